@@ -1,0 +1,120 @@
+namespace Veyldrift.Engine;
+
+/// <summary>Hosts a game: opens the devices, runs the start stages and the frames, and tears all down. Only one lives at a time.</summary>
+public sealed class Host : IDisposable
+{
+    private const double FirstFrameSeconds = 1.0 / 60;
+
+    private static bool s_IsTaken;
+
+    private readonly Window? m_Window;
+    private bool m_IsDisposed;
+
+    public Host(HostOptions options)
+    {
+        if (s_IsTaken)
+            throw new InvalidOperationException("Only one host can live at a time.");
+
+        App.Begin(options);
+        Log.ResetStatics();
+        Clock.ResetStatics();
+        Scene.ResetStatics();
+        SharedRandom.Seed(options.Seed);
+        Screen.Size = options.Size;
+
+        m_Window = options.HasWindow ? new Window(options) : null;
+
+        // Files and resources
+
+        // Input
+
+        // Drawing
+
+        // Text
+
+        // Canvases
+
+        // Physics
+
+        // Sound
+
+        s_IsTaken = true;
+    }
+
+    /// <summary>Runs the start stages; a failing entry is logged and the next one runs.</summary>
+    public void Start(StartStages stages)
+    {
+        Action[] entries = [.. stages.First, .. stages.Resets, .. stages.Installs, .. stages.Registrations, .. stages.Boot, .. stages.AfterSceneLoaded];
+        foreach (var entry in entries)
+            Notice.Raise(entry);
+    }
+
+    /// <summary>Runs frames by the real clock until the program is asked to quit.</summary>
+    public void Run()
+    {
+        for (double last = Clock.ProcessTime - FirstFrameSeconds; !App.WantsToQuit;)
+        {
+            double now = Clock.ProcessTime;
+            RunFrame(now - last, manual: false);
+            last = now;
+        }
+    }
+
+    /// <summary>Runs frames of exactly the given length, as fast as they go.</summary>
+    public void Step(int frames = 1, double seconds = FirstFrameSeconds)
+    {
+        for (int i = 0; i < frames; i++)
+            RunFrame(seconds, manual: true);
+    }
+
+    public void Dispose()
+    {
+        if (m_IsDisposed)
+            return;
+
+        m_IsDisposed = true;
+        App.AnnounceEnd();
+        Scene.TearDown();
+        m_Window?.Dispose();
+        s_IsTaken = false;
+    }
+
+    private void RunFrame(double realSeconds, bool manual)
+    {
+        // 1. One input state for the whole frame.
+        m_Window?.PumpEvents();
+
+        // 2. Clocks.
+        var (fixedSteps, fixedStep) = Clock.Advance(realSeconds, manual);
+
+        // 3. Notices: size, focus, pause.
+
+        // 4. Finished awaits and work from other threads.
+
+        // 5. Fixed steps.
+        for (int i = 0; i < fixedSteps; i++)
+        {
+            Scene.Run(Phase.FixedTick, fixedStep);
+        }
+
+        // 6. Moving bodies take their drawn place.
+
+        // 7. The interface hears the pointer first, so that buttons reach this frame's ticks.
+
+        Scene.Run(Phase.Tick, Clock.DeltaTime);
+
+        // 8. Routines.
+
+        // 9. Late ticks.
+        Scene.Run(Phase.LateTick, Clock.DeltaTime);
+
+        // 10. Clean-up.
+        Scene.CleanUp();
+
+        // 11. Layout.
+
+        // 12. The picture.
+        m_Window?.Show();
+        Scene.EndFrame();
+    }
+}

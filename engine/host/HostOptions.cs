@@ -1,0 +1,35 @@
+namespace Veyldrift.Engine;
+
+/// <summary>What is fixed before any game code runs.</summary>
+public sealed record HostOptions
+{
+    public string Title { get; init; } = "";
+
+    public Vector2Int Size { get; init; } = new(1280, 720);
+
+    /// <summary>Without a window there is no graphics device and no sound device either.</summary>
+    public bool HasWindow { get; init; } = true;
+
+    /// <summary>Where the game keeps its files; none means the user's own folder for it.</summary>
+    public string? DataFolder { get; init; }
+
+    public string ResourceFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+    /// <summary>Seed of <see cref="SharedRandom"/>.</summary>
+    public int? Seed { get; init; }
+
+    public bool IsPhoneForm { get; init; }
+
+    public bool IsHandheld { get; init; }
+
+    /// <summary>The left mouse button is a touch.</summary>
+    public bool MouseIsTouch { get; init; }
+
+    /// <summary>In picture pixels; none means the whole picture.</summary>
+    public Rect? SafeArea { get; init; }
+
+    public bool IsDevelopment { get; init; }
+#if DEBUG
+        = true;
+#endif
+}

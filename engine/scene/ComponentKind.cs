@@ -1,0 +1,28 @@
+using System.Reflection;
+
+namespace Veyldrift.Engine;
+
+/// <summary>Which hooks a component class overrides, so that the others cost nothing.</summary>
+internal sealed class ComponentKind
+{
+    private static readonly Dictionary<Type, ComponentKind> s_Kinds = [];
+
+    private ComponentKind(Type type)
+    {
+        var order = type.GetCustomAttribute<TickOrderAttribute>() ?? new TickOrderAttribute();
+        Orders = [order.FixedTick, order.Tick, order.LateTick, 0];
+        Phases = [.. Enum.GetValues<Phase>().Where(phase => Overrides("On" + phase))];
+        HasStart = Overrides("OnStart");
+        WatchesPlace = Overrides(nameof(Component.OnMoved));
+
+        bool Overrides(string hook) =>
+            type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+    }
+
+    public int[] Orders { get; }
+    public Phase[] Phases { get; }
+    public bool HasStart { get; }
+    public bool WatchesPlace { get; }
+
+    public static ComponentKind Of(Type type) => s_Kinds.TryGetValue(type, out var kind) ? kind : s_Kinds[type] = new ComponentKind(type);
+}

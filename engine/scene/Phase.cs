@@ -1,0 +1,3 @@
+namespace Veyldrift.Engine;
+
+internal enum Phase { FixedTick, Tick, LateTick, DebugGui }

@@ -1,0 +1,115 @@
+namespace Veyldrift.Engine;
+
+public sealed partial class SceneObject
+{
+    // Replaced, never changed in place, so that hooks may add and destroy while it is walked.
+    private Component[] m_Components = [];
+
+    /// <summary>All components in order of adding.</summary>
+    public ReadOnlySpan<Component> Components => Read(m_Components);
+
+    /// <summary>Adds a component. On an active object its created and enabled hooks have run when this returns, and their failure is thrown.</summary>
+    public T Add<T>() where T : Component, new()
+    {
+        var component = new T();
+        Attach(component);
+        component.UpdatePresence();
+        component.CallLifeHooks(handOnFailure: true);
+        return component;
+    }
+
+    /// <summary>The first component of the class or interface.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in Components)
+        {
+            if (component is T found)
+                return found;
+        }
+
+        return null;
+    }
+
+    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+
+    /// <summary>The nearest one on this object or an ancestor, inactive ones included.</summary>
+    public T? GetInParents<T>() where T : class => Get<T>() ?? m_Parent?.GetInParents<T>();
+
+    /// <summary>The first one on this object or below it, parents before children.</summary>
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !IsActiveInScene)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+
+        foreach (var child in Children)
+        {
+            if (child.GetInChildren<T>(includeInactive) is { } found)
+                return found;
+        }
+
+        return null;
+    }
+
+    /// <summary>Empties the list and fills it with the object's components of the class or interface.</summary>
+    public void GetAll<T>(List<T> results) where T : class
+    {
+        results.Clear();
+        AppendOwn(results);
+    }
+
+    /// <summary>Empties the list and fills it from this object and its ancestors, nearest first.</summary>
+    public void GetAllInParents<T>(List<T> results) where T : class
+    {
+        results.Clear();
+        for (var node = this; node is not null; node = node.m_Parent)
+            node.AppendOwn(results);
+    }
+
+    /// <summary>Empties the list and fills it from this object and all below it, parents before children.</summary>
+    public void GetAllInChildren<T>(List<T> results, bool includeInactive = false) where T : class
+    {
+        results.Clear();
+        AppendSubtree(results, includeInactive);
+    }
+
+    internal void AppendSubtree<T>(List<T> results, bool includeInactive) where T : class
+    {
+        if (!includeInactive && !IsActiveInScene)
+            return;
+
+        AppendOwn(results);
+        foreach (var child in Children)
+            child.AppendSubtree(results, includeInactive);
+    }
+
+    internal void Attach(Component component)
+    {
+        bool alive = CanWrite;
+        m_Components = [.. m_Components, component];
+        component.Attach(this, ComponentKind.Of(component.GetType()));
+        m_Transform.IsWatched |= component.Kind.WatchesPlace;
+        if (!alive)
+            component.Destroy();
+    }
+
+    /// <summary>A destroyed object keeps its components, so that their last hooks still find each other.</summary>
+    internal void Forget(Component component)
+    {
+        if (IsDestroyed)
+            return;
+
+        int at = Array.IndexOf(m_Components, component);
+        m_Components = [.. m_Components.AsSpan(0, at), .. m_Components.AsSpan(at + 1)];
+    }
+
+    private void AppendOwn<T>(List<T> results) where T : class
+    {
+        foreach (var component in Components)
+        {
+            if (component is T found)
+                results.Add(found);
+        }
+    }
+}

@@ -1,0 +1,12 @@
+namespace Veyldrift.Core;
+
+/// <summary>Everything that runs before the first frame, stage by stage.</summary>
+public static class Startup
+{
+    public static StartStages Stages { get; } = new()
+    {
+        Resets =
+        [
+        ],
+    };
+}

@@ -1,0 +1,45 @@
+using System.Reflection;
+using Veyldrift.Core;
+using Veyldrift.Gallery;
+
+const double FrameSeconds = 1.0 / 60;
+
+var scenes = (
+    from type in typeof(SceneAttribute).Assembly.GetTypes()
+    from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+    let mark = method.GetCustomAttribute<SceneAttribute>()
+    where mark != null
+    orderby mark.Name
+    select (Mark: mark, Build: method)).ToList();
+
+if (args is [] or ["list"])
+{
+    scenes.ForEach(entry => Console.WriteLine($"{entry.Mark.Name,-24}{entry.Mark.Description}"));
+    return 0;
+}
+
+var (scene, build) = scenes.Find(entry => entry.Mark.Name == args[0]);
+if (scene is null)
+{
+    Console.Error.WriteLine($"There is no scene '{args[0]}'. Use: list | NAME [FILE] [--size WxH] [--time S]");
+    return 2;
+}
+
+// Without a file the scene plays in its window until that is closed.
+string? file = args.Length > 1 && !args[1].StartsWith("--") ? args[1] : null;
+var options = new SceneOptions(args);
+int[] size = [.. options.Text("size", scene.Size).Split('x').Select(int.Parse)];
+
+using var host = new Host(new HostOptions { Title = scene.Name, Size = new(size[0], size[1]), Seed = 1 });
+host.Start(new StartStages { Resets = Startup.Stages.Resets });
+build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 0 ? null : [options], null);
+
+if (file is null)
+{
+    host.Run();
+    return 0;
+}
+
+host.Step(Math.Max(1, (int)Math.Round(options.Number("time", scene.Time) / FrameSeconds)), FrameSeconds);
+Graphics.SavePicture(file);
+return 0;
