@@ -1,0 +1,12 @@
+namespace Veyldrift.Data;
+
+/// <summary>Saved and sent by number.</summary>
+public enum Rarity
+{
+    Common = 0,
+    Uncommon = 1,
+    Rare = 2,
+    Epic = 3,
+    Legendary = 4,
+    Mythic = 5,
+}

@@ -1,0 +1,36 @@
+namespace Veyldrift.Data;
+
+/// <summary>The one trick that sets a weapon apart from its family.</summary>
+public enum WeaponSignature : byte
+{
+    None = 0,
+    Whirlwind = 1,
+    Momentum = 2,
+    DrawCut = 3,
+    Execute = 4,
+    Exploit = 5,
+    Ambush = 6,
+    Quake = 7,
+    Lunge = 8,
+    Sweep = 9,
+    Reap = 10,
+    Shatter = 11,
+    Fissure = 12,
+    Burst = 13,
+    SpinUp = 14,
+    Echo = 15,
+    Volley = 16,
+    Crush = 17,
+    Cluster = 18,
+    Singularity = 19,
+    Meteor = 20,
+    Railgun = 21,
+    Nova = 22,
+    Ricochet = 23,
+    Lash = 24,
+    Boneburst = 25,
+    Recall = 26,
+    Harpoon = 27,
+    Orbit = 28,
+    Mine = 29,
+}
