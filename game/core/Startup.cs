@@ -7,6 +7,8 @@ public static class Startup
     {
         Resets =
         [
+            EventBus.ResetStatics,
+            GameServices.ResetStatics,
         ],
     };
 }

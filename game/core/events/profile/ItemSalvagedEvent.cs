@@ -1,0 +1,3 @@
+namespace Veyldrift.Contracts;
+
+public readonly record struct ItemSalvagedEvent(long Uid, int Shards);

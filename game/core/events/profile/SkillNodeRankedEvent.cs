@@ -1,0 +1,3 @@
+namespace Veyldrift.Contracts;
+
+public readonly record struct SkillNodeRankedEvent(string ClassId, string NodeId, int Rank);

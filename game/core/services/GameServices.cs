@@ -1,0 +1,20 @@
+namespace Veyldrift.Core;
+
+/// <summary>Where subsystems find each other. Look a service up when it is needed, and carry on without it when there is none.</summary>
+public static class GameServices
+{
+    private static readonly Dictionary<Type, object> s_Map = [];
+
+    /// <summary>The service is found under <typeparamref name="T"/> alone, and replaces whatever served it before.</summary>
+    public static void Register<T>(T service) where T : class
+    {
+        ArgumentNullException.ThrowIfNull(service);
+        s_Map[typeof(T)] = service;
+    }
+
+    public static void Unregister<T>() where T : class => s_Map.Remove(typeof(T));
+
+    public static T? Get<T>() where T : class => (T?)s_Map.GetValueOrDefault(typeof(T));
+
+    internal static void ResetStatics() => s_Map.Clear();
+}
