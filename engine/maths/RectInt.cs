@@ -30,5 +30,24 @@ public record struct RectInt(int X, int Y, int Width, int Height)
     public readonly RectInt Union(RectInt other) =>
         FromEdges(Math.Min(XMin, other.XMin), Math.Min(YMin, other.YMin), Math.Max(XMax, other.XMax), Math.Max(YMax, other.YMax));
 
+    /// <summary>Walks the cells row by row from the south-west corner.</summary>
+    public readonly Enumerator GetEnumerator() => new(this);
+
     public override readonly string ToString() => FormattableString.Invariant($"({X}, {Y}, {Width} x {Height})");
+
+    /// <summary>The walk over a rectangle's cells.</summary>
+    public struct Enumerator(RectInt rect)
+    {
+        private readonly int m_Left = rect.XMin, m_Right = rect.XMax, m_Top = rect.Width == 0 ? rect.YMin : rect.YMax;
+        private Vector2Int m_Cell = new(rect.XMin - 1, rect.YMin);
+
+        public readonly Vector2Int Current => m_Cell;
+
+        public bool MoveNext()
+        {
+            if (++m_Cell.X >= m_Right)
+                m_Cell = new Vector2Int(m_Left, m_Cell.Y + 1);
+            return m_Cell.Y < m_Top;
+        }
+    }
 }

@@ -1,0 +1,3 @@
+namespace Veyldrift.Contracts;
+
+public enum RoomType { Start, Combat, Elite, Treasure, Shop, Shrine, Secret, Boss, Exit, Challenge, Event }

@@ -1,0 +1,7 @@
+namespace Veyldrift.Save;
+
+public sealed class MonetizationSave
+{
+    /// <summary>0 means that the free chest is ready now.</summary>
+    public long FreeChestReadyUtc;
+}

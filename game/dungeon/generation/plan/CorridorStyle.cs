@@ -1,0 +1,3 @@
+namespace Veyldrift.Dungeon;
+
+public enum CorridorStyle : byte { Straight, DogLeg, Antechamber }

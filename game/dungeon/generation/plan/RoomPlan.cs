@@ -1,0 +1,28 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Dungeon;
+
+public sealed class RoomPlan
+{
+    public int Index;
+    public RoomType Type;
+    public RoomVariant Variant;
+
+    /// <summary>The floor cells; the walls lie outside.</summary>
+    public RectInt Rect;
+
+    /// <summary>The place in the layout's coarse graph of rooms.</summary>
+    public Vector2Int Slot;
+
+    /// <summary>Corridors between this room and the start.</summary>
+    public int Depth;
+
+    public bool Hidden;
+    public RoomShape Shape;
+    public readonly List<DoorwayPlan> Doorways = [];
+    public readonly List<int> Neighbors = [];
+
+    public Vector2Int CenterCell => new(Rect.XMin + Rect.Width / 2, Rect.YMin + Rect.Height / 2);
+
+    public Vector2 WorldCenter => Rect.Center;
+}

@@ -1,0 +1,3 @@
+namespace Veyldrift.Dungeon;
+
+public enum RoomShape : byte { Rect, Chamfer, Cross, Notch, Pillars, Nave, Split, Quarters }

@@ -1,0 +1,3 @@
+namespace Veyldrift.Dungeon;
+
+public enum Side { North, East, South, West }
