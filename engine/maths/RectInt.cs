@@ -18,6 +18,9 @@ public record struct RectInt(int X, int Y, int Width, int Height)
 
     public static RectInt FromEdges(int xMin, int yMin, int xMax, int yMax) => new(xMin, yMin, xMax - xMin, yMax - yMin);
 
+    /// <summary>The square of all cells at most the radius away.</summary>
+    public static RectInt Around(Vector2Int cell, int radius) => new(cell.X - radius, cell.Y - radius, 2 * radius + 1, 2 * radius + 1);
+
     public readonly bool Contains(int x, int y) => x >= XMin && x < XMax && y >= YMin && y < YMax;
 
     public readonly bool Contains(Vector2Int cell) => Contains(cell.X, cell.Y);
@@ -32,6 +35,13 @@ public record struct RectInt(int X, int Y, int Width, int Height)
 
     /// <summary>Walks the cells row by row from the south-west corner.</summary>
     public readonly Enumerator GetEnumerator() => new(this);
+
+    /// <summary>The same walk as a sequence, for queries outside the frame's hot paths.</summary>
+    public readonly IEnumerable<Vector2Int> Cells()
+    {
+        foreach (var cell in this)
+            yield return cell;
+    }
 
     public override readonly string ToString() => FormattableString.Invariant($"({X}, {Y}, {Width} x {Height})");
 

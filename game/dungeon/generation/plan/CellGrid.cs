@@ -55,6 +55,20 @@ public sealed class CellGrid
     /// <summary>Whether the cell has any flag of the mask.</summary>
     public bool Has(int x, int y, CellFlags mask) => (Flags(x, y) & mask) != 0;
 
+    /// <summary>Whether any cell of the rectangle has any flag of the mask.</summary>
+    public bool HasAny(RectInt rect, CellFlags mask)
+    {
+        foreach (var (x, y) in rect)
+        {
+            if (Has(x, y, mask))
+                return true;
+        }
+
+        return false;
+    }
+
+    public bool IsFloorOf(int room, Vector2Int cell) => IsFloor(cell.X, cell.Y) && RoomAt(cell.X, cell.Y) == room;
+
     public int RoomAt(int x, int y) => InBounds(x, y) ? m_Room[Index(x, y)] : NoRoom;
 
     public void SetFloor(int x, int y, bool floor)
@@ -97,5 +111,11 @@ public sealed class CellGrid
     {
         foreach (var (x, y) in rect)
             AddFlags(x, y, flags);
+    }
+
+    public void UnflagRect(RectInt rect, CellFlags flags)
+    {
+        foreach (var (x, y) in rect)
+            RemoveFlags(x, y, flags);
     }
 }

@@ -15,4 +15,6 @@ public sealed class CorridorPlan
 
     /// <summary>The bend and second leg of a dog-leg, or the wide middle of an antechamber.</summary>
     public readonly List<RectInt> Extra = new(2);
+
+    public IEnumerable<RectInt> Pieces => Extra.Prepend(Rect);
 }

@@ -25,4 +25,24 @@ public sealed class RoomPlan
     public Vector2Int CenterCell => new(Rect.XMin + Rect.Width / 2, Rect.YMin + Rect.Height / 2);
 
     public Vector2 WorldCenter => Rect.Center;
+
+    /// <summary>Whether the centre is open and every open cell of the room can be walked to from it.</summary>
+    public bool IsConnected(Func<int, int, bool> isOpen)
+    {
+        var unreached = Rect.Cells().Where(cell => isOpen(cell.X, cell.Y)).ToHashSet();
+        if (!unreached.Remove(CenterCell))
+            return false;
+
+        var frontier = new Queue<Vector2Int>([CenterCell]);
+        while (frontier.TryDequeue(out var cell))
+        {
+            foreach (var side in SideUtil.All)
+            {
+                if (unreached.Remove(cell + side.Step()))
+                    frontier.Enqueue(cell + side.Step());
+            }
+        }
+
+        return unreached.Count == 0;
+    }
 }

@@ -2,6 +2,8 @@ namespace Veyldrift.Dungeon;
 
 public static class SideUtil
 {
+    public static IReadOnlyList<Side> All { get; } = Enum.GetValues<Side>();
+
     public static Vector2Int Step(this Side side) => side switch
     {
         Side.North => new(0, 1),

@@ -1,0 +1,3 @@
+namespace Veyldrift.Contracts;
+
+public enum RunMode { Normal, Daily, Tutorial }
