@@ -33,6 +33,8 @@ public sealed class Host : IDisposable
         // Text
 
         // Canvases
+        Canvas.ResetStatics();
+        UILayout.ResetStatics();
 
         // Physics
 
@@ -88,6 +90,7 @@ public sealed class Host : IDisposable
         var (fixedSteps, fixedStep) = Clock.Advance(realSeconds, manual);
 
         // 3. Notices: size, focus, pause.
+        Canvas.FollowScreen();
 
         // 4. Finished awaits and work from other threads.
 
@@ -112,6 +115,7 @@ public sealed class Host : IDisposable
         Scene.CleanUp();
 
         // 11. Layout.
+        UILayout.Update();
 
         // 12. The picture.
         m_Window?.Show();

@@ -96,6 +96,9 @@ public abstract class Component : EngineObject, ISceneThing
     /// <summary>The world placement went out of date. It comes again only after that has been read.</summary>
     internal virtual void OnMoved() { }
 
+    /// <summary>Its object got another parent, or another place among its siblings.</summary>
+    internal virtual void OnRearranged() { }
+
     internal void Attach(SceneObject owner, ComponentKind kind)
     {
         m_Owner = owner;

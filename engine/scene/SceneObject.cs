@@ -82,6 +82,7 @@ public sealed partial class SceneObject : EngineObject
 
             LeaveSiblings();
             Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+            TellRearranged();
         }
     }
 
@@ -116,6 +117,7 @@ public sealed partial class SceneObject : EngineObject
             return;
         }
 
+        TellRearranged();
         UpdateActivation();
         foreach (var component in m_Components)
             component.CallParentChanged();
@@ -160,6 +162,12 @@ public sealed partial class SceneObject : EngineObject
             if (!child.IsDestroyed)
                 child.WithdrawSubtree();
         }
+    }
+
+    private void TellRearranged()
+    {
+        foreach (var component in m_Components)
+            component.OnRearranged();
     }
 
     private void JoinSiblings() => Siblings.Add(this);

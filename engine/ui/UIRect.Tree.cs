@@ -1,0 +1,114 @@
+using System.Runtime.InteropServices;
+
+namespace Veyldrift.Engine;
+
+public sealed partial class UIRect
+{
+    private UIRect? m_Parent;
+    private List<UIRect>? m_ActiveChildren;
+    private bool m_AreChildrenStale;
+
+    /// <summary>The rect of the parent object. A canvas shows only what hangs below it in an unbroken line of rects.</summary>
+    public UIRect? Parent => Read(m_Parent);
+
+    /// <summary>The outermost canvas above it, which gives the scale and the order.</summary>
+    public Canvas? RootCanvas => m_Parent is null ? Read(OwnCanvas) : m_Parent.RootCanvas;
+
+    // The parts of the object that drawing, hits and layout ask for; all but the canvas only while they are live.
+    internal Canvas? OwnCanvas { get; private set; }
+    internal IGraphic? Graphic { get; private set; }
+    internal FadeGroup? Fade { get; private set; }
+    internal bool Clips { get; private set; }
+
+    /// <summary>In draw order. The inactive ones are left out, so that they cost nothing.</summary>
+    internal ReadOnlySpan<UIRect> ActiveChildren
+    {
+        get
+        {
+            if (m_AreChildrenStale)
+                GatherChildren();
+            return CollectionsMarshal.AsSpan(m_ActiveChildren);
+        }
+    }
+
+    private bool IsRootCanvas => m_Parent is null && OwnCanvas is not null;
+
+    /// <summary>Makes a new object with a rect of size 0 in the centre of this one, drawn above its older children.</summary>
+    public UIRect AddChild(string name) => new SceneObject(name, SceneObject).Add<UIRect>();
+
+    /// <summary>Adds a component to its object.</summary>
+    public T Add<T>() where T : Component, new() => SceneObject.Add<T>();
+
+    /// <summary>The first component of the class or interface on its object.</summary>
+    public T? Get<T>() where T : class => SceneObject.Get<T>();
+
+    /// <summary>To be called by a graphic or layout part of the object that went live or stopped being so.</summary>
+    internal void PartsChanged()
+    {
+        if (IsDestroyed)
+            return;
+
+        (OwnCanvas, Graphic, Fade, Clips) = (null, null, null, false);
+        (m_Group, m_Fitter, m_Ratio, m_Element, m_Content) = (null, null, null, null, null);
+        foreach (var part in Owner.Components)
+        {
+            if (part is Canvas { IsDestroyed: false } canvas)
+                OwnCanvas = canvas;
+            else if (part.IsLive)
+                Adopt(part);
+        }
+
+        InvalidateSlot();
+    }
+
+    internal override void OnAttached()
+    {
+        Owner.Layer = ObjectLayer;
+        OnRearranged();
+        foreach (var child in Owner.Children)
+            child.Get<UIRect>()?.OnRearranged();
+    }
+
+    internal override void OnRearranged()
+    {
+        m_Parent?.ChildrenChanged();
+        m_Parent = Owner.Parent?.Get<UIRect>();
+        m_Parent?.ChildrenChanged();
+        Refit();
+    }
+
+    internal override void OnInSceneChanged(bool inScene) => m_Parent?.ChildrenChanged();
+
+    private void Adopt(Component part)
+    {
+        Graphic ??= part as IGraphic;
+        m_Content ??= part as ILayoutSource;
+        switch (part)
+        {
+            case FadeGroup fade: Fade = fade; break;
+            case RectClip: Clips = true; break;
+            case LayoutGroup group: m_Group = group; break;
+            case LayoutElement element: m_Element = element; break;
+            case ContentFitter fitter: m_Fitter = fitter; break;
+            case RatioFitter ratio: m_Ratio = ratio; break;
+        }
+    }
+
+    private void ChildrenChanged()
+    {
+        m_AreChildrenStale = true;
+        if (m_Group is not null)
+            InvalidateLayout();
+    }
+
+    private void GatherChildren()
+    {
+        m_AreChildrenStale = false;
+        (m_ActiveChildren ??= []).Clear();
+        foreach (var child in Owner.Children)
+        {
+            if (child.InScene && child.Get<UIRect>() is { } rect)
+                m_ActiveChildren.Add(rect);
+        }
+    }
+}
