@@ -1,7 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>The running program: how it was started, and its end.</summary>
-public static class App
+public static partial class App
 {
     /// <summary>Raised once, before the components hear of the end and before anything is torn down.</summary>
     public static event Action? Quitting;

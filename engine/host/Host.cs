@@ -20,13 +20,16 @@ public sealed class Host : IDisposable
         Clock.ResetStatics();
         Scene.ResetStatics();
         SharedRandom.Seed(options.Seed);
-        Screen.Size = options.Size;
+        App.ResetFocus();
+        Screen.ResetStatics();
+        Display.ResetStatics();
+        Pacing.ResetStatics();
+        Device.ResetStatics();
+        InputEvents.ResetStatics();
 
         m_Window = options.HasWindow ? new Window(options) : null;
 
         // Files and resources
-
-        // Input
 
         // Drawing
 
@@ -57,8 +60,14 @@ public sealed class Host : IDisposable
         for (double last = Clock.ProcessTime - FirstFrameSeconds; !App.WantsToQuit;)
         {
             double now = Clock.ProcessTime;
-            RunFrame(now - last, manual: false);
+
+            // The time away is in no frame's time.
+            RunFrame(App.IsSuspended ? FirstFrameSeconds : now - last, manual: false);
             last = now;
+            if (App.IsSuspended)
+                Window.WaitForEvents();
+            else
+                Pacing.WaitForNextFrame();
         }
     }
 
@@ -84,12 +93,22 @@ public sealed class Host : IDisposable
     private void RunFrame(double realSeconds, bool manual)
     {
         // 1. One input state for the whole frame.
+        Screen.GrantWish();
+        m_Window?.GrantWishes();
         m_Window?.PumpEvents();
+        if (App.IsSuspended && App.MustStandStill)
+            return;
+
+        InputEvents.BeginFrame();
 
         // 2. Clocks.
         var (fixedSteps, fixedStep) = Clock.Advance(realSeconds, manual);
 
         // 3. Notices: size, focus, pause.
+        Screen.AnnounceSize();
+        App.AnnounceFocusAndPause();
+        if (App.IsSuspended)
+            return;
         Canvas.FollowScreen();
 
         // 4. Finished awaits and work from other threads.
@@ -118,7 +137,8 @@ public sealed class Host : IDisposable
         UILayout.Update();
 
         // 12. The picture.
-        m_Window?.Show();
+        if (!App.IsMinimized)
+            m_Window?.Show();
         Scene.EndFrame();
     }
 }

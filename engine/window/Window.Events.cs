@@ -1,0 +1,126 @@
+using SDL;
+using static SDL.SDL3;
+using static SDL.SDL_EventType;
+
+namespace Veyldrift.Engine;
+
+internal sealed unsafe partial class Window
+{
+    // Short enough that a quit asked for by a signal does not keep anybody waiting.
+    private const int IdleWaitMilliseconds = 50;
+
+    private readonly PadDriver m_Pads = new();
+
+    /// <summary>Sleeps until the system has something to tell, or for a moment.</summary>
+    public static void WaitForEvents()
+    {
+        if (Current is null)
+            Thread.Sleep(IdleWaitMilliseconds);
+        else
+            SDL_WaitEventTimeout(null, IdleWaitMilliseconds);
+    }
+
+    public void PumpEvents()
+    {
+        for (SDL_Event message; SDL_PollEvent(&message);)
+            Hear(message);
+
+        m_Pads.DriveMotors();
+        ReadSize();
+    }
+
+    private static void HearKey(in SDL_KeyboardEvent key)
+    {
+        if (key.scancode == 0 || (int)key.scancode >= Keyboard.KeyCount)
+            return;
+
+        bool isLetter = key.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z;
+        Keyboard.Report((Key)key.scancode, key.down, isLetter ? Key.A + (int)(key.key - SDL_Keycode.SDLK_A) : Key.None);
+    }
+
+    private void Hear(in SDL_Event message)
+    {
+        switch (message.Type)
+        {
+            case SDL_EVENT_QUIT:
+                App.Quit();
+                break;
+            case SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EVENT_WINDOW_FOCUS_LOST:
+                App.ReportFocus(message.Type == SDL_EVENT_WINDOW_FOCUS_GAINED);
+                break;
+            case SDL_EVENT_WINDOW_MINIMIZED:
+                App.ReportFocus(false);
+                App.ReportMinimized(true);
+                break;
+            case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED:
+                App.ReportMinimized(false);
+                break;
+            case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
+                HearKey(message.key);
+                break;
+            case SDL_EVENT_TEXT_INPUT:
+                TextInput.ReportText(message.text.GetText() ?? "");
+                break;
+            case SDL_EVENT_TEXT_EDITING:
+                TextInput.ReportComposition(message.edit.GetText() ?? "");
+                break;
+            case SDL_EVENT_MOUSE_MOTION:
+                Mouse.ReportMove(ToPicture(new(message.motion.x, message.motion.y)));
+                break;
+            case SDL_EVENT_WINDOW_MOUSE_LEAVE:
+                Mouse.ReportLeave();
+                break;
+            case SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EVENT_MOUSE_BUTTON_UP:
+                HearButton(message.button);
+                break;
+            case SDL_EVENT_MOUSE_WHEEL when message.wheel.y != 0f:
+                Mouse.ReportWheel(message.wheel.y);
+                break;
+            case SDL_EVENT_FINGER_DOWN or SDL_EVENT_FINGER_MOTION or SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED:
+                HearFinger(message.tfinger);
+                break;
+            default:
+                m_Pads.Hear(message);
+                break;
+        }
+    }
+
+    private void HearButton(in SDL_MouseButtonEvent press)
+    {
+        MouseButton? button = press.Button switch
+        {
+            SDLButton.SDL_BUTTON_LEFT => MouseButton.Left,
+            SDLButton.SDL_BUTTON_RIGHT => MouseButton.Right,
+            SDLButton.SDL_BUTTON_MIDDLE => MouseButton.Middle,
+            _ => null,
+        };
+        if (button is null)
+            return;
+
+        Mouse.ReportMove(ToPicture(new(press.x, press.y)));
+        Mouse.ReportButton(button.Value, press.down);
+    }
+
+    private void HearFinger(in SDL_TouchFingerEvent touch)
+    {
+        // A laptop's touch pad reports fingers too.
+        if (SDL_GetTouchDeviceType(touch.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
+            return;
+
+        long finger = (long)touch.fingerID;
+        var position = ToPicture(new Vector2(touch.x, touch.y) * ToPoints(PixelSize));
+        if (touch.type == SDL_EVENT_FINGER_DOWN)
+            TouchScreen.ReportDown(finger, position);
+        else
+            TouchScreen.ReportMove(finger, position);
+        if (touch.type is SDL_EVENT_FINGER_UP or SDL_EVENT_FINGER_CANCELED)
+            TouchScreen.ReportUp(finger, cancelled: touch.type == SDL_EVENT_FINGER_CANCELED);
+    }
+
+    private static void FindTouchScreen()
+    {
+        using var devices = SDL_GetTouchDevices();
+        for (int i = 0; i < devices?.Count; i++)
+            TouchScreen.IsPresent |= SDL_GetTouchDeviceType(devices[i]) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT;
+    }
+}
