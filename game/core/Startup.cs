@@ -1,3 +1,5 @@
+using Veyldrift.Localization;
+
 namespace Veyldrift.Core;
 
 /// <summary>Everything that runs before the first frame, stage by stage.</summary>
@@ -9,6 +11,7 @@ public static class Startup
         [
             EventBus.ResetStatics,
             GameServices.ResetStatics,
+            Loc.ResetStatics,
         ],
     };
 }

@@ -1,0 +1,49 @@
+using System.Globalization;
+
+namespace Veyldrift.Localization;
+
+public static partial class Loc
+{
+    private const string OneDecimal = "0.#";
+
+    /// <summary>With the language's group separators: "1,234,567".</summary>
+    public static string Num(long number) => number.ToString("N0", Culture);
+
+    /// <summary>Compact, for tight places: "9,999", "12.3K", "150K", "1.2M", "2.5B".</summary>
+    public static string Short(double number) => Math.Abs(number) switch
+    {
+        < 1e4 => Num((long)Math.Round(number)),
+        < 1e5 => (number / 1e3).ToString(OneDecimal, Culture) + "K",
+        < 1e6 => (number / 1e3).ToString("0", Culture) + "K",
+        < 1e9 => (number / 1e6).ToString(OneDecimal, Culture) + "M",
+        _ => (number / 1e9).ToString(OneDecimal, Culture) + "B",
+    };
+
+    /// <summary>0.125 gives "12.5%", or "+12.5%" when signed.</summary>
+    public static string Percent(float fraction, bool signed = false)
+    {
+        string number = (fraction * 100f).ToString(OneDecimal, Culture);
+        string text = WithPercent(number == "-0" ? "0" : number);
+        return signed && fraction > 0f ? "+" + text : text;
+    }
+
+    /// <summary>Puts the percent sign where the language wants it: Turkish has it between the sign and the digits.</summary>
+    public static string WithPercent(string number)
+    {
+        if (string.IsNullOrEmpty(number))
+            return number;
+        if (Current != Language.Turkish)
+            return number + "%";
+        return number.Insert(number[0] is '+' or '-' or '<' ? 1 : 0, "%");
+    }
+
+    /// <summary>The two largest units: "1d 3h", "2h 05m", "1:15".</summary>
+    public static string Duration(TimeSpan span)
+    {
+        if (span.TotalDays >= 1)
+            return string.Format(Culture, TOr("ui.core.time.dh", "{0}d {1}h"), span.Days, span.Hours);
+        if (span.TotalHours >= 1)
+            return string.Format(Culture, TOr("ui.core.time.hm", "{0}h {1:00}m"), span.Hours, span.Minutes);
+        return string.Create(CultureInfo.InvariantCulture, $"{span.Minutes}:{span.Seconds:00}");
+    }
+}
