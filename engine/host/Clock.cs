@@ -5,13 +5,15 @@ namespace Veyldrift.Engine;
 /// <summary>Game time, which is scaled and stands still in a pause, and real time; all but the process clock are constant within a frame.</summary>
 public static class Clock
 {
+    /// <summary>Seconds by which a moment may be missed and still count as reached, since sums of frame times are never exact.</summary>
+    internal const double Slack = 1e-6;
+
     private const float MaxTimeScale = 100f;
     private const float DefaultFixedStep = 0.02f;
 
     // A stall must not throw shots through walls.
     private const double MaxGameFrameSeconds = 0.25;
     private const int MaxFixedStepsPerFrame = 25;
-    private const double FixedStepSlack = 1e-6;
 
     private static long s_StartedAt = Stopwatch.GetTimestamp();
     private static double s_FixedTime;
@@ -78,7 +80,7 @@ public static class Clock
         PreciseTime += gameSeconds;
 
         s_FrameFixedStep = FixedStep;
-        int due = gameSeconds > 0 ? (int)((PreciseTime - s_FixedTime + FixedStepSlack) / s_FrameFixedStep) : 0;
+        int due = gameSeconds > 0 ? (int)((PreciseTime - s_FixedTime + Slack) / s_FrameFixedStep) : 0;
         s_FixedTime += due * s_FrameFixedStep;
         return (manual ? due : Math.Min(due, MaxFixedStepsPerFrame), FixedStep);
     }

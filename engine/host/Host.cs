@@ -19,6 +19,7 @@ public sealed class Host : IDisposable
         Log.ResetStatics();
         Clock.ResetStatics();
         Scene.ResetStatics();
+        Routines.ResetStatics();
         SharedRandom.Seed(options.Seed);
         App.ResetFocus();
         Screen.ResetStatics();
@@ -27,9 +28,11 @@ public sealed class Host : IDisposable
         Device.ResetStatics();
         InputEvents.ResetStatics();
 
-        m_Window = options.HasWindow ? new Window(options) : null;
+        DataFolder.Open(options.DataFolder);
+        Notice.Raise(Preferences.Load);
+        Resources.Open(options.ResourceFolder);
 
-        // Files and resources
+        m_Window = options.HasWindow ? new Window(options) : null;
 
         // Drawing
 
@@ -86,7 +89,9 @@ public sealed class Host : IDisposable
         m_IsDisposed = true;
         App.AnnounceEnd();
         Scene.TearDown();
+        Preferences.Save();
         m_Window?.Dispose();
+        DataFolder.Close();
         s_IsTaken = false;
     }
 
@@ -126,6 +131,7 @@ public sealed class Host : IDisposable
         Scene.Run(Phase.Tick, Clock.DeltaTime);
 
         // 8. Routines.
+        Routines.ResumeAll();
 
         // 9. Late ticks.
         Scene.Run(Phase.LateTick, Clock.DeltaTime);

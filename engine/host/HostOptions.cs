@@ -10,7 +10,7 @@ public sealed record HostOptions
     /// <summary>Without a window there is no graphics device and no sound device either.</summary>
     public bool HasWindow { get; init; } = true;
 
-    /// <summary>Where the game keeps its files; none means the user's own folder for it.</summary>
+    /// <summary>Where the game keeps its files; none means a throwaway folder that ends with the host.</summary>
     public string? DataFolder { get; init; }
 
     public string ResourceFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");

@@ -1,7 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>A piece of behaviour on a scene object, made with <see cref="SceneObject.Add{T}"/> and called through its hooks.</summary>
-public abstract class Component : EngineObject, ISceneThing
+public abstract partial class Component : EngineObject, ISceneThing
 {
     internal int ListedPhases;
 
@@ -99,6 +99,9 @@ public abstract class Component : EngineObject, ISceneThing
     /// <summary>Its object got another parent, or another place among its siblings.</summary>
     internal virtual void OnRearranged() { }
 
+    /// <summary>It is a fresh copy and has its template values; here it takes over what those cannot express.</summary>
+    internal virtual void OnCopied(Component template) { }
+
     internal void Attach(SceneObject owner, ComponentKind kind)
     {
         m_Owner = owner;
@@ -112,6 +115,7 @@ public abstract class Component : EngineObject, ISceneThing
         if (inScene != m_InScene)
         {
             m_InScene = inScene;
+            StopRoutines();
             OnInSceneChanged(inScene);
         }
 

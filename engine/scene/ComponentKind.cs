@@ -2,13 +2,16 @@ using System.Reflection;
 
 namespace Veyldrift.Engine;
 
-/// <summary>Which hooks a component class overrides, so that the others cost nothing.</summary>
+/// <summary>Which hooks a component class overrides, so that the others cost nothing, and how it is copied.</summary>
 internal sealed class ComponentKind
 {
     private static readonly Dictionary<Type, ComponentKind> s_Kinds = [];
 
+    private readonly Type m_Type;
+
     private ComponentKind(Type type)
     {
+        m_Type = type;
         var order = type.GetCustomAttribute<TickOrderAttribute>() ?? new TickOrderAttribute();
         Orders = [order.FixedTick, order.Tick, order.LateTick, 0];
         Phases = [.. Enum.GetValues<Phase>().Where(phase => Overrides("On" + phase))];
@@ -23,6 +26,9 @@ internal sealed class ComponentKind
     public Phase[] Phases { get; }
     public bool HasStart { get; }
     public bool WatchesPlace { get; }
+    public TemplateMember[] TemplateValues => field ??= [.. TemplateMember.AllOf(m_Type)];
 
     public static ComponentKind Of(Type type) => s_Kinds.TryGetValue(type, out var kind) ? kind : s_Kinds[type] = new ComponentKind(type);
+
+    public Component Create() => (Component)Activator.CreateInstance(m_Type, nonPublic: true)!;
 }

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Veyldrift.Engine;
 
 /// <summary>The one scene: its root objects, searches over all of them, and the lists by which the host ticks them.</summary>
@@ -11,9 +9,9 @@ public static class Scene
     private static readonly PriorityQueue<EngineObject, (double Time, int Id)> s_Doomed = new();
     private static PhaseList[] s_Phases = [];
 
-    public static ReadOnlySpan<SceneObject> Roots => CollectionsMarshal.AsSpan(RootList);
+    public static ReadOnlySpan<SceneObject> Roots => RootList.Items;
 
-    internal static List<SceneObject> RootList { get; } = [];
+    internal static ChildList RootList { get; private set; } = new();
 
     /// <summary>A stack of components between calls: take the count, append, and cut back to it.</summary>
     internal static List<Component> Scratch { get; } = [];
@@ -21,7 +19,7 @@ public static class Scene
     /// <summary>The first component of the class or interface on an active object, switched off or not.</summary>
     public static T? Find<T>() where T : class
     {
-        foreach (var root in RootList)
+        foreach (var root in Roots)
         {
             if (root.GetInChildren<T>() is { } found)
                 return found;
@@ -34,13 +32,13 @@ public static class Scene
     public static void FindAll<T>(List<T> results) where T : class
     {
         results.Clear();
-        foreach (var root in RootList)
+        foreach (var root in Roots)
             root.AppendSubtree(results, includeInactive: false);
     }
 
     internal static void ResetStatics()
     {
-        RootList.Clear();
+        RootList = new();
         Scratch.Clear();
         s_Unstarted.Clear();
         s_Destroyed.Clear();
@@ -92,7 +90,7 @@ public static class Scene
 
     internal static void CleanUp()
     {
-        while (s_Doomed.TryPeek(out _, out var due) && due.Time <= Clock.PreciseTime + 1e-6)
+        while (s_Doomed.TryPeek(out _, out var due) && due.Time <= Clock.PreciseTime + Clock.Slack)
             s_Doomed.Dequeue().Destroy();
 
         // What the hooks destroy is appended and gets a round of its own.
@@ -117,9 +115,9 @@ public static class Scene
 
     internal static void TearDown()
     {
-        while (RootList.Count > 0)
+        while (!Roots.IsEmpty)
         {
-            RootList[^1].Destroy();
+            Roots[^1].Destroy();
             CleanUp();
         }
 

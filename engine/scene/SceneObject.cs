@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Veyldrift.Engine;
 
 /// <summary>A node of the scene: a name, a place, children and the components that make it something.</summary>
@@ -7,10 +5,13 @@ public sealed partial class SceneObject : EngineObject
 {
     public const int LayerCount = 32;
 
+    /// <summary>Where it stands among its siblings; only <see cref="ChildList"/> writes it.</summary>
+    internal (ChildList? List, int Index) Slot;
+
     private readonly Transform m_Transform;
     private string m_Name;
     private SceneObject? m_Parent;
-    private List<SceneObject>? m_Children;
+    private ChildList? m_Children;
     private bool m_Active = true;
     private int m_Layer;
 
@@ -40,7 +41,7 @@ public sealed partial class SceneObject : EngineObject
     public SceneObject? Parent => Read(m_Parent);
 
     /// <summary>The children as they stand now; copy them first if the loop may move or destroy one.</summary>
-    public ReadOnlySpan<SceneObject> Children => CollectionsMarshal.AsSpan(Read(m_Children));
+    public ReadOnlySpan<SceneObject> Children => Read(m_Children) is { } children ? children.Items : [];
 
     /// <summary>0 to 31; serves physics, camera masks and the co-op audience alike.</summary>
     public int Layer
@@ -74,14 +75,14 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The place among the siblings; a value beyond the end means last.</summary>
     public int SiblingIndex
     {
-        get => Siblings.IndexOf(this);
+        get => Read(Siblings).IndexOf(this);
         set
         {
             if (!CanWrite)
                 return;
 
             LeaveSiblings();
-            Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
+            Siblings.Insert(value, this);
             TellRearranged();
         }
     }
@@ -89,7 +90,7 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>The unguarded <see cref="IsActiveInScene"/>.</summary>
     internal bool InScene { get; private set; }
 
-    private List<SceneObject> Siblings => m_Parent is null ? Scene.RootList : m_Parent.m_Children ??= [];
+    private ChildList Siblings => m_Parent is null ? Scene.RootList : m_Parent.m_Children ??= new();
 
     public void MoveToFirst() => SiblingIndex = 0;
 
@@ -121,6 +122,20 @@ public sealed partial class SceneObject : EngineObject
         UpdateActivation();
         foreach (var component in m_Components)
             component.CallParentChanged();
+    }
+
+    /// <summary>
+    /// Uses this object as a template: copies its tree, components and their template values to a world position and rotation.
+    /// References into the tree lead into the copy. Created hooks run last, if the copy comes up active.
+    /// </summary>
+    public SceneObject Copy(SceneObject? parent, Vector2 position, float rotation = 0f)
+    {
+        var copy = TemplateCopier.Copy(this);
+        copy.SetParent(parent);
+        copy.Transform.Position = position;
+        copy.Transform.Rotation = rotation;
+        copy.Active = m_Active;
+        return copy;
     }
 
     /// <summary>The first direct child of exactly this name.</summary>
@@ -172,8 +187,7 @@ public sealed partial class SceneObject : EngineObject
 
     private void JoinSiblings() => Siblings.Add(this);
 
-    // The young die first, so the search starts at the end.
-    private void LeaveSiblings() => Siblings.RemoveAt(Siblings.LastIndexOf(this));
+    private void LeaveSiblings() => Slot.List!.Remove(this);
 
     /// <summary>The whole subtree changes its state before the first hook runs, because a hook may change the tree again.</summary>
     private void UpdateActivation()

@@ -106,7 +106,7 @@ public sealed class Transform : IDestroyable
         {
             var world = WorldMatrix;
             float y = VerticalSign * world.AxisY.Length;
-            return y == 0f ? new Vector2(world.AxisX.Length, 0f) : new Vector2(world.Determinant / y, y);
+            return y == 0f ? new Vector2(world.AxisX.Length, 0f) : new Vector2(Vector2.Cross(world.AxisX, world.AxisY / y), y);
         }
     }
 
@@ -141,6 +141,9 @@ public sealed class Transform : IDestroyable
         LocalScale = outer.X != 0f && outer.Y != 0f ? world.Scale / outer : m_Scale;
         (Position, Z, Rotation) = (world.Position, world.Z, world.Rotation);
     }
+
+    internal void CopyLocalPlacement(Transform other) =>
+        (LocalPosition, LocalZ, LocalRotation, LocalScale) = (other.m_Position, other.m_Z, other.m_Rotation, other.m_Scale);
 
     internal void Invalidate()
     {

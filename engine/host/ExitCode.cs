@@ -1,0 +1,10 @@
+namespace Veyldrift.Engine;
+
+/// <summary>What the process tells whoever started it.</summary>
+public enum ExitCode
+{
+    Success = 0,
+    NoGraphics = 1,
+    BadOptions = 2,
+    DataFolderInUse = 3,
+}

@@ -1,0 +1,3 @@
+namespace Veyldrift.Engine;
+
+internal enum WaitKind { NextFrame, GameTime, RealTime, Condition, Inner, Other }

@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Veyldrift.Engine;
+
+/// <summary>Makes one copy of a template, and knows meanwhile which of its parts stands for which of the template's.</summary>
+internal sealed class TemplateCopier
+{
+    private readonly Dictionary<object, object> m_Counterparts = new(ReferenceEqualityComparer.Instance);
+    private readonly List<(Component Template, Component Copy)> m_Components = [];
+
+    /// <summary>The copy comes inactive and without a parent, so that no hook has run yet.</summary>
+    public static SceneObject Copy(SceneObject template)
+    {
+        var copier = new TemplateCopier();
+        var root = new SceneObject(template.Name) { Active = false };
+        copier.CopyTree(template, root);
+        foreach (var (original, copy) in copier.m_Components)
+            copier.CopyValues(original, copy);
+        return root;
+    }
+
+    private void CopyTree(SceneObject template, SceneObject copy)
+    {
+        m_Counterparts[template] = copy;
+        m_Counterparts[template.Transform] = copy.Transform;
+        copy.Layer = template.Layer;
+        copy.Transform.CopyLocalPlacement(template.Transform);
+
+        foreach (var original in template.Components)
+        {
+            var component = original.Kind.Create();
+            copy.Attach(component);
+            m_Counterparts[original] = component;
+            m_Components.Add((original, component));
+        }
+
+        foreach (var child in template.Children)
+            CopyTree(child, new SceneObject(child.Name, copy) { Active = child.Active });
+    }
+
+    private void CopyValues(Component template, Component copy)
+    {
+        copy.Enabled = template.Enabled;
+        foreach (var member in template.Kind.TemplateValues)
+            member.Set(copy, Translate(member.Get(template)));
+        copy.OnCopied(template);
+    }
+
+    private object? Translate(object? value) => value switch
+    {
+        null or ValueType => value,
+        Array array => TranslateEntries((IList)array.Clone()),
+        IList list => TranslateEntries((IList)Activator.CreateInstance(list.GetType(), list)!),
+        _ => m_Counterparts.GetValueOrDefault(value, value),
+    };
+
+    private IList TranslateEntries(IList entries)
+    {
+        if (entries is Array array && array.GetType().GetElementType()!.IsValueType)
+            return entries;
+
+        for (int i = 0; i < entries.Count; i++)
+            entries[i] = Translate(entries[i]);
+        return entries;
+    }
+}
