@@ -35,6 +35,7 @@ public sealed class Host : IDisposable
         m_Window = options.HasWindow ? new Window(options) : null;
 
         // Drawing
+        Graphics.ResetStatics();
 
         // Text
 

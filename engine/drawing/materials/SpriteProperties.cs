@@ -1,0 +1,65 @@
+namespace Veyldrift.Engine;
+
+/// <summary>The values that the sprite program takes from a material or a property block.</summary>
+public static class SpriteProperties
+{
+    public static readonly PropertyId MainTexture = "_MainTex";
+
+    /// <summary>Opaque where gear is painted on; usually an extra texture of the sprite.</summary>
+    public static readonly PropertyId GearMask = "_GearMask";
+
+    /// <summary>A factor on the renderer's colour.</summary>
+    public static readonly PropertyId Tint = "_Color";
+
+    /// <summary>A factor on the finished light; above 1 it blooms.</summary>
+    public static readonly PropertyId Intensity = "_Intensity";
+
+    public static readonly PropertyId OutlineColor = "_OutlineColor";
+
+    /// <summary>In pixels of the sprite.</summary>
+    public static readonly PropertyId OutlineSize = "_OutlineSize";
+
+    /// <summary>The inner rim: its colour, with the strength as alpha.</summary>
+    public static readonly PropertyId RarityColor = "_RarityColor";
+
+    /// <summary>The gleam: shine, period in seconds, whether the hue cycles, phase.</summary>
+    public static readonly PropertyId RarityParams = "_RarityParams";
+
+    public static readonly PropertyId GearShineColor = "_GearShineColor";
+
+    /// <summary>The gleam on gear: strength, period in seconds, phase.</summary>
+    public static readonly PropertyId GearParams = "_GearParams";
+
+    public static readonly PropertyId FlashColor = "_FlashColor";
+
+    public static readonly PropertyId FlashAmount = "_FlashAmount";
+
+    /// <summary>0 is whole, 1 burnt away.</summary>
+    public static readonly PropertyId Dissolve = "_Dissolve";
+
+    public static readonly PropertyId DissolveEdgeColor = "_DissolveEdgeColor";
+
+    public static readonly PropertyId DissolveEdgeWidth = "_DissolveEdgeWidth";
+
+    private static readonly (ShaderProperty Property, bool LitOnly)[] s_Table =
+    [
+        (ShaderProperty.Texture(MainTexture, Color.White),                    false),
+        (ShaderProperty.Texture(GearMask, Color.Clear),                       true),
+        (ShaderProperty.Color(Tint, Color.White),                             false),
+        (ShaderProperty.Float(Intensity, 1f),                                 false),
+        (ShaderProperty.Color(OutlineColor, Color.Clear),                     true),
+        (ShaderProperty.Float(OutlineSize),                                   true),
+        (ShaderProperty.Color(RarityColor, Color.Clear),                      true),
+        (ShaderProperty.Vector(RarityParams),                                 true),
+        (ShaderProperty.Color(GearShineColor, Color.Clear),                   true),
+        (ShaderProperty.Vector(GearParams),                                   true),
+        (ShaderProperty.Color(FlashColor, Color.White),                       false),
+        (ShaderProperty.Range(FlashAmount),                                   false),
+        (ShaderProperty.Range(Dissolve),                                      false),
+        (ShaderProperty.Color(DissolveEdgeColor, new Color(4f, 1.6f, 0.4f)),  false),
+        (ShaderProperty.Range(DissolveEdgeWidth, 0.12f),                      false),
+    ];
+
+    internal static ShaderProperty[] DeclaredBy(SpriteShading shading) =>
+        [.. s_Table.Where(row => !row.LitOnly || shading == SpriteShading.Lit).Select(row => row.Property)];
+}

@@ -1,0 +1,4 @@
+namespace Veyldrift.Engine;
+
+/// <summary>What a texture shows beyond its edges.</summary>
+public enum TextureWrap { Repeat, Clamp, Mirror, MirrorOnce }
