@@ -1,3 +1,4 @@
+using Veyldrift.Gfx;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Core;
@@ -9,9 +10,11 @@ public static class Startup
     {
         Resets =
         [
+            DrawLayers.ResetStatics,
             EventBus.ResetStatics,
             GameServices.ResetStatics,
             Loc.ResetStatics,
+            Shaders.ResetStatics,
         ],
     };
 }
