@@ -1,6 +1,32 @@
 using Veyldrift.Core;
-using Veyldrift.Engine;
+using Veyldrift.Launcher;
 
-using var host = new Host(new HostOptions { Title = "Veyldrift" });
-host.Start(Startup.Stages);
-host.Run();
+StartOptions? options = null;
+try
+{
+    options = StartOptions.Parse(args);
+    var script = options.InputFile is null ? null : InputScript.Load(options.InputFile);
+
+    using var host = new Host(options.Host);
+    host.Start(Startup.Stages);
+
+    double firstFrameAt = Clock.ProcessTime;
+    host.Run(beforeFrame: () =>
+    {
+        double seconds = Clock.ProcessTime - firstFrameAt;
+        script?.PlayUntil(seconds);
+        if (seconds >= options.Seconds)
+            App.Quit();
+    });
+
+    if (options.PictureFile is not null)
+        Graphics.SavePicture(options.PictureFile);
+    return (int)ExitCode.Success;
+}
+catch (StartException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    if (options is { IsUnattended: false })
+        failure.ShowMessageBox(StartOptions.GameName);
+    return (int)failure.Code;
+}

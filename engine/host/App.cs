@@ -3,6 +3,9 @@ namespace Veyldrift.Engine;
 /// <summary>The running program: how it was started, and its end.</summary>
 public static partial class App
 {
+    // Signals set it from a thread of their own.
+    private static volatile bool s_WantsToQuit;
+
     /// <summary>Raised once, before the components hear of the end and before anything is torn down.</summary>
     public static event Action? Quitting;
 
@@ -13,16 +16,16 @@ public static partial class App
     /// <summary>False once the program is quitting.</summary>
     public static bool IsRunning { get; private set; }
 
-    internal static bool WantsToQuit { get; private set; }
+    internal static bool WantsToQuit => s_WantsToQuit;
 
     /// <summary>Ends the program after this frame.</summary>
-    public static void Quit() => WantsToQuit = true;
+    public static void Quit() => s_WantsToQuit = true;
 
     internal static void Begin(HostOptions options)
     {
         Options = options;
         IsRunning = true;
-        WantsToQuit = false;
+        s_WantsToQuit = false;
         Quitting = null;
     }
 

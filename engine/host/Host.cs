@@ -5,16 +5,44 @@ public sealed class Host : IDisposable
 {
     private const double FirstFrameSeconds = 1.0 / 60;
 
+    // A longer gap is a sleeping machine, not a slow frame, and must not count as time played.
+    private const double MaxFrameSeconds = 30;
+
     private static bool s_IsTaken;
 
-    private readonly Window? m_Window;
+    private Window? m_Window;
+    private QuitWatch? m_QuitWatch;
     private bool m_IsDisposed;
 
+    /// <exception cref="StartException">There is no window or graphics device, or the data folder is in use.</exception>
     public Host(HostOptions options)
     {
         if (s_IsTaken)
             throw new InvalidOperationException("Only one host can live at a time.");
 
+        try
+        {
+            Open(options);
+        }
+        catch
+        {
+            m_Window?.Dispose();
+            Close();
+            throw;
+        }
+    }
+
+    private static void Close()
+    {
+        LogOutput.Close();
+        DataFolder.Close();
+        MainThread.Release();
+        s_IsTaken = false;
+    }
+
+    private void Open(HostOptions options)
+    {
+        MainThread.Claim();
         App.Begin(options);
         Log.ResetStatics();
         Clock.ResetStatics();
@@ -29,6 +57,7 @@ public sealed class Host : IDisposable
         InputEvents.ResetStatics();
 
         DataFolder.Open(options.DataFolder);
+        LogOutput.Open(options.LogsToConsole);
         Notice.Raise(Preferences.Load);
         Resources.Open(options.ResourceFolder);
 
@@ -58,21 +87,25 @@ public sealed class Host : IDisposable
             Notice.Raise(entry);
     }
 
-    /// <summary>Runs frames by the real clock until the program is asked to quit.</summary>
-    public void Run()
+    /// <summary>Runs frames by the real clock until the program is asked to quit, by the game, the player or the system.</summary>
+    public void Run(Action? beforeFrame = null)
     {
+        m_QuitWatch ??= new QuitWatch();
         for (double last = Clock.ProcessTime - FirstFrameSeconds; !App.WantsToQuit;)
         {
             double now = Clock.ProcessTime;
+            Notice.Raise(beforeFrame);
 
             // The time away is in no frame's time.
-            RunFrame(App.IsSuspended ? FirstFrameSeconds : now - last, manual: false);
+            RunFrame(App.IsSuspended || now - last > MaxFrameSeconds ? FirstFrameSeconds : now - last, manual: false);
             last = now;
             if (App.IsSuspended)
                 Window.WaitForEvents();
             else
                 Pacing.WaitForNextFrame();
         }
+
+        m_QuitWatch.StartCountdown();
     }
 
     /// <summary>Runs frames of exactly the given length, as fast as they go.</summary>
@@ -92,8 +125,8 @@ public sealed class Host : IDisposable
         Scene.TearDown();
         Preferences.Save();
         m_Window?.Dispose();
-        DataFolder.Close();
-        s_IsTaken = false;
+        m_QuitWatch?.Dispose();
+        Close();
     }
 
     private void RunFrame(double realSeconds, bool manual)
@@ -118,6 +151,7 @@ public sealed class Host : IDisposable
         Canvas.FollowScreen();
 
         // 4. Finished awaits and work from other threads.
+        MainThread.RunPosted();
 
         // 5. Fixed steps.
         for (int i = 0; i < fixedSteps; i++)
@@ -141,7 +175,7 @@ public sealed class Host : IDisposable
         Scene.CleanUp();
 
         // 11. Layout.
-        UILayout.Update();
+        Notice.Raise(UILayout.Update);
 
         // 12. The picture.
         if (!App.IsMinimized)

@@ -15,6 +15,9 @@ public sealed record HostOptions
 
     public string ResourceFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
+    /// <summary>The log goes to its file in any case.</summary>
+    public bool LogsToConsole { get; init; } = true;
+
     /// <summary>Seed of <see cref="SharedRandom"/>.</summary>
     public int? Seed { get; init; }
 

@@ -3,14 +3,15 @@
 
 namespace Veyldrift.Tests;
 
-/// <summary>A test inside a fresh host without a window, stepped by hand, with the log in reach.</summary>
+/// <summary>A test inside a fresh host without a window, stepped by hand, with the log in reach and a data folder of its own.</summary>
+/// <remarks>Awaits resume only inside <see cref="Step"/>, so the test itself must not await.</remarks>
 public abstract class HostedTest : IDisposable
 {
     private readonly List<LogEntry> m_Logged = [];
 
     protected HostedTest(HostOptions? options = null, StartStages? stages = null)
     {
-        Host = new Host((options ?? new HostOptions()) with { HasWindow = false, Seed = 1 });
+        Host = new Host((options ?? new HostOptions()) with { HasWindow = false, LogsToConsole = false, Seed = 1 });
         Log.Written += Record;
         Host.Start(stages ?? new StartStages());
     }

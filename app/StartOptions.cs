@@ -1,0 +1,95 @@
+using System.Globalization;
+
+namespace Veyldrift.Launcher;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record StartOptions
+{
+    public const string GameName = "Veyldrift";
+
+    private const string Usage = """
+        Options:
+          --data FOLDER          keep the profile, preferences and log there
+          --resources FOLDER     load the assets from there
+          --size WxH             size of the window's inside
+          --seed N               seed of the shared random source
+          --form phone           the phone's form of the interface
+          --handheld             the phone's camera rule
+          --touch                the left mouse button is a touch
+          --safe-area X,Y,W,H    in picture pixels from the lower left
+          --seconds N            end by itself
+          --input FILE           play scripted keys, mouse and pads
+          --picture FILE         save the last frame as PNG
+          --no-window            run without window, graphics and sound
+        """;
+
+    public HostOptions Host { get; private init; } = new() { Title = GameName, DataFolder = UsersDataFolder };
+
+    public double? Seconds { get; private init; }
+
+    public string? InputFile { get; private init; }
+
+    public string? PictureFile { get; private init; }
+
+    /// <summary>Nobody is there to close a message box.</summary>
+    public bool IsUnattended => Seconds is not null || InputFile is not null || !Host.HasWindow;
+
+    private static string UsersDataFolder => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), GameName);
+
+    public static StartOptions Parse(IEnumerable<string> arguments)
+    {
+        var words = new Queue<string>(arguments);
+        var options = new StartOptions();
+        while (words.TryDequeue(out string? name))
+        {
+            try
+            {
+                options = options.With(name, () => words.TryDequeue(out string? value) ? value : throw new FormatException("It needs a value."));
+            }
+            catch (Exception exception) when (exception is FormatException or OverflowException)
+            {
+                throw new StartException(ExitCode.BadOptions, $"{name}: {exception.Message}\n\n{Usage}", exception);
+            }
+        }
+
+        return options is { PictureFile: not null, Host.HasWindow: false }
+            ? throw new StartException(ExitCode.BadOptions, "--picture: There is no picture without a window.")
+            : options;
+    }
+
+    private static T Number<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
+
+    private static Vector2Int ParseSize(string text) => Array.ConvertAll(text.Split('x'), Number<int>) is [> 0 and var width, > 0 and var height]
+        ? new(width, height)
+        : throw new FormatException($"'{text}' is not a size such as 1280x720.");
+
+    private static Rect ParseArea(string text) => Array.ConvertAll(text.Split(','), Number<float>) is [var x, var y, var width, var height]
+        ? new(x, y, width, height)
+        : throw new FormatException($"'{text}' is not an area such as 40,0,1200,720.");
+
+    private static bool IsPhone(string form) =>
+        form is "phone" or "desktop" ? form == "phone" : throw new FormatException("The forms are phone and desktop.");
+
+    private StartOptions With(string name, Func<string> value) => name switch
+    {
+        "--seconds" => this with { Seconds = Number<double>(value()) },
+        "--input" => this with { InputFile = value() },
+        "--picture" => this with { PictureFile = value() },
+        _ => this with { Host = HostWith(name, value) },
+    };
+
+    private HostOptions HostWith(string name, Func<string> value) => name switch
+    {
+        "--data" => Host with { DataFolder = value() },
+        "--resources" => Host with { ResourceFolder = value() },
+        "--size" => Host with { Size = ParseSize(value()) },
+        "--seed" => Host with { Seed = Number<int>(value()) },
+        "--form" => Host with { IsPhoneForm = IsPhone(value()) },
+        "--handheld" => Host with { IsHandheld = true },
+        "--touch" => Host with { MouseIsTouch = true },
+        "--safe-area" => Host with { SafeArea = ParseArea(value()) },
+        "--no-window" => Host with { HasWindow = false },
+        _ => throw new FormatException("There is no such option."),
+    };
+}
