@@ -1,5 +1,9 @@
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Flow;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Core;
 
@@ -10,10 +14,20 @@ public static class Startup
     {
         Resets =
         [
+            CinematicState.ResetStatics,
+            CoopSeat.ResetStatics,
+            CoopState.ResetStatics,
             DrawLayers.ResetStatics,
+            DRefs.ResetStatics,
             EventBus.ResetStatics,
+            ExtraAimTargets.ResetStatics,
+            FlowLog.ResetStatics,
             GameServices.ResetStatics,
+            GuestSeat.ResetStatics,
+            HeroPace.ResetStatics,
             Loc.ResetStatics,
+            NetHooks.ResetStatics,
+            PlayerRef.ResetStatics,
             Shaders.ResetStatics,
         ],
     };

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Core;
 
 /// <summary>Where subsystems find each other. Look a service up when it is needed, and carry on without it when there is none.</summary>
@@ -14,7 +16,13 @@ public static class GameServices
 
     public static void Unregister<T>() where T : class => s_Map.Remove(typeof(T));
 
-    public static T? Get<T>() where T : class => (T?)s_Map.GetValueOrDefault(typeof(T));
+    /// <summary>The acting seat's own service comes before the shared one. A destroyed service counts as none.</summary>
+    public static T? Get<T>() where T : class
+    {
+        if (!CoopSeat.TryActingService(typeof(T), out object? service))
+            service = s_Map.GetValueOrDefault(typeof(T));
+        return service is IDestroyable { IsDestroyed: true } ? null : (T?)service;
+    }
 
     internal static void ResetStatics() => s_Map.Clear();
 }

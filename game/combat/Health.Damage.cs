@@ -1,0 +1,96 @@
+using Veyldrift.Core;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Combat;
+
+public sealed partial class Health
+{
+    private const float SmallestHit = 0.5f;
+
+    /// <summary>Rewrites every incoming hit. There is one slot: whoever takes it keeps the previous filter and puts it back.</summary>
+    public Func<DamageInfo, DamageInfo>? PreDamageFilter { get; set; }
+
+    /// <summary>The last applied hit, as the filter left it.</summary>
+    public DamageInfo LastHit { get; private set; }
+
+    public DamageResult TakeDamage(DamageInfo info)
+    {
+        // Read before the filter, which may not take a hit's true damage away or grant it.
+        bool isTrue = info.Has(DamageFlags.TrueDamage);
+        if (!CanBeHitBy(info) || (IsInvulnerable && !isTrue))
+            return new() { Ignored = true };
+
+        info = PreDamageFilter?.Invoke(info) ?? info;
+        if (!(info.Amount > 0f))
+            return new() { Ignored = true };
+
+        if (!isTrue && Rolls(Stat(StatType.DodgeChance)))
+        {
+            var dodge = new DamageResult { Dodged = true };
+            EventBus.Publish(new DamageTakenEvent(this, info, dodge));
+            return dodge;
+        }
+
+        var result = Lose(AmountOf(info, isTrue), passesShield: isTrue);
+        React(info, result.Killed);
+        Announce(info, result);
+        return result;
+    }
+
+    /// <summary>A hit that passes every defence but the <see cref="PreDamageFilter"/>.</summary>
+    public void Kill(SceneObject? killer = null) =>
+        TakeDamage(DamageInfo.Simple(Current + Shield + 1f, Team.Neutral, killer) with { Flags = DamageFlags.TrueDamage });
+
+    private static bool Rolls(float chance) => chance > 0f && SharedRandom.Value < chance;
+
+    private bool CanBeHitBy(in DamageInfo info) =>
+        IsAlive && !Mirrored && info.Amount > 0f && (info.SourceTeam != Team || Team == Team.Neutral);
+
+    private float AmountOf(in DamageInfo info, bool isTrue)
+    {
+        float amount = info.Amount;
+        if (m_Status.Exists())
+            amount *= m_Status.IncomingDamageMultiplier;
+        amount *= VulnerabilityMultiplier;
+        if (!isTrue)
+            amount *= 1f - Stat(StatType.DamageReduction);
+        return MathF.Max(SmallestHit, amount);
+    }
+
+    private DamageResult Lose(float amount, bool passesShield)
+    {
+        float absorbed = passesShield ? 0f : Maths.Clamp(Shield, 0f, amount);
+        Shield -= absorbed;
+        if (absorbed > 0f && Shield <= 0f)
+            ShieldBroken?.Invoke();
+
+        Current = MathF.Max(0f, Current - (amount - absorbed));
+        return new() { HealthDamage = amount - absorbed, ShieldDamage = absorbed, Killed = !IsAlive };
+    }
+
+    private void React(in DamageInfo info, bool killed)
+    {
+        m_LastHitTime = Clock.PreciseTime;
+        LastHit = info;
+        if (m_InvulnerabilityOnHit > 0f && !info.Has(DamageFlags.DamageOverTime))
+            m_InvulnTimer = m_InvulnerabilityOnHit;
+
+        if (!killed && info.Status != StatusType.None && m_Status.Exists() && Rolls(info.StatusChance))
+            m_Status.ApplyStatus(info.Status, info.StatusPower, info.StatusDuration, info.Source);
+
+        if (info.Knockback > 0f && !info.Has(DamageFlags.NoKnockback) && SceneObject.Get<IKnockbackable>() is var body && body.Exists())
+            body.ApplyKnockback(info.Direction.Normalized * info.Knockback);
+    }
+
+    private void Announce(in DamageInfo info, DamageResult result)
+    {
+        Changed?.Invoke();
+        Damaged?.Invoke(info, result);
+        EventBus.Publish(new DamageTakenEvent(this, info, result));
+        if (!result.Killed)
+            return;
+
+        Died?.Invoke(info);
+        EventBus.Publish(new EntityDiedEvent(this, info.Source, info));
+    }
+}

@@ -1,0 +1,28 @@
+using Veyldrift.Data;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>The live world: one floor, or the hub.</summary>
+public interface IDungeonService
+{
+    event Action? MinimapChanged;
+
+    /// <summary>The room that this device's hero entered last.</summary>
+    IRoom? CurrentRoom { get; }
+
+    IReadOnlyList<IRoom> Rooms { get; }
+
+    IReadOnlyList<MinimapRoom> Minimap { get; }
+
+    /// <summary>Replaces whatever stands, and returns where the hero starts.</summary>
+    Vector2 BuildFloor(BiomeDef? biome, int seed, int act, int floorInAct, bool bossFloor, RunMode mode);
+
+    void ClearFloor();
+
+    /// <inheritdoc cref="BuildFloor"/>
+    Vector2 BuildHub();
+
+    void ClearHub();
+
+    bool IsWalkable(Vector2 world);
+}

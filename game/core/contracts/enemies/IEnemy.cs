@@ -1,0 +1,19 @@
+using Veyldrift.Combat;
+using Veyldrift.Data;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>A pooled enemy: once it is no longer <see cref="IsAlive"/>, the same object may come back as another.</summary>
+public interface IEnemy : ISceneThing
+{
+    EnemyDef Def { get; }
+
+    Health Health { get; }
+
+    bool IsElite { get; }
+
+    /// <summary>The room stays shut until it is dead.</summary>
+    bool CountsForRoom { get; }
+
+    bool IsAlive { get; }
+}

@@ -1,0 +1,53 @@
+using Veyldrift.Data;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>All visual feedback. The objects it returns are pooled: a caller may keep a light or a beam, but no other.</summary>
+public interface IFxService
+{
+    void HitStop(float seconds);
+
+    /// <summary>Trauma runs from 0 to 1 and adds up.</summary>
+    void Shake(float trauma);
+
+    void SlowMo(float timeScale, float realSeconds);
+
+    void FlashSprite(SpriteRenderer? renderer, Color color, float seconds);
+
+    void ScreenFlash(Color color, float seconds);
+
+    void ChromaticPulse(float intensity, float seconds);
+
+    void TextPopup(Vector2 position, string? text, Color color, float scale = 1f);
+
+    SceneObject? Spawn(
+        string? fxKey, Vector2 position, float rotationDeg = 0f, float scale = 1f, Color? tint = null, Transform? follow = null);
+
+    void LightFlash(Vector2 position, Color color, float intensity, float radius, float seconds);
+
+    SceneObject? AttachLight(SceneObject? parent, Color color, float intensity, float radius, bool flicker = false);
+
+    SceneObject? LootBeam(SceneObject? parent, Rarity rarity, bool isSet);
+
+    SceneObject? TelegraphCircle(Vector2 center, float radius, float duration, Color color);
+
+    SceneObject? TelegraphLine(Vector2 from, Vector2 direction, float length, float width, float duration, Color color);
+
+    void DeathDissolve(SpriteRenderer? renderer, float seconds, Color edgeColor);
+
+    /// <summary>Throws chips of two colours from a height above a point of the ground.</summary>
+    void Debris(Vector2 ground, float height, Vector2 direction, int count, Color a, Color b, bool glow, float power, float spreadDeg);
+
+    void Shockwave(Vector2 position, Color color, float radius, float seconds);
+
+    void Vibrate(float strength01, float seconds);
+
+    void SetAmbient(AmbientKind kind, Color tint, bool enabled);
+
+    void SetBiomeLighting(BiomeDef? biome);
+
+    void SetHubLighting();
+
+    /// <summary>Darkens the scene for the length of an encounter.</summary>
+    void SetEncounterGloom(float amount01, float seconds);
+}

@@ -1,0 +1,31 @@
+namespace Veyldrift.Contracts;
+
+/// <summary>What a player wants in one frame, whatever the device. Each press is in exactly one intent; the default wants nothing.</summary>
+public record struct PlayerIntent
+{
+    /// <summary>At most 1 long.</summary>
+    public Vector2 Move;
+
+    /// <summary>Of length 1 while <see cref="AimActive"/>, else zero.</summary>
+    public Vector2 Aim;
+
+    /// <summary>The player aims; otherwise the hero does it alone.</summary>
+    public bool AimActive;
+    public bool AimFromMouse;
+
+    /// <summary>The world point under the cursor, while <see cref="AimFromMouse"/>.</summary>
+    public Vector2 AimPoint;
+
+    /// <summary>The attack is held.</summary>
+    public bool Fire;
+    public bool FirePressed;
+    public bool DashPressed;
+    public bool SkillPressed;
+    public bool SwapPressed;
+    public bool FlaskPressed;
+    public bool PotionPressed;
+    public bool InteractPressed;
+    public bool PausePressed;
+    public bool BagPressed;
+    public bool MapPressed;
+}

@@ -1,0 +1,20 @@
+using Veyldrift.Core;
+using Veyldrift.Data;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>The boons of one seat in a run.</summary>
+public interface IBlessingService
+{
+    /// <summary>Stacks by blessing id.</summary>
+    IReadOnlyDictionary<string, int> Active { get; }
+
+    /// <summary>Draws up to that many different blessings.</summary>
+    BlessingDef[] Offer(int count, Rng? rng, bool includeCursed = false);
+
+    void Apply(BlessingDef? blessing);
+
+    void RestoreFromRun(RunState? run);
+
+    void ClearRun();
+}

@@ -1,0 +1,28 @@
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>The rolls of a run's loot, and all of it that lies in the world.</summary>
+public interface ILootService
+{
+    ItemInstance? RollGear(in LootContext context);
+
+    WeaponDef? RollWeapon(int act, Rarity minRarity, Rng? rng);
+
+    PotionDef? RollPotion(Rng? rng);
+
+    void Drop(Vector2 position, DropSpec drop);
+
+    void DropEnemyLoot(Vector2 position, EnemyDef? def, bool elite);
+
+    void DropBossLoot(Vector2 position, BossDef? def);
+
+    SceneObject? SpawnChest(Vector2 position, string? tier);
+
+    SceneObject? SpawnShopItem(Vector2 position, DropSpec ware, int price);
+
+    /// <summary>Sweeps away every pickup, chest and stand.</summary>
+    void ClearWorldPickups();
+}

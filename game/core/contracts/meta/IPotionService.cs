@@ -1,0 +1,25 @@
+using Veyldrift.Data;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>The flask and the one carried potion of a seat.</summary>
+public interface IPotionService
+{
+    int FlaskCharges { get; }
+
+    int FlaskMaxCharges { get; }
+
+    PotionDef? CarriedPotion { get; }
+
+    /// <summary>False when nothing happened.</summary>
+    bool UseFlask();
+
+    void RefillFlask();
+
+    /// <summary>Keeps the potion for later, or drinks it at once.</summary>
+    bool CarryOrDrink(PotionDef? potion);
+
+    bool DrinkCarried();
+
+    void Drink(PotionDef? potion);
+}

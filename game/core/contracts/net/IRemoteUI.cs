@@ -1,0 +1,30 @@
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>The online guest's screen, as the host reaches it. A question still open when the guest leaves gets a neutral answer.</summary>
+public interface IRemoteUI
+{
+    void ShowChoice(string? title, string? subtitle, ChoiceOption[] options, Action<int>? onPick, bool cancellable);
+
+    void ShowBoonChoice(BlessingDef?[] options, Action<BlessingDef?>? onPick);
+
+    void ShowConfirm(string? title, string? body, string? confirmLabel, Action? onConfirm, Action? onCancel, bool strict);
+
+    void ShowDialogue(string? speakerName, string? text, Action? onDone);
+
+    void ShowToast(string text, Color? color = null);
+
+    /// <summary>Puts an item into the guest's own profile.</summary>
+    void GiveGear(ItemInstance item);
+
+    void OpenPanel(HubPanel panel);
+
+    void ShowBiomeVote(BiomeDef?[] options, Action<int>? onVote);
+
+    void ShowBiomeVoteResult(int hostVote, int guestVote, int winner);
+
+    /// <summary>Lets the guest use one of the hub's stations on its own profile.</summary>
+    void UseStation(byte station, Vector2 at);
+}

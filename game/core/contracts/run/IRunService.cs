@@ -1,0 +1,53 @@
+using Veyldrift.Core;
+using Veyldrift.Data;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>One run, from its start to its results.</summary>
+public interface IRunService
+{
+    /// <summary>The acting seat's run. It stays after the run has ended: ask <see cref="InRun"/>.</summary>
+    RunState? Current { get; }
+
+    bool InRun { get; }
+
+    bool HasSavedRun { get; }
+
+    /// <summary>1 outside a run.</summary>
+    float EnemyHealthMultiplier { get; }
+
+    /// <summary>1 outside a run.</summary>
+    float EnemyDamageMultiplier { get; }
+
+    /// <summary>The level of the gear that drops here.</summary>
+    int ItemLevel { get; }
+
+    Rng LootRng { get; }
+
+    /// <summary>The run's rift may open on this floor.</summary>
+    bool RiftDue { get; }
+
+    bool InRift { get; }
+
+    bool RiftEnterable { get; }
+
+    BiomeDef? RiftBiome { get; }
+
+    void StartRun(RunConfig? config);
+
+    void ContinueSavedRun();
+
+    void AbandonRun();
+
+    /// <summary>The floor's exit was used.</summary>
+    void AdvanceFloor();
+
+    void OnPlayerDied(string? killerName);
+
+    void FinishRun(bool won);
+
+    /// <summary>The rift's portal stands.</summary>
+    void NotifyRiftOpened();
+
+    void RequestEnterRift();
+}

@@ -1,0 +1,46 @@
+using Veyldrift.Save;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>How a run ended, and what it paid.</summary>
+public sealed class RunResult
+{
+    public bool Won;
+    public bool Abandoned;
+    public string? ClassId;
+    public RunMode Mode;
+    public int GloomTier;
+    public int Act;
+
+    /// <summary>Counted from 1, as the player reads it.</summary>
+    public int GlobalFloorReached;
+    public string? BiomeId;
+    public int Kills;
+    public int EliteKills;
+    public int BossKills;
+    public float Seconds;
+
+    public int GoldEarned;
+
+    /// <summary>All of it after a win, else half.</summary>
+    public int GoldKept;
+    public int ShardsKept;
+    public int GemsEarned;
+    public long XpGained;
+    public int LevelsGained;
+    public List<ItemInstance> Items = [];
+
+    /// <summary>The keys of the profile's records that the run improved.</summary>
+    public List<string> NewRecords = [];
+    public int DailyScore;
+    public int SecretMinisSlain;
+
+    /// <summary>The killer's name, already translated.</summary>
+    public string? KilledBy;
+    public string? DeathTipKey;
+    public string? MateKilledBy;
+    public string? MateDeathTipKey;
+
+    /// <summary>The text key of <see cref="MateKilledBy"/>, for a guest who plays in another language.</summary>
+    public string? MateKilledByKey;
+}

@@ -1,0 +1,86 @@
+using Veyldrift.Save;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>A run in progress, or the companion's seat in one. The names of the fields are keys of the saved run.</summary>
+public sealed class RunState
+{
+    public const int WeaponSlots = 2;
+    public const float FullEnergy = -1f;
+    public const int NoRiftFloor = -1;
+
+    public RunConfig Config = new();
+
+    /// <summary>1 to 8; the eighth is the secret act.</summary>
+    public int Act = 1;
+    public int FloorInAct = 1;
+
+    /// <summary>Counted over the whole run, from 0.</summary>
+    public int GlobalFloor;
+    public string? BiomeId;
+
+    /// <summary>The biomes of the acts played, the first act's first.</summary>
+    public List<string> BiomePath = [];
+    public int FloorSeed;
+
+    public int Gold;
+    public int Shards;
+
+    /// <summary>Counted by the id of the boss they come from.</summary>
+    public Dictionary<string, int> EmberShards = [];
+    public int Gems;
+
+    /// <summary>Gear found in the run and not worn.</summary>
+    public List<ItemInstance> LootBag = [];
+
+    /// <summary>Stacks by blessing id.</summary>
+    public Dictionary<string, int> Blessings = [];
+
+    /// <summary>By item uid, the levels that the run's smith added, which last only as long as the run.</summary>
+    public Dictionary<long, int> RunUpgrades = [];
+    public string?[] WeaponIds = new string?[WeaponSlots];
+    public WeaponInstance?[] WeaponInstances = new WeaponInstance?[WeaponSlots];
+    public int ActiveWeaponSlot;
+    public string? PotionId;
+    public int FlaskCharges = 1;
+    public int Keys;
+
+    /// <summary>Three of them open the gate to the eighth act.</summary>
+    public int Sigils;
+
+    public float HpFraction = 1f;
+    public float ShieldFraction = 1f;
+    public float Energy = FullEnergy;
+    public bool ReviveUsed;
+    public bool BoonRerollUsed;
+
+    /// <summary>Bosses and mini-bosses included.</summary>
+    public int Kills;
+
+    /// <summary>Mini-bosses.</summary>
+    public int EliteKills;
+    public int BossKills;
+    public int RoomsCleared;
+
+    /// <summary>Real time, pauses left out.</summary>
+    public float ElapsedSeconds;
+    public long XpGained;
+
+    /// <summary>The class's level when the run began.</summary>
+    public int StartLevel;
+
+    public bool SecretMiniPlanned;
+
+    /// <summary>The global floors on which a secret mini-boss is due, in rising order.</summary>
+    public List<int> SecretMiniFloors = [];
+    public List<string> SecretMinisMet = [];
+    public List<string> SecretMinisSlain = [];
+
+    public bool RiftPlanned;
+
+    /// <summary>The global floor on which the rift opens.</summary>
+    public int RiftFloor = NoRiftFloor;
+    public string? RiftBiomeId;
+    public RiftStage RiftStage;
+    public bool WyrmHunted;
+}

@@ -1,0 +1,21 @@
+namespace Veyldrift.Contracts;
+
+/// <summary>One card of a choice; its texts are already translated.</summary>
+public sealed class ChoiceOption
+{
+    public string? Title;
+    public string? Desc;
+
+    /// <summary>A short label, such as a rarity.</summary>
+    public string? Tag;
+
+    /// <summary>A line at the foot, such as the cost.</summary>
+    public string? Footer;
+
+    /// <summary>None shows a star.</summary>
+    public Sprite? Icon;
+
+    /// <summary>Left clear, the card takes the theme's accent.</summary>
+    public Color Color;
+    public bool Disabled;
+}

@@ -1,0 +1,85 @@
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>
+/// All that the game shows the player. A question is always answered, with a neutral answer when its screen fails; while the
+/// online guest's seat acts, it is asked on the guest's screen.
+/// </summary>
+public interface IUIService
+{
+    /// <summary>A hub panel, a popup, the run's bag or the map is open.</summary>
+    bool AnyPanelOpen { get; }
+
+    /// <summary>A boon, choice or biome screen holds the run.</summary>
+    bool RunChoiceOpen { get; }
+
+    void ShowTitle(Action? onStart);
+
+    void ShowHud(bool show);
+
+    void OpenHubPanel(HubPanel panel);
+
+    /// <summary>Closes hub panels and popups, but not the pause menu, the run's bag or the map.</summary>
+    void CloseAllPanels();
+
+    /// <summary>Goes back one step; false when nothing was open.</summary>
+    bool CloseTopPanel();
+
+    /// <summary>Goes back on the run's bag or map; false when there was nothing to close.</summary>
+    bool CloseRunOverlay(bool includePanels);
+
+    /// <summary>Goes back on the confirm popup alone; false when there was nothing to close.</summary>
+    bool CloseTopConfirm();
+
+    void ShowToast(string? text, Sprite? icon = null, Color? color = null);
+
+    void ShowConfirm(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null);
+
+    /// <summary>Neither back nor a tap outside cancels it.</summary>
+    void ShowConfirmStrict(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null);
+
+    void ShowRewards(string? title, IReadOnlyList<RewardDef>? rewards, Action? onClose = null);
+
+    void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone);
+
+    /// <summary>The pick is none when there is nothing to offer.</summary>
+    void ShowBoonChoice(BlessingDef?[]? options, Action<BlessingDef?>? onPick, bool canReroll = false, Action? onReroll = null);
+
+    /// <summary>The pick is the card's index, or -1 for none.</summary>
+    void ShowChoice(string? title, string? subtitle, ChoiceOption[]? options, Action<int>? onPick, bool cancellable);
+
+    /// <summary>With fewer than two biomes it answers at once.</summary>
+    void ShowBiomeChoice(BiomeDef?[]? options, Action<BiomeDef?>? onPick);
+
+    void ShowBiomeVote(BiomeDef?[]? options, string? partnerName, Action<int>? onVote);
+
+    void ShowBiomeVoteResult(int hostVote, int guestVote, int winner, bool mineIsHost, Action? onDone);
+
+    void ShowActJourney(ActJourney? journey, Action? onDone);
+
+    void ShowResults(RunResult? result, Action? onContinue);
+
+    void ShowLevelUp(string? classId, int level);
+
+    void ShowBossIntro(BossDef? boss, Action? onDone);
+
+    void ShowBossBar(IBoss? boss);
+
+    void HideBossBar();
+
+    void ShowItemPickup(ItemInstance? item);
+
+    /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
+    void ShowWeaponPickupPrompt(WeaponDef? weapon, WeaponDef? current);
+
+    void ShowFloorBanner(string? title, string? subtitle);
+
+    void ShowPause(bool show);
+
+    void ShowLoading(bool show, string? tip = null);
+
+    /// <summary>None hides the prompt.</summary>
+    void SetInteractPrompt(IInteractable? target);
+}

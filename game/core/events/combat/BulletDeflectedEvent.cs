@@ -1,0 +1,3 @@
+namespace Veyldrift.Contracts;
+
+public readonly record struct BulletDeflectedEvent(Vector2 Position);

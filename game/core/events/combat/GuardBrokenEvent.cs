@@ -1,0 +1,5 @@
+using Veyldrift.Combat;
+
+namespace Veyldrift.Enemies;
+
+public readonly record struct GuardBrokenEvent(Health Target, Vector2 Position, GuardKind Kind);

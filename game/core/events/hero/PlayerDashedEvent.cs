@@ -1,0 +1,3 @@
+namespace Veyldrift.Contracts;
+
+public readonly record struct PlayerDashedEvent(Vector2 Direction, IPlayer Player);

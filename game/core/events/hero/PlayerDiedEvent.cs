@@ -1,0 +1,3 @@
+namespace Veyldrift.Contracts;
+
+public readonly record struct PlayerDiedEvent(IPlayer Player, string? KillerName);

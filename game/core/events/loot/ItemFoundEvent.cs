@@ -1,0 +1,5 @@
+using Veyldrift.Save;
+
+namespace Veyldrift.Contracts;
+
+public readonly record struct ItemFoundEvent(ItemInstance Item);

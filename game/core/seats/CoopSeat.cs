@@ -1,0 +1,169 @@
+using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Core;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>
+/// The companion's seat. Inside an <see cref="Act"/> scope for the companion, <see cref="PlayerRef.Current"/>, the seat's own services
+/// and the current run state all answer for it, so no other code has to hand a seat around.
+/// </summary>
+public static class CoopSeat
+{
+    private static readonly Dictionary<Type, object> s_Services = [];
+
+    public static event Action? SeatOpened;
+
+    /// <summary>Raised while <see cref="CompanionRun"/> still holds the closing seat's run.</summary>
+    public static event Action? SeatClosed;
+
+    public static event Action<IPlayer>? CompanionSpawned;
+
+    /// <summary>Experience that the host gained and the companion shares.</summary>
+    public static event Action<long>? PartyXp;
+
+    /// <summary>A profile flag that the run revealed and the companion's profile should record too.</summary>
+    public static event Action<string>? FlagShared;
+
+    /// <summary>The companion's own run state, while its seat is open.</summary>
+    public static RunState? CompanionRun { get; private set; }
+
+    /// <summary>The companion while its seat acts; none while the host's does.</summary>
+    public static IPlayer? Acting { get; private set; }
+
+    /// <summary>The online guest's screen, while one is joined.</summary>
+    public static IRemoteUI? RemoteUI { get; set; }
+
+    // A scope outlives a companion that is destroyed inside it, so this asks for the reference and not for the hero.
+    public static bool CompanionActing => !ReferenceEquals(Acting, null);
+
+    public static bool GuestActing => CompanionActing && CoopState.CompanionOnline;
+
+    public static bool IsCompanion([NotNullWhen(true)] IPlayer? hero) => hero.Exists() && ReferenceEquals(hero, CoopState.Companion);
+
+    public static void OpenSeat(RunState? run)
+    {
+        if (run is null || run == CompanionRun)
+            return;
+
+        CloseSeat();
+        CompanionRun = run;
+        SeatOpened.Deliver();
+    }
+
+    public static void CloseSeat()
+    {
+        if (CompanionRun is null)
+            return;
+
+        SeatClosed.Deliver();
+        CompanionRun = null;
+    }
+
+    public static void RaisePartyXp(long raw)
+    {
+        if (raw > 0 && CoopState.Companion.Exists())
+            PartyXp.Deliver(raw);
+    }
+
+    public static void ShareFlag(string? flag)
+    {
+        if (!string.IsNullOrEmpty(flag) && CoopState.Companion.Exists())
+            FlagShared.Deliver(flag);
+    }
+
+    public static void RaiseCompanionSpawned(IPlayer? companion)
+    {
+        if (companion.Exists() && CompanionRun is not null)
+            CompanionSpawned.Deliver(companion);
+    }
+
+    /// <summary>Gives the seat a service of its own; none takes it away again.</summary>
+    public static void SetCompanionService<T>(T? service) where T : class
+    {
+        if (service is null)
+            s_Services.Remove(typeof(T));
+        else
+            s_Services[typeof(T)] = service;
+    }
+
+    public static T? CompanionService<T>() where T : class => (T?)s_Services.GetValueOrDefault(typeof(T));
+
+    public static bool TryActingService(Type type, [NotNullWhen(true)] out object? service)
+    {
+        service = null;
+        return CompanionActing && s_Services.TryGetValue(type, out service);
+    }
+
+    /// <summary>Lets the hero's seat act until the scope is disposed. Anyone but the companion, or nobody, stands for the host.</summary>
+    public static Scope Act(IPlayer? player)
+    {
+        var next = IsCompanion(player) ? player : null;
+        if (ReferenceEquals(next, Acting))
+            return default;
+
+        var scope = new Scope(Acting);
+        Acting = next;
+        return scope;
+    }
+
+    /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the hero who asked.</summary>
+    [return: NotNullIfNotNull(nameof(action))]
+    public static Action? Wrap(Action? action)
+    {
+        if (action is null || !CompanionActing)
+            return action;
+
+        var asker = Acting;
+        return () =>
+        {
+            using (Act(asker))
+                action();
+        };
+    }
+
+    /// <inheritdoc cref="Wrap(Action?)"/>
+    [return: NotNullIfNotNull(nameof(action))]
+    public static Action<T>? Wrap<T>(Action<T>? action)
+    {
+        if (action is null || !CompanionActing)
+            return action;
+
+        var asker = Acting;
+        return answer =>
+        {
+            using (Act(asker))
+                action(answer);
+        };
+    }
+
+    internal static void ResetStatics()
+    {
+        s_Services.Clear();
+        CompanionRun = null;
+        Acting = null;
+        RemoteUI = null;
+        SeatOpened = SeatClosed = null;
+        CompanionSpawned = null;
+        PartyXp = null;
+        FlagShared = null;
+    }
+
+    /// <summary>Gives the turn back to whoever had it before; a scope that changed nothing restores nothing.</summary>
+    public readonly struct Scope : IDisposable
+    {
+        private readonly IPlayer? m_Previous;
+        private readonly bool m_Changed;
+
+        internal Scope(IPlayer? previous)
+        {
+            m_Previous = previous;
+            m_Changed = true;
+        }
+
+        public void Dispose()
+        {
+            if (m_Changed)
+                Acting = m_Previous;
+        }
+    }
+}

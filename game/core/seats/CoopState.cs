@@ -1,0 +1,46 @@
+namespace Veyldrift.Contracts;
+
+/// <summary>The party: whether a second hero is in it, and what that does to the fights.</summary>
+public static class CoopState
+{
+    private const float PairEnemyHealth = 1.6f;
+    private const float PairBossHealth = 1.7f;
+    private const float PairWaveCount = 1.2f;
+
+    /// <summary>The second hero: a second player on this device, or the online guest.</summary>
+    public static IPlayer? Companion { get; set; }
+
+    public static bool CompanionOnline { get; set; }
+
+    /// <summary>The host is down, but the run goes on while the companion can still revive them.</summary>
+    public static bool HostDeathHeld { get; set; }
+
+    /// <summary>A companion counts even while down.</summary>
+    public static int PartySize => Companion.Exists() ? 2 : 1;
+
+    public static float EnemyHealthFactor => PartySize > 1 ? PairEnemyHealth : 1f;
+
+    public static float BossHealthFactor => PartySize > 1 ? PairBossHealth : 1f;
+
+    public static float WaveCountFactor => PartySize > 1 ? PairWaveCount : 1f;
+
+    /// <summary>The nearer of the living heroes; a tie goes to the host.</summary>
+    public static IPlayer? NearestAlive(Vector2 from)
+    {
+        IPlayer? host = IfAlive(PlayerRef.Host), companion = IfAlive(Companion);
+        if (!companion.Exists())
+            return host;
+        if (!host.Exists())
+            return companion;
+        return (host.Position - from).LengthSquared <= (companion.Position - from).LengthSquared ? host : companion;
+    }
+
+    internal static void ResetStatics()
+    {
+        Companion = null;
+        CompanionOnline = false;
+        HostDeathHeld = false;
+    }
+
+    private static IPlayer? IfAlive(IPlayer? hero) => hero.Exists() && hero.IsAlive ? hero : null;
+}

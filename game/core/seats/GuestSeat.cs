@@ -1,0 +1,51 @@
+using Veyldrift.Core;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>What the online guest's game knows of the host's run. On the host, and in single play, it stays empty.</summary>
+public static class GuestSeat
+{
+    private const int UsualFoeCount = 64;
+
+    /// <summary>Something changed that the guest's screens show.</summary>
+    public static event Action? Changed;
+
+    /// <summary>The guest is connected and the host has welcomed it.</summary>
+    public static bool Active { get; set; }
+
+    public static bool InRun { get; set; }
+
+    /// <summary>The guest's mirror of its own seat in the host's run.</summary>
+    public static RunState? Run { get; set; }
+
+    /// <summary>The host's dungeon, as far as its map messages tell.</summary>
+    public static IDungeonService? Map { get; set; }
+
+    /// <summary>Stacks by blessing id.</summary>
+    public static Dictionary<string, int> Boons { get; } = [];
+
+    public static List<GuestFoe> Foes { get; } = new(UsualFoeCount);
+
+    /// <summary>The host's hero on the guest's screen.</summary>
+    public static Transform? Partner { get; set; }
+
+    public static void RaiseChanged() => Changed.Deliver();
+
+    public static void Clear()
+    {
+        Active = false;
+        InRun = false;
+        Run = null;
+        Map = null;
+        Partner = null;
+        Boons.Clear();
+        Foes.Clear();
+        RaiseChanged();
+    }
+
+    internal static void ResetStatics()
+    {
+        Changed = null;
+        Clear();
+    }
+}

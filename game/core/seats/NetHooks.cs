@@ -1,0 +1,93 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Net;
+
+/// <summary>
+/// Where game code announces what it shows and plays, so that a hosted game can replay it for the guest. The host's session fills
+/// the slots and switches forwarding on; without it a raise costs next to nothing.
+/// </summary>
+public static partial class NetHooks
+{
+    /// <summary>Forwarding is on.</summary>
+    public static bool Active { get; set; }
+
+    /// <summary>The part of the world that the guest sees; effects inside it are made even when the host cannot see them.</summary>
+    public static Rect? GuestView { get; set; }
+
+    /// <summary>The code now running acts for the mate, whose own game plays the sounds and shakes of that.</summary>
+    public static bool MateTurn { get; set; }
+
+    /// <summary>The code now running makes visuals that the guest predicts itself.</summary>
+    public static bool MatePredicted { get; set; }
+
+    /// <summary>Tells the scene mirror of a new object.</summary>
+    public static Action<SceneObject>? Noticed { get; set; }
+
+    public static void Notice(SceneObject? made)
+    {
+        if (Active && made.Exists())
+            Noticed?.Invoke(made);
+    }
+
+    /// <summary>Keeps an effect of the mate's turn from the guest, who draws its own; a pooled one reused by the host is freed.</summary>
+    public static void TagMateEffect(SceneObject? effect)
+    {
+        if (!effect.Exists())
+            return;
+
+        Notice(effect);
+        var owner = MateTurn ? effect.GetOrAdd<SeatOwned>() : effect.Get<SeatOwned>();
+        if (owner.Exists() && !owner.GuestOnly)
+            owner.HostOnly = MateTurn;
+    }
+
+    /// <summary>What the action presents stays on the host.</summary>
+    public static void Unforwarded(Action? action)
+    {
+        bool wasActive = Active;
+        Active = false;
+        try
+        {
+            action?.Invoke();
+        }
+        finally
+        {
+            Active = wasActive;
+        }
+    }
+
+    /// <summary>A send that fails must never disturb what the host itself shows.</summary>
+    public static void Safe(Action? action) => Guard(static call => call?.Invoke(), action);
+
+    internal static void ResetStatics()
+    {
+        Unhook();
+        MateTurn = MatePredicted = false;
+        ForgetPresentation();
+    }
+
+    // The arguments travel in tuples, since a closure would be allocated even while nothing is forwarded.
+    private static void Forward<T>(Action<T>? slot, T argument)
+    {
+        if (Active && slot is not null)
+            Guard(slot, argument);
+    }
+
+    private static void Forward<T1, T2>(Action<T1, T2>? slot, T1 first, T2 second) =>
+        Forward(static call => call.slot?.Invoke(call.first, call.second), (slot, first, second));
+
+    private static void Forward<T1, T2, T3>(Action<T1, T2, T3>? slot, T1 first, T2 second, T3 third) =>
+        Forward(static call => call.slot?.Invoke(call.first, call.second, call.third), (slot, first, second, third));
+
+    private static void Guard<T>(Action<T> send, T argument)
+    {
+        try
+        {
+            send(argument);
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"[Net] Hook failed: {exception.Message}");
+        }
+    }
+}

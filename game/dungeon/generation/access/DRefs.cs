@@ -1,0 +1,86 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Run;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>How all dungeon code reaches the rest of the game, on behalf of the acting seat.</summary>
+public static partial class DRefs
+{
+    private const float LeastHazardMultiplier = 0.1f;
+
+    public static IFxService? Fx => GameServices.Get<IFxService>();
+    public static IAudioService? Audio => GameServices.Get<IAudioService>();
+    public static IRunService? Run => GameServices.Get<IRunService>();
+    public static IEnemyService? Enemies => GameServices.Get<IEnemyService>();
+    public static IBossService? Bosses => GameServices.Get<IBossService>();
+    public static ILootService? Loot => GameServices.Get<ILootService>();
+    public static IUIService? UI => GameServices.Get<IUIService>();
+    public static IProjectileService? Projectiles => GameServices.Get<IProjectileService>();
+    public static IBlessingService? Blessings => GameServices.Get<IBlessingService>();
+    public static IPotionService? Potions => GameServices.Get<IPotionService>();
+    public static IProgressionService? Progression => GameServices.Get<IProgressionService>();
+    public static IRewardService? Rewards => GameServices.Get<IRewardService>();
+    public static IGameFlow? Flow => GameServices.Get<IGameFlow>();
+    public static ITimeService? Time => GameServices.Get<ITimeService>();
+    public static ICameraRig? Camera => GameServices.Get<ICameraRig>();
+    public static IHaptics? Haptics => GameServices.Get<IHaptics>();
+
+    /// <summary>None outside a run.</summary>
+    public static RunState? RunState => AskRun(static run => run.Current, outsideRun: null);
+
+    public static IPlayer? Player => Alive(PlayerRef.Current);
+
+    public static int GloomTier => Math.Max(0, RunState?.Config?.GloomTier ?? 0);
+
+    /// <summary>None in place of a thing that has been destroyed.</summary>
+    public static T? Alive<T>(T? thing) where T : class => IsGone(thing) ? null : thing;
+
+    /// <summary>The opposite of <see cref="Existence.Exists"/>, for a reference of any type.</summary>
+    public static bool IsGone(object? thing) => thing is null or IDestroyable { IsDestroyed: true };
+
+    /// <summary>In a party, the nearer of the living heroes; else <see cref="Player"/>, alive or not.</summary>
+    public static IPlayer? NearestHero(Vector2 at)
+    {
+        var nearest = CoopState.Companion.Exists() ? CoopState.NearestAlive(at) : null;
+        return nearest.Exists() ? nearest : Player;
+    }
+
+    /// <summary>The run's own count from 0; the arguments serve only outside a run.</summary>
+    public static int GlobalFloor(int act, int floorInAct) =>
+        RunState is { } run ? Math.Max(0, run.GlobalFloor) : RunMath.GlobalFloorOf(act, floorInAct, bossFloor: false);
+
+    /// <summary>Hazards grow with the enemies' damage.</summary>
+    public static float HazardDamage(float baseAmount) =>
+        baseAmount * MathF.Max(LeastHazardMultiplier, AskRun(static run => run.EnemyDamageMultiplier, outsideRun: 1f));
+
+    /// <summary>A hit that harms every side, pushes nobody and always inflicts its status.</summary>
+    public static DamageInfo HazardHit(
+        float amount, SceneObject? source, Element element,
+        StatusType status = StatusType.None, float statusPower = 0f, float statusDuration = 0f, bool dot = false) => new()
+    {
+        Amount = amount,
+        Element = element,
+        SourceTeam = Team.Neutral,
+        Source = source,
+        Status = status,
+        StatusChance = status == StatusType.None ? 0f : 1f,
+        StatusPower = statusPower,
+        StatusDuration = statusDuration,
+        Flags = DamageFlags.Hazard | DamageFlags.NoKnockback | (dot ? DamageFlags.DamageOverTime | DamageFlags.NoHitStop : 0),
+    };
+
+    private static T AskRun<T>(Func<IRunService, T> question, T outsideRun)
+    {
+        try
+        {
+            return Run is { InRun: true } run ? question(run) : outsideRun;
+        }
+        catch (Exception exception)
+        {
+            LogOnce(exception, "run");
+            return outsideRun;
+        }
+    }
+}
