@@ -4,6 +4,7 @@ using Veyldrift.Flow;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 using Veyldrift.Net;
+using Veyldrift.Save;
 
 namespace Veyldrift.Core;
 
@@ -12,6 +13,7 @@ public static class Startup
 {
     public static StartStages Stages { get; } = new()
     {
+        First = [ErrorLog.Boot],
         Resets =
         [
             CinematicState.ResetStatics,
@@ -29,6 +31,7 @@ public static class Startup
             NetHooks.ResetStatics,
             PlayerRef.ResetStatics,
             Shaders.ResetStatics,
+            Profile.ResetStatics,
         ],
     };
 }

@@ -1,0 +1,105 @@
+using Veyldrift.Core;
+
+namespace Veyldrift.Save;
+
+/// <summary>The one persistent store. Change <see cref="Data"/> in place, then call <see cref="MarkDirty"/> or <see cref="SaveNow"/>.</summary>
+public static partial class Profile
+{
+    public const int CurrentEpoch = 3;
+
+    private const double SaveDelaySeconds = 2;
+    private const int SecondsPerDay = 86400;
+
+    private static SaveFiles s_Files = new();
+    private static SaveData? s_Data;
+
+    // Real time at which the first unsaved change was made; none while all is saved.
+    private static double? s_DirtySince;
+
+    /// <summary>The profile was loaded or replaced: whoever holds one of its records reads <see cref="Data"/> again.</summary>
+    public static event Action? Loaded;
+
+    /// <summary>Loads on first use; ask <see cref="IsLoaded"/> where that must not happen.</summary>
+    public static SaveData Data
+    {
+        get
+        {
+            if (s_Data is null)
+                Load();
+            return s_Data!;
+        }
+    }
+
+    public static bool IsLoaded => s_Data is not null;
+
+    public static long UtcNow => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
+    public static int UtcDay => (int)(UtcNow / SecondsPerDay);
+
+    public static void Load()
+    {
+        s_Files = new SaveFiles();
+        s_Data = SaveMigrations.Migrate(s_Files.Read() ?? NewRecord());
+        s_Data.SessionCount++;
+        s_DirtySince = double.NegativeInfinity;
+        Loaded.Deliver();
+    }
+
+    /// <summary>Saves about two seconds after the first change of a burst.</summary>
+    public static void MarkDirty() => s_DirtySince ??= Clock.PreciseRealTime;
+
+    public static void Tick()
+    {
+        if (Clock.PreciseRealTime - s_DirtySince > SaveDelaySeconds)
+            SaveNow();
+    }
+
+    public static void SaveNow()
+    {
+        if (s_Data is null)
+            return;
+
+        try
+        {
+            s_Data.LastSavedUtc = UtcNow;
+            s_Files.Write(s_Data);
+            s_DirtySince = null;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Profile] Save failed: {exception}");
+
+            // Tried again after the usual delay, not in every frame: a full disk stays full for a while.
+            s_DirtySince = Clock.PreciseRealTime;
+        }
+    }
+
+    /// <summary>The player's own fresh start: only the settings stay.</summary>
+    public static void ResetProgress()
+    {
+        var fresh = NewRecord();
+
+        // Or the next start would take the kept volumes for old defaults.
+        fresh.SetFlag(SaveMigrations.AudioDefaultsFlag);
+        Adopt(fresh);
+    }
+
+    internal static void ResetStatics()
+    {
+        s_Files = new SaveFiles();
+        s_Data = null;
+        s_DirtySince = null;
+        Loaded = null;
+    }
+
+    internal static SaveData NewRecord() => new() { CreatedUtc = UtcNow, ProgressEpoch = CurrentEpoch };
+
+    /// <summary>Settings belong to the device and outlive any profile.</summary>
+    private static void Adopt(SaveData data)
+    {
+        data.Settings = s_Data?.Settings ?? data.Settings;
+        s_Data = data;
+        SaveNow();
+        Loaded.Deliver();
+    }
+}
