@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace Veyldrift.Gfx;
+
+/// <summary>A line of the forge's list of pictures: frames that lie side by side on a sheet. A clip may go on in further lines.</summary>
+/// <param name="Corner">Of the first frame, in pixels from the sheet's upper left.</param>
+/// <param name="Fps">0 for a still.</param>
+/// <param name="Pivot">In pixels from a frame's lower left.</param>
+internal sealed record PictureStrip(
+    string Key, string Sheet, Vector2Int Corner, Vector2Int FrameSize, int FrameCount, float Fps, bool Loop, Vector2 Pivot, SpriteBorder Border)
+{
+    private const int PixelsBetweenFrames = 1;
+
+    /// <summary>Asked of <see cref="Resources"/> by its path, as if it were a file, and not of <see cref="Art"/>.</summary>
+    public bool IsResource => Key.Contains('/');
+
+    /// <summary>None if the line is not in the forge's form.</summary>
+    public static PictureStrip? Parse(string line)
+    {
+        if (line.Split('\t', 3) is not [var key, var sheetFile, var rest] ||
+            Array.ConvertAll(rest.Split('\t', ' '), ParseNumber) is not
+                [>= 0 and var x, >= 0 and var y, >= 1 and var width, >= 1 and var height, >= 1 and var frames, >= 0 and var fps, var loop,
+                 var pivotX, var pivotY, >= 0 and var left, >= 0 and var bottom, >= 0 and var right, >= 0 and var top] ||
+            !float.IsFinite(pivotX + pivotY))
+            return null;
+
+        return new PictureStrip(
+            key, Path.GetFileNameWithoutExtension(sheetFile), new((int)x, (int)y), new((int)width, (int)height), (int)frames,
+            fps, loop == 1, new(pivotX, pivotY), new(left, bottom, right, top));
+    }
+
+    /// <summary>In pixels from the sheet's lower left, as textures count.</summary>
+    public RectInt AreaOn(Texture sheet, int frame) =>
+        new(Corner.X + frame * (FrameSize.X + PixelsBetweenFrames), sheet.Height - Corner.Y - FrameSize.Y, FrameSize.X, FrameSize.Y);
+
+    public Sprite Cut(Texture sheet, int frame, string name) =>
+        new(sheet, AreaOn(sheet, frame), new Vector2(Pivot.X / FrameSize.X, Pivot.Y / FrameSize.Y), border: Border) { Name = name };
+
+    private static float ParseNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : float.NaN;
+}

@@ -1,0 +1,3 @@
+namespace Veyldrift.Gfx;
+
+public sealed record SpriteEntry(string Key, Sprite? Sprite);

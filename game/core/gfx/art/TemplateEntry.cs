@@ -1,0 +1,3 @@
+namespace Veyldrift.Gfx;
+
+public sealed record TemplateEntry(string Key, SceneObject? Template);
