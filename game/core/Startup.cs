@@ -16,6 +16,8 @@ public static class Startup
         First = [ErrorLog.Boot],
         Resets =
         [
+            Art.ResetStatics,
+            ArtResources.ResetStatics,
             CinematicState.ResetStatics,
             CoopSeat.ResetStatics,
             CoopState.ResetStatics,
@@ -24,14 +26,20 @@ public static class Startup
             EventBus.ResetStatics,
             ExtraAimTargets.ResetStatics,
             FlowLog.ResetStatics,
+            GameRoot.ResetStatics,
             GameServices.ResetStatics,
             GuestSeat.ResetStatics,
             HeroPace.ResetStatics,
             Loc.ResetStatics,
             NetHooks.ResetStatics,
             PlayerRef.ResetStatics,
-            Shaders.ResetStatics,
+            Pool.ResetStatics,
             Profile.ResetStatics,
+            RarityFx.ResetStatics,
+            ServiceFactories.ResetStatics,
+            Shaders.ResetStatics,
+            SpriteFeet.ResetStatics,
         ],
+        Boot = [GameRoot.AutoCreate],
     };
 }

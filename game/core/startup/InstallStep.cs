@@ -1,0 +1,4 @@
+namespace Veyldrift.Core;
+
+/// <summary>One row of the <see cref="ServiceTable"/>.</summary>
+internal delegate void InstallStep(GameRoot root);

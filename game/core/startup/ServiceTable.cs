@@ -1,0 +1,35 @@
+namespace Veyldrift.Core;
+
+/// <summary>
+/// Every service of the game, one <see cref="Install"/> row each. The order is behaviour: services hear bus events and tick in the order
+/// of their rows. A row that fails outside a guard ends the boot.
+/// </summary>
+internal static class ServiceTable
+{
+    public static InstallStep[] InOrder =>
+    [
+        // Core: settings, time, camera, haptics, overlay, flow, tutorial director, cinematics, co-op, debug tools
+
+        // Audio with the music director, then effects, each behind a guard
+
+        // Input and the hero factory
+
+        // Combat
+
+        // Progression, inventory, loot
+
+        // Abilities
+
+        // Enemies
+
+        // Bosses
+
+        // Dungeon
+
+        // Run
+
+        // Live operations
+
+        // Interface and tutorial cards
+    ];
+}
