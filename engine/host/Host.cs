@@ -67,6 +67,7 @@ public sealed class Host : IDisposable
         Graphics.ResetStatics();
 
         // Text
+        FontLibrary.ResetStatics();
 
         // Canvases
         Canvas.ResetStatics();
@@ -152,6 +153,7 @@ public sealed class Host : IDisposable
 
         // 4. Finished awaits and work from other threads.
         MainThread.RunPosted();
+        FontLibrary.Update();
 
         // 5. Fixed steps.
         for (int i = 0; i < fixedSteps; i++)

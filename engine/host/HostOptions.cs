@@ -15,6 +15,9 @@ public sealed record HostOptions
 
     public string ResourceFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
+    /// <summary>Where installed fonts are looked for; none means the system's folders, or no folder at all without a window.</summary>
+    public IReadOnlyList<string>? FontFolders { get; init; }
+
     /// <summary>The log goes to its file in any case.</summary>
     public bool LogsToConsole { get; init; } = true;
 

@@ -19,7 +19,7 @@ public abstract class Renderer : Component
     [AllowNull]
     public Material Material
     {
-        get => Read(m_Material) ?? Material.Default;
+        get => Read(m_Material) ?? DefaultMaterial;
         set => m_Material = CanWrite ? value : m_Material;
     }
 
@@ -35,6 +35,8 @@ public abstract class Renderer : Component
     internal RendererList? List { get; set; }
 
     internal int Slot { get; set; }
+
+    private protected virtual Material DefaultMaterial => Material.Default;
 
     /// <summary>Empties the list and fills it with all renderers of a kind on active objects, those switched off included.</summary>
     public static void FindAll<T>(List<T> results) where T : Renderer

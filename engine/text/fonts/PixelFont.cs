@@ -1,0 +1,24 @@
+namespace Veyldrift.Engine;
+
+/// <summary>One of the game's own fonts, with a second cut for small text if it has one.</summary>
+internal sealed class PixelFont : Font
+{
+    public const float SmallCutBelowSize = 9f;
+
+    private readonly PixelFace m_Face;
+    private readonly PixelFace? m_SmallCut;
+
+    public PixelFont(string name, PixelFace face, PixelFace? smallCut = null) : base(name)
+    {
+        m_Face = face;
+        m_SmallCut = smallCut;
+        CapHeight = (float)face.Metrics.CapHeight / face.Metrics.Em;
+    }
+
+    private protected override Glyph? FindOwn(int code, bool small)
+    {
+        var normal = m_Face.Glyphs.GetValueOrDefault(code);
+        var reduced = m_SmallCut?.Glyphs.GetValueOrDefault(code);
+        return small ? reduced ?? normal : normal ?? reduced;
+    }
+}
