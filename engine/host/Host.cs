@@ -72,6 +72,8 @@ public sealed class Host : IDisposable
         // Canvases
         Canvas.ResetStatics();
         UILayout.ResetStatics();
+        EventSystem.ResetStatics();
+        Selectable.ResetStatics();
 
         // Physics
 
@@ -164,6 +166,8 @@ public sealed class Host : IDisposable
         // 6. Moving bodies take their drawn place.
 
         // 7. The interface hears the pointer first, so that buttons reach this frame's ticks.
+
+        EventSystem.Current?.DeliverInput();
 
         Scene.Run(Phase.Tick, Clock.DeltaTime);
 

@@ -42,6 +42,8 @@ public sealed partial class UIRect
     /// <summary>The first component of the class or interface on its object.</summary>
     public T? Get<T>() where T : class => SceneObject.Get<T>();
 
+    public bool IsAtOrBelow(UIRect ancestor) => this == ancestor || (m_Parent?.IsAtOrBelow(ancestor) ?? false);
+
     /// <summary>To be called by a graphic or layout part of the object that went live or stopped being so.</summary>
     internal void PartsChanged()
     {
@@ -77,7 +79,12 @@ public sealed partial class UIRect
         Refit();
     }
 
-    internal override void OnInSceneChanged(bool inScene) => m_Parent?.ChildrenChanged();
+    internal override void OnInSceneChanged(bool inScene)
+    {
+        m_Parent?.ChildrenChanged();
+        if (!inScene)
+            EventSystem.Current?.Forget(this);
+    }
 
     private void Adopt(Component part)
     {

@@ -19,6 +19,9 @@ public sealed partial class UIRect : Component
     /// <summary>Its size changed: raised inside the setter, or after the layout that did it.</summary>
     public event Action? Resized;
 
+    /// <summary>The anchored position was written; a scroll view so hears of code that moves its content.</summary>
+    internal event Action? Moved;
+
     /// <summary>A fraction of the parent; (0, 0) is its lower left corner.</summary>
     public Vector2 AnchorMin
     {
@@ -48,8 +51,11 @@ public sealed partial class UIRect : Component
             if (!CanWrite)
                 return;
 
-            m_Position = value.IsFinite ? value : AnchoredPosition;
+            var old = AnchoredPosition;
+            m_Position = value.IsFinite ? value : old;
             MoveTransform();
+            if (m_Position != old)
+                Moved?.Invoke();
         }
     }
 

@@ -1,0 +1,19 @@
+namespace Veyldrift.Engine;
+
+/// <summary>A control that is clicked.</summary>
+public sealed class Button : Selectable, IClickable
+{
+    public event Action? Clicked;
+
+    /// <summary>Raises <see cref="Clicked"/>, interactable or not.</summary>
+    public void Click() => Notice.Raise(Clicked);
+
+    /// <summary>Forgets all who listen to <see cref="Clicked"/>, for a button that gets a new job.</summary>
+    public void ClearClicked() => Clicked = null;
+
+    void IClickable.OnClick(PointerEvent pointer)
+    {
+        if (pointer.IsPrimary && Interactable)
+            Click();
+    }
+}
