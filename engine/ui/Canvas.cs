@@ -6,11 +6,9 @@ namespace Veyldrift.Engine;
 /// A sheet over the whole screen that shows the rects below it. Inside another canvas it keeps its place in that one's
 /// draw order, and only decides whether its part is shown and hit.
 /// </summary>
+[TemplateSettings]
 public sealed class Canvas : UIComponent
 {
-    /// <summary>A sprite of this many pixels per unit shows one art pixel per canvas unit.</summary>
-    public const float SpritePixelsPerUnit = 16f;
-
     private static readonly List<Canvas> s_All = [];
     private static readonly Comparison<Canvas> s_BackToFront = (a, b) => (a.m_Order, a.Id).CompareTo((b.m_Order, b.Id));
     private static Vector2Int s_ScreenSize;

@@ -1,6 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Fades, disables or lets the pointer through its rect and all below it. Groups nest, and the strictest wins.</summary>
+[TemplateSettings]
 public sealed class FadeGroup : UIComponent
 {
     private float m_Alpha = 1f;

@@ -23,12 +23,14 @@ public sealed partial class UIRect : Component
     internal event Action? Moved;
 
     /// <summary>A fraction of the parent; (0, 0) is its lower left corner.</summary>
+    [TemplateValue]
     public Vector2 AnchorMin
     {
         get => Read(m_AnchorMin);
         set => Reshape(value, m_AnchorMax, m_Pivot, AnchoredPosition, m_SizeDelta);
     }
 
+    [TemplateValue]
     public Vector2 AnchorMax
     {
         get => Read(m_AnchorMax);
@@ -36,6 +38,7 @@ public sealed partial class UIRect : Component
     }
 
     /// <summary>The point, as a fraction of the own size, that is placed and about which the rect turns and scales.</summary>
+    [TemplateValue]
     public Vector2 Pivot
     {
         get => Read(m_Pivot);
@@ -43,6 +46,7 @@ public sealed partial class UIRect : Component
     }
 
     /// <summary>From the anchors to the pivot. Writing it never causes layout.</summary>
+    [TemplateValue]
     public Vector2 AnchoredPosition
     {
         get => m_Position + (Transform.LocalPosition - m_Placed);
@@ -60,6 +64,7 @@ public sealed partial class UIRect : Component
     }
 
     /// <summary>How much larger the rect is than the space between its anchors; with both in one point, its size.</summary>
+    [TemplateValue]
     public Vector2 SizeDelta
     {
         get => Read(m_SizeDelta);

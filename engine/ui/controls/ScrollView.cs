@@ -21,6 +21,7 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
     public event Action<float>? Scrolled;
 
     /// <summary>The window on the content; unless set, its own rect.</summary>
+    [TemplateValue]
     public UIRect Viewport
     {
         get => m_Viewport.Exists() ? m_Viewport : Rect;
@@ -28,6 +29,7 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
     }
 
     /// <summary>A child of the viewport.</summary>
+    [TemplateValue]
     public UIRect? Content
     {
         get => m_Content.Exists() ? m_Content : null;
@@ -39,9 +41,11 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
         }
     }
 
+    [TemplateValue]
     public Axis Axis { get => Read(field); set => Change(ref field, value); } = Axis.Vertical;
 
     /// <summary>Units per step of the wheel; a notch is two steps.</summary>
+    [TemplateValue]
     public float Sensitivity { get => Read(field); set => Change(ref field, value); } = 20f;
 
     /// <summary>How fast <see cref="Offset"/> grows, in units a second.</summary>

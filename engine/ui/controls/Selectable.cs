@@ -7,7 +7,7 @@ public class Selectable : UIComponent, IHoverable, IPressable
 {
     private static readonly List<Selectable> s_Live = [];
 
-    private bool m_Interactable = true;
+    [TemplateValue] private bool m_Interactable = true;
     private IGraphic? m_Target;
     private StateTints? m_Tints = StateTints.Default;
     private int m_HoveringPointers;
@@ -29,6 +29,7 @@ public class Selectable : UIComponent, IHoverable, IPressable
     }
 
     /// <summary>What is tinted; unless set, the graphic of its own object.</summary>
+    [TemplateValue]
     public IGraphic? TargetGraphic
     {
         get => m_Target.Exists() ? m_Target : SceneObject.Get<IGraphic>();
@@ -40,6 +41,7 @@ public class Selectable : UIComponent, IHoverable, IPressable
     }
 
     /// <summary>With none, the control does not show its state.</summary>
+    [TemplateValue]
     public StateTints? Tints
     {
         get => Read(m_Tints);
@@ -50,6 +52,7 @@ public class Selectable : UIComponent, IHoverable, IPressable
         }
     }
 
+    [TemplateValue]
     public Navigation Navigation { get => Read(field); set => Change(ref field, value); }
 
     public bool IsSelected => EventSystem.Current?.Selected == this;

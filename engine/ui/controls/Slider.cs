@@ -11,20 +11,27 @@ public sealed class Slider : Selectable, IDraggable
 
     public event Action<float>? Changed;
 
+    [TemplateValue]
     public float Min { get => Read(field); set => ChangeShape(ref field, value); }
 
+    [TemplateValue]
     public float Max { get => Read(field); set => ChangeShape(ref field, value); } = 1f;
 
+    [TemplateValue]
     public bool WholeNumbers { get => Read(field); set => ChangeShape(ref field, value); }
 
+    [TemplateValue]
     public SliderDirection Direction { get => Read(field); set => ChangeShape(ref field, value); }
 
     /// <summary>Covers its parent from the start of the track to the value.</summary>
+    [TemplateValue]
     public UIRect? Fill { get => Read(field); set => ChangeShape(ref field, value); }
 
     /// <summary>Is anchored at the value, and across the whole of its parent's other axis.</summary>
+    [TemplateValue]
     public UIRect? Handle { get => Read(field); set => ChangeShape(ref field, value); }
 
+    [TemplateValue]
     public float Value
     {
         get => Read(m_Value);

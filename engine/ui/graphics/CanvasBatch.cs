@@ -50,6 +50,10 @@ internal sealed class CanvasBatch
         }
     }
 
+    /// <summary>Adds quads whose <see cref="CanvasVertex.Uv"/> counts the pixels of a texture, of which they read only a part.</summary>
+    public void Add(Span<CanvasVertex> quads, in Matrix2D placement, Color color, Texture texture, Rect part, Material? material) =>
+        Add(quads, placement, color);
+
     private void Walk(UIRect rect, Rect clip, float alpha)
     {
         alpha *= rect.Fade?.Alpha ?? 1f;

@@ -1,6 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Fills rows of equal cells from the upper left, with as many columns as its width holds.</summary>
+[TemplateSettings]
 public sealed class GridGroup : LayoutGroup
 {
     // A cell that was worked out to fit exactly must not lose its column to rounding.

@@ -1,6 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Says what its rect asks of a layout group. Set values beat those of a text, image or group on the same object.</summary>
+[TemplateSettings]
 public sealed class LayoutElement : UIComponent
 {
     public const float Unset = -1f;

@@ -1,6 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Places the active children of its rect. It anchors them to the upper left corner and keeps their pivots.</summary>
+[TemplateSettings]
 public abstract class LayoutGroup : UIComponent
 {
     private protected LayoutGroup() { }

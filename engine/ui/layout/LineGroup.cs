@@ -1,6 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Lines its children up, side by side or one below the other.</summary>
+[TemplateSettings]
 public abstract class LineGroup : LayoutGroup
 {
     private readonly Axis m_Direction;

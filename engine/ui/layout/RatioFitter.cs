@@ -1,6 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Keeps the shape of its rect, centred on the parent. Switched off, it leaves the rect to code.</summary>
+[TemplateSettings]
 public sealed class RatioFitter : UIComponent
 {
     /// <summary>Width over height.</summary>
