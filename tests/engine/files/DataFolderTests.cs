@@ -1,0 +1,61 @@
+namespace Veyldrift.Engine.Tests;
+
+public sealed class DataFolderTests : HostedTest
+{
+    [Theory]
+    [InlineData("")]
+    [InlineData("..")]
+    [InlineData("../profile")]
+    [InlineData("saves/profile")]
+    [InlineData(@"saves\profile")]
+    [InlineData("C:profile")]
+    public void ANameThatIsNotPlainIsRefused(string name)
+    {
+        Assert.Throws<ArgumentException>(() => DataFolder.Write(name, "text"));
+        Assert.Throws<ArgumentException>(() => DataFolder.Write("profile", "text", backupName: name));
+    }
+
+    [Fact]
+    public void TheOldFileBecomesTheBackupOnlyOnRequest()
+    {
+        DataFolder.Write("profile", "first", "backup");
+        Assert.False(DataFolder.Has("backup"));
+
+        DataFolder.Write("profile", "second", "backup");
+        DataFolder.Write("profile", "third");
+
+        Assert.Equal(("third", "first"), (DataFolder.ReadText("profile"), DataFolder.ReadText("backup")));
+        Assert.False(DataFolder.Has("profile.tmp"));
+    }
+
+    [Fact]
+    public void FilesMovedAsideInOneSecondAreAllKept()
+    {
+        string[] texts = ["one", "two", "three"];
+
+        string[] names = Array.ConvertAll(texts, text =>
+        {
+            DataFolder.Write("profile", text);
+            return DataFolder.MoveAside("profile");
+        });
+
+        Assert.Equal(texts, names.Select(DataFolder.ReadText));
+        Assert.False(DataFolder.Has("profile"));
+    }
+
+    [Fact]
+    public void AFileInUseIsTriedAgainButNotForEver()
+    {
+        DataFolder.Write("profile", "text");
+        using var scanner = File.Open(DataFolder.PathOf("profile"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+        Assert.Throws<IOException>(() => DataFolder.ReadText("profile"));
+
+        new Thread(() =>
+        {
+            Thread.Sleep(20);
+            scanner.Dispose();
+        }).Start();
+
+        Assert.Equal("text", DataFolder.ReadText("profile"));
+    }
+}
