@@ -4,7 +4,10 @@
 namespace Veyldrift.Tests;
 
 /// <summary>A test inside a fresh host without a window, stepped by hand, with the log in reach and a data folder of its own.</summary>
-/// <remarks>Awaits resume only inside <see cref="Step"/>, so the test itself must not await.</remarks>
+/// <remarks>
+/// Field initialisers run before the host exists, so make scene objects in the constructor.
+/// Awaits resume only inside <see cref="Step"/>, so the test itself must not await.
+/// </remarks>
 public abstract class HostedTest : IDisposable
 {
     private readonly List<LogEntry> m_Logged = [];

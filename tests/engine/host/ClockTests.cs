@@ -2,7 +2,9 @@ namespace Veyldrift.Engine.Tests;
 
 public sealed class ClockTests : HostedTest
 {
-    private readonly Counter m_Counter = new SceneObject("counter").Add<Counter>();
+    private readonly Counter m_Counter;
+
+    public ClockTests() => m_Counter = new SceneObject("counter").Add<Counter>();
 
     [Theory]
     [InlineData(1f, 0.02f, 0.1, 5, 0.1f)]

@@ -16,7 +16,8 @@ public sealed class LogTests : HostedTest
         Assert.Equal(places[0], places[1]);
         Assert.NotEqual(places[0], places[2]);
         Assert.Equal("", Logged[3].Trace);
-        Assert.DoesNotMatch(@"\r| in (/|\w:)|Engine\.Log\.", Logged[0].Trace);
+        Assert.DoesNotMatch(@"\r|Engine\.Log\.", Logged[0].Trace);
+        Assert.Contains(" in ./tests/engine/host/LogTests.cs", Logged[0].Trace.Replace('\\', '/'));
     }
 
     [Fact]

@@ -2,9 +2,11 @@ namespace Veyldrift.Engine.Tests;
 
 public sealed class RoutineTests : HostedTest
 {
-    private readonly Component m_Owner = new SceneObject("owner").Add<Probe>();
+    private readonly Component m_Owner;
     private readonly List<string> m_Marks = [];
     private Routine? m_Slot;
+
+    public RoutineTests() => m_Owner = new SceneObject("owner").Add<Probe>();
 
     private string Marks => string.Join(' ', m_Marks);
 
