@@ -27,6 +27,7 @@ public static class Startup
             ExtraAimTargets.ResetStatics,
             FlowLog.ResetStatics,
             GameRoot.ResetStatics,
+            EventRooms.ResetStatics,
             GameServices.ResetStatics,
             GuestSeat.ResetStatics,
             HeroPace.ResetStatics,

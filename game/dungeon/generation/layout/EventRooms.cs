@@ -1,0 +1,145 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Save;
+using static Veyldrift.Dungeon.RoomVariant;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>Which events, trials, treasures and ambiences a floor gets. Each is shown for certain on the floor where it unlocks.</summary>
+public static class EventRooms
+{
+    private const string DragonSeenFlag = "seen.dragon_lair";
+    private const float AmbienceChance = 0.18f;
+    private const int MaxAmbiencesPerFloor = 2;
+
+    // Unlocked by global floor.
+    private static readonly Entry[] s_Events =
+    [
+        new(EventCampfire,      0, 1.2f),
+        new(EventTraps,         0, 0.9f),
+        new(EventSacrifice,     1, 0.8f),
+        new(EventMercenary,     2, 0.9f),
+        new(EventGambling,      2, 0.9f),
+        new(EventSmith,         4, 1.5f),
+        new(EventOffering,      4, 0.9f),
+        new(EventCartographer,  5, 0.7f),
+        new(EventDilemma,       5, 1.1f),
+        new(EventGallery,       6, 0.8f),
+        new(EventCrowns,        8, 0.6f),
+        new(EventPuzzle,        8, 0.8f),
+        new(EventNest,          9, 0.6f),
+        new(EventDragonLair,    5, 0.45f),
+        new(EventGamble,        8, 0.8f),
+        new(EventGoblin,        9, 0.8f),
+        new(EventSpores,       10, 0.7f),
+        new(EventMirror,       16, 0.7f),
+        new(EventCorruption,   17, 0.6f),
+        new(EventCollector,    18, 0.6f),
+    ];
+
+    // Unlocked by act.
+    private static readonly Entry[] s_Trials =
+        [new(EventOrbRush, 1), new(EventMimicChests, 1), new(EventCollapse, 3), new(EventSawRails, 3), new(EventTide, 5)];
+
+    // Unlocked by global floor.
+    private static readonly Entry[] s_Ambiences = [new(AmbientDark, 2), new(AmbientPoison, 5), new(AmbientIce, 6), new(AmbientLava, 9)];
+
+    /// <summary>Set by the development tools to force a variant into the picks of its group.</summary>
+    public static RoomVariant DebugForce { get; set; }
+
+    public static bool DragonSeen => Profile.IsLoaded && Profile.Data.HasFlag(DragonSeenFlag);
+
+    public static bool WyrmHunts => DRefs.RunState is { Config.GloomTier: > 0 };
+
+    public static bool WyrmHuntDue(int globalFloor) => WyrmHunts && DRefs.RunState is { WyrmHunted: false } && globalFloor is >= 8 and <= 23;
+
+    public static bool IsEvent(RoomVariant variant) => variant is (>= EventCampfire and <= EventNest) or (>= EventDragonLair and <= EventCollector);
+
+    public static bool IsTreasure(RoomVariant variant) => variant is TreasureCursed or TreasureAmbush;
+
+    public static bool IsAmbience(RoomVariant variant) => variant is >= AmbientDark and <= AmbientLava;
+
+    public static bool IsTrial(RoomVariant variant) => variant is >= EventOrbRush and <= EventTide;
+
+    public static bool IsPathTrial(RoomVariant variant) => variant == EventParkour || IsTrial(variant);
+
+    /// <summary>Rooms that are no fights, yet shut their doors.</summary>
+    public static bool NeedsDoors(RoomType type, RoomVariant variant) =>
+        (type, variant) is (RoomType.Treasure, TreasureAmbush) or (RoomType.Event, EventGallery or EventDragonLair or EventMirror);
+
+    public static int CountFor(int act) => act switch { <= 1 => 2, 2 => 3, <= 4 => 4, <= 7 => 5, _ => 3 };
+
+    public static int ParkourCountFor(int act) => act <= 3 ? 1 : 2;
+
+    public static int TrialCountFor(int act, int globalFloor) => globalFloor < 1 && !IsTrial(DebugForce) ? 0 : act <= 4 ? 1 : 2;
+
+    public static bool SmithFloor(int globalFloor, int floorInAct) => globalFloor > 4 && floorInAct == 2;
+
+    /// <summary>Up to <paramref name="count"/> different events.</summary>
+    public static List<RoomVariant> Pick(int globalFloor, int floorInAct, Rng rng, int count)
+    {
+        var certain = NewAt(s_Events, globalFloor).Where(variant => variant != EventDragonLair || !DragonSeen);
+        if (IsEvent(DebugForce))
+            certain = certain.Prepend(DebugForce);
+        if (SmithFloor(globalFloor, floorInAct))
+            certain = certain.Append(EventSmith);
+
+        var open = s_Events.Where(entry => entry.Unlock <= globalFloor && (entry.Variant != EventDragonLair || WyrmHuntDue(globalFloor)));
+        return Fill(certain, open, rng, count);
+    }
+
+    /// <summary>Up to <paramref name="count"/> different trials.</summary>
+    public static List<RoomVariant> PickTrials(int act, int floorInAct, Rng rng, int count)
+    {
+        var certain = floorInAct < 2 ? NewAt(s_Trials, act) : [];
+        if (IsTrial(DebugForce))
+            certain = certain.Prepend(DebugForce);
+        return Fill(certain, s_Trials.Where(entry => entry.Unlock <= act), rng, count);
+    }
+
+    public static RoomVariant TreasureVariant(int globalFloor, Rng rng) => globalFloor switch
+    {
+        _ when IsTreasure(DebugForce) => DebugForce,
+        1 => TreasureCursed,
+        4 => TreasureAmbush,
+        _ => rng.Value() switch
+        {
+            < 0.2f when globalFloor >= 5 => TreasureAmbush,
+            < 0.4f when globalFloor >= 2 => TreasureCursed,
+            _ => Default,
+        },
+    };
+
+    /// <summary>Asked for each fight room in turn; <paramref name="placed"/> counts the floor's ambiences from 0.</summary>
+    public static RoomVariant CombatAmbience(int globalFloor, Rng rng, ref int placed)
+    {
+        var ambience = IsAmbience(DebugForce) ? DebugForce : placed == 0 ? NewAt(s_Ambiences, globalFloor).FirstOrDefault() : Default;
+        int known = s_Ambiences.Count(entry => entry.Unlock <= globalFloor);
+        if (ambience == Default && known > 0 && placed < MaxAmbiencesPerFloor && rng.Chance(AmbienceChance))
+            ambience = s_Ambiences[rng.Range(0, known)].Variant;
+        if (ambience != Default)
+            placed++;
+        return ambience;
+    }
+
+    internal static void ResetStatics() => DebugForce = Default;
+
+    private static IEnumerable<RoomVariant> NewAt(Entry[] table, int unlock) =>
+        table.Where(entry => entry.Unlock == unlock).Select(entry => entry.Variant);
+
+    private static List<RoomVariant> Fill(IEnumerable<RoomVariant> certain, IEnumerable<Entry> open, Rng rng, int count)
+    {
+        var picks = certain.Distinct().Take(count).ToList();
+        var candidates = open.Where(entry => !picks.Contains(entry.Variant)).ToList();
+        while (picks.Count < count && candidates.Count > 0)
+        {
+            var chosen = rng.PickWeighted(candidates, entry => entry.Weight);
+            candidates.Remove(chosen);
+            picks.Add(chosen.Variant);
+        }
+
+        return picks;
+    }
+
+    private readonly record struct Entry(RoomVariant Variant, int Unlock, float Weight = 1f);
+}

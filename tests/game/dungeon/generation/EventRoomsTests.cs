@@ -1,0 +1,51 @@
+using Veyldrift.Core;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+using static Veyldrift.Dungeon.RoomVariant;
+
+namespace Veyldrift.Tests;
+
+public sealed class EventRoomsTests : GameTest
+{
+    [Theory]
+    [InlineData(5, 1, EventCartographer, EventDilemma, EventDragonLair)]
+    [InlineData(6, 2, EventGallery)]
+    [InlineData(6, 2, EventGallery, EventSmith)]
+    public void NewEventsAndTheSmithComeWithoutADraw(int globalFloor, int floorInAct, params RoomVariant[] expected)
+    {
+        var rng = new Rng(1);
+
+        Assert.Equal(expected, EventRooms.Pick(globalFloor, floorInAct, rng, expected.Length));
+        Assert.Equal(new Rng(1).NextULong(), rng.NextULong());
+    }
+
+    [Fact]
+    public void TheLairIsShownOnceAndThenOnlyToHunters()
+    {
+        Profile.Data.SetFlag("seen.dragon_lair");
+
+        Assert.DoesNotContain(EventDragonLair, EventRooms.Pick(5, 1, new Rng(1), 99));
+        Assert.Equal(19, EventRooms.Pick(20, 1, new Rng(1), 99).Distinct().Count());
+    }
+
+    [Fact]
+    public void AnAmbienceIsIntroducedFirstAndAFloorHasTwoAtMost()
+    {
+        var rng = new Rng(1);
+        int placed = 0;
+
+        var rooms = Enumerable.Range(0, 200).Select(_ => EventRooms.CombatAmbience(2, rng, ref placed)).ToList();
+
+        Assert.Equal(AmbientDark, rooms[0]);
+        Assert.Equal([AmbientDark, AmbientDark], rooms.Where(room => room != Default));
+    }
+
+    [Fact]
+    public void AForcedVariantEntersOnlyItsOwnGroup()
+    {
+        EventRooms.DebugForce = EventTide;
+
+        Assert.Equal([EventTide, EventCollapse], EventRooms.PickTrials(3, 1, new Rng(1), 2));
+        Assert.Equal([EventCampfire], EventRooms.Pick(0, 1, new Rng(1), 1));
+    }
+}
