@@ -105,11 +105,12 @@ public sealed partial class Health : Component, IDamageable
         if (!(amount > 0f) || !IsAlive || Mirrored)
             return;
 
-        float gained = MathF.Min(Max - Current, amount * (1f + Stat(StatType.HealingReceived)));
+        float healed = MathF.Min(Max, Current + amount * (1f + Stat(StatType.HealingReceived)));
+        float gained = healed - Current;
+        Current = healed;
         if (gained <= 0f)
             return;
 
-        Current = MathF.Min(Max, Current + gained);
         Changed?.Invoke();
         Healed?.Invoke(gained);
         if (showNumber)

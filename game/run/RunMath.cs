@@ -7,7 +7,7 @@ public static class RunMath
     private const int SecretAct = 8;
     private const int FloorsInSecretAct = 9;
 
-    /// <summary>Counted from 0. Every act before the secret one takes four numbers, the last of them its boss's, however short it is.</summary>
+    /// <summary>Counted from 0. An ordinary act takes four numbers however short it is, and its boss has the last.</summary>
     public static int GlobalFloorOf(int act, int floorInAct, bool bossFloor)
     {
         act = Math.Clamp(act, 1, SecretAct);

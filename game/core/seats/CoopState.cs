@@ -7,6 +7,8 @@ public static class CoopState
     private const float PairBossHealth = 1.7f;
     private const float PairWaveCount = 1.2f;
 
+    private static bool s_FailureLogged;
+
     /// <summary>The second hero: a second player on this device, or the online guest.</summary>
     public static IPlayer? Companion { get; set; }
 
@@ -40,7 +42,21 @@ public static class CoopState
         Companion = null;
         CompanionOnline = false;
         HostDeathHeld = false;
+        s_FailureLogged = false;
     }
 
-    private static IPlayer? IfAlive(IPlayer? hero) => hero.Exists() && hero.IsAlive ? hero : null;
+    private static IPlayer? IfAlive(IPlayer? hero)
+    {
+        try
+        {
+            return hero.Exists() && hero.IsAlive ? hero : null;
+        }
+        catch (Exception exception)
+        {
+            if (!s_FailureLogged)
+                Log.Warning($"[Player] A hero that cannot say whether it lives counts as dead: {exception}");
+            s_FailureLogged = true;
+            return null;
+        }
+    }
 }

@@ -1,6 +1,6 @@
 namespace Veyldrift.Contracts;
 
-/// <summary>What a player wants in one frame, whatever the device. Each press is in exactly one intent; the default wants nothing.</summary>
+/// <summary>What a player wants in one frame, whatever the device. A press is in exactly one intent; the default is neutral.</summary>
 public record struct PlayerIntent
 {
     /// <summary>At most 1 long.</summary>

@@ -1,0 +1,110 @@
+using System.Reflection;
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+
+namespace Veyldrift.Tests;
+
+public sealed class EventBusTests : GameTest
+{
+    private string m_Heard = "";
+
+    [Fact]
+    public void SubscribingAgainMovesAHandlerToTheEnd()
+    {
+        Subscribe(A, B, null, A);
+
+        Assert.Equal("ba", Publish());
+    }
+
+    [Fact]
+    public void AFailingHandlerEndsTheDeliveryButNotThePublisher()
+    {
+        Subscribe(A, _ => throw new InvalidOperationException("broken"), B);
+
+        Assert.Equal(("a", "a"), (Publish(), Publish()));
+        Assert.Equal(2, Logged.Count(entry => entry.Level == LogLevel.Exception));
+    }
+
+    [Fact]
+    public void ChangesDuringADeliveryCountFromTheNext()
+    {
+        Subscribe(SwapAForB, A);
+
+        Assert.Equal(("a", "b"), (Publish(), Publish()));
+
+        void SwapAForB(PauseChangedEvent _)
+        {
+            EventBus.Unsubscribe<PauseChangedEvent>(A);
+            Subscribe(B);
+        }
+    }
+
+    [Fact]
+    public void ANestedDeliveryEndsBeforeTheOuterOneGoesOn()
+    {
+        EventBus.Subscribe<LoreFoundEvent>(lore => m_Heard += lore.LoreId);
+        Subscribe(A, _ => EventBus.Publish(new LoreFoundEvent("-")), B);
+
+        Assert.Equal("a-b", Publish());
+    }
+
+    [Fact]
+    public void EveryResetEmptiesTheChannels()
+    {
+        for (int round = 0; round < 2; round++)
+        {
+            Subscribe(A);
+            Assert.Equal("a", Publish());
+
+            EventBus.ResetStatics();
+            EventBus.Unsubscribe<PauseChangedEvent>(B);
+            Assert.Equal("", Publish());
+        }
+
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void PublishingAllocatesNothing()
+    {
+        int waves = 0;
+        EventBus.Subscribe<WaveStartedEvent>(wave => waves += wave.Wave);
+        EventBus.Subscribe<WaveStartedEvent>(wave => waves += wave.TotalWaves);
+
+        Assert.Equal(0, Allocation.Of(() => EventBus.Publish(new WaveStartedEvent(1, 2))));
+        Assert.True(waves > 0);
+    }
+
+    [Fact]
+    public void AllOfTheGamesEventsReachTheirOwnListenersInOrder()
+    {
+        var events = typeof(EventBus).Assembly.GetExportedTypes().Where(type => type.IsValueType && type.Name.EndsWith("Event")).ToList();
+        var heard = new List<Type>();
+
+        events.ForEach(type => Call(nameof(Listen), type, heard));
+        events.ForEach(type => Call(nameof(PublishDefault), type));
+
+        Assert.True(events.Count >= 54);
+        Assert.Equal(events, heard);
+
+        static void Call(string method, Type type, params object[] arguments) => typeof(EventBusTests)
+            .GetMethod(method, BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(type).Invoke(null, arguments);
+    }
+
+    private static void Listen<T>(List<Type> heard) where T : struct => EventBus.Subscribe<T>(_ => heard.Add(typeof(T)));
+
+    private static void PublishDefault<T>() where T : struct => EventBus.Publish(new T());
+
+    private static void Subscribe(params Action<PauseChangedEvent>?[] handlers) => Array.ForEach(handlers, EventBus.Subscribe);
+
+    private string Publish()
+    {
+        m_Heard = "";
+        EventBus.Publish(new PauseChangedEvent(true));
+        return m_Heard;
+    }
+
+    private void A(PauseChangedEvent _) => m_Heard += "a";
+
+    private void B(PauseChangedEvent _) => m_Heard += "b";
+}

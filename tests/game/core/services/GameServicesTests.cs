@@ -1,0 +1,69 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+
+namespace Veyldrift.Tests;
+
+public sealed class GameServicesTests : GameTest
+{
+    [Fact]
+    public void TheLatestRegistrationServesAndOnlyUnderItsOwnType()
+    {
+        var second = new SceneObject("Second").Add<Rumble>();
+        GameServices.Register(Fake.Of<IHaptics>());
+        GameServices.Register<IHaptics>(second);
+
+        Assert.Same(second, GameServices.Get<IHaptics>());
+        Assert.Null(GameServices.Get<Rumble>());
+
+        GameServices.Unregister<IHaptics>();
+        GameServices.Unregister<IHaptics>();
+        Assert.Null(GameServices.Get<IHaptics>());
+    }
+
+    [Fact]
+    public void RegisteringNothingIsRefusedAndChangesNothing()
+    {
+        var haptics = Fake.Register<IHaptics>();
+
+        Assert.Throws<ArgumentNullException>("service", () => GameServices.Register<IHaptics>(null!));
+        Assert.Same(haptics, GameServices.Get<IHaptics>());
+    }
+
+    [Fact]
+    public void ADestroyedServiceIsNotHandedOut()
+    {
+        var rumble = new SceneObject("Rumble").Add<Rumble>();
+        GameServices.Register<IHaptics>(rumble);
+
+        rumble.SceneObject.Destroy();
+
+        Assert.Null(GameServices.Get<IHaptics>());
+    }
+
+    [Fact]
+    public void TheCompanionsLookUpsReachItsOwnServicesWhileItActs()
+    {
+        var shared = Fake.Register<IBlessingService>();
+        var run = Fake.Register<IRunService>();
+        var own = Fake.Of<IBlessingService>();
+        CoopSeat.SetCompanionService(own);
+
+        using (CoopSeat.Act(FakeHero.SpawnCompanion()))
+        {
+            Assert.Same(own, GameServices.Get<IBlessingService>());
+            Assert.Same(run, GameServices.Get<IRunService>());
+        }
+
+        Assert.Same(shared, GameServices.Get<IBlessingService>());
+        Assert.Same(own, CoopSeat.CompanionService<IBlessingService>());
+
+        CoopSeat.SetCompanionService<IBlessingService>(null);
+        using (CoopSeat.Act(CoopState.Companion))
+            Assert.Same(shared, GameServices.Get<IBlessingService>());
+    }
+
+    private sealed class Rumble : Component, IHaptics
+    {
+        public void Pulse(float strength01, float seconds) { }
+    }
+}
