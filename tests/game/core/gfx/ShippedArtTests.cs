@@ -1,0 +1,29 @@
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Tests;
+
+/// <summary>On the sheets that this build has drawn.</summary>
+public sealed class ShippedArtTests : GameTest
+{
+    [Fact]
+    public void EveryPictureOfTheForgeArrivesAndShowsSomething()
+    {
+        var keys = PictureSheets.Open()!.Strips.Select(strip => strip.Key).ToLookup(key => key.Contains('/'));
+        var sprites = keys[false].Select(Art.Sprite).Concat(keys[true].Select(key => Resources.Load<Sprite>(key)!));
+
+        Assert.Empty(sprites.Where(sprite => !sprite.GetPixels().Any(pixel => pixel.A > 0)).Select(sprite => sprite.Name));
+        Assert.Contains("Cinematics/logo_wordmark", keys[true]);
+        Assert.Empty(Logged);
+    }
+
+    [Fact]
+    public void TheKnightHasTheExactColoursThatGearIsPaintedOver()
+    {
+        var knight = Art.Sprite("hero.knight_m.idle");
+        uint[] palette = [0x222222, 0xDA4E38, 0xEE8E2E, 0x72D6CE, 0xFDF7ED, 0x417089];
+
+        Assert.Equal(Bounds.FromCorners(new Vector2(-0.5f, 0f), new Vector2(0.5f, 1.75f)), knight.Bounds);
+        Assert.Empty(palette.Select(rgb => (Color32)Color.FromRgb(rgb)).Except(knight.GetPixels()));
+        Assert.Equal(0, SpriteFeet.GapPixels(knight));
+    }
+}
