@@ -51,6 +51,17 @@ public static class Art
         return template;
     }
 
+    public static Font? Font(string? key)
+    {
+        foreach (var entry in Registry?.Fonts ?? [])
+        {
+            if (entry.Key == key)
+                return entry.FontAsset;
+        }
+
+        return null;
+    }
+
     internal static void ResetStatics()
     {
         s_Index = null;

@@ -11,6 +11,8 @@ public sealed class ArtRegistry
 
     public List<TemplateEntry> Templates { get; } = [];
 
+    public List<FontEntry> Fonts { get; } = [];
+
     public Material? SpriteLitMaterial { get; set; }
 
     public Material? SpriteUnlitMaterial { get; set; }
@@ -26,4 +28,6 @@ public sealed class ArtRegistry
 
     /// <summary>What the materials of mist, veil, caustics and fog are copied from.</summary>
     public Material? AtmosphereMaterial { get; set; }
+
+    public sealed record FontEntry(string Key, Font? FontAsset);
 }

@@ -28,6 +28,7 @@ internal static class ArtResources
             SpriteAdditiveMaterial = Shaders.MaterialOn(Shaders.SpriteAdditive, "SpriteAdditive"),
             FlashMaterial          = Shaders.MaterialOn(Shaders.SpriteFlash, "SpriteFlash"),
         };
+        registry.Fonts.AddRange(FontLibrary.Keys.Select(key => new ArtRegistry.FontEntry(key, FontLibrary.Find(key))));
 
         var strips = sheets.Strips.Where(strip => !strip.IsResource).ToList();
         sheets.Prepare(strips);

@@ -58,7 +58,7 @@ public sealed class ArtTests : GameTest
         Resources.AddSource<ArtRegistry>(ArtRegistry.ResourceName, () => null);
 
         Assert.Null(Art.Registry);
-        Assert.False(Art.HasSprite("prop.torch"));
+        Assert.False(Art.HasSprite("prop.torch") || Art.Font("main").Exists());
         Assert.StartsWith("[Art] ", Assert.Single(Warnings));
         Assert.Same(Art.Placeholder, Art.Sprite("prop.torch"));
         Assert.Equal(0, SpriteFeet.GapPixels(m_Still));

@@ -17,6 +17,15 @@ public sealed class ShippedArtTests : GameTest
     }
 
     [Fact]
+    public void TheFontsAreThoseThatTextsUse()
+    {
+        string[] keys = ["main", "numbers", "title", "cjk_zh", "cjk_ja", "Main"];
+        Font?[] fonts = [FontLibrary.Main, FontLibrary.Numbers, FontLibrary.Title, FontLibrary.Chinese, FontLibrary.Japanese, null];
+
+        Assert.Equal(fonts, keys.Select(Art.Font));
+    }
+
+    [Fact]
     public void TheKnightHasTheExactColoursThatGearIsPaintedOver()
     {
         var knight = Art.Sprite("hero.knight_m.idle");
