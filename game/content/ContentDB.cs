@@ -1,6 +1,6 @@
 namespace Veyldrift.Data;
 
-/// <summary>Every definition of the game. There are no data files: the rows stand in code, in the "Rows" classes of these folders.</summary>
+/// <summary>Every definition of the game. There are no data files: the rows stand in the "Rows" classes of these folders.</summary>
 public static partial class ContentDB
 {
     public static Table<WeaponOptionDef>  WeaponOptions { get; } = new("WeaponOptions");
@@ -35,5 +35,38 @@ public static partial class ContentDB
             return;
 
         IsInitialized = true;
+        Fill();
+        if (App.IsDevelopment)
+            ContentCheck.Report();
+    }
+
+    /// <summary>Set pieces follow the other items, and biomes read the finished enemy table.</summary>
+    private static void Fill()
+    {
+        PatternRows.Register();
+        WeaponOptionRows.Register();
+        WeaponRows.Register();
+        SignatureTexts.Register();
+        SkillRows.Register();
+        ClassRows.Register();
+        SkillTreeRows.Register();
+        StatNames.Register();
+        AffixRows.Register();
+        ItemRows.Register();
+        SetRows.Register();
+        PotionRows.Register();
+        BlessingRows.Register();
+        PetRows.Register();
+        SkinRows.Register();
+        EnemyRows.Register();
+        BossRows.Register();
+        BiomeRows.Register();
+        RiftTexts.Register();
+        ChestRows.Register();
+        MissionRows.Register();
+        AchievementRows.Register();
+        SeasonRows.Register();
+        SecretRows.Register();
+        LoreRows.Register();
     }
 }

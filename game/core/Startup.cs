@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Flow;
 using Veyldrift.Gfx;
@@ -21,6 +22,7 @@ public static class Startup
             CinematicState.ResetStatics,
             CoopSeat.ResetStatics,
             CoopState.ResetStatics,
+            Difficulty.ResetStatics,
             DrawLayers.ResetStatics,
             DRefs.ResetStatics,
             EventBus.ResetStatics,
@@ -37,6 +39,8 @@ public static class Startup
             Pool.ResetStatics,
             Profile.ResetStatics,
             RarityFx.ResetStatics,
+            ReaperRule.ResetStatics,
+            SecretMinis.ResetStatics,
             ServiceFactories.ResetStatics,
             Shaders.ResetStatics,
             SpriteFeet.ResetStatics,

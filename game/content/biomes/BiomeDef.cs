@@ -9,11 +9,11 @@ public sealed class BiomeDef : Def
     public int Act { get; init; }
 
     public int FloorsBeforeBoss { get; init; } = 2;
-    public bool IsRift { get; init; }
-    public bool Whimsical { get; init; }
+    public bool IsRift { get; internal set; }
+    public bool Whimsical { get; internal set; }
 
     /// <summary>A gentler rift that opens to players who have died often.</summary>
-    public bool Lifeline { get; init; }
+    public bool Lifeline { get; internal set; }
 
     public IReadOnlyList<string> EnemyIds { get; init; } = [];
 

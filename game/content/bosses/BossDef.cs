@@ -12,18 +12,18 @@ public sealed class BossDef : Def
     public string? BiomeId { get; init; }
 
     /// <summary>Its defeat does not end the act.</summary>
-    public bool IsMiniBoss { get; init; }
+    public bool IsMiniBoss { get; internal set; }
 
-    public bool IsSecret { get; init; }
+    public bool IsSecret { get; internal set; }
 
     /// <summary>The acts in which a secret mini-boss roams.</summary>
-    public (int First, int Last) SecretActs { get; init; }
+    public (int First, int Last) SecretActs { get; internal set; }
 
     public float Health { get; init; } = 1200f;
-    public float ContactDamage { get; init; } = 2f;
-    public float DamageScale { get; init; } = 1f;
-    public float ExtraAggression { get; init; }
-    public IReadOnlyList<BossPhaseDef> Phases { get; init; } = [];
+    public float ContactDamage { get; internal set; } = 2f;
+    public float DamageScale { get; internal set; } = 1f;
+    public float ExtraAggression { get; internal set; }
+    public IReadOnlyList<BossPhaseDef> Phases { get; internal set; } = [];
 
     public string SpriteSet { get; init; } = "";
     public float Scale { get; init; } = 2f;
@@ -33,9 +33,9 @@ public sealed class BossDef : Def
     public string? MusicKey { get; init; }
 
     public int Xp { get; init; } = 200;
-    public (int Min, int Max) Gold { get; init; } = (80, 120);
+    public (int Min, int Max) Gold { get; internal set; } = (80, 120);
     public int Gems { get; init; } = 5;
-    public Rarity GuaranteedDrop { get; init; } = Rarity.Rare;
+    public Rarity GuaranteedDrop { get; internal set; } = Rarity.Rare;
 
     public string TitleKey => TextKey("title");
     public string IntroKey => TextKey("intro");

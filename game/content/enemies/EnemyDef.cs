@@ -57,7 +57,7 @@ public sealed class EnemyDef : Def
     public int MinFloor { get; init; }
 
     /// <summary>Health, damage and experience follow <see cref="RiftTuning"/> instead of the run's own scaling.</summary>
-    public bool RiftScaled { get; init; }
+    public bool RiftScaled { get; internal set; }
 
     public float GetExtra(string key, float fallback) => Extra.GetValueOrDefault(key, fallback);
 }

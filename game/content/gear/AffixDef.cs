@@ -22,5 +22,5 @@ public sealed class AffixDef : Def
     public bool WeaponOnly { get; init; }
 
     /// <summary>The name stands before the weapon's ("Cruel"), not after it ("of Vigor").</summary>
-    public bool IsPrefix { get; init; } = true;
+    public bool IsPrefix { get; internal set; } = true;
 }

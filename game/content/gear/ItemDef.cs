@@ -9,7 +9,7 @@ public sealed class ItemDef : Def
     public override string Prefix => "item";
 
     public GearSlot Slot { get; init; }
-    public string IconKey { get; init; } = "";
+    public string IconKey { get; internal set; } = "";
 
     /// <summary>The only class that may wear it; null for any.</summary>
     public string? ClassId { get; init; }

@@ -8,7 +8,7 @@ public sealed class BlessingDef : Def
     public override string Prefix => "blessing";
 
     public Rarity Rarity { get; init; }
-    public string IconKey { get; init; } = "";
+    public string IconKey { get; internal set; } = "";
     public int MaxStacks { get; init; } = 1;
 
     /// <summary>Given once for every stack.</summary>
@@ -21,5 +21,5 @@ public sealed class BlessingDef : Def
     public float Weight { get; init; } = 1f;
 
     /// <summary>Offered only when cursed boons are asked for.</summary>
-    public bool Cursed { get; init; }
+    public bool Cursed { get; internal set; }
 }

@@ -26,15 +26,15 @@ public sealed class SkillDef : Def
     /// <summary>Projectiles, bolts or summons.</summary>
     public int Count { get; init; } = 1;
 
-    public Element Element { get; init; }
-    public StatusType Status { get; init; }
-    public float StatusChance { get; init; }
-    public float StatusPower { get; init; }
-    public float StatusDuration { get; init; }
+    public Element Element { get; internal set; }
+    public StatusType Status { get; internal set; }
+    public float StatusChance { get; internal set; }
+    public float StatusPower { get; internal set; }
+    public float StatusDuration { get; internal set; }
 
-    public string IconKey { get; init; } = "";
-    public string? FxKey { get; init; }
-    public string SfxKey { get; init; } = "";
+    public string IconKey { get; internal set; } = "";
+    public string? FxKey { get; internal set; }
+    public string SfxKey { get; internal set; } = "";
 
     public int MaxRank { get; init; } = 5;
     public float DamagePerRank { get; init; } = 0.15f;

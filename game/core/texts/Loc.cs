@@ -11,6 +11,7 @@ namespace Veyldrift.Localization;
 public static partial class Loc
 {
     private const string ResourceFolder = "texts";
+    private const string FileEnding = ".tsv";
 
     // These three are in the order of Language.
     public static readonly IReadOnlyList<string> Codes = ["en", "es", "pt", "ru", "tr", "id", "zh", "ja"];
@@ -45,6 +46,8 @@ public static partial class Loc
         Culture = CultureOf(language);
         Changed?.Invoke();
     }
+
+    public static Language DetectDeviceLanguage() => LanguageOf(Device.Language);
 
     /// <summary>The language for a tag such as "pt-BR" or "uk".</summary>
     internal static Language LanguageOf(string tag) => tag.Split('-', '_')[0].ToLowerInvariant() switch
@@ -120,9 +123,8 @@ public static partial class Loc
     private static Translations Load()
     {
         var table = new Translations();
-        string folder = Path.Combine(App.Options.ResourceFolder, ResourceFolder);
-        foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder).Order(StringComparer.Ordinal).ToArray() : [])
-            table.Read(File.ReadAllText(file), Path.GetFileNameWithoutExtension(file));
+        foreach (string name in Resources.List(ResourceFolder, FileEnding))
+            table.Read(Resources.ReadText(name, FileEnding) ?? "", name);
         if (GamePlatform.IsDesktop)
             table.ApplyDesktopVariants();
         return table;

@@ -39,7 +39,8 @@ internal sealed class Translations
         foreach (var (key, variant) in m_Rows.Where(row => row.Key.EndsWith(DesktopSuffix, StringComparison.Ordinal)).ToList())
         {
             string baseKey = key[..^DesktopSuffix.Length];
-            m_Rows[baseKey] = m_Rows.TryGetValue(baseKey, out var row) ? [.. variant.Zip(row, (desktop, plain) => desktop ?? plain)] : variant;
+            var plain = m_Rows.GetValueOrDefault(baseKey);
+            m_Rows[baseKey] = [.. variant.Select((cell, column) => cell ?? plain?[column])];
         }
     }
 
