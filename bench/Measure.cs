@@ -8,6 +8,11 @@ internal static class Measure
     // Long enough for the runtime to swap in its optimised code.
     private static readonly TimeSpan s_WarmUp = TimeSpan.FromSeconds(0.7);
 
+    private static float s_Kept;
+
+    /// <summary>Uses a result, so that the compiler cannot drop the work behind it.</summary>
+    public static void Keep(float result) => s_Kept += result;
+
     /// <summary>Prints the median time of one round and the bytes it allocates. <paramref name="prepare"/> is not counted.</summary>
     public static void Rounds(string name, Action round, double? goalMs = null, int count = 200, Action? prepare = null)
     {

@@ -7,15 +7,17 @@ public sealed class SafeWriteCrashTests
 {
     private const string FolderVariable = "VEYLDRIFT_WRITE_UNTIL_KILLED";
     private const int Lanes = 8;
-    private const int KillsPerLane = 25;
     private const int FileBytes = 200_000;
+
+    // 200 processes are too many to start after every small change.
+    private static readonly int s_KillsPerLane = Environment.GetEnvironmentVariable("CI") is null ? 2 : 25;
 
     [Fact]
     public void AKilledProcessLeavesTheFileOrItsBackupWhole() => Parallel.For(0, Lanes, lane =>
     {
         using var folder = new TempFolder();
         var random = new Random(lane);
-        for (int kill = 0; kill < KillsPerLane; kill++)
+        for (int kill = 0; kill < s_KillsPerLane; kill++)
         {
             var start = new ProcessStartInfo(Programs.Beside("Veyldrift.Engine.Tests")) { RedirectStandardOutput = true };
             start.Environment[FolderVariable] = folder.Location;
