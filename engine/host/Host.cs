@@ -76,6 +76,7 @@ public sealed class Host : IDisposable
         Selectable.ResetStatics();
 
         // Physics
+        Physics.ResetStatics();
 
         // Sound
 
@@ -160,10 +161,13 @@ public sealed class Host : IDisposable
         // 5. Fixed steps.
         for (int i = 0; i < fixedSteps; i++)
         {
+            PhysicsStep.ShowBodies(blend: 1f);
             Scene.Run(Phase.FixedTick, fixedStep);
+            Notice.Raise(PhysicsStep.Run, fixedStep);
         }
 
         // 6. Moving bodies take their drawn place.
+        PhysicsStep.ShowBodies(Clock.FixedBlend);
 
         // 7. The interface hears the pointer first, so that buttons reach this frame's ticks.
 

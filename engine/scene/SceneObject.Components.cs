@@ -2,8 +2,8 @@ namespace Veyldrift.Engine;
 
 public sealed partial class SceneObject
 {
-    // Replaced, never changed in place, so that hooks may add and destroy while it is walked.
-    private Component[] m_Components = [];
+    // What is in use never changes in place, so that hooks may add and destroy while it is walked.
+    private ArraySegment<Component> m_Components = ArraySegment<Component>.Empty;
 
     /// <summary>All components in order of adding.</summary>
     public ReadOnlySpan<Component> Components => Read(m_Components);
@@ -87,7 +87,11 @@ public sealed partial class SceneObject
     internal void Attach(Component component)
     {
         bool alive = CanWrite;
-        m_Components = [.. m_Components, component];
+        var (store, count) = (m_Components.Array!, m_Components.Count);
+        if (count == store.Length)
+            Array.Resize(ref store, 2 * count + 1);
+        store[count] = component;
+        m_Components = new(store, 0, count + 1);
         component.Attach(this, ComponentKind.Of(component.GetType()));
         m_Transform.IsWatched |= component.Kind.WatchesPlace;
         if (!alive)
@@ -100,8 +104,8 @@ public sealed partial class SceneObject
         if (IsDestroyed)
             return;
 
-        int at = Array.IndexOf(m_Components, component);
-        m_Components = [.. m_Components.AsSpan(0, at), .. m_Components.AsSpan(at + 1)];
+        int at = Array.IndexOf(m_Components.Array!, component);
+        m_Components = new([.. m_Components.AsSpan(0, at), .. m_Components.AsSpan(at + 1)]);
     }
 
     private void AppendOwn<T>(List<T> results) where T : class

@@ -120,7 +120,7 @@ public sealed partial class SceneObject : EngineObject
 
         TellRearranged();
         UpdateActivation();
-        foreach (var component in m_Components)
+        foreach (var component in m_Components.AsSpan())
             component.CallParentChanged();
     }
 
@@ -170,7 +170,7 @@ public sealed partial class SceneObject : EngineObject
     {
         MarkDestroyed();
         InScene = false;
-        foreach (var component in m_Components)
+        foreach (var component in m_Components.AsSpan())
             component.Destroy();
         foreach (var child in Children)
         {
@@ -181,7 +181,7 @@ public sealed partial class SceneObject : EngineObject
 
     private void TellRearranged()
     {
-        foreach (var component in m_Components)
+        foreach (var component in m_Components.AsSpan())
             component.OnRearranged();
     }
 
@@ -207,7 +207,7 @@ public sealed partial class SceneObject : EngineObject
             return;
 
         InScene = !InScene;
-        foreach (var component in m_Components)
+        foreach (var component in m_Components.AsSpan())
         {
             component.UpdatePresence();
             changed.Add(component);

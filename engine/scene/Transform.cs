@@ -3,6 +3,7 @@ namespace Veyldrift.Engine;
 /// <summary>Where a scene object stands, how it is turned and how large it is, towards its parent and in the world.</summary>
 public sealed class Transform : IDestroyable
 {
+    // Towards the parent, but in the world while pinned.
     private Vector2 m_Position;
     private float m_Z;
     private float m_Rotation;
@@ -21,15 +22,8 @@ public sealed class Transform : IDestroyable
 
     public Vector2 LocalPosition
     {
-        get => SceneObject.Read(m_Position);
-        set
-        {
-            if (!SceneObject.CanWrite || !Accepts(value))
-                return;
-
-            m_Position = value;
-            Invalidate();
-        }
+        get => SceneObject.Read(IsPinned) && Parent is { } parent ? parent.ToLocal(m_Position) : m_Position;
+        set => Place(IsPinned && Parent is { } parent ? parent.ToWorld(value) : value);
     }
 
     /// <summary>The depth is stored and mirrored, but changes neither picture nor order.</summary>
@@ -69,7 +63,7 @@ public sealed class Transform : IDestroyable
     public Vector2 Position
     {
         get => WorldMatrix.Origin;
-        set => LocalPosition = Parent is { } parent ? parent.ToLocal(value) : value;
+        set => Place(!IsPinned && Parent is { } parent ? parent.ToLocal(value) : value);
     }
 
     public float Z
@@ -123,6 +117,12 @@ public sealed class Transform : IDestroyable
     /// <summary>Whether a component of the object wants <see cref="Component.OnMoved"/>.</summary>
     internal bool IsWatched { get; set; }
 
+    /// <summary>Somebody has set the position since the pin was last moved.</summary>
+    internal bool WasPlaced { get; private set; }
+
+    /// <summary>A moving body holds it: it keeps its place in the world whatever its parent does.</summary>
+    private bool IsPinned { get; set; }
+
     private Transform? Parent => SceneObject.Parent?.Transform;
 
     private float VerticalSign => Maths.Sign(m_Scale.Y) * (Parent?.VerticalSign ?? 1f);
@@ -143,7 +143,21 @@ public sealed class Transform : IDestroyable
     }
 
     internal void CopyLocalPlacement(Transform other) =>
-        (LocalPosition, LocalZ, LocalRotation, LocalScale) = (other.m_Position, other.m_Z, other.m_Rotation, other.m_Scale);
+        (LocalPosition, LocalZ, LocalRotation, LocalScale) = (other.LocalPosition, other.m_Z, other.m_Rotation, other.m_Scale);
+
+    internal void Pin() => (m_Position, IsPinned, WasPlaced) = (Position, true, true);
+
+    internal void Unpin() => (m_Position, IsPinned) = (LocalPosition, false);
+
+    internal void MovePin(Vector2 position)
+    {
+        WasPlaced = false;
+        if (position == m_Position)
+            return;
+
+        m_Position = position;
+        Invalidate();
+    }
 
     internal void Invalidate()
     {
@@ -160,10 +174,22 @@ public sealed class Transform : IDestroyable
             component.OnMoved();
     }
 
+    private void Place(Vector2 position)
+    {
+        if (!SceneObject.CanWrite || !Accepts(position))
+            return;
+
+        m_Position = position;
+        WasPlaced = true;
+        Invalidate();
+    }
+
     private void Refresh()
     {
         var local = Matrix2D.From(m_Position, m_Rotation, m_Scale);
         m_World = Parent is { } parent ? parent.WorldMatrix * local : local;
+        if (IsPinned)
+            m_World = m_World with { Origin = m_Position };
         m_IsStale = false;
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
@@ -45,6 +46,7 @@ public static class Startup
             Shaders.ResetStatics,
             SpriteFeet.ResetStatics,
         ],
+        Installs = [Layers.InstallCollisions],
         Boot = [GameRoot.AutoCreate],
     };
 }

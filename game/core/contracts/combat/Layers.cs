@@ -3,6 +3,7 @@ namespace Veyldrift.Combat;
 /// <summary>The game's physics layers; 0 to 7 are left to the engine.</summary>
 public static class Layers
 {
+    public const int Default = 0;
     public const int Player = 8;
     public const int Enemy = 9;
     public const int PlayerProjectile = 10;
@@ -35,5 +36,15 @@ public static class Layers
         foreach (int layer in layers)
             mask |= 1 << layer;
         return mask;
+    }
+
+    public static QueryFilter Filter(int mask) => new(mask);
+
+    /// <summary>Who stops or pushes whom. Heroes pass through each other, so that none pushes a co-op puppet off its pose.</summary>
+    public static void InstallCollisions()
+    {
+        Physics.LetCollide(Player, Mask(Default, Enemy, Flying, Walls, Pickup, Interactable, Hazard, Destructible));
+        Physics.LetCollide(Enemy, Mask(Enemy, Flying, Walls, Destructible));
+        Physics.LetCollide(Flying, Mask(Flying, Walls));
     }
 }
