@@ -47,7 +47,7 @@ public sealed class Camera : Component
     /// <summary>None means the screen.</summary>
     public RenderTarget? Target { get => Read(field); set => field = CanWrite ? value : field; }
 
-    /// <summary>Whether values above 1 survive until the final pass, so that they can bloom.</summary>
+    /// <summary>Whether values above 1 may bloom.</summary>
     public bool IsHdr { get => Read(field); set => field = CanWrite ? value : field; } = true;
 
     public bool UsesPostProcessing { get => Read(field); set => field = CanWrite ? value : field; } = true;
@@ -69,6 +69,8 @@ public sealed class Camera : Component
             return new Rect(Transform.Position - extents, 2f * extents);
         }
     }
+
+    internal CameraPainter Painter { get; } = new();
 
     internal PixelPerfect? Fit { get; set; }
 
@@ -93,6 +95,8 @@ public sealed class Camera : Component
     internal bool Sees(Component component) => (LayerMask & (1 << component.Owner.Layer)) != 0;
 
     internal override void OnAttached() => Fit = Owner.Get<PixelPerfect>() is { IsLive: true } fit ? fit : null;
+
+    internal override void OnDetached() => Painter.Release();
 
     internal override void OnInSceneChanged(bool inScene)
     {

@@ -34,6 +34,7 @@ public sealed class Host : IDisposable
 
     private static void Close()
     {
+        Graphics.Close();
         LogOutput.Close();
         DataFolder.Close();
         MainThread.Release();
@@ -64,7 +65,7 @@ public sealed class Host : IDisposable
         m_Window = options.HasWindow ? new Window(options) : null;
 
         // Drawing
-        Graphics.ResetStatics();
+        Graphics.Open(options.HasWindow);
 
         // Text
         FontLibrary.ResetStatics();
@@ -188,8 +189,13 @@ public sealed class Host : IDisposable
         Notice.Raise(UILayout.Update);
 
         // 12. The picture.
+        Graphics.AnnounceDrawing();
         if (!App.IsMinimized)
+        {
+            Notice.Raise(Graphics.DrawFrame);
             m_Window?.Show();
+        }
+
         Scene.EndFrame();
     }
 }

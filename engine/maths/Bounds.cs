@@ -9,6 +9,18 @@ public readonly record struct Bounds(Vector2 Center, Vector2 Size)
 
     public static Bounds FromCorners(Vector2 min, Vector2 max) => new((min + max) / 2f, max - min);
 
+    /// <summary>The smallest box that holds all the points; empty at the origin if there are none.</summary>
+    public static Bounds Around(ReadOnlySpan<Vector2> points)
+    {
+        if (points.IsEmpty)
+            return default;
+
+        Vector2 min = points[0], max = points[0];
+        foreach (var point in points)
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        return FromCorners(min, max);
+    }
+
     public bool Contains(Vector2 point) => Intersects(new Bounds(point, Vector2.Zero));
 
     public bool Intersects(Bounds other) =>

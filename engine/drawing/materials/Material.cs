@@ -7,6 +7,8 @@ public sealed class Material : Asset
     private static Material? s_Default;
 
     private readonly List<string> m_Keywords = [];
+    private SpriteLook m_Look;
+    private int m_LookRevision = -1;
 
     public Material(ShaderProgram program, string? name = null)
     {
@@ -30,6 +32,17 @@ public sealed class Material : Asset
     public int RenderQueue { get; set; } = -1;
 
     internal PropertyBlock Values { get; } = new();
+
+    /// <summary>Only for a material on the sprite program.</summary>
+    internal ref readonly SpriteLook Look
+    {
+        get
+        {
+            if (m_LookRevision != Values.Revision)
+                (m_Look, m_LookRevision) = (SpriteLook.Of(this, Program.Shading!.Value), Values.Revision);
+            return ref m_Look;
+        }
+    }
 
     public Material Copy(string? name = null)
     {

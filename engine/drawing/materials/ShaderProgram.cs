@@ -24,7 +24,7 @@ public sealed class ShaderProgram
     public IReadOnlyList<string> Passes { get; init; } = ["Main"];
 
     /// <summary>Whether all passes compile; always true without a graphics device.</summary>
-    public bool IsSupported => true;
+    public bool IsSupported => Graphics.Device?.Supports(Shading is null ? this : SpriteBrush.SharedMaterial.Program) ?? true;
 
     internal string File { get; }
 

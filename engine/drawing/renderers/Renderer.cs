@@ -31,6 +31,9 @@ public abstract class Renderer : Component
     /// <summary>None while it is empty.</summary>
     internal PropertyBlock? Block => m_Block is { IsEmpty: false } ? m_Block : null;
 
+    /// <summary>A backdrop lies behind all else of its order and finds out for itself which of its parts are in view.</summary>
+    internal virtual bool IsBackdrop => false;
+
     /// <summary>Its place in <see cref="RendererList"/>.</summary>
     internal RendererList? List { get; set; }
 
@@ -68,6 +71,9 @@ public abstract class Renderer : Component
             m_Block?.Clear();
     }
 
+    /// <summary>Called in its turn from back to front, while it is live and its bounds are in view.</summary>
+    internal abstract void Draw(DrawList list);
+
     internal override void OnCopied(Component template)
     {
         if (((Renderer)template).Block is { } block)
@@ -86,6 +92,16 @@ public abstract class Renderer : Component
 
     /// <summary>To be called whenever something other than the object's placement changes <see cref="Bounds"/>.</summary>
     private protected void InvalidateBounds() => List?.Invalidate(Slot);
+
+    /// <summary>The setter of a value that changes <see cref="Bounds"/>.</summary>
+    private protected void Reshape<T>(ref T setting, T value)
+    {
+        if (!CanWrite)
+            return;
+
+        setting = value;
+        InvalidateBounds();
+    }
 
     private void Join(RendererList? list)
     {

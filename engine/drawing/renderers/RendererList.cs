@@ -48,5 +48,14 @@ internal sealed class RendererList
         public Renderer Renderer;
         public Bounds Bounds;
         public bool IsStale;
+
+        public void Refresh()
+        {
+            Bounds = Renderer.IsBackdrop ? new Bounds(Vector2.Zero, Vector2.One * float.PositiveInfinity) : Renderer.Bounds;
+            IsStale = false;
+
+            // Only an object whose placement has been read tells of its next move.
+            _ = Renderer.Owner.Transform.WorldMatrix;
+        }
     }
 }

@@ -2,7 +2,7 @@ namespace Veyldrift.Engine;
 
 /// <summary>Shows a sprite with its pivot at the object.</summary>
 [TemplateSettings]
-public sealed class SpriteRenderer : Renderer
+public sealed partial class SpriteRenderer : Renderer
 {
     public Sprite? Sprite { get => Read(field); set => Reshape(ref field, value); }
 
@@ -41,14 +41,17 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
-    private Rect AreaOf(Sprite sprite) => DrawMode == SpriteDrawMode.Simple ? sprite.Area : new Rect(-sprite.Pivot * Size, Size);
-
-    private void Reshape<T>(ref T setting, T value)
+    internal override void Draw(DrawList list)
     {
-        if (!CanWrite)
+        var (brush, sprite) = (list.Brush, Sprite);
+        if (sprite is null || !brush.Begin(this, IsMasked) || !brush.SetPicture(sprite))
             return;
 
-        setting = value;
-        InvalidateBounds();
+        if (DrawMode == SpriteDrawMode.Simple)
+            brush.Add(Placement, sprite.Area.Grown(brush.OutlineTexels / sprite.PixelsPerUnit), sprite.Rect.Grown(brush.OutlineTexels), Color);
+        else
+            DrawSlices(brush, sprite);
     }
+
+    private Rect AreaOf(Sprite sprite) => DrawMode == SpriteDrawMode.Simple ? sprite.Area : new Rect(-sprite.Pivot * Size, Size);
 }

@@ -11,6 +11,9 @@ public sealed class SortingGroup : Component
     /// <summary>Ignores all groups above this one.</summary>
     public bool SortsAtRoot { get => Read(field); set => field = CanWrite ? value : field; }
 
+    /// <summary>Its number while <see cref="DrawOrder"/> sorts, else 0.</summary>
+    internal int Number { get; set; }
+
     /// <summary>The nearest group on the object or above it, passing over those that are switched off.</summary>
     public static SortingGroup? Around(SceneObject? sceneObject)
     {

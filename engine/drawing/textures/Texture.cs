@@ -4,6 +4,7 @@ namespace Veyldrift.Engine;
 public class Texture : Asset
 {
     private static Texture? s_White;
+    private static Texture? s_Blank;
 
     private Color32[] m_Pixels;
     private byte[]? m_Png;
@@ -37,8 +38,15 @@ public class Texture : Asset
     /// <summary>Empty for a <see cref="RenderTarget"/>, whose pixels live on the device.</summary>
     public ReadOnlySpan<Color32> Pixels => m_Pixels;
 
+    internal static Texture Blank => s_Blank ??= new Texture(1, 1, "Blank");
+
     /// <summary>Counts the changes of the pixels, so that copies know when they are out of date.</summary>
     internal int Revision { get; private set; }
+
+    /// <summary>Its place in the <see cref="Atlas"/>, which keeps it here because every drawn sprite asks for it.</summary>
+    internal RectInt? AtlasArea { get; set; }
+
+    internal int AtlasRevision { get; set; } = -1;
 
     /// <summary>None if the bytes are no PNG picture or a larger one than <see cref="Png.MaxSide"/> allows.</summary>
     public static Texture? FromPng(ReadOnlySpan<byte> png, string name = "") =>
@@ -98,6 +106,12 @@ public class Texture : Asset
 
     /// <summary>The picture as PNG, encoded once for as long as it stays the same.</summary>
     public virtual ReadOnlyMemory<byte> ToPng() => m_Png ??= Png.Encode(Size, m_Pixels);
+
+    protected override void OnDestroyed()
+    {
+        Graphics.Atlas.Remove(this);
+        Graphics.Device?.Release(this);
+    }
 
     private bool Holds(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height && m_Pixels.Length > 0;
 }

@@ -18,6 +18,9 @@ internal sealed class TileChunks
     /// <summary>The smallest rectangle around all tiles.</summary>
     public RectInt Occupied => m_Occupied ??= Measure();
 
+    /// <summary>A rectangle around all chunks: larger than <see cref="Occupied"/>, but never out of date.</summary>
+    public RectInt Written { get; private set; }
+
     public Tile? this[Vector2Int cell] => ChunkOf(cell)?[IndexOf(cell)];
 
     /// <summary>False if the cell held just that already.</summary>
@@ -28,7 +31,7 @@ internal sealed class TileChunks
         if (former == tile)
             return false;
 
-        chunk ??= m_Chunks[m_RecentKey] = m_Recent = new Tile?[Side * Side];
+        chunk ??= AddChunk(m_RecentKey);
         chunk[IndexOf(cell)] = tile;
         if (former is null || tile is null)
         {
@@ -65,6 +68,13 @@ internal sealed class TileChunks
         }
 
         return m_Recent;
+    }
+
+    private Tile?[] AddChunk(Vector2Int key)
+    {
+        var cells = new RectInt(key.X * Side, key.Y * Side, Side, Side);
+        Written = m_Chunks.Count == 0 ? cells : Written.Union(cells);
+        return m_Chunks[key] = m_Recent = new Tile?[Side * Side];
     }
 
     private RectInt Measure()

@@ -37,6 +37,9 @@ public sealed partial class TileLayer : Renderer
     /// <summary>From cells to the world.</summary>
     public Matrix2D CellMatrix => Transform.WorldMatrix * Matrix2D.From(Vector2.Zero, 0f, CellSize + CellGap);
 
+    /// <summary>All layers on active objects, those switched off included.</summary>
+    internal static List<TileLayer> InScene { get; } = [];
+
     private TileGrid? Grid => SceneObject.GetInParents<TileGrid>();
 
     public Vector2Int CellAt(Vector2 worldPoint) => Vector2Int.Floor(CellMatrix.Inverse.Point(worldPoint));
@@ -67,6 +70,7 @@ public sealed partial class TileLayer : Renderer
                 continue;
 
             m_Overrides.Remove(cells[i]);
+            MakeRoomFor(tiles[i], Matrix2D.Identity);
             s_Changed.Add(cells[i]);
         }
 
@@ -94,12 +98,33 @@ public sealed partial class TileLayer : Renderer
 
     internal static void ResetStatics() => Changed = null;
 
+    internal override void OnInSceneChanged(bool inScene)
+    {
+        base.OnInSceneChanged(inScene);
+        if (inScene)
+            InScene.Add(this);
+        else
+            InScene.Remove(this);
+    }
+
+    internal override void OnCopied(Component template)
+    {
+        base.OnCopied(template);
+        var original = (TileLayer)template;
+        List<Vector2Int> cells = [];
+        original.m_Tiles.AppendOccupied(cells);
+        SetTiles([.. cells], [.. cells.Select(original.GetTile)]);
+        foreach (var (cell, own) in original.m_Overrides)
+            Override(cell, own.Color, own.Matrix);
+    }
+
     private void Override(Vector2Int cell, Color color, Matrix2D matrix)
     {
         if (!CanWrite || m_Tiles[cell] is not { AllowsOverrides: true })
             return;
 
         m_Overrides[cell] = (color, matrix);
+        MakeRoomFor(m_Tiles[cell], matrix);
         s_Changed.Add(cell);
         AnnounceFrom(s_Changed.Count - 1);
     }

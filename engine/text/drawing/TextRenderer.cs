@@ -18,4 +18,6 @@ internal sealed class TextRenderer : Renderer
     private protected override Material DefaultMaterial => (Text?.Font ?? FontLibrary.Main).Material;
 
     public void NoteTextChanged() => InvalidateBounds();
+
+    internal override void Draw(DrawList list) { }
 }

@@ -1,0 +1,71 @@
+// Adds one point light to the light map.
+
+VARYING vec2 vOffset;       // from the light, in units
+flat VARYING vec4 vColor;   // with the strength of the shadows as alpha
+flat VARYING vec4 vShape;   // inner radius, 1 / (outer - inner), falloff, first row of the ring of shadows or -1
+
+#ifdef VERTEX
+uniform vec4 _Area;         // corner and size of the map, in units
+
+layout(location = 0) in vec2 aCenter;
+layout(location = 1) in vec2 aOffset;
+layout(location = 2) in vec4 aColor;
+layout(location = 3) in vec4 aShape;
+
+void main()
+{
+    vOffset = aOffset;
+    vColor = aColor;
+    vShape = aShape;
+    gl_Position = vec4(2.0 * (aCenter + aOffset - _Area.xy) / _Area.zw - 1.0, 0.0, 1.0);
+}
+#else
+const int Rays = 256;
+const float RaysPerRadian = float(Rays) / 6.2831853;
+const int SearchedRays = 6;         // to each side
+const float Penumbra = 0.125;       // its width for each unit behind the corner
+const float LitDepth = 1.25;        // units into a wall, so that its face and cap stay lit
+const float DepthFade = 0.5;
+
+uniform samplerBuffer _Rings;
+
+out vec4 oColor;
+
+// Each ray near by that has ended casts shadow by its share of a fan, which opens with the distance behind its wall.
+float shadow(int ring, float distance)
+{
+    float ray = atan(vOffset.y, vOffset.x) * RaysPerRadian;
+    int nearest = int(round(ray));
+    float walls[2 * SearchedRays + 1];
+    float corner = distance;
+    for (int i = -SearchedRays; i <= SearchedRays; i++)
+    {
+        walls[i + SearchedRays] = texelFetch(_Rings, ring + ((nearest + i) & (Rays - 1))).x;
+        corner = min(corner, walls[i + SearchedRays]);
+    }
+
+    float halfFan = max(1.0, Penumbra * (1.0 - corner / distance) * RaysPerRadian);
+    float covered = 0.0, total = 0.0;
+    for (int i = -SearchedRays; i <= SearchedRays; i++)
+    {
+        float weight = max(0.0, 1.0 - abs(float(nearest + i) - ray) / halfFan);
+        covered += weight * clamp((distance - walls[i + SearchedRays] - LitDepth) / DepthFade, 0.0, 1.0);
+        total += weight;
+    }
+
+    return covered / total;
+}
+
+void main()
+{
+    float distance = max(length(vOffset), 1e-4);
+    float ramp = clamp((distance - vShape.x) * vShape.y, 0.0, 1.0);
+    float square = ramp * ramp;
+
+    // A hot core, a long soft tail, nothing at the rim.
+    float weight = 2.0 * (1.0 - square) * (1.0 - square) / (1.0 + 3.4 * vShape.z * square);
+    if (vShape.w >= 0.0 && distance > LitDepth && weight > 0.0)
+        weight *= 1.0 - vColor.a * shadow(int(vShape.w), distance);
+    oColor = vec4(vColor.rgb * weight, 0.0);
+}
+#endif

@@ -1,0 +1,105 @@
+// Sprites, tiles, meshes and lines: lit, unlit or additive. What sets one quad apart from the next travels in its vertices.
+// Direct is the short way for a picture without lights, effects and post-processing: display values, straight into the window.
+
+#include "world.glsl"
+
+const int Lit = 1, Additive = 2, Smooth = 4, Outline = 8, Rim = 16, Gear = 32, Flash = 64, Dissolve = 128, Masked = 256;
+const int Effects = Outline | Rim | Gear | Flash | Dissolve | Masked;
+
+uniform sampler2D _MainTex;
+
+#ifdef PASS_Direct
+VARYING vec2 vUv;
+#else
+VARYING vec4 vPlace;            // the point in the world, and in the texture from 0 to 1
+flat VARYING ivec4 vStyle;      // the sprite's first and last texel, its features, the bits of its intensity
+#endif
+VARYING vec4 vColor;
+
+#ifdef VERTEX
+layout(location = 0) in vec4 aPlace;
+layout(location = 1) in vec4 aColor;
+layout(location = 2) in ivec4 aStyle;
+
+void main()
+{
+    vec2 uv = aPlace.zw / vec2(textureSize(_MainTex, 0));
+    vec4 color = vec4(toLight(aColor.rgb), clamp(aColor.a, 0.0, 1.0));
+#ifdef PASS_Direct
+    vUv = uv;
+    vColor = vec4(sqrt(color.rgb * intBitsToFloat(aStyle.w)), (aStyle.z & Additive) == 0) * color.a;
+#else
+    vPlace = vec4(aPlace.xy, uv);
+    vStyle = aStyle;
+    vColor = color;
+#endif
+    gl_Position = toClip(aPlace.xy);
+}
+#endif
+
+#ifdef FRAGMENT
+out vec4 oColor;
+
+#ifdef PASS_Direct
+void main()
+{
+    vec4 texel = texture(_MainTex, vUv);
+    oColor = vec4(texel.rgb * texel.a, texel.a) * vColor;
+}
+#else
+bool has(int feature)
+{
+    return (vStyle.z & feature) != 0;
+}
+
+ivec2 firstTexel()
+{
+    return ivec2(vStyle.x & 0xFFFF, vStyle.x >> 16);
+}
+
+ivec2 lastTexel()
+{
+    return ivec2(vStyle.y & 0xFFFF, vStyle.y >> 16);
+}
+
+vec2 texelPoint()
+{
+    return vPlace.zw * vec2(textureSize(_MainTex, 0));
+}
+
+vec4 premultiplied(ivec2 texel)
+{
+    vec4 color = texelFetch(_MainTex, clamp(texel, firstTexel(), lastTexel()), 0);
+    return vec4(color.rgb * color.a, color.a);
+}
+
+// Filtered by hand, so that neither a neighbour on the sheet nor the colour of a clear texel bleeds in.
+vec4 smoothTexel()
+{
+    vec2 point = texelPoint() - 0.5;
+    ivec2 low = ivec2(floor(point));
+    vec2 share = fract(point);
+    vec4 color = mix(
+        mix(premultiplied(low), premultiplied(low + ivec2(1, 0)), share.x),
+        mix(premultiplied(low + ivec2(0, 1)), premultiplied(low + ivec2(1, 1)), share.x), share.y);
+    return vec4(color.rgb / max(color.a, 1e-5), color.a);
+}
+
+#include "sprite_effects.glsl"
+
+void main()
+{
+    vec4 texel = textureLod(_MainTex, vPlace.zw, 0.0);
+    if (has(Smooth))
+        texel = smoothTexel();
+
+    vec4 color = vec4(texel.rgb * texel.rgb, texel.a) * vColor;
+    if (has(Lit))
+        color.rgb = min(color.rgb * lightAt(vPlace.xy), 1.0);
+    if (has(Effects))
+        color = withEffects(color);
+
+    oColor = vec4(color.rgb * intBitsToFloat(vStyle.w), !has(Additive)) * color.a;
+}
+#endif
+#endif
