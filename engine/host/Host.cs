@@ -75,6 +75,8 @@ public sealed class Host : IDisposable
         UILayout.ResetStatics();
         EventSystem.ResetStatics();
         Selectable.ResetStatics();
+        DebugGui.ResetStatics();
+        LogConsole.ResetStatics();
 
         // Physics
         Physics.ResetStatics();
@@ -171,7 +173,7 @@ public sealed class Host : IDisposable
         PhysicsStep.ShowBodies(Clock.FixedBlend);
 
         // 7. The interface hears the pointer first, so that buttons reach this frame's ticks.
-
+        Notice.Raise(DebugGui.Run);
         EventSystem.Current?.DeliverInput();
 
         Scene.Run(Phase.Tick, Clock.DeltaTime);

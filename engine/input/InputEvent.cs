@@ -22,4 +22,7 @@ public readonly record struct InputEvent(InputEventKind Kind)
 
     /// <summary>Shift was held with the command, so a move of the caret selects.</summary>
     public bool Selects { get; init; }
+
+    /// <summary>The shortcut key was held with the command, so it steps or deletes a whole word.</summary>
+    public bool ByWord { get; init; }
 }

@@ -65,7 +65,7 @@ public static class TextInput
 
         // While an input method composes, the keys are its own.
         if (command != EditCommand.None && s_ReportedComposition.Length == 0)
-            InputEvents.Add(new(InputEventKind.Edit) { Command = command, Selects = withShift });
+            InputEvents.Add(new(InputEventKind.Edit) { Command = command, Selects = withShift, ByWord = withShortcutKey });
     }
 
     internal static void ResetStatics()

@@ -36,6 +36,9 @@ public sealed partial class UIRect
     /// <summary>Makes a new object with a rect of size 0 in the centre of this one, drawn above its older children.</summary>
     public UIRect AddChild(string name) => new SceneObject(name, SceneObject).Add<UIRect>();
 
+    /// <summary>Makes such a child with a component on it.</summary>
+    public T AddChild<T>(string name) where T : Component, new() => AddChild(name).Add<T>();
+
     /// <summary>Adds a component to its object.</summary>
     public T Add<T>() where T : Component, new() => SceneObject.Add<T>();
 

@@ -23,7 +23,7 @@ internal sealed class LivePointer(int id, MouseButton button)
     /// <summary>Brings the hover up to date, and returns the top-most hit.</summary>
     public UIRect? LookAt(Vector2 position)
     {
-        var hit = EventSystem.HitAt(position);
+        var hit = DebugGui.Covers(position) ? null : EventSystem.HitAt(position);
         IsOverUI |= hit is not null;
         State.Position = position;
         State.Hover(Hovers ? hit : null);
