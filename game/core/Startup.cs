@@ -34,6 +34,7 @@ public static class Startup
             GameServices.ResetStatics,
             GuestSeat.ResetStatics,
             HeroPace.ResetStatics,
+            LanguageFonts.ResetStatics,
             Loc.ResetStatics,
             NetHooks.ResetStatics,
             PlayerRef.ResetStatics,
@@ -48,5 +49,6 @@ public static class Startup
         ],
         Installs = [Layers.InstallCollisions],
         Boot = [GameRoot.AutoCreate],
+        Boot = [LanguageFonts.Start, GameRoot.AutoCreate],
     };
 }

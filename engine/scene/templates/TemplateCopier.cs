@@ -26,10 +26,14 @@ internal sealed class TemplateCopier
         copy.Layer = template.Layer;
         copy.Transform.CopyLocalPlacement(template.Transform);
 
-        foreach (var original in template.Components)
+        for (int i = 0; i < template.Components.Length; i++)
         {
-            var component = original.Kind.Create();
-            copy.Attach(component);
+            // A component may have brought the next one with it, as a world text does its renderer.
+            var original = template.Components[i];
+            bool isThere = i < copy.Components.Length && copy.Components[i].Kind == original.Kind;
+            var component = isThere ? copy.Components[i] : original.Kind.Create();
+            if (!isThere)
+                copy.Attach(component);
             m_Counterparts[original] = component;
             m_Components.Add((original, component));
         }

@@ -87,11 +87,11 @@ public static class FontLibrary
         return BuiltInSigns.Box;
     }
 
-    internal static PixelFace LoadFace(string name, int texelsPerPixel = TexelsPerPixel)
+    internal static PixelFace LoadFace(string name)
     {
         string source = Resources.ReadText("fonts/" + name) ?? "";
         if (!s_FacesBySource.TryGetValue(source, out var face))
-            s_FacesBySource[source] = face = PixelFontReader.Read(source, texelsPerPixel);
+            s_FacesBySource[source] = face = PixelFontReader.Read(source, name == TitleKey ? TitleTexelsPerPixel : TexelsPerPixel);
 
         foreach (string fault in face.Faults)
             Log.Warning($"[Fonts] {name}: {fault}.");
@@ -102,7 +102,7 @@ public static class FontLibrary
     {
         MainKey => new PixelFont(key, LoadFace(key), LoadFace("small")),
         NumbersKey => new PixelFont(key, LoadFace(key)) { FirstFallback = Main },
-        TitleKey => new PixelFont(key, LoadFace(key, TitleTexelsPerPixel)) { FirstFallback = Main, Ascent = TitleAscentEm, HasBands = true },
+        TitleKey => new PixelFont(key, LoadFace(key)) { FirstFallback = Main, Ascent = TitleAscentEm, HasBands = true },
         ChineseKey or JapaneseKey => new SystemFont(key),
         _ => null,
     };

@@ -15,10 +15,6 @@ internal sealed class PixelFont : Font
         CapHeight = (float)face.Metrics.CapHeight / face.Metrics.Em;
     }
 
-    private protected override Glyph? FindOwn(int code, bool small)
-    {
-        var normal = m_Face.Glyphs.GetValueOrDefault(code);
-        var reduced = m_SmallCut?.Glyphs.GetValueOrDefault(code);
-        return small ? reduced ?? normal : normal ?? reduced;
-    }
+    private protected override Glyph? FindOwn(int code, bool small) =>
+        (small ? m_SmallCut?.Glyphs.GetValueOrDefault(code) : null) ?? m_Face.Glyphs.GetValueOrDefault(code);
 }

@@ -6,7 +6,7 @@ internal static class FontFolders
     /// <summary>A host without a window draws nothing, and must measure alike on every computer: it has no installed fonts.</summary>
     public static IReadOnlyList<string> OfHost() => App.Options.FontFolders ?? (App.Options.HasWindow ? OfSystem() : []);
 
-    private static string[] OfSystem()
+    public static string[] OfSystem()
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         string userData = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData);

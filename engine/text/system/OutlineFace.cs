@@ -1,3 +1,4 @@
+using System.IO.MemoryMappedFiles;
 using StbTrueTypeSharp;
 
 namespace Veyldrift.Engine;
@@ -12,8 +13,8 @@ internal sealed unsafe class OutlineFace
     private readonly Dictionary<long, OutlineGlyph> m_Glyphs = [];
     private readonly StbTrueType.stbtt_fontinfo m_Font = new();
 
-    // The font library points into it.
-    private readonly byte[] m_PinnedFile;
+    // The font library points into it. Mapped, because only a little of these huge files is ever read.
+    private readonly MemoryMappedViewAccessor m_View;
     private readonly CharacterMap m_Map;
     private readonly int m_GlyphCount;
     private readonly float m_TexelsPerUnit;
@@ -22,23 +23,18 @@ internal sealed unsafe class OutlineFace
     public OutlineFace(FontHeader header, FontRequest request)
     {
         Name = header.Name;
-        using (var file = File.OpenRead(header.Path))
-        {
-            m_PinnedFile = GC.AllocateUninitializedArray<byte>(checked((int)file.Length), pinned: true);
-            file.ReadExactly(m_PinnedFile);
-        }
-
-        var tables = FontDirectory.ReadAll(new MemoryStream(m_PinnedFile)).First(font => font.Offset == header.Offset);
+        using var file = File.OpenRead(header.Path);
+        var tables = FontDirectory.ReadAll(file).First(font => font.Offset == header.Offset);
         tables.CheckGlyphTables();
         m_Map = new(tables["cmap"]);
         m_GlyphCount = tables.GlyphCount;
         int unitsPerEm = tables["head"].UInt16(18);
 
-        fixed (byte* bytes = m_PinnedFile)
-        {
-            if (unitsPerEm == 0 || StbTrueType.stbtt_InitFont(m_Font, bytes, header.Offset) == 0)
-                throw new InvalidDataException("its outlines cannot be read");
-        }
+        using var mapping = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, true);
+        m_View = mapping.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+        byte* bytes = (byte*)m_View.SafeMemoryMappedViewHandle.DangerousGetHandle();
+        if (unitsPerEm == 0 || StbTrueType.stbtt_InitFont(m_Font, bytes, header.Offset) == 0)
+            throw new InvalidDataException("its outlines cannot be read");
 
         m_TexelsPerUnit = (float)OutlineGlyph.FieldTexelsPerEm / unitsPerEm;
         m_RaiseTexels = -MiddleOfInk(request.Codes);

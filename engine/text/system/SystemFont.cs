@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Veyldrift.Engine;
 
 /// <summary>Stands for whichever installed font suits a language best. The font is only read, never copied.</summary>
@@ -14,6 +12,9 @@ public sealed class SystemFont : Font
 
     /// <summary>Raised on the main thread when a search has ended, with or without a font.</summary>
     public event Action? SearchEnded;
+
+    /// <summary>False for a host without a window, unless it was given <see cref="HostOptions.FontFolders"/>.</summary>
+    public static bool CanSearch => FontFolders.OfHost().Count > 0;
 
     public SystemFontStatus Status { get; private set; }
 
@@ -30,7 +31,7 @@ public sealed class SystemFont : Font
         var folders = FontFolders.OfHost();
 
         m_Face = null;
-        m_Search = folders.Count == 0 ? Task.FromResult<OutlineFace?>(null) : Task.Run(() => FontSearch.Run(folders, request));
+        m_Search = Task.Run(() => FontSearch.Run(folders, request));
         Status = SystemFontStatus.Searching;
         FontLibrary.NoteChange();
     }
@@ -66,5 +67,5 @@ public sealed class SystemFont : Font
     private protected override Glyph? FindOwn(int code, bool small) =>
         Status == SystemFontStatus.Searching && m_TestCodes.Contains(code) ? BuiltInSigns.Blank : m_Face?.Find(code);
 
-    private static IEnumerable<int> Codes(string text) => text.EnumerateRunes().Select(static (Rune character) => character.Value);
+    private static IEnumerable<int> Codes(string text) => text.EnumerateRunes().Select(character => character.Value);
 }

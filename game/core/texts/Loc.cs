@@ -106,6 +106,8 @@ public static partial class Loc
     [return: NotNullIfNotNull(nameof(fallback))]
     public static string? TOr(string? key, string? fallback) => key is null ? fallback : Find(key) ?? fallback;
 
+    internal static IEnumerable<string> TextsIn(Language language) => Table.Keys.Select(key => Table.Find(key, language) ?? "");
+
     /// <summary>The defaults stay: the content database registers them once for the whole process.</summary>
     internal static void ResetStatics()
     {

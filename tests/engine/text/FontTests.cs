@@ -1,0 +1,72 @@
+namespace Veyldrift.Engine.Tests;
+
+public sealed class FontTests : TextTest
+{
+    [Fact]
+    public void OurFontsLoadCleanlyAndTheSmallCutHasAllOfMain()
+    {
+        var faces = new[] { "main", "small", "numbers" }.Select(name => FontLibrary.LoadFace(name)).ToArray();
+        _ = FontLibrary.Title;
+
+        Assert.Empty(Warnings);
+        Assert.Equal(faces[0].Glyphs.Keys.Order(), faces[1].Glyphs.Keys.Order());
+        Assert.All(Enumerable.Range(' ', 95), code => Assert.Contains(code, faces[0].Glyphs));
+    }
+
+    [Fact]
+    public void TheReaderComposesGlyphsAndNamesWhatIsWrong()
+    {
+        var face = PixelFontReader.Read(": a b a dot\nbase 1\n.#. .. # #\n### .. # .\n\n+ dot ȧa ḃb\n= аa", texelsPerPixel: 1);
+
+        Assert.Equal(["glyph 'b' is empty", "glyph 'a' is there twice", "glyph 'b' is missing"], face.Faults);
+        Assert.Equal(new RectInt(0, -1, 3, 4), face.Glyphs['ȧ'].InkTexels);
+        Assert.Same(face.Glyphs['a'], face.Glyphs['а']);
+    }
+
+    [Fact]
+    public void APixelFieldHoldsTheLargerOfTheTwoDistances()
+    {
+        var dot = FontLibrary.Main.Resolve('.', 10f);
+        for (int y = 0; y < dot.FieldSize.Y; y++)
+        {
+            for (int x = 0; x < dot.FieldSize.X; x++)
+            {
+                var fromMiddle = Vector2.Abs(new Vector2(x + 0.5f, y + 0.5f) - (Vector2)dot.FieldSize / 2f);
+                float texelsOutside = MathF.Max(fromMiddle.X, fromMiddle.Y) - 2f;
+                Assert.Equal(127.5f - 127.5f * texelsOutside / 16f, dot.Field[y * dot.FieldSize.X + x], tolerance: 0.5f);
+            }
+        }
+    }
+
+    [Fact]
+    public void CharactersAreLookedForInOrder()
+    {
+        var text = Make("7aŽ語\u0E01\u0E01");
+        text.Font = FontLibrary.Numbers;
+        Glyph Own(Font font, char code) => font.GetCharacter(code)!.Value.Glyph;
+
+        Assert.Equal(
+            [Own(FontLibrary.Numbers, '7'), Own(FontLibrary.Main, 'a'), Own(FontLibrary.Main, 'Z'), BuiltInSigns.Find('語'), BuiltInSigns.Box],
+            Enumerable.Range(0, 5).Select(index => GlyphOf(text, index)));
+        Assert.Equal(["[Fonts] No font has the character U+0E01."], Warnings);
+
+        FontLibrary.Numbers.Fallbacks = [FontLibrary.Numbers];
+        FontLibrary.GlobalFallbacks = [FontLibrary.Title, FontLibrary.Main];
+        Assert.Same(Own(FontLibrary.Title, 'a'), GlyphOf(text, 1));
+
+        FontLibrary.Numbers.SetCharacter('7', FontLibrary.Numbers.GetCharacter('1')!.Value);
+        Assert.Same(Own(FontLibrary.Numbers, '1'), GlyphOf(text, 0));
+        Assert.Null(FontLibrary.Find("Main"));
+    }
+
+    [Theory]
+    [InlineData(9f, 0.7f)]
+    [InlineData(8.95f, 0.75f)]
+    public void BelowSizeNineMainTakesItsSmallCut(float size, float capHeightEm)
+    {
+        var text = Make("H");
+        text.Size = size;
+
+        Assert.Equal(capHeightEm, GlyphOf(text).Ink.Height, Decimals);
+    }
+}

@@ -1,0 +1,83 @@
+using Veyldrift.Localization;
+
+namespace Veyldrift.Tests;
+
+public sealed class LanguageFontsTests : GameTest
+{
+    private readonly string m_Folder;
+    private readonly List<string> m_Refusals = [];
+
+    public LanguageFontsTests() : base(new HostOptions { FontFolders = [Directory.CreateTempSubdirectory("fonts").FullName] })
+    {
+        m_Folder = App.Options.FontFolders![0];
+        LanguageFonts.PickRefused += m_Refusals.Add;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        TestFont.RemoveFolder(m_Folder);
+    }
+
+    [Fact]
+    public void WithoutAFontTheGameStaysInEnglishUntilOneIsInstalledAndTheLanguageIsPickedAgain()
+    {
+        LanguageFonts.Start();
+        LanguageFonts.Apply(Language.Japanese);
+        FontLibrary.Japanese.WaitForSearch();
+
+        const string Notice = "No font with Japanese characters was found on this computer. " +
+            "The game stays in English. Install one and choose the language again.";
+        Assert.Equal((Language.English, Notice), (Loc.Current, LanguageFonts.Notice));
+        Assert.Empty(m_Refusals);
+
+        Pick(Language.Japanese);
+        Assert.Equal(Language.English, Loc.Current);
+        Assert.Equal([Notice], m_Refusals);
+
+        TestFont.Save(Path.Combine(m_Folder, "new.ttf"), new TestFont("New", LanguageFonts.TestText(Language.Japanese)));
+        Pick(Language.Japanese);
+        Assert.Equal((Language.Japanese, null), (Loc.Current, LanguageFonts.Notice));
+        Assert.Single(m_Refusals);
+    }
+
+    [Fact]
+    public void AMissingFontIsNoMatterForAnotherLanguage()
+    {
+        LanguageFonts.Start();
+        LanguageFonts.Pick(Language.ChineseSimplified);
+        LanguageFonts.Pick(Language.Russian);
+        FontLibrary.Chinese.WaitForSearch();
+
+        Assert.Equal((Language.Russian, null), (Loc.Current, LanguageFonts.Notice));
+        Assert.Empty(m_Refusals);
+    }
+
+    [Fact]
+    public void OurOwnFontsDrawEveryTextOfTheSixOtherLanguages()
+    {
+        foreach (var language in Enum.GetValues<Language>().Where(language => language < Language.ChineseSimplified))
+            Assert.Equal("", LanguageFonts.TestText(language));
+
+        string chinese = LanguageFonts.TestText(Language.ChineseSimplified);
+        Assert.StartsWith("简体中文", chinese);
+        Assert.True(chinese.Length > 1000);
+    }
+
+    [Fact]
+    public void TurkishTitlesKeepTheDotOnTheirI()
+    {
+        var title = FontLibrary.Title;
+        LanguageFonts.Apply(Language.Turkish);
+        Assert.Equal(title.GetCharacter('İ'), title.GetCharacter('i'));
+
+        LanguageFonts.Apply(Language.English);
+        Assert.Equal(title.GetCharacter('I'), title.GetCharacter('i'));
+    }
+
+    private static void Pick(Language language)
+    {
+        LanguageFonts.Pick(language);
+        FontLibrary.Japanese.WaitForSearch();
+    }
+}
