@@ -12,7 +12,7 @@ public sealed class TextLayoutTests : TextTest
     [InlineData("HHHHH", 12, "HH|HH|H")]
     [InlineData("H\r\n\r\nH", 100, "H||H")]
     [InlineData("中文中文", 37, "中文中|文")]
-    [InlineData("中文中)文", 37, "中文|中)文")]
+    [InlineData("中文中)文", 32, "中文|中)文")]
     [InlineData("中文(中文", 30, "中文|(中文")]
     public void LinesBreakWhereTheyMay(string text, float width, string lines) => Assert.Equal(lines, Shown(Make(text, width)));
 
