@@ -48,7 +48,6 @@ public static class Startup
             SpriteFeet.ResetStatics,
         ],
         Installs = [Layers.InstallCollisions],
-        Boot = [GameRoot.AutoCreate],
         Boot = [LanguageFonts.Start, GameRoot.AutoCreate],
     };
 }
