@@ -20,7 +20,8 @@ internal static class ArtViewer
         var rows = ClipsOf(key).Select(clip => (Clip: clip, Box: ArtStage.BoxAround(clip.Frames))).ToList();
         float width = rows.Max(row => Gap + (Places(row.Clip) * (row.Box.Size.X + Gap)));
         float Height(int zoom) => rows.Sum(row => row.Box.Size.Y + ArtStage.LabelHeightAt(zoom) + Gap);
-        int zoom = options.Number("zoom", ArtStage.LargestZoom(MaxZoom, zoom => width * zoom <= Screen.Width && Height(zoom) * zoom <= Screen.Height));
+        bool Fits(int zoom) => width * zoom <= Screen.Width && Height(zoom) * zoom <= Screen.Height;
+        int zoom = options.Number("zoom", ArtStage.LargestZoom(MaxZoom, Fits));
 
         var stage = new ArtStage(zoom);
         var corner = new Vector2(MathF.Floor((stage.Size.X - width) / 2f) + Gap, MathF.Floor((stage.Size.Y + Height(zoom) - Gap) / 2f));

@@ -10,7 +10,7 @@ internal static class FigureWall
     private const float MaxLeadSeconds = 4f;
     private const string IdleSuffix = ".idle";
 
-    [Scene("figures", "all figures stand, walk, attack, are hit and die: [--only TEXT] [--light plain|dark]", Size = "1920x1080", Time = 1f)]
+    [Scene("figures", "all figures walk, attack and die: [--only TEXT] [--light plain|dark]", Size = "1920x1080", Time = 1f)]
     private static void Show(SceneOptions options)
     {
         string only = options.Text("only", "");

@@ -51,7 +51,8 @@ internal static class RarityScene
         var sprite = Art.Sprite(weapon);
         float drawnAngle = WeaponSizing.DrawnAngle(weapon);
         var hand = feet + new Vector2(0f, 5f);
-        var sword = ArtStage.Put(sprite, hand + Vector2.FromAngle(Aim) * WeaponSizing.HoldDistance(GripOffset, sprite, drawnAngle) * ArtStage.Cell);
+        float reach = WeaponSizing.HoldDistance(GripOffset, sprite, drawnAngle) * ArtStage.Cell;
+        var sword = ArtStage.Put(sprite, hand + Vector2.FromAngle(Aim) * reach);
         sword.Transform.Rotation = Aim - drawnAngle;
         sword.SortingOrder = 1;
         Dress(sword, Rarity.Mythic);

@@ -73,7 +73,7 @@ public static class Art
         var index = new Index(Resources.Load<ArtRegistry>(ArtRegistry.ResourceName));
         if (index.Registry is not { } registry)
         {
-            Log.Warning($"[Art] The resource '{ArtRegistry.ResourceName}' was not found. 'dotnet build' draws the sheets that it is made of.");
+            Log.Warning($"[Art] The resource '{ArtRegistry.ResourceName}' was not found. 'dotnet build' draws its sheets.");
             return index;
         }
 

@@ -1,6 +1,6 @@
 namespace Veyldrift.Gfx;
 
-/// <summary>All that <see cref="Art"/> finds by key, in an order that every copy of a build shares, and the materials common to all.</summary>
+/// <summary>All that <see cref="Art"/> finds by key, in an order that every copy of a build shares, and the common materials.</summary>
 public sealed class ArtRegistry
 {
     public const string ResourceName = "ArtRegistry";

@@ -7,7 +7,8 @@ namespace Veyldrift.Gfx;
 /// <param name="Fps">0 for a still.</param>
 /// <param name="Pivot">In pixels from a frame's lower left.</param>
 internal sealed record PictureStrip(
-    string Key, string Sheet, Vector2Int Corner, Vector2Int FrameSize, int FrameCount, float Fps, bool Loop, Vector2 Pivot, SpriteBorder Border)
+    string Key, string Sheet, Vector2Int Corner, Vector2Int FrameSize, int FrameCount,
+    float Fps, bool Loop, Vector2 Pivot, SpriteBorder Border)
 {
     private const int PixelsBetweenFrames = 1;
 
@@ -29,12 +30,13 @@ internal sealed record PictureStrip(
             fps, loop == 1, new(pivotX, pivotY), new(left, bottom, right, top));
     }
 
-    /// <summary>In pixels from the sheet's lower left, as textures count.</summary>
-    public RectInt AreaOn(Texture sheet, int frame) =>
-        new(Corner.X + frame * (FrameSize.X + PixelsBetweenFrames), sheet.Height - Corner.Y - FrameSize.Y, FrameSize.X, FrameSize.Y);
+    public Sprite Cut(Texture sheet, int frame, string name)
+    {
+        var (width, height) = FrameSize;
+        var area = new Rect(Corner.X + frame * (width + PixelsBetweenFrames), sheet.Height - Corner.Y - height, width, height);
+        return new Sprite(sheet, area, new Vector2(Pivot.X / width, Pivot.Y / height), border: Border) { Name = name };
+    }
 
-    public Sprite Cut(Texture sheet, int frame, string name) =>
-        new(sheet, AreaOn(sheet, frame), new Vector2(Pivot.X / FrameSize.X, Pivot.Y / FrameSize.Y), border: Border) { Name = name };
-
-    private static float ParseNumber(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : float.NaN;
+    private static float ParseNumber(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : float.NaN;
 }

@@ -31,7 +31,7 @@ public sealed class RarityAura : Component
 
     private bool HasLight => m_Look.Light > 0f;
 
-    /// <summary>Adds or changes the aura of a sprite; motes start within the radius. None if it has no aura and the rarity needs none.</summary>
+    /// <summary>Adds or changes a sprite's aura; motes start within the radius. None if it neither has nor needs one.</summary>
     public static RarityAura? Set(SpriteRenderer? host, Rarity rarity, float radius)
     {
         if (!host.Exists())

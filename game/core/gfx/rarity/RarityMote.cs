@@ -1,6 +1,6 @@
 namespace Veyldrift.Gfx;
 
-/// <summary>One spark of a <see cref="RarityAura"/>. It rises through the world by itself, however its holder moves, turns or is scaled.</summary>
+/// <summary>One spark of a <see cref="RarityAura"/>. It rises by itself, however its holder moves, turns or is scaled.</summary>
 internal sealed class RarityMote
 {
     private const int SortingOrder = 6;

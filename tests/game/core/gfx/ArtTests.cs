@@ -49,7 +49,9 @@ public sealed class ArtTests : GameTest
         Assert.Equal((torch, null, null), (Art.Template("torch"), Art.Template("lost"), Art.Template("gone")));
         Assert.Equal(["[Art] Missing key: lost", "[Art] Missing key: gone"], Warnings);
         Assert.Equal(Vector2.Half, Art.Placeholder.Bounds.Size);
-        Assert.Equal([new(255, 0, 255), new(30, 0, 30), new(30, 0, 30), new(255, 0, 255)], Art.Placeholder.Texture!.GetPixels(new(0, 0, 2, 2)));
+
+        Color32 magenta = new(255, 0, 255), purple = new(30, 0, 30);
+        Assert.Equal([magenta, purple, purple, magenta], Art.Placeholder.Texture!.GetPixels(new(0, 0, 2, 2)));
     }
 
     [Fact]
