@@ -54,7 +54,11 @@ vec3 withHue(vec3 color, float hue)
 vec3 withRim(vec3 color, ivec2 texel, bool isEdge)
 {
     vec4 rim = effect(RarityColorRow), params = effect(RarityParamsRow);
-    vec3 glow = toLight(params.z > 0.5 ? withHue(rim.rgb, HueTurnsPerSecond * _RealTime + params.w) : rim.rgb);
+    vec3 hue = params.z > 0.5 ? withHue(rim.rgb, HueTurnsPerSecond * _RealTime + params.w) : rim.rgb;
+
+    // Hue and brightness apart, or two channels of a bright rim reach 1 on the screen and gold shows as lemon.
+    float peak = max(1.0, max(hue.r, max(hue.g, hue.b)));
+    vec3 glow = toLight(hue / peak) * peak;
     return mix(color, glow, isEdge ? clamp(rim.a, 0.0, 1.0) : 0.0) + glow * params.x * gleam(texel, params.y, params.w, 3.0);
 }
 
