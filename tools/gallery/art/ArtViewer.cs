@@ -60,7 +60,7 @@ internal static class ArtViewer
         if (light != "plain")
             stage.LayCrypt();
         if (light == "torch")
-            ArtStage.Lamp(torch, Color.FromRgb(0xffb070), intensity: 0.95f, radiusInCells: stage.Size.Y / ArtStage.Cell * 0.7f);
+            ArtStage.Lamp(torch, Color.FromRgb(0xffb070), intensity: 0.95f, radiusInCells: stage.Size.Y / ArtStage.Cell);
     }
 
     private static void ShowRow(AnimClip clip, Vector2 first, float step, Color tint)

@@ -15,10 +15,11 @@ internal static class RarityScene
         var stage = new ArtStage(Math.Max(1, Screen.Height / ArtPixelsHigh));
         stage.LayCrypt();
         BuildWall(stage);
+        Graphics.PostProcessing = new PostProcessing { BloomIntensity = 0.9f, Contrast = 8f, VignetteIntensity = 0.25f };
 
         string weapon = options.Text("weapon", "weapon.knight_sword");
         float middle = MathF.Floor(stage.Size.X / 2f);
-        ArmKnight(new Vector2(middle - 6f, 66f), weapon);
+        ArmKnight(new Vector2(middle - 6f, 62f), weapon);
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
             var point = new Vector2(middle + ((int)rarity - 2.5f) * WareSpacing, 30f);
@@ -29,9 +30,12 @@ internal static class RarityScene
 
     private static void BuildWall(ArtStage stage)
     {
-        float y = stage.Size.Y - ArtStage.Cell / 2f;
+        float y = stage.Size.Y - 1.5f * ArtStage.Cell;
         for (float x = ArtStage.Cell / 2f; x < stage.Size.X + ArtStage.Cell; x += ArtStage.Cell)
+        {
             ArtStage.Put("tile.kit_crypts.wall_mid", new Vector2(x, y)).SortingOrder = -1;
+            ArtStage.Put("tile.kit_crypts.wall_mid", new Vector2(x, y + ArtStage.Cell)).SortingOrder = -1;
+        }
 
         foreach (float x in (float[])[40f, MathF.Floor(stage.Size.X) - 40f])
         {
@@ -46,11 +50,11 @@ internal static class RarityScene
         const float Aim = 25f;
 
         var knight = ArtStage.Put("hero.knight_m.idle", feet);
-        RarityFx.ApplyBodyRim(knight, Rarity.Mythic, fullSet: false, Color.Clear);
+        ArtStage.Lamp(feet, Color.FromRgb(0xffe6c8), intensity: 0.3f, radiusInCells: 4.2f);
 
         var sprite = Art.Sprite(weapon);
         float drawnAngle = WeaponSizing.DrawnAngle(weapon);
-        var hand = feet + new Vector2(0f, 5f);
+        var hand = feet + new Vector2(2f, 5f);
         float reach = WeaponSizing.HoldDistance(GripOffset, sprite, drawnAngle) * ArtStage.Cell;
         var sword = ArtStage.Put(sprite, hand + Vector2.FromAngle(Aim) * reach);
         sword.Transform.Rotation = Aim - drawnAngle;
