@@ -6,8 +6,6 @@ namespace Veyldrift.Engine;
 [TemplateSettings]
 public sealed class CanvasText : TextElement, IGraphic, ILayoutSource
 {
-    private const float ScaleTolerance = 1e-4f;
-
     private UIRect m_Rect = null!;
     private Material? m_Material;
 
@@ -37,7 +35,7 @@ public sealed class CanvasText : TextElement, IGraphic, ILayoutSource
 
         var placement = Owner.Transform.WorldMatrix;
         float scale = m_Rect.RootCanvas?.Scale ?? 1f;
-        bool isPlain = (placement.AxisX - Vector2.Right * scale).Length + (placement.AxisY - Vector2.Up * scale).Length < ScaleTolerance;
+        bool isPlain = TextQuads.IsPlain(placement, scale);
         if (isPlain)
             placement = placement with { Origin = TextQuads.ToWholePixels(placement.Origin) };
 

@@ -45,6 +45,14 @@ internal sealed unsafe partial class GraphicsDevice
         WritePixels(origin, source);
     }
 
+    /// <summary>Puts rows of single bytes into a part of a target.</summary>
+    public void Write(RenderTarget target, Vector2Int origin, Vector2Int size, ReadOnlySpan<byte> red)
+    {
+        Bind(UploadUnit, target);
+        m_Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        m_Gl.TexSubImage2D(TextureTarget.Texture2D, 0, origin.X, origin.Y, (uint)size.X, (uint)size.Y, PixelFormat.Red, PixelType.UnsignedByte, red);
+    }
+
     public Color[] Read(RenderTarget target)
     {
         var pixels = new Color[target.Width * target.Height];
@@ -93,7 +101,12 @@ internal sealed unsafe partial class GraphicsDevice
     private void Allocate(Texture texture, DeviceTexture copy)
     {
         copy.Size = texture.Size;
-        var format = texture is RenderTarget { Format: TargetFormat.HalfFloat } ? InternalFormat.Rgba16f : InternalFormat.Rgba8;
+        var format = (texture as RenderTarget)?.Format switch
+        {
+            TargetFormat.HalfFloat => InternalFormat.Rgba16f,
+            TargetFormat.SingleByte => InternalFormat.R8,
+            _ => InternalFormat.Rgba8,
+        };
         m_Gl.TexImage2D(
             TextureTarget.Texture2D, 0, format, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
     }

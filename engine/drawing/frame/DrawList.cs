@@ -20,6 +20,8 @@ internal sealed class DrawList
     /// <summary>The part of the world that is drawn.</summary>
     public Rect View { get; private set; }
 
+    public float PixelsPerUnit { get; private set; }
+
     public int BatchCount => m_Batches.Count;
 
     /// <summary>Whether it holds nothing but tinted sprites, which <see cref="Submit"/> can draw straight into the picture.</summary>
@@ -34,6 +36,7 @@ internal sealed class DrawList
         m_Batches.Clear();
         Brush.Clear();
         View = view;
+        PixelsPerUnit = (float)camera.PixelsPerUnit;
 
         foreach (var renderer in m_Order.Sort(camera, view))
         {
@@ -66,6 +69,7 @@ internal sealed class DrawList
     public void Submit(GraphicsDevice device, bool direct)
     {
         var atlas = Graphics.Atlas.Upload();
+        GlyphAtlas.Upload(device);
         device.UseTable(Brush.Effects);
         foreach (var stream in m_Streams)
             device.Upload(stream);

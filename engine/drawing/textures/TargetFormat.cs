@@ -1,4 +1,4 @@
 namespace Veyldrift.Engine;
 
-/// <summary>What each of the four channels of a <see cref="RenderTarget"/> is stored as.</summary>
-public enum TargetFormat { Bytes, HalfFloat }
+/// <summary>What a pixel of a <see cref="RenderTarget"/> is stored as: four bytes, four half floats, or one byte for red alone.</summary>
+public enum TargetFormat { Bytes, HalfFloat, SingleByte }

@@ -11,6 +11,7 @@ internal sealed class TextQuads
     // Keeps pens that stand on half pixels from being rounded now up and now down.
     private const float SnapBias = 0.51f;
 
+    private const float ScaleTolerance = 1e-4f;
     private const int VerticesPerRun = 4 * 64;
 
     private readonly List<CanvasVertex> m_Vertices = [];
@@ -21,6 +22,10 @@ internal sealed class TextQuads
 
     /// <summary>The box around each run of quads, so that a long text draws only what can be seen of it.</summary>
     public ReadOnlySpan<Bounds> RunBounds => CollectionsMarshal.AsSpan(m_RunBounds);
+
+    /// <summary>Whether a text is neither turned nor scaled beyond the scale of its surroundings.</summary>
+    public static bool IsPlain(in Matrix2D placement, float scale) =>
+        (placement.AxisX - Vector2.Right * scale).Length + (placement.AxisY - Vector2.Up * scale).Length < ScaleTolerance;
 
     public static Vector2 ToWholePixels(Vector2 pixels) => new(MathF.Floor(pixels.X + SnapBias), MathF.Floor(pixels.Y + SnapBias));
 

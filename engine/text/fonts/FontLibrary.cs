@@ -61,7 +61,7 @@ public static class FontLibrary
         s_Reported.Clear();
         s_GlobalFallbacks = null;
         TextElement.ResetStatics();
-        GlyphAtlas.Clear();
+        GlyphAtlas.ResetStatics();
         ShaderProgram.Register(TextEffects.Program);
     }
 
