@@ -67,31 +67,14 @@ vec2 texelPoint()
     return vPlace.zw * vec2(textureSize(_MainTex, 0));
 }
 
-vec4 premultiplied(ivec2 texel)
-{
-    vec4 color = texelFetch(_MainTex, clamp(texel, firstTexel(), lastTexel()), 0);
-    return vec4(color.rgb * color.a, color.a);
-}
-
-// Filtered by hand, so that neither a neighbour on the sheet nor the colour of a clear texel bleeds in.
-vec4 smoothTexel()
-{
-    vec2 point = texelPoint() - 0.5;
-    ivec2 low = ivec2(floor(point));
-    vec2 share = fract(point);
-    vec4 color = mix(
-        mix(premultiplied(low), premultiplied(low + ivec2(1, 0)), share.x),
-        mix(premultiplied(low + ivec2(0, 1)), premultiplied(low + ivec2(1, 1)), share.x), share.y);
-    return vec4(color.rgb / max(color.a, 1e-5), color.a);
-}
-
+#include "smooth_texel.glsl"
 #include "sprite_effects.glsl"
 
 void main()
 {
     vec4 texel = textureLod(_MainTex, vPlace.zw, 0.0);
     if (has(Smooth))
-        texel = smoothTexel();
+        texel = smoothTexel(_MainTex, texelPoint(), firstTexel(), lastTexel());
 
     vec4 color = vec4(texel.rgb * texel.rgb, texel.a) * vColor;
     if (has(Lit))

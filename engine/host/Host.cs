@@ -77,6 +77,7 @@ public sealed class Host : IDisposable
         Selectable.ResetStatics();
         DebugGui.ResetStatics();
         LogConsole.ResetStatics();
+        Graphics.DrawingOverlay += new CanvasPainter().Paint;
 
         // Physics
         Physics.ResetStatics();

@@ -1,65 +1,78 @@
+using System.Runtime.InteropServices;
+
 namespace Veyldrift.Engine;
 
-/// <summary>Gathers the quads of all canvases for one frame, in draw order and in screen pixels.</summary>
+/// <summary>Gathers the quads of all canvases for one picture, in draw order and in screen pixels. It needs no graphics device.</summary>
 internal sealed class CanvasBatch
 {
-    private ScreenVertex[] m_Vertices = new ScreenVertex[4096];
-    private int m_Count;
+    // Less cannot change a picture of eight bits, however many pixels it covers.
+    private const float FaintestAlpha = 0.5f / 255f;
+
+    private static readonly Vector4 s_AnyTexel = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
+
+    private readonly List<CanvasDraw> m_Draws = [];
+    private Rect m_Screen;
     private Rect m_Clip;
     private float m_Alpha;
 
-    public ReadOnlySpan<ScreenVertex> Vertices => m_Vertices.AsSpan(0, m_Count);
+    public QuadStream<CanvasVertex> Quads { get; } = new();
+
+    public ReadOnlySpan<CanvasDraw> Draws => CollectionsMarshal.AsSpan(m_Draws);
 
     public void Gather()
     {
-        m_Count = 0;
+        Quads.Clear();
+        m_Draws.Clear();
+        m_Screen = new Rect(Vector2.Zero, Screen.Size);
         foreach (var canvas in Canvas.All)
         {
-            if (canvas.IsLive && canvas.IsRoot)
-                Walk(canvas.Rect, new Rect(0f, 0f, Screen.Width, Screen.Height), 1f);
+            if (canvas is { IsLive: true, IsRoot: true })
+                Walk(canvas.Rect, m_Screen, 1f);
         }
     }
 
-    /// <summary>Whether anything inside a box of the element's space can be seen; lets long elements leave early.</summary>
+    /// <summary>Whether anything inside a box of the element's space can be seen; lets elements leave early.</summary>
     public bool Shows(Bounds box, in Matrix2D placement)
     {
         var onScreen = placement.Enclose(box);
         return m_Clip.Overlaps(new Rect(onScreen.Min, onScreen.Size));
     }
 
-    /// <summary>Adds quads, placed by the matrix and multiplied by the colour. Clips and fade groups are seen to here.</summary>
-    public void Add(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color)
+    /// <summary>Adds the quads of glyphs, placed by the matrix and multiplied by the colour.</summary>
+    public void Add(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color) => Add(quads, placement, color, null, null);
+
+    /// <summary>Adds the quads of a picture, whose <see cref="CanvasVertex.Uv"/> count the pixels of its own texture.</summary>
+    /// <param name="part">The pixels that may be read. None leaves the edges to the texture's wrap, and so keeps it off the atlas.</param>
+    public void AddPicture(Span<CanvasVertex> quads, in Matrix2D placement, Color color, Texture texture, Rect? part, Material? material)
     {
-        color.A *= m_Alpha;
-        if (color.A <= 0f || placement.Determinant == 0f)
-            return;
-        if (m_Count + quads.Length > m_Vertices.Length)
-            Array.Resize(ref m_Vertices, 2 * (m_Count + quads.Length));
+        Vector2Int origin = default;
+        bool isPacked = part is not null && material is null && Graphics.Atlas.TryPlace(texture, out origin);
+        float source = isPacked && texture.Filter != TextureFilter.Point ? CanvasVertex.SmoothPicture : CanvasVertex.Picture;
+        var readable = part is { } pixels ? TexelCenters(new Rect(pixels.Min + origin, pixels.Size)) : s_AnyTexel;
+        foreach (ref var vertex in quads)
+            (vertex.Uv, vertex.Data, vertex.Source) = (vertex.Uv + origin, readable, source);
 
-        for (; quads.Length >= 4; quads = quads[4..])
-        {
-            var corners = m_Vertices.AsSpan(m_Count, 4);
-            for (int i = 0; i < 4; i++)
-            {
-                corners[i] = new ScreenVertex { Vertex = quads[i], Clip = m_Clip };
-                corners[i].Vertex.Position = placement.Point(quads[i].Position);
-                corners[i].Vertex.Color *= color;
-            }
-
-            m_Count += 4;
-        }
+        Add(quads, placement, color, material, isPacked ? null : texture);
     }
 
-    /// <summary>Adds quads whose <see cref="CanvasVertex.Uv"/> counts the pixels of a texture, of which they read only a part.</summary>
-    public void Add(Span<CanvasVertex> quads, in Matrix2D placement, Color color, Texture texture, Rect part, Material? material) =>
-        Add(quads, placement, color);
+    private static Vector4 TexelCenters(Rect pixels) => new(pixels.XMin + 0.5f, pixels.YMin + 0.5f, pixels.XMax - 0.5f, pixels.YMax - 0.5f);
+
+    private static void Place(ReadOnlySpan<CanvasVertex> vertices, in Matrix2D placement, Color color, Span<CanvasVertex> placed)
+    {
+        vertices.CopyTo(placed);
+        foreach (ref var vertex in placed)
+        {
+            vertex.Position = placement.Point(vertex.Position);
+            vertex.Color *= color;
+        }
+    }
 
     private void Walk(UIRect rect, Rect clip, float alpha)
     {
         alpha *= rect.Fade?.Alpha ?? 1f;
         if (rect.Clips)
             clip = clip.Intersection(rect.ScreenRect);
-        if (alpha <= 0f || clip.Width <= 0f || clip.Height <= 0f || rect.OwnCanvas is { IsLive: false })
+        if (alpha < FaintestAlpha || clip.Width <= 0f || clip.Height <= 0f || rect.OwnCanvas is { IsLive: false })
             return;
 
         (m_Clip, m_Alpha) = (clip, alpha);
@@ -68,9 +81,32 @@ internal sealed class CanvasBatch
             Walk(child, clip, alpha);
     }
 
-    internal struct ScreenVertex
+    private void Add(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color, Material? material, Texture? texture)
     {
-        public CanvasVertex Vertex;
-        public Rect Clip;
+        color.A *= m_Alpha;
+        if (color.A < FaintestAlpha || placement.Determinant == 0f)
+            return;
+
+        int first = Quads.QuadCount;
+        if (m_Clip == m_Screen)
+            Place(quads, placement, color, Quads.Add(quads.Length / 4));
+        else
+            AddClipped(quads, placement, color);
+
+        int count = Quads.QuadCount - first;
+        if (m_Draws is [.., var last] && last.Material == material && last.Texture == texture)
+            m_Draws[^1] = last with { QuadCount = last.QuadCount + count };
+        else if (count > 0)
+            m_Draws.Add(new CanvasDraw(material, texture, first, count));
+    }
+
+    private void AddClipped(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color)
+    {
+        Span<CanvasVertex> placed = stackalloc CanvasVertex[4];
+        for (int first = 0; first < quads.Length; first += 4)
+        {
+            Place(quads.Slice(first, 4), placement, color, placed);
+            QuadClipper.Add(placed, m_Clip, Quads);
+        }
     }
 }

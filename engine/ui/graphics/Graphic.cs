@@ -27,8 +27,8 @@ public abstract class Graphic : UIComponent, IGraphic
 
     private protected abstract void Draw(CanvasBatch batch, Rect area);
 
-    private protected void Submit(CanvasBatch batch, in QuadList quads, Texture texture, Rect part) =>
-        batch.Add(quads.Vertices, Transform.WorldMatrix, Color * Tint, texture, part, Material);
+    private protected void Submit(CanvasBatch batch, in QuadList quads, Texture texture, Rect? part) =>
+        batch.AddPicture(quads.Vertices, Transform.WorldMatrix, Color * Tint, texture, part, Material);
 
     private protected bool ChangeLook<T>(ref T field, T value)
     {

@@ -18,6 +18,6 @@ public sealed class TextureImage : Graphic
         Vector2 size = texture.Size;
         var quads = new QuadList(stackalloc CanvasVertex[4]);
         quads.Add(area.Min, area.Max, TextureRect.Min * size, TextureRect.Max * size);
-        Submit(batch, quads, texture, new Rect(Vector2.Zero, size));
+        Submit(batch, quads, texture, part: null);
     }
 }

@@ -63,7 +63,7 @@ public sealed class TextEffectsTests : TextTest
         batch.Gather();
 
         // The quad reaches 0.06 em beyond the ink.
-        var inkCorners = batch.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Vertex.Position + Vector2.One * 1.2f * scale).ToArray();
+        var inkCorners = batch.Quads.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Position + Vector2.One * 1.2f * scale).ToArray();
         Assert.Equal(3, inkCorners.Length);
         Assert.Equal(isSnapped, inkCorners.All(corner => (corner - TextQuads.ToWholePixels(corner)).Length < 0.001f));
     }
