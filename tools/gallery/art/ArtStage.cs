@@ -9,12 +9,12 @@ internal sealed class ArtStage
 
     private const float FontPixelsPerEm = 10f;
     private const float FontPixelsPerLine = 13f;
-    private const float FontPixelsPerLetter = 5.5f;
+    private const float FontPixelsPerLetter = 6.5f;
     private const float TextSizePerUnit = 10f;
     private const int FloorVariants = 8;
 
     private static readonly Color s_Ground = Color.FromRgb(0x2a2636);
-    private static readonly Color s_LabelColor = Color.FromRgb(0xb8b0a4);
+    private static readonly Color s_LabelColor = Color.FromRgb(0xe8e0d0);
     private static readonly Color s_CryptAmbient = Color.FromRgb(0x7d89b8);
 
     private readonly int m_Zoom;
