@@ -45,7 +45,7 @@ internal sealed record StartOptions
         {
             try
             {
-                options = options.With(name, () => words.TryDequeue(out string? value) ? value : throw new FormatException("It needs a value."));
+                options = options.With(name, () => TakeValue(words));
             }
             catch (Exception exception) when (exception is FormatException or OverflowException)
             {
@@ -57,6 +57,9 @@ internal sealed record StartOptions
             ? throw new StartException(ExitCode.BadOptions, "--picture: There is no picture without a window.")
             : options;
     }
+
+    private static string TakeValue(Queue<string> words) =>
+        words.TryDequeue(out string? value) && value != "" ? value : throw new FormatException("It needs a value.");
 
     private static T Number<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
 

@@ -32,6 +32,7 @@ public sealed class StartOptionsTests
     [Theory]
     [InlineData("--fast")]
     [InlineData("--data")]
+    [InlineData("--data ")]
     [InlineData("--size 0x600")]
     [InlineData("--seed 99999999999")]
     [InlineData("--form tablet")]
