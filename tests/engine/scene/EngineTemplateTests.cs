@@ -1,0 +1,48 @@
+using System.Reflection;
+
+namespace Veyldrift.Engine.Tests;
+
+/// <summary>Catches an engine component that forgets to declare a setting as a template value.</summary>
+public sealed class EngineTemplateTests : HostedTest
+{
+    private static readonly string[] s_PassingState = ["Velocity"];
+
+    public static TheoryData<Type> Components =>
+        [.. typeof(Component).Assembly.ExportedTypes.Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract)];
+
+    [Theory]
+    [MemberData(nameof(Components))]
+    public void ACopyHasAllSettingsOfItsTemplate(Type type)
+    {
+        var holder = new SceneObject("holder") { Active = false };
+        var template = new SceneObject("template", holder);
+        var original = (Component)typeof(SceneObject).GetMethod(nameof(SceneObject.Add))!.MakeGenericMethod(type).Invoke(template, null)!;
+        PropertyInfo[] settings = [.. type.GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(IsSetting)];
+        foreach (var setting in settings)
+            setting.SetValue(original, Changed(setting.GetValue(original)));
+
+        var copy = holder.Copy(null, Vector2.Zero).Children[0];
+
+        Assert.Equal(KindsOn(template), KindsOn(copy));
+        var copied = Assert.Single(copy.Components.ToArray(), type.IsInstanceOfType);
+        Assert.Empty(settings.Where(setting => !Equals(setting.GetValue(original), setting.GetValue(copied))).Select(setting => setting.Name));
+    }
+
+    private static IEnumerable<Type> KindsOn(SceneObject thing) => thing.Components.ToArray().Select(component => component.GetType());
+
+    private static bool IsSetting(PropertyInfo property) =>
+        !s_PassingState.Contains(property.Name) && property.SetMethod is { IsPublic: true } && property.GetIndexParameters() is [] &&
+        (property.PropertyType.IsValueType || property.PropertyType == typeof(string));
+
+    private static object? Changed(object? value) => value switch
+    {
+        bool flag => !flag,
+        int number => number + 1,
+        float number => number + 0.25f,
+        string text => text + "changed",
+        Vector2 vector => vector + Vector2.Half,
+        Color color => color * 0.5f,
+        Enum member => Enum.GetValues(member.GetType()).Cast<object>().FirstOrDefault(other => !other.Equals(member), member),
+        _ => value,
+    };
+}
