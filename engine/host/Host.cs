@@ -1,14 +1,12 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Hosts a game: opens the devices, runs the start stages and the frames, and tears all down. Only one lives at a time.</summary>
-public sealed class Host : IDisposable
+public sealed partial class Host : IDisposable
 {
     private const double FirstFrameSeconds = 1.0 / 60;
 
     // A longer gap is a sleeping machine, not a slow frame, and must not count as time played.
     private const double MaxFrameSeconds = 30;
-
-    private static bool s_IsTaken;
 
     private Window? m_Window;
     private QuitWatch? m_QuitWatch;
@@ -17,81 +15,28 @@ public sealed class Host : IDisposable
     /// <exception cref="StartException">There is no window or graphics device, or the data folder is in use.</exception>
     public Host(HostOptions options)
     {
-        if (s_IsTaken)
+        if (IsLiving)
             throw new InvalidOperationException("Only one host can live at a time.");
 
+        IsLiving = true;
         try
         {
             Open(options);
         }
         catch
         {
-            m_Window?.Dispose();
             Close();
             throw;
         }
     }
 
-    private static void Close()
-    {
-        Graphics.Close();
-        LogOutput.Close();
-        DataFolder.Close();
-        MainThread.Release();
-        s_IsTaken = false;
-    }
-
-    private void Open(HostOptions options)
-    {
-        MainThread.Claim();
-        App.Begin(options);
-        Log.ResetStatics();
-        Clock.ResetStatics();
-        Scene.ResetStatics();
-        Routines.ResetStatics();
-        SharedRandom.Seed(options.Seed);
-        App.ResetFocus();
-        Screen.ResetStatics();
-        Display.ResetStatics();
-        Pacing.ResetStatics();
-        Device.ResetStatics();
-        InputEvents.ResetStatics();
-
-        DataFolder.Open(options.DataFolder);
-        LogOutput.Open(options.LogsToConsole);
-        Notice.Raise(Preferences.Load);
-        Resources.Open(options.ResourceFolder);
-
-        m_Window = options.HasWindow ? new Window(options) : null;
-
-        // Drawing
-        Graphics.Open(options.HasWindow);
-
-        // Text
-        FontLibrary.ResetStatics();
-
-        // Canvases
-        Canvas.ResetStatics();
-        UILayout.ResetStatics();
-        EventSystem.ResetStatics();
-        Selectable.ResetStatics();
-        DebugGui.ResetStatics();
-        LogConsole.ResetStatics();
-        Graphics.DrawingOverlay += new CanvasPainter().Paint;
-
-        // Physics
-        Physics.ResetStatics();
-
-        // Sound
-
-        s_IsTaken = true;
-    }
+    internal static bool IsLiving { get; private set; }
 
     /// <summary>Runs the start stages; a failing entry is logged and the next one runs.</summary>
     public void Start(StartStages stages)
     {
-        Action[] entries = [.. stages.First, .. stages.Resets, .. stages.Installs, .. stages.Registrations, .. stages.Boot, .. stages.AfterSceneLoaded];
-        foreach (var entry in entries)
+        Action[][] groups = [stages.First, stages.Resets, stages.Installs, stages.Registrations, stages.Boot, stages.AfterSceneLoaded];
+        foreach (var entry in groups.SelectMany(group => group))
             Notice.Raise(entry);
     }
 
@@ -132,73 +77,74 @@ public sealed class Host : IDisposable
         App.AnnounceEnd();
         Scene.TearDown();
         Preferences.Save();
-        m_Window?.Dispose();
-        m_QuitWatch?.Dispose();
         Close();
     }
 
-    private void RunFrame(double realSeconds, bool manual)
+    private static void ResetHostStatics(HostOptions options)
     {
-        // 1. One input state for the whole frame.
-        Screen.GrantWish();
-        m_Window?.GrantWishes();
-        m_Window?.PumpEvents();
-        if (App.IsSuspended && App.MustStandStill)
-            return;
+        App.Begin(options);
+        App.ResetFocus();
+        Log.ResetStatics();
+        Clock.ResetStatics();
+        Scene.ResetStatics();
+        Routines.ResetStatics();
+        SharedRandom.Seed(options.Seed);
+        Screen.ResetStatics();
+        Display.ResetStatics();
+        Pacing.ResetStatics();
+        Device.ResetStatics();
+        InputEvents.ResetStatics();
+    }
 
-        InputEvents.BeginFrame();
+    private void Open(HostOptions options)
+    {
+        MainThread.Claim();
+        ResetHostStatics(options);
 
-        // 2. Clocks.
-        var (fixedSteps, fixedStep) = Clock.Advance(realSeconds, manual);
+        DataFolder.Open(options.DataFolder);
+        LogOutput.Open(options.LogsToConsole);
+        Notice.Raise(Preferences.Load);
+        Resources.Open(options.ResourceFolder);
 
-        // 3. Notices: size, focus, pause.
-        Screen.AnnounceSize();
-        App.AnnounceFocusAndPause();
-        if (App.IsSuspended)
-            return;
-        Canvas.FollowScreen();
+        OpenGraphics(options);
+        FontLibrary.ResetStatics();
 
-        // 4. Finished awaits and work from other threads.
-        MainThread.RunPosted();
-        FontLibrary.Update();
+        Canvas.ResetStatics();
+        UILayout.ResetStatics();
+        EventSystem.ResetStatics();
+        Selectable.ResetStatics();
+        DebugGui.ResetStatics();
+        LogConsole.ResetStatics();
+        Graphics.DrawingOverlay += new CanvasPainter().Paint;
 
-        // 5. Fixed steps.
-        for (int i = 0; i < fixedSteps; i++)
+        Physics.ResetStatics();
+
+        // Sound
+    }
+
+    private void OpenGraphics(HostOptions options)
+    {
+        try
         {
-            PhysicsStep.ShowBodies(blend: 1f);
-            Scene.Run(Phase.FixedTick, fixedStep);
-            Notice.Raise(PhysicsStep.Run, fixedStep);
+            m_Window = options.HasWindow ? new Window(options) : null;
+            Graphics.Open(options.HasWindow);
         }
-
-        // 6. Moving bodies take their drawn place.
-        PhysicsStep.ShowBodies(Clock.FixedBlend);
-
-        // 7. The interface hears the pointer first, so that buttons reach this frame's ticks.
-        Notice.Raise(DebugGui.Run);
-        EventSystem.Current?.DeliverInput();
-
-        Scene.Run(Phase.Tick, Clock.DeltaTime);
-
-        // 8. Routines.
-        Routines.ResumeAll();
-
-        // 9. Late ticks.
-        Scene.Run(Phase.LateTick, Clock.DeltaTime);
-
-        // 10. Clean-up.
-        Scene.CleanUp();
-
-        // 11. Layout.
-        Notice.Raise(UILayout.Update);
-
-        // 12. The picture.
-        Graphics.AnnounceDrawing();
-        if (!App.IsMinimized)
+        catch (Exception exception) when (options.HasWindow)
         {
-            Notice.Raise(Graphics.DrawFrame);
-            m_Window?.Show();
+            Log.Exception(exception);
+            throw new StartException(ExitCode.NoGraphics, $"The game needs a screen and a driver with OpenGL 3.3. {exception.Message}", exception);
         }
+    }
 
-        Scene.EndFrame();
+    /// <summary>Also bears a host that opened only in part.</summary>
+    private void Close()
+    {
+        Graphics.Close();
+        m_Window?.Dispose();
+        m_QuitWatch?.Dispose();
+        LogOutput.Close();
+        DataFolder.Close();
+        MainThread.Release();
+        IsLiving = false;
     }
 }

@@ -18,6 +18,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Makes an active object at its parent's origin.</summary>
     public SceneObject(string name, SceneObject? parent = null)
     {
+        if (!Host.IsLiving)
+            throw new InvalidOperationException($"'{name}' is made before or after the host, and so belongs to no scene.");
+
         m_Name = name;
         m_Transform = new Transform(this);
         m_Parent = parent;

@@ -57,6 +57,6 @@ internal sealed unsafe partial class Window : IDisposable
     private static void Require(bool succeeded)
     {
         if (!succeeded)
-            throw new StartException(ExitCode.NoGraphics, $"No window could be opened; the game needs a driver with OpenGL 3.3. {SDL_GetError()}");
+            throw new InvalidOperationException(SDL_GetError());
     }
 }

@@ -7,9 +7,13 @@ public sealed class RarityAuraTests : GameTest
 {
     private const float Radius = 0.4f;
 
-    private readonly SpriteRenderer m_Sword = new SceneObject("Sword", null, new Vector2(20f, 5f)).Add<SpriteRenderer>();
+    private readonly SpriteRenderer m_Sword;
 
-    public RarityAuraTests() => m_Sword.Sprite = Art.Placeholder;
+    public RarityAuraTests()
+    {
+        m_Sword = new SceneObject("Sword", null, new Vector2(20f, 5f)).Add<SpriteRenderer>();
+        m_Sword.Sprite = Art.Placeholder;
+    }
 
     private Light Light => m_Sword.SceneObject.FindChild("RarityLight")!.Get<Light>()!;
 

@@ -7,8 +7,14 @@ public sealed class RarityFxTests : GameTest
 {
     private static readonly Color s_SetColor = new(0.5f, 1f, 0f);
 
-    private readonly SpriteRenderer m_Sword = new SceneObject("Sword").Add<SpriteRenderer>();
-    private readonly Material m_Unlit = Art.Registry!.SpriteUnlitMaterial!;
+    private readonly SpriteRenderer m_Sword;
+    private readonly Material m_Unlit;
+
+    public RarityFxTests()
+    {
+        m_Sword = new SceneObject("Sword").Add<SpriteRenderer>();
+        m_Unlit = Art.Registry!.SpriteUnlitMaterial!;
+    }
 
     [Fact]
     public void ARareThingBorrowsALitMaterialAndGivesItBack()

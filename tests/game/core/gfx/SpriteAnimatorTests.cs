@@ -6,13 +6,14 @@ public sealed class SpriteAnimatorTests : GameTest
 {
     private readonly AnimClip m_Run = Clip("run", loop: true);
     private readonly AnimClip m_Strike = Clip("strike", loop: false);
-    private readonly SpriteRenderer m_Renderer = new SceneObject("Figure").Add<SpriteRenderer>();
+    private readonly SpriteRenderer m_Renderer;
     private readonly SpriteAnimator m_Animator;
     private readonly List<int> m_Shown = [];
     private readonly List<AnimClip> m_Completed = [];
 
     public SpriteAnimatorTests()
     {
+        m_Renderer = new SceneObject("Figure").Add<SpriteRenderer>();
         Resources.AddSource(ArtRegistry.ResourceName, () => new ArtRegistry { Anims = { m_Run, m_Strike } });
         m_Animator = m_Renderer.SceneObject.Add<SpriteAnimator>();
         m_Animator.FrameChanged += m_Shown.Add;

@@ -4,9 +4,13 @@ namespace Veyldrift.Tests;
 
 public sealed class PoolTests : GameTest
 {
-    private readonly SceneObject m_Template = new("Coin", new SceneObject("Templates") { Active = false });
+    private readonly SceneObject m_Template;
 
-    public PoolTests() => m_Template.Add<Listener>();
+    public PoolTests()
+    {
+        m_Template = new SceneObject("Coin", new SceneObject("Templates") { Active = false });
+        m_Template.Add<Listener>();
+    }
 
     [Fact]
     public void InstancesComeBackInReverseOrderAndTakeTheirNewPlace()
