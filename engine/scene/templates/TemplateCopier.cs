@@ -38,8 +38,16 @@ internal sealed class TemplateCopier
             m_Components.Add((original, component));
         }
 
+        // It may have brought children too, as a text field does its label.
+        List<SceneObject> brought = [.. copy.Children];
         foreach (var child in template.Children)
-            CopyTree(child, new SceneObject(child.Name, copy) { Active = child.Active });
+        {
+            var twin = brought.Find(candidate => candidate.Name == child.Name) ?? new SceneObject(child.Name, copy);
+            brought.Remove(twin);
+            twin.MoveToLast();
+            twin.Active = child.Active;
+            CopyTree(child, twin);
+        }
     }
 
     private void CopyValues(Component template, Component copy)

@@ -1,6 +1,7 @@
 namespace Veyldrift.Engine;
 
 /// <summary>A control that edits one line of text. While it does, the game sees an empty keyboard.</summary>
+[TemplateSettings]
 public sealed class TextField : Selectable, IDraggable
 {
     private const char MaskCharacter = '•';

@@ -28,7 +28,12 @@ public sealed class EngineTemplateTests : HostedTest
         Assert.Empty(settings.Where(setting => !Equals(setting.GetValue(original), setting.GetValue(copied))).Select(setting => setting.Name));
     }
 
-    private static IEnumerable<Type> KindsOn(SceneObject thing) => thing.Components.ToArray().Select(component => component.GetType());
+    private static IEnumerable<Type> KindsOn(SceneObject tree)
+    {
+        var components = new List<Component>();
+        tree.GetAllInChildren(components, includeInactive: true);
+        return components.Select(component => component.GetType());
+    }
 
     private static bool IsSetting(PropertyInfo property) =>
         !s_PassingState.Contains(property.Name) && property.SetMethod is { IsPublic: true } && property.GetIndexParameters() is [] &&
