@@ -87,7 +87,7 @@ public sealed class RowTests : ContentTest
             .. ContentDB.Bosses.All.Select(row => row.SpriteSet).Except([BossDef.HeroSpriteSet]),
         ];
 
-        Assert.Equal("", string.Join(' ', keys.Concat(figures.Select(set => set + ".idle")).Where(key => key is not null && !Art.HasSprite(key))));
+        Assert.DoesNotContain(keys.Concat(figures.Select(set => set + ".idle")), key => key is not null && !Art.HasSprite(key));
     }
 
     [Fact]

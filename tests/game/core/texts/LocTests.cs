@@ -26,7 +26,6 @@ public sealed class LocTests : GameTest
     [InlineData("t.twice",     "Second file")]
     [InlineData("t.lines",     "One\nTwo")]
     [InlineData("# indented",  "No comment")]
-    [InlineData("t.tap",       "Haz clic")]
     [InlineData("t.only_desk", "Desk")]
     [InlineData("#comment",    "#comment")]
     [InlineData("key",         "key")]
@@ -41,8 +40,18 @@ public sealed class LocTests : GameTest
         Assert.Equal(text, Loc.T(key));
     }
 
-    [Fact]
-    public void AnEmptyCellOfADesktopVariantKeepsThePlainText() => Assert.Equal("Tap", Loc.T("t.tap"));
+    [Theory]
+    [InlineData(false, English, "Tap")]
+    [InlineData(false, Spanish, "Haz clic")]
+    [InlineData(true, Spanish, "Toca")]
+    public void ADesktopVariantSpeaksOnlyOnTheDesktopAndWhereItHasWords(bool phone, Language language, string text)
+    {
+        Host.Dispose();
+        using var host = new Host(App.Options with { IsPhoneForm = phone });
+        Loc.SetLanguage(language);
+
+        Assert.Equal(text, Loc.T("t.tap"));
+    }
 
     [Fact]
     public void MissingAndDuplicateKeysAreReportedOnce()

@@ -4,7 +4,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Tests;
 
 /// <summary>Keeps the three homes of a content text in step: the row in code, the translations and the translators' English.</summary>
-public sealed partial class ShippedTextsTests() : ContentTest(new() { IsPhoneForm = true, IsDevelopment = true })
+public sealed partial class ShippedTextsTests() : ContentTest(new() { IsDevelopment = true })
 {
     [Fact]
     public void TheTranslatorsEnglishIsWhatTheRowsSay()
@@ -32,14 +32,6 @@ public sealed partial class ShippedTextsTests() : ContentTest(new() { IsPhoneFor
     [Fact]
     public void NoTranslationAsksForAnArgumentThatTheEnglishLacks() =>
         Assert.DoesNotContain(ShippedRows(), row => row[2..].SelectMany(Placeholders).Except(Placeholders(Loc.T(row[0]))).Any());
-
-    [Fact]
-    public void ThePhoneFormKeepsItsOwnWords()
-    {
-        var variant = ShippedRows().First(row => row[0].EndsWith(".pc") && Loc.Has(row[0][..^3]));
-
-        Assert.NotEqual(Loc.T(variant[0]), Loc.T(variant[0][..^3]));
-    }
 
     private static string TopicOf(string key) => key.Split('.')[0];
 
