@@ -29,8 +29,9 @@ if (scene is null)
 string? file = args.Length > 1 && !args[1].StartsWith("--") ? args[1] : null;
 var options = new SceneOptions(args);
 int[] size = [.. options.Text("size", scene.Size).Split('x').Select(int.Parse)];
+string[]? fontFolders = options.Text("fonts", "") is { Length: > 0 } folder ? [folder] : null;
 
-using var host = new Host(new HostOptions { Title = scene.Name, Size = new(size[0], size[1]), Seed = 1 });
+using var host = new Host(new HostOptions { Title = scene.Name, Size = new(size[0], size[1]), Seed = 1, FontFolders = fontFolders });
 host.Start(new StartStages { Resets = Startup.Stages.Resets });
 build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 0 ? null : [options], null);
 
