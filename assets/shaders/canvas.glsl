@@ -3,13 +3,14 @@
 #include "canvas_quad.glsl"
 
 #ifdef FRAGMENT
+#include "glyph.glsl"
 #include "smooth_texel.glsl"
 
 void main()
 {
     vec4 color;
     if (vSource < 0.0)
-        color = vec4(0.0);
+        color = shadeGlyph(int(vSource), vTexel, vColor, vData);
     else if (vSource > 0.5)
         color = smoothTexel(_MainTex, picturePoint(), ivec2(vData.xy), ivec2(vData.zw)) * vColor;
     else

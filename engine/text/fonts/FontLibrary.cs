@@ -103,7 +103,7 @@ public static class FontLibrary
         MainKey => new PixelFont(key, LoadFace(key), LoadFace("small")),
         NumbersKey => new PixelFont(key, LoadFace(key)) { FirstFallback = Main },
         TitleKey => new PixelFont(key, LoadFace(key)) { FirstFallback = Main, Ascent = TitleAscentEm, HasBands = true },
-        ChineseKey or JapaneseKey => new SystemFont(key),
+        ChineseKey or JapaneseKey => new SystemFont(key) { FirstFallback = Main },
         _ => null,
     };
 }

@@ -17,6 +17,7 @@ internal sealed class CanvasPainter
             return;
 
         var atlas = Graphics.Atlas.Upload();
+        GlyphAtlas.Upload(device);
         m_Values.Set(s_ScreenSize, new Vector4(Screen.Width, Screen.Height, 0f, 0f));
         device.Upload(m_Batch.Quads);
         foreach (var draw in m_Batch.Draws)

@@ -14,7 +14,7 @@ internal static class RulesScene
 
     private static void Tooltip(TextSheet sheet)
     {
-        sheet.Panel(new(8f, 8f, 200f, 190f), "ui.panel_gold");
+        sheet.Panel(new(8f, 8f, 200f, 190f));
         sheet.Title("Relic", new(8f, 20f, 200f, 12f)).Alignment = TextAlignment.Center;
         sheet.Write(
             """
@@ -45,10 +45,10 @@ internal static class RulesScene
 
     private static void Speech(TextSheet sheet)
     {
-        sheet.Panel(new(216f, 116f, 416f, 82f), "ui.panel_paper");
-        const string Entry = "We sealed the gate and left the <color=#A02030>candles</color> burning. If you read this, they went out. " +
+        sheet.Panel(new(216f, 116f, 416f, 82f), "ui.panel_dark");
+        const string Entry = "We sealed the gate and left the <color=#FFCE54>candles</color> burning. If you read this, they went out. " +
             "Do not follow the bells, whatever they may promise you.";
-        var speech = sheet.Write(Entry, new(232f, 124f, 384f, 66f), 12f, Color.FromRgb(0x28221E));
+        var speech = sheet.Write(Entry, new(232f, 124f, 384f, 66f), 12f);
         speech.Alignment = TextAlignment.Center;
         speech.SceneObject.Add<Typewriter>();
     }
