@@ -2,7 +2,7 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.Gallery;
 
-internal static class LanguagesScene
+internal static class SystemFontsScene
 {
     private const string Story = "effect.unique.cloak_of_shades.desc";
 

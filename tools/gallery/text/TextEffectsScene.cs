@@ -2,7 +2,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;
 
-internal static class EffectsScene
+internal static class TextEffectsScene
 {
     private const int CellsPerGround = 10;
 

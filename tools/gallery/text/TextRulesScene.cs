@@ -1,6 +1,6 @@
 namespace Veyldrift.Gallery;
 
-internal static class RulesScene
+internal static class TextRulesScene
 {
     [Scene("text-rules", "Nested tags, columns, a typewriter, the ellipsis, shrinking labels and an escaped name", Time = 1.5f)]
     private static void Build()
