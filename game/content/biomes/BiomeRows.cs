@@ -8,7 +8,6 @@ internal static partial class BiomeRows
     /// <summary>Lives everywhere, but only ever comes out of a chest.</summary>
     private const string Mimic = "mimic";
 
-    /// <summary>No boss floor ever comes up inside a rift.</summary>
     private const int RiftFloorsBeforeBoss = 9;
 
     // Spelled out, because the bare name would mean System.Void.

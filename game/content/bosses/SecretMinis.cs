@@ -25,7 +25,7 @@ public static class SecretMinis
     private const int FirstEpicAct = 5;
 
     // Read at Ix(act), so the first column never is.
-    //                                                    act  1  2      3      4      5      6      7      8
+    //                                                     act 1  2      3      4      5      6      7      8
     public static readonly IReadOnlyList<float> BaseHealth  = [0, 850,   994,   1109,  1282,  1397,  1483,  1570];
     public static readonly IReadOnlyList<float> DamageScale = [1, 1.13f, 1.14f, 1.16f, 1.16f, 1.17f, 1.17f, 1.18f];
     public static readonly IReadOnlyList<float> AuthorDepth = [1, 0.88f, 0.94f, 1.00f, 1.06f, 1.10f, 1.14f, 1.18f];

@@ -6,7 +6,7 @@ public static class Difficulty
     private const float EnemyAggressionAtFullGear = 0.1f;
     private const float BossAggressionAtFullGear = 0.08f;
 
-    //                                                        act  1      2      3      4      5      6      7      8
+    //                                                         act 1      2      3      4      5      6      7      8
     public static readonly IReadOnlyList<float> EnemyAggression = [0.00f, 0.00f, 0.00f, 0.15f, 0.20f, 0.26f, 0.32f, 0.36f];
     public static readonly IReadOnlyList<float> BossAggression  = [0.12f, 0.15f, 0.18f, 0.24f, 0.27f, 0.32f, 0.36f, 0.40f];
 

@@ -4,7 +4,7 @@ namespace Veyldrift.Data;
 public static class RiftTuning
 {
     // The chances of the act in which a run's rift opens; factors on rift-scaled foes; and a guardian's health for every 1000 in its row.
-    //                                                           act  1      2      3      4      5      6      7      8
+    //                                                            act 1      2      3      4      5      6      7      8
     public static readonly IReadOnlyList<float> ActWeights         = [0,     30,    25,    20,    12,    8,     5,     0];
     public static readonly IReadOnlyList<float> LifelineActWeights = [0,     30,    35,    35,    0,     0,     0,     0];
     public static readonly IReadOnlyList<float> BandHp             = [0.64f, 0.73f, 0.91f, 1.00f, 1.27f, 1.25f, 1.36f, 1.41f];
