@@ -1,4 +1,5 @@
 using Veyldrift.Data;
+using Veyldrift.Meta;
 
 namespace Veyldrift.Save;
 
@@ -16,6 +17,13 @@ public sealed class WeaponInstance
     public long SourceUid;
     public int Upgrade;
 
+    private WeaponDef? m_Resolved;
+
     /// <summary>Older saves mark a signature weapon with a positive uid.</summary>
     public bool IsSignature => SourceUid != 0;
+
+    /// <summary>The weapon with this roll applied. Call <see cref="Invalidate"/> after changing the roll.</summary>
+    public WeaponDef? Resolved => m_Resolved ??= WeaponRolls.Resolve(this);
+
+    public void Invalidate() => m_Resolved = null;
 }
