@@ -1,0 +1,18 @@
+using Veyldrift.Core;
+
+namespace Veyldrift.Tests;
+
+public sealed class DevConsoleTests() : GameTest(new HostOptions { IsDevelopment = true })
+{
+    [Fact]
+    public void TheConsoleComesBackSwitchedOnButUnseen()
+    {
+        DevConsole.Set(true);
+        Assert.True(LogConsole.IsShown);
+
+        LogConsole.Enabled = false;
+        DevConsole.Boot();
+
+        Assert.Equal((true, false), (LogConsole.Enabled, LogConsole.IsShown));
+    }
+}

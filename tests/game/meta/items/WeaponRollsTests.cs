@@ -1,0 +1,39 @@
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class WeaponRollsTests : GameTest
+{
+    public WeaponRollsTests() => ContentDB.EnsureInitialized();
+
+    [Theory]
+    [InlineData("w_katana", Rarity.Common, 1, 0, 1f)]
+    [InlineData("w_katana", Rarity.Rare, 20, 0, 1.044f)]
+    [InlineData("w_rusty_sword", Rarity.Rare, 1, 2, 1.18f * 1.16f)]
+    [InlineData("w_rusty_sword", Rarity.Common, 99, 9, 1.12f * 1.4f)]
+    public void RarityItemLevelAndTheSmithScaleTheDamage(string id, Rarity rarity, int itemLevel, int upgrade, float factor)
+    {
+        var weapon = new WeaponInstance { DefId = id, Rarity = rarity, ItemLevel = itemLevel, Upgrade = upgrade }.Resolved!;
+
+        Assert.Equal(factor, weapon.Damage / weapon.Base.Damage, 0.0001f);
+    }
+
+    [Fact]
+    public void AffixesAndTheOptionChangeACopyThatLastsUntilItIsInvalidated()
+    {
+        var roll = new WeaponInstance
+        {
+            DefId = "w_throwing_knives", OptionKey = "twin", Affixes = [new("damage", 0.5f), new("atkspd", 1f), new("fire", 9f), new("gone", 9f)],
+        };
+
+        var weapon = roll.Resolved!;
+        Assert.Equal((5f, 6f, 4.4f), (weapon.Base.Damage, weapon.Damage, weapon.AttacksPerSecond));
+        Assert.Equal(weapon.Base.ProjectileCount + 1, weapon.ProjectileCount);
+
+        roll.DefId = "w_removed";
+        Assert.Same(weapon, roll.Resolved);
+        roll.Invalidate();
+        Assert.Null(roll.Resolved);
+    }
+}
