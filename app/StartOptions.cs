@@ -63,9 +63,10 @@ internal sealed record StartOptions
 
     private static T Number<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
 
-    private static Vector2Int ParseSize(string text) => Array.ConvertAll(text.Split('x'), Number<int>) is [> 0 and var width, > 0 and var height]
-        ? new(width, height)
-        : throw new FormatException($"'{text}' is not a size such as 1280x720.");
+    private static Vector2Int ParseSize(string text) =>
+        Array.ConvertAll(text.Split('x'), Number<int>) is [> 0 and var width, > 0 and var height]
+            ? new(width, height)
+            : throw new FormatException($"'{text}' is not a size such as 1280x720.");
 
     private static Rect ParseArea(string text) => Array.ConvertAll(text.Split(','), Number<float>) is [var x, var y, var width, var height]
         ? new(x, y, width, height)

@@ -14,7 +14,7 @@ internal static class DataBenchmarks
         {
             for (int i = 0; i < 100; i++)
             {
-                hoarder.Items.Add(new ItemInstance { Uid = hoarder.Items.Count, DefId = "it_iron_helm", Affixes = [Roll(), Roll(), Roll()] });
+                hoarder.Items.Add(new() { Uid = hoarder.Items.Count, DefId = "it_iron_helm", Affixes = [Roll(), Roll(), Roll()] });
                 profile.Counters[$"kill.enemy_{hoarder.Items.Count}"] = i;
             }
         }

@@ -113,7 +113,7 @@ internal static class SceneBenchmarks
         var trees = Trees(2500, objects: 4);
         var nodes = new List<SpriteRenderer>();
         Renderer.FindAll(nodes);
-        Measure.Rounds("mirror-read", goalMs: 3, prepare: () => Array.ForEach(trees, tree => tree.Transform.LocalRotation += 1f), round: () =>
+        Measure.Rounds("mirror-read", goalMs: 3, prepare: TurnAll, round: () =>
         {
             foreach (var node in nodes)
             {
@@ -122,6 +122,8 @@ internal static class SceneBenchmarks
                 Measure.Keep(node.Enabled && node.SceneObject.IsActiveInScene && !node.FlipX && !node.FlipY ? 1f : 0f);
             }
         });
+
+        void TurnAll() => Array.ForEach(trees, tree => tree.Transform.LocalRotation += 1f);
     }
 
     [Benchmark("routines", "a frame with 500 waiting routines")]

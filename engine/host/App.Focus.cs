@@ -4,7 +4,7 @@ public static partial class App
 {
     private static bool s_AnnouncedFocus;
 
-    /// <summary>Raised with <see cref="IsSuspended"/>, for the parts of the engine that run on threads of their own, such as sound.</summary>
+    /// <summary>Raised with <see cref="IsSuspended"/>, for what runs on a thread of its own, such as sound.</summary>
     internal static event Action<bool>? SuspendedChanged;
 
     /// <summary>True from the start until the system says otherwise.</summary>

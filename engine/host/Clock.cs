@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Veyldrift.Engine;
 
-/// <summary>Game time, which is scaled and stands still in a pause, and real time; all but the process clock are constant within a frame.</summary>
+/// <summary>Game time, which is scaled and can stand still, and real time; all but the process clock are constant within a frame.</summary>
 public static class Clock
 {
     /// <summary>Seconds by which a moment may be missed and still count as reached, since sums of frame times are never exact.</summary>

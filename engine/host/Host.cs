@@ -132,7 +132,7 @@ public sealed partial class Host : IDisposable
         catch (Exception exception) when (options.HasWindow)
         {
             Log.Exception(exception);
-            throw new StartException(ExitCode.NoGraphics, $"The game needs a screen and a driver with OpenGL 3.3. {exception.Message}", exception);
+            throw new StartException(ExitCode.NoGraphics, $"The game needs a screen and OpenGL 3.3. {exception.Message}", exception);
         }
     }
 

@@ -9,5 +9,6 @@ public sealed class StartException(ExitCode code, string message, Exception? cau
     public ExitCode Code { get; } = code;
 
     /// <summary>Tells a player who sees no console, and waits until the box is closed.</summary>
-    public unsafe void ShowMessageBox(string title) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Message, null);
+    public unsafe void ShowMessageBox(string title) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, Message, null);
 }

@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine;
 
-/// <summary>What a game runs before its first frame, in the order of these members. No entry depends on its place inside its group.</summary>
+/// <summary>What a game runs before its first frame, in the order of these members. Inside a group the order is free.</summary>
 public sealed record StartStages
 {
     /// <summary>What must already listen while everything else starts.</summary>

@@ -8,7 +8,7 @@ public sealed partial class SceneObject
     /// <summary>All components in order of adding.</summary>
     public ReadOnlySpan<Component> Components => Read(m_Components);
 
-    /// <summary>Adds a component. On an active object its created and enabled hooks have run when this returns, and their failure is thrown.</summary>
+    /// <summary>Adds a component. On an active object its created and enabled hooks run at once, and their failure is thrown.</summary>
     public T Add<T>() where T : Component, new()
     {
         var component = new T();

@@ -79,7 +79,7 @@ public sealed class Transform : IDestroyable
         {
             var world = WorldMatrix;
             if (world.AxisY != Vector2.Zero)
-                return (-world.AxisY.Perpendicular * VerticalSign).Angle;
+                return RotationOfUpAxis(world.AxisY);
             return world.AxisX != Vector2.Zero ? world.AxisX.Angle : SummedRotation;
         }
         set
@@ -89,7 +89,7 @@ public sealed class Transform : IDestroyable
             else if (parent.WorldMatrix.Determinant == 0f)
                 LocalRotation = value - parent.SummedRotation;
             else
-                LocalRotation = (-parent.WorldMatrix.Inverse.Direction(Vector2.FromAngle(value).Perpendicular).Perpendicular * parent.VerticalSign).Angle;
+                LocalRotation = parent.RotationOfUpAxis(parent.WorldMatrix.Inverse.Direction(Vector2.FromAngle(value).Perpendicular));
         }
     }
 
@@ -183,6 +183,8 @@ public sealed class Transform : IDestroyable
         WasPlaced = true;
         Invalidate();
     }
+
+    private float RotationOfUpAxis(Vector2 up) => (-up.Perpendicular * VerticalSign).Angle;
 
     private void Refresh()
     {

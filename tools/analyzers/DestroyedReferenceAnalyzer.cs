@@ -69,5 +69,5 @@ public sealed class DestroyedReferenceAnalyzer : DiagnosticAnalyzer
 
     private static bool DerivesFrom(ITypeSymbol type, INamedTypeSymbol destroyable) => type is ITypeParameterSymbol parameter
         ? parameter.ConstraintTypes.Any(constraint => DerivesFrom(constraint, destroyable))
-        : SymbolEqualityComparer.Default.Equals(type, destroyable) || type.AllInterfaces.Contains(destroyable, SymbolEqualityComparer.Default);
+        : type.AllInterfaces.Prepend(type).Contains(destroyable, SymbolEqualityComparer.Default);
 }

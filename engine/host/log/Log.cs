@@ -30,7 +30,8 @@ public static class Log
 
     /// <summary>Logs the message when the condition is false; never ends the program.</summary>
     public static void Assert(
-        bool condition, string message, [CallerMemberName] string method = "", [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+        bool condition, string message,
+        [CallerMemberName] string method = "", [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         if (!condition)
             Write(new(message, Traces.FromCaller(method, file, line), LogLevel.Assert));

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Veyldrift.Engine;
 
-/// <summary>Stack traces for the log. Error lists are keyed on the first line, so that one names the place in words that never vary.</summary>
+/// <summary>Stack traces. Error lists are keyed on the first line, so it names the place in words that never vary.</summary>
 [StackTraceHidden]
 internal static class Traces
 {

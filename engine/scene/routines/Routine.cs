@@ -25,7 +25,7 @@ public sealed class Routine
 
     internal bool WaitsForOther => m_Wait.Kind == WaitKind.Other;
 
-    /// <summary>Ends it with its inner routines. A step that is running finishes; nothing after it runs, not even a finally block.</summary>
+    /// <summary>Ends it with its inner routines. A running step finishes; nothing after it runs, not even a finally block.</summary>
     public void Stop()
     {
         m_Steps = null;

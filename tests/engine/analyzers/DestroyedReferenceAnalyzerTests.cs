@@ -44,8 +44,8 @@ public sealed class DestroyedReferenceAnalyzerTests
             }
             """;
         var cancellation = TestContext.Current.CancellationToken;
-        var compilation = CSharpCompilation.Create(
-            "Planted", [CSharpSyntaxTree.ParseText(source, cancellationToken: cancellation)], s_References, new(OutputKind.DynamicallyLinkedLibrary));
+        var tree = CSharpSyntaxTree.ParseText(source, cancellationToken: cancellation);
+        var compilation = CSharpCompilation.Create("Planted", [tree], s_References, new(OutputKind.DynamicallyLinkedLibrary));
 
         var found = await compilation.WithAnalyzers([new DestroyedReferenceAnalyzer()]).GetAllDiagnosticsAsync(cancellation);
 

@@ -71,7 +71,8 @@ public sealed class MathsTests
     [InlineData(1f, 1f, "FF0000")]
     [InlineData(0.25f, 1f, "80FF00")]
     [InlineData(0.5f, 0.5f, "80FFFF")]
-    public void HuesGoRoundTheWheel(float hue, float saturation, string hex) => Assert.Equal(hex, Color.FromHsv(hue, saturation, 1f).ToHex());
+    public void HuesGoRoundTheWheel(float hue, float saturation, string hex) =>
+        Assert.Equal(hex, Color.FromHsv(hue, saturation, 1f).ToHex());
 
     [Fact]
     public void BytesCutWhatColoursKeep() => Assert.Equal(new Color32(255, 0, 64), (Color32)new Color(3f, -1f, 0.25f));

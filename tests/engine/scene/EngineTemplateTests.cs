@@ -25,7 +25,7 @@ public sealed class EngineTemplateTests : HostedTest
 
         Assert.Equal(KindsOn(template), KindsOn(copy));
         var copied = Assert.Single(copy.Components.ToArray(), type.IsInstanceOfType);
-        Assert.Empty(settings.Where(setting => !Equals(setting.GetValue(original), setting.GetValue(copied))).Select(setting => setting.Name));
+        Assert.All(settings, setting => Assert.Equal((setting.Name, setting.GetValue(original)), (setting.Name, setting.GetValue(copied))));
     }
 
     private static IEnumerable<Type> KindsOn(SceneObject tree)

@@ -95,7 +95,8 @@ public sealed class RoutineTests : HostedTest
         var stopped = m_Owner.StartRoutine(After(Wait.Seconds(9f), "never"));
         m_Owner.StartRoutine(After(Wait.For(stopped), "stopped"));
         m_Owner.StartRoutine(After(Wait.For(Failing()), "failed"));
-        m_Owner.StartRoutine(After(Wait.For(After(Wait.Until(() => Clock.Frame > 0 ? throw new TimeoutException() : false), "never")), "test"));
+        var failingTest = Wait.Until(() => Clock.Frame > 0 ? throw new TimeoutException() : false);
+        m_Owner.StartRoutine(After(Wait.For(After(failingTest, "never")), "test"));
         stopped!.Stop();
 
         Step(3);

@@ -8,7 +8,8 @@ public sealed class InputScriptTests : HostedTest
     public void EventsComeAtTheirTimeAndEachMomentGetsAFrame()
     {
         var script = new InputScript("script", [
-            "# a comment", "", "2 pad2 south down", "2 pad2 left 0.7 0", "0.5 key Escape down", "0.6 key Escape up", "0.5 mouse move 640 360"]);
+            "# a comment", "", "2 pad2 south down", "2 pad2 left 0.7 0",
+            "0.5 key Escape down", "0.6 key Escape up", "0.5 mouse move 640 360"]);
 
         Play(0.4);
         Assert.False(Keyboard.IsHeld(Key.Escape));
@@ -34,5 +35,5 @@ public sealed class InputScriptTests : HostedTest
     [InlineData("1 pad1 left 0.7")]
     [InlineData("1")]
     public void ASlipNamesItsLine(string line) =>
-        Assert.StartsWith("script, line 2:", Assert.Throws<StartException>(() => new InputScript("script", ["0 key A down", line])).Message);
+        Assert.StartsWith("script, line 2:", Assert.Throws<StartException>(() => new InputScript("script", ["# fine", line])).Message);
 }

@@ -72,7 +72,11 @@ internal static class WindmillScene
     {
         public Transform Model { get; set; } = null!;
 
-        protected override void OnLateTick(float deltaTime) =>
-            (Transform.Position, Transform.Rotation, Transform.LocalScale) = (Model.Position + Vector2.Right * Spacing, Model.Rotation, Model.Scale);
+        protected override void OnLateTick(float deltaTime)
+        {
+            Transform.Position = Model.Position + Vector2.Right * Spacing;
+            Transform.Rotation = Model.Rotation;
+            Transform.LocalScale = Model.Scale;
+        }
     }
 }

@@ -28,6 +28,6 @@ public sealed class ErrorLogTests : GameTest
         string report = ErrorLog.Dump();
         Assert.Equal(40, ErrorLog.Count);
         Assert.Contains("40 distinct error(s) (+2 more not kept)\n", report);
-        Assert.Equal(2, report.Split("x\n...(cut)").Length);
+        Assert.Equal(2, report.Split("xxxx\n...(cut)").Length);
     }
 }
