@@ -13,17 +13,19 @@ internal static class Escape
     // Of two exits that are equally near, the body keeps to the one that it has set out for.
     private const float WeightOfLength = 0.05f;
 
+    // Near a room's corner the back of the other wall can be the nearer exit, and behind a wall there is nothing.
+    private const float CostOfWrongSide = 2f * MaxDetour;
+
     private static readonly Surroundings s_Solids = new();
 
     /// <summary>From the centre to the exit that is nearest to where the body last stood free.</summary>
     public static Vector2 WayOut(Vector2 center, Vector2 lastFree, int solidLayers, int bodyLayerBit)
     {
-        Span<Vector2> ways = stackalloc Vector2[Directions + 1];
+        Span<Vector2> ways = stackalloc Vector2[Directions];
         float shortest = float.PositiveInfinity;
         for (int i = 0; i < ways.Length; i++)
         {
-            var back = (lastFree - center).Normalized;
-            var direction = i == Directions && back != Vector2.Zero ? back : Vector2.FromAngle(i * 360f / Directions);
+            var direction = Vector2.FromAngle(i * 360f / Directions);
             ways[i] = direction * DistanceOut(center, direction, solidLayers, bodyLayerBit);
             shortest = MathF.Min(shortest, ways[i].Length);
         }
@@ -31,13 +33,18 @@ internal static class Escape
         var (best, bestCost) = (Vector2.Zero, float.PositiveInfinity);
         foreach (var way in ways)
         {
-            float cost = Vector2.Distance(center + way, lastFree) + WeightOfLength * way.Length;
+            var onwards = lastFree - (center + way);
+            bool wrongSide = IsBlocked(center + way, onwards.Limited(1f), solidLayers, bodyLayerBit);
+            float cost = onwards.Length + WeightOfLength * way.Length + (wrongSide ? CostOfWrongSide : 0f);
             if (way.Length <= shortest + MaxDetour && cost < bestCost)
                 (best, bestCost) = (way, cost);
         }
 
         return best;
     }
+
+    private static bool IsBlocked(Vector2 from, Vector2 way, int solidLayers, int bodyLayerBit) =>
+        s_Solids.Gather(Area.Around(from, way.Length), solidLayers, bodyLayerBit) && !s_Solids.Move(ref from, 0f, ref way, out _);
 
     private static float DistanceOut(Vector2 center, Vector2 direction, int solidLayers, int bodyLayerBit)
     {

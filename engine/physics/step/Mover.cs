@@ -138,28 +138,28 @@ internal sealed class Mover(PhysicsBody body)
         }
 
         m_Center += s_Solids.WayClear(m_Center, Radius, MaxEscapePerStep);
-        Slide(way);
+        if (!Slide(way))
+            Velocity = Vector2.Zero;
     }
 
-    private void Slide(Vector2 way)
+    /// <summary>False if it ends up wedged, with no direction left that leads on.</summary>
+    private bool Slide(Vector2 way)
     {
-        if (way == Vector2.Zero)
-            return;
+        if (way.Length == 0f)
+            return true;
 
         var intent = way;
         float radius = s_Solids.FittingRadius(m_Center, Radius);
         for (int slide = 0; slide < MaxSlides && Vector2.Dot(way, intent) > 0f; slide++)
         {
-            bool arrived = s_Solids.Move(ref m_Center, radius, ref way, out var contact);
-            if (arrived)
-                return;
+            if (s_Solids.Move(ref m_Center, radius, ref way, out var contact))
+                return true;
 
             m_NewContacts |= m_FormerContacts.LayersNewIn(contact);
             way = contact.Restrain(way);
             Velocity = contact.Restrain(Velocity);
         }
 
-        // Wedged: whatever speed is left along its way would only lead into the first wall again.
-        Velocity = new Contact(-intent.Normalized, 0, 0f).Restrain(Velocity);
+        return false;
     }
 }

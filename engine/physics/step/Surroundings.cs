@@ -10,6 +10,9 @@ internal sealed class Surroundings
     private const float TouchingDistance = 3f * Skin;
     private const int MaxClearingPushes = 6;
 
+    // The sine of about one degree.
+    private const float NarrowestWedge = 0.02f;
+
     private readonly List<Shape> m_Shapes = [];
 
     public ReadOnlySpan<Shape> Shapes => CollectionsMarshal.AsSpan(m_Shapes);
@@ -32,18 +35,14 @@ internal sealed class Surroundings
     /// <summary>The move that frees a circle whose centre is outside all solids. Where it is too large to fit, it goes to the middle.</summary>
     public Vector2 WayClear(Vector2 center, float radius, float maxLength)
     {
-        var (former, place) = (center, center);
-        for (int push = 0; push < MaxClearingPushes; push++)
+        var place = center;
+        for (int push = 0; push < MaxClearingPushes && Nearest(place) is var gap && gap.Distance < radius + Skin / 2f; push++)
         {
-            var gap = Nearest(place);
-            if (gap.Distance >= radius + Skin / 2f)
-                return (place - center).Limited(maxLength);
-
             // Never further than the centre is from the nearest solid, so that no push carries it into another.
-            (former, place) = (place, place + gap.Normal * MathF.Min(radius + Skin - gap.Distance, gap.Distance));
+            place += PushOut(gap, Nearest(place, facing: gap.Normal), radius + Skin).Limited(gap.Distance);
         }
 
-        return ((former + place) / 2f - center).Limited(maxLength);
+        return (place - center).Limited(maxLength);
     }
 
     /// <summary>A circle that still overlaps something moves as the smaller one that fits, and so gets no deeper.</summary>
@@ -85,13 +84,28 @@ internal sealed class Surroundings
         }
     }
 
-    private Gap Nearest(Vector2 point)
+    /// <summary>The push that wins the clearance from the nearest solid without losing it to the one opposite.</summary>
+    private static Vector2 PushOut(Gap near, Gap opposite, float clearance)
+    {
+        var (nearLack, oppositeLack) = (clearance - near.Distance, clearance - opposite.Distance);
+        if (oppositeLack <= nearLack * Vector2.Dot(near.Normal, opposite.Normal))
+            return near.Normal * nearLack;
+
+        // A wedge has a place that is clear of both; between parallel walls there is only the middle.
+        float opening = Vector2.Cross(near.Normal, opposite.Normal);
+        return MathF.Abs(opening) < NarrowestWedge
+            ? near.Normal * ((nearLack - oppositeLack) / 2f)
+            : (near.Normal.Perpendicular * oppositeLack - opposite.Normal.Perpendicular * nearLack) / opening;
+    }
+
+    /// <summary>With a direction, only solids that stand against it count.</summary>
+    private Gap Nearest(Vector2 point, Vector2? facing = null)
     {
         var nearest = Gap.None;
         foreach (ref readonly var shape in Shapes)
         {
             var gap = shape.GapTo(point);
-            if (gap.Distance < nearest.Distance)
+            if (gap.Distance < nearest.Distance && (facing is not { } way || Vector2.Dot(gap.Normal, way) < 0f))
                 nearest = gap;
         }
 
