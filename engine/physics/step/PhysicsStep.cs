@@ -72,7 +72,7 @@ internal static class PhysicsStep
 
         var line = apart.Normalized;
         if (line == Vector2.Zero)
-            line = Vector2.FromAngle((float)((first.Body.Id + 2.0 * second.Body.Id) * DegreesPerId % 360));
+            line = Vector2.FromAngle((float)((second.Body.Id - first.Body.Id) * DegreesPerId % 360));
 
         float parting = PartedShare * MathF.Max(0f, reach - apart.Length - AllowedOverlap);
         float approach = MathF.Max(0f, Vector2.Dot(first.Velocity - second.Velocity, line));
