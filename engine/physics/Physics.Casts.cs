@@ -60,6 +60,8 @@ public static partial class Physics
         }
 
         s_Hits.Sort(static (a, b) => (a.Distance, a.Collider.Id).CompareTo((b.Distance, b.Collider.Id)));
+        if (s_DebugView.Exists())
+            s_DebugView.NoteCast(s_Hits is [var nearest, ..] ? sweep with { Length = nearest.Distance } : sweep);
         return CollectionsMarshal.AsSpan(s_Hits);
     }
 }

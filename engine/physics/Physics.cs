@@ -12,6 +12,21 @@ public static partial class Physics
     public const int AllLayers = ~0;
 
     private static readonly int[] s_CollidingLayers = new int[SceneObject.LayerCount];
+    private static PhysicsDebugView? s_DebugView;
+
+    /// <summary>Draws solids red, triggers green, bodies blue with their velocity, and the frame's casts yellow.</summary>
+    public static bool ShowsDebugView
+    {
+        get => s_DebugView.Exists();
+        set
+        {
+            if (value == ShowsDebugView)
+                return;
+
+            s_DebugView?.Destroy();
+            s_DebugView = value ? PhysicsDebugView.Create() : null;
+        }
+    }
 
     /// <summary>
     /// From now on the layer and those of the mask collide with each other: solids stop bodies, and bodies push each other apart.
@@ -36,6 +51,7 @@ public static partial class Physics
     internal static void ResetStatics()
     {
         Array.Clear(s_CollidingLayers);
+        s_DebugView = null;
         PhysicsWorld.ResetStatics();
         PhysicsStep.ResetStatics();
     }

@@ -25,6 +25,8 @@ internal readonly record struct Shape(Vector2 Min, Vector2 Max, float Radius, Fa
 
     public static Shape Box(Vector2 min, Vector2 max, Faces openFaces = Faces.All) => new(min, max, 0f, openFaces);
 
+    public bool IsOpen(Faces faces) => (OpenFaces & faces) == faces;
+
     public Gap GapTo(Vector2 point)
     {
         var nearest = new Vector2(Maths.Clamp(point.X, Min.X, Max.X), Maths.Clamp(point.Y, Min.Y, Max.Y));
@@ -117,8 +119,6 @@ internal readonly record struct Shape(Vector2 Min, Vector2 Max, float Radius, Fa
         if (IsOpen(Faces.Right | Faces.Top))
             MeetCorner(max, reach, way, ref first);
     }
-
-    private bool IsOpen(Faces faces) => (OpenFaces & faces) == faces;
 
     private Gap GapFromInside(Vector2 point)
     {

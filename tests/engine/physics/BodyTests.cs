@@ -155,20 +155,20 @@ public sealed class BodyTests : PhysicsTest
     }
 
     [Theory]
-    [InlineData(6f, 0.6f)]
-    [InlineData(0.4f, 0.5f)]
-    public void SixtyBodiesOnOneSpotPartWithinThreeSeconds(float spot, float leastDistance)
+    [InlineData(6f, 3)]
+    [InlineData(0.4f, 10)]
+    public void SixtyBodiesOnOneSpotPartAlsoInACorner(float spot, int seconds)
     {
         var floor = new RectInt(0, 0, 12, 12);
         AddRoom(floor);
         var crowd = Enumerable.Range(0, 60).Select(_ => AddBody(new(spot, spot))).ToList();
 
-        FixedSteps(150);
+        FixedSteps(seconds * 50);
 
         foreach (var body in crowd)
         {
             Assert.True(((Rect)floor).Grown(-0.319f).Contains(body.Position));
-            Assert.InRange(crowd.Where(other => other != body).Min(other => Vector2.Distance(body.Position, other.Position)), leastDistance, 3f);
+            Assert.InRange(crowd.Where(other => other != body).Min(other => Vector2.Distance(body.Position, other.Position)), 0.6f, 3f);
         }
     }
 
