@@ -3,8 +3,8 @@ namespace Veyldrift.Engine;
 /// <summary>A shape that queries find and, unless it is a trigger, bodies run into. It follows its object's position and size, but never turns.</summary>
 public abstract class Collider : Component
 {
-    /// <summary>The cells under which <see cref="ColliderGrid"/> has filed it.</summary>
-    internal RectInt? FiledUnder;
+    /// <summary>Only <see cref="ColliderGrid"/> writes it.</summary>
+    internal (ColliderGrid Grid, RectInt Cells)? FiledUnder;
 
     /// <summary>The search that came across it last, so that none reports it twice.</summary>
     internal long LastSearch;
@@ -75,7 +75,7 @@ public abstract class Collider : Component
             return;
         }
 
-        PhysicsWorld.Grid.Remove(this);
+        FiledUnder?.Grid.Remove(this);
         JoinBody(null);
     }
 
@@ -87,8 +87,8 @@ public abstract class Collider : Component
             return;
 
         Place();
-        PhysicsWorld.Grid.File(this, HasFixedBounds ? Area.Of(WorldBounds) : null);
         JoinBody(PhysicsWorld.BodyAtOrAbove(Owner));
+        PhysicsWorld.File(this, HasFixedBounds ? Area.Of(WorldBounds) : null);
     }
 
     private protected abstract void Place(Vector2 origin, Vector2 scale);

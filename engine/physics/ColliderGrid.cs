@@ -11,23 +11,25 @@ internal sealed class ColliderGrid
     private const int NoEntry = 0;
 
     private static readonly RectInt s_Everywhere = new(0, 0, Side, Side);
+    private static long s_Searches;
 
     private readonly int[] m_FirstEntries = new int[Side * Side];
     private readonly List<Collider> m_Everywhere = [];
     private Entry[] m_Entries = new Entry[1024];
     private int m_UsedEntries = 1;
     private int m_FirstFreeEntry;
-    private long m_Searches;
 
     /// <summary>Enters a collider or moves it; without an area it is near everything.</summary>
     public void File(Collider collider, Area? area)
     {
-        var cells = area is { } known && CellsOf(known) is var covered && covered.Width * covered.Height <= MaxFiledCells ? covered : s_Everywhere;
-        if (collider.FiledUnder == cells)
+        var cells = area is { } known ? CellsOf(known) : s_Everywhere;
+        if (cells.Width * cells.Height > MaxFiledCells)
+            cells = s_Everywhere;
+        if (collider.FiledUnder == (this, cells))
             return;
 
-        Remove(collider);
-        collider.FiledUnder = cells;
+        collider.FiledUnder?.Grid.Remove(collider);
+        collider.FiledUnder = (this, cells);
         if (cells == s_Everywhere)
         {
             m_Everywhere.Add(collider);
@@ -43,7 +45,7 @@ internal sealed class ColliderGrid
 
     public void Remove(Collider collider)
     {
-        if (collider.FiledUnder is not { } cells)
+        if (collider.FiledUnder is not var (_, cells))
             return;
 
         collider.FiledUnder = null;
@@ -60,17 +62,16 @@ internal sealed class ColliderGrid
         }
     }
 
-    /// <summary>Empties the list and fills it with every collider of the layers that may touch the area, each once.</summary>
+    /// <summary>Appends every collider of the layers that may touch the area, each once.</summary>
     public void Search(in Area area, int layerMask, List<Collider> found)
     {
-        found.Clear();
         foreach (var collider in m_Everywhere)
         {
             if ((collider.LayerBit & layerMask) != 0)
                 found.Add(collider);
         }
 
-        m_Searches++;
+        s_Searches++;
         var cells = CellsOf(area);
         for (int y = 0; y < cells.Height; y++)
         {
@@ -94,10 +95,10 @@ internal sealed class ColliderGrid
         for (int at = first; at != NoEntry; at = m_Entries[at].Next)
         {
             var collider = m_Entries[at].Collider!;
-            if (collider.LastSearch == m_Searches)
+            if (collider.LastSearch == s_Searches)
                 continue;
 
-            collider.LastSearch = m_Searches;
+            collider.LastSearch = s_Searches;
             if ((collider.LayerBit & layerMask) != 0)
                 found.Add(collider);
         }

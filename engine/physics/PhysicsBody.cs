@@ -21,8 +21,12 @@ public sealed class PhysicsBody : Component
         get => Read(field);
         set
         {
-            field = CanWrite ? value : field;
+            if (!CanWrite || field == value)
+                return;
+
+            field = value;
             UpdateMembership();
+            ReassignColliders();
         }
     }
 

@@ -9,14 +9,16 @@ internal static class PhysicsWorld
     private static readonly List<Collider> s_Outdated = [];
     private static readonly List<Collider> s_Found = [];
 
-    public static ColliderGrid Grid { get; private set; } = new();
+    // Kept apart, so that a body in a crowd does not look through all its neighbours to find the walls.
+    private static ColliderGrid s_Standing = new();
+    private static ColliderGrid s_Moving = new();
 
     public static void ResetStatics()
     {
         s_Bodies.Clear();
         s_Outdated.Clear();
         s_Found.Clear();
-        Grid = new ColliderGrid();
+        (s_Standing, s_Moving) = (new ColliderGrid(), new ColliderGrid());
     }
 
     /// <summary>False if the object has a body already.</summary>
@@ -34,6 +36,8 @@ internal static class PhysicsWorld
 
     public static void NoteOutdated(Collider collider) => s_Outdated.Add(collider);
 
+    public static void File(Collider collider, Area? area) => (collider.Body is { IsStatic: false } ? s_Moving : s_Standing).File(collider, area);
+
     public static void CatchUp()
     {
         foreach (var collider in s_Outdated)
@@ -42,11 +46,15 @@ internal static class PhysicsWorld
     }
 
     /// <summary>The colliders that pass the filter and may touch the area, in no order; good until the next call.</summary>
-    public static Span<Collider> Near(scoped in Area area, QueryFilter filter)
+    public static Span<Collider> Near(scoped in Area area, QueryFilter filter, bool withMoving = true)
     {
         if (s_Outdated.Count > 0)
             CatchUp();
-        Grid.Search(area, filter.LayerMask, s_Found);
+
+        s_Found.Clear();
+        s_Standing.Search(area, filter.LayerMask, s_Found);
+        if (withMoving)
+            s_Moving.Search(area, filter.LayerMask, s_Found);
 
         var found = CollectionsMarshal.AsSpan(s_Found);
         int count = 0;

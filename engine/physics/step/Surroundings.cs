@@ -21,9 +21,9 @@ internal sealed class Surroundings
     public bool Gather(in Area area, int solidLayers, int bodyLayerBit)
     {
         m_Shapes.Clear();
-        foreach (var collider in PhysicsWorld.Near(area, new QueryFilter(solidLayers, SeesTriggers: false)))
+        foreach (var collider in PhysicsWorld.Near(area, new QueryFilter(solidLayers, SeesTriggers: false), withMoving: false))
         {
-            if (collider.Body is not { } body || (body.IsStatic && (body.ExcludedLayers & bodyLayerBit) == 0))
+            if (collider.Body is not { } body || (body.ExcludedLayers & bodyLayerBit) == 0)
                 collider.AddShapes(area, m_Shapes);
         }
 

@@ -62,7 +62,7 @@ public sealed class GamepadTests : HostedTest
         second.SetRumble(1f, 1f);
 
         Assert.Equal((false, (0f, 0f), Vector2.Zero), (second.IsConnected, second.Rumble, second.DirectionPad));
-        Assert.Equal([first], Gamepads.All);
+        Assert.Equal([first], Gamepads.All.ToArray());
         Assert.Empty(Errors);
     }
 }

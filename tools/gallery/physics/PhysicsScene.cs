@@ -101,7 +101,7 @@ internal static class PhysicsScene
 
         protected override void OnTick(float deltaTime)
         {
-            Physics.CastCircle(Transform.Position, 0.25f, Vector2.FromAngle(20f), 20f, Layers.BlocksProjectiles);
+            Physics.CastCircle(Transform.Position, 0.25f, Vector2.FromAngle(55f), 20f, Layers.BlocksProjectiles);
             Physics.CastRay(Transform.Position, Vector2.FromAngle(135f), 20f, Layers.Mask(Layers.Walls, Layers.Destructible));
         }
 
