@@ -37,7 +37,8 @@ public sealed class RunStateTests
         string saved = Json.Write(run);
 
         Assert.Contains("\"RunUpgrades\":{\"5000000000\":2}", saved);
-        Assert.Equivalent(run, Json.Read<RunState>(saved), strict: true);
+        Assert.Contains("\"WeaponInstances\":[null,{\"DefId\":\"w_veyl_scythe\"", saved);
+        Assert.Equal(saved, Json.Write(Json.Read<RunState>(saved)));
     }
 
     [Theory]
