@@ -76,7 +76,8 @@ public static class DataFolder
         s_IsThrowaway = location is null;
         try
         {
-            Location = (location is null ? Directory.CreateTempSubdirectory() : Directory.CreateDirectory(location)).FullName;
+            var folder = location is null ? Directory.CreateTempSubdirectory("veyldrift-") : Directory.CreateDirectory(location);
+            Location = folder.FullName;
             s_Lock = new FileStream(PathOf(LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)

@@ -35,7 +35,11 @@ public sealed partial class Host : IDisposable
     /// <summary>Runs the start stages; a failing entry is logged and the next one runs.</summary>
     public void Start(StartStages stages)
     {
-        Action[][] groups = [stages.First, stages.Resets, stages.Installs, stages.Registrations, stages.Boot, stages.AfterSceneLoaded];
+        Action[][] groups =
+        [
+            stages.First, stages.Resets, stages.Installs, stages.Registrations, stages.Boot,
+            [Scene.AnnounceLoaded], stages.AfterSceneLoaded,
+        ];
         foreach (var entry in groups.SelectMany(group => group))
             Notice.Raise(entry);
     }

@@ -9,6 +9,9 @@ public static class Scene
     private static readonly PriorityQueue<EngineObject, (double Time, int Id)> s_Doomed = new();
     private static PhaseList[] s_Phases = [];
 
+    /// <summary>Raised once, when the game has booted and before the first frame; the scene is never replaced.</summary>
+    public static event Action? Loaded;
+
     public static ReadOnlySpan<SceneObject> Roots => RootList.Items;
 
     internal static ChildList RootList { get; private set; } = new();
@@ -38,6 +41,7 @@ public static class Scene
 
     internal static void ResetStatics()
     {
+        Loaded = null;
         RootList = new();
         Scratch.Clear();
         s_Unstarted.Clear();
@@ -46,6 +50,8 @@ public static class Scene
         s_Doomed.Clear();
         s_Phases = [.. Enum.GetValues<Phase>().Select(phase => new PhaseList(phase))];
     }
+
+    internal static void AnnounceLoaded() => Notice.Raise(Loaded);
 
     internal static void UpdatePhases(Component component, bool needsStart)
     {

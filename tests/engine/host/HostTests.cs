@@ -9,15 +9,15 @@ public sealed class HostTests : HostedTest
 
         Host.Start(new StartStages
         {
-            AfterSceneLoaded = [() => ran.Add(6)],
-            Boot = [() => ran.Add(5)],
+            AfterSceneLoaded = [() => ran.Add(7)],
+            Boot = [() => ran.Add(5), () => Scene.Loaded += () => ran.Add(6)],
             Registrations = [() => ran.Add(4)],
             Installs = [() => ran.Add(3)],
             Resets = [() => throw new TimeoutException(), () => ran.Add(2)],
             First = [() => ran.Add(1)],
         });
 
-        Assert.Equal([1, 2, 3, 4, 5, 6], ran);
+        Assert.Equal([1, 2, 3, 4, 5, 6, 7], ran);
         Assert.Single(Errors);
     }
 
