@@ -41,7 +41,7 @@ internal static class CanvasScreens
     /// <summary>366 images that are moved, turned and recoloured, over full-screen layers.</summary>
     public static Action Title(UIRect root)
     {
-        Picture(root, "Tutorials/abbess_1");
+        root.AddChild("Painting").Stretch().Add<Image>().Sprite = Resources.Load<Sprite>("Tutorials/abbess_1");
         for (int i = 1; i < TitleLayers; i++)
             Picture(root, "ui.vignette").Color = Color.White.WithAlpha(0.3f);
 

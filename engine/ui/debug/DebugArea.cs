@@ -6,7 +6,7 @@ internal sealed class DebugArea : DebugWidget
     private const int LowestOrder = 1_000_000;
     private const float Inset = 6f;
 
-    private static readonly Color s_Back = new(0.06f, 0.05f, 0.09f, 0.94f);
+    private static readonly Color s_Back = new(0.02f, 0.02f, 0.03f, 0.92f);
 
     public void Show(Rect place, float scale, int layer)
     {

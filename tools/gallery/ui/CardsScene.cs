@@ -33,13 +33,14 @@ internal static class CardsScene
     private static void AddCard(UIRect card, int index, Sprite glow)
     {
         var (name, icon, accent, description) = s_Boons[index];
-        card.Picture(glow, accent.WithAlpha(0.35f)).Rect.Stretch(-44f);
-        var face = card.Picture("ui.panel_dark").Rect;
+        var flip = card.AddChild("Flip").Stretch();
+        flip.Picture(glow, accent.WithAlpha(0.35f)).Rect.Stretch(-44f);
+        var face = flip.Picture("ui.panel_dark").Rect;
         var inside = face.AddChild<RectClip>("Inside").Rect.Stretch(2f);
         inside.Picture(glow, accent.WithAlpha(0.4f)).Rect.Place(new(0.5f, 1f), new(150f, 150f), new(0f, 30f));
         inside.Picture(icon).Rect.Place(new(0.5f, 1f), new(48f, 48f), new(0f, -20f));
 
-        var title = inside.Words(name, Color.White, TextAlignment.Midline);
+        var title = inside.Words(name, accent, TextAlignment.Midline);
         (title.Font, title.Size) = (FontLibrary.Title, 12f);
         title.Rect.At(0f, 82f, 134f, 16f);
         var text = inside.Words(description, alignment: TextAlignment.Top);
@@ -53,7 +54,7 @@ internal static class CardsScene
         card.Animate(now =>
         {
             float age = now % RoundSeconds - DealSeconds * index;
-            face.Scale = new Vector2(MathF.Max(Thinnest, MathF.Sin(Maths.Clamp01(age / FlipSeconds) * MathF.PI / 2f)), 1f);
+            flip.Scale = new Vector2(MathF.Max(Thinnest, MathF.Sin(Maths.Clamp01(age / FlipSeconds) * MathF.PI / 2f)), 1f);
             streak.AnchoredPosition = Vector2.Right * StreakTravel * (Maths.Clamp01(age / StreakSeconds) - 0.5f);
         });
     }

@@ -51,7 +51,7 @@ internal static class ListsScene
         var list = panel.List(10f, 28f, 130f, 288f, spacing);
         var readout = panel.Caption("", TextAlignment.Midline);
         readout.Rect.At(0f, 320f, 150f, 12f);
-        panel.Animate(_ => readout.Text = $"at {list.Offset:0} u, {list.Velocity:0} u/s");
+        panel.Animate(_ => readout.Text = $"at {list.Offset:0} u, {MathF.Abs(list.Velocity):0} u/s");
         return list;
     }
 

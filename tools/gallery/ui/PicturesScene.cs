@@ -4,8 +4,9 @@ namespace Veyldrift.Gallery;
 
 internal static class PicturesScene
 {
-    private const string Painting = "Tutorials/abbess_1";
     private const string Icon = "icon.hue32.shield_gold";
+
+    private static Sprite? Painting => Resources.Load<Sprite>("Tutorials/abbess_1");
 
     [Scene("ui-pictures", "what images can do: shapes, mirrors, nested clips and fades, texture rectangles, the two cinematic blends")]
     private static void Build()

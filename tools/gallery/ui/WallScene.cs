@@ -16,8 +16,8 @@ internal static class WallScene
     private static readonly string[] s_Items =
     [
         "icon.teskel.helmet_01e", "icon.teskel.armor_01c", "icon.teskel.gloves_01d", "icon.teskel.boots_01b", "icon.hue32.shield_gold",
-        "icon.teskel.ring_03c", "icon.teskel.necklace_02b", "icon.hue32.item_gem_sapphire", "icon.teskel.candle_01b", "ui.icon_key",
-        "ui.icon_gold", "ui.icon_gem", "ui.icon_shard",
+        "icon.teskel.ring_03c", "icon.teskel.necklace_02b", "icon.hue32.item_gem_sapphire", "icon.teskel.candle_01b", "icon.oruvek.heart",
+        "icon.oruvek.mirror", "icon.qo.item_bag", "icon.qo.item_pan_flute",
     ];
 
     private static readonly Color[] s_Rarities = [Sketch.Gold, Color.Clear, Sketch.Frost, Color.Clear, Sketch.Violet];
@@ -86,13 +86,12 @@ internal static class WallScene
         AddBar(panel, 64f, Sketch.Violet, 1f, "100%");
         AddSlider(panel, 84f);
 
+        var ring = Sketch.Ring();
         ImageType[] fills = [ImageType.FilledClockwise, ImageType.FilledCounterClockwise, ImageType.FilledHorizontal, ImageType.FilledVertical];
         for (int i = 0; i < fills.Length; i++)
         {
-            var ring = panel.Picture("ui.circle", Color.FromRgb(0x15111C)).Rect.At(16f + 40f * i, 110f, 32f, 32f);
-            var fill = ring.Picture("ui.circle", Sketch.Ember);
+            var fill = panel.Picture(ring, Color.FromRgb(0x3A3450)).Rect.At(16f + 40f * i, 110f, 32f, 32f).Picture(ring, Sketch.Ember);
             (fill.Type, fill.FillAmount) = (fills[i], 0.28f);
-            ring.Picture("ui.circle", Color.FromRgb(0x2B2639)).Rect.Stretch(5f);
         }
 
         panel.Caption("Rings filled to 0.28: both ways round, from the left and from the bottom").Rect.At(180f, 110f, 116f, 32f);
