@@ -30,6 +30,9 @@ public static partial class DRefs
     /// <summary>None outside a run.</summary>
     public static RunState? RunState => AskRun(static run => run.Current, outsideRun: null);
 
+    /// <summary>The run's generator for loot, or the shared one outside a run.</summary>
+    public static Rng LootRng => AskRun<Rng?>(static run => run.LootRng, outsideRun: null) ?? Rng.Shared;
+
     public static IPlayer? Player => Alive(PlayerRef.Current);
 
     public static int GloomTier => Math.Max(0, RunState?.Config?.GloomTier ?? 0);

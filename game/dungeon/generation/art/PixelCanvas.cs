@@ -1,0 +1,46 @@
+namespace Veyldrift.Dungeon;
+
+/// <summary>A picture being drawn in code. It starts clear, row 0 is the bottom, and what is drawn beside it is dropped.</summary>
+public sealed class PixelCanvas(int width = PixelCanvas.CellPixels, int height = PixelCanvas.CellPixels)
+{
+    public const int CellPixels = 16;
+
+    private readonly Color[] m_Pixels = new Color[width * height];
+
+    public int Width => width;
+
+    public int Height => height;
+
+    public Color this[int x, int y]
+    {
+        get => Holds(x, y) ? m_Pixels[y * width + x] : Color.Clear;
+        set
+        {
+            if (Holds(x, y))
+                m_Pixels[y * width + x] = value;
+        }
+    }
+
+    /// <summary>From a point of the canvas to the middle of a pixel.</summary>
+    public static Vector2 Offset(int x, int y, Vector2 from) => new Vector2(x, y) + Vector2.Half - from;
+
+    public bool Holds(int x, int y) => (uint)x < (uint)width && (uint)y < (uint)height;
+
+    /// <summary>Asks for every pixel's colour, row by row from the bottom.</summary>
+    public PixelCanvas Fill(Func<int, int, Color> colorAt)
+    {
+        foreach (var (x, y) in new RectInt(0, 0, width, height))
+            this[x, y] = colorAt(x, y);
+        return this;
+    }
+
+    public Texture ToTexture(string name, TextureFilter filter = TextureFilter.Point, TextureWrap wrap = TextureWrap.Clamp)
+    {
+        var texture = new Texture(width, height, name) { Filter = filter, Wrap = wrap };
+        texture.SetPixels(m_Pixels);
+        return texture;
+    }
+
+    /// <summary>With hard pixels at the art's scale, and the pivot in the middle unless one is given.</summary>
+    public Sprite ToSprite(string name, Vector2? pivot = null) => new(ToTexture(name), pivot);
+}

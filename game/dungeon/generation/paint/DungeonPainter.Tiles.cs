@@ -1,0 +1,86 @@
+namespace Veyldrift.Dungeon;
+
+// Which tile each layer shows at a cell.
+public sealed partial class DungeonPainter
+{
+    private const int ShadeLevels = 20;
+    private const float AccentTintShare = 0.35f;
+    private const float MostMoss = 0.6f;
+
+    /// <summary>How far above its threshold the noise must be for moss to be at its thickest.</summary>
+    private const float MossFringe = 0.25f;
+
+    // Waves of the noise for each cell: the lower, the broader the patches.
+    private const float ShadeFrequency = 0.11f;
+    private const float AccentFrequency = 0.09f;
+    private const float MossFrequency = 0.16f;
+
+    private static readonly Vector2 s_FaceShadeFrequency = new(0.23f, 0.5f);
+
+    private static float NoiseAt(Vector2 point) => Noise.At(point.X, point.Y);
+
+    private Tile? FloorTileAt(int x, int y)
+    {
+        if (!m_Grid.IsFloor(x, y))
+            return null;
+        if (m_FloorOverrides.TryGetValue(new(x, y), out var own))
+            return own;
+
+        var cell = new Vector2(x, y);
+        var (sprite, tint) = (m_Theme.PickFloor(CellHash.Roll(x, y, m_Seed)), m_Theme.FloorTint);
+        var accents = m_Theme.AccentFloors;
+        if (accents.Count > 0 && NoiseAt(cell * AccentFrequency + new Vector2(m_NoiseOffset.Y, m_NoiseOffset.X)) > 1f - m_Theme.AccentAmount)
+            (sprite, tint) = (accents[(int)(CellHash.Roll(y, x, m_Seed) * accents.Count)], Color.Lerp(Color.White, tint, AccentTintShare));
+
+        if (m_Theme.MossAmount > 0f)
+        {
+            float growth = NoiseAt(cell * MossFrequency + m_NoiseOffset / 2f) - (1f - m_Theme.MossAmount);
+            tint = Color.Lerp(tint, m_Theme.MossTint, MostMoss * Maths.Clamp01(growth / MossFringe));
+        }
+
+        float shade = Maths.Lerp(0.84f, 1.06f, NoiseAt(cell * ShadeFrequency + m_NoiseOffset));
+        return TileCache.Get(sprite, TileCache.Shade(tint, shade, ShadeLevels));
+    }
+
+    private Tile? WallTileAt(int x, int y)
+    {
+        var piece = WallAutotiler.WallAt(m_Grid, x, y);
+        if (!WallAutotiler.IsFace(piece))
+            return TileCache.Get(m_Theme.WallSprite(piece), m_Theme.WallTint);
+        if (piece == WallPiece.Face && m_FaceOverrides.TryGetValue(new(x, y), out var own))
+            return own;
+
+        var sprite = piece == WallPiece.Face ? m_Theme.FaceSprite(CellHash.Roll(31 * x + 7, 17 * y + 3, m_Seed)) : m_Theme.WallSprite(piece);
+        float shade = Maths.Lerp(0.9f, 1.04f, NoiseAt(new Vector2(x, y) * s_FaceShadeFrequency + m_NoiseOffset));
+        return TileCache.Get(sprite, TileCache.Shade(m_Theme.WallTint, shade, ShadeLevels));
+    }
+
+    private Tile? OverheadTileAt(int x, int y) => TileCache.Get(m_Theme.WallSprite(WallAutotiler.OverheadAt(m_Grid, x, y)), m_Theme.WallTint);
+
+    private Tile? ShadowTileAt(int x, int y)
+    {
+        if (!m_Grid.IsFloor(x, y) || m_Grid.Has(x, y, CellFlags.Pit))
+            return null;
+
+        var shadow =
+            m_Grid.IsFace(x, y + 1)  ? ProceduralSprites.ShadowTop :
+            m_Grid.IsSolid(x - 1, y) ? ProceduralSprites.ShadowLeft :
+            m_Grid.IsSolid(x + 1, y) ? ProceduralSprites.ShadowRight : null;
+        return TileCache.Get(shadow, Color.White);
+    }
+
+    /// <summary>Walls are one cell thick: behind them nothing needs to stop anybody.</summary>
+    private bool NeedsCollider(int x, int y)
+    {
+        if (m_Grid.IsFloor(x, y))
+            return false;
+
+        foreach (var near in RectInt.Around(new(x, y), 1))
+        {
+            if (m_Grid.IsFloor(near.X, near.Y))
+                return true;
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,134 @@
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Dungeon;
+
+// The single things that a floor, and the hub, is furnished with.
+public sealed partial class FloorDecorator
+{
+    private const string TorchKey = "prop.torch";
+    private const string CandleKey = "prop.candle";
+    private const int TorchOrder = DungeonPainter.WallDecorOrder + 2;
+    private const int FountainOrder = DungeonPainter.WallDecorOrder + 1;
+    private const int CircleOrder = 10;
+    private const int BasinOrder = 15;
+    private const float PropPaleness = 0.7f;
+
+    // Units from the lower edge of its cell to a thing's feet.
+    private const float StoneLift = 0.02f;
+    private const float PropLift = 0.04f;
+    private const float ClutterLift = 0.08f;
+    private const float CandleLift = 0.15f;
+
+    private static readonly Vector2 s_TorchLightOffset = new(0f, -0.9f);
+    private static readonly Color s_CandleFlame = new(1f, 0.85f, 0.6f);
+    private static readonly Color s_BloodGlow = new(1f, 0.3f, 0.3f);
+    private static readonly Color s_WaterGlow = new(0.4f, 0.65f, 1f);
+    private static readonly Color s_Splinters = new(0.55f, 0.38f, 0.24f);
+
+    /// <summary>A flickering light at an offset from its fixture.</summary>
+    public static void AddLight(SceneObject? parent, Vector2 offset, Color color, float intensity, float radius)
+    {
+        var anchor = new SceneObject("LightAnchor", parent);
+        anchor.Transform.LocalPosition = offset;
+        DungeonLights.Attach(anchor, color, intensity, radius, flicker: true);
+    }
+
+    public void Torch(Vector2Int face)
+    {
+        m_Grid.AddFlags(face.X, face.Y, CellFlags.WallDecor);
+        var center = face + new Vector2(0.5f, 0.55f);
+        if (Art.HasSprite(TorchKey))
+        {
+            var torch = PropFactory.FlatAnim(m_Props, "Torch", TorchKey, null, center, Color.White, DrawLayers.Entities, TorchOrder, PropFactory.Unlit);
+            AddLight(torch.SceneObject, s_TorchLightOffset, m_Theme.TorchColor, intensity: 0.95f, radius: 4.6f);
+            return;
+        }
+
+        var glow = m_Theme.TorchColor.WithAlpha(0.55f);
+        var sconce = PropFactory.Flat(m_Props, "Sconce", ProceduralSprites.Glow, center, glow, DrawLayers.Entities, TorchOrder, PropFactory.Additive);
+        sconce.Transform.LocalScale = new Vector2(0.6f, 0.8f);
+        AddLight(sconce.SceneObject, s_TorchLightOffset, m_Theme.TorchColor, intensity: 0.9f, radius: 4.4f);
+    }
+
+    public void Candle(Vector2 feet, bool lit)
+    {
+        if (!Art.HasSprite(CandleKey))
+            return;
+
+        var candle = PropFactory.RootOf(PropFactory.StandingAnim(m_Props, "Candle", CandleKey, null, feet, Color.White, shadowWidth: 0.35f));
+        var (x, y) = CellGrid.WorldToCell(feet);
+        m_Grid.AddFlags(x, y, CellFlags.Decal);
+        if (lit)
+            AddLight(candle, new Vector2(0f, 0.4f), Color.Lerp(m_Theme.TorchColor, s_CandleFlame, 0.4f), intensity: 0.6f, radius: 2.1f);
+    }
+
+    public void Column(Vector2Int cell)
+    {
+        if (m_Column.Exists())
+            Stonework("Column", m_Column, cell, shadowWidth: 1.1f, new Bounds(new Vector2(0f, 0.34f), new Vector2(0.82f, 0.62f)));
+    }
+
+    /// <summary>A crate, a barrel or an urn; none without any such art.</summary>
+    public Destructible? Breakable(Vector2Int cell, float lootScale)
+    {
+        var sprite = m_Rng.Pick(m_Breakables);
+        if (!sprite.Exists())
+            return null;
+
+        var feet = Feet(cell.X, cell.Y, PropLift);
+        var crate = PropFactory.Standing(m_Props, "Crate", sprite, feet, PaleFloorTint(PropPaleness), shadowWidth: 0.85f, m_Rng.Chance(0.5f));
+        var size = new Vector2(Maths.Clamp(0.8f * sprite.Bounds.Size.X, 0.5f, 0.9f), 0.6f);
+        return Destructible.Make(PropFactory.RootOf(crate)!, crate, m_Grid, cell, hp: 10f + m_Rng.Range(0f, 6f), lootScale, size, s_Splinters);
+    }
+
+    /// <summary>A spout on a wall face with its basin below, which is returned; none without the art.</summary>
+    public SceneObject? WallFountain(Vector2Int face, bool blood, SceneObject? parent)
+    {
+        string liquid = blood ? "red" : "blue";
+        string spoutKey = "prop.wall_fountain_mid_" + liquid, basinKey = "prop.wall_fountain_basin_" + liquid;
+        if (!Art.HasSprite(spoutKey) || !Art.HasSprite(basinKey))
+            return null;
+
+        parent = parent.Exists() ? parent : m_Props;
+        var center = CellGrid.CellCenter(face);
+        if (m_Theme.FountainTops is [var top, ..])
+            PropFactory.OnWall(parent, "FountainTop", top, face + Side.North.Step(), m_Theme.WallTint, orderOffset: 1);
+        PropFactory.FlatAnim(parent, "FountainMid", spoutKey, null, center, m_Theme.WallTint, DrawLayers.Entities, FountainOrder);
+        var basin = PropFactory.FlatAnim(
+            parent, "FountainBasin", basinKey, null, center + Vector2.Down, PaleFloorTint(0.6f), DrawLayers.FloorDecal, BasinOrder).SceneObject;
+
+        m_Grid.AddFlags(face.X, face.Y - 1, CellFlags.Blocked | CellFlags.Decal);
+        m_Grid.FlagRect(new RectInt(face.X, face.Y, 1, 2), CellFlags.WallDecor);
+        PropFactory.Blocker(basin, size: new Vector2(0.9f, 0.6f), offset: new Vector2(0f, 0.1f));
+        AddLight(basin, new Vector2(0f, 0.2f), blood ? s_BloodGlow : s_WaterGlow, intensity: 0.55f, radius: 2.2f);
+        return basin;
+    }
+
+    public SpriteRenderer Circle(Vector2 center, Color color, float scale)
+    {
+        var circle = PropFactory.Flat(m_Props, "Circle", ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder, PropFactory.Unlit);
+        circle.Transform.LocalScale = Vector2.One * scale;
+        return circle;
+    }
+
+    private static Vector2 Feet(int x, int y, float lift) => new(x + 0.5f, y + lift);
+
+    private void Statue(Vector2Int cell) =>
+        Stonework("Statue", m_Rng.Pick(m_Statues), cell, shadowWidth: 1f, new Bounds(new Vector2(0f, 0.3f), new Vector2(0.8f, 0.6f)));
+
+    private void Stonework(string name, Sprite? sprite, Vector2Int cell, float shadowWidth, Bounds plinth)
+    {
+        var stone = PropFactory.Standing(m_Props, name, sprite, Feet(cell.X, cell.Y, StoneLift), m_Theme.WallTint, shadowWidth);
+        PropFactory.Blocker(PropFactory.RootOf(stone)!, plinth.Size, plinth.Center);
+        m_Grid.AddFlags(cell.X, cell.Y, CellFlags.Blocked);
+    }
+
+    private SceneObject PlaceProp(string key, Vector2 feet, float shadowWidth)
+    {
+        var (tint, flipX) = (PaleFloorTint(PropPaleness), m_Rng.Chance(0.5f));
+        Component prop = Art.HasAnim(key)
+            ? PropFactory.StandingAnim(m_Props, "BiomeProp", key, null, feet, tint, shadowWidth, flipX)
+            : PropFactory.Standing(m_Props, "BiomeProp", Art.Sprite(key), feet, tint, shadowWidth, flipX);
+        return PropFactory.RootOf(prop)!;
+    }
+}

@@ -1,0 +1,183 @@
+using Veyldrift.Core;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>
+/// Dresses a painted floor with torches, banners, decals and props. All is drawn from one generator, so a floor looks the same
+/// every time, and one draw more or less moves every later prop.
+/// </summary>
+public sealed partial class FloorDecorator
+{
+    private const int Salt = 0xDEC0;
+    private const int DoorClearance = 2;
+    private const int ShortestCorridorWithTorch = 6;
+    private const int CorridorCellsPerDecal = 18;
+    private const int TriesPerDecal = 6;
+    private const float BloodChance = 0.18f;
+    private const float OpenFloorRefusalChance = 0.55f;
+
+    private readonly CellGrid m_Grid;
+    private readonly BiomeTheme m_Theme;
+    private readonly DungeonPainter m_Painter;
+    private readonly SceneObject m_Props;
+    private readonly Rng m_Rng;
+    private readonly Sprite? m_Column;
+    private readonly List<Sprite> m_Breakables = [];
+    private readonly List<Sprite> m_Statues;
+
+    public FloorDecorator(CellGrid grid, BiomeTheme theme, DungeonPainter painter, SceneObject props, int seed)
+    {
+        (m_Grid, m_Theme, m_Painter, m_Props) = (grid, theme, painter, props);
+        m_Rng = new Rng(seed ^ Salt);
+        m_Column = theme.Column.Exists() ? theme.Column : BiomeTheme.FirstOf("prop.column", BiomeTheme.Base + "column");
+        m_Statues = [.. BiomeTheme.AllOf("prop.statue", "prop.gravestone", "prop.grave", "prop.tombstone", "prop.statue_1", "prop.statue_2")];
+
+        m_Breakables.AddRange(BiomeTheme.AllOf("prop.crate", BiomeTheme.Base + "crate").Take(1));
+        m_Breakables.AddRange(BiomeTheme.AllOf("prop.barrel", "prop.pot", "prop.urn", "prop.vase", "prop.crate_small"));
+        // The biome's own stand twice in the list, to be picked twice as often.
+        foreach (var sprite in BiomeTheme.AllOf(theme.BreakableProps))
+            m_Breakables.AddRange(sprite, sprite);
+    }
+
+    public static bool NearDoor(RoomPlan room, int x, int y, int distance) => room.Doorways.Exists(door => door.Cells.Grown(distance).Contains(x, y));
+
+    /// <summary>A wall face with no edge on which nothing hangs yet.</summary>
+    public bool IsPlainFace(int x, int y) => WallAutotiler.WallAt(m_Grid, x, y) == WallPiece.Face && !m_Grid.Has(x, y, CellFlags.WallDecor);
+
+    /// <summary>Torches at even steps, with banners, goo and cracks between them. No room stays without a light.</summary>
+    public void DecorateNorthWall(RoomPlan room, bool boss)
+    {
+        int y = room.Rect.YMax;
+        int spacing = boss ? 4 : m_Rng.Range(5, 8);
+        int nextTorch = room.Rect.XMin + m_Rng.Range(1, 3);
+        bool isLit = false;
+        for (int x = room.Rect.XMin + 1; x < room.Rect.XMax - 1; x++)
+        {
+            if (!IsPlainFace(x, y) || NearDoor(room, x, y, DoorClearance) || m_Painter.HasFaceOverride(new(x, y)))
+                continue;
+
+            if (x < nextTorch)
+            {
+                AdornFace(x, y, bannerChance: boss ? 0.3f : 0.12f);
+                continue;
+            }
+
+            Torch(new(x, y));
+            (nextTorch, isLit) = (x + spacing, true);
+        }
+
+        if (!isLit)
+            LightFromTheMiddle(room);
+    }
+
+    public void DecorateCorridor(CorridorPlan corridor)
+    {
+        if (corridor.Hidden)
+            return;
+
+        foreach (var piece in corridor.Extra)
+        {
+            TorchAbove(piece);
+            if (corridor.Style == CorridorStyle.Antechamber && piece is { Width: >= 3, Height: >= 3 })
+                AntechamberCandles(piece);
+        }
+
+        var main = corridor.Rect;
+        if (corridor.Horizontal && main.Width >= ShortestCorridorWithTorch)
+            TorchAbove(main);
+
+        for (int tries = Math.Max(1, main.Width * main.Height / CorridorCellsPerDecal); tries > 0; tries--)
+        {
+            var (x, y) = AnyCellOf(main);
+            if (IsFloorWithout(x, y, CellFlags.Doorway | CellFlags.Decal))
+                Decal(x, y);
+        }
+    }
+
+    /// <summary>Bones, rubble and blood, mostly along the walls.</summary>
+    public void ScatterDecals(RoomPlan room)
+    {
+        int wanted = Maths.RoundToInt(m_Theme.DecalDensity * room.Rect.Width * room.Rect.Height * m_Rng.Range(0.7f, 1.3f));
+        for (int tries = 0; tries < TriesPerDecal * wanted; tries++)
+        {
+            var (x, y) = AnyCellOf(room.Rect);
+            if (!IsFloorWithout(x, y, CellFlags.AnyHazard | CellFlags.Doorway | CellFlags.Decal))
+                continue;
+            if (!TouchesWall(x, y) && m_Rng.Chance(OpenFloorRefusalChance))
+                continue;
+
+            Decal(x, y);
+            wanted--;
+        }
+    }
+
+    public void Decal(int x, int y)
+    {
+        var sprites = m_Theme.BloodDecals.Count > 0 && m_Rng.Chance(BloodChance) ? m_Theme.BloodDecals : m_Theme.Decals;
+        m_Painter.SetDecal(new(x, y), m_Rng.Pick(sprites), PaleFloorTint(0.35f).Scaled(0.92f));
+        m_Grid.AddFlags(x, y, CellFlags.Decal);
+    }
+
+    private void AdornFace(int x, int y, float bannerChance)
+    {
+        float roll = m_Rng.Value();
+        if (roll < bannerChance && m_Theme.Banners.Count > 0 && IsPlainFace(x - 1, y) && IsPlainFace(x + 1, y))
+        {
+            m_Painter.SetFaceOverride(new(x, y), m_Rng.Pick(m_Theme.Banners));
+        }
+        else if (roll < 0.2f && m_Theme.FaceGoo.Exists() && m_Theme.MossAmount > 0.1f)
+        {
+            m_Painter.SetFaceOverride(new(x, y), m_Theme.FaceGoo);
+            if (m_Theme.GooBase.Exists() && IsFloorWithout(x, y - 1, CellFlags.AnyHazard))
+                m_Painter.SetFloorOverride(new(x, y - 1), m_Theme.GooBase);
+        }
+        else if (roll < 0.25f && m_Theme.FaceCracked.Exists())
+        {
+            m_Painter.SetFaceOverride(new(x, y), m_Theme.FaceCracked);
+        }
+    }
+
+    private void LightFromTheMiddle(RoomPlan room)
+    {
+        int y = room.Rect.YMax;
+        for (int distance = 0; distance < room.Rect.Width / 2; distance++)
+        {
+            foreach (int x in (ReadOnlySpan<int>)[room.CenterCell.X - distance, room.CenterCell.X + distance])
+            {
+                if (!IsPlainFace(x, y) || NearDoor(room, x, y, distance: 1))
+                    continue;
+
+                Torch(new(x, y));
+                return;
+            }
+        }
+
+        Candle(new Vector2(room.WorldCenter.X, y - 1.2f), lit: true);
+    }
+
+    private void TorchAbove(RectInt piece)
+    {
+        var face = new Vector2Int(piece.XMin + piece.Width / 2, piece.YMax);
+        if (IsPlainFace(face.X, face.Y))
+            Torch(face);
+    }
+
+    private void AntechamberCandles(RectInt chamber)
+    {
+        foreach (var (x, y) in (ReadOnlySpan<Vector2Int>)[new(chamber.XMin, chamber.YMin), new(chamber.XMax - 1, chamber.YMax - 1)])
+        {
+            if (IsFloorWithout(x, y, CellFlags.Decal))
+                Candle(Feet(x, y, CandleLift), lit: m_Rng.Chance(0.5f));
+        }
+    }
+
+    private Vector2Int AnyCellOf(RectInt area) => new(m_Rng.Range(area.X, area.X + area.Width), m_Rng.Range(area.Y, area.Y + area.Height));
+
+    private bool IsFloorWithout(int x, int y, CellFlags flags) => m_Grid.IsFloor(x, y) && !m_Grid.Has(x, y, flags);
+
+    private bool TouchesWall(int x, int y) =>
+        m_Grid.IsSolid(x - 1, y) || m_Grid.IsSolid(x + 1, y) || m_Grid.IsSolid(x, y + 1) || m_Grid.IsSolid(x, y - 1);
+
+    /// <summary>What lies on the floor takes only some of its tint, and so stands out from it.</summary>
+    private Color PaleFloorTint(float paleness) => Color.Lerp(m_Theme.FloorTint, Color.White, paleness);
+}

@@ -1,0 +1,98 @@
+namespace Veyldrift.Dungeon;
+
+/// <summary>What covers the rock between the rooms: the floor's own tiles, unlit, and the darker the farther from any floor.</summary>
+internal sealed class Roof
+{
+    /// <summary>Cells from the nearest floor; beyond them the background shows.</summary>
+    public const int Reach = 16;
+
+    private const float Brightness = 0.21f;
+    private const float MostTintLuma = 0.5f;
+    private const float UnknownLuma = 0.3f;
+    private const float VoidShade = 0.35f;
+    private const int MostKindsOfTile = 3;
+    private const int PlainPercent = 70;
+
+    private static readonly float[] s_ShadeByDepth = [1f, 1f, 0.94f, 0.88f, 0.83f, 0.78f, 0.74f, 0.71f];
+    private static readonly Color s_DefaultAmbient = new(0.55f, 0.55f, 0.7f);
+
+    private readonly CellGrid m_Grid;
+    private readonly int m_Seed;
+    private readonly Tile?[][] m_TilesByDepth;
+
+    public Roof(CellGrid grid, BiomeTheme theme, int seed)
+    {
+        (m_Grid, m_Seed) = (grid, seed);
+        VoidColor = theme.BackgroundColor.Scaled(VoidShade).WithAlpha(1f);
+        if (theme.IsHub || theme.Floors[0] == ProceduralSprites.FallbackFloor)
+        {
+            m_TilesByDepth = [[TileCache.Get(ProceduralSprites.White, VoidColor)]];
+            return;
+        }
+
+        var tint = TintFor(theme);
+        var sprites = theme.Floors.Take(MostKindsOfTile).ToArray();
+        m_TilesByDepth = Array.ConvertAll(s_ShadeByDepth, shade => Array.ConvertAll(sprites, sprite => TileCache.Get(sprite, tint.Scaled(shade))));
+    }
+
+    public Color VoidColor { get; }
+
+    /// <summary>The tile of every cell of the region, as the grid stands now.</summary>
+    public Func<int, int, Tile?> TilesOver(RectInt region)
+    {
+        var surveyed = region.Grown(Reach + 1);
+        int[] depths = DepthsIn(surveyed);
+        return (x, y) => TileAt(x, y, depths[x - surveyed.X + (y - surveyed.Y) * surveyed.Width]);
+    }
+
+    /// <summary>The hue of the floor under the biome's light, and a brightness that evens out dark and pale tile sets.</summary>
+    private static Color TintFor(BiomeTheme theme)
+    {
+        var lit = theme.FloorTint * (theme.Biome?.AmbientColor ?? s_DefaultAmbient);
+        float wanted = MathF.Min(Brightness / MathF.Sqrt(MathF.Max(AverageLuma(theme.Floors[0]), 0.04f)), MostTintLuma);
+        var tint = lit.Scaled(wanted / MathF.Max(Luma(lit), 0.02f));
+        return tint.Scaled(1f / MathF.Max(1f, tint.Brightest)).WithAlpha(1f);
+    }
+
+    private static float AverageLuma(Sprite sprite) =>
+        sprite.GetPixels().Where(pixel => pixel.A >= 128).Select(pixel => Luma(pixel)).DefaultIfEmpty(UnknownLuma).Average();
+
+    private static float Luma(Color color) => 0.2126f * color.R + 0.7152f * color.G + 0.0722f * color.B;
+
+    /// <summary>Every cell's steps to the nearest floor, diagonal ones included. The area's outermost cells count as out of reach.</summary>
+    private int[] DepthsIn(RectInt area)
+    {
+        int[] depths = new int[area.Width * area.Height];
+        Array.Fill(depths, Reach + 1);
+        foreach (var (x, y) in area.Grown(-1))
+        {
+            if (m_Grid.IsFloor(x, y))
+                depths[x - area.X + (y - area.Y) * area.Width] = 0;
+        }
+
+        // One sweep carries the distances up from the south-west, and one over the reversed cells down from the north-east.
+        for (int sweep = 0; sweep < 2; sweep++)
+        {
+            foreach (var (column, row) in new RectInt(1, 1, area.Width - 2, area.Height - 2))
+            {
+                int cell = column + row * area.Width, below = cell - area.Width;
+                int nearest = Math.Min(Math.Min(depths[cell - 1], depths[below]), Math.Min(depths[below - 1], depths[below + 1]));
+                depths[cell] = Math.Min(depths[cell], nearest + 1);
+            }
+
+            Array.Reverse(depths);
+        }
+
+        return depths;
+    }
+
+    private Tile? TileAt(int x, int y, int depth)
+    {
+        if (depth is 0 or > Reach)
+            return null;
+
+        var tiles = m_TilesByDepth[Math.Min(depth, m_TilesByDepth.Length - 1)];
+        uint roll = CellHash.Of(x, y, m_Seed) % 100;
+        return tiles.Length == 1 || roll < PlainPercent ? tiles[0] : tiles[1 + roll % (tiles.Length - 1)];
+    }
+}
