@@ -1,0 +1,65 @@
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Gallery;
+
+internal static class FloorScenes
+{
+    private const int RoomsOnSheet = 20;
+
+    private static readonly Vector2Int s_ViewPixels = new(480, 270);
+
+    [Scene("floor", "a whole floor from above: --biome ID --seed N --act N --floor N --boss 1 --tutorial 1 --secret 1", Size = "2560x1440")]
+    private static void WholeFloor(SceneOptions options)
+    {
+        var grid = FloorStage.Build(options).Grid;
+        var camera = FloorStage.Look(grid.Bounds.Center);
+        camera.Size = MathF.Max(grid.Height, grid.Width / camera.Aspect) / 2f;
+        Graphics.PostProcessing!.VignetteIntensity = 0f;
+    }
+
+    [Scene("room", "one room as a player sees it: --room N, and the options of 'floor'", Size = "1920x1080")]
+    private static void OneRoom(SceneOptions options)
+    {
+        var floor = FloorStage.Build(options);
+        var room = FloorStage.Room(floor, options.Number("room", 1));
+        FloorStage.Hero(floor, room);
+        FloorStage.Look(FloorStage.ViewOf(room));
+    }
+
+    [Scene("rooms", "twenty rooms of one biome, each from another floor; the options of 'floor'", Size = "1920x1350")]
+    private static void TwentyRooms(SceneOptions options) =>
+        ShowSheet([.. Enumerable.Range(0, RoomsOnSheet).Select(number => Photograph(FloorStage.Build(options, seedOffset: number), number))], columns: 4);
+
+    [Scene("places", "one room of every biome: --room N --seed N", Size = "1440x1890")]
+    private static void AllPlaces(SceneOptions options)
+    {
+        ContentDB.EnsureInitialized();
+        ShowSheet([.. ContentDB.Biomes.All.Select(biome => Photograph(FloorStage.Build(options, biome), options.Number("room", 1)))], columns: 3);
+    }
+
+    /// <summary>Takes the floor down afterwards, because each has its own ambient light and grading.</summary>
+    private static Sprite Photograph(FloorInstance floor, int roomNumber)
+    {
+        var room = FloorStage.Room(floor, roomNumber);
+        FloorStage.Hero(floor, room);
+        var camera = FloorStage.Look(FloorStage.ViewOf(room));
+        var film = camera.Target = new RenderTarget(s_ViewPixels.X, s_ViewPixels.Y);
+        Graphics.ReadPicture().Destroy();
+
+        var photo = new Texture(film.Width, film.Height, "photo");
+        photo.SetPixels(Array.ConvertAll(film.ReadBack(), color => color.WithAlpha(1f)));
+        film.Destroy();
+        camera.SceneObject.Destroy();
+        floor.Destroy();
+        return new Sprite(photo);
+    }
+
+    private static void ShowSheet(Sprite[] photos, int columns)
+    {
+        Graphics.PostProcessing = null;
+        foreach (var (number, photo) in photos.Index())
+            FloorStage.Pin(photo, number, columns, photo.Bounds.Size);
+        FloorStage.LookAtTable(photos.Length, columns, photos[0].Bounds.Size);
+    }
+}

@@ -1,0 +1,69 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Gallery;
+
+/// <summary>What the dungeon's scenes share: a floor from the command line, a camera on it, and a hero for scale.</summary>
+internal static class FloorStage
+{
+    private static readonly Color s_Aura = new(1f, 0.69f, 0.4f);
+
+    public static BiomeDef Biome(SceneOptions options)
+    {
+        ContentDB.EnsureInitialized();
+        return ContentDB.Biomes[options.Text("biome", "crypts")];
+    }
+
+    /// <summary>Takes --biome, --seed, --act, --floor, --boss 1, --tutorial 1 and --secret 1.</summary>
+    public static FloorInstance Build(SceneOptions options, BiomeDef? biome = null, int seedOffset = 0)
+    {
+        biome ??= Biome(options);
+        bool showsSecret = options.Number("secret", 0) != 0;
+        var wish = BareFloor.Params(
+            biome, options.Number("seed", 1) + seedOffset, options.Number("act", Math.Max(1, biome.Act)), options.Number("floor", 1),
+            options.Number("boss", 0) != 0, options.Number("tutorial", 0) != 0 ? RunMode.Tutorial : RunMode.Normal);
+        var floor = BareFloor.Build(biome, wish with { ForceSecret = showsSecret }) ?? throw new ArgumentException("This seed gives no floor.");
+        if (showsSecret)
+            BareFloor.RevealSecret(floor);
+        return floor;
+    }
+
+    /// <summary>The room of --room, counted round and round.</summary>
+    public static RoomPlan Room(FloorInstance floor, int number)
+    {
+        var rooms = floor.Plan.Rooms.FindAll(room => !room.Hidden);
+        return rooms[number % rooms.Count];
+    }
+
+    public static Camera Look(Vector2 at) => new SceneObject("camera", null, at).Add<Camera>();
+
+    /// <summary>As far north of the room's middle as shows its torches, however tall it is.</summary>
+    public static Vector2 ViewOf(RoomPlan room) => new(room.WorldCenter.X, MathF.Max(room.WorldCenter.Y + 0.5f, room.Rect.YMax + 2f - Camera.DefaultSize));
+
+    public static SceneObject Hero(FloorInstance floor, RoomPlan room)
+    {
+        var feet = CellGrid.CellCenter(room.CenterCell);
+        var hero = PropFactory.RootOf(PropFactory.StandingAnim(floor.Root, "hero", "hero.knight_m.idle", null, feet, Color.White, shadowWidth: 0.9f))!;
+        var aura = new SceneObject("aura", hero, feet + Vector2.Up / 2f).Add<Light>();
+        (aura.Color, aura.Intensity, aura.InnerRadius, aura.OuterRadius, aura.Falloff) = (s_Aura, 0.9f, 0.35f, 4.5f, 0.62f);
+        (aura.CastsShadows, aura.ShadowStrength) = (true, 0.65f);
+        return hero;
+    }
+
+    /// <summary>A picture that takes no light, in the cell of a table that is filled from the upper left.</summary>
+    public static void Pin(Sprite picture, int number, int columns, Vector2 cellSize)
+    {
+        var center = new Vector2(number % columns + 0.5f, -(number / columns + 0.5f)) * cellSize - picture.Bounds.Center;
+        PropFactory.Flat(null, picture.Name, picture, center, Color.White, DrawLayers.Entities, order: 0, PropFactory.Unlit);
+    }
+
+    public static Camera LookAtTable(int count, int columns, Vector2 cellSize)
+    {
+        var size = new Vector2(columns, Maths.CeilToInt((float)count / columns)) * cellSize;
+        var camera = Look(new Vector2(size.X, -size.Y) / 2f);
+        camera.Size = MathF.Max(size.Y, size.X / camera.Aspect) / 2f;
+        return camera;
+    }
+}
