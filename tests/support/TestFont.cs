@@ -13,6 +13,8 @@ public sealed record TestFont(string Name, string Characters)
 
     public int CodePages { get; init; }
 
+    public int NameLanguage { get; init; } = 0x409;
+
     public int Weight { get; init; } = 400;
 
     public bool IsItalic { get; init; }
@@ -69,7 +71,7 @@ public sealed record TestFont(string Name, string Characters)
             ("hmtx", Shorts(Em, 0, Em, 80)),
             ("loca", Shorts(0, 0, cross.Length / 2)),
             ("maxp", Shorts(0, 0x5000, 2)),
-            ("name", [.. Shorts(0, 1, 18, 3, 1, 0x409, 4, name.Length, 0), .. name]),
+            ("name", [.. Shorts(0, 1, 18, 3, 1, NameLanguage, 4, name.Length, 0), .. name]),
         ];
 
         List<byte> directory = [.. Shorts(1, 0, tables.Length, 0, 0, 0)], body = [];

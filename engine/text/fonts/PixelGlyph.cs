@@ -3,6 +3,9 @@ namespace Veyldrift.Engine;
 /// <summary>A glyph of square pixels. Its field holds the larger of the x and y distance, so outlines keep their corners.</summary>
 internal sealed class PixelGlyph : Glyph
 {
+    // Beyond the widest outline the corners turn round: square ones would lie across a glow as diagonal creases.
+    private const float SquareReachEm = 0.12f;
+
     private readonly PixelShape m_Shape;
     private readonly PixelMetrics m_Metrics;
     private PixelGlyph? m_Bold;
@@ -17,21 +20,22 @@ internal sealed class PixelGlyph : Glyph
         IsOverSign = isOverSign;
     }
 
-    internal override Glyph Bold => m_Bold ??= new PixelGlyph(m_Shape.Doubled(), m_Metrics, IsOverSign);
+    internal override Glyph Bold => m_Bold ??= HasInk ? new PixelGlyph(m_Shape.Doubled(), m_Metrics, IsOverSign) : this;
 
     public static PixelGlyph Blank(int width, PixelMetrics metrics) => new(new PixelShape([], width), metrics with { Gap = 0 });
 
     internal override byte[] MakeField()
     {
-        var (width, height) = FieldSize;
-        bool[] ink = Paint(width, height);
-        byte[] stepsToInk = CountSteps(ink, true, width);
-        byte[] stepsToPaper = CountSteps(ink, false, width);
+        var box = m_Shape.Box.Grown(1);
+        var paper =
+            from y in Enumerable.Range(box.Y, box.Height)
+            from x in Enumerable.Range(box.X, box.Width)
+            select new Vector2Int(x, y);
+        float[] toInk = DistancesTo(m_Shape.Pixels), toPaper = DistancesTo(paper.Except(m_Shape.Pixels));
 
-        // The edge runs half a texel before the centre of the first texel on its other side.
-        var field = new byte[ink.Length];
+        var field = new byte[toInk.Length];
         for (int i = 0; i < field.Length; i++)
-            field[i] = Encode(ink[i] ? stepsToPaper[i] - 0.5f : 0.5f - stepsToInk[i]);
+            field[i] = Encode(toInk[i] > 0f ? -toInk[i] : toPaper[i]);
         return field;
     }
 
@@ -41,44 +45,34 @@ internal sealed class PixelGlyph : Glyph
         return new(box.X * factor, box.Y * factor, box.Width * factor, box.Height * factor);
     }
 
-    private bool[] Paint(int width, int height)
+    /// <summary>From every texel's centre to the nearest of the pixels. Within one row of pixels that is the nearest along x.</summary>
+    private float[] DistancesTo(IEnumerable<Vector2Int> pixels)
     {
-        var ink = new bool[width * height];
-        foreach (var pixel in m_Shape.Pixels)
+        var area = InkTexels.Grown(FieldMargin);
+        float squareReach = SquareReachEm * TexelsPerEm;
+        var distances = new float[area.Width * area.Height];
+        Array.Fill(distances, FieldMargin);
+
+        foreach (var row in pixels.GroupBy(pixel => pixel.Y, pixel => pixel.X))
         {
-            int left = pixel.X * TexelsPerPixel - InkTexels.X + FieldMargin;
-            int bottom = pixel.Y * TexelsPerPixel - InkTexels.Y + FieldMargin;
-            for (int y = bottom; y < bottom + TexelsPerPixel; y++)
-                ink.AsSpan(y * width + left, TexelsPerPixel).Fill(true);
+            float[] across = [.. Enumerable.Range(area.X, area.Width).Select(x => row.Min(column => Between(x, column)))];
+            for (int y = 0; y < area.Height; y++)
+            {
+                float along = Between(area.Y + y, row.Key);
+                var line = distances.AsSpan(y * area.Width, along < FieldMargin ? area.Width : 0);
+                for (int x = 0; x < line.Length; x++)
+                {
+                    float distance = across[x] > squareReach && along > squareReach
+                        ? squareReach + new Vector2(across[x] - squareReach, along - squareReach).Length
+                        : MathF.Max(across[x], along);
+                    line[x] = MathF.Min(line[x], distance);
+                }
+            }
         }
 
-        return ink;
+        return distances;
     }
 
-    /// <summary>A king's moves from every texel to the nearest one of a kind: one sweep up and one down find them all.</summary>
-    private static byte[] CountSteps(bool[] ink, bool goal, int width)
-    {
-        const byte Far = 254;
-
-        var steps = new byte[ink.Length];
-        for (int i = 0; i < ink.Length; i++)
-            steps[i] = ink[i] == goal ? (byte)0 : Far;
-
-        for (int i = 0; i < steps.Length; i++)
-            Reach(i, -1);
-        for (int i = steps.Length - 1; i >= 0; i--)
-            Reach(i, 1);
-        return steps;
-
-        // Running over the end of a row does no harm: the margin is as wide on both sides and deeper than the field's range.
-        void Reach(int at, int side)
-        {
-            int row = at + side * width;
-            if (row < 1 || row >= steps.Length - 1)
-                return;
-
-            int nearest = Math.Min(Math.Min(steps[at + side], steps[row]), Math.Min(steps[row - 1], steps[row + 1]));
-            steps[at] = (byte)Math.Min(steps[at], nearest + 1);
-        }
-    }
+    /// <summary>Along one axis, from a texel's centre to a pixel's edge; 0 inside the pixel.</summary>
+    private float Between(int texel, int pixel) => MathF.Max(0f, MathF.Abs(texel + 0.5f - (pixel + 0.5f) * TexelsPerPixel) - TexelsPerPixel / 2f);
 }

@@ -11,8 +11,8 @@ internal sealed record PixelShape(Vector2Int[] Pixels, int Width)
     /// <summary>The first column of something that is centred on a glyph; an odd pixel goes to the right.</summary>
     public static int CenterOffset(int width, int ownWidth) => (width - ownWidth + 1) >> 1;
 
-    /// <summary>The shape twice, one pixel apart.</summary>
-    public PixelShape Doubled() => new([.. Pixels.Union(Moved(1, 0))], Width + 1);
+    /// <summary>The shape twice, one pixel apart. Gaps of a single pixel stay open, or "m" and "w" would be blots.</summary>
+    public PixelShape Doubled() => new([.. Pixels.Union(Moved(1, 0).Except(Moved(-1, 0)))], Width + 1);
 
     /// <summary>With a mark one empty row over the ink, or hanging right under the baseline.</summary>
     public PixelShape With(PixelShape mark, bool under)

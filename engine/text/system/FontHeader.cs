@@ -4,8 +4,9 @@ namespace Veyldrift.Engine;
 
 /// <summary>What the search knows of an installed font without reading its glyphs.</summary>
 /// <param name="Lacking">How many of the wanted characters it does not have.</param>
-/// <param name="IsMarked">It says that it was made for the wanted language.</param>
-internal sealed record FontHeader(string Path, int Offset, string Name, int Lacking, bool IsMarked, bool IsSlanted, int Weight)
+/// <param name="IsNamed">It has a name in the wanted language. That says more than a code page, of which many fonts claim all.</param>
+internal sealed record FontHeader(
+    string Path, int Offset, string Name, int Lacking, bool IsNamed, bool HasCodePage, bool IsSlanted, int Weight)
 {
     private const int NormalWeight = 400;
     private const int WeightAt = 4;
@@ -36,14 +37,15 @@ internal sealed record FontHeader(string Path, int Offset, string Name, int Lack
         var style = font["OS/2"];
         long codePages = style.Length >= CodePagesAt + 4 ? style.UInt32(CodePagesAt) : 0;
         bool hasStyle = style.Length >= StyleAt + 2;
+        bool isKnown = s_Languages.TryGetValue(request.LanguageTag.Split('-')[0], out var language);
 
         return new(
             path,
             font.Offset,
             names.GetValueOrDefault(EnglishNameLanguage) ?? names.Values.FirstOrDefault() ?? System.IO.Path.GetFileName(path),
             Lacking: request.Codes.Count(code => map.Find(code) == 0),
-            IsMarked: s_Languages.TryGetValue(request.LanguageTag.Split('-')[0], out var language)
-                && ((codePages >> language.CodePageBit & 1) != 0 || names.ContainsKey(language.NameLanguage)),
+            IsNamed: isKnown && names.ContainsKey(language.NameLanguage),
+            HasCodePage: isKnown && (codePages >> language.CodePageBit & 1) != 0,
             IsSlanted: hasStyle && (style.UInt16(StyleAt) & ItalicAndObliqueBits) != 0,
             Weight: hasStyle ? style.UInt16(WeightAt) : NormalWeight);
     }

@@ -17,7 +17,8 @@ internal static class FontSearch
             from path in folders.SelectMany(ListFonts).Distinct().OrderBy(Path.GetFileName, StringComparer.Ordinal)
             from header in Try(path, () => FontHeader.ReadAll(path, request)) ?? []
             where request.Codes.Length - header.Lacking >= LeastCoverage * request.Codes.Length
-            orderby header.Lacking, header.IsMarked descending, header.IsSlanted, Math.Abs(header.Weight - BestWeight)
+            orderby header.Lacking, header.IsNamed descending, header.HasCodePage descending,
+                header.IsSlanted, Math.Abs(header.Weight - BestWeight)
             select header;
 
         return ranking.Select(header => Try(header.Path, () => new OutlineFace(header, request))).FirstOrDefault(face => face is not null);

@@ -23,19 +23,28 @@ public sealed class FontTests : TextTest
         Assert.Same(face.Glyphs['a'], face.Glyphs['а']);
     }
 
-    [Fact]
-    public void APixelFieldHoldsTheLargerOfTheTwoDistances()
+    [Theory]
+    [InlineData(0.5f, 1.5f, -0.5f)]
+    [InlineData(2.5f, 2.5f, 0.5f)]
+    [InlineData(6.5f, 6.5f, 4.5f)]
+    [InlineData(14.5f, 5.5f, 12.5f)]
+    [InlineData(10.5f, 10.5f, 10.03f)]
+    public void APixelFieldHasSquareCornersAsFarAsOutlinesReachAndRoundOnesBeyond(float x, float y, float texelsOutside)
     {
+        // From the middle of a dot of 4 x 4 texels.
         var dot = FontLibrary.Main.Resolve('.', 10f);
-        for (int y = 0; y < dot.FieldSize.Y; y++)
-        {
-            for (int x = 0; x < dot.FieldSize.X; x++)
-            {
-                var fromMiddle = Vector2.Abs(new Vector2(x + 0.5f, y + 0.5f) - (Vector2)dot.FieldSize / 2f);
-                float texelsOutside = MathF.Max(fromMiddle.X, fromMiddle.Y) - 2f;
-                Assert.Equal(127.5f - 127.5f * texelsOutside / 16f, dot.Field[y * dot.FieldSize.X + x], tolerance: 0.5f);
-            }
-        }
+        var texel = Vector2Int.Floor((Vector2)dot.FieldSize / 2f + new Vector2(x, y));
+
+        Assert.Equal(127.5f - 127.5f * texelsOutside / 16f, dot.Field[texel.Y * dot.FieldSize.X + texel.X], tolerance: 0.6f);
+    }
+
+    [Fact]
+    public void BoldDoublesTheStrokesButKeepsNarrowGapsOpen()
+    {
+        var bold = new PixelShape([new(0, 0), new(2, 0), new(5, 0)], 6).Doubled();
+
+        Assert.Equal([0, 2, 3, 5, 6], bold.Pixels.Select(pixel => pixel.X).Order());
+        Assert.Equal(7, bold.Width);
     }
 
     [Fact]

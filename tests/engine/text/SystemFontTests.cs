@@ -26,6 +26,7 @@ public sealed class SystemFontTests() : TextTest(new HostOptions { FontFolders =
             ("e.TTF", marked with { Name = "Upright", Weight = 700 }, "Upright"),
             ("deep/g.ttf", marked with { Name = "Regular" }, "Regular"),
             ("f.ttf", marked with { Name = "Earlier" }, "Earlier"),
+            ("h.ttf", plain with { Name = "宋", NameLanguage = 0x804, Weight = 900 }, "宋"),
         ];
 
         foreach (var (file, font, winner) in installs)

@@ -4,9 +4,9 @@ internal static class FontScenes
 {
     private static readonly string[] s_Sentences =
     [
-        "The candles burn, but give no light.",
-        "¿Quién apagó la vela del niño güero?",
-        "A maldição não perdoa as três irmãs.",
+        "The candles burn, yet give no light.",
+        "¿Quién apagó tu vela, niño güero?",
+        "A maldição não perdoa três irmãs.",
         "Съешь же ещё этих мягких булок.",
         "İğde ağacının gölgesinde düşündü.",
         "Arwah berbisik di hutan yang gelap.",
@@ -20,10 +20,10 @@ internal static class FontScenes
         Show(sheet.Write(AllOf(FontLibrary.Main), new(8f, 20f, 624f, 60f)));
         sheet.Caption("SMALL", 8f, 88f);
         Show(sheet.Write(AllOf(FontLibrary.Main), new(8f, 101f, 624f, 50f), 8f));
-        sheet.Caption("NUMBERS", 8f, 148f);
-        Show(sheet.Write(AllOf(FontLibrary.Numbers), new(8f, 160f, 624f, 10f), font: FontLibrary.Numbers));
-        sheet.Caption("TITLE", 8f, 180f);
-        Show(sheet.Title(AllOf(FontLibrary.Title), new(8f, 194f, 624f, 100f)));
+        sheet.Caption("NUMBERS", 8f, 154f);
+        Show(sheet.Write(AllOf(FontLibrary.Numbers), new(8f, 166f, 624f, 10f), font: FontLibrary.Numbers));
+        sheet.Caption("TITLE", 8f, 188f);
+        Show(sheet.Title(AllOf(FontLibrary.Title), new(8f, 202f, 624f, 100f)));
 
         sheet.Caption("ACCENTS: READY-MADE, AND BY TAGS", 8f, 308f);
         sheet.Title("ÁÑÇĞİŞЁЙ", new(8f, 328f, 300f, 24f), 24f);
@@ -39,7 +39,7 @@ internal static class FontScenes
     {
         var sheet = new TextSheet(TextSheet.Night);
         (float Size, Vector2 At)[] blocks =
-            [(6f, new(8f, 6f)), (8f, new(8f, 74f)), (10f, new(168f, 6f)), (12f, new(168f, 94f)), (16f, new(384f, 6f)), (28f, new(8f, 184f))];
+            [(6f, new(8f, 6f)), (8f, new(172f, 6f)), (10f, new(8f, 76f)), (12f, new(172f, 76f)), (16f, new(376f, 6f)), (28f, new(8f, 180f))];
 
         foreach (var (size, at) in blocks)
         {
