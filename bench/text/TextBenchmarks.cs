@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Veyldrift.Bench;
 
 internal static class TextBenchmarks
@@ -64,30 +62,24 @@ internal static class TextBenchmarks
     private static void Fields()
     {
         using var host = new Host(new HostOptions { HasWindow = false, FontFolders = FontFolders.OfSystem() });
-        PixelFace[] faces = [FontLibrary.LoadFace("main"), FontLibrary.LoadFace("small"), FontLibrary.LoadFace("numbers"), FontLibrary.LoadFace("title")];
-        Glyph[] pixelGlyphs = [.. faces.SelectMany(face => face.Glyphs.Values).Distinct()];
+        string[] faces = ["main", "small", "numbers", "title"];
+        Glyph[] pixelGlyphs = [.. faces.SelectMany(name => FontLibrary.LoadFace(name).Glyphs.Values).Distinct()];
         Measure.Rounds("pixel fonts", () => Parallel.ForEach(pixelGlyphs, glyph => glyph.MakeField()), goalMs: 150, count: 20);
 
         string chinese = string.Concat(Enumerable.Range(0, 300).Select(index => (char)('一' + 67 * index)));
-        long start = Stopwatch.GetTimestamp();
-        FontLibrary.Chinese.Search("zh", chinese);
-        FontLibrary.Chinese.WaitForSearch();
-        Measure.Print($"search ({FontLibrary.Chinese.Status} {FontLibrary.Chinese.FoundName})", Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
-        if (FontLibrary.Chinese.Status != SystemFontStatus.Found)
-            return;
+        Measure.Rounds("font search", Search, count: 5);
+        Console.WriteLine($"font: {FontLibrary.Chinese.Status} {FontLibrary.Chinese.FoundName}");
+        if (FontLibrary.Chinese.Status == SystemFontStatus.Found)
+            Measure.Rounds("300 Chinese glyphs", MakeGlyphs, goalMs: 50, count: 10, prepare: Search);
 
-        Glyph[] glyphs = [];
-        Measure.Rounds("300 Chinese glyphs", goalMs: 50, count: 10, prepare: SearchAgain, round: () =>
-        {
-            glyphs = [.. chinese.Select(character => FontLibrary.Main.Resolve(character, 10f))];
-            Parallel.ForEach(glyphs, glyph => _ = glyph.Field);
-        });
-
-        void SearchAgain()
+        void Search()
         {
             FontLibrary.Chinese.Search("zh", chinese);
             FontLibrary.Chinese.WaitForSearch();
         }
+
+        void MakeGlyphs() =>
+            Parallel.ForEach(chinese.Select(character => FontLibrary.Main.Resolve(character, 10f)).ToArray(), glyph => _ = glyph.Field);
     }
 
     private static Host NewHost() => new(new HostOptions { HasWindow = false });

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Veyldrift.Engine;
 
-/// <summary>Writes words and numbers into a span for <see cref="TextElement.SetText"/>, without garbage. What does not fit is left out.</summary>
+/// <summary>Writes words and numbers into a span for <see cref="TextElement.SetText"/>. What does not fit is left out.</summary>
 /// <param name="culture">Gives the decimal sign; none means a point.</param>
 public ref struct TextBuilder(Span<char> buffer, IFormatProvider? culture = null)
 {

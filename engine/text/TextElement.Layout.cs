@@ -19,7 +19,7 @@ public abstract partial class TextElement
     private float? m_NaturalWidth;
     private (float Width, Vector2 Size)? m_LastMeasure;
 
-    /// <summary>The steps from a string to its picture, last first: when one is out of date, so are all that stand before it here.</summary>
+    /// <summary>The steps from a string to its picture, last first: when one is stale, so are all that stand before it here.</summary>
     private enum Stage { None, Geometry, Lines, Measures, Characters }
 
     /// <summary>Without tags; spaces and line feeds count.</summary>
@@ -167,7 +167,8 @@ public abstract partial class TextElement
     private void FollowArea()
     {
         Rect area = Area;
-        var box = new Rect((area.Min + new Vector2(Margins.Left, Margins.Bottom)) / UnitsPerSize, (area.Size - Margins.Size) / UnitsPerSize);
+        var corner = area.Min + new Vector2(Margins.Left, Margins.Bottom);
+        var box = new Rect(corner / UnitsPerSize, (area.Size - Margins.Size) / UnitsPerSize);
         if (box == m_Box)
             return;
 

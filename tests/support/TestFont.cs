@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Veyldrift.Tests;
 
-/// <summary>Writes a tiny font file in which every character is a cross of two overlapping bars, so that no test needs an installed font.</summary>
+/// <summary>Writes a font file whose characters are all a cross of two overlapping bars, so that no test needs an installed font.</summary>
 /// <remarks>An em has 960 units; the bars reach from 80 to 880 and are 160 thick.</remarks>
 public sealed record TestFont(string Name, string Characters)
 {
@@ -48,7 +48,8 @@ public sealed record TestFont(string Name, string Characters)
         }
     }
 
-    private static byte[] Shorts(params IEnumerable<int> values) => [.. values.SelectMany(value => new[] { (byte)(value >> 8), (byte)value })];
+    private static byte[] Shorts(params IEnumerable<int> values) =>
+        [.. values.SelectMany(value => new[] { (byte)(value >> 8), (byte)value })];
 
     private static byte[] Longs(params IEnumerable<int> values) => Shorts(values.SelectMany(value => new[] { value >> 16, value }));
 
@@ -88,6 +89,7 @@ public sealed record TestFont(string Name, string Characters)
     private byte[] CharacterSegments()
     {
         int[] codes = [.. Characters.Distinct().Order().Select(character => (int)character)];
-        return Shorts([4, 0, 0, 2 * codes.Length, 0, 0, 0, .. codes, 0, .. codes, .. codes.Select(code => 1 - code), .. new int[codes.Length]]);
+        var differences = codes.Select(code => 1 - code);
+        return Shorts([4, 0, 0, 2 * codes.Length, 0, 0, 0, .. codes, 0, .. codes, .. differences, .. new int[codes.Length]]);
     }
 }

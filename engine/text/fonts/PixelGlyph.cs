@@ -74,5 +74,6 @@ internal sealed class PixelGlyph : Glyph
     }
 
     /// <summary>Along one axis, from a texel's centre to a pixel's edge; 0 inside the pixel.</summary>
-    private float Between(int texel, int pixel) => MathF.Max(0f, MathF.Abs(texel + 0.5f - (pixel + 0.5f) * TexelsPerPixel) - TexelsPerPixel / 2f);
+    private float Between(int texel, int pixel) =>
+        MathF.Max(0f, MathF.Abs(texel + 0.5f - (pixel + 0.5f) * TexelsPerPixel) - TexelsPerPixel / 2f);
 }

@@ -13,7 +13,7 @@ internal sealed partial class TextLayout
             return;
 
         // The small cut is wider than the normal one just above it, so the search must not straddle the two.
-        float fitting = smallest, tooLarge = settings.Size;
+        float fitting = MathF.Max(0f, smallest), tooLarge = settings.Size;
         if (fitting < PixelFont.SmallCutBelowSize && tooLarge > PixelFont.SmallCutBelowSize)
         {
             bool normalFits = Fits(settings, PixelFont.SmallCutBelowSize, room);
@@ -23,7 +23,7 @@ internal sealed partial class TextLayout
         int low = Maths.FloorToInt(fitting * SizeStepsPerUnit), high = Maths.CeilToInt(tooLarge * SizeStepsPerUnit);
         while (high - low > 1)
         {
-            int middle = (low + high) / 2;
+            int middle = low + (high - low) / 2;
             (low, high) = Fits(settings, middle / SizeStepsPerUnit, room) ? (middle, high) : (low, middle);
         }
 

@@ -117,7 +117,8 @@ internal sealed unsafe class OutlineFace
         for (int step = 1; step <= StepsPerCurve; step++)
         {
             float done = (float)step / StepsPerCurve, left = 1f - done;
-            var to = start * (left * left * left) + (firstPull * left + secondPull * done) * (3f * left * done) + end * (done * done * done);
+            var pull = (firstPull * left + secondPull * done) * (3f * left * done);
+            var to = start * (left * left * left) + pull + end * (done * done * done);
             edges.Add(new(from, to));
             from = to;
         }

@@ -52,10 +52,11 @@ public sealed class FontTests : TextTest
     {
         var text = Make("7aŽ語\u0E01\u0E01");
         text.Font = FontLibrary.Numbers;
+        Font numbers = FontLibrary.Numbers, main = FontLibrary.Main;
         Glyph Own(Font font, char code) => font.GetCharacter(code)!.Value.Glyph;
 
         Assert.Equal(
-            [Own(FontLibrary.Numbers, '7'), Own(FontLibrary.Main, 'a'), Own(FontLibrary.Main, 'Z'), BuiltInSigns.Find('語'), BuiltInSigns.Box],
+            [Own(numbers, '7'), Own(main, 'a'), Own(main, 'Z'), BuiltInSigns.Find('語'), BuiltInSigns.Box],
             Enumerable.Range(0, 5).Select(index => GlyphOf(text, index)));
         Assert.Equal(["[Fonts] No font has the character U+0E01."], Warnings);
 

@@ -1,3 +1,5 @@
+using static Veyldrift.Engine.GlyphShading;
+
 namespace Veyldrift.Engine.Tests;
 
 public sealed class TextEffectsTests : TextTest
@@ -22,13 +24,11 @@ public sealed class TextEffectsTests : TextTest
     public void AllUnderlaysLieBelowAllOutlinesAndTheseBelowAllFaces()
     {
         var text = Make("H H");
-        Assert.Equal([GlyphShading.Face, GlyphShading.Face], Shadings(text));
+        Assert.Equal([Face, Face], Shadings(text));
 
         text.OutlineWidth = 0.25f;
         text.OwnMaterial().SetKeyword(TextEffects.UnderlaySwitch, true);
-        Assert.Equal(
-            [GlyphShading.Underlay, GlyphShading.Underlay, GlyphShading.Outline, GlyphShading.Outline, GlyphShading.Face, GlyphShading.Face],
-            Shadings(text));
+        Assert.Equal([Underlay, Underlay, GlyphShading.Outline, GlyphShading.Outline, Face, Face], Shadings(text));
 
         text.Material.SetKeyword(TextEffects.OutlineSwitch, false);
         Assert.DoesNotContain(GlyphShading.Outline, Shadings(text));
@@ -66,6 +66,21 @@ public sealed class TextEffectsTests : TextTest
         var inkCorners = batch.Quads.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Position + Vector2.One * 1.2f * scale).ToArray();
         Assert.Equal(3, inkCorners.Length);
         Assert.Equal(isSnapped, inkCorners.All(corner => (corner - TextQuads.ToWholePixels(corner)).Length < 0.001f));
+    }
+
+    [Fact]
+    public void TextsPlaceTheirGlyphsAnewWhenTheAtlasHasRunFull()
+    {
+        var text = Make("H");
+        var before = text.Quads(0f).Vertices[0].Uv;
+
+        var huge = new PixelShape([new(0, 0), new(900, 500)], 901);
+        for (int generation = GlyphAtlas.Generation; generation == GlyphAtlas.Generation;)
+            GlyphAtlas.Place(new PixelGlyph(huge, new PixelMetrics(Em: 10, CapHeight: 7, Gap: 1, TexelsPerPixel: 4)));
+
+        var after = text.Quads(0f).Vertices[0].Uv;
+        Assert.NotEqual(before, after);
+        Assert.Equal(0f, (after - before - GlyphAtlas.Place(GlyphOf(text))).Length, tolerance: 0.01f);
     }
 
     private static GlyphShading[] Shadings(TextElement text) =>

@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine.Tests;
 
-/// <summary>Texts on a canvas without a scaler. At size 10 a pixel of the main font is one unit: "H" is 5 wide and moves the pen by 6.</summary>
+/// <summary>Texts on an unscaled canvas. At size 10 a font pixel is one unit: "H" is 5 wide and moves the pen by 6.</summary>
 public abstract class TextTest(HostOptions? options = null) : HostedTest(options)
 {
     protected const int Decimals = 3;
@@ -38,8 +38,9 @@ public abstract class TextTest(HostOptions? options = null) : HostedTest(options
         return Rounded(Rect.FromCorners(corners.Aggregate(Vector2.Min), corners.Aggregate(Vector2.Max)));
     }
 
-    protected static Rect Rounded(Rect rect) =>
-        new(MathF.Round(rect.X, Decimals), MathF.Round(rect.Y, Decimals), MathF.Round(rect.Width, Decimals), MathF.Round(rect.Height, Decimals));
+    protected static Rect Rounded(Rect rect) => new(Round(rect.X), Round(rect.Y), Round(rect.Width), Round(rect.Height));
 
     protected static Glyph GlyphOf(TextElement text, int character = 0) => text.Geometry.Characters[character].Glyph;
+
+    private static float Round(float value) => MathF.Round(value, Decimals);
 }

@@ -39,7 +39,10 @@ internal static class FontScenes
     {
         var sheet = new TextSheet(TextSheet.Night);
         (float Size, Vector2 At)[] blocks =
-            [(6f, new(8f, 6f)), (8f, new(172f, 6f)), (10f, new(8f, 76f)), (12f, new(172f, 76f)), (16f, new(376f, 6f)), (28f, new(8f, 180f))];
+        [
+            (6f, new(8f, 6f)), (8f, new(172f, 6f)), (10f, new(8f, 76f)),
+            (12f, new(172f, 76f)), (16f, new(376f, 6f)), (28f, new(8f, 180f)),
+        ];
 
         foreach (var (size, at) in blocks)
         {

@@ -58,7 +58,8 @@ internal static class TextEffectsScene
     private static WorldText Damage(string amount, Vector2 position, Color color)
     {
         var number = Write(amount, position, 5f);
-        (number.Font, number.Color, number.OutlineWidth, number.OutlineColor) = (FontLibrary.Numbers, color, 0.28f, new(0.05f, 0.02f, 0.04f));
+        (number.Font, number.Color) = (FontLibrary.Numbers, color);
+        (number.OutlineWidth, number.OutlineColor) = (0.28f, new(0.05f, 0.02f, 0.04f));
         number.OwnMaterial().Set(TextEffects.FaceDilate, 0.15f);
         return number;
     }
