@@ -7,7 +7,8 @@ internal static class PhysicsBenchmarks
 {
     private const float FixedStep = 0.02f;
 
-    private static readonly RectInt[] s_Rooms = [.. Enumerable.Range(0, 64).Select(i => new RectInt(2 + i % 8 * 41, 2 + i / 8 * 29, 32, 21))];
+    private static readonly RectInt[] s_Rooms =
+        [.. Enumerable.Range(0, 64).Select(i => new RectInt(2 + i % 8 * 41, 2 + i / 8 * 29, 32, 21))];
 
     [Benchmark("physics-queries", "a frame of 1,500 wall casts, 200 circle overlaps and 64 enemies thinking")]
     private static void Queries()

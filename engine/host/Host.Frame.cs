@@ -4,12 +4,13 @@ public sealed partial class Host
 {
     private static void RunFrame(double realSeconds, bool manual)
     {
-        Guard(HearSystem);
+        Notice.Raise(HearSystem, !manual);
         if (App.IsSuspended && App.MustStandStill)
             return;
 
-        // One input state and one time for the whole frame.
-        Guard(InputEvents.BeginFrame);
+        // One input state and one time for the whole frame. One that only tells of the pause has no ticks, so its input waits.
+        if (!App.MustStandStill)
+            Guard(InputEvents.BeginFrame);
         var (fixedSteps, fixedStep) = Clock.Advance(realSeconds, manual);
 
         Guard(Screen.AnnounceSize);
@@ -45,11 +46,11 @@ public sealed partial class Host
         Scene.EndFrame();
     }
 
-    private static void HearSystem()
+    private static void HearSystem(bool hearsPlayer)
     {
         Screen.GrantWish();
         Window.Current?.GrantWishes();
-        Window.Current?.PumpEvents();
+        Window.Current?.PumpEvents(hearsPlayer);
     }
 
     private static void RunFixedStep(float step)

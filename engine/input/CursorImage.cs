@@ -1,6 +1,8 @@
 namespace Veyldrift.Engine;
 
-/// <summary>A picture for the mouse cursor: rows from the bottom up, as in a texture, and the pixel that points, from the upper left.</summary>
+/// <summary>
+/// A picture for the mouse cursor: rows from the bottom up, as in a texture, and the pixel that points, from the upper left.
+/// </summary>
 public sealed class CursorImage
 {
     public CursorImage(Vector2Int size, ReadOnlySpan<Color32> pixels, Vector2Int hotSpot)

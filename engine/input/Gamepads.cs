@@ -12,7 +12,9 @@ public static class Gamepads
     /// <summary>In the order in which they were plugged in.</summary>
     public static ReadOnlySpan<Gamepad> All => CollectionsMarshal.AsSpan(s_Connected);
 
-    /// <summary>The one used last, or the first connected. When that is unplugged: the only one left, else none until one is used.</summary>
+    /// <summary>
+    /// The one used last, or the first connected. When that is unplugged: the only one left, else none until one is used.
+    /// </summary>
     public static Gamepad? Current { get; private set; }
 
     internal static Gamepad Plug(string name)

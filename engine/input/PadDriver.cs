@@ -42,7 +42,8 @@ internal sealed unsafe class PadDriver
                 continue;
 
             (link.Speeds, link.RenewAt) = (speeds, Clock.ProcessTime + RumbleRenewalSeconds);
-            SDL_RumbleGamepad(link.Handle, (ushort)(speeds.Low * ushort.MaxValue), (ushort)(speeds.High * ushort.MaxValue), RumbleMilliseconds);
+            var (low, high) = ((ushort)(speeds.Low * ushort.MaxValue), (ushort)(speeds.High * ushort.MaxValue));
+            SDL_RumbleGamepad(link.Handle, low, high, RumbleMilliseconds);
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Made-up keys, mouse, fingers and pads for tests and tools. They take the real ones' road and count from the next frame.</summary>
+/// <summary>
+/// Made-up keys, mouse, fingers and pads for tests and tools. They take the real ones' road and count from the next frame.
+/// </summary>
 public static class SimulatedInput
 {
     public static void SetKey(Key key, bool down) => Keyboard.Report(key, down);

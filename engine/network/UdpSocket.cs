@@ -75,7 +75,9 @@ public sealed class UdpSocket : IDisposable
         }
     }
 
-    /// <summary>Takes the next datagram; false when none waits. Those that are empty, failed or longer than the buffer are skipped.</summary>
+    /// <summary>
+    /// Takes the next datagram; false when none waits. Those that are empty, failed or longer than the buffer are skipped.
+    /// </summary>
     public bool TryReceive(Span<byte> buffer, out int length, out UdpAddress sender)
     {
         for (int skipped = 0; IsOpen && skipped < MaxSkipsInARow && ReceiveNext() is { } arrived; skipped++)
@@ -83,9 +85,9 @@ public sealed class UdpSocket : IDisposable
             if (arrived == 0 || !m_Arrived.AsSpan(0, arrived).TryCopyTo(buffer))
                 continue;
 
-            var address = m_Sender.Buffer.Span;
-            sender = new(BinaryPrimitives.ReadUInt32BigEndian(address[HostOffset..]), BinaryPrimitives.ReadUInt16BigEndian(address[PortOffset..]));
-            length = arrived;
+            uint host = BinaryPrimitives.ReadUInt32BigEndian(m_Sender.Buffer.Span[HostOffset..]);
+            ushort port = BinaryPrimitives.ReadUInt16BigEndian(m_Sender.Buffer.Span[PortOffset..]);
+            (length, sender) = (arrived, new UdpAddress(host, port));
             return true;
         }
 

@@ -1,6 +1,8 @@
 namespace Veyldrift.Engine;
 
-/// <summary>A shape that queries find and, unless it is a trigger, bodies run into. It follows its object's position and size, but never turns.</summary>
+/// <summary>
+/// A shape that queries find and, unless it is a trigger, bodies run into. It follows its object's position and size, but never turns.
+/// </summary>
 public abstract class Collider : Component
 {
     /// <summary>Only <see cref="ColliderGrid"/> writes it.</summary>

@@ -1,6 +1,8 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Finds the colliders near an area. Its cells wrap around, so the world has no edge; far-off namesakes only cost a look.</summary>
+/// <summary>
+/// Finds the colliders near an area. Its cells wrap around, so the world has no edge; far-off namesakes only cost a look.
+/// </summary>
 internal sealed class ColliderGrid
 {
     private const float CellSize = 2f;

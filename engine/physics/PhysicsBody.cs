@@ -45,7 +45,11 @@ public sealed class PhysicsBody : Component
     public Vector2 Velocity { get => Read(field); set => field = CanWrite && value.IsFinite ? value : field; }
 
     [TemplateValue]
-    public float Mass { get => Read(field); set => field = CanWrite && float.IsFinite(value) ? MathF.Max(value, SmallestMass) : field; } = 1f;
+    public float Mass
+    {
+        get => Read(field);
+        set => field = CanWrite && float.IsFinite(value) ? MathF.Max(value, SmallestMass) : field;
+    } = 1f;
 
     /// <summary>Every step divides the velocity by 1 + damping x step.</summary>
     [TemplateValue]

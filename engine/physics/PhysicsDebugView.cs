@@ -1,6 +1,8 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Draws over the world what physics sees: solids red, triggers green, bodies blue with their velocity, this frame's casts yellow.</summary>
+/// <summary>
+/// Draws over the world what physics sees: solids red, triggers green, bodies blue with their velocity, this frame's casts yellow.
+/// </summary>
 internal sealed class PhysicsDebugView : Renderer
 {
     private const float LineWidth = 1f / 20;

@@ -36,7 +36,8 @@ internal static class PhysicsWorld
 
     public static void NoteOutdated(Collider collider) => s_Outdated.Add(collider);
 
-    public static void File(Collider collider, Area? area) => (collider.Body is { IsStatic: false } ? s_Moving : s_Standing).File(collider, area);
+    public static void File(Collider collider, Area? area) =>
+        (collider.Body is { IsStatic: false } ? s_Moving : s_Standing).File(collider, area);
 
     public static void CatchUp()
     {

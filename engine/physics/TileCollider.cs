@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Veyldrift.Engine;
 
-/// <summary>Makes one solid without seams of the solid cells of the <see cref="TileLayer"/> on its object. It reads them where they are.</summary>
+/// <summary>
+/// Makes one solid without seams of the solid cells of the <see cref="TileLayer"/> on its object. It reads them where they are.
+/// </summary>
 public sealed class TileCollider : Collider
 {
     // A long cast looks at the cells stretch by stretch, and no further than its first hit.

@@ -9,7 +9,10 @@ internal sealed unsafe partial class Window
     // Short enough that a quit asked for by a signal does not keep anybody waiting.
     private const int IdleWaitMilliseconds = 50;
 
+    private const ulong EchoNanoseconds = 40_000_000;
+
     private readonly PadDriver m_Pads = new();
+    private SDL_MouseButtonEvent m_LastPress;
 
     /// <summary>Sleeps until the system has something to tell, or for a moment.</summary>
     public static void WaitForEvents()
@@ -20,10 +23,14 @@ internal sealed unsafe partial class Window
             SDL_WaitEventTimeout(null, IdleWaitMilliseconds);
     }
 
-    public void PumpEvents()
+    /// <summary>A host that is stepped by hand hears nothing but the closing, so that its run depends on no stray mouse or focus.</summary>
+    public void PumpEvents(bool hearsPlayer)
     {
         for (SDL_Event message; SDL_PollEvent(&message);)
-            Hear(message);
+        {
+            if (hearsPlayer || message.Type == SDL_EVENT_QUIT)
+                Hear(message);
+        }
 
         m_Pads.DriveMotors();
         ReadSize();
@@ -94,12 +101,21 @@ internal sealed unsafe partial class Window
             SDLButton.SDL_BUTTON_MIDDLE => MouseButton.Middle,
             _ => null,
         };
-        if (button is null)
+        if (button is null || (press.down && IsEcho(press)))
             return;
 
+        if (press.down)
+            m_LastPress = press;
         Mouse.ReportMove(ToPicture(new(press.x, press.y)));
         Mouse.ReportButton(button.Value, press.down);
     }
+
+    /// <summary>
+    /// Some window managers catch a click and play it again, so a very short one, like a tap on a touch pad, comes twice.
+    /// </summary>
+    private bool IsEcho(in SDL_MouseButtonEvent press) =>
+        (press.button, press.x, press.y) == (m_LastPress.button, m_LastPress.x, m_LastPress.y) &&
+        press.timestamp - m_LastPress.timestamp < EchoNanoseconds;
 
     private void HearFinger(in SDL_TouchFingerEvent touch)
     {

@@ -42,9 +42,12 @@ internal sealed unsafe partial class Window
     private static SDL_Cursor* MakeCursor(CursorImage image)
     {
         var (width, height) = image.Size;
+
+        // A copy, because the rows are turned over in place.
         fixed (Color32* pixels = image.Pixels.ToArray())
         {
-            var surface = SDL_CreateSurfaceFrom(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, width * sizeof(Color32));
+            var format = SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888;
+            var surface = SDL_CreateSurfaceFrom(width, height, format, (nint)pixels, width * sizeof(Color32));
             SDL_FlipSurface(surface, SDL_FlipMode.SDL_FLIP_VERTICAL);
             var cursor = SDL_CreateColorCursor(surface, image.HotSpot.X, image.HotSpot.Y);
             if (cursor == null)

@@ -33,9 +33,9 @@ internal static class Escape
         var (best, bestCost) = (Vector2.Zero, float.PositiveInfinity);
         foreach (var way in ways)
         {
-            var onwards = lastFree - (center + way);
-            bool wrongSide = IsBlocked(center + way, onwards.Limited(1f), solidLayers, bodyLayerBit);
-            float cost = onwards.Length + WeightOfLength * way.Length + (wrongSide ? CostOfWrongSide : 0f);
+            float cost = Vector2.Distance(center + way, lastFree) + WeightOfLength * way.Length;
+            if (IsBehindWall(center + way, lastFree, solidLayers, bodyLayerBit))
+                cost += CostOfWrongSide;
             if (way.Length <= shortest + MaxDetour && cost < bestCost)
                 (best, bestCost) = (way, cost);
         }
@@ -43,8 +43,19 @@ internal static class Escape
         return best;
     }
 
-    private static bool IsBlocked(Vector2 from, Vector2 way, int solidLayers, int bodyLayerBit) =>
-        s_Solids.Gather(Area.Around(from, way.Length), solidLayers, bodyLayerBit) && !s_Solids.Move(ref from, 0f, ref way, out _);
+    /// <summary>Whether the way back from an exit begins with a solid, other than one that has closed over the last free place.</summary>
+    private static bool IsBehindWall(Vector2 exit, Vector2 lastFree, int solidLayers, int bodyLayerBit)
+    {
+        var look = new Sweep(exit, 0f, (lastFree - exit).Normalized, MathF.Min(1f, Vector2.Distance(exit, lastFree)));
+        s_Solids.Gather(look.Area, solidLayers, bodyLayerBit);
+        foreach (ref readonly var shape in s_Solids.Shapes)
+        {
+            if (shape.Stops(look, out _) && shape.GapTo(lastFree).Distance > 0f)
+                return true;
+        }
+
+        return false;
+    }
 
     private static float DistanceOut(Vector2 center, Vector2 direction, int solidLayers, int bodyLayerBit)
     {
@@ -69,8 +80,11 @@ internal static class Escape
         return distance;
     }
 
-    private static float DistanceToEdge(in Area box, Vector2 inside, Vector2 direction) =>
-        MathF.Min(Along(box.Min.X - inside.X, box.Max.X - inside.X, direction.X), Along(box.Min.Y - inside.Y, box.Max.Y - inside.Y, direction.Y));
+    private static float DistanceToEdge(in Area box, Vector2 inside, Vector2 direction)
+    {
+        var (toMin, toMax) = (box.Min - inside, box.Max - inside);
+        return MathF.Min(Along(toMin.X, toMax.X, direction.X), Along(toMin.Y, toMax.Y, direction.Y));
 
-    private static float Along(float toMin, float toMax, float pace) => pace == 0f ? float.PositiveInfinity : (pace < 0f ? toMin : toMax) / pace;
+        static float Along(float back, float ahead, float pace) => pace == 0f ? float.PositiveInfinity : (pace < 0f ? back : ahead) / pace;
+    }
 }

@@ -5,7 +5,9 @@ namespace Veyldrift.Engine;
 /// <summary>The solid shapes around one body, gathered once for all that it asks of them.</summary>
 internal sealed class Surroundings
 {
-    /// <summary>A body halts this far before a solid: room for rounding, so that it slides past flush corners without meeting them.</summary>
+    /// <summary>
+    /// A body halts this far before a solid: room for rounding, so that it slides past flush corners without meeting them.
+    /// </summary>
     private const float Skin = 0.001f;
     private const float TouchingDistance = 3f * Skin;
     private const int MaxClearingPushes = 6;
@@ -32,7 +34,9 @@ internal sealed class Surroundings
 
     public bool Contain(Vector2 point) => Nearest(point).Distance <= Shape.Tolerance;
 
-    /// <summary>The move that frees a circle whose centre is outside all solids. Where it is too large to fit, it goes to the middle.</summary>
+    /// <summary>
+    /// The move that frees a circle whose centre is outside all solids. Where it is too large to fit, it goes to the middle.
+    /// </summary>
     public Vector2 WayClear(Vector2 center, float radius, float maxLength)
     {
         var place = center;

@@ -14,20 +14,20 @@ public sealed class KeyboardAndMouseTests : HostedTest
     [InlineData("u", "-")]
     public void KeysMouseAndPadsReadAlike(string reports, string readings)
     {
-        var pad = PlugPad();
+        var (pad, left) = (PlugPad(), MouseButton.Left);
         foreach (var (frame, expected) in reports.Split('|').Zip(readings))
         {
             foreach (char report in frame)
             {
                 SetKey(Key.Space, report == 'd');
-                SetMouseButton(MouseButton.Left, report == 'd');
+                SetMouseButton(left, report == 'd');
                 SetPadButton(pad, PadButton.South, report == 'd');
             }
 
             Step();
             var reading = (Held: expected is 'P' or 'H', Pressed: expected == 'P', Released: expected == 'R');
             Assert.Equal(reading, (Keyboard.IsHeld(Key.Space), Keyboard.WasPressed(Key.Space), Keyboard.WasReleased(Key.Space)));
-            Assert.Equal(reading, (Mouse.IsHeld(MouseButton.Left), Mouse.WasPressed(MouseButton.Left), Mouse.WasReleased(MouseButton.Left)));
+            Assert.Equal(reading, (Mouse.IsHeld(left), Mouse.WasPressed(left), Mouse.WasReleased(left)));
             Assert.Equal(reading, (pad.IsHeld(PadButton.South), pad.WasPressed(PadButton.South), pad.WasReleased(PadButton.South)));
             Assert.Equal((reading.Held, reading.Pressed), (Keyboard.AnyHeld, Keyboard.AnyPressed));
         }

@@ -83,7 +83,8 @@ public sealed class BodyTests : PhysicsTest
         var template = new SceneObject("Enemy") { Active = false, Layer = Creatures };
         var circle = template.Add<CircleCollider>();
         var original = template.Add<PhysicsBody>();
-        (circle.Radius, circle.Offset, original.Mass, original.Position, original.Velocity) = (0.25f, new(0f, 0.5f), 3f, new(9f, 9f), new(0f, 5f));
+        (circle.Radius, circle.Offset) = (0.25f, new(0f, 0.5f));
+        (original.Mass, original.Position, original.Velocity) = (3f, new(9f, 9f), new(0f, 5f));
         Fill(new(0, 3, 2, 1));
         FixedSteps();
         Assert.Equal(new Vector2(9f, 9f), original.Position);

@@ -22,7 +22,8 @@ public sealed class QueryTests : PhysicsTest
     [InlineData("no direction, overlapped", 1.8f, 0f, 0.3f, 0f, 0f, 5f, 0f)]
     [InlineData("no direction, touching", 1.7f, 0f, 0.3f, 0f, 0f, 5f, null)]
     [InlineData("no length", 1.7f, 0f, 0.3f, 1f, 0f, 0f, null)]
-    public void TilesAndABoxAnswerACastAlike(string name, float x, float y, float radius, float wayX, float wayY, float length, float? distance)
+    public void TilesAndABoxAnswerACastAlike(
+        string name, float x, float y, float radius, float wayX, float wayY, float length, float? distance)
     {
         Fill(s_Wall);
         AddBox(s_Wall, Crates);

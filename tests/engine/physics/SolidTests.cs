@@ -143,14 +143,15 @@ public sealed class SolidTests : PhysicsTest
         {
             for (int i = 0; i < bodies.Count; i++)
             {
+                float angle = random.Next(2) == 0 ? 45f * random.Next(8) : Between(random, 0f, 360f);
                 if (random.Next(20) == 0)
-                    wishes[i] = Vector2.FromAngle(random.Next(2) == 0 ? 45f * random.Next(8) : Between(random, 0f, 360f)) * Between(random, 0f, 60f);
+                    wishes[i] = Vector2.FromAngle(angle) * Between(random, 0f, 60f);
                 bodies[i].Body.Velocity = wishes[i];
             }
 
             FixedSteps();
             foreach (var (body, radius) in bodies)
-                Assert.True(((Rect)floor).Contains(body.Position) && !Physics.AnyInCircle(body.Position, radius - 0.002f, WallMask), $"Step {step}");
+                Assert.True(((Rect)floor).Contains(body.Position) && !Physics.AnyInCircle(body.Position, radius - 0.002f, WallMask));
         }
 
         Assert.Empty(Errors);
@@ -178,6 +179,25 @@ public sealed class SolidTests : PhysicsTest
         }
 
         AssertNear(new(0.4f, comesOutAt), body.Position);
+    }
+
+    [Fact]
+    public void ABlockThatRisesOverABodyNeverPutsItBehindTheWall()
+    {
+        var random = new Random(5);
+        var floor = new RectInt(0, 0, 5, 5);
+        AddRoom(floor);
+        var body = AddBody(Vector2.Zero);
+
+        for (int trial = 0; trial < 300; trial++)
+        {
+            var stood = body.Position = new(Between(random, 0.33f, 2f), Between(random, 0.33f, 2f));
+            FixedSteps();
+            var block = AddBox(new(random.Next(2), random.Next(2), 2f, 2f));
+            Drive(body, Vector2.FromAngle(Between(random, 0f, 360f)) * 5f, steps: 20);
+            Assert.True(((Rect)floor).Contains(body.Position) && !Physics.AnyInCircle(body.Position, 0.31f, WallMask), $"From {stood}");
+            block.SceneObject.Destroy();
+        }
     }
 
     [Fact]

@@ -52,6 +52,20 @@ public sealed class WindowTests : HostedTest
     }
 
     [Fact]
+    public void APressBrokenOffByMinimisingIsHeardOfOnReturn()
+    {
+        SimulatedInput.SetMouseButton(MouseButton.Left, true);
+        Step();
+
+        SimulatedWindow.SetMinimized(true);
+        Step(2);
+        SimulatedWindow.SetMinimized(false);
+        Step();
+
+        Assert.Equal(InputEventKind.PointerCancelled, Assert.Single(InputEvents.ThisFrame.ToArray()).Kind);
+    }
+
+    [Fact]
     public void TheTimeAwayIsInNoFrame()
     {
         const double AwaySeconds = 0.3;

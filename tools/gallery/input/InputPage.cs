@@ -135,7 +135,8 @@ internal sealed class InputPage : Component
         Gamepad? Pad() => index < Gamepads.All.Length ? Gamepads.All[index] : null;
 
         var panel = Block(m_Canvas.Rect, new(Margin + 308f * index, Margin, 300f, 140f), s_Panel).Rect;
-        Label(panel, new(14f, 118f, 272f, 14f), () => Pad() is { } pad ? pad.Name + (pad == Gamepads.Current ? " (current)" : "") : "No pad");
+        Label(panel, new(14f, 118f, 272f, 14f), () =>
+            Pad() is { } pad ? pad.Name + (pad == Gamepads.Current ? " (current)" : "") : "No pad");
         foreach (var (button, caption, x, y) in s_PadButtons)
             Lamp(panel, new(x, y, 20f, 20f), caption, () => Pad()?.IsHeld(button) ?? false);
         AddStick(panel, new(118f, 44f), () => Pad()?.LeftStick ?? default);
@@ -181,7 +182,8 @@ internal sealed class InputPage : Component
     private UIRect AddMarker(Func<Vector2?> screenPoint)
     {
         var marker = m_Canvas.Rect.AddChild("marker").Place(Vector2.Zero, Vector2.Zero);
-        m_Refreshes.Add(() => (marker.Active, marker.AnchoredPosition) = (screenPoint().HasValue, (screenPoint() ?? default) / m_Canvas.Scale));
+        m_Refreshes.Add(() => marker.Active = screenPoint().HasValue);
+        m_Refreshes.Add(() => marker.AnchoredPosition = (screenPoint() ?? default) / m_Canvas.Scale);
         return marker;
     }
 }

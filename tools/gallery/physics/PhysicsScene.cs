@@ -54,7 +54,8 @@ internal static class PhysicsScene
         }
     }
 
-    private static char SignAt(int x, int y) => s_Plan.ElementAtOrDefault(s_Plan.Length - 1 - y)?.ElementAtOrDefault(x) is > ' ' and var sign ? sign : ' ';
+    private static char SignAt(int x, int y) =>
+        s_Plan.ElementAtOrDefault(s_Plan.Length - 1 - y)?.ElementAtOrDefault(x) is > ' ' and var sign ? sign : ' ';
 
     private static TileLayer AddCollisionLayer(int layer, bool isTrigger)
     {
