@@ -57,6 +57,7 @@ public abstract class Glyph
 
     internal abstract Glyph Bold { get; }
 
+    /// <summary>Most fields are made in the first frames, too early to wait until the runtime optimises their loops.</summary>
     internal abstract byte[] MakeField();
 
     /// <summary>How far over the baseline its own y = 0 lies in a text of that font, in em.</summary>

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Veyldrift.Engine;
 
 /// <summary>A glyph of square pixels. Its field holds the larger of the x and y distance, so outlines keep their corners.</summary>
@@ -24,6 +26,7 @@ internal sealed class PixelGlyph : Glyph
 
     public static PixelGlyph Blank(int width, PixelMetrics metrics) => new(new PixelShape([], width), metrics with { Gap = 0 });
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal override byte[] MakeField()
     {
         var box = m_Shape.Box.Grown(1);
@@ -46,6 +49,7 @@ internal sealed class PixelGlyph : Glyph
     }
 
     /// <summary>From every texel's centre to the nearest of the pixels. Within one row of pixels that is the nearest along x.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private float[] DistancesTo(IEnumerable<Vector2Int> pixels)
     {
         var area = InkTexels.Grown(FieldMargin);

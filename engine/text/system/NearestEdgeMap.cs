@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Veyldrift.Engine;
 
 /// <summary>Finds for every texel of an area the nearest of many points on an edge, by handing them from neighbour to neighbour.</summary>
@@ -41,6 +43,7 @@ internal sealed class NearestEdgeMap
             SweepRow(y, y + 1);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void SweepRow(int y, int doneRow)
     {
         int width = m_Area.Width, row = y * width, done = doneRow * width;
@@ -56,6 +59,7 @@ internal sealed class NearestEdgeMap
             Offer(x, y, m_Points[row + x + 1]);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private void Offer(int x, int y, Vector2 point)
     {
         int texel = y * m_Area.Width + x;

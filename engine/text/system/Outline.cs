@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Veyldrift.Engine;
 
 /// <summary>Closed contours of straight edges. Ink lies wherever they wind round a point, also where strokes overlap.</summary>
@@ -25,6 +27,7 @@ internal sealed class Outline
     public Outline Transposed() => new([.. m_Edges.Select(edge => new Edge(new(edge.From.Y, edge.From.X), new(edge.To.Y, edge.To.X)))]);
 
     /// <summary>Where a level line enters and leaves the ink, in turns from the left.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Cut(float y, List<(float X, int Winding)> crossings)
     {
         crossings.Clear();

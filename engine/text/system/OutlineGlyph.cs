@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Veyldrift.Engine;
 
 /// <summary>A glyph of an installed font, with true distances. Its y is counted from the middle of the line box.</summary>
@@ -28,6 +30,7 @@ internal sealed class OutlineGlyph : Glyph
 
     internal override float RaiseIn(Font font) => font.Ascent - 0.5f;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal override byte[] MakeField()
     {
         var area = InkTexels.Grown(FieldMargin);

@@ -36,6 +36,7 @@ public static partial class Loc
 
     private static Translations Table => s_Table ??= Load();
 
+    /// <summary>The player's choice goes through <see cref="LanguageFonts"/>, which sees to it that it can be drawn.</summary>
     public static void SetLanguage(Language language)
     {
         if (!Enum.IsDefined(language))

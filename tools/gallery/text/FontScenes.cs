@@ -4,7 +4,7 @@ internal static class FontScenes
 {
     private static readonly string[] s_Sentences =
     [
-        "The candles burn, yet give no light.",
+        "Candles burn, yet give no light.",
         "¿Quién apagó tu vela, niño güero?",
         "A maldição não perdoa três irmãs.",
         "Съешь же ещё этих мягких булок.",
