@@ -97,7 +97,7 @@ internal static class PhysicsBenchmarks
     private static Host NewHost()
     {
         var host = new Host(new HostOptions { HasWindow = false, Seed = 1 });
-        Layers.InstallCollisions();
+        Layers.ResetStatics();
         return host;
     }
 

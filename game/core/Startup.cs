@@ -36,6 +36,7 @@ public static class Startup
             GuestSeat.ResetStatics,
             HeroPace.ResetStatics,
             LanguageFonts.ResetStatics,
+            Layers.ResetStatics,
             Loc.ResetStatics,
             NetHooks.ResetStatics,
             PlayerRef.ResetStatics,
@@ -50,7 +51,6 @@ public static class Startup
             SpriteFeet.ResetStatics,
             TileCache.ResetStatics,
         ],
-        Installs = [Layers.InstallCollisions],
         Boot = [LanguageFonts.Start, GameRoot.AutoCreate],
     };
 }

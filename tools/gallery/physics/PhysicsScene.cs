@@ -27,7 +27,6 @@ internal static class PhysicsScene
     [Scene("physics", "the physics debug view: a hero slides round a column while enemies close in; W A S D take over", Time = 0.8f)]
     private static void Build()
     {
-        Layers.InstallCollisions();
         Physics.ShowsDebugView = true;
         var camera = new SceneObject("camera", null, new Vector2(s_Plan[0].Length, s_Plan.Length) / 2f).Add<Camera>();
         camera.ClearColor = Color.FromRgb(0x0B0A12);

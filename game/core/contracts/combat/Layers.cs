@@ -41,7 +41,7 @@ public static class Layers
     public static QueryFilter Filter(int mask) => new(mask);
 
     /// <summary>Who stops or pushes whom. Heroes pass through each other, so that none pushes a co-op puppet off its pose.</summary>
-    public static void InstallCollisions()
+    internal static void ResetStatics()
     {
         Physics.LetCollide(Player, Mask(Default, Enemy, Flying, Walls, Pickup, Interactable, Hazard, Destructible));
         Physics.LetCollide(Enemy, Mask(Enemy, Flying, Walls, Destructible));
