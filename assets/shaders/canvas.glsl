@@ -6,16 +6,25 @@
 #include "glyph.glsl"
 #include "smooth_texel.glsl"
 
+vec4 sharpPicture()
+{
+    return pictureTexel() * vColor;
+}
+
+vec4 smoothPicture()
+{
+    return smoothTexel(_MainTex, picturePoint(), ivec2(vData.xy), ivec2(vData.zw)) * vColor;
+}
+
 void main()
 {
-    vec4 color;
-    if (vSource < 0.0)
-        color = shadeGlyph(int(vSource), vTexel, vColor, vData);
-    else if (vSource > 0.5)
-        color = smoothTexel(_MainTex, picturePoint(), ivec2(vData.xy), ivec2(vData.zw)) * vColor;
-    else
-        color = pictureTexel() * vColor;
-
+#if defined(PASS_Sharp)
+    vec4 color = sharpPicture();
+#elif defined(PASS_Smooth)
+    vec4 color = smoothPicture();
+#else
+    vec4 color = vSource < 0.0 ? shadeGlyph(int(vSource), vTexel, vColor, vData) : vSource > 0.5 ? smoothPicture() : sharpPicture();
+#endif
     color = clamp(color, 0.0, 1.0);
     oColor = vec4(color.rgb * color.a, color.a);
 }

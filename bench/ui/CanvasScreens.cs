@@ -2,7 +2,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Bench;
 
-/// <summary>Screens with the load of the game's own, made of its sprites. A builder of a moving screen returns the work of one frame.</summary>
+/// <summary>Screens as heavy as the game's own, made of its sprites. Each builder returns the work of one frame.</summary>
 internal static class CanvasScreens
 {
     private const int HudCells = 80;
@@ -20,7 +20,8 @@ internal static class CanvasScreens
         for (int i = 0; i < HudCells; i++)
         {
             var (row, column) = Math.DivRem(i, HudColumns);
-            var slot = Picture(root, "ui.slot").Rect.Place(Vector2.Zero, new(28f, 24f), new(2f + 32f * column, row % 2 * 26f + row / 2 * 308f));
+            var place = new Vector2(2f + 32f * column, row % 2 * 26f + row / 2 * 308f);
+            var slot = Picture(root, "ui.slot").Rect.Place(Vector2.Zero, new(28f, 24f), place);
             icons[i] = Picture(slot, "ui.icon_gem");
             icons[i].Rect.Place(Vector2.Half, new(16f, 16f));
             Picture(slot, "ui.border");

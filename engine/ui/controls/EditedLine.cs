@@ -78,8 +78,8 @@ internal sealed class EditedLine
         }
     }
 
-    private static bool IsPrintable(Rune character) =>
-        Rune.GetUnicodeCategory(character) is not (UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
+    private static bool IsPrintable(Rune character) => Rune.GetUnicodeCategory(character)
+        is not (UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator);
 
     private bool SplitsPair(int place) => place > 0 && place < Text.Length && char.IsLowSurrogate(Text[place]);
 

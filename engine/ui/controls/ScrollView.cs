@@ -17,7 +17,7 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
     private float m_PullAtDragStart;
     private float m_OffsetAtLastTick;
 
-    /// <summary>The content moved, with the new <see cref="NormalizedPosition"/>. For a move by code it is raised inside that call.</summary>
+    /// <summary>The content moved, with the new <see cref="NormalizedPosition"/>. A move by code raises it inside the call.</summary>
     public event Action<float>? Scrolled;
 
     /// <summary>The window on the content; unless set, its own rect.</summary>
@@ -92,7 +92,7 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
     /// <summary>The way in which the content travels as the offset grows.</summary>
     private Vector2 Travel => Axis == Axis.Vertical ? Vector2.Up : Vector2.Left;
 
-    /// <summary>Makes a rect a clipped, scrolling window that takes the pointer, with a "Content" that is as long as its layout asks.</summary>
+    /// <summary>Makes a rect a clipped window that takes the pointer, with a "Content" as long as its layout asks.</summary>
     public static ScrollView Create(UIRect viewport, Axis axis = Axis.Vertical)
     {
         viewport.SceneObject.GetOrAdd<RectClip>();

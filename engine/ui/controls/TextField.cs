@@ -229,9 +229,10 @@ public sealed class TextField : Selectable, IDraggable
     private void PlaceMarks()
     {
         bool composes = m_Composition.Length > 0;
+        bool isLit = Maths.Repeat(Clock.RealTime - m_BlinkStart, 2f * BlinkSeconds) < BlinkSeconds;
         m_Selection.Enabled = IsEditing && m_Line.HasSelection && !composes;
         m_Underline.Enabled = composes;
-        m_Caret.Enabled = IsEditing && !m_Selection.Enabled && Maths.Repeat(Clock.RealTime - m_BlinkStart, 2f * BlinkSeconds) < BlinkSeconds;
+        m_Caret.Enabled = IsEditing && !m_Selection.Enabled && isLit;
         if (!IsEditing)
         {
             Label.Rect.AnchoredPosition = Vector2.Zero;

@@ -37,7 +37,7 @@ public static class DebugGui
     /// <summary>Opens a row whose content stands side by side.</summary>
     public static DebugScope Row() => Open(Current.Next<DebugRow>());
 
-    /// <summary>Opens a vertical scroll view over the room that is left. An infinite position stays at the end as the content grows.</summary>
+    /// <summary>Opens a vertical scroll view over the room that is left. An infinite position follows the end.</summary>
     public static DebugScope Scroll(ref float position)
     {
         var scroll = Current.Next<DebugScroll>();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Veyldrift.Engine;
 
-/// <summary>The canvas parts behind one call of the <see cref="DebugGui"/>. The same call in the next frame finds them again by its place.</summary>
+/// <summary>The canvas parts behind one call of the <see cref="DebugGui"/>. The next frame finds them by the order of its calls.</summary>
 internal class DebugWidget
 {
     protected const float Gap = 4f;

@@ -8,6 +8,10 @@ internal sealed class CanvasBatch
     // Less cannot change a picture of eight bits, however many pixels it covers.
     private const float FaintestAlpha = 0.5f / 255f;
 
+    // A renderer without a graphics card runs every branch of the mixed pass for every pixel, at three times the cost.
+    // From this share of the screen on, a picture is worth a draw with a pass of its own.
+    private const float LargePictureShare = 1f / 32f;
+
     private static readonly Vector4 s_AnyTexel = new(float.MinValue, float.MinValue, float.MaxValue, float.MaxValue);
 
     private readonly List<CanvasDraw> m_Draws = [];
@@ -39,7 +43,8 @@ internal sealed class CanvasBatch
     }
 
     /// <summary>Adds the quads of glyphs, placed by the matrix and multiplied by the colour.</summary>
-    public void Add(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color) => Add(quads, placement, color, null, null);
+    public void Add(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color) =>
+        Add(quads, placement, color, new CanvasDraw(null, null, CanvasPass.Mixed), mayMix: true);
 
     /// <summary>Adds the quads of a picture, whose <see cref="CanvasVertex.Uv"/> count the pixels of its own texture.</summary>
     /// <param name="part">The pixels that may be read. None leaves the edges to the texture's wrap, and so keeps it off the atlas.</param>
@@ -47,12 +52,23 @@ internal sealed class CanvasBatch
     {
         Vector2Int origin = default;
         bool isPacked = part is not null && material is null && Graphics.Atlas.TryPlace(texture, out origin);
-        float source = isPacked && texture.Filter != TextureFilter.Point ? CanvasVertex.SmoothPicture : CanvasVertex.Picture;
+        bool isSmooth = isPacked && texture.Filter != TextureFilter.Point;
+        float source = isSmooth ? CanvasVertex.SmoothPicture : CanvasVertex.Picture;
         var readable = part is { } pixels ? TexelCenters(new Rect(pixels.Min + origin, pixels.Size)) : s_AnyTexel;
         foreach (ref var vertex in quads)
             (vertex.Uv, vertex.Data, vertex.Source) = (vertex.Uv + origin, readable, source);
 
-        Add(quads, placement, color, material, isPacked ? null : texture);
+        bool isLarge = AreaOf(quads) * MathF.Abs(placement.Determinant) >= LargePictureShare * m_Screen.Width * m_Screen.Height;
+        var wanted = new CanvasDraw(material, isPacked ? null : texture, isSmooth ? CanvasPass.Smooth : CanvasPass.Sharp);
+        Add(quads, placement, color, wanted, mayMix: isPacked && !isLarge);
+    }
+
+    private static float AreaOf(ReadOnlySpan<CanvasVertex> quads)
+    {
+        float area = 0f;
+        for (int i = 0; i < quads.Length; i += 4)
+            area += MathF.Abs(Vector2.Cross(quads[i + 2].Position - quads[i].Position, quads[i + 3].Position - quads[i + 1].Position)) / 2f;
+        return area;
     }
 
     private static Vector4 TexelCenters(Rect pixels) => new(pixels.XMin + 0.5f, pixels.YMin + 0.5f, pixels.XMax - 0.5f, pixels.YMax - 0.5f);
@@ -81,7 +97,7 @@ internal sealed class CanvasBatch
             Walk(child, clip, alpha);
     }
 
-    private void Add(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color, Material? material, Texture? texture)
+    private void Add(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color, CanvasDraw wanted, bool mayMix)
     {
         color.A *= m_Alpha;
         if (color.A < FaintestAlpha || placement.Determinant == 0f)
@@ -93,11 +109,17 @@ internal sealed class CanvasBatch
         else
             AddClipped(quads, placement, color);
 
-        int count = Quads.QuadCount - first;
-        if (m_Draws is [.., var last] && last.Material == material && last.Texture == texture)
-            m_Draws[^1] = last with { QuadCount = last.QuadCount + count };
-        else if (count > 0)
-            m_Draws.Add(new CanvasDraw(material, texture, first, count));
+        if (Quads.QuadCount > first)
+            Enlist(wanted with { FirstQuad = first, QuadCount = Quads.QuadCount - first }, mayMix);
+    }
+
+    private void Enlist(CanvasDraw draw, bool mayMix)
+    {
+        if (m_Draws is [.., var last] && last.Material == draw.Material && last.Texture == draw.Texture &&
+            (last.Pass == draw.Pass || (mayMix && last.Pass == CanvasPass.Mixed)))
+            m_Draws[^1] = last with { QuadCount = last.QuadCount + draw.QuadCount };
+        else
+            m_Draws.Add(mayMix ? draw with { Pass = CanvasPass.Mixed } : draw);
     }
 
     private void AddClipped(ReadOnlySpan<CanvasVertex> quads, in Matrix2D placement, Color color)

@@ -3,7 +3,7 @@ namespace Veyldrift.Engine;
 /// <summary>Draws all canvases over the finished picture, blending the colours as they are stored.</summary>
 internal sealed class CanvasPainter
 {
-    private static readonly ShaderProgram s_Program = new("UI/Canvas", "canvas");
+    private static readonly ShaderProgram s_Program = new("UI/Canvas", "canvas") { Passes = Enum.GetNames<CanvasPass>() };
     private static readonly PropertyId s_ScreenSize = "_ScreenSize";
 
     private readonly CanvasBatch m_Batch = new();
@@ -23,7 +23,8 @@ internal sealed class CanvasPainter
         foreach (var draw in m_Batch.Draws)
         {
             var material = draw.Material ?? m_Material;
-            if (device.Use(material, Blend.Of(material), draw.Texture ?? atlas, m_Values))
+            int pass = draw.Material is null ? (int)draw.Pass : 0;
+            if (device.Use(material, Blend.Of(material), draw.Texture ?? atlas, m_Values, pass))
                 device.Draw(m_Batch.Quads, draw.FirstQuad, draw.QuadCount);
         }
     }

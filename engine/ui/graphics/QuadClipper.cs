@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Cuts quads, turned or not, to an upright rectangle. Done here and not on the device, a clip costs no draw and no pixel.</summary>
+/// <summary>Cuts quads, turned or not, to an upright rectangle. Done here, a clip costs the device no draw and no pixel.</summary>
 internal static class QuadClipper
 {
     // Each edge of the clip adds at most one corner to a convex shape, and two to a quad whose corners were twisted.

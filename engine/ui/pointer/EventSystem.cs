@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Brings the mouse and the fingers to the canvases, and holds the selected control. Without one, nothing is over the UI.</summary>
+/// <summary>Brings the mouse and the fingers to the canvases, and holds the selected control. Without one, nothing is hit.</summary>
 public sealed class EventSystem : Component
 {
     private readonly LivePointer[] m_Mouse = [.. Enum.GetValues<MouseButton>().Select(button => new LivePointer(IdOf(button), button))];
@@ -58,7 +58,7 @@ public sealed class EventSystem : Component
         return null;
     }
 
-    /// <summary>Tells the components of exactly this rect, in order of adding. One that fails is logged; the others still hear it.</summary>
+    /// <summary>Tells the components of exactly this rect, in order of adding. A failure is logged and stops no other.</summary>
     public static void Send(UIRect? target, PointerMessage message, PointerEvent pointer)
     {
         if (!target.Exists())

@@ -14,7 +14,8 @@ public static class Shaders
     /// <summary>For canvas images of the cinematics, whose materials set the two blend factors.</summary>
     public static ShaderProgram CineUIBlend { get; } = new(
         "Cinematics/CineUIBlend", "canvas_blend",
-        ShaderProperty.Float("_SrcBlend", (float)BlendFactor.One), ShaderProperty.Float("_DstBlend", (float)BlendFactor.OneMinusSourceAlpha));
+        ShaderProperty.Float("_SrcBlend", (float)BlendFactor.One),
+        ShaderProperty.Float("_DstBlend", (float)BlendFactor.OneMinusSourceAlpha));
 
     /// <summary>A fresh material for the art registry; none where the program does not work, so that its users fall back.</summary>
     public static Material? MaterialOn(ShaderProgram program, string name) => program.IsSupported ? new Material(program, name) : null;

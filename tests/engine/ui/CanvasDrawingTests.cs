@@ -46,7 +46,8 @@ public sealed class CanvasDrawingTests : CanvasTest
     public void SlicedBordersKeepTheirSizeOrShrinkAlike(float width, float pixelsPerUnit, float multiplier, float[] cuts)
     {
         var image = Plate(Root, 0f, 0f, width, 10f).Get<Image>()!;
-        image.Sprite = new Sprite(new Texture(16, 8), new Rect(0f, 0f, 16f, 8f), Vector2.Half, pixelsPerUnit, new SpriteBorder(2f, 0f, 6f, 0f));
+        var border = new SpriteBorder(2f, 0f, 6f, 0f);
+        image.Sprite = new Sprite(new Texture(16, 8), new Rect(0f, 0f, 16f, 8f), Vector2.Half, pixelsPerUnit, border);
         (image.Type, image.BorderMultiplier) = (ImageType.Sliced, multiplier);
 
         Assert.Equal(cuts, Corners().Select(corner => corner.X).Distinct());
@@ -109,7 +110,7 @@ public sealed class CanvasDrawingTests : CanvasTest
     }
 
     [Fact]
-    public void OnlyOwnMaterialsAndTexturesOffTheAtlasCostADraw()
+    public void AmongSmallThingsOnlyOwnMaterialsAndTexturesOffTheAtlasCostADraw()
     {
         var images = Enumerable.Range(0, 6).Select(_ => Plate(Root, 0f, 0f, 50f, 20f).Add<RectClip>().Rect.Get<Image>()!).ToArray();
         foreach (var image in images)
@@ -126,6 +127,22 @@ public sealed class CanvasDrawingTests : CanvasTest
         images[0].Sprite!.Destroy();
         Draw();
         Assert.Equal([5, 1, 8, 1, 2], m_Batch.Draws.ToArray().Select(draw => draw.QuadCount));
+    }
+
+    [Fact]
+    public void ALargePictureIsDrawnWithAPassOfItsOwnKind()
+    {
+        Plate(Root, 0f, 0f, 10f, 10f);
+        Plate(Root, 0f, 0f, 640f, 360f);
+        Plate(Root, 0f, 0f, 10f, 10f);
+        Plate(Root, 0f, 0f, 200f, 200f).Get<Image>()!.Sprite = new Sprite(new Texture(4, 4) { Filter = TextureFilter.Bilinear });
+        Box(Root, 0f, 0f, 50f, 20f).Add<CanvasText>().Text = "Ab";
+        Plate(Root, 0f, 0f, 10f, 10f);
+        Draw();
+
+        Assert.Equal(
+            [(CanvasPass.Mixed, 1), (CanvasPass.Sharp, 2), (CanvasPass.Smooth, 1), (CanvasPass.Mixed, 3)],
+            m_Batch.Draws.ToArray().Select(draw => (draw.Pass, draw.QuadCount)));
     }
 
     [Fact]

@@ -31,8 +31,8 @@ public abstract class CanvasTest : HostedTest
     /// <summary>Where a rect stands on the canvas, in units.</summary>
     protected static Rect OnCanvas(UIRect rect) => new(rect.ScreenRect.Min / Scale, rect.ScreenRect.Size / Scale);
 
-    protected static void AssertNear(Rect expected, Rect actual) =>
-        Assert.True(Vector2.Distance(expected.Min, actual.Min) + Vector2.Distance(expected.Size, actual.Size) < 0.01f, $"{actual} is not {expected}");
+    protected static void AssertNear(Rect expected, Rect actual) => Assert.True(
+        Vector2.Distance(expected.Min, actual.Min) + Vector2.Distance(expected.Size, actual.Size) < 0.01f, $"{actual} is not {expected}");
 
     protected void MoveTo(float x, float y)
     {

@@ -7,7 +7,8 @@ public sealed class RectTests : CanvasTest
     [InlineData(2400, 1080, 1f, 3f, 800f, 360f)]
     [InlineData(2560, 1600, 0f, 4f, 640f, 400f)]
     [InlineData(1024, 768, 0f, 1.6f, 640f, 480f)]
-    public void ACanvasFollowsTheScreenAndItsMatchActsAtOnce(int width, int height, float match, float scale, float unitsWide, float unitsHigh)
+    public void ACanvasFollowsTheScreenAndItsMatchActsAtOnce(
+        int width, int height, float match, float scale, float unitsWide, float unitsHigh)
     {
         var cover = Root.AddChild("Cover").Stretch();
         SimulatedWindow.Resize(width, height);

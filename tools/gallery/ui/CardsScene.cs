@@ -14,10 +14,10 @@ internal static class CardsScene
 
     private static readonly (string Name, string Icon, Color Accent, string Description)[] s_Boons =
     [
-        ("KINDLING", "icon.496.s_fire03", Sketch.Ember, "Your hits set foes alight for <color=#FF9438>12 damage</color> over three seconds."),
+        ("KINDLING", "icon.496.s_fire03", Sketch.Ember, "Your hits set foes alight for <color=#FF9438>12 damage</color> over time."),
         ("HOARFROST", "icon.496.s_ice01", Sketch.Frost, "Dashing leaves a trail of ice that slows by <color=#4AA3FF>40%</color>."),
         ("VEYL'S DUE", "icon.496.s_shadow05", Sketch.Violet, "Every tenth kill tears a rift that pulls in all who stand near it."),
-        ("LAST RITES", "icon.496.s_holy03", Sketch.Gold, "Once on each floor, a deadly blow leaves you with <color=#FFCE54>1 health</color>."),
+        ("LAST RITES", "icon.496.s_holy03", Sketch.Gold, "Once a floor, a deadly blow leaves you with <color=#FFCE54>1 health</color>."),
     ];
 
     [Scene("ui-cards", "four cards flip from width 0, with a turned streak of light that stays inside each", Time = 0.9f)]

@@ -42,7 +42,7 @@ internal static class DebugGuiScene
                     Enabled = false;
             }
 
-            DebugGui.Label($"<b>Frame</b> {Clock.Frame}   <b>Scale</b> {DebugGui.Scale:0.##}   Presses here reach neither the canvas below nor the game.", s_Label);
+            DebugGui.Label($"<b>Frame {Clock.Frame}.</b> Presses here reach neither the canvas below nor the game.", s_Label);
             using var list = DebugGui.Scroll(ref m_Scroll);
             foreach (string[] commands in s_Commands)
             {

@@ -18,7 +18,11 @@ internal static class FieldsScene
         int seenByGame = 0;
         var readout = panel.Caption("", TextAlignment.Midline);
         readout.Rect.At(0f, 192f, 340f, 12f);
-        panel.Animate(_ => readout.Text = $"Presses of V, I and M that reached the game: {seenByGame += s_GameKeys.Count(Keyboard.WasPressed)}");
+        panel.Animate(_ =>
+        {
+            seenByGame += s_GameKeys.Count(Keyboard.WasPressed);
+            readout.Text = $"Presses of V, I and M that reached the game: {seenByGame}";
+        });
         panel.Play(Script(name, code, password, game, options.Text("then", "")));
     }
 

@@ -12,7 +12,7 @@ internal static class ListsScene
         "<color=#FFCE54>The abbess</color>|Do not follow the bells. They ring for those who followed them.|" +
         "<color=#FFCE54>The ferryman</color>|One coin down, and none back up.|Thank you for playing.";
 
-    [Scene("ui-lists", "a scripted pointer: a notch of the wheel, a fling, an end that gives way; credits that roll by themselves", Time = 1.6f)]
+    [Scene("ui-lists", "a notch of the wheel, a fling, an end that gives way, and credits that roll by themselves", Time = 1.6f)]
     private static void Build()
     {
         var page = Sketch.NewPage();

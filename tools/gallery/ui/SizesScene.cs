@@ -24,7 +24,8 @@ internal static class SizesScene
         safe.Animate(_ =>
         {
             safe.SetAnchors(Screen.SafeArea.Min / Screen.Size, Screen.SafeArea.Max / Screen.Size);
-            readout.Text = $"{Screen.Width} × {Screen.Height} pixels\nscale {canvas.Scale:0.##}\n{canvas.Rect.Width:0.#} × {canvas.Rect.Height:0.#} units";
+            readout.Text = $"{Screen.Width} × {Screen.Height} pixels\nscale {canvas.Scale:0.##}\n" +
+                $"{canvas.Rect.Width:0.#} × {canvas.Rect.Height:0.#} units";
         });
     }
 }

@@ -2,7 +2,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>Short ways to put plain engine parts on a canvas, for the scenes about the interface. Places count from the upper left.</summary>
+/// <summary>Short ways to put plain engine parts on a canvas, for the interface scenes. Places count from the upper left.</summary>
 internal static class Sketch
 {
     public static readonly Color Ink = Color.FromRgb(0xE8E0D0);
@@ -48,7 +48,8 @@ internal static class Sketch
         return image;
     }
 
-    public static CanvasText Words(this UIRect parent, string words, Color? color = null, TextAlignment alignment = TextAlignment.MidlineLeft)
+    public static CanvasText Words(
+        this UIRect parent, string words, Color? color = null, TextAlignment alignment = TextAlignment.MidlineLeft)
     {
         var text = parent.AddChild("Words").Stretch().Add<CanvasText>();
         (text.Text, text.Color, text.Alignment) = (words, color ?? Ink, alignment);

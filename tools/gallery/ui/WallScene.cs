@@ -11,7 +11,8 @@ internal static class WallScene
         ("Gold",    new Color32(255, 230, 140),      true),
     ];
 
-    private static readonly ControlState[] s_States = [ControlState.Normal, ControlState.Highlighted, ControlState.Pressed, ControlState.Disabled];
+    private static readonly ControlState[] s_States =
+        [ControlState.Normal, ControlState.Highlighted, ControlState.Pressed, ControlState.Disabled];
 
     private static readonly string[] s_Items =
     [
@@ -54,8 +55,11 @@ internal static class WallScene
     private static void Hold(Button button, ControlState state)
     {
         button.Interactable = state != ControlState.Disabled;
-        if (state is ControlState.Highlighted or ControlState.Pressed)
-            EventSystem.Send(button.Rect, state == ControlState.Pressed ? PointerMessage.Down : PointerMessage.Enter, new PointerEvent(-73));
+        var pointer = new PointerEvent(id: 0);
+        if (state == ControlState.Highlighted)
+            pointer.Hover(button.Rect);
+        else if (state == ControlState.Pressed)
+            EventSystem.Send(button.Rect, PointerMessage.Down, pointer);
     }
 
     private static void AddSlots(UIRect panel)
@@ -72,11 +76,17 @@ internal static class WallScene
             slot.Picture("ui.border", i == 2 ? Color.Clear : s_Rarities[i % s_Rarities.Length]).BorderMultiplier = 2f;
         }
 
-        var frames = panel.AddChild("Frames").At(16f, 120f, 276f, 42f).Add<HorizontalGroup>();
-        (frames.Spacing, frames.ControlsWidth, frames.ControlsHeight, frames.ExpandsWidth, frames.ExpandsHeight) = (6f, true, true, true, true);
+        var frames = EvenRow(panel.AddChild("Frames").At(16f, 120f, 276f, 42f), spacing: 6f);
         frames.Rect.Picture("ui.panel_dark").Rect.Caption("dark panel", TextAlignment.Midline);
         frames.Rect.Picture("ui.border", Sketch.Gold).Rect.Caption("frame", TextAlignment.Midline);
         frames.Rect.Picture("ui.tamblin_borders.panel_border_015", Sketch.Ember).Rect.Caption("ornament", TextAlignment.Midline);
+    }
+
+    private static HorizontalGroup EvenRow(UIRect rect, float spacing)
+    {
+        var row = rect.Add<HorizontalGroup>();
+        (row.Spacing, row.ControlsWidth, row.ControlsHeight, row.ExpandsWidth, row.ExpandsHeight) = (spacing, true, true, true, true);
+        return row;
     }
 
     private static void AddGauges(UIRect panel)
@@ -87,7 +97,8 @@ internal static class WallScene
         AddSlider(panel, 84f);
 
         var ring = Sketch.Ring();
-        ImageType[] fills = [ImageType.FilledClockwise, ImageType.FilledCounterClockwise, ImageType.FilledHorizontal, ImageType.FilledVertical];
+        ImageType[] fills =
+            [ImageType.FilledClockwise, ImageType.FilledCounterClockwise, ImageType.FilledHorizontal, ImageType.FilledVertical];
         for (int i = 0; i < fills.Length; i++)
         {
             var fill = panel.Picture(ring, Color.FromRgb(0x3A3450)).Rect.At(16f + 40f * i, 110f, 32f, 32f).Picture(ring, Sketch.Ember);
@@ -129,14 +140,13 @@ internal static class WallScene
 
     private static void AddTabbedList(UIRect panel)
     {
-        var tabs = panel.AddChild("Tabs").At(16f, 28f, 276f, 18f).Add<HorizontalGroup>();
-        (tabs.Spacing, tabs.ControlsWidth, tabs.ControlsHeight, tabs.ExpandsWidth, tabs.ExpandsHeight) = (3f, true, true, true, true);
+        var tabs = EvenRow(panel.AddChild("Tabs").At(16f, 28f, 276f, 18f), spacing: 3f);
         tabs.Rect.Button("Gear", s_Styles[1].Tint).Rect.Picture("ui.button_primary");
         tabs.Rect.Button("Relics", s_Styles[3].Tint);
         tabs.Rect.Button("Bestiary", s_Styles[3].Tint);
 
         var list = panel.List(16f, 50f, 276f, 96f);
-        string[] names = ["Warden's helm", "Ashen mail", "Gilded gloves", "Mire boots", "Sun shield", "Ring of the bell", "Tear of the Veyl"];
+        string[] names = ["Warden's helm", "Ashen mail", "Gilded gloves", "Mire boots", "Sun shield", "Ring of the bell"];
         foreach (var (name, icon) in names.Zip(s_Items))
         {
             var row = list.Content!.Solid(Color.FromRgb(0x262133)).Rect.Add<Button>().Rect;
