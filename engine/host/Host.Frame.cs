@@ -13,12 +13,12 @@ public sealed partial class Host
             Guard(InputEvents.BeginFrame);
         var (fixedSteps, fixedStep) = Clock.Advance(realSeconds, manual);
 
+        Guard(Canvas.FollowScreen);
         Guard(Screen.AnnounceSize);
         Guard(App.AnnounceFocusAndPause);
         if (App.IsSuspended)
             return;
 
-        Guard(Canvas.FollowScreen);
         Guard(MainThread.RunPosted);
         Guard(FontLibrary.Update);
 

@@ -95,6 +95,24 @@ public sealed class LayoutTests : CanvasTest
     }
 
     [Fact]
+    public void AWrappedTextGetsItsHeightFromTheWidthThatItIsGiven()
+    {
+        var column = FittedColumn(Root);
+        var text = column.AddChild<CanvasText>("Text");
+        text.Text = "candles candles candles candles";
+        Step();
+        Assert.Equal(22f, column.Height, 0.01f);
+
+        column.Width = 40f;
+        Step();
+        Assert.Equal(46f, column.Height, 0.01f);
+
+        text.Text = "out";
+        Step();
+        Assert.Equal(10f, column.Height, 0.01f);
+    }
+
+    [Fact]
     public void AColumnMakesRoomForAChildThatFitsItself()
     {
         var column = FittedColumn(Root);

@@ -81,6 +81,18 @@ public sealed class RectTests : CanvasTest
         AssertNear(new Rect(6f, 6f, 630f, 350f), OnCanvas(rect));
     }
 
+    [Fact]
+    public void ACopyKeepsItsShapeAndItsPartsPointAtEachOther()
+    {
+        var slider = Plate(Root, 10f, 20f, 100f, 10f).Add<Slider>();
+        (slider.Fill, slider.Max, slider.Value) = (slider.Rect.AddChild("Fill"), 8f, 2f);
+        var copy = slider.SceneObject.Copy(Root.SceneObject, new Vector2(200f, 20f) * Scale).Get<Slider>()!;
+        copy.Value += 2f;
+
+        AssertNear(new Rect(200f, 20f, 50f, 10f), OnCanvas(copy.Fill!));
+        AssertNear(new Rect(10f, 20f, 25f, 10f), OnCanvas(slider.Fill));
+    }
+
     [Theory]
     [InlineData(RatioFit.Inside, 0f, 25f, 100f, 50f)]
     [InlineData(RatioFit.Cover, -50f, 0f, 200f, 100f)]

@@ -42,6 +42,7 @@ internal static class FieldsScene
         SimulatedInput.Type("candlewick");
         yield return Enter(game);
         SimulatedInput.Type("Down to the very last bell of the <b>Sunken Crypts");
+        yield return Wait.NextFrame;
         if (ending == "select")
             Chord(Key.LeftControl, Key.LeftShift, Key.Left);
         else if (ending == "compose")
