@@ -33,7 +33,7 @@ internal static class CanvasScreens
         return () =>
         {
             for (int i = 0; i < 10; i++)
-                texts[i].SetNumber(Clock.Frame % 9000 + i);
+                texts[i].SetNumber(1000 + Clock.Frame % 8000 + i);
             for (int i = 0; i < 60; i++)
                 icons[i].Color = Color.White.Scaled(0.5f + Clock.Frame % 30 / 60f);
         };
