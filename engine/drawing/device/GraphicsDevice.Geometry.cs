@@ -68,13 +68,15 @@ internal sealed unsafe partial class GraphicsDevice
         m_Gl.TexBuffer(TextureTarget.TextureBuffer, SizedInternalFormat.Rgba32f, buffer.Handle);
     }
 
-    /// <summary>Asking for the same room again lets the driver hand out fresh memory instead of waiting for the last frame's draws.</summary>
     private void Fill(DeviceBuffer buffer, BufferTargetARB kind, ReadOnlySpan<byte> bytes)
     {
-        if (bytes.Length > buffer.Capacity)
-            buffer.Capacity = bytes.Length + bytes.Length / 2;
         m_Gl.BindBuffer(kind, buffer.Handle);
-        m_Gl.BufferData(kind, (nuint)buffer.Capacity, null, BufferUsageARB.StreamDraw);
+        if (bytes.Length > buffer.Capacity)
+        {
+            buffer.Capacity = bytes.Length + bytes.Length / 2;
+            m_Gl.BufferData(kind, (nuint)buffer.Capacity, null, BufferUsageARB.StreamDraw);
+        }
+
         m_Gl.BufferSubData(kind, 0, bytes);
     }
 
