@@ -2,7 +2,7 @@
 
 uniform sampler2D _MainTex;     // the source
 
-VARYING vec2 vUv;               // 0..1 from the lower left
+noperspective VARYING vec2 vUv; // 0..1 from the lower left
 
 #ifdef VERTEX
 void main()

@@ -1,8 +1,8 @@
-// Adds one point light to the light map.
+// Adds one point light to the light map. The pass Shadowed takes away what lies behind walls.
 
-VARYING vec2 vOffset;       // from the light, in units
-flat VARYING vec4 vColor;   // with the strength of the shadows as alpha
-flat VARYING vec4 vShape;   // inner radius, 1 / (outer - inner), falloff, first row of the ring of shadows or -1
+noperspective VARYING vec2 vOffset;     // from the light, in units
+flat VARYING vec4 vColor;               // with the strength of the shadows as alpha
+flat VARYING vec4 vShape;               // inner radius, 1 / (outer - inner), falloff, first row of the ring of shadows
 
 #ifdef VERTEX
 uniform vec4 _Area;         // corner and size of the map, in units
@@ -64,8 +64,9 @@ void main()
 
     // A hot core, a long soft tail, nothing at the rim.
     float weight = 2.0 * (1.0 - square) * (1.0 - square) / (1.0 + 3.4 * vShape.z * square);
-    if (vShape.w >= 0.0 && distance > LitDepth && weight > 0.0)
-        weight *= 1.0 - vColor.a * shadow(int(vShape.w), distance);
+#ifdef PASS_Shadowed
+    weight *= 1.0 - vColor.a * shadow(int(vShape.w), distance);
+#endif
     oColor = vec4(vColor.rgb * weight, 0.0);
 }
 #endif

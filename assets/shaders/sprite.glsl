@@ -1,4 +1,5 @@
 // Sprites, tiles, meshes and lines: lit, unlit or additive. What sets one quad apart from the next travels in its vertices.
+// The passes Plain, Smooth and Effects each add to the one before.
 // Direct is the short way for a picture without lights, effects and post-processing: display values, straight into the window.
 
 #include "world.glsl"
@@ -9,12 +10,13 @@ const int Effects = Outline | Rim | Gear | Flash | Dissolve | Masked;
 uniform sampler2D _MainTex;
 
 #ifdef PASS_Direct
-VARYING vec2 vUv;
+noperspective VARYING vec2 vUv;
+flat VARYING vec4 vColor;
 #else
-VARYING vec4 vPlace;            // the point in the world, and in the texture from 0 to 1
-flat VARYING ivec4 vStyle;      // the sprite's first and last texel, its features, the bits of its intensity
+noperspective VARYING vec4 vPlace;      // the point in the world, and in the texture from 0 to 1
+noperspective VARYING vec4 vColor;
+flat VARYING ivec4 vStyle;              // the sprite's first and last texel, its features, the bits of its intensity
 #endif
-VARYING vec4 vColor;
 
 #ifdef VERTEX
 layout(location = 0) in vec4 aPlace;
@@ -73,14 +75,18 @@ vec2 texelPoint()
 void main()
 {
     vec4 texel = textureLod(_MainTex, vPlace.zw, 0.0);
+#ifndef PASS_Plain
     if (has(Smooth))
         texel = smoothTexel(_MainTex, texelPoint(), firstTexel(), lastTexel());
+#endif
 
     vec4 color = vec4(texel.rgb * texel.rgb, texel.a) * vColor;
     if (has(Lit))
         color.rgb = min(color.rgb * lightAt(vPlace.xy), 1.0);
+#ifdef PASS_Effects
     if (has(Effects))
         color = withEffects(color);
+#endif
 
     oColor = vec4(color.rgb * intBitsToFloat(vStyle.w), !has(Additive)) * color.a;
 }

@@ -11,6 +11,7 @@ const int FlashColorRow = 7, EdgeColorRow = 8;
 const float GleamSeconds = 0.5;
 const float HueTurnsPerSecond = 0.3;
 const float GearTint = 0.3;
+const float CoolEmbers = 0.2;   // the outer part of a burning edge, as a share of its glow
 
 uniform samplerBuffer _Effects;
 
@@ -67,7 +68,10 @@ vec3 withGear(vec3 color, ivec2 texel)
     vec4 shine = effect(GearColorRow), params = effect(GearParamsRow);
     vec3 glow = toLight(shine.rgb);
     float onGear = step(0.5, texelFetch(_MainTex, texel + ivec2(effect(PlacesRow).xy), 0).a);
-    return mix(color, glow, onGear * GearTint * shine.a) + onGear * glow * params.x * gleam(texel, params.y, params.z, 2.0);
+
+    // Mixed in display values; in light values even a little of a bright colour would wash out all that is dark.
+    vec3 tinted = mix(sqrt(color), sqrt(glow), onGear * GearTint * shine.a);
+    return tinted * tinted + onGear * glow * params.x * gleam(texel, params.y, params.z, 2.0);
 }
 
 // The amount of dissolve at which a texel goes, above 0 and below 1: mostly by its height, ragged by clumps and single pixels.
@@ -126,8 +130,8 @@ vec4 withEffects(vec4 color)
     {
         float left = burnsAt(texel) - amounts.y;
         vec4 edge = effect(EdgeColorRow);
-        float heat = left < amounts.z ? (left < 0.5 * amounts.z ? 1.0 : 0.2) : 0.0;
-        color = vec4(mix(color.rgb, toLight(edge.rgb), heat * min(edge.a, 1.0)), left > 0.0 ? color.a : 0.0);
+        vec3 embers = toLight(edge.rgb) * (left < 0.4 * amounts.z ? 1.0 : CoolEmbers);
+        color = vec4(mix(color.rgb, embers, left < amounts.z ? min(edge.a, 1.0) : 0.0), left > 0.0 ? color.a : 0.0);
     }
 
     if (has(Masked) && !isUnderMask())

@@ -25,9 +25,8 @@ public static class Graphics
     /// <summary>What the camera would draw now, from back to front. It needs no graphics device.</summary>
     public static List<DrawEntry> ListDraws(Camera camera)
     {
-        var entries = new List<DrawEntry>();
-        s_List.Build(camera, CameraPainter.DrawnView(camera), entries);
-        return entries;
+        s_List.Build(camera, CameraPainter.DrawnView(camera));
+        return s_List.ListEntries();
     }
 
     /// <summary>The finished picture of the scene as it stands, canvases included; black without a graphics device.</summary>

@@ -8,8 +8,6 @@ internal sealed partial class SpriteBrush(DrawList list)
     // Texels. Rounding at a quad's very edge must not reach the neighbour on the sheet.
     private const float EdgeInset = 1f / 128;
 
-    private readonly QuadStream<SpriteVertex> m_Quads = new();
-
     private Renderer m_Renderer = null!;
     private Material m_Material = SharedMaterial;
     private PropertyBlock? m_Block;
@@ -23,9 +21,11 @@ internal sealed partial class SpriteBrush(DrawList list)
     private SpriteVertex.Look m_Style;
 
     /// <summary>All names of the sprite program draw with this; what sets them apart travels with each quad.</summary>
-    public static Material SharedMaterial { get; } = new(new ShaderProgram("Sprites", "sprite") { Passes = ["World", "Direct"] });
+    public static Material SharedMaterial { get; } = new(new ShaderProgram("Sprites", "sprite") { Passes = Enum.GetNames<SpritePass>() });
 
-    /// <summary>Whether no quad so far needs more than its texel times its colour.</summary>
+    public QuadStream<SpriteVertex> Quads { get; } = new();
+
+    /// <summary>Whether no quad so far needs more than its texel times one colour.</summary>
     public bool IsPlain { get; private set; }
 
     /// <summary>How many texels a quad must grow on each side to have room for its outline.</summary>
@@ -76,8 +76,10 @@ internal sealed partial class SpriteBrush(DrawList list)
     }
 
     /// <summary>Takes the whole "_MainTex" of the renderer's block or material, else white; false if that is destroyed.</summary>
-    public bool SetMaterialPicture() =>
-        SetPicture(m_Renderer.Block?.GetTexture(SpriteProperties.MainTexture) ?? m_Renderer.Material.GetTexture(SpriteProperties.MainTexture) ?? Texture.White);
+    public bool SetMaterialPicture() => SetPicture(
+        m_Renderer.Block?.GetTexture(SpriteProperties.MainTexture) ??
+        m_Renderer.Material.GetTexture(SpriteProperties.MainTexture) ??
+        Texture.White);
 
     /// <summary>Takes a whole texture; false if it is destroyed.</summary>
     public bool SetPicture(Texture texture)
@@ -101,7 +103,7 @@ internal sealed partial class SpriteBrush(DrawList list)
         Vector2 south = placement.AxisY * area.Y + placement.Origin, north = placement.AxisY * area.YMax + placement.Origin;
 
         color *= m_Tint;
-        var quad = list.Add(m_Quads, 1, m_Material, m_OwnTexture, m_Block);
+        var quad = list.Add(Quads, 1, m_Material, m_OwnTexture, m_Block);
         Write(out quad[0], west + south, left, bottom, color);
         Write(out quad[1], west + north, left, top, color);
         Write(out quad[2], east + north, right, top, color);
@@ -113,11 +115,12 @@ internal sealed partial class SpriteBrush(DrawList list)
     /// <summary>Any four points, going round.</summary>
     public void Add(in BrushPoint a, in BrushPoint b, in BrushPoint c, in BrushPoint d)
     {
-        var quad = list.Add(m_Quads, 1, m_Material, m_OwnTexture, m_Block);
+        var quad = list.Add(Quads, 1, m_Material, m_OwnTexture, m_Block);
         Write(out quad[0], a);
         Write(out quad[1], b);
         Write(out quad[2], c);
         Write(out quad[3], d);
+        IsPlain &= a.Color == b.Color && a.Color == c.Color && a.Color == d.Color;
     }
 
     private static int Pack(float x, float y) => ((int)y << 16) | ((int)x & ushort.MaxValue);

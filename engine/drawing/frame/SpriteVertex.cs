@@ -8,7 +8,10 @@ internal struct SpriteVertex
     public Look Style;
 
     /// <summary>The point in the world and in the pixels of the bound texture.</summary>
-    public readonly record struct Corner(float X, float Y, float TexelX, float TexelY);
+    public readonly record struct Corner(float X, float Y, float TexelX, float TexelY)
+    {
+        public Vector2 Position => new(X, Y);
+    }
 
     /// <summary>The same at all four corners. The sprite's first and last texel have x in the low half and y in the high one.</summary>
     /// <param name="Features"><see cref="SpriteFeatures"/>, and above them the first row of its effects.</param>

@@ -12,16 +12,18 @@ internal sealed class LightMap
     private const float Whitening = 0.1f;
 
     private const float MinRampUnits = 1e-3f;
-    private const int NoRing = -1;
 
     private static readonly PropertyId s_Map = "_LightMap";
     private static readonly PropertyId s_MapRect = "_LightMapRect";
     private static readonly PropertyId s_Area = "_Area";
-    private static readonly Material s_PointLight = new(new ShaderProgram("Point light", "point_light"));
+    private static readonly Material s_PointLight = new(new ShaderProgram("Point light", "point_light") { Passes = Enum.GetNames<Pass>() });
 
-    private readonly QuadStream<Vertex> m_Quads = new();
+    private readonly QuadStream<Vertex> m_Open = new();
+    private readonly QuadStream<Vertex> m_Shadowed = new();
     private readonly ShadowRings m_Shadows = new();
     private RenderTarget? m_Map;
+
+    private enum Pass { Open, Shadowed }
 
     public static bool AnyShines(Camera camera)
     {
@@ -51,23 +53,30 @@ internal sealed class LightMap
         Graphics.Globals.Set(s_MapRect, new Vector4(area.X, area.Y, texelsPerUnit / size.X, texelsPerUnit / size.Y));
 
         s_PointLight.Set(s_Area, new Vector4(area.X, area.Y, area.Width, area.Height));
-        if (m_Quads.QuadCount == 0 || !device.Use(s_PointLight, Blend.Add))
-            return;
-
         device.SetViewport(new RectInt(0, 0, used.X, used.Y));
         device.UseTable(m_Shadows.Rows);
-        device.Upload(m_Quads);
-        device.Draw(m_Quads, 0, m_Quads.QuadCount);
+        Draw(device, m_Open, Pass.Open);
+        Draw(device, m_Shadowed, Pass.Shadowed);
     }
 
     public void Release() => m_Map?.Destroy();
+
+    private static void Draw(GraphicsDevice device, QuadStream lights, Pass pass)
+    {
+        if (lights.QuadCount == 0 || !device.Use(s_PointLight, Blend.Add, pass: (int)pass))
+            return;
+
+        device.Upload(lights);
+        device.Draw(lights, 0, lights.QuadCount);
+    }
 
     private static int Grow(int? present, int needed) => Math.Max(present ?? 0, (needed + SizeStep - 1) / SizeStep * SizeStep);
 
     /// <summary>Makes a quad of each point light and returns the ambient light.</summary>
     private Color Gather(Camera camera, Rect area)
     {
-        m_Quads.Clear();
+        m_Open.Clear();
+        m_Shadowed.Clear();
         m_Shadows.Clear();
         Color? ambient = null;
         foreach (var light in Light.All)
@@ -93,11 +102,11 @@ internal sealed class LightMap
 
         var color = LightSpace.ToLight(Color.Lerp(light.Color, Color.White, Whitening)) * light.Intensity;
         float inner = MathF.Min(light.InnerRadius, outer - MinRampUnits);
-        int ring = light is { CastsShadows: true, ShadowStrength: > 0f } ? m_Shadows.Add(center, outer) : NoRing;
-        var shape = new Vector4(inner, 1f / (outer - inner), Maths.Clamp01(light.Falloff), ring);
+        bool hasShadows = light is { CastsShadows: true, ShadowStrength: > 0f };
+        var shape = new Vector4(inner, 1f / (outer - inner), Maths.Clamp01(light.Falloff), hasShadows ? m_Shadows.Add(center, outer) : 0);
 
         ReadOnlySpan<Vector2> corners = [new(-outer, -outer), new(-outer, outer), new(outer, outer), new(outer, -outer)];
-        var quad = m_Quads.Add();
+        var quad = (hasShadows ? m_Shadowed : m_Open).Add();
         for (int i = 0; i < quad.Length; i++)
             quad[i] = new Vertex(center, corners[i], color.WithAlpha(Maths.Clamp01(light.ShadowStrength)), shape);
     }

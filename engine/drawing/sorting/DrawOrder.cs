@@ -19,28 +19,18 @@ internal sealed class DrawOrder
 
     public List<Renderer> Sort(Camera camera, Rect view)
     {
-        m_Groups.Add(null);
-        Cull(camera, new Bounds(view.Center, view.Grown(ViewMargin).Size));
-
-        var keys = m_Keys.Sort();
-        for (int i = 0; i < keys.Length; i++)
-        {
-            if (keys[i].Group == m_GroupStarts.Count)
-                m_GroupStarts.Add(i);
-        }
-
-        m_GroupStarts.Add(keys.Length);
         m_Sorted.Clear();
-        if (keys.Length > 0)
-            Unfold(keys, Root);
-
-        foreach (var group in m_Groups)
-            group?.Number = Root;
-        m_Groups.Clear();
-        m_GroupStarts.Clear();
-        m_Members.Clear();
-        m_Keys.Clear();
-        return m_Sorted;
+        m_Groups.Add(null);
+        try
+        {
+            Cull(camera, new Bounds(view.Center, view.Grown(ViewMargin).Size));
+            Arrange(m_Keys.Sort());
+            return m_Sorted;
+        }
+        finally
+        {
+            Forget();
+        }
     }
 
     private void Cull(Camera camera, Bounds view)
@@ -77,6 +67,19 @@ internal sealed class DrawOrder
         m_Members.Add(member);
     }
 
+    private void Arrange(ReadOnlySpan<SortKeys.Key> keys)
+    {
+        for (int i = 0; i < keys.Length; i++)
+        {
+            if (keys[i].Group == m_GroupStarts.Count)
+                m_GroupStarts.Add(i);
+        }
+
+        m_GroupStarts.Add(keys.Length);
+        if (keys.Length > 0)
+            Unfold(keys, Root);
+    }
+
     private void Unfold(ReadOnlySpan<SortKeys.Key> keys, int group)
     {
         foreach (ref readonly var key in keys[m_GroupStarts[group]..m_GroupStarts[group + 1]])
@@ -86,5 +89,15 @@ internal sealed class DrawOrder
             else
                 m_Sorted.Add((Renderer)m_Members[key.Index]);
         }
+    }
+
+    private void Forget()
+    {
+        foreach (var group in m_Groups)
+            group?.Number = Root;
+        m_Groups.Clear();
+        m_GroupStarts.Clear();
+        m_Members.Clear();
+        m_Keys.Clear();
     }
 }
