@@ -6,7 +6,7 @@ namespace Veyldrift.Gallery;
 internal sealed class DarkRoom
 {
     private const string Walls = "#TBF";
-    private const float RoofBrightness = 0.3f;
+    private const float RoofBrightness = 0.42f;
     private const float WallShadowAlpha = 0.6f;
     private const float WallShadowDepth = 0.625f;
 
@@ -14,14 +14,14 @@ internal sealed class DarkRoom
     [
         "##############################",
         "##############################",
-        "#######T##B######F##B##T######",
+        "#########T#B#####F##B#T#######",
         "#####.....................####",
         "#####.c................c..####",
         "#####.............l.......####",
         "#####.......................##",
-        "#####u.....##........2......##",
-        "#####uv....##...............##",
-        "#####....l...1......s.......##",
+        "#####u......##.......2......##",
+        "#####uv.....##..............##",
+        "#####...l.....1.....s.......##",
         "#####.c................c..####",
         "#####...........3.........####",
         "#####rb..####.....o......x####",
@@ -44,7 +44,7 @@ internal sealed class DarkRoom
     public DarkRoom(string place = "crypts")
     {
         m_Mood = RoomMood.Of(place);
-        m_Flame.Set(SpriteProperties.Intensity, 2f);
+        m_Flame.Set(SpriteProperties.Intensity, 1.6f);
         Camera = Set.Camera((Vector2)Size / 2f, 426, 240);
         Set.Ambient(Color.FromRgb(m_Mood.Ambient), m_Mood.Strength);
         Set.Grade();
@@ -172,7 +172,7 @@ internal sealed class DarkRoom
                 break;
             case '1':
                 Hero = Stand("hero.knight_m.idle", feet);
-                Aura = Set.Lamp(middle, Color.FromRgb(0xffe6c8), 0.6f, 4.5f, Hero.SceneObject);
+                Aura = Set.Lamp(middle, Color.FromRgb(0xffe6c8), 0.9f, 4.5f, Hero.SceneObject);
                 (Aura.CastsShadows, Aura.ShadowStrength) = (true, 0.65f);
                 break;
             case '2' or '3':

@@ -1,6 +1,8 @@
+using System.Runtime.InteropServices;
+
 namespace Veyldrift.Gallery;
 
-/// <summary>Does what the co-op mirror will: reads a scene through its public values alone and builds it again, flat, from new assets.</summary>
+/// <summary>Like the co-op mirror, it reads a scene through its public values alone and builds it again, flat, from new assets.</summary>
 internal sealed class MirrorScene
 {
     private readonly SceneObject m_Root = new("Copy") { Active = false };
@@ -17,10 +19,13 @@ internal sealed class MirrorScene
         Set.Put("weapon.knight_sword", new Vector2(18f, 9f), figure).Transform.Rotation = 90f;
         figure.Transform.LocalScale = new Vector2(-1f, 1f);
 
-        var before = Graphics.ReadPicture();
+        byte[] before = MemoryMarshal.AsBytes(Graphics.ReadPicture().Pixels).ToArray();
         new MirrorScene().ReplaceScene();
-        var after = Graphics.ReadPicture();
-        Set.Check(before.Pixels.SequenceEqual(after.Pixels), "the picture of the rebuilt scene is the same");
+        byte[] after = MemoryMarshal.AsBytes(Graphics.ReadPicture().Pixels).ToArray();
+
+        // A filtered texture that lies elsewhere in the atlas may round the other way.
+        int largest = before.Zip(after, (a, b) => Math.Abs(a - b)).Max();
+        Set.Check(largest <= 1, "the picture of the rebuilt scene is the same, to 1 of 255");
     }
 
     private static void CopyValues(ShaderProgram program, Func<PropertyId, bool> isSet, Action<PropertyId> copy)
