@@ -16,7 +16,8 @@ internal static class DrawListBenchmarks
         for (int i = 0; i < renderers.Length; i++)
         {
             var place = InView(camera) + (i % 8 == 0 ? Vector2.Zero : Vector2.Right * 100f);
-            renderers[i] = new SceneObject("Sprite", i % 32 == 0 ? groups[i / 32 % groups.Length].SceneObject : null, place).Add<SpriteRenderer>();
+            var parent = i % 32 == 0 ? groups[i / 32 % groups.Length].SceneObject : null;
+            renderers[i] = new SceneObject("Sprite", parent, place).Add<SpriteRenderer>();
             (renderers[i].Sprite, renderers[i].SortingOrder) = (sprite, SharedRandom.Range(-2, 12));
             if (i % 80 == 0)
                 renderers[i].WriteBlock(Flash());
@@ -44,7 +45,7 @@ internal static class DrawListBenchmarks
         Measure.Rounds("repaint", () => layer.SetTiles(rim, floor), goalMs: 4, prepare: () => layer.SetTiles(all, roof));
 
         (Vector2Int[] Cells, Tile[] Tiles) Paint(int width, int height) => (
-            [.. Enumerable.Range(0, width * height).Select(i => new Vector2Int(i % width, i / width))],
+            [.. new RectInt(0, 0, width, height).Cells()],
             [.. Enumerable.Range(0, width * height).Select(_ => new Tile(sprite))]);
     }
 
@@ -90,7 +91,8 @@ internal static class DrawListBenchmarks
             (renderer.Color, renderer.Size, blockSum));
     }
 
-    private static Vector2 InView(Camera camera) => camera.View.Min + new Vector2(SharedRandom.Value, SharedRandom.Value) * camera.View.Size;
+    private static Vector2 InView(Camera camera) =>
+        camera.View.Min + new Vector2(SharedRandom.Value, SharedRandom.Value) * camera.View.Size;
 
     private static PropertyBlock Flash()
     {

@@ -24,8 +24,11 @@ internal static class FightBenchmark
         var shots = AddShots();
         var aura = AddLights();
 
-        Graphics.PostProcessing = new PostProcessing { BloomIntensity = 0.8f, Contrast = 8f, Saturation = -10f, VignetteIntensity = 0.3f, HasGrain = true };
+        Graphics.PostProcessing = new PostProcessing { BloomIntensity = 0.8f, Contrast = 8f, VignetteIntensity = 0.3f, HasGrain = true };
         aura.CastsShadows = true;
+
+        // The driver compiles each program at its first draw.
+        Frame();
         Measure.Rounds("fight at quality 2", Frame, goalMs: 33, count: 100);
         camera.UsesPostProcessing = aura.CastsShadows = false;
         Measure.Rounds("fight at quality 0", Frame, goalMs: 20, count: 100);
@@ -38,16 +41,18 @@ internal static class FightBenchmark
         }
     }
 
-    private static Vector2 Anywhere() => new(SharedRandom.Range((float)s_Room.XMin, s_Room.XMax), SharedRandom.Range((float)s_Room.YMin, s_Room.YMax));
+    private static Vector2 Anywhere() =>
+        new(SharedRandom.Range((float)s_Room.XMin, s_Room.XMax), SharedRandom.Range((float)s_Room.YMin, s_Room.YMax));
 
     private static void PaintFloor()
     {
-        var (floor, walls) = (new SceneObject("Floor").Add<TileLayer>(), new SceneObject("Walls") { Layer = Light.WallLayer!.Value }.Add<TileLayer>());
+        var floor = new SceneObject("Floor").Add<TileLayer>();
+        var walls = new SceneObject("Walls") { Layer = Light.WallLayer!.Value }.Add<TileLayer>();
         (floor.SortingLayer, walls.SortingLayer, walls.SortingOrder) = (DrawLayers.Floor, DrawLayers.Entities, -30000);
-        var (flags, rock) = (new Tile(Art.Sprite("tile.kit_crypts.floor_1")), new Tile(Art.Sprite("tile.kit_crypts.wall_mid")) { IsSolid = true });
-        for (int i = 0; i < s_Floor.Width * s_Floor.Height; i++)
+        var flags = new Tile(Art.Sprite("tile.kit_crypts.floor_1"));
+        var rock = new Tile(Art.Sprite("tile.kit_crypts.wall_mid")) { IsSolid = true };
+        foreach (var cell in s_Floor)
         {
-            var cell = new Vector2Int(s_Floor.X + i % s_Floor.Width, s_Floor.Y + i / s_Floor.Width);
             floor.SetTile(cell, flags);
             walls.SetTile(cell, s_Room.Contains(cell) ? null : rock);
         }

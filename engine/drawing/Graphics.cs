@@ -102,7 +102,8 @@ public static class Graphics
 
         var area = window.PictureArea;
         bool isWholeScale = area.Width % Screen.Width == 0 && area.Height % Screen.Height == 0;
-        var picture = RenderTarget.Fit(ref s_Picture, Screen.Size, TargetFormat.Bytes, isWholeScale ? TextureFilter.Point : TextureFilter.Bilinear);
+        var filter = isWholeScale ? TextureFilter.Point : TextureFilter.Bilinear;
+        var picture = RenderTarget.Fit(ref s_Picture, Screen.Size, TargetFormat.Bytes, filter);
         Paint(device, picture);
         device.DrawInto(null);
         device.Clear(Color.Black);

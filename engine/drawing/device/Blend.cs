@@ -13,6 +13,7 @@ internal readonly record struct Blend(BlendFactor Source, BlendFactor Destinatio
     public static Blend Premultiplied => new(BlendFactor.One, BlendFactor.OneMinusSourceAlpha);
 
     /// <summary>What the material asks for; premultiplied unless its program declares the two factors.</summary>
-    public static Blend Of(Material material) =>
-        material.Has(s_Source) ? new((BlendFactor)material.GetFloat(s_Source), (BlendFactor)material.GetFloat(s_Destination)) : Premultiplied;
+    public static Blend Of(Material material) => material.Has(s_Source)
+        ? new((BlendFactor)material.GetFloat(s_Source), (BlendFactor)material.GetFloat(s_Destination))
+        : Premultiplied;
 }

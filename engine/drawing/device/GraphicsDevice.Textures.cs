@@ -50,7 +50,8 @@ internal sealed unsafe partial class GraphicsDevice
     {
         Bind(UploadUnit, target);
         m_Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        m_Gl.TexSubImage2D(TextureTarget.Texture2D, 0, origin.X, origin.Y, (uint)size.X, (uint)size.Y, PixelFormat.Red, PixelType.UnsignedByte, red);
+        m_Gl.TexSubImage2D(
+            TextureTarget.Texture2D, 0, origin.X, origin.Y, (uint)size.X, (uint)size.Y, PixelFormat.Red, PixelType.UnsignedByte, red);
     }
 
     public Color[] Read(RenderTarget target)
@@ -107,8 +108,8 @@ internal sealed unsafe partial class GraphicsDevice
             TargetFormat.SingleByte => InternalFormat.R8,
             _ => InternalFormat.Rgba8,
         };
-        m_Gl.TexImage2D(
-            TextureTarget.Texture2D, 0, format, (uint)texture.Width, (uint)texture.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        var (width, height) = texture.Size;
+        m_Gl.TexImage2D(TextureTarget.Texture2D, 0, format, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
     }
 
     private void SetSampling(Texture texture, DeviceTexture copy)
@@ -126,7 +127,8 @@ internal sealed unsafe partial class GraphicsDevice
     {
         uint former = (uint)m_Gl.GetInteger(GetPName.DrawFramebufferBinding);
         m_Gl.BindFramebuffer(FramebufferTarget.Framebuffer, copy.Framebuffer = m_Gl.GenFramebuffer());
-        m_Gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, copy.Handle, 0);
+        m_Gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, copy.Handle, 0);
         Clear(Color.Clear);
         m_Gl.BindFramebuffer(FramebufferTarget.Framebuffer, former);
     }

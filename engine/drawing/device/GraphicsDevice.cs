@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Veyldrift.Engine;
 
-/// <summary>The window's OpenGL context. It makes its own copy of a texture, program or stream at first use; all end with the window.</summary>
+/// <summary>The window's OpenGL context. It copies a texture, program or stream at first use; all copies end with the window.</summary>
 internal sealed unsafe partial class GraphicsDevice
 {
     private readonly GL m_Gl = GL.GetApi(Window.FindGraphicsFunction);

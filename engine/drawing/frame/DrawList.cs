@@ -59,7 +59,7 @@ internal sealed class DrawList
         where TVertex : unmanaged
     {
         var batches = CollectionsMarshal.AsSpan(m_Gathered);
-        if (batches is [.., var last] && last.Stream == stream && last.Material == material && last.Texture == texture && last.Block == block)
+        if (batches is [.., var last] && (last.Stream, last.Material, last.Texture, last.Block) == (stream, material, texture, block))
             batches[^1].QuadCount += quadCount;
         else
             m_Gathered.Add(new Batch(Adopt(stream), material, texture, block, stream.QuadCount, quadCount));

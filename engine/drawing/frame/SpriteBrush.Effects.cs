@@ -20,7 +20,7 @@ internal sealed partial class SpriteBrush
         return ref m_Look;
     }
 
-    /// <summary>Writes three rows for each mask of the renderer's group: two that lead from the world to its texels, and their limits.</summary>
+    /// <summary>Writes three rows for each mask of the group: two that lead from the world to its texels, and their limits.</summary>
     private bool FindMasks(Renderer renderer)
     {
         var group = SortingGroup.Around(renderer.Owner);

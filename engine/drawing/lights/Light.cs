@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Veyldrift.Engine;
 
-/// <summary>A pool of light around its object, or the ambient light of the whole scene. Without a global one the ambient is white.</summary>
+/// <summary>A pool of light around its object, or the ambient light of the scene, which is white while there is none.</summary>
 [TemplateSettings]
 public sealed class Light : Component
 {

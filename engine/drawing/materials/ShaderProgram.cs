@@ -14,7 +14,8 @@ public sealed class ShaderProgram
     }
 
     /// <summary>A name for the engine's sprite program. Sprites of all such names are drawn together.</summary>
-    public ShaderProgram(string name, SpriteShading shading) : this(name, "sprite", SpriteProperties.DeclaredBy(shading)) => Shading = shading;
+    public ShaderProgram(string name, SpriteShading shading)
+        : this(name, "sprite", SpriteProperties.DeclaredBy(shading)) => Shading = shading;
 
     public string Name { get; }
 

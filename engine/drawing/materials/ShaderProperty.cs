@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine;
 
-/// <summary>One row of a program's table. A number's default is the first component; an unset texture reads as its default colour.</summary>
+/// <summary>One row of a program's table. A number's default is the first component; an unset texture reads white or clear.</summary>
 public readonly record struct ShaderProperty(PropertyId Id, PropertyKind Kind, Vector4 Default)
 {
     public string Name => Id.Name;
@@ -11,7 +11,8 @@ public readonly record struct ShaderProperty(PropertyId Id, PropertyKind Kind, V
 
     public static ShaderProperty Integer(PropertyId id, int value = 0) => Float(id, value) with { Kind = PropertyKind.Integer };
 
-    public static ShaderProperty Color(PropertyId id, Color value) => new(id, PropertyKind.Color, new Vector4(value.R, value.G, value.B, value.A));
+    public static ShaderProperty Color(PropertyId id, Color value) =>
+        new(id, PropertyKind.Color, new Vector4(value.R, value.G, value.B, value.A));
 
     public static ShaderProperty Vector(PropertyId id, Vector4 value = default) => new(id, PropertyKind.Vector, value);
 

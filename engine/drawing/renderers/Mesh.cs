@@ -31,6 +31,8 @@ public sealed class Mesh : Asset
 
     public Bounds Bounds => m_Bounds ??= Bounds.Around(Positions);
 
+    public Mesh Copy() => new() { Name = Name, Positions = Positions, Uvs = Uvs, Colors = Colors, Triangles = Triangles };
+
     public void SetColors(ReadOnlySpan<Color32> colors)
     {
         m_Colors.Clear();

@@ -31,7 +31,7 @@ public sealed class MeshRenderer : Renderer
     {
         base.OnCopied(template);
         if (((MeshRenderer)template).Mesh is { IsDestroyed: false } mesh)
-            Mesh = new Mesh { Name = mesh.Name, Positions = mesh.Positions, Uvs = mesh.Uvs, Colors = mesh.Colors, Triangles = mesh.Triangles };
+            Mesh = mesh.Copy();
     }
 
     internal override void OnDetached() => Mesh?.Destroy();

@@ -47,8 +47,9 @@ public sealed partial class SpriteRenderer : Renderer
         if (sprite is null || !brush.Begin(this, IsMasked) || !brush.SetPicture(sprite))
             return;
 
+        float outline = brush.OutlineTexels;
         if (DrawMode == SpriteDrawMode.Simple)
-            brush.Add(Placement, sprite.Area.Grown(brush.OutlineTexels / sprite.PixelsPerUnit), sprite.Rect.Grown(brush.OutlineTexels), Color);
+            brush.Add(Placement, sprite.Area.Grown(outline / sprite.PixelsPerUnit), sprite.Rect.Grown(outline), Color);
         else
             DrawSlices(brush, sprite);
     }

@@ -68,7 +68,8 @@ internal sealed class Atlas(GraphicsDevice? device)
         texture.AtlasRevision = texture.Revision;
         if (texture.AtlasArea is null)
         {
-            if (texture is RenderTarget || Math.Max(texture.Width, texture.Height) > MaxPackedSide || m_Packer.Take(texture.Size) is not { } origin)
+            bool standsAlone = texture is RenderTarget || Math.Max(texture.Width, texture.Height) > MaxPackedSide;
+            if (standsAlone || m_Packer.Take(texture.Size) is not { } origin)
                 return;
 
             texture.AtlasArea = new RectInt(origin.X, origin.Y, texture.Width, texture.Height);

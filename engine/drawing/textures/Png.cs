@@ -28,7 +28,8 @@ public static class Png
         if (png.Length < HeightOffset + sizeof(int) || !png.StartsWith(Signature) || !png[..WidthOffset].EndsWith("IHDR"u8))
             return false;
 
-        size = new Vector2Int(BinaryPrimitives.ReadInt32BigEndian(png[WidthOffset..]), BinaryPrimitives.ReadInt32BigEndian(png[HeightOffset..]));
+        size.X = BinaryPrimitives.ReadInt32BigEndian(png[WidthOffset..]);
+        size.Y = BinaryPrimitives.ReadInt32BigEndian(png[HeightOffset..]);
         return size is { X: > 0 and <= MaxSide, Y: > 0 and <= MaxSide };
     }
 
@@ -40,7 +41,8 @@ public static class Png
 
         try
         {
-            var rows = MemoryMarshal.Cast<byte, Color32>(ImageResult.FromMemory(png.ToArray(), ColorComponents.RedGreenBlueAlpha).Data.AsSpan());
+            var image = ImageResult.FromMemory(png.ToArray(), ColorComponents.RedGreenBlueAlpha);
+            var rows = MemoryMarshal.Cast<byte, Color32>(image.Data.AsSpan());
             pixels = new Color32[size.X * size.Y];
             for (int y = 0; y < size.Y; y++)
                 rows.Slice((size.Y - 1 - y) * size.X, size.X).CopyTo(pixels.AsSpan(y * size.X));

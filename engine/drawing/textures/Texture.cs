@@ -10,7 +10,8 @@ public class Texture : Asset
     private byte[]? m_Png;
 
     /// <summary>A clear picture.</summary>
-    public Texture(int width, int height, string name = "") : this(new Vector2Int(width, height), new Color32[width * height]) => Name = name;
+    public Texture(int width, int height, string name = "")
+        : this(new Vector2Int(width, height), new Color32[width * height]) => Name = name;
 
     /// <summary>A picture with a copy of the pixels.</summary>
     public Texture(int width, int height, ReadOnlySpan<Color32> pixels, string name = "") : this(width, height, name) => SetPixels(pixels);
@@ -59,8 +60,9 @@ public class Texture : Asset
     public Color32[] GetPixels(RectInt area)
     {
         var pixels = new Color32[area.Width * area.Height];
-        for (int i = 0; i < pixels.Length; i++)
-            pixels[i] = GetPixel(area.X + i % area.Width, area.Y + i / area.Width);
+        int next = 0;
+        foreach (var (x, y) in area)
+            pixels[next++] = GetPixel(x, y);
         return pixels;
     }
 

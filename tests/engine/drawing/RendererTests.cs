@@ -163,7 +163,8 @@ public sealed class RendererTests : DrawingTest
 
         var copy = template.SceneObject.Copy(null, Vector2.One).Get<SpriteRenderer>()!;
         template.RemoveBlock();
-        Assert.Equal((Square, template.Color, true, 7, "Front"), (copy.Sprite, copy.Color, copy.FlipX, copy.SortingOrder, copy.SortingLayer.Name));
+        Assert.Equal((Square, template.Color, true), (copy.Sprite, copy.Color, copy.FlipX));
+        Assert.Equal((7, "Front"), (copy.SortingOrder, copy.SortingLayer.Name));
         Assert.True(copy.HasBlock);
     }
 }

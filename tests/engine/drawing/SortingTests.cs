@@ -37,7 +37,8 @@ public sealed class SortingTests : DrawingTest
         Put("sprite", y: 5f);
         Put("under", order: -1);
         new SceneObject("tiles").Add<TileLayer>().SetTile(Vector2Int.Zero, new Tile(Square));
-        new SceneObject("mesh").Add<MeshRenderer>().Mesh = new Mesh { Positions = [Vector2.Zero, Vector2.Up, Vector2.One], Triangles = [0, 1, 2] };
+        new SceneObject("mesh").Add<MeshRenderer>().Mesh =
+            new Mesh { Positions = [Vector2.Zero, Vector2.Up, Vector2.One], Triangles = [0, 1, 2] };
 
         Assert.Equal("under tiles mesh sprite", Drawn);
     }

@@ -32,8 +32,8 @@ public sealed class TileLayerTests : DrawingTest
     [Fact]
     public void AListenerMayWriteTilesInTurn()
     {
-        var echo = new SceneObject("Echo").Add<TileLayer>();
-        TileLayer.Changed += (layer, cells) => echo.SetTile(new Vector2Int(9, 9), layer == echo ? echo.GetTile(cells[0]) : new Tile(Square));
+        var (echo, stone) = (new SceneObject("Echo").Add<TileLayer>(), new Tile(Square));
+        TileLayer.Changed += (_, _) => echo.SetTile(new Vector2Int(9, 9), stone);
         List<Vector2Int> heardLast = [];
         TileLayer.Changed += (_, cells) => heardLast.AddRange(cells);
         m_Layer.SetTile(new Vector2Int(1, 2), new Tile(Square));
@@ -65,8 +65,8 @@ public sealed class TileLayerTests : DrawingTest
     public void DrawsWhatReachesIntoViewAndLittleElse()
     {
         var stone = new Tile(Square);
-        for (int i = 0; i < 200 * 200; i++)
-            m_Layer.SetTile(new Vector2Int(i % 200 - 100, i / 200 - 100), stone);
+        foreach (var cell in new RectInt(-100, -100, 200, 200))
+            m_Layer.SetTile(cell, stone);
         var covered = Quads().Aggregate((a, b) => a.Union(b));
         Assert.True(covered.Contains(Camera.View.Min) && covered.Contains(Camera.View.Max));
         Assert.InRange(Quads().Length, 30 * 18, 33 * 20);

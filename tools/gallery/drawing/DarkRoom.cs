@@ -38,16 +38,16 @@ internal sealed class DarkRoom
     };
 
     private readonly RoomMood m_Mood;
-    private readonly Sprite m_Glow = Set.Glow();
-    private readonly Material m_Flame = Set.Unlit.Copy("Flame");
+    private readonly Sprite m_Glow = Stage.Glow();
+    private readonly Material m_Flame = Stage.Unlit.Copy("Flame");
 
     public DarkRoom(string place = "crypts")
     {
         m_Mood = RoomMood.Of(place);
         m_Flame.Set(SpriteProperties.Intensity, 1.6f);
-        Camera = Set.Camera((Vector2)Size / 2f, 426, 240);
-        Set.Ambient(Color.FromRgb(m_Mood.Ambient), m_Mood.Strength);
-        Set.Grade();
+        Camera = Stage.Camera((Vector2)Size / 2f, 426, 240);
+        Stage.Ambient(Color.FromRgb(m_Mood.Ambient), m_Mood.Strength);
+        Stage.Grade();
         LayTiles();
         ShadeWallFeet();
         foreach (var cell in Cells)
@@ -62,7 +62,7 @@ internal sealed class DarkRoom
 
     public Light Aura { get; private set; } = null!;
 
-    private static IEnumerable<Vector2Int> Cells => Enumerable.Range(0, Size.X * Size.Y).Select(i => new Vector2Int(i % Size.X, i / Size.X));
+    private static IEnumerable<Vector2Int> Cells => new RectInt(0, 0, Size.X, Size.Y).Cells();
 
     [Scene("dark-room", "torches, a hero's shadows and bloom; --place crypts|cathedral|frost|cinder|wood|mire, --post 0, --hurt 1")]
     private static void Build(SceneOptions options)
@@ -98,16 +98,17 @@ internal sealed class DarkRoom
         : IsFace(x - 1, y - 1) ? "wall_outer_top_right"
         : null;
 
-    private static string Sided(bool left, bool right, string stem, string neither) => left == right ? neither : stem + (left ? "_left" : "_right");
+    private static string Sided(bool left, bool right, string stem, string neither) =>
+        left == right ? neither : stem + (left ? "_left" : "_right");
 
     private Tile? TileOf(string? name, float brightness = 1f) =>
         name is null ? null : new Tile(Art.Sprite(m_Mood.KeyOf(name)), Color.White.Scaled(brightness));
 
     private void LayTiles()
     {
-        var floor = Set.Tiles("Floor", DrawLayers.Floor);
-        var walls = Set.Tiles("Walls", DrawLayers.Entities, -30000);
-        var tops = Set.Tiles("Wall tops", DrawLayers.Overhead);
+        var floor = Stage.Tiles("Floor", DrawLayers.Floor);
+        var walls = Stage.Tiles("Walls", DrawLayers.Entities, -30000);
+        var tops = Stage.Tiles("Wall tops", DrawLayers.Overhead);
         var solid = new SceneObject("Collision") { Layer = Light.WallLayer!.Value }.Add<TileLayer>();
         solid.Enabled = false;
 
@@ -141,7 +142,7 @@ internal sealed class DarkRoom
 
         var shadows = new SceneObject("Wall shadows").Add<MeshRenderer>();
         shadows.Mesh = new Mesh { Positions = [.. positions], Colors = [.. colors], Triangles = [.. triangles] };
-        (shadows.SortingLayer, shadows.Material) = (DrawLayers.FloorDecal, Set.Unlit);
+        (shadows.SortingLayer, shadows.Material) = (DrawLayers.FloorDecal, Stage.Unlit);
     }
 
     private void Furnish(char sign, Vector2Int cell)
@@ -152,7 +153,7 @@ internal sealed class DarkRoom
         {
             case 'T':
                 Hang("prop.torch", middle).Material = m_Flame;
-                Set.Lamp(middle, torch, 0.95f, 4.6f);
+                Stage.Lamp(middle, torch, 0.95f, 4.6f);
                 break;
             case 'B':
                 Hang("prop.wall_banner_blue", middle);
@@ -161,25 +162,25 @@ internal sealed class DarkRoom
                 Hang("prop.wall_fountain_top", middle + Vector2.Up);
                 Hang("prop.wall_fountain_mid_blue", middle);
                 Hang("prop.wall_fountain_basin_blue", middle + Vector2.Down * (15f / 16f));
-                Set.Lamp(middle + Vector2.Down, Color.FromRgb(0x60a0ff), 0.6f, 2.6f);
+                Stage.Lamp(middle + Vector2.Down, Color.FromRgb(0x60a0ff), 0.6f, 2.6f);
                 break;
             case 'c':
                 Stand(m_Mood.KeyOf("column"), feet);
                 break;
             case 'l':
                 Stand(s_Standing[sign], feet).Material = m_Flame;
-                Set.Lamp(middle, torch, 0.6f, 2.1f);
+                Stage.Lamp(middle, torch, 0.6f, 2.1f);
                 break;
             case '1':
                 Hero = Stand("hero.knight_m.idle", feet);
-                Aura = Set.Lamp(middle, Color.FromRgb(0xffe6c8), 0.9f, 4.5f, Hero.SceneObject);
+                Aura = Stage.Lamp(middle, Color.FromRgb(0xffe6c8), 0.9f, 4.5f, Hero.SceneObject);
                 (Aura.CastsShadows, Aura.ShadowStrength) = (true, 0.65f);
                 break;
             case '2' or '3':
                 Stand(s_Standing[sign], feet).Outline(sign == '2' ? new Color(0.85f, 0.85f, 0.9f, 0.55f) : new Color(2f, 0.7f, 0.25f));
                 break;
             case 'x':
-                Set.Put(Art.Sprite("prop.chest_full_open"), feet, DrawLayers.Entities);
+                Stage.Put(Art.Sprite("prop.chest_full_open"), feet, DrawLayers.Entities);
                 break;
             case var _ when s_Standing.TryGetValue(sign, out string? key):
                 Stand(key, feet);
@@ -189,15 +190,15 @@ internal sealed class DarkRoom
 
     private static SpriteRenderer Hang(string key, Vector2 place)
     {
-        var renderer = Set.Put(key, place);
+        var renderer = Stage.Put(key, place);
         renderer.SortingOrder = -29990;
         return renderer;
     }
 
     private SpriteRenderer Stand(string key, Vector2 feet)
     {
-        var renderer = Set.Put(key, feet);
-        var shadow = Set.Put(m_Glow, feet, DrawLayers.Shadows, parent: renderer.SceneObject);
+        var renderer = Stage.Put(key, feet);
+        var shadow = Stage.Put(m_Glow, feet, DrawLayers.Shadows, parent: renderer.SceneObject);
         shadow.Color = Color.Black;
         shadow.Transform.LocalScale = new Vector2(2.4f * renderer.Bounds.Size.X, 1f);
         return renderer;

@@ -11,10 +11,10 @@ internal static class DeviceChecks
     [Scene("device-checks", "checks light, shadows, blending, grading and render targets by their pixels")]
     private static void Build()
     {
-        var camera = Set.Camera(Vector2.Zero, 320, 180);
-        var floor = Set.Put(new Sprite(Texture.White, pixelsPerUnit: 1f / 40f), Vector2.Zero, DrawLayers.Floor);
+        var camera = Stage.Camera(Vector2.Zero, 320, 180);
+        var floor = Stage.Put(new Sprite(Texture.White, pixelsPerUnit: 1f / 40f), Vector2.Zero, DrawLayers.Floor);
         floor.Color = Color.White.Scaled(Grey);
-        Set.Ambient(Color.White, 0.4f);
+        Stage.Ambient(Color.White, 0.4f);
 
         CheckTargets();
         CheckGrading(camera);
@@ -26,21 +26,22 @@ internal static class DeviceChecks
     {
         var (source, target) = (new Texture(2, 2), new RenderTarget(2, 2, TargetFormat.HalfFloat));
         target.Clear(new Color(-2f, 0.5f, 300f));
-        Set.Check(target.IsCreated && target.ReadBack()[3] == new Color(-2f, 0.5f, 300f), "a half-float target keeps values outside 0..1");
+        Stage.Check(target.IsCreated && target.ReadBack()[3] == new Color(-2f, 0.5f, 300f), "a half-float target keeps any value");
 
         source.SetPixel(1, 1, Color.White);
         target.CopyFrom(source, new Vector2(0.5f, 1f), new Vector2(0.5f, 0f));
-        Set.Check(target.ReadBack().SequenceEqual([Color.Clear, Color.Clear, Color.White, Color.White]), "a copy is scaled, moved and upright");
+        Color[] rightColumn = [Color.Clear, Color.Clear, Color.White, Color.White];
+        Stage.Check(target.ReadBack().SequenceEqual(rightColumn), "a copy is scaled, moved and upright");
 
         target.Release();
-        Set.Check(!target.IsCreated && target.ReadBack()[3] == Color.Clear, "a released target starts clear");
+        Stage.Check(!target.IsCreated && target.ReadBack()[3] == Color.Clear, "a released target starts clear");
     }
 
     private static void CheckGrading(Camera camera)
     {
         float lit = Grey * MathF.Sqrt(0.4f);
         Graphics.PostProcessing = new PostProcessing { BloomIntensity = 1f, Filter = new Color(2f, 1f, 1f), Contrast = 50f };
-        Expect(camera, Vector2.Zero, (2f * lit - 0.25f) * 1.5f + 0.25f, "filter and contrast work on display values, and nothing dim blooms");
+        Expect(camera, Vector2.Zero, (2f * lit - 0.25f) * 1.5f + 0.25f, "filter and contrast work on display values");
 
         camera.UsesPostProcessing = false;
         Expect(camera, Vector2.Zero, lit, "an ambient light of 0.4 leaves 63 % of a floor's brightness");
@@ -48,11 +49,11 @@ internal static class DeviceChecks
 
     private static void CheckBlending(Camera camera)
     {
-        var pane = Set.Put(new Sprite(new Texture(1, 1, [Color.Black]), pixelsPerUnit: 1f), Vector2.Zero, DrawLayers.FX);
-        (pane.Material, pane.Color) = (Set.Unlit, Color.White.WithAlpha(0.75f));
+        var pane = Stage.Put(new Sprite(new Texture(1, 1, [Color.Black]), pixelsPerUnit: 1f), Vector2.Zero, DrawLayers.FX);
+        (pane.Material, pane.Color) = (Stage.Unlit, Color.White.WithAlpha(0.75f));
         Expect(camera, Vector2.Zero, Grey * MathF.Sqrt(0.4f * 0.25f), "alpha blends light values");
 
-        pane.Material = Set.Additive;
+        pane.Material = Stage.Additive;
         pane.Sprite!.Texture!.SetPixel(0, 0, Color.White.Scaled(0.6f));
         Expect(camera, Vector2.Zero, MathF.Sqrt(Grey * Grey * 0.4f + 0.36f * 0.75f), "a rewritten texture adds its light times its alpha");
         pane.Destroy();
@@ -62,7 +63,7 @@ internal static class DeviceChecks
     {
         // In the middle of an art pixel, so that the distances to the others are whole.
         var center = Vector2.Half / Sprite.ArtPixelsPerUnit;
-        var lamp = Set.Lamp(center, Color.White, 1f, 8f);
+        var lamp = Stage.Lamp(center, Color.White, 1f, 8f);
         Expect(camera, center + Vector2.Left * 4f, LitAt(4f, 1f), "a point light falls off as it should");
 
         var walls = new SceneObject("Walls") { Layer = Light.WallLayer!.Value }.Add<TileLayer>();
@@ -83,6 +84,6 @@ internal static class DeviceChecks
     {
         var pixel = Vector2Int.Floor(camera.WorldToScreen(point));
         Color shown = Graphics.ReadPicture().GetPixel(pixel.X, pixel.Y);
-        Set.Check(MathF.Abs(shown.R - red) <= Tolerance, $"{claim} ({shown.R:0.000} for {red:0.000})");
+        Stage.Check(MathF.Abs(shown.R - red) <= Tolerance, $"{claim} ({shown.R:0.000} for {red:0.000})");
     }
 }

@@ -7,19 +7,19 @@ internal static class ExactPixels
     private const int Scale = 4;
     private const int Levels = 256;
 
-    [Scene("exact-pixels", "a sheet and all 256 levels, unlit; checks their bytes on the screen while the camera creeps", Size = "1920x1080")]
+    [Scene("exact-pixels", "a sheet and all 256 levels, unlit; checks their bytes while the camera creeps", Size = "1920x1080")]
     private static void Build()
     {
-        var camera = Set.Camera(Vector2.Zero);
+        var camera = Stage.Camera(Vector2.Zero);
         var source = Art.Sprite("prop.portal").Texture!;
         var sheet = new Texture(Levels, Levels, source.GetPixels(new RectInt(0, source.Height - Levels, Levels, Levels)));
         for (int x = 0; x < Levels; x++)
             sheet.SetPixel(x, 0, new Color32((byte)x, (byte)~x, (byte)(7 * x)));
-        Set.Put(new Sprite(sheet), Vector2.Zero, DrawLayers.Floor).Material = Set.Unlit;
+        Stage.Put(new Sprite(sheet), Vector2.Zero, DrawLayers.Floor).Material = Stage.Unlit;
 
-        Set.Check(CreepsWhole(camera, sheet), "drawn straight into the picture, every art pixel is a block of 4 x 4 with the sheet's bytes");
-        Set.Ambient(Color.White, 0.4f);
-        Set.Check(CreepsWhole(camera, sheet), "the same holds on the way through light values");
+        Stage.Check(CreepsWhole(camera, sheet), "drawn directly, every art pixel is a block of 4 x 4 with the sheet's bytes");
+        Stage.Ambient(Color.White, 0.4f);
+        Stage.Check(CreepsWhole(camera, sheet), "the same holds on the way through light values");
     }
 
     private static bool CreepsWhole(Camera camera, Texture sheet) => Enumerable.Range(0, 5).All(step =>

@@ -14,9 +14,9 @@ internal sealed class MirrorScene
     {
         var room = new DarkRoom();
         room.Aura.CastsShadows = false;
-        var figure = Set.Group("Figure", new Vector2(17f, 8f)).SceneObject;
-        Set.Put("enemy.big_demon.idle", figure.Transform.Position, figure).Write(block => block.Set(SpriteProperties.Dissolve, 0.3f));
-        Set.Put("weapon.knight_sword", new Vector2(18f, 9f), figure).Transform.Rotation = 90f;
+        var figure = Stage.Group("Figure", new Vector2(17f, 8f)).SceneObject;
+        Stage.Put("enemy.big_demon.idle", figure.Transform.Position, figure).Write(block => block.Set(SpriteProperties.Dissolve, 0.3f));
+        Stage.Put("weapon.knight_sword", new Vector2(18f, 9f), figure).Transform.Rotation = 90f;
         figure.Transform.LocalScale = new Vector2(-1f, 1f);
 
         byte[] before = MemoryMarshal.AsBytes(Graphics.ReadPicture().Pixels).ToArray();
@@ -25,7 +25,7 @@ internal sealed class MirrorScene
 
         // A filtered texture that lies elsewhere in the atlas may round the other way.
         int largest = before.Zip(after, (a, b) => Math.Abs(a - b)).Max();
-        Set.Check(largest <= 1, "the picture of the rebuilt scene is the same, to 1 of 255");
+        Stage.Check(largest <= 1, "the picture of the rebuilt scene is the same, to 1 of 255");
     }
 
     private static void CopyValues(ShaderProgram program, Func<PropertyId, bool> isSet, Action<PropertyId> copy)
@@ -88,7 +88,8 @@ internal sealed class MirrorScene
             TileLayer tiles => Copy(tiles, Place<TileLayer>(original, parent)),
             _ => Copy((MeshRenderer)original, Place<MeshRenderer>(original, parent)),
         };
-        (copy.SortingLayer, copy.SortingOrder, copy.Material) = (SortingLayers.At(original.SortingLayer.Value), original.SortingOrder, Copy(original.Material));
+        (copy.SortingLayer, copy.SortingOrder) = (SortingLayers.At(original.SortingLayer.Value), original.SortingOrder);
+        copy.Material = Copy(original.Material);
 
         var block = new PropertyBlock();
         original.ReadBlock(block);
@@ -105,10 +106,8 @@ internal sealed class MirrorScene
     private TileLayer Copy(TileLayer original, TileLayer copy)
     {
         (copy.Tint, copy.Anchor) = (original.Tint, original.Anchor);
-        var cells = original.OccupiedCells;
-        for (int i = 0; i < cells.Width * cells.Height; i++)
+        foreach (var cell in original.OccupiedCells)
         {
-            var cell = new Vector2Int(cells.X + i % cells.Width, cells.Y + i / cells.Width);
             var tile = original.GetTile(cell);
             if (!tile.Exists())
                 continue;
@@ -123,8 +122,7 @@ internal sealed class MirrorScene
 
     private static MeshRenderer Copy(MeshRenderer original, MeshRenderer copy)
     {
-        var mesh = original.Mesh!;
-        copy.Mesh = new Mesh { Positions = mesh.Positions, Uvs = mesh.Uvs, Colors = mesh.Colors, Triangles = mesh.Triangles };
+        copy.Mesh = original.Mesh!.Copy();
         return copy;
     }
 

@@ -6,14 +6,17 @@ namespace Veyldrift.Gallery;
 
 internal static class ProgramSheet
 {
-    private const float Spacing = 2f;
+    private const float Spacing = 1.875f;
+
+    private static readonly (string Key, float Y)[] s_Rows =
+        [("hero.knight_m.idle", 2.5f), ("enemy.bandit.idle", -0.5f), ("enemy.skelet.idle", -3.5f)];
 
     [Scene("program-sheet", "figures in all states of the sprite program: outline, rim, gleam, gear, flash, dissolve", Time = 0.2f)]
     private static void Build()
     {
-        Set.Camera(Vector2.Zero, 320, 180).ClearColor = Color.FromRgb(0x24222f);
-        Set.Ambient(Color.White, 0.6f);
-        Set.Grade();
+        Stage.Camera(Vector2.Zero, 320, 180).ClearColor = Color.FromRgb(0x24222f);
+        Stage.Ambient(Color.White, 0.6f);
+        Stage.Grade();
 
         (string Name, Action<SpriteRenderer> Apply)[] states =
         [
@@ -31,10 +34,10 @@ internal static class ProgramSheet
 
         for (int i = 0; i < states.Length; i++)
         {
-            float x = (i - (states.Length - 1) / 2f) * Spacing * 0.9375f;
-            Set.Label(states[i].Name, new Vector2(x, -4f));
-            foreach (var (key, y) in ((string, float)[])[("hero.knight_m.idle", 2.5f), ("enemy.bandit.idle", -0.5f), ("enemy.skelet.idle", -3.5f)])
-                states[i].Apply(Set.Put(Art.Sprite(key), new Vector2(x, y), DrawLayers.Entities));
+            float x = (i - (states.Length - 1) / 2f) * Spacing;
+            Stage.Label(states[i].Name, new Vector2(x, -4f));
+            foreach (var (key, y) in s_Rows)
+                states[i].Apply(Stage.Put(Art.Sprite(key), new Vector2(x, y), DrawLayers.Entities));
         }
     }
 

@@ -10,8 +10,8 @@ internal static class ShapesScene
     [Scene("shapes", "sliced, tiled and masked sprites, lines, a mesh, and a second camera's picture as a sprite")]
     private static void Build()
     {
-        Set.Camera(Vector2.Zero, 320, 180).ClearColor = Color.FromRgb(0x24222f);
-        Set.Grade();
+        Stage.Camera(Vector2.Zero, 320, 180).ClearColor = Color.FromRgb(0x24222f);
+        Stage.Grade();
         Stretch("sliced", Art.Sprite("ui.button_primary"), SpriteDrawMode.Sliced, new Vector2(-6.5f, 3.5f));
         Stretch("tiled", Stripes(), SpriteDrawMode.Tiled, new Vector2(-1f, 3.5f));
         Mask(new Vector2(5.5f, 2.5f));
@@ -22,9 +22,9 @@ internal static class ShapesScene
 
     private static void Stretch(string name, Sprite sprite, SpriteDrawMode mode, Vector2 place)
     {
-        var renderer = Set.Put(sprite, place, DrawLayers.Entities);
+        var renderer = Stage.Put(sprite, place, DrawLayers.Entities);
         (renderer.DrawMode, renderer.Size) = (mode, new Vector2(4.25f, 1.75f));
-        Set.Label(name, place + Vector2.Down * 1.25f);
+        Stage.Label(name, place + Vector2.Down * 1.25f);
     }
 
     private static Sprite Stripes()
@@ -37,11 +37,11 @@ internal static class ShapesScene
 
     private static void Mask(Vector2 place)
     {
-        var group = Set.Group("Masked", place).SceneObject;
+        var group = Stage.Group("Masked", place).SceneObject;
         new SceneObject("Mask", group).Add<SpriteMask>().Sprite = Art.Sprite("enemy.big_demon.idle");
-        var stripes = Set.Put(Stripes(), place + Vector2.Up, DrawLayers.Entities, parent: group);
+        var stripes = Stage.Put(Stripes(), place + Vector2.Up, DrawLayers.Entities, parent: group);
         (stripes.DrawMode, stripes.Size, stripes.IsMasked) = (SpriteDrawMode.Tiled, new Vector2(4f, 4f), true);
-        Set.Label("masked", place + Vector2.Down * 0.25f);
+        Stage.Label("masked", place + Vector2.Down * 0.25f);
     }
 
     private static void Lines(Vector2 place)
@@ -53,13 +53,13 @@ internal static class ShapesScene
         var arc = Line(0.4f, 0.08f, new Color(0.7f, 0.9f, 2f), new Color(0.4f, 0.3f, 1f, 0.4f));
         arc.CapVertices = 3;
         arc.SetPoints([.. Enumerable.Range(0, 6).Select(i => place + new Vector2(0.55f * i - 1.35f, i % 2 - 0.5f))]);
-        Set.Label("lines", place + Vector2.Down * 2.25f);
+        Stage.Label("lines", place + Vector2.Down * 2.25f);
     }
 
     private static LineRenderer Line(float startWidth, float endWidth, Color start, Color end)
     {
         var line = new SceneObject("Line").Add<LineRenderer>();
-        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor, line.Material) = (startWidth, endWidth, start, end, Set.Unlit);
+        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor, line.Material) = (startWidth, endWidth, start, end, Stage.Unlit);
         return line;
     }
 
@@ -73,7 +73,7 @@ internal static class ShapesScene
             Colors = [.. corners.Select(i => Color.FromHsv((float)i / Corners, 0.8f, 0.9f)), Color.Clear],
             Triangles = [.. corners.SelectMany(i => (int[])[Corners, i, (i + 1) % Corners])],
         };
-        Set.Label("mesh", place + Vector2.Down * 2.25f);
+        Stage.Label("mesh", place + Vector2.Down * 2.25f);
     }
 
     private static void Watch(Vector2 watched, Vector2 place)
@@ -81,7 +81,7 @@ internal static class ShapesScene
         var camera = new SceneObject("Second camera", null, watched).Add<Camera>();
         (camera.Target, camera.Size, camera.Order) = (new RenderTarget(64, 64), 2f, -1);
         (camera.ClearColor, camera.UsesPostProcessing) = (Color.FromRgb(0x305060), false);
-        Set.Put(new Sprite(camera.Target), place, DrawLayers.Entities);
-        Set.Label("render target", place + Vector2.Down * 2.25f);
+        Stage.Put(new Sprite(camera.Target), place, DrawLayers.Entities);
+        Stage.Label("render target", place + Vector2.Down * 2.25f);
     }
 }

@@ -14,25 +14,25 @@ internal static class ShotsScene
     {
         var room = new DarkRoom();
         var swarm = new SceneObject("Shots", null, room.Camera.Transform.Position);
-        var glow = Set.Glow();
+        var glow = Stage.Glow();
         for (int i = 0; i < Shots; i++)
         {
             var place = swarm.Transform.Position + Vector2.FromAngle(GoldenAngle * i) * (3f + 0.009f * i);
-            var halo = Set.Put(glow, place, DrawLayers.Projectiles, 10, swarm);
-            (halo.Material, halo.Color) = (Set.Additive, Color.FromHsv(0.92f + i / 4000f, 0.8f, 1f).WithAlpha(0.7f));
+            var halo = Stage.Put(glow, place, DrawLayers.Projectiles, 10, swarm);
+            (halo.Material, halo.Color) = (Stage.Additive, Color.FromHsv(0.92f + i / 4000f, 0.8f, 1f).WithAlpha(0.7f));
 
-            var core = Set.Put(Art.Sprite("proj.orb_small"), place, DrawLayers.Projectiles, 11, swarm);
+            var core = Stage.Put(Art.Sprite("proj.orb_small"), place, DrawLayers.Projectiles, 11, swarm);
             core.Color = halo.Color.WithAlpha(1f);
             if (i % (Shots / Outlined) == 0)
                 core.Outline(new Color(2f, 1.4f, 0.3f));
             else
-                core.Material = Set.Unlit;
+                core.Material = Stage.Unlit;
             if (i % (Shots / Flashing) == 0)
                 core.Write(block => block.Set(SpriteProperties.FlashAmount, 0.8f));
         }
 
         Mover.Play(time => swarm.Transform.Rotation = 10f * time);
         int draws = Graphics.ListDraws(room.Camera)[^1].Batch + 1;
-        Set.Check(draws < 10, $"the room and its shots take fewer than 10 draws ({draws})");
+        Stage.Check(draws < 10, $"the room and its shots take fewer than 10 draws ({draws})");
     }
 }

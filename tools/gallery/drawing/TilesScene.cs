@@ -19,17 +19,17 @@ internal static class TilesScene
         camera.ClearColor = new Color(1f, 0f, 1f);
 
         var mood = RoomMood.Of("cinder");
-        Vector2Int[] all = [.. Enumerable.Range(0, s_Floor.Width * s_Floor.Height).Select(i => new Vector2Int(i % s_Floor.Width, i / s_Floor.Width))];
-        Vector2Int[] room = [.. all.Where(s_Room.Contains)];
-        Fill(Set.Tiles("Roof", DrawLayers.Entities), [.. all.Except(room)], new Tile(Art.Sprite(mood.KeyOf("floor_1")), Color.White.Scaled(0.4f)));
-        Fill(Set.Tiles("Floor", DrawLayers.Floor), room, new Tile(Art.Sprite(mood.KeyOf("floor_2"))));
+        Vector2Int[] room = [.. s_Room.Cells()];
+        var roof = new Tile(Art.Sprite(mood.KeyOf("floor_1")), Color.White.Scaled(0.4f));
+        Fill(Stage.Tiles("Roof", DrawLayers.Entities), [.. s_Floor.Cells().Except(room)], roof);
+        Fill(Stage.Tiles("Floor", DrawLayers.Floor), room, new Tile(Art.Sprite(mood.KeyOf("floor_2"))));
 
-        var lava = Set.Tiles("Lava", DrawLayers.FloorDecal);
+        var lava = Stage.Tiles("Lava", DrawLayers.FloorDecal);
         Fill(lava, room, new AnimatedTile([.. Enumerable.Range(0, LavaFrames).Select(DrawLava)], Color.White, 6f));
         Mover.Play(time => lava.SetTile(room[(int)(time / CrumbleSeconds) * 7 % room.Length], null));
 
         var picture = Graphics.ReadPicture();
-        Set.Check(!picture.Pixels.Contains(camera.ClearColor), "no seam lets the ground behind the tiles through");
+        Stage.Check(!picture.Pixels.Contains(camera.ClearColor), "no seam lets the ground behind the tiles through");
     }
 
     private static void Fill(TileLayer layer, Vector2Int[] cells, Tile tile) => layer.SetTiles(cells, [.. cells.Select(_ => tile)]);

@@ -3,7 +3,7 @@ using Veyldrift.Gfx;
 namespace Veyldrift.Gallery;
 
 /// <summary>The few things from which the scenes about drawing are built. Places are in units.</summary>
-internal static class Set
+internal static class Stage
 {
     private const int GlowPixels = 32;
     private const float LampFalloff = 0.65f;
