@@ -11,7 +11,7 @@ internal sealed record StartOptions
         Options:
           --data FOLDER          keep the profile, preferences and log there
           --resources FOLDER     load the assets from there
-          --size WxH             size of the window's inside
+          --size WxH             a window of this size, whatever the settings say
           --seed N               seed of the shared random source
           --form phone           the phone's form of the interface
           --handheld             the phone's camera rule
@@ -87,7 +87,7 @@ internal sealed record StartOptions
     {
         "--data" => Host with { DataFolder = value() },
         "--resources" => Host with { ResourceFolder = value() },
-        "--size" => Host with { Size = ParseSize(value()) },
+        "--size" => Host with { Size = ParseSize(value()), KeepsSize = true },
         "--seed" => Host with { Seed = Number<int>(value()) },
         "--form" => Host with { IsPhoneForm = IsPhone(value()) },
         "--handheld" => Host with { IsHandheld = true },

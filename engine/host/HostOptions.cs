@@ -7,6 +7,9 @@ public sealed record HostOptions
 
     public Vector2Int Size { get; init; } = new(1280, 720);
 
+    /// <summary>The size was asked for by name, and the game's own settings are to leave the window alone.</summary>
+    public bool KeepsSize { get; init; }
+
     /// <summary>Without a window there is no graphics device and no sound device either.</summary>
     public bool HasWindow { get; init; } = true;
 

@@ -1,4 +1,5 @@
 using Veyldrift.Data;
+using Veyldrift.Flow;
 using Veyldrift.Save;
 
 namespace Veyldrift.Core;
@@ -69,6 +70,14 @@ public sealed class GameRoot : Component
 
     protected override void OnQuitting() => Profile.SaveNow();
 
+    private static void StartFlow()
+    {
+        if (FlowRuntime.Flow.Exists())
+            FlowRuntime.Flow.Begin();
+        else
+            Log.Error("[Flow] GameFlow missing at StartFlow; InstallCore did not run.");
+    }
+
     private void Boot()
     {
         Pacing.TargetFrameRate = BootFrameRate;
@@ -81,6 +90,7 @@ public sealed class GameRoot : Component
             install(this);
 
         IsBooted = true;
+        StartFlow();
     }
 
     /// <summary>Play time alone does not make the profile dirty: it reaches the disk with the next save.</summary>

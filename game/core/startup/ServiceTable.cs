@@ -1,3 +1,6 @@
+using Veyldrift.Contracts;
+using Veyldrift.Flow;
+
 namespace Veyldrift.Core;
 
 /// <summary>
@@ -9,6 +12,12 @@ internal static class ServiceTable
     public static InstallStep[] InOrder =>
     [
         // Core: settings, time, camera, haptics, overlay, flow, tutorial director, cinematics, co-op, debug tools
+        Install.Call(SettingsApplier.ApplyCore),
+        Install.Child<TimeService, ITimeService>("TimeService", keep: time => FlowRuntime.Time = time),
+        Install.Child<CameraRig, ICameraRig>("[MainCamera]", keep: rig => FlowRuntime.Camera = rig),
+        Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
+        root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
+        Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
 
         // Audio with the music director, then effects, each behind a guard
 

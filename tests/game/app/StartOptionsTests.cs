@@ -13,7 +13,7 @@ public sealed class StartOptionsTests
 
         var host = new HostOptions
         {
-            Title = "Veyldrift", DataFolder = "d", ResourceFolder = "r", Size = new(800, 600), Seed = -4,
+            Title = "Veyldrift", DataFolder = "d", ResourceFolder = "r", Size = new(800, 600), KeepsSize = true, Seed = -4,
             IsPhoneForm = true, IsHandheld = true, MouseIsTouch = true, SafeArea = new Rect(1, 2, 3.5f, 4),
         };
         Assert.Equal((host, 1.5, "i", "p"), (options.Host, options.Seconds, options.InputFile, options.PictureFile));

@@ -37,7 +37,8 @@ public sealed class GameRootTests : GameTest
             Install.Guarded("[FX] Sound failed: ", Install.Child<Broken, IFirst>("Sound"), Install.Child<Service>("Music")),
             Install.Plain<PlainService, ISecond>());
 
-        Assert.StartsWith("[FX] Sound failed: System.InvalidOperationException: no device", Assert.Single(Errors));
+        Assert.StartsWith("[FX] Sound failed: System.InvalidOperationException: no device", Errors.First());
+        Assert.Equal(["[Flow] GameFlow missing at StartFlow; InstallCore did not run."], Errors.Skip(1));
         Assert.Null(GameServices.Get<IFirst>());
         Assert.False(root.SceneObject.FindChild("Music").Exists());
         Assert.NotNull(GameServices.Get<ISecond>());

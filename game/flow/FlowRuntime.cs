@@ -1,0 +1,19 @@
+namespace Veyldrift.Flow;
+
+/// <summary>The flow's own services, for those who need more of them than their contracts offer. Filled once, at start-up.</summary>
+public static class FlowRuntime
+{
+    public static TimeService? Time { get; internal set; }
+
+    public static CameraRig? Camera { get; internal set; }
+
+    public static Haptics? Haptics { get; internal set; }
+
+    public static FlowOverlay? Overlay { get; internal set; }
+
+    public static GameFlow? Flow { get; internal set; }
+
+    public static ICinematicDirector? Cinematics { get; internal set; }
+
+    internal static void ResetStatics() => (Time, Camera, Haptics, Overlay, Flow, Cinematics) = (null, null, null, null, null, null);
+}

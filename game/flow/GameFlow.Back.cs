@@ -1,0 +1,167 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Flow;
+
+public sealed partial class GameFlow
+{
+    private const float QuitAskCooldown = 0.4f;
+
+    private double m_LastQuitAsk = double.NegativeInfinity;
+
+    // The pad's east button interacts in play and goes back in menus. A menu that this very press opens must not be closed by it.
+    private bool m_MenuUpLastFrame;
+
+    private static bool IsTutorialOpen => GameServices.Get<ITutorials>() is { IsOpen: true };
+
+    public static void QuitApplication()
+    {
+        Profile.SaveNow();
+        App.Quit();
+    }
+
+    protected override void OnLateTick(float deltaTime) =>
+        m_MenuUpLastFrame = m_Started && GamePlatform.IsDesktop && Gamepads.Current is not null && MenuUp();
+
+    private static bool WasPadPressed(PadButton button) => Gamepads.Current?.WasPressed(button) ?? false;
+
+    private static bool AnyPanelOpen() => AskUI(ui => ui.AnyPanelOpen, "IUIService.AnyPanelOpen");
+
+    private static bool CloseTopPanel(string context) => AskUI(ui => ui.CloseTopPanel(), context);
+
+    /// <summary>False when no panel is open. A panel that does not go back by itself is closed with all the others.</summary>
+    private static bool BackOutOfPanel(string context)
+    {
+        if (!AnyPanelOpen())
+            return false;
+
+        if (!CloseTopPanel(context))
+        {
+            ClosePanels();
+            Audio?.PlayUi("sfx.ui_back");
+        }
+
+        return true;
+    }
+
+    private bool MenuUp()
+    {
+        try
+        {
+            return Paused || State == GameState.Title || UI is { AnyPanelOpen: true };
+        }
+        catch (Exception exception)
+        {
+            FlowLog.WarnOnce($"IUIService.AnyPanelOpen failed: {exception.Message}");
+            return false;
+        }
+    }
+
+    private void ReadBackAndPause()
+    {
+        bool padStart = WasPadPressed(PadButton.Start) && (GamePlatform.IsMobile || State != GameState.Title);
+        bool back = padStart || Keyboard.WasPressed(Key.Escape);
+        if (m_MenuUpLastFrame && WasPadPressed(PadButton.East))
+        {
+            Call<IInputService>(input => input.SwallowInteract(), "pad B swallow");
+            back |= !PadBackRunPopup();
+        }
+
+        if (back)
+            GoBack(padStart);
+        else if (HearsPausePress() && InputSvc is { Enabled: true, Intent.PausePressed: true })
+            HandlePauseIntent();
+    }
+
+    private bool HearsPausePress() => State is GameState.Run or GameState.Remote && !Paused && !CinematicState.Playing && !IsTutorialOpen;
+
+    private bool PadBackRunPopup() =>
+        State == GameState.Run && !Paused && !IsTransitioning &&
+        AskUI(ui => ui.CloseRunOverlay(includePanels: true) || (ui.AnyPanelOpen && ui.CloseTopPanel()), "pad B in a run");
+
+    /// <summary>Losing the focus can open the pause menu during a cinematic; back then belongs to the menu.</summary>
+    private void GoBack(bool padStart)
+    {
+        if (IsTutorialOpen)
+            GameServices.Get<ITutorials>()?.CloseTop();
+        else if (!CinematicState.Playing || Paused)
+            HandleBack(padStart);
+        else if (FlowRuntime.Cinematics.Exists())
+            FlowRuntime.Cinematics.Skip();
+    }
+
+    private void HandleBack(bool padStart)
+    {
+        if (IsTransitioning || IntroPlaying || PauseJustChanged)
+            return;
+
+        switch (State)
+        {
+            case GameState.Title: BackAtTitle(); break;
+            case GameState.Hub: BackInHub(padStart); break;
+            case GameState.Run: BackInRun(); break;
+            case GameState.Remote: BackAsGuest(); break;
+        }
+    }
+
+    private void BackAtTitle()
+    {
+        if (!BackOutOfPanel("close top panel (title)"))
+            AskQuit();
+    }
+
+    private void BackInHub(bool padStart)
+    {
+        if (BackOutOfPanel("close top panel"))
+            return;
+
+        if (Paused || (padStart && GamePlatform.IsDesktop))
+            ChangePause(!Paused);
+        else
+            AskQuit();
+    }
+
+    private void BackInRun()
+    {
+        bool closedSomething =
+            AskUI(ui => ui.CloseRunOverlay(includePanels: GamePlatform.IsDesktop), "close run overlay") ||
+            (!Paused && AskUI(ui => ui.CloseTopConfirm(), "close run confirm")) ||
+            (GamePlatform.IsDesktop && AskUI(ui => ui.AnyPanelOpen && ui.CloseTopPanel(), "close run popup"));
+        if (closedSomething)
+            return;
+
+        if (Paused)
+            ChangePause(false);
+        else
+            HandlePauseIntent();
+    }
+
+    private void BackAsGuest()
+    {
+        if (AnyPanelOpen())
+            CloseTopPanel("close top panel (remote)");
+        else
+            ChangePause(!Paused);
+    }
+
+    private void AskQuit()
+    {
+        if (Clock.PreciseRealTime - m_LastQuitAsk < QuitAskCooldown)
+            return;
+
+        m_LastQuitAsk = Clock.PreciseRealTime;
+        if (UI is null)
+        {
+            QuitApplication();
+            return;
+        }
+
+        void Ask(IUIService ui) => ui.ShowConfirm(
+            Loc.T("ui.flow.quit.title"), Loc.T("ui.flow.quit.body"), Loc.T("ui.flow.quit.confirm"), () => Dispatch(QuitApplication));
+
+        Audio?.PlayUi("sfx.ui_open");
+        Call<IUIService>(Ask, "IUIService.ShowConfirm");
+    }
+}

@@ -1,0 +1,70 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+
+namespace Veyldrift.Flow;
+
+public sealed partial class GameFlow
+{
+    private const string HubMusic = "music.hub";
+
+    /// <summary>The epilogue plays in the hub, which then stays without its music and HUD.</summary>
+    public bool CinematicHoldsHub { get; set; }
+
+    public void GoToHub() => TransitionTo(EnterHub);
+
+    /// <summary>Clears this device's world for the online guest's mirror of the host's.</summary>
+    public void EnterRemote(Action? build) => TransitionTo(() =>
+    {
+        LeaveMenus();
+        HideHud();
+        ClearWorld();
+        FlowLog.Safe(build, "remote world");
+        SetState(GameState.Remote);
+    });
+
+    private void LeaveMenus()
+    {
+        ResetPauses();
+        ClosePanels();
+        HidePause();
+    }
+
+    private void EnterHub()
+    {
+        LeaveMenus();
+        if (m_HubBuilt && State == GameState.Title)
+            DespawnHero();
+        else
+            RebuildHubWorld();
+
+        SpawnHubPlayer();
+        SetHubLighting(missedFor: "hub lighting");
+        if (!CinematicHoldsHub)
+            PlayMusic(HubMusic);
+        ShowHud(!CinematicHoldsHub, missedFor: "hub hud");
+        SetState(GameState.Hub);
+    }
+
+    /// <summary>Where the player lands when a run does not start.</summary>
+    private void EnterHubFallback()
+    {
+        RebuildHubWorld();
+        SpawnHubPlayer();
+        SetHubLighting();
+        PlayMusic(HubMusic);
+        ShowHud();
+        SetState(GameState.Hub);
+    }
+
+    private void SpawnHubPlayer()
+    {
+        IPlayer? hero = null;
+        void Spawn(IPlayerFactory factory) => hero = factory.Spawn(ResolveClass(SelectedClass()), m_HubSpawn, runOrNull: null);
+
+        Call<IPlayerFactory>(Spawn, "IPlayerFactory.Spawn (hub)", missedFor: "spawn hub hero");
+        if (hero.Exists() && GameServices.Get<ICameraRig>() is { } rig)
+            rig.Follow(hero.Transform, snap: true);
+        else
+            LookAtHubSpawn();
+    }
+}

@@ -1,0 +1,92 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Flow;
+
+public sealed partial class CameraRig
+{
+    private const float LookAheadAim = 1f;
+    private const float LookAheadVelocity = 0.12f;
+    private const float LookAheadMax = 1.5f;
+    private const float LookAheadSmoothSeconds = 0.3f;
+    private const float TeleportSnapDistance = 7f;
+    private const float MinPairZoom = 0.74f;
+    private const float PairZoomPerSecond = 0.6f;
+    private const float PairZoomTolerance = 0.02f;
+
+    /// <summary>World units kept in view around two heroes who share the screen.</summary>
+    private static readonly Vector2 s_PairMargin = new(3f, 2.5f);
+
+    private Vector2? m_LastTargetPosition;
+    private Vector2 m_LookAhead;
+    private Vector2 m_LookVelocity;
+
+    public Transform? Target { get; private set; }
+
+    public void Follow(Transform? target, bool snap)
+    {
+        Target = target;
+        m_LastTargetPosition = null;
+        if (snap)
+            SnapToTarget();
+    }
+
+    public void SnapToTarget()
+    {
+        if (!Target.Exists())
+            return;
+
+        m_LookAhead = m_LookVelocity = Vector2.Zero;
+        m_LastTargetPosition = Target.Position;
+        SnapTo(Target.Position);
+    }
+
+    private static Vector2 LookAheadGoal(Transform target)
+    {
+        var hero = PlayerRef.Current;
+        if (!hero.Exists() || hero.Transform != target || !hero.IsAlive)
+            return Vector2.Zero;
+
+        var ahead = hero.AimDirection * LookAheadAim + hero.Velocity * LookAheadVelocity;
+        return ahead.IsFinite ? ahead.Limited(LookAheadMax) : Vector2.Zero;
+    }
+
+    private Vector2 FollowGoal(Transform target, float followDelta, float realDelta)
+    {
+        var position = target.Position;
+        if (!IsFocusing && m_LastTargetPosition is { } last && Vector2.Distance(last, position) > TeleportSnapDistance)
+            SnapToTarget();
+        m_LastTargetPosition = position;
+
+        if (followDelta > 0f)
+            m_LookAhead = Vector2.SmoothDamp(m_LookAhead, LookAheadGoal(target), ref m_LookVelocity, LookAheadSmoothSeconds, followDelta);
+        if (IsFocusing)
+            return position + m_LookAhead;
+
+        // An online guest has a camera of their own.
+        var companion = CoopState.Companion;
+        if (companion.Exists() && !CoopState.CompanionOnline)
+        {
+            ZoomOutForPair(companion.Position - position, realDelta);
+            return (position + companion.Position + m_LookAhead) / 2f;
+        }
+
+        if (m_CoopZoom != 1f)
+        {
+            m_CoopZoom = 1f;
+            ApplyZoom(RestZoom);
+        }
+
+        return position + m_LookAhead;
+    }
+
+    private void ZoomOutForPair(Vector2 apart, float realDelta)
+    {
+        float halfHeight = m_Steps.BaseReference.Y / (2f * AssetsPPU);
+        var fitting = new Vector2(halfHeight * Aspect, halfHeight) / (Vector2.Abs(apart) / 2f + s_PairMargin);
+        float zoom = Maths.Clamp(MathF.Min(fitting.X, fitting.Y), MinPairZoom, RestZoom);
+
+        m_CoopZoom = Maths.MoveTowards(m_CoopZoom, zoom / RestZoom, PairZoomPerSecond * realDelta);
+        if (!ZoomTweening && MathF.Abs(BaseZoom - Zoom) > PairZoomTolerance)
+            ApplyZoom(BaseZoom);
+    }
+}

@@ -1,0 +1,108 @@
+using Veyldrift.Localization;
+
+namespace Veyldrift.Flow;
+
+/// <summary>The black that every transition fades through, with the loading text and the frame counter on it. The game starts black.</summary>
+public sealed class FlowOverlay : Component
+{
+    /// <summary>Above all but the cinematics.</summary>
+    public const int SortingOrder = 1000;
+
+    private const float ShownAboveAlpha = 0.001f;
+    private const float BlocksAboveAlpha = 0.01f;
+    private const float PulseRadiansPerSecond = 4f;
+    private const float PulseDepth = 0.45f;
+
+    // A slow frame makes a fade last longer rather than jump.
+    private const float MaxFadeStepSeconds = 0.05f;
+
+    private Image m_Fade = null!;
+    private UIRect m_SafeArea = null!;
+    private CanvasText m_Loading = null!;
+    private int m_FadeToken;
+
+    /// <summary>1 is black.</summary>
+    public float Alpha { get; private set; }
+
+    public Canvas Canvas { get; private set; } = null!;
+
+    public FpsCounter Fps { get; private set; } = null!;
+
+    public static FlowOverlay Create(SceneObject? parent) =>
+        Canvas.Create("[FlowOverlay]", SortingOrder, parent, new Vector2(640f, 360f), catchesPointer: true).SceneObject.Add<FlowOverlay>();
+
+    public void SetAlpha(float alpha)
+    {
+        Alpha = Maths.Clamp01(alpha);
+        m_Fade.Color = m_Fade.Color.WithAlpha(Alpha);
+        m_Fade.SceneObject.Active = Alpha > ShownAboveAlpha;
+        m_Fade.IsPointerTarget = Alpha > BlocksAboveAlpha;
+        PulseLoading();
+    }
+
+    public void SetLoading(bool visible)
+    {
+        m_Loading.SceneObject.Active = visible;
+        PulseLoading();
+    }
+
+    /// <summary>For the caller to run. A newer fade ends it, and goes on from the alpha reached.</summary>
+    public IEnumerator<Wait> FadeTo(float target, float seconds)
+    {
+        int token = ++m_FadeToken;
+        var (from, to) = (Alpha, Maths.Clamp01(target));
+        float progress = seconds > 0f && !Maths.NearlyEqual(from, to) ? 0f : 1f;
+        while (progress < 1f)
+        {
+            progress += MathF.Min(Clock.RealDeltaTime, MaxFadeStepSeconds) / seconds;
+            SetAlpha(Maths.Lerp(from, to, Maths.SmoothStep(progress)));
+            yield return Wait.NextFrame;
+            if (token != m_FadeToken || !this.Exists())
+                yield break;
+        }
+
+        SetAlpha(to);
+    }
+
+    protected override void OnCreated()
+    {
+        Canvas = SceneObject.GetOrAdd<Canvas>();
+        m_Fade = Canvas.Rect.AddChild("Fade").Stretch().Add<Image>();
+        m_Fade.Color = Color.Black;
+        m_SafeArea = Canvas.Rect.AddChild("SafeArea");
+
+        m_Loading = AddText("Loading", 10f, Color.FromRgb(0xFF9438), TextAlignment.BottomRight);
+        m_Loading.Rect.Place(anchor: Vector2.Right, size: new(160f, 20f), offset: new(-10f, 8f));
+        m_Loading.Rect.Add<LocalizedText>().Key = "ui.flow.loading";
+
+        var fps = AddText("Fps", 8f, FpsCounter.Good, TextAlignment.TopLeft);
+        fps.Font = FontLibrary.Numbers;
+        fps.Rect.Place(anchor: Vector2.Up, size: new(80f, 12f), offset: new(6f, -66f));
+        Fps = fps.Rect.Add<FpsCounter>();
+
+        SetLoading(false);
+        SetAlpha(1f);
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        m_SafeArea.Stretch(Screen.SafeArea.Min / Screen.Size, Screen.SafeArea.Max / Screen.Size);
+        PulseLoading();
+    }
+
+    private CanvasText AddText(string name, float size, Color color, TextAlignment alignment)
+    {
+        var text = m_SafeArea.AddChild<CanvasText>(name);
+        (text.Size, text.Color, text.Alignment, text.Wraps) = (size, color, alignment, false);
+        return text;
+    }
+
+    private void PulseLoading()
+    {
+        if (!m_Loading.SceneObject.Active)
+            return;
+
+        float pulse = 1f - PulseDepth + PulseDepth * (float)Math.Sin(Clock.PreciseRealTime * PulseRadiansPerSecond);
+        m_Loading.Color = m_Loading.Color.WithAlpha(pulse * Alpha);
+    }
+}

@@ -1,0 +1,110 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+/// <summary>The flow's own services, not yet begun, among fakes of their neighbours, for a player who has seen the intro.</summary>
+public abstract class FlowTest : GameTest
+{
+    protected static readonly Vector2 HubSpawn = new(12f, 7f);
+
+    protected FlowTest(HostOptions? options = null) : base(options)
+    {
+        ContentDB.EnsureInitialized();
+        Profile.Data.SetFlag(GameFlow.IntroFlag);
+        GameServices.Register<ITimeService>(FlowRuntime.Time = Time = new SceneObject("Time").Add<TimeService>());
+        GameServices.Register<ICameraRig>(FlowRuntime.Camera = Rig = new SceneObject("Camera").Add<CameraRig>());
+        FlowRuntime.Overlay = Overlay = FlowOverlay.Create(null);
+        FlowRuntime.Flow = Flow = new SceneObject("Flow").Add<GameFlow>();
+        EventBus.Subscribe<GameStateChangedEvent>(change => States.Add(change.To));
+
+        UI = Fake.Register<IUIService>();
+        Audio = Fake.Register<IAudioService>();
+        Dungeon = Fake.Register<IDungeonService>().Answers("BuildHub", HubSpawn);
+        Input = Fake.Register<IInputService>().Does("Enabled", _ => InputEnabled).Does("set_Enabled", call => InputEnabled = (bool)call[0]!);
+        Runs = Fake.Register<IRunService>().Answers("InRun", true).Does("StartRun", _ => FakeHero.SpawnHost(new(40f, 30f)));
+        Heroes = Fake.Register<IPlayerFactory>().Does("Spawn", call => FakeHero.SpawnHost((Vector2)call[1]!)).Does("Despawn", Despawn);
+    }
+
+    protected GameFlow Flow { get; }
+    protected TimeService Time { get; }
+    protected CameraRig Rig { get; }
+    protected FlowOverlay Overlay { get; }
+    protected Fake UI { get; }
+    protected Fake Audio { get; }
+    protected Fake Dungeon { get; }
+    protected Fake Input { get; }
+    protected Fake Runs { get; }
+    protected Fake Heroes { get; }
+    protected bool InputEnabled { get; set; } = true;
+    protected List<GameState> States { get; } = [];
+
+    protected IEnumerable<object?> Music => Audio.CallsOf("PlayMusic").Select(call => call[0]);
+
+    /// <summary>Calls the callback that the interface was last handed, as the player's click would.</summary>
+    protected void Answer(string screen) => UI.CallsOf(screen).Last().OfType<Action>().First()();
+
+    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
+
+    /// <summary>Long enough for the boot's fade or a whole transition.</summary>
+    protected void Settle() => StepSeconds(1);
+
+    protected void Reach(GameState state)
+    {
+        Flow.Begin();
+        Settle();
+        switch (state)
+        {
+            case GameState.Hub: Flow.GoToHub(); break;
+            case GameState.Run: Flow.StartRun(null); break;
+            case GameState.Results: Flow.ShowResults(new RunResult()); break;
+            case GameState.Remote: Flow.EnterRemote(null); break;
+        }
+
+        Settle();
+        Assert.Equal(state, Flow.State);
+        UI.Calls.Clear();
+        Audio.Calls.Clear();
+        States.Clear();
+    }
+
+    protected FakeCinematics AddCinematics()
+    {
+        var cinematics = new SceneObject("Cinematics").Add<FakeCinematics>();
+        FlowRuntime.Cinematics = cinematics;
+        return cinematics;
+    }
+
+    private static object? Despawn(object?[] call)
+    {
+        if (PlayerRef.Current is FakeHero hero)
+            hero.SceneObject.Destroy();
+        return PlayerRef.Current = null;
+    }
+
+    protected sealed class FakeCinematics : Component, ICinematicDirector
+    {
+        public List<string> Calls { get; } = [];
+
+        public bool Playing { get; set; }
+
+        public bool IntroIsWatched { get; set; }
+
+        public IEnumerator<Wait> PlayIntro(bool holdBlack, Action<bool>? done)
+        {
+            yield return Wait.RealSeconds(0.5f);
+            done?.Invoke(IntroIsWatched);
+        }
+
+        public void ReleaseBlack(float delay) => Calls.Add("release");
+
+        public bool ShouldPlayEnding(RunResult result, out bool trueEnding) => trueEnding = result.Won;
+
+        public void StartEpilogue(bool trueEnding, bool fromResults) => Calls.Add("epilogue");
+
+        public void Skip() => Calls.Add("skip");
+    }
+}

@@ -1,0 +1,191 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Flow;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class PauseAndBackTests : FlowTest
+{
+    [Theory]
+    [InlineData(GameState.Title, false)]
+    [InlineData(GameState.Hub, true)]
+    [InlineData(GameState.Run, true)]
+    [InlineData(GameState.Results, false)]
+    [InlineData(GameState.Remote, true)]
+    public void APauseHoldsTimeSoundAndInputWhereItIsAllowed(GameState state, bool allowed)
+    {
+        Reach(state);
+
+        Flow.SetPaused(true);
+        Assert.Equal((allowed, allowed, !allowed, false), (Flow.Paused, Time.IsPaused, InputEnabled, Display.KeepAwake));
+        Flow.SetPaused(false);
+        Assert.Equal((false, false, true), (Flow.Paused, Time.IsPaused, InputEnabled));
+        Assert.Equal(allowed ? [true, false] : [], UI.CallsOf("ShowPause").Select(call => call[0]));
+        Assert.Equal(allowed ? [true, false] : [], Audio.CallsOf("SetPaused").Select(call => call[0]));
+
+        Flow.FadeTransition(null);
+        Flow.SetPaused(true);
+        Assert.False(Flow.Paused);
+    }
+
+    [Fact]
+    public void APauseTakesNeitherTheGuestsTimeInTheHubNorGivesBackInputThatWasOff()
+    {
+        Reach(GameState.Hub);
+        CoopState.CompanionOnline = true;
+        InputEnabled = false;
+
+        Flow.SetPaused(true);
+        Assert.Equal((true, false), (Flow.Paused, Time.IsPaused));
+        Flow.SetPaused(false);
+        Assert.False(InputEnabled);
+    }
+
+    [Theory]
+    [InlineData(GameState.Title, null, "ShowConfirm")]
+    [InlineData(GameState.Title, PadButton.Start, "")]
+    [InlineData(GameState.Title, PadButton.East, "ShowConfirm")]
+    [InlineData(GameState.Hub, null, "ShowConfirm")]
+    [InlineData(GameState.Hub, PadButton.Start, "ShowPause")]
+    [InlineData(GameState.Hub, PadButton.East, "")]
+    [InlineData(GameState.Run, null, "ShowPause")]
+    [InlineData(GameState.Run, PadButton.Start, "ShowPause")]
+    [InlineData(GameState.Remote, null, "ShowPause")]
+    [InlineData(GameState.Results, null, "")]
+    public void BackWithNothingOpen(GameState state, PadButton? button, string shown)
+    {
+        Reach(state);
+
+        Back(button);
+
+        Assert.Equal(shown, string.Concat(UI.Calls.Select(call => call.Name).Where(name => name.StartsWith("Show"))));
+    }
+
+    [Theory]
+    [InlineData(GameState.Title, true)]
+    [InlineData(GameState.Hub, true)]
+    [InlineData(GameState.Hub, false)]
+    [InlineData(GameState.Run, true)]
+    [InlineData(GameState.Remote, true)]
+    public void BackClosesAnOpenPanelFirst(GameState state, bool panelGoesBack)
+    {
+        Reach(state);
+        UI.Answers("AnyPanelOpen", true).Answers("CloseTopPanel", panelGoesBack);
+
+        Back();
+
+        Assert.Single(UI.CallsOf("CloseTopPanel"));
+        Assert.Equal((!panelGoesBack, false, false), (UI.CallsOf("CloseAllPanels").Any(), UI.CallsOf("ShowConfirm").Any(), Flow.Paused));
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData(PadButton.East)]
+    public void InARunBackClosesTheBagAndTheMenuOnePressEach(PadButton? button)
+    {
+        Reach(GameState.Run);
+        bool bagOpen = true;
+        UI.Does("AnyPanelOpen", _ => bagOpen).Does("CloseRunOverlay", _ => Interlocked.Exchange(ref bagOpen, false)).Fails("CloseTopConfirm");
+
+        Back(button);
+        Assert.Equal((false, false), (bagOpen, Flow.Paused));
+        Back();
+        Assert.True(Flow.Paused);
+        Back(button);
+        Assert.False(Flow.Paused);
+        Assert.Equal(button is null ? 0 : 2, Input.CallsOf("SwallowInteract").Count());
+    }
+
+    [Fact]
+    public void ThePressThatClosesTheMenuDoesNotOpenItAgain()
+    {
+        Reach(GameState.Run);
+        Input.Answers("Intent", new PlayerIntent { PausePressed = true });
+        Step();
+        Assert.True(Flow.Paused);
+
+        new SceneObject("Resume").Add<ResumeButton>();
+        Step();
+        Assert.False(Flow.Paused);
+    }
+
+    [Fact]
+    public void TwoQuickPressesAskOnceAndAYesSaves()
+    {
+        Reach(GameState.Hub);
+
+        Back();
+        Back();
+        Assert.Single(UI.CallsOf("ShowConfirm"));
+        Settle();
+        Back();
+        Assert.Equal(2, UI.CallsOf("ShowConfirm").Count());
+
+        DataFolder.Delete(SaveFiles.Main);
+        Answer("ShowConfirm");
+        Assert.True(DataFolder.Has(SaveFiles.Main));
+    }
+
+    [Fact]
+    public void BackGoesToTheTutorialCardThenToAPauseMenuThenToTheCinematic()
+    {
+        Reach(GameState.Run);
+        var cinematics = AddCinematics();
+        var tutorials = Fake.Register<ITutorials>().Answers("IsOpen", true);
+        CinematicState.Playing = true;
+        SimulatedWindow.SetFocus(false);
+        Step();
+        SimulatedWindow.SetFocus(true);
+
+        Back();
+        Assert.Equal((1, true), (tutorials.CallsOf("CloseTop").Count(), Flow.Paused));
+        tutorials.Answers("IsOpen", false);
+        Back();
+        Assert.Equal((false, 0), (Flow.Paused, cinematics.Calls.Count));
+        Back();
+        Assert.Equal((false, "skip"), (Flow.Paused, cinematics.Calls.Single()));
+    }
+
+    [Theory]
+    [InlineData(GameState.Run, "", false, true)]
+    [InlineData(GameState.Hub, "", false, false)]
+    [InlineData(GameState.Run, "guest", false, false)]
+    [InlineData(GameState.Run, "guest", true, true)]
+    [InlineData(GameState.Run, "popup", false, false)]
+    [InlineData(GameState.Run, "dead", true, false)]
+    public void LookingAwayPausesARun(GameState state, string but, bool minimized, bool pauses)
+    {
+        Reach(state);
+        CoopState.CompanionOnline = but == "guest";
+        if (but == "popup")
+            Time.PushPause(this);
+        if (but == "dead")
+            PlayerRef.Current!.Health.Kill();
+
+        SimulatedWindow.SetMinimized(minimized);
+        SimulatedWindow.SetFocus(false);
+        Step();
+
+        Assert.Equal(pauses, Flow.Paused);
+    }
+
+    /// <summary>Escape, or a button of the pad.</summary>
+    private void Back(PadButton? button = null)
+    {
+        var pad = Gamepads.Current ?? SimulatedInput.PlugPad();
+        Step();
+        if (button is null)
+            SimulatedInput.Tap(Key.Escape);
+        else
+            SimulatedInput.Tap(pad, button.Value);
+        Step();
+    }
+
+    /// <summary>Closes the menu before the flow's tick, as a click does.</summary>
+    [TickOrder(Tick = -1)]
+    private sealed class ResumeButton : Component
+    {
+        protected override void OnTick(float deltaTime) => FlowRuntime.Flow!.SetPaused(false);
+    }
+}

@@ -1,0 +1,187 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.Services;
+
+namespace Veyldrift.Tests;
+
+public sealed class StateEntryTests : FlowTest
+{
+    [Fact]
+    public void TheBootBuildsTheHubInTheDarkAndThenShowsTheTitleOnce()
+    {
+        var platform = Fake.Register<IPlatformService>();
+        Flow.Begin();
+        Flow.Begin();
+
+        Step();
+        Assert.Equal((GameState.Title, 1f, HubSpawn), (Flow.State, Overlay.Alpha, Rig.Center));
+        Assert.Empty(UI.CallsOf("ShowTitle"));
+
+        Settle();
+        Assert.Equal(0f, Overlay.Alpha);
+        Assert.Single(UI.CallsOf("ShowTitle"));
+        Assert.Equal(true, Assert.Single(platform.CallsOf("SignIn"))[0]);
+        Assert.Equal(["music.title"], Music);
+    }
+
+    [Fact]
+    public void StartingTwiceLeadsOnceIntoTheHubThatStandsBehindTheTitle()
+    {
+        Profile.Data.SelectedClass = ContentDB.Classes.All[^1].Id;
+        Flow.Begin();
+        Settle();
+
+        Answer("ShowTitle");
+        Answer("ShowTitle");
+        StepSeconds(2);
+
+        Assert.Equal([GameState.Title, GameState.Hub], States);
+        Assert.Single(Dungeon.CallsOf("BuildHub"));
+        Assert.Equal([Profile.Data.SelectedClass, HubSpawn, null], Assert.Single(Heroes.CallsOf("Spawn")));
+        Assert.Same(PlayerRef.Current!.Transform, Rig.Target);
+        Assert.Equal(["music.title", "music.hub"], Music);
+    }
+
+    [Theory]
+    [InlineData(null, 5)]
+    [InlineData(false, 5)]
+    [InlineData(true, 0)]
+    public void TheFirstStartTellsTheStoryAndThenTeaches(bool? introIsWatched, int lines)
+    {
+        var cinematics = introIsWatched is null ? null : AddCinematics();
+        if (cinematics.Exists())
+            cinematics.IntroIsWatched = introIsWatched is true;
+        Profile.Data.Flags.Clear();
+        Flow.Begin();
+        Settle();
+
+        Answer("ShowTitle");
+        for (int line = 1; line <= lines; line++)
+        {
+            Settle();
+            SimulatedInput.Tap(Key.Escape);
+            Step();
+            Assert.Equal((line, false), (UI.CallsOf("ShowDialogue").Count(), Profile.Data.HasFlag(GameFlow.IntroFlag)));
+            Assert.Equal(Loc.T($"ui.flow.intro.{line}"), UI.CallsOf("ShowDialogue").Last()[1]);
+            Answer("ShowDialogue");
+        }
+
+        StepSeconds(2);
+        var config = (RunConfig)Assert.Single(Runs.CallsOf("StartRun"))[0]!;
+        Assert.Equal(("knight", 1300013, RunMode.Tutorial, 0), (config.ClassId, config.Seed, config.Mode, config.GloomTier));
+        Assert.Equal((GameState.Run, lines, true), (Flow.State, UI.CallsOf("ShowDialogue").Count(), Profile.Data.HasFlag(GameFlow.IntroFlag)));
+        Assert.Equal(introIsWatched is true, cinematics.Exists() && cinematics.Calls.Contains("release"));
+        Assert.Empty(UI.CallsOf("ShowConfirm"));
+    }
+
+    [Fact]
+    public void BrokenNeighboursDoNotKeepThePlayerFromTheHub()
+    {
+        Profile.Data.Flags.Clear();
+        UI.Fails("ShowTitle").Fails("ShowDialogue").Fails("ShowHud");
+        Dungeon.Fails("BuildHub").Fails("ClearFloor");
+        Runs.Fails("StartRun");
+        Heroes.Fails("Spawn");
+
+        Flow.Begin();
+        StepSeconds(7);
+
+        Assert.Equal((GameState.Hub, 0f, Vector2.Zero), (Flow.State, Overlay.Alpha, Rig.Center));
+        Assert.Single(UI.CallsOf("ShowDialogue"));
+        Assert.Contains("[Flow] The run did not start (InRun is false); returning to the hub.", Warnings);
+    }
+
+    [Theory]
+    [InlineData(42, RunMode.Normal, -3, 42, 0)]
+    [InlineData(0, RunMode.Daily, 15, 0, 10)]
+    [InlineData(0, RunMode.Normal, 4, null, 4)]
+    public void AConfigurationIsCleanedInACopy(int seed, RunMode mode, int tier, int? cleanSeed, int cleanTier)
+    {
+        var config = new RunConfig { ClassId = "nobody", Seed = seed, Mode = mode, GloomTier = tier };
+
+        var clean = GameFlow.Sanitize(config);
+
+        Assert.Equal(("knight", mode, cleanTier), (clean.ClassId, clean.Mode, clean.GloomTier));
+        Assert.InRange(clean.Seed, cleanSeed ?? 1, cleanSeed ?? int.MaxValue);
+        Assert.Equal(("nobody", seed, tier), (config.ClassId, config.Seed, config.GloomTier));
+    }
+
+    [Fact]
+    public void WithoutAConfigurationTheSelectedClassRuns()
+    {
+        string selected = ContentDB.Classes.All[2].Id;
+        Fake.Register<IProgressionService>().Answers("SelectedClass", selected);
+
+        Assert.Equal(selected, GameFlow.Sanitize(null).ClassId);
+    }
+
+    [Theory]
+    [InlineData(GameState.Title, true, GameState.Run)]
+    [InlineData(GameState.Title, false, GameState.Hub)]
+    [InlineData(GameState.Remote, false, GameState.Remote)]
+    public void ContinuingNeedsASavedRun(GameState from, bool hasSave, GameState to)
+    {
+        Reach(from);
+        Runs.Answers("HasSavedRun", hasSave);
+
+        Flow.ContinueRun();
+        Settle();
+
+        Assert.Equal((to, hasSave, !hasSave), (Flow.State, Runs.CallsOf("ContinueSavedRun").Any(), UI.CallsOf("ShowToast").Any()));
+    }
+
+    [Fact]
+    public void AHubHeldByACinematicHasNeitherMusicNorHud()
+    {
+        Reach(GameState.Run);
+        Flow.CinematicHoldsHub = true;
+
+        Flow.GoToHub();
+        Settle();
+
+        Assert.Empty(Music);
+        Assert.Equal([false], Assert.Single(UI.CallsOf("ShowHud")));
+    }
+
+    [Theory]
+    [InlineData(false, false, "music.defeat", GameState.Hub)]
+    [InlineData(true, false, "music.victory", GameState.Results)]
+    [InlineData(true, true, "music.victory", GameState.Hub)]
+    public void TheResultsLeadOnceToTheHubOrTheEnding(bool won, bool cinematicPlays, string music, GameState after)
+    {
+        Reach(GameState.Run);
+        var cinematics = AddCinematics();
+        cinematics.Playing = cinematicPlays;
+        Flow.SetPaused(true);
+
+        Flow.ShowResults(new RunResult { Won = won });
+        Assert.Equal((GameState.Results, false, music), (Flow.State, Flow.Paused, Music.Single()));
+        Answer("ShowResults");
+        Answer("ShowResults");
+        Settle();
+
+        Assert.Equal((after, false), (Flow.State, Flow.IsTransitioning));
+        Assert.Equal(after == GameState.Results ? ["epilogue"] : [], cinematics.Calls);
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 2)]
+    public void ResultsThatCannotBeShownGoOnByThemselves(bool hasUI, double seconds)
+    {
+        Reach(GameState.Run);
+        UI.Fails("ShowResults");
+        if (!hasUI)
+            GameServices.Unregister<IUIService>();
+
+        Flow.ShowResults(new RunResult());
+        StepSeconds(seconds - 0.05);
+        Assert.False(Flow.IsTransitioning);
+        Settle();
+        Assert.Equal(GameState.Hub, Flow.State);
+    }
+}
