@@ -58,7 +58,7 @@ internal static class SceneBenchmarks
         });
     }
 
-    [Benchmark("copies", "100 copies of a template built like the loot beam")]
+    [Benchmark("copies", "100 copies of a template with the loot beam's two sprites and light")]
     private static void Copies()
     {
         using var host = NewHost();
