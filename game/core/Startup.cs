@@ -7,6 +7,7 @@ using Veyldrift.Gfx;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Core;
 
@@ -20,6 +21,7 @@ public static class Startup
         [
             Art.ResetStatics,
             ArtResources.ResetStatics,
+            CanvasAspectGuard.ResetStatics,
             CinematicState.ResetStatics,
             CoopSeat.ResetStatics,
             CoopState.ResetStatics,
@@ -32,6 +34,7 @@ public static class Startup
             ExtraAimTargets.ResetStatics,
             FlowLog.ResetStatics,
             FlowRuntime.ResetStatics,
+            FontFixes.ResetCjk,
             GameRoot.ResetStatics,
             GameServices.ResetStatics,
             GuestSeat.ResetStatics,
@@ -53,7 +56,9 @@ public static class Startup
             SettingsApplier.ResetStatics,
             Shaders.ResetStatics,
             SpriteFeet.ResetStatics,
+            TextScaler.ResetStatics,
             TileCache.ResetStatics,
+            UIKit.ResetKitStatics,
             VSyncGuard.ResetStatics,
         ],
         Boot = [LanguageFonts.Start, GameRoot.AutoCreate],

@@ -1,0 +1,51 @@
+namespace Veyldrift.UI;
+
+/// <summary>
+/// The builders from which every screen is made. Lengths are units of a canvas that always holds 640 x 360 of them, one to an art
+/// pixel. What a builder makes covers its parent unless it takes a size; the caller then places it or leaves that to a layout.
+/// </summary>
+public static partial class UIKit
+{
+    public static readonly Vector2 ReferenceSize = new(640f, 360f);
+
+    /// <summary>Screen pixels per unit.</summary>
+    public static float CanvasScale => CanvasAspectGuard.ScaleFor(Screen.Width, Screen.Height);
+
+    /// <summary>In screen pixels: what rounded corners, cut-outs and system bars leave free.</summary>
+    public static Rect ScreenSafeArea => Screen.SafeArea;
+
+    public static Canvas CreateCanvas(string name, int sortingOrder, SceneObject? parent = null)
+    {
+        var canvas = Canvas.Create(name, sortingOrder, parent, ReferenceSize, catchesPointer: true);
+        canvas.Rect.Add<CanvasAspectGuard>();
+        EnsureEventSystem();
+        return canvas;
+    }
+
+    public static void EnsureEventSystem() => EventSystem.Ensure();
+
+    public static UIRect Rect(UIRect parent, string name) => parent.AddChild(name).Stretch();
+
+    /// <summary>A rect that keeps itself on the safe area; its parent must cover the screen.</summary>
+    public static UIRect SafeArea(UIRect parent) => Rect(parent, "SafeArea").Add<SafeAreaFitter>().Rect;
+
+    /// <inheritdoc cref="UIRect.Stretch(Padding)"/>
+    public static UIRect Stretch(UIRect rect, float inset = 0f) => rect.Stretch(inset);
+
+    /// <inheritdoc cref="UIRect.Place"/>
+    public static UIRect Place(UIRect rect, Vector2 anchor, Vector2 size, Vector2 offset, Vector2? pivot = null) =>
+        rect.Place(anchor, size, offset, pivot);
+
+    public static void DestroyChildren(UIRect parent)
+    {
+        while (parent.SceneObject.Children is [.., { IsDestroyed: false } last])
+            last.Destroy();
+    }
+
+    internal static void ResetKitStatics()
+    {
+        (s_Main, s_Numbers, s_Title) = (null, null, null);
+        (s_DividerLine, s_DividerLineTried) = (null, false);
+        s_SliceVariants.Clear();
+    }
+}
