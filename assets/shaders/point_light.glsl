@@ -24,10 +24,9 @@ const int Rays = 256;
 const float RaysPerRadian = float(Rays) / 6.2831853;
 const int SearchedRays = 6;         // to each side
 const float Penumbra = 0.125;       // its width for each unit behind the corner
-const float LitDepth = 1.25;        // units into a wall, so that its face and cap stay lit
-const float DepthFade = 0.5;
+const float FadeIn = 0.25;          // units over which a shadow sets in
 
-uniform samplerBuffer _Rings;
+uniform samplerBuffer _Rings;       // for each ray the distance to its wall and to its shadow
 
 out vec4 oColor;
 
@@ -36,12 +35,12 @@ float shadow(int ring, float distance)
 {
     float ray = atan(vOffset.y, vOffset.x) * RaysPerRadian;
     int nearest = int(round(ray));
-    float walls[2 * SearchedRays + 1];
+    vec2 rays[2 * SearchedRays + 1];
     float corner = distance;
     for (int i = -SearchedRays; i <= SearchedRays; i++)
     {
-        walls[i + SearchedRays] = texelFetch(_Rings, ring + ((nearest + i) & (Rays - 1))).x;
-        corner = min(corner, walls[i + SearchedRays]);
+        rays[i + SearchedRays] = texelFetch(_Rings, ring + ((nearest + i) & (Rays - 1))).xy;
+        corner = min(corner, rays[i + SearchedRays].x);
     }
 
     float halfFan = max(1.0, Penumbra * (1.0 - corner / distance) * RaysPerRadian);
@@ -49,7 +48,7 @@ float shadow(int ring, float distance)
     for (int i = -SearchedRays; i <= SearchedRays; i++)
     {
         float weight = max(0.0, 1.0 - abs(float(nearest + i) - ray) / halfFan);
-        covered += weight * clamp((distance - walls[i + SearchedRays] - LitDepth) / DepthFade, 0.0, 1.0);
+        covered += weight * clamp((distance - rays[i + SearchedRays].y) / FadeIn + 0.5, 0.0, 1.0);
         total += weight;
     }
 

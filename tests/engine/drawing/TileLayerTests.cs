@@ -102,13 +102,13 @@ public sealed class TileLayerTests : DrawingTest
         var solid = new Tile(null) { IsSolid = true };
         var walls = new SceneObject("Walls") { Layer = 12 }.Add<TileLayer>();
         (walls.Enabled, Light.WallLayer) = (false, 12);
-        walls.SetTiles([new(0, 0), new(3, 0), new(-2, 0), new(0, 2)], [solid, solid, solid, new Tile(Square)]);
+        walls.SetTiles([new(0, 0), new(3, 0), new(4, 0), new(-2, 0), new(0, 2)], [solid, solid, solid, solid, new Tile(Square)]);
         m_Layer.SetTile(new Vector2Int(0, -2), solid);
 
         var rings = new ShadowRings();
         rings.Add(new Vector2(0.25f, 0.5f), reach: 4.5f);
-        Assert.Equal(2.75f, rings.Rows[East].X, 1e-4f);
-        Assert.Equal(1.25f, rings.Rows[West].X, 1e-4f);
+        Assert.Equal((2.75f, 4f), (rings.Rows[East].X, rings.Rows[East].Y));
+        Assert.Equal((1.25f, 2.25f), (rings.Rows[West].X, rings.Rows[West].Y));
         Assert.True(rings.Rows[North].X > 4.5f && rings.Rows[South].X > 4.5f);
     }
 }

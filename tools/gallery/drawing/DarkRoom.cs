@@ -73,7 +73,7 @@ internal sealed class DarkRoom
             (post.Aberration, post.VignetteIntensity, post.VignetteColor) = (0.55f, 0.5f, new Color(0.55f, 0.02f, 0.04f));
 
         var start = room.Hero.Transform.Position;
-        Mover.Play(time => room.Hero.Transform.Position = start + new Vector2(-2.5f * MathF.Sin(0.5f * time), 0f));
+        Mover.Play(time => room.Hero.Transform.Position = start + new Vector2(MathF.Cos(0.5f * time) - 1f, 0f) * 2f);
     }
 
     private static char SignAt(int x, int y) => x >= 0 && x < Size.X && y < Size.Y ? s_Plan[Size.Y - 1 - Math.Max(0, y)][x] : '#';

@@ -67,8 +67,8 @@ internal static class DeviceChecks
         Expect(camera, center + Vector2.Left * 4f, LitAt(4f, 1f), "a point light falls off as it should");
 
         var walls = new SceneObject("Walls") { Layer = Light.WallLayer!.Value }.Add<TileLayer>();
-        for (int y = -2; y < 2; y++)
-            walls.SetTile(new Vector2Int(1, y), new Tile(null) { IsSolid = true });
+        foreach (var cell in new RectInt(1, -2, 2, 4))
+            walls.SetTile(cell, new Tile(null) { IsSolid = true });
         (lamp.CastsShadows, lamp.ShadowStrength) = (true, 0.65f);
         Expect(camera, center + Vector2.Right * 2f, LitAt(2f, 1f), "the face of a wall stays lit");
         Expect(camera, center + Vector2.Right * 4f, LitAt(4f, 0.35f), "a shadow takes away its strength");
