@@ -28,6 +28,15 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
+    public void TheBackKeyEndsItWithTheProfileSaved()
+    {
+        string script = m_Data.Put("input.txt", "0.1 key Escape down\n0.2 key Escape up\n0.3 key Escape down");
+
+        Assert.Equal(0, ExitCodeOf(Start("--no-window", "--input", script)));
+        Assert.True(File.Exists(m_Data.PathOf("profile.vds")));
+    }
+
+    [Fact]
     public void WithoutADisplayItEndsWithCodeOne() => Assert.Equal(1, ExitCodeOf(Start("--seconds", "0")));
 
     private static int ExitCodeOf(Process game)
