@@ -3,6 +3,7 @@ using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
+using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
@@ -51,7 +52,7 @@ internal sealed class StandInWorld : Component
 
     private static IEnumerator<Wait> ShowName()
     {
-        var canvas = Canvas.Create("Name", order: 0, referenceSize: new(640f, 360f));
+        var canvas = UIKit.CreateCanvas("Name", sortingOrder: 0);
         var name = canvas.Rect.AddChild<Image>("Wordmark");
         name.Sprite = Resources.Load<Sprite>("Cinematics/logo_wordmark");
         name.Rect.Place(anchor: new(0.5f, 0.12f), size: name.Sprite.Exists() ? name.Sprite.Rect.Size : Vector2.Zero, pivot: new(0.5f, 0f));

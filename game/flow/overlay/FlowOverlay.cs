@@ -1,4 +1,4 @@
-using Veyldrift.Localization;
+using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
@@ -17,7 +17,6 @@ public sealed class FlowOverlay : Component
     private const float MaxFadeStepSeconds = 0.05f;
 
     private Image m_Fade = null!;
-    private UIRect m_SafeArea = null!;
     private CanvasText m_Loading = null!;
     private int m_FadeToken;
 
@@ -28,8 +27,7 @@ public sealed class FlowOverlay : Component
 
     public FpsCounter Fps { get; private set; } = null!;
 
-    public static FlowOverlay Create(SceneObject? parent) =>
-        Canvas.Create("[FlowOverlay]", SortingOrder, parent, new Vector2(640f, 360f), catchesPointer: true).SceneObject.Add<FlowOverlay>();
+    public static FlowOverlay Create(SceneObject? parent) => UIKit.CreateCanvas("[FlowOverlay]", SortingOrder, parent).Rect.Add<FlowOverlay>();
 
     public void SetAlpha(float alpha)
     {
@@ -67,35 +65,22 @@ public sealed class FlowOverlay : Component
     protected override void OnCreated()
     {
         Canvas = SceneObject.GetOrAdd<Canvas>();
-        m_Fade = Canvas.Rect.AddChild("Fade").Stretch().Add<Image>();
-        m_Fade.Color = Color.Black;
-        m_SafeArea = Canvas.Rect.AddChild("SafeArea");
+        m_Fade = UIKit.Solid(Canvas.Rect, Color.Black, "Fade");
+        var safeArea = UIKit.SafeArea(Canvas.Rect);
 
-        m_Loading = AddText("Loading", 10f, Color.FromRgb(0xFF9438), TextAlignment.BottomRight);
+        m_Loading = UIKit.LocText(safeArea, "ui.flow.loading", 10f, UITheme.Ember, TextAlignment.BottomRight, "Loading");
         m_Loading.Rect.Place(anchor: Vector2.Right, size: new(160f, 20f), offset: new(-10f, 8f));
-        m_Loading.Rect.Add<LocalizedText>().Key = "ui.flow.loading";
 
-        var fps = AddText("Fps", 8f, FpsCounter.Good, TextAlignment.TopLeft);
-        fps.Font = FontLibrary.Numbers;
+        var fps = UIKit.Text(safeArea, "", 8f, UITheme.Good, TextAlignment.TopLeft, "Fps", UIKit.NumberFont);
         fps.Rect.Place(anchor: Vector2.Up, size: new(80f, 12f), offset: new(6f, -66f));
+        m_Loading.Wraps = fps.Wraps = false;
         Fps = fps.Rect.Add<FpsCounter>();
 
         SetLoading(false);
         SetAlpha(1f);
     }
 
-    protected override void OnTick(float deltaTime)
-    {
-        m_SafeArea.Stretch(Screen.SafeArea.Min / Screen.Size, Screen.SafeArea.Max / Screen.Size);
-        PulseLoading();
-    }
-
-    private CanvasText AddText(string name, float size, Color color, TextAlignment alignment)
-    {
-        var text = m_SafeArea.AddChild<CanvasText>(name);
-        (text.Size, text.Color, text.Alignment, text.Wraps) = (size, color, alignment, false);
-        return text;
-    }
+    protected override void OnTick(float deltaTime) => PulseLoading();
 
     private void PulseLoading()
     {

@@ -1,14 +1,11 @@
 using Veyldrift.Localization;
+using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
 /// <summary>Writes the frames a second into the text on its object, coloured by how near they come to the target.</summary>
 public sealed class FpsCounter : Component
 {
-    internal static readonly Color Good = Color.FromRgb(0x6EDC78);
-    internal static readonly Color Gold = Color.FromRgb(0xFFCE54);
-    internal static readonly Color Bad = Color.FromRgb(0xEB4848);
-
     private const float WindowSeconds = 0.5f;
     private const int MaxShown = 240;
     private const int UsualTarget = 60;
@@ -75,6 +72,6 @@ public sealed class FpsCounter : Component
         // Against a cap above what can be shown, even a perfect rate would read as poor.
         int target = Pacing.TargetFrameRate > 0 ? Math.Min(Pacing.TargetFrameRate, MaxShown) : UsualTarget;
         m_Text.Text = m_Labels[fps] ??= Loc.T("ui.flow.fps", fps);
-        m_Text.Color = fps >= GoodShare * target ? Good : fps >= FairShare * target ? Gold : Bad;
+        m_Text.Color = fps >= GoodShare * target ? UITheme.Good : fps >= FairShare * target ? UITheme.Gold : UITheme.Bad;
     }
 }

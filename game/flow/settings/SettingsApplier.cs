@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Localization;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
@@ -26,6 +27,7 @@ public static partial class SettingsApplier
 
         QualityTier.Current = settings.Quality;
         ApplyLanguage((Language)settings.Language);
+        TextScaler.SetScale(settings.TextScale > 0f ? settings.TextScale : 1f);
     }
 
     public static void ApplyAll()

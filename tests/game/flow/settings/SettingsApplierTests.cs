@@ -3,6 +3,7 @@ using Veyldrift.Core;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
@@ -18,14 +19,14 @@ public sealed class SettingsApplierTests : FlowTest
         int languageChanges = 0;
         Loc.Changed += () => languageChanges++;
         (Settings.Quality, Settings.ShowFps, Settings.MusicVolume, Settings.SfxVolume) = (-1, true, 7f, 0.25f);
-        Settings.Language = (int)Language.Turkish;
+        (Settings.Language, Settings.TextScale) = ((int)Language.Turkish, 1.15f);
 
         Change();
         Change();
 
         Assert.Equal((0, false, true), (QualityTier.Current, Rig.Camera.UsesPostProcessing, Overlay.Fps.Visible));
         Assert.Equal((1f, 0.25f), (Audio.CallsOf("set_MusicVolume").Last()[0], Audio.CallsOf("set_SfxVolume").Last()[0]));
-        Assert.Equal((Language.Turkish, 1), (Loc.Current, languageChanges));
+        Assert.Equal((Language.Turkish, 1, 1.15f), (Loc.Current, languageChanges, TextScaler.Scale));
     }
 
     [Fact]
