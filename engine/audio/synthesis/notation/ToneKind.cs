@@ -1,0 +1,3 @@
+namespace Veyldrift.Engine.Synthesis;
+
+internal enum ToneKind { Note, ChordTone, WholeChord, Hit }

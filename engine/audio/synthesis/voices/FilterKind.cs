@@ -1,0 +1,3 @@
+namespace Veyldrift.Engine.Synthesis;
+
+internal enum FilterKind { Low, High, Band }
