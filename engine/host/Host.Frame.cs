@@ -19,6 +19,7 @@ public sealed partial class Host
         if (App.IsSuspended)
             return;
 
+        Notice.Raise(SoundSystem.Update, realSeconds);
         Guard(MainThread.RunPosted);
         Guard(FontLibrary.Update);
 

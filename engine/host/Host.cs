@@ -48,6 +48,7 @@ public sealed partial class Host : IDisposable
     public void Run(Action? beforeFrame = null)
     {
         m_QuitWatch ??= new QuitWatch();
+        StartSound();
         for (double last = Clock.ProcessTime - FirstFrameSeconds; !App.WantsToQuit;)
         {
             double now = Clock.ProcessTime;
@@ -100,6 +101,13 @@ public sealed partial class Host : IDisposable
         InputEvents.ResetStatics();
     }
 
+    private static void StartSound()
+    {
+        if (App.Options.HasWindow)
+            SoundDevices.Connect();
+        SoundSystem.RunByRealClock(App.Options.HasWindow ? SoundDevices.OpenGameOutput : null);
+    }
+
     private void Open(HostOptions options)
     {
         MainThread.Claim();
@@ -122,8 +130,7 @@ public sealed partial class Host : IDisposable
         Graphics.DrawingOverlay += new CanvasPainter().Paint;
 
         Physics.ResetStatics();
-
-        // Sound
+        SoundSystem.ResetStatics();
     }
 
     private void OpenGraphics(HostOptions options)
@@ -143,6 +150,7 @@ public sealed partial class Host : IDisposable
     /// <summary>Also bears a host that opened only in part.</summary>
     private void Close()
     {
+        SoundSystem.Close();
         Graphics.Close();
         m_Window?.Dispose();
         m_QuitWatch?.Dispose();

@@ -62,6 +62,9 @@ internal sealed unsafe partial class Window
             case SDL_EVENT_WINDOW_RESTORED or SDL_EVENT_WINDOW_MAXIMIZED:
                 App.ReportMinimized(false);
                 break;
+            case SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EVENT_AUDIO_DEVICE_REMOVED:
+                SoundDevices.ReportPlugging();
+                break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
                 HearKey(message.key);
                 break;

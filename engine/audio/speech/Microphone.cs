@@ -1,0 +1,81 @@
+namespace Veyldrift.Engine;
+
+/// <summary>The player's microphone. It is open only while it is in a channel or in the echo test, and not muted.</summary>
+public static class Microphone
+{
+    private static readonly DeviceSlot s_Device = new(static id => DeviceStream.OpenInput(id, SpeechFrame.Rate));
+    private static readonly short[] s_Samples = new short[SpeechFrame.Samples];
+    private static readonly byte[] s_Frame = new byte[SpeechFrame.Bytes];
+
+    private static SpeechMeter s_Meter;
+    private static double s_DueSeconds;
+    private static byte s_Number;
+
+    /// <summary>One <see cref="SpeechFrame"/> for the partner, raised on the main thread while in a channel. Copy what you keep.</summary>
+    public static event Action<ReadOnlySpan<byte>>? Captured;
+
+    public static bool IsInChannel { get; set; }
+
+    /// <summary>The player hears the own voice a quarter of a second later.</summary>
+    public static bool IsTesting { get; set; }
+
+    public static bool IsMuted { get; set; }
+
+    /// <summary>-50 (silent) to 50 (twice as loud).</summary>
+    public static int Volume { get; set => field = SpeechVolume.Clamp(value); }
+
+    /// <summary>Follows the switches at the start of the next frame; false without a device.</summary>
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>0 at -60 dB and below, 1 at full scale; renewed 20 times a second.</summary>
+    public static float Level => s_Meter.Level;
+
+    public static bool IsSpeaking => s_Meter.IsSpeech;
+
+    internal static void ResetStatics()
+    {
+        (Captured, Volume, s_Number, s_Meter, s_DueSeconds) = (null, 0, 0, default, 0);
+        IsInChannel = IsTesting = IsMuted = IsOpen = false;
+    }
+
+    internal static void Update(double seconds)
+    {
+        bool isWanted = (IsInChannel || IsTesting) && !IsMuted;
+        var madeUp = SimulatedSound.MicrophoneSource;
+        s_Device.Follow(isWanted && madeUp is null ? SoundDevices.ActiveInput : null);
+        IsOpen = isWanted && (madeUp is not null || s_Device.Stream is not null);
+        if (!IsOpen)
+        {
+            (s_Meter, s_DueSeconds) = (default, 0);
+        }
+        else if (s_Device.Stream is { } stream)
+        {
+            while (stream.TryRead(s_Samples))
+                HandOn();
+        }
+        else
+        {
+            for (s_DueSeconds += seconds; s_DueSeconds + Clock.Slack >= SpeechFrame.Seconds; s_DueSeconds -= SpeechFrame.Seconds)
+            {
+                madeUp!(s_Samples);
+                HandOn();
+            }
+        }
+    }
+
+    internal static void Close() => s_Device.Follow(null);
+
+    private static void HandOn()
+    {
+        float gain = SpeechVolume.GainOf(Volume) / ClipSamples.FullScale;
+        foreach (ref short sample in s_Samples.AsSpan())
+            sample = ClipSamples.Quantise(sample * gain);
+
+        s_Meter.Hear(s_Samples);
+        SpeechFrame.Encode(s_Samples, s_Number++, s_Frame);
+        if (IsTesting)
+            VoicePlayback.Echo(s_Frame);
+        if (IsInChannel)
+            Captured?.Invoke(s_Frame);
+    }
+}
