@@ -22,6 +22,7 @@ public static class Startup
             Art.ResetStatics,
             ArtResources.ResetStatics,
             CanvasAspectGuard.ResetStatics,
+            AudioRegistry.ResetStatics,
             CinematicState.ResetStatics,
             CoopSeat.ResetStatics,
             CoopState.ResetStatics,
