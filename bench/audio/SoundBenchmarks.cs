@@ -71,7 +71,8 @@ internal static class SoundBenchmarks
     {
         using var host = StartHost();
         var book = RecipeBook.Read(Resources.List("music").Select(name => (name, Resources.ReadText(name) ?? "")));
-        var takes = book.Music.Values.SelectMany(piece => piece.Takes).Where(take => take.Notes.DistinctBy(note => note.Track).Count() >= 10);
+        var takes = book.Music.Values.SelectMany(piece => piece.Takes)
+            .Where(take => take.Notes.DistinctBy(note => note.Track).Count() >= 10);
         double[] speeds = [.. takes.Select(SpeedOf).Order()];
         Measure.Print($"median of {speeds.Length} pieces", speeds[speeds.Length / 2], "x real time", goal: 60);
         Measure.Print("slowest", speeds[0], "x real time");
@@ -86,7 +87,8 @@ internal static class SoundBenchmarks
 
     private static Host StartHost() => new(new HostOptions { HasWindow = false });
 
-    private static SoundVoice[] MakeVoices(int count) => [.. Enumerable.Range(0, count).Select(_ => new SceneObject("Voice").Add<SoundVoice>())];
+    private static SoundVoice[] MakeVoices(int count) =>
+        [.. Enumerable.Range(0, count).Select(_ => new SceneObject("Voice").Add<SoundVoice>())];
 
     private static SoundClip Hiss(int channels) =>
         new("hiss", [.. Enumerable.Range(0, SoundSystem.Rate).Select(_ => Random.Shared.NextSingle() - 0.5f)], SoundSystem.Rate, channels);

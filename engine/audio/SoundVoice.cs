@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Plays one clip at a time, and any number of one-shots beside it, in real time. It falls silent when it is switched off.</summary>
+/// <summary>Plays one clip at a time, and any number of one-shots beside it. It stops when it is switched off.</summary>
 public sealed class SoundVoice : Component
 {
     public const float MaxVolume = 4f;

@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Gives clips their samples. Effects keep them; music that has been unused for longest loses them when the budget is spent.</summary>
+/// <summary>Gives clips their samples. Effects keep them; beyond its budget, the music unused for longest loses them.</summary>
 internal sealed class ClipStore(long musicBudgetBytes = 200_000_000)
 {
     private readonly List<SoundClip> m_Music = [];

@@ -17,7 +17,8 @@ internal sealed unsafe class DeviceStream : ISoundOutput
     }
 
     /// <summary>A stream that fails counts as full, so that nobody feeds it without end.</summary>
-    public int Queued => SDL_GetAudioStreamQueued(m_Handle) is >= 0 and var bytes ? bytes / (m_Format.channels * sizeof(float)) : int.MaxValue;
+    public int Queued =>
+        SDL_GetAudioStreamQueued(m_Handle) is >= 0 and var bytes ? bytes / (m_Format.channels * sizeof(float)) : int.MaxValue;
 
     public int Period
     {

@@ -135,7 +135,7 @@ internal sealed class Playback
         m_Cursor += step * (Block.Size - delay);
     }
 
-    /// <summary>A clip's own beginning needs no fade and would lose its attack by one; a loop, or any later place, starts in full sound.</summary>
+    /// <summary>A clip's own beginning would lose its attack by a fade. A loop, or any later place, is in full sound and needs one.</summary>
     private void Begin(float left, float right)
     {
         m_HasBegun = true;

@@ -1,12 +1,12 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Plays the partner's voice and the echo test on a device of their own, apart from the game's volume, ducking and pause.</summary>
+/// <summary>Plays the partner's voice and the echo test on a device of their own, apart from the game's volume and pause.</summary>
 public static class VoicePlayback
 {
     private const int EchoMilliseconds = 250;
 
     // The device is fed once a drawn frame, so it must hold enough for a slow one.
-    private const int QueuedFrames = 3;
+    private const int ReserveFrames = 2;
 
     // So long after the last frame, the device is given back.
     private const double LingerSeconds = 5;
@@ -41,7 +41,7 @@ public static class VoicePlayback
 
     internal static void Echo(ReadOnlySpan<byte> frame)
     {
-        s_Echo.InHand = EchoMilliseconds / SpeechFrame.Milliseconds - (s_Device.Stream is null ? 0 : QueuedFrames - 1);
+        s_Echo.InHand = EchoMilliseconds / SpeechFrame.Milliseconds - (s_Device.Stream is null ? 0 : ReserveFrames);
         s_Echo.Add(frame);
         s_SecondsLeft = LingerSeconds;
     }
@@ -54,7 +54,8 @@ public static class VoicePlayback
         s_Device.Follow(SoundDevices.ActiveOutput);
         if (s_Device.Stream is { } stream)
         {
-            for (int queued = stream.Queued; queued < (QueuedFrames - 1) * SpeechFrame.Samples + stream.Period; queued += SpeechFrame.Samples)
+            int wanted = stream.Period + ReserveFrames * SpeechFrame.Samples;
+            for (int queued = stream.Queued; queued < wanted; queued += SpeechFrame.Samples)
                 stream.Put(NextFrame());
         }
         else

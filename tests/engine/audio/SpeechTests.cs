@@ -79,19 +79,19 @@ public sealed class SpeechTests : HostedTest
     }
 
     [Theory]
-    [InlineData(300, 25)]
-    [InlineData(20_000, 25)]
-    public void AFrameKeepsAVowelByItself(int size, double leastDecibels)
+    [InlineData(300)]
+    [InlineData(20_000)]
+    public void AFrameKeepsAVowelByItself(int size)
     {
-        short[] vowel = [.. Enumerable.Range(77, SpeechFrame.Samples).Select(i =>
-            (short)(size * Enumerable.Range(1, 12).Sum(overtone => Math.Sin(Math.Tau * 130 * overtone * i / SpeechFrame.Rate) / overtone) / 2))];
+        var angles = Enumerable.Range(77, SpeechFrame.Samples).Select(i => Math.Tau * 130 * i / SpeechFrame.Rate);
+        short[] vowel = [.. angles.Select(angle => (short)(size / 2 * Enumerable.Range(1, 12).Sum(tone => Math.Sin(angle * tone) / tone)))];
         var (frame, decoded) = (new byte[164], new short[SpeechFrame.Samples]);
 
         SpeechFrame.Encode(vowel, number: 7, frame);
         SpeechFrame.Decode(frame, decoded);
 
         double noise = vowel.Zip(decoded, (spoken, heard) => Math.Pow(spoken - heard, 2)).Sum();
-        Assert.InRange(10 * Math.Log10(vowel.Sum(sample => Math.Pow(sample, 2)) / noise), leastDecibels, 100);
+        Assert.InRange(10 * Math.Log10(vowel.Sum(sample => Math.Pow(sample, 2)) / noise), 25, 100);
     }
 
     /// <summary>A word is the numbers that arrive before one frame is played; the frame of number n holds the level n + 3.</summary>
