@@ -8,6 +8,10 @@ internal sealed class Roof
 
     private const float Brightness = 0.21f;
     private const float MostTintLuma = 0.5f;
+
+    // The weakest ambient light shows a floor at 55 % of its lit colour. A roof as bright as that would pass for more floor.
+    private const float MostShareOfLitColor = 0.36f;
+
     private const float UnknownLuma = 0.3f;
     private const float VoidShade = 0.35f;
     private const int MostKindsOfTile = 3;
@@ -50,8 +54,7 @@ internal sealed class Roof
     {
         var lit = theme.FloorTint * (theme.Biome?.AmbientColor ?? s_DefaultAmbient);
         float wanted = MathF.Min(Brightness / MathF.Sqrt(MathF.Max(AverageLuma(theme.Floors[0]), 0.04f)), MostTintLuma);
-        var tint = lit.Scaled(wanted / MathF.Max(Luma(lit), 0.02f));
-        return tint.Scaled(1f / MathF.Max(1f, tint.Brightest)).WithAlpha(1f);
+        return lit.Scaled(MathF.Min(wanted / MathF.Max(Luma(lit), 0.02f), MostShareOfLitColor)).WithAlpha(1f);
     }
 
     private static float AverageLuma(Sprite sprite) =>
