@@ -7,7 +7,7 @@
 #include "hash.glsl"
 
 const vec3 Luminance = vec3(0.2126, 0.7152, 0.0722);
-const float ContrastPivot = 0.25;
+const float ContrastPivot = 0.12;     // a dungeon's floor away from all lamps, which must not sink any further
 const float FullAberration = 0.01;
 const float MaxGrain = 4.0 / 255.0;
 const float GrainResponse = 0.8;
