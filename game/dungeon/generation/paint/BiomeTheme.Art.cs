@@ -54,6 +54,10 @@ public sealed partial class BiomeTheme
 
     private Sprite? KitOrBase(string name) => FirstOf(KitKey(name), Base + name);
 
+    /// <summary>The kit's own version of a column or a banner, which is made of the same stone as the walls around it.</summary>
+    private string InKitStyle(string key) =>
+        key.StartsWith(PropPrefix, StringComparison.Ordinal) && KitKey(key[PropPrefix.Length..]) is { } own && Art.HasSprite(own) ? own : key;
+
     private void LoadBase()
     {
         LoadFloors();
@@ -66,7 +70,7 @@ public sealed partial class BiomeTheme
         Skull = FirstOf("prop.skull", Base + "skull");
         FountainTops = [.. AllOf(["prop.wall_fountain_top", .. Numbered(Base + "wall_fountain_top_", 1, 3)])];
         foreach (string key in Biome?.BannerKeys ?? [.. BannerColorsFor(BiomeId).Select(color => "prop.wall_banner_" + color)])
-            AddIf(Banners, FirstOf(key, key.Length > PropPrefix.Length ? Base + key[PropPrefix.Length..] : null));
+            AddIf(Banners, FirstOf(InKitStyle(key), key.Length > PropPrefix.Length ? Base + key[PropPrefix.Length..] : null));
         AddIf(Decals, [Skull, .. AllOf(s_DecalKeys)]);
         AddIf(BloodDecals, AllOf(s_BloodKeys));
     }
@@ -193,8 +197,12 @@ public sealed partial class BiomeTheme
 
     private void LoadBiomeProps()
     {
-        foreach (string key in Biome?.PropKeys.Where(Art.HasSprite) ?? [])
+        foreach (string key in Biome?.PropKeys.Where(Art.HasSprite).Select(InKitStyle) ?? [])
         {
+            // A banner or a slime stain brings its piece of wall along, and cannot stand on the floor.
+            if (key.Contains(".wall_", StringComparison.Ordinal))
+                continue;
+
             if (s_BreakableWords.Any(word => key.Contains(word, StringComparison.OrdinalIgnoreCase)))
                 BreakableProps.Add(key);
             else if (Art.Sprite(key).Bounds.Size is { X: > LargestClutter } or { Y: > LargestClutter })

@@ -1,19 +1,12 @@
 using Veyldrift.Contracts;
-using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
-// Where things stand in a room. Doorways, lanes and reserved cells stay free, and nothing solid touches another blocker.
+// What each kind of room is furnished with.
 public sealed partial class FloorDecorator
 {
     private const int NarrowestFurnishedFight = 15;
     private const int LowestFurnishedFight = 13;
-    private const int MostLitCandles = 2;
-    private const float CornerCandleChance = 0.65f;
-    private const int TriesPerCrate = 4;
-    private const int TriesPerProp = 12;
-
-    private static readonly int[] s_ColumnNudges = [0, 1, -1, 2, -2, 3];
 
     private enum FightLayout { FourColumns, ColumnRows, ColumnsAndCrates, ScatteredCrates, Open }
 
@@ -24,7 +17,7 @@ public sealed partial class FloorDecorator
         {
             case RoomType.Start:
                 CornerCandles(room, lit: true);
-                if (m_Statues.Count > 0 && m_Rng.Chance(0.5f))
+                if (m_Statues.Count > 0 && m_Rng.Chance(0.5f) && CanStandAlone(room, OneCell(rect.XMin + 2, rect.YMax - 2)))
                     Statue(new(rect.XMin + 2, rect.YMax - 2));
                 BiomeProps(room, clutter: m_Rng.Range(1, 3), solid: m_Rng.Range(0, 2));
                 break;
@@ -156,95 +149,4 @@ public sealed partial class FloorDecorator
         TryColumn(room, room.Rect.XMin + inset, y);
         TryColumn(room, room.Rect.XMax - 1 - inset, y);
     }
-
-    private void TryColumn(RoomPlan room, int x, int y)
-    {
-        foreach (int nudge in s_ColumnNudges)
-        {
-            if (!CanStandAlone(room, x + nudge, y))
-                continue;
-
-            Column(new(x + nudge, y));
-            return;
-        }
-    }
-
-    private void CornerCandles(RoomPlan room, bool lit)
-    {
-        var (left, right, bottom, top) = (room.Rect.XMin, room.Rect.XMax - 1, room.Rect.YMin, room.Rect.YMax - 1);
-        int placed = 0;
-        foreach (var (x, y) in (ReadOnlySpan<Vector2Int>)[new(left, bottom), new(right, bottom), new(left, top), new(right, top)])
-        {
-            bool isFree = IsFloorWithout(x, y, CellFlags.NotSpawnable | CellFlags.Doorway | CellFlags.Decal);
-            if (isFree && !NearDoor(room, x, y, distance: 1) && m_Rng.Chance(CornerCandleChance))
-                Candle(Feet(x, y, CandleLift), lit && placed++ < MostLitCandles);
-        }
-    }
-
-    private void CrateCluster(RoomPlan room, Vector2Int around, int count)
-    {
-        for (int tries = TriesPerCrate * count; tries > 0 && count > 0; tries--)
-        {
-            var cell = AnyCellOf(RectInt.Around(around, 1));
-            if (CanProp(room, cell.X, cell.Y) && Breakable(cell, lootScale: 1f).Exists())
-                count--;
-        }
-    }
-
-    private void BiomeProps(RoomPlan room, int clutter, int solid)
-    {
-        for (int tries = TriesPerProp * clutter; tries > 0 && clutter > 0 && m_Theme.ClutterProps.Count > 0; tries--)
-            clutter -= TryClutter(room) ? 1 : 0;
-        for (int tries = TriesPerProp * solid; tries > 0 && solid > 0 && m_Theme.SolidProps.Count > 0; tries--)
-            solid -= TrySolidProp(room) ? 1 : 0;
-    }
-
-    private bool TryClutter(RoomPlan room)
-    {
-        var (x, y) = AnyCellOf(room.Rect);
-        if (!TouchesWall(x, y) || !CanProp(room, x, y))
-            return false;
-
-        PlaceProp(m_Rng.Pick(m_Theme.ClutterProps)!, Feet(x, y, ClutterLift), shadowWidth: 0.5f);
-        m_Grid.AddFlags(x, y, CellFlags.Decal);
-        return true;
-    }
-
-    private bool TrySolidProp(RoomPlan room)
-    {
-        var (x, y) = AnyCellOf(room.Rect.Grown(-2));
-        if (!CanStandAlone(room, x, y))
-            return false;
-
-        string key = m_Rng.Pick(m_Theme.SolidProps)!;
-        var (sprite, feet) = (Art.Sprite(key), Feet(x, y, PropLift));
-        PropFactory.FootprintBlocker(PlaceProp(key, feet, shadowWidth: 1f), sprite);
-        foreach (var cell in CellsUnder(sprite, feet))
-        {
-            if (m_Grid.IsFloor(cell.X, cell.Y))
-                m_Grid.AddFlags(cell.X, cell.Y, CellFlags.Blocked);
-        }
-
-        return true;
-    }
-
-    private static RectInt CellsUnder(Sprite sprite, Vector2 feet)
-    {
-        const float Graze = 0.01f;
-        if (!PropFactory.IsWide(sprite))
-            return RectInt.Around(CellGrid.WorldToCell(feet), 0);
-
-        var size = PropFactory.WideFootprint(sprite);
-        var corner = feet + Vector2.Left * (size.X / 2f);
-        var (first, last) = (CellGrid.WorldToCell(corner), CellGrid.WorldToCell(corner + size - Vector2.One * Graze));
-        return RectInt.FromEdges(first.X, first.Y, last.X + 1, last.Y + 1);
-    }
-
-    private bool CanProp(RoomPlan room, int x, int y) =>
-        room.Rect.Contains(x, y) && !NearDoor(room, x, y, DoorClearance) &&
-        IsFloorWithout(x, y, CellFlags.NotSpawnable | CellFlags.Doorway | CellFlags.Lane | CellFlags.Decal);
-
-    /// <summary>For what cannot be broken: off the room's walls, and with no other blocker next to it.</summary>
-    private bool CanStandAlone(RoomPlan room, int x, int y) =>
-        room.Rect.Grown(-1).Contains(x, y) && CanProp(room, x, y) && !m_Grid.HasAny(RectInt.Around(new(x, y), 1), CellFlags.Blocked);
 }

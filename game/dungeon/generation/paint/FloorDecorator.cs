@@ -11,6 +11,9 @@ public sealed partial class FloorDecorator
     private const int Salt = 0xDEC0;
     private const int DoorClearance = 2;
     private const int ShortestCorridorWithTorch = 6;
+    private const int ShortestInnerWallWithTorch = 3;
+    private const int CorridorTorchGap = 3;
+    private const int InnerTorchGap = 4;
     private const int CorridorCellsPerDecal = 18;
     private const int TriesPerDecal = 6;
     private const float BloodChance = 0.18f;
@@ -68,6 +71,7 @@ public sealed partial class FloorDecorator
 
         if (!isLit)
             LightFromTheMiddle(room);
+        LightInnerWalls(room);
     }
 
     public void DecorateCorridor(CorridorPlan corridor)
@@ -155,12 +159,32 @@ public sealed partial class FloorDecorator
         Candle(new Vector2(room.WorldCenter.X, y - 1.2f), lit: true);
     }
 
+    /// <summary>A torch in the middle of each wall that the room's shape adds, for the light of the north wall reaches only four cells.</summary>
+    private void LightInnerWalls(RoomPlan room)
+    {
+        foreach (var (x, y) in room.Rect)
+        {
+            if (!m_Grid.IsFace(x, y) || (m_Grid.IsFace(x - 1, y) && x > room.Rect.XMin))
+                continue;
+
+            int length = 1;
+            while (x + length < room.Rect.XMax && m_Grid.IsFace(x + length, y))
+                length++;
+
+            var middle = new Vector2Int(x + length / 2, y);
+            if (length >= ShortestInnerWallWithTorch && !HasTorchWithin(middle, InnerTorchGap))
+                Torch(middle);
+        }
+    }
+
     private void TorchAbove(RectInt piece)
     {
         var face = new Vector2Int(piece.XMin + piece.Width / 2, piece.YMax);
-        if (IsPlainFace(face.X, face.Y))
+        if (IsPlainFace(face.X, face.Y) && !HasTorchWithin(face, CorridorTorchGap))
             Torch(face);
     }
+
+    private bool HasTorchWithin(Vector2Int cell, int distance) => m_Grid.HasAny(RectInt.Around(cell, distance), CellFlags.WallDecor);
 
     private void AntechamberCandles(RectInt chamber)
     {
