@@ -1,10 +1,12 @@
 using Veyldrift.Combat;
+using Veyldrift.Dungeon;
 
 namespace Veyldrift.Gallery;
 
 internal static class PhysicsScene
 {
     private const float WalkingSpeed = 5f;
+    private const int SeedsToSearch = 100;
 
     // . floor, o pit, I column, x crate, = shut gate, $ something to reach for, @ hero, e enemy, B boss
     private static readonly string[] s_Plan =
@@ -52,6 +54,33 @@ internal static class PhysicsScene
             }
         }
     }
+
+    [Scene("floor-physics", "the debug view in the first room with a pit, a column and a crate; the options of 'floor'", Time = 0.45f)]
+    private static void OnARealFloor(SceneOptions options)
+    {
+        Layers.InstallCollisions();
+        Physics.ShowsDebugView = true;
+        for (int seedOffset = 0; seedOffset < SeedsToSearch; seedOffset++)
+        {
+            var floor = FloorStage.Build(options, seedOffset: seedOffset);
+            foreach (var room in floor.Plan.Rooms.Where(room => floor.Grid.HasAny(room.Rect, CellFlags.Pit)))
+            {
+                if (PlacesOf("Crate", floor, room.Rect) is [] || PlacesOf("Column", floor, room.Rect) is not [var column, ..])
+                    continue;
+
+                AddBody(Layers.Player, column + new Vector2(-2f, 0.8f), radius: 0.32f, mass: 1f).Add<Hero>();
+                FloorStage.Look(room.WorldCenter).Size = room.Rect.Height / 2f + 2f;
+                return;
+            }
+
+            floor.Destroy();
+        }
+
+        throw new ArgumentException("No such room was found; try a biome with pits.");
+    }
+
+    private static Vector2[] PlacesOf(string name, FloorInstance floor, Rect room) =>
+        [.. floor.PropsRoot.Children.ToArray().Where(prop => prop.Name == name).Select(prop => prop.Transform.Position).Where(room.Contains)];
 
     private static char SignAt(int x, int y) =>
         s_Plan.ElementAtOrDefault(s_Plan.Length - 1 - y)?.ElementAtOrDefault(x) is > ' ' and var sign ? sign : ' ';

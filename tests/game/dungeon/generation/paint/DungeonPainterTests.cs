@@ -1,0 +1,170 @@
+using Veyldrift.Combat;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Tests;
+
+public class DungeonPainterTests : PaintTest
+{
+    private static readonly string[] s_Cave =
+    [
+        "#########",
+        "#########",
+        "##...####",
+        "##.o...##",
+        "#########",
+        "#########",
+    ];
+
+    private readonly CellGrid m_Grid = Sketch.Grid(s_Cave);
+
+    [Fact]
+    public void CollidersHugTheFloorAndPitsAreTriggers()
+    {
+        Paint(m_Grid, BiomeTheme.For(Crypts));
+
+        Assert.Equal(
+            [
+                "         ",
+                " #####   ",
+                " #   ### ",
+                " # o   # ",
+                " ####### ",
+                "         ",
+            ],
+            Sketch.Of(m_Grid, (x, y) => ColliderAt(x, y, Layers.Walls) is [{ IsTrigger: false }] ? '#' : ColliderAt(x, y, Layers.Pit) is [{ IsTrigger: true }] ? 'o' : ' '));
+    }
+
+    [Fact]
+    public void ShadowsLieUnderFacesAndBesideWallsButNotInPits()
+    {
+        var shadows = Paint(m_Grid, BiomeTheme.For(Crypts)).Shadows;
+
+        Assert.Equal(
+            ["  ttt    ", "  l  tt  "],
+            Sketch.Of(m_Grid, (x, y) => shadows.GetTile(new(x, y)) is var tile && tile.Exists() ? tile.Name["vd_shadow_".Length] : ' ')[2..4]);
+    }
+
+    [Fact]
+    public void TheRoofCoversSixteenCellsAroundTheFloorAndDarkens()
+    {
+        var roof = Paint(m_Grid, BiomeTheme.For(Crypts)).VoidCover;
+        var floors = m_Grid.Bounds.Cells().Where(cell => m_Grid.IsFloor(cell.X, cell.Y)).ToList();
+
+        foreach (var cell in m_Grid.Bounds.Grown(20))
+        {
+            int depth = floors.Min(floor => Math.Max(Math.Abs(floor.X - cell.X), Math.Abs(floor.Y - cell.Y)));
+            Assert.Equal(depth is >= 1 and <= 16, roof.GetTile(cell).Exists());
+        }
+
+        Assert.Equal(0.71f, roof.GetColor(new(16, 2)).B / roof.GetColor(new(7, 2)).B, 0.01f);
+    }
+
+    [Fact]
+    public void TheRoofIsDarkerThanTheFloorInEveryBiome() => Assert.All(ContentDB.Biomes.All, biome =>
+    {
+        var painter = Paint(m_Grid, BiomeTheme.For(biome));
+        var floorInWeakestLight = (painter.Floor.GetColor(new(6, 2)) * biome.AmbientColor).Scaled(MathF.Sqrt(0.3f));
+
+        Assert.True(painter.VoidCover.GetColor(new(7, 2)).Brightest < 0.9f * floorInWeakestLight.Brightest);
+    });
+
+    [Fact]
+    public void TheHubHasAFlatVoidForARoof() =>
+        Assert.Same(ProceduralSprites.White, Paint(m_Grid, BiomeTheme.ForHub()).VoidCover.GetTile(new(0, 0))!.Sprite);
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(7)]
+    [InlineData(16)]
+    public void ARevealedSecretLooksAsIfItHadBeenPaintedFromTheStart(int number)
+    {
+        var floor = BuildFloor(number, hasSecret: true);
+        var secret = floor.Plan.Rooms[floor.Plan.SecretRoom].CenterCell;
+        Assert.False(floor.Painter.Floor.GetTile(secret).Exists());
+
+        BareFloor.RevealSecret(floor);
+        var fresh = Paint(floor.Grid, floor.Theme, floor.Seed);
+
+        Assert.True(floor.Painter.Floor.GetTile(secret).Exists());
+        Assert.Single(AllIn<WallShadows>(floor.Root));
+        foreach (var (repainted, painted) in AllIn<TileLayer>(floor.Painter.Root).Zip(AllIn<TileLayer>(fresh.Root)))
+        {
+            if (repainted != floor.Painter.Decals)
+                Assert.DoesNotContain(floor.Grid.Bounds.Grown(17).Cells(), cell => repainted.GetTile(cell) != painted.GetTile(cell) && !IsAdorned(cell));
+        }
+
+        // Banners and cracks replace a face, and goo also the floor below it.
+        bool IsAdorned(Vector2Int cell) => floor.Painter.HasFaceOverride(cell) || floor.Painter.HasFaceOverride(cell + Side.North.Step());
+    }
+
+    [Fact]
+    public void ARepaintClearsDecalsOnlyWhereAWallHasRisen()
+    {
+        var painter = Paint(m_Grid, BiomeTheme.For(Crypts));
+        painter.SetDecal(new(2, 2), Blank("bones"), Color.White);
+        painter.SetDecal(new(6, 2), Blank("bones"), Color.White);
+
+        m_Grid.SetFloor(6, 2, false);
+        painter.RepaintArea(m_Grid.Bounds);
+
+        Assert.Equal(new RectInt(2, 2, 1, 1), painter.Decals.OccupiedCells);
+        Assert.Single(ColliderAt(6, 2, Layers.Walls));
+        Assert.Empty(ColliderAt(7, 2, Layers.Walls));
+    }
+
+    [Fact]
+    public void AFaceOverrideWaitsForAPlainFaceAndOutlastsItsRemovalUntilTheNextRepaint()
+    {
+        var painter = Paint(m_Grid, BiomeTheme.For(Crypts));
+        var (edge, banner) = (new Vector2Int(5, 3), Blank("banner"));
+        bool IsShown() => painter.Walls.GetTile(edge)!.Sprite == banner;
+
+        painter.SetFaceOverride(edge, banner);
+        Assert.False(IsShown());
+
+        m_Grid.SetFloor(4, 3, false);
+        painter.RepaintArea(m_Grid.Bounds);
+        painter.SetFaceOverride(edge, null);
+        Assert.True(IsShown());
+
+        painter.RepaintArea(m_Grid.Bounds);
+        Assert.False(IsShown());
+    }
+
+    [Theory]
+    [InlineData(3, ".")]
+    [InlineData(1, "D")]
+    [InlineData(0, "o")]
+    [InlineData(0, "#")]
+    public void WallsCastBandsExceptOnPitsAndBesideDoorways(int bands, string cell)
+    {
+        var (plan, theme, root) = (new FloorPlan { Grid = Sketch.Grid(cell) }, BiomeTheme.For(Crypts), new SceneObject("floor"));
+
+        var shadows = WallShadows.Build(new FloorInstance(plan, theme, Paint(plan.Grid, theme), root, root));
+
+        Assert.Equal(bands > 0, shadows.Exists());
+        if (!shadows.Exists())
+            return;
+
+        var mesh = shadows.SceneObject.Get<MeshRenderer>()!.Mesh!;
+        Assert.Equal((6 * bands, 12 * bands), (mesh.Positions.Length, mesh.Triangles.Length));
+        Assert.Equal([92, 92, 41, 41, 0, 0], mesh.Colors[..6].ToArray().Select(color => (int)((Color32)color).A));
+        AssertNear(new Vector2(1f, -0.2f), mesh.Positions[5]);
+    }
+
+    private static DungeonPainter Paint(CellGrid grid, BiomeTheme theme, int seed = 5)
+    {
+        var painter = new DungeonPainter(null, grid, theme, seed);
+        painter.PaintAll();
+        return painter;
+    }
+
+    private static List<Collider> ColliderAt(int x, int y, int layer)
+    {
+        List<Collider> found = [];
+        Physics.FindInCircle(CellGrid.CellCenter(x, y), 0.45f, Layers.Mask(layer), found);
+        return found;
+    }
+}

@@ -1,0 +1,143 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Tests;
+
+public class FloorDecoratorTests : PaintTest
+{
+    private const int Floors = 42;
+
+    [Fact]
+    public void PropsLeaveEveryWayFree()
+    {
+        for (int number = 0; number < Floors; number++)
+        {
+            var floor = BuildFloor(number, hasSecret: true);
+            BareFloor.RevealSecret(floor);
+
+            Assert.Empty(FloorFlaws.Of(floor).Select(flaw => $"floor {number}: {flaw}"));
+            floor.Destroy();
+        }
+
+        Assert.Empty(Errors.Concat(Warnings));
+    }
+
+    [Fact]
+    public void TheSameSeedFurnishesTheSameFloor()
+    {
+        static string[] Inventory(FloorInstance floor) =>
+            [.. AllIn<SpriteRenderer>(floor.PropsRoot).Select(prop => $"{prop.Sprite!.Name} {prop.Transform.Position} {prop.FlipX}")];
+
+        Assert.Equal(Inventory(BuildFloor(3)), Inventory(BuildFloor(3)));
+        Assert.NotEqual(Inventory(BuildFloor(3)), Inventory(BuildFloor(24)));
+    }
+
+    [Fact]
+    public void WithoutArtAFloorStillHasWallsAndLight()
+    {
+        UseArt();
+
+        var floor = BuildFloor(0);
+
+        Assert.True(floor.Painter.Walls.TileCount > 0);
+        Assert.Equal(["Sconce"], floor.PropsRoot.Children.ToArray().Select(prop => prop.Name).Distinct());
+        Assert.Equal(floor.PropsRoot.Children.Length, AllIn<Light>(floor.PropsRoot).Count);
+    }
+
+    [Fact]
+    public void ABossRoomHasATorchOnEveryFourthFace()
+    {
+        var (decorator, room, props) = Furnishing(width: 24, height: 16);
+
+        decorator.DecorateNorthWall(room, boss: true);
+
+        float[] torches = [.. Named(props, "Torch").Select(torch => torch.Transform.Position.X)];
+        Assert.Equal([4f, 4f, 4f, 4f, 4f], torches.Zip(torches.Skip(1), (left, right) => right - left));
+    }
+
+    [Theory]
+    [InlineData(9, 3, "Torch")]
+    [InlineData(5, 1, "Candle")]
+    public void ARoomWhoseNorthWallIsNearlyAllDoorGetsALightAnyway(int width, int doorX, string fixture)
+    {
+        var (decorator, room, props) = Furnishing(width, height: 7, grid => grid.CarveRect(new(doorX, 7, 3, 2), CellGrid.NoRoom, CellFlags.None));
+        room.Doorways.Add(new DoorwayPlan { Cells = new(doorX, 7, 3, 1) });
+
+        decorator.DecorateNorthWall(room, boss: false);
+
+        Assert.Equal(fixture, Assert.Single(props.Children.ToArray()).Name);
+        Assert.Single(AllIn<Light>(props));
+    }
+
+    [Fact]
+    public void AWallInsideARoomGetsATorchInItsMiddle()
+    {
+        var wall = new RectInt(4, 4, 5, 2);
+        var (decorator, room, props) = Furnishing(20, 16, grid => wall.Cells().ToList().ForEach(cell => grid.SetFloor(cell.X, cell.Y, false)));
+
+        decorator.DecorateNorthWall(room, boss: false);
+
+        Assert.Equal([new Vector2Int(6, 4)], Named(props, "Torch").Select(torch => Vector2Int.Floor(torch.Transform.Position)).Where(room.Rect.Contains));
+    }
+
+    [Theory]
+    [InlineData(RoomType.Boss, RoomVariant.Default, 24, 4)]
+    [InlineData(RoomType.Treasure, RoomVariant.Default, 24, 2)]
+    [InlineData(RoomType.Event, RoomVariant.EventCampfire, 24, 2)]
+    [InlineData(RoomType.Event, RoomVariant.EventParkour, 24, 0)]
+    [InlineData(RoomType.Shop, RoomVariant.Default, 24, 0)]
+    [InlineData(RoomType.Combat, RoomVariant.Default, 14, 0)]
+    public void RoomsGetTheColumnsOfTheirKindAndAtMostTwoLitCandles(RoomType type, RoomVariant variant, int width, int columns)
+    {
+        for (int seed = 0; seed < 8; seed++)
+        {
+            var (decorator, room, props) = Furnishing(width, height: 16, seed: seed);
+            (room.Type, room.Variant) = (type, variant);
+
+            decorator.DecorateRoom(room);
+
+            Assert.Equal(columns, Named(props, "Column").Count());
+            Assert.InRange(AllIn<Light>(props).Count, 0, 2);
+        }
+    }
+
+    [Fact]
+    public void AColumnStepsAsideRatherThanPlugAGap()
+    {
+        var (decorator, room, props) = Furnishing(width: 16, height: 12, grid =>
+        {
+            grid.SetFloor(1, 8, false);
+            grid.AddFlags(1, 10, CellFlags.Pit);
+        });
+        room.Type = RoomType.Treasure;
+
+        decorator.DecorateRoom(room);
+
+        Assert.Equal([3.5f, 13.5f], Named(props, "Column").Select(column => column.Transform.Position.X));
+    }
+
+    [Fact]
+    public void AFountainBlocksItsBasinAndTakesItsWall()
+    {
+        var (decorator, _, _) = Furnishing(width: 5, height: 5);
+
+        var basin = decorator.WallFountain(new(2, 5), blood: true, parent: null)!;
+
+        AssertNear(new Vector2(2.5f, 4.5f), basin.Transform.Position);
+        Assert.True(Physics.AnyInCircle(basin.Transform.Position, 0.1f, Layers.Mask(Layers.Walls)));
+        Assert.False(decorator.IsPlainFace(2, 5));
+        Assert.Single(AllIn<Light>(basin));
+    }
+
+    private static IEnumerable<SceneObject> Named(SceneObject props, string name) => props.Children.ToArray().Where(prop => prop.Name == name);
+
+    private static (FloorDecorator, RoomPlan, SceneObject Props) Furnishing(int width, int height, Action<CellGrid>? reshape = null, int seed = 1)
+    {
+        var room = new RoomPlan { Rect = new(0, 0, width, height) };
+        var (grid, theme, props) = (new CellGrid(room.Rect.Grown(3)), BiomeTheme.For(Crypts), new SceneObject("Props"));
+        grid.CarveRect(room.Rect, room: 0, CellFlags.None);
+        reshape?.Invoke(grid);
+        return (new FloorDecorator(grid, theme, new DungeonPainter(null, grid, theme, seed), props, seed), room, props);
+    }
+}

@@ -1,0 +1,54 @@
+using Veyldrift.Combat;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Tests;
+
+/// <summary>All that is wrong with a furnished floor, judged by the colliders that really stand on it. It must be the only floor.</summary>
+internal static class FloorFlaws
+{
+    private const CellFlags KeptFree = CellFlags.Doorway | CellFlags.Lane | CellFlags.Corridor | (CellFlags.AnyHazard & ~CellFlags.Ice);
+
+    public static IEnumerable<string> Of(FloorInstance floor) => [.. OfWalls(floor), .. OfProps(floor), .. OfRooms(floor)];
+
+    private static IEnumerable<string> OfWalls(FloorInstance floor) =>
+        from cell in floor.Grid.Bounds.Cells()
+        where floor.Grid.IsFloor(cell.X, cell.Y)
+        from near in RectInt.Around(cell, 1).Cells()
+        where floor.Painter.Collision.IsSolid(near) == floor.Grid.IsFloor(near.X, near.Y)
+        select $"the collider at {near} does not match the wall";
+
+    private static IEnumerable<string> OfProps(FloorInstance floor) =>
+        from box in Blockers(floor)
+        from cell in CellsUnder(box)
+        where !floor.Grid.IsFloor(cell.X, cell.Y) || floor.Grid.Has(cell.X, cell.Y, KeptFree) || !floor.Grid.Has(cell.X, cell.Y, CellFlags.Blocked)
+        select $"{box.SceneObject.Parent} stands on {cell}, which is {floor.Grid.Flags(cell.X, cell.Y)}";
+
+    private static IEnumerable<string> OfRooms(FloorInstance floor)
+    {
+        var grid = floor.Grid;
+        var pools = floor.HazardPatches.Where(patch => patch.Liquid).SelectMany(patch => patch.Cells).ToHashSet();
+        var crates = Blockers(floor).Where(box => box.SceneObject.Layer == Layers.Destructible).SelectMany(CellsUnder).ToHashSet();
+        foreach (var room in floor.Plan.Rooms.Where(room => !room.Hidden))
+        {
+            // Crates may shut a corner off, since they can be broken; the doors are joined by lanes, on which nothing stands.
+            if (!room.IsConnected((x, y) => grid.IsWalkable(x, y) || pools.Contains(new(x, y)) || crates.Contains(new(x, y))))
+                yield return $"a part of {room.Type} room {room.Index} is shut off";
+            if (!grid.HasAny(room.Rect.Grown(1), CellFlags.WallDecor))
+                yield return $"{room.Type} room {room.Index} has no torch";
+        }
+    }
+
+    private static List<BoxCollider> Blockers(FloorInstance floor)
+    {
+        List<BoxCollider> boxes = [];
+        floor.PropsRoot.GetAllInChildren(boxes);
+        return boxes;
+    }
+
+    private static IEnumerable<Vector2Int> CellsUnder(BoxCollider box)
+    {
+        var graze = Vector2.One * 0.02f;
+        var (first, last) = (Vector2Int.Floor(box.Bounds.Min + graze), Vector2Int.Floor(box.Bounds.Max - graze));
+        return RectInt.FromEdges(first.X, first.Y, last.X + 1, last.Y + 1).Cells();
+    }
+}
