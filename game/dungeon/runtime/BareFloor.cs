@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Flow;
 using Veyldrift.Run;
 
 namespace Veyldrift.Dungeon;
@@ -14,7 +15,8 @@ public static class BareFloor
     private const int SecretSalt = 0x5EC;
 
     /// <summary>What a run asks the generator for on such a floor.</summary>
-    public static FloorGenParams Params(BiomeDef biome, int seed, int act, int floorInAct = 1, bool bossFloor = false, RunMode mode = RunMode.Normal) => new()
+    public static FloorGenParams Params(
+        BiomeDef biome, int seed, int act, int floorInAct = 1, bool bossFloor = false, RunMode mode = RunMode.Normal) => new()
     {
         Seed = seed,
         Act = act,
@@ -42,12 +44,13 @@ public static class BareFloor
             rooms.ForEach(room => RoomShapes.Apply(plan.Grid, room, wish.Seed));
 
         var root = new SceneObject($"Floor {wish.Act}-{wish.FloorInAct}", parent);
-        var floor = new FloorInstance(plan, theme, new DungeonPainter(root, plan.Grid, theme, wish.Seed), root, new SceneObject("Props", root))
+        var painter = new DungeonPainter(root, plan.Grid, theme, wish.Seed);
+        var floor = new FloorInstance(plan, theme, painter, root, new SceneObject("Props", root))
         {
             HazardPatches = HazardPlanner.Plan(plan, theme.Hazards, wish.Seed, wish.GlobalFloor),
         };
         DungeonLights.Sink = floor.Lights;
-        floor.Painter.PaintAll();
+        painter.PaintAll();
         Decorate(floor, wish.Seed, rooms, plan.Corridors);
         WallShadows.Build(floor);
         LightUp(root, biome);
@@ -93,6 +96,7 @@ public static class BareFloor
         ambient.Color = biome.AmbientColor.WithAlpha(1f);
         ambient.Intensity = Maths.Clamp(biome.AmbientIntensity * (1f - 0.15f * darkness), 0.3f, 0.6f);
 
+        bool isFinest = QualityTier.Current == QualityTier.Highest;
         var hue = ambient.Color.Scaled(1f / MathF.Max(ambient.Color.Brightest, 0.0001f));
         Graphics.PostProcessing = new PostProcessing
         {
@@ -103,7 +107,8 @@ public static class BareFloor
             Saturation = -10f,
             VignetteIntensity = 0.3f + 0.1f * darkness,
             VignetteColor = biome.FogColor.Scaled(0.5f).WithAlpha(1f),
-            HasGrain = true,
+            HasGrain = isFinest,
+            BloomSteps = isFinest ? 6 : 4,
         };
     }
 }

@@ -28,14 +28,18 @@ internal static class FloorScenes
     }
 
     [Scene("rooms", "twenty rooms of one biome, each from another floor; the options of 'floor'", Size = "1920x1350")]
-    private static void TwentyRooms(SceneOptions options) =>
-        ShowSheet([.. Enumerable.Range(0, RoomsOnSheet).Select(number => Photograph(FloorStage.Build(options, seedOffset: number), number))], columns: 4);
+    private static void TwentyRooms(SceneOptions options)
+    {
+        var floors = Enumerable.Range(0, RoomsOnSheet).Select(number => FloorStage.Build(options, seedOffset: number));
+        ShowSheet([.. floors.Select(Photograph)], columns: 4);
+    }
 
     [Scene("places", "one room of every biome: --room N --seed N", Size = "1440x1890")]
     private static void AllPlaces(SceneOptions options)
     {
         ContentDB.EnsureInitialized();
-        ShowSheet([.. ContentDB.Biomes.All.Select(biome => Photograph(FloorStage.Build(options, biome), options.Number("room", 1)))], columns: 3);
+        int room = options.Number("room", 1);
+        ShowSheet([.. ContentDB.Biomes.All.Select(biome => Photograph(FloorStage.Build(options, biome), room))], columns: 3);
     }
 
     /// <summary>Takes the floor down afterwards, because each has its own ambient light and grading.</summary>

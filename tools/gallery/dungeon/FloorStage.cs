@@ -24,7 +24,8 @@ internal static class FloorStage
         var wish = BareFloor.Params(
             biome, options.Number("seed", 1) + seedOffset, options.Number("act", Math.Max(1, biome.Act)), options.Number("floor", 1),
             options.Number("boss", 0) != 0, options.Number("tutorial", 0) != 0 ? RunMode.Tutorial : RunMode.Normal);
-        var floor = BareFloor.Build(biome, wish with { ForceSecret = showsSecret }) ?? throw new ArgumentException("This seed gives no floor.");
+        var floor = BareFloor.Build(biome, wish with { ForceSecret = showsSecret })
+            ?? throw new ArgumentException("This seed gives no floor.");
         if (showsSecret)
             BareFloor.RevealSecret(floor);
         return floor;
@@ -40,12 +41,14 @@ internal static class FloorStage
     public static Camera Look(Vector2 at) => new SceneObject("camera", null, at).Add<Camera>();
 
     /// <summary>As far north of the room's middle as shows its torches, however tall it is.</summary>
-    public static Vector2 ViewOf(RoomPlan room) => new(room.WorldCenter.X, MathF.Max(room.WorldCenter.Y + 0.5f, room.Rect.YMax + 2f - Camera.DefaultSize));
+    public static Vector2 ViewOf(RoomPlan room) =>
+        new(room.WorldCenter.X, MathF.Max(room.WorldCenter.Y + 0.5f, room.Rect.YMax + 2f - Camera.DefaultSize));
 
     public static SceneObject Hero(FloorInstance floor, RoomPlan room)
     {
         var feet = CellGrid.CellCenter(room.CenterCell);
-        var hero = PropFactory.RootOf(PropFactory.StandingAnim(floor.Root, "hero", "hero.knight_m.idle", null, feet, Color.White, shadowWidth: 0.9f))!;
+        var body = PropFactory.StandingAnim(floor.Root, "hero", "hero.knight_m.idle", null, feet, Color.White, shadowWidth: 0.9f);
+        var hero = PropFactory.RootOf(body)!;
         var aura = new SceneObject("aura", hero, feet + Vector2.Up / 2f).Add<Light>();
         (aura.Color, aura.Intensity, aura.InnerRadius, aura.OuterRadius, aura.Falloff) = (s_Aura, 0.9f, 0.35f, 4.5f, 0.62f);
         (aura.CastsShadows, aura.ShadowStrength) = (true, 0.65f);

@@ -58,7 +58,6 @@ internal static class PhysicsScene
     [Scene("floor-physics", "the debug view in the first room with a pit, a column and a crate; the options of 'floor'", Time = 0.45f)]
     private static void OnARealFloor(SceneOptions options)
     {
-        Layers.InstallCollisions();
         Physics.ShowsDebugView = true;
         for (int seedOffset = 0; seedOffset < SeedsToSearch; seedOffset++)
         {
@@ -80,7 +79,11 @@ internal static class PhysicsScene
     }
 
     private static Vector2[] PlacesOf(string name, FloorInstance floor, Rect room) =>
-        [.. floor.PropsRoot.Children.ToArray().Where(prop => prop.Name == name).Select(prop => prop.Transform.Position).Where(room.Contains)];
+    [
+        .. from prop in floor.PropsRoot.Children.ToArray()
+           where prop.Name == name && room.Contains(prop.Transform.Position)
+           select prop.Transform.Position,
+    ];
 
     private static char SignAt(int x, int y) =>
         s_Plan.ElementAtOrDefault(s_Plan.Length - 1 - y)?.ElementAtOrDefault(x) is > ' ' and var sign ? sign : ' ';

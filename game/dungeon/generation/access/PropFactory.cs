@@ -22,7 +22,7 @@ public static class PropFactory
 
     public static Material? Additive => Art.Registry?.SpriteAdditiveMaterial is var additive && additive.Exists() ? additive : Unlit;
 
-    /// <summary>A prop that sorts among the figures by its feet. The renderer hangs below the prop's <see cref="RootOf">root</see>.</summary>
+    /// <summary>A prop that sorts among the figures by its feet. The renderer hangs below its <see cref="RootOf">root</see>.</summary>
     public static SpriteRenderer Standing(
         SceneObject? parent, string name, Sprite? sprite, Vector2 feet, Color tint, float shadowWidth = 0f, bool flipX = false)
     {
@@ -56,16 +56,18 @@ public static class PropFactory
     }
 
     public static SpriteAnimator FlatAnim(
-        SceneObject? parent, string name, string? animKey, Sprite? fallback, Vector2 center, Color tint, SortingLayer sortingLayer, int order,
-        Material? material = null) =>
+        SceneObject? parent, string name, string? animKey, Sprite? fallback, Vector2 center, Color tint,
+        SortingLayer sortingLayer, int order, Material? material = null) =>
         Animate(Flat(parent, name, FirstSprite(animKey, fallback), center, tint, sortingLayer, order, material), animKey);
 
-    public static SpriteRenderer OnWall(SceneObject? parent, string name, Sprite? sprite, Vector2Int cell, Color tint, int orderOffset = 0) =>
+    public static SpriteRenderer OnWall(
+        SceneObject? parent, string name, Sprite? sprite, Vector2Int cell, Color tint, int orderOffset = 0) =>
         Flat(parent, name, sprite, CellGrid.CellCenter(cell), tint, DrawLayers.Entities, DungeonPainter.WallDecorOrder + orderOffset);
 
     public static SpriteRenderer Shadow(SceneObject parent, float width, float alpha = ShadowAlpha)
     {
-        var shadow = Flat(parent, "Shadow", ProceduralSprites.SoftBlob, default, Color.Black.WithAlpha(alpha), DrawLayers.Shadows, order: 0);
+        var shade = Color.Black.WithAlpha(alpha);
+        var shadow = Flat(parent, "Shadow", ProceduralSprites.SoftBlob, default, shade, DrawLayers.Shadows, order: 0);
         shadow.Transform.LocalPosition = new Vector2(0f, ShadowLift);
         shadow.Transform.LocalScale = new Vector2(width, width * ShadowFlatness);
         return shadow;
@@ -92,7 +94,7 @@ public static class PropFactory
         return box;
     }
 
-    /// <summary>Blocks the part of a prop that stands on the floor: nearly all of a wide one, a strip at the base of a narrow one.</summary>
+    /// <summary>Blocks where a prop meets the floor: nearly all of a wide one, a strip at the base of a narrow one.</summary>
     public static BoxCollider? FootprintBlocker(SceneObject? root, Sprite? sprite, float narrowMax = 0.95f)
     {
         if (!root.Exists())

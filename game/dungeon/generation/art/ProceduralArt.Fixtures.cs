@@ -21,7 +21,8 @@ public static partial class ProceduralArt
     private static readonly Drawn<Sprite> s_Bars = new(() => MakeBars("vd_gate_bars", height: 24));
     private static readonly Drawn<Sprite> s_BarsSide = new(() => MakeBars("vd_gate_bars_side", height: 16));
     private static readonly Drawn<Sprite> s_Vent = new(() => new PixelCanvas().Fill(VentPixel).ToSprite("vd_vent"));
-    private static readonly Drawn<Sprite> s_Circle = new(() => new PixelCanvas(CirclePixels, CirclePixels).Fill(CirclePixel).ToSprite("vd_circle"));
+    private static readonly Drawn<Sprite> s_Circle =
+        new(() => new PixelCanvas(CirclePixels, CirclePixels).Fill(CirclePixel).ToSprite("vd_circle"));
     private static readonly Drawn<Sprite>[] s_Thorns = [new(() => MakeThorns(0)), new(() => MakeThorns(1))];
     private static readonly Drawn<Sprite>[] s_Blood = [new(() => MakeSplat(0)), new(() => MakeSplat(1)), new(() => MakeSplat(2))];
 

@@ -55,8 +55,11 @@ public sealed partial class BiomeTheme
     private Sprite? KitOrBase(string name) => FirstOf(KitKey(name), Base + name);
 
     /// <summary>The kit's own version of a column or a banner, which is made of the same stone as the walls around it.</summary>
-    private string InKitStyle(string key) =>
-        key.StartsWith(PropPrefix, StringComparison.Ordinal) && KitKey(key[PropPrefix.Length..]) is { } own && Art.HasSprite(own) ? own : key;
+    private string InKitStyle(string key)
+    {
+        string? own = key.StartsWith(PropPrefix, StringComparison.Ordinal) ? KitKey(key[PropPrefix.Length..]) : null;
+        return own is not null && Art.HasSprite(own) ? own : key;
+    }
 
     private void LoadBase()
     {
@@ -118,7 +121,8 @@ public sealed partial class BiomeTheme
         AddIf(FaceVariants, KitSprite("wall_mid_b"), KitSprite("wall_mid_c"));
         Column = KitSprite("column");
         FaceCracked = KitOrBase("wall_hole_2");
-        FaceSecretCrack = FirstOf(KitKey("wall_hole_1"), "prop.wall_hole_1", Base + "wall_hole_1", KitKey("wall_hole_2"), Base + "wall_hole_2");
+        FaceSecretCrack =
+            FirstOf(KitKey("wall_hole_1"), "prop.wall_hole_1", Base + "wall_hole_1", KitKey("wall_hole_2"), Base + "wall_hole_2");
         FaceGoo = KitOrBase("wall_goo");
         GooBase = KitOrBase("wall_goo_base");
     }

@@ -45,8 +45,9 @@ public sealed partial class BiomeTheme
         _                        => ["red", "blue"],
     };
 
-    private static string? AccentPrefix(BiomeDef? biome) => biome is { Tileset: not ("" or "duskit") } ? $"tile.{biome.Tileset}." : biome?.Id switch
+    private static string? AccentPrefix(BiomeDef? biome) => biome?.Id switch
     {
+        _ when biome is { Tileset: not ("" or "duskit") }                => $"tile.{biome.Tileset}.",
         "crypts" or "cathedral" or "stormspire" or "necropolis"          => "tile.ombrel.",
         "hollow" or "wood" or "wastes" or "mire" or "trench" or "garden" => "tile.cave.",
         "cinder" or "reach"                                              => "tile.lava.",

@@ -29,7 +29,8 @@ public sealed partial class DungeonPainter
         var cell = new Vector2(x, y);
         var (sprite, tint) = (m_Theme.PickFloor(CellHash.Roll(x, y, m_Seed)), m_Theme.FloorTint);
         var accents = m_Theme.AccentFloors;
-        if (accents.Count > 0 && NoiseAt(cell * AccentFrequency + new Vector2(m_NoiseOffset.Y, m_NoiseOffset.X)) > 1f - m_Theme.AccentAmount)
+        var accentOffset = new Vector2(m_NoiseOffset.Y, m_NoiseOffset.X);
+        if (accents.Count > 0 && NoiseAt(cell * AccentFrequency + accentOffset) > 1f - m_Theme.AccentAmount)
             (sprite, tint) = (accents[(int)(CellHash.Roll(y, x, m_Seed) * accents.Count)], Color.Lerp(Color.White, tint, AccentTintShare));
 
         if (m_Theme.MossAmount > 0f)
@@ -50,12 +51,14 @@ public sealed partial class DungeonPainter
         if (piece == WallPiece.Face && m_FaceOverrides.TryGetValue(new(x, y), out var own))
             return own;
 
-        var sprite = piece == WallPiece.Face ? m_Theme.FaceSprite(CellHash.Roll(31 * x + 7, 17 * y + 3, m_Seed)) : m_Theme.WallSprite(piece);
+        float roll = CellHash.Roll(31 * x + 7, 17 * y + 3, m_Seed);
+        var sprite = piece == WallPiece.Face ? m_Theme.FaceSprite(roll) : m_Theme.WallSprite(piece);
         float shade = Maths.Lerp(0.9f, 1.04f, NoiseAt(new Vector2(x, y) * s_FaceShadeFrequency + m_NoiseOffset));
         return TileCache.Get(sprite, TileCache.Shade(m_Theme.WallTint, shade, ShadeLevels));
     }
 
-    private Tile? OverheadTileAt(int x, int y) => TileCache.Get(m_Theme.WallSprite(WallAutotiler.OverheadAt(m_Grid, x, y)), m_Theme.WallTint);
+    private Tile? OverheadTileAt(int x, int y) =>
+        TileCache.Get(m_Theme.WallSprite(WallAutotiler.OverheadAt(m_Grid, x, y)), m_Theme.WallTint);
 
     private Tile? ShadowTileAt(int x, int y)
     {

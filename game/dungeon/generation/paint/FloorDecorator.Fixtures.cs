@@ -19,6 +19,7 @@ public sealed partial class FloorDecorator
     private const float ClutterLift = 0.08f;
     private const float CandleLift = 0.15f;
 
+    private static readonly string[] s_BurningWords = ["candle", "torch"];
     private static readonly Vector2 s_TorchLightOffset = new(0f, -0.9f);
     private static readonly Color s_CandleFlame = new(1f, 0.85f, 0.6f);
     private static readonly Color s_BloodGlow = new(1f, 0.3f, 0.3f);
@@ -39,13 +40,15 @@ public sealed partial class FloorDecorator
         var center = face + new Vector2(0.5f, 0.55f);
         if (Art.HasSprite(TorchKey))
         {
-            var torch = PropFactory.FlatAnim(m_Props, "Torch", TorchKey, null, center, Color.White, DrawLayers.Entities, TorchOrder, PropFactory.Unlit);
+            var torch = PropFactory.FlatAnim(
+                m_Props, "Torch", TorchKey, null, center, Color.White, DrawLayers.Entities, TorchOrder, PropFactory.Unlit);
             AddLight(torch.SceneObject, s_TorchLightOffset, m_Theme.TorchColor, intensity: 0.95f, radius: 4.6f);
             return;
         }
 
         var glow = m_Theme.TorchColor.WithAlpha(0.55f);
-        var sconce = PropFactory.Flat(m_Props, "Sconce", ProceduralSprites.Glow, center, glow, DrawLayers.Entities, TorchOrder, PropFactory.Additive);
+        var sconce = PropFactory.Flat(
+            m_Props, "Sconce", ProceduralSprites.Glow, center, glow, DrawLayers.Entities, TorchOrder, PropFactory.Additive);
         sconce.Transform.LocalScale = new Vector2(0.6f, 0.8f);
         AddLight(sconce.SceneObject, s_TorchLightOffset, m_Theme.TorchColor, intensity: 0.9f, radius: 4.4f);
     }
@@ -55,11 +58,11 @@ public sealed partial class FloorDecorator
         if (!Art.HasSprite(CandleKey))
             return;
 
-        var candle = PropFactory.RootOf(PropFactory.StandingAnim(m_Props, "Candle", CandleKey, null, feet, Color.White, shadowWidth: 0.35f));
+        var candle = PropFactory.StandingAnim(m_Props, "Candle", CandleKey, null, feet, Color.White, shadowWidth: 0.35f);
         var (x, y) = CellGrid.WorldToCell(feet);
         m_Grid.AddFlags(x, y, CellFlags.Decal);
         if (lit)
-            AddLight(candle, new Vector2(0f, 0.4f), Color.Lerp(m_Theme.TorchColor, s_CandleFlame, 0.4f), intensity: 0.6f, radius: 2.1f);
+            AddCandlelight(PropFactory.RootOf(candle));
     }
 
     public void Column(Vector2Int cell)
@@ -75,10 +78,11 @@ public sealed partial class FloorDecorator
         if (!sprite.Exists())
             return null;
 
-        var feet = Feet(cell.X, cell.Y, PropLift);
-        var crate = PropFactory.Standing(m_Props, "Crate", sprite, feet, PaleFloorTint(PropPaleness), shadowWidth: 0.85f, m_Rng.Chance(0.5f));
+        var (feet, flipX) = (Feet(cell.X, cell.Y, PropLift), m_Rng.Chance(0.5f));
+        float health = 10f + m_Rng.Range(0f, 6f);
+        var crate = PropFactory.Standing(m_Props, "Crate", sprite, feet, PaleFloorTint(PropPaleness), shadowWidth: 0.85f, flipX);
         var size = new Vector2(Maths.Clamp(0.8f * sprite.Bounds.Size.X, 0.5f, 0.9f), 0.6f);
-        return Destructible.Make(PropFactory.RootOf(crate)!, crate, m_Grid, cell, hp: 10f + m_Rng.Range(0f, 6f), lootScale, size, s_Splinters);
+        return Destructible.Make(PropFactory.RootOf(crate)!, crate, m_Grid, cell, health, lootScale, size, s_Splinters);
     }
 
     /// <summary>A spout on a wall face with its basin below, which is returned; none without the art.</summary>
@@ -90,12 +94,13 @@ public sealed partial class FloorDecorator
             return null;
 
         parent = parent.Exists() ? parent : m_Props;
-        var center = CellGrid.CellCenter(face);
+        Vector2 center = CellGrid.CellCenter(face), below = center + Vector2.Down;
         if (m_Theme.FountainTops is [var top, ..])
             PropFactory.OnWall(parent, "FountainTop", top, face + Side.North.Step(), m_Theme.WallTint, orderOffset: 1);
         PropFactory.FlatAnim(parent, "FountainMid", spoutKey, null, center, m_Theme.WallTint, DrawLayers.Entities, FountainOrder);
-        var basin = PropFactory.FlatAnim(
-            parent, "FountainBasin", basinKey, null, center + Vector2.Down, PaleFloorTint(0.6f), DrawLayers.FloorDecal, BasinOrder).SceneObject;
+        var basin = PropFactory
+            .FlatAnim(parent, "FountainBasin", basinKey, null, below, PaleFloorTint(0.6f), DrawLayers.FloorDecal, BasinOrder)
+            .SceneObject;
 
         m_Grid.AddFlags(face.X, face.Y - 1, CellFlags.Blocked | CellFlags.Decal);
         m_Grid.FlagRect(new RectInt(face.X, face.Y, 1, 2), CellFlags.WallDecor);
@@ -106,7 +111,8 @@ public sealed partial class FloorDecorator
 
     public SpriteRenderer Circle(Vector2 center, Color color, float scale)
     {
-        var circle = PropFactory.Flat(m_Props, "Circle", ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder, PropFactory.Unlit);
+        var circle = PropFactory.Flat(
+            m_Props, "Circle", ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder, PropFactory.Unlit);
         circle.Transform.LocalScale = Vector2.One * scale;
         return circle;
     }
@@ -129,6 +135,12 @@ public sealed partial class FloorDecorator
         Component prop = Art.HasAnim(key)
             ? PropFactory.StandingAnim(m_Props, "BiomeProp", key, null, feet, tint, shadowWidth, flipX)
             : PropFactory.Standing(m_Props, "BiomeProp", Art.Sprite(key), feet, tint, shadowWidth, flipX);
-        return PropFactory.RootOf(prop)!;
+        var root = PropFactory.RootOf(prop)!;
+        if (s_BurningWords.Any(key.Contains))
+            AddCandlelight(root);
+        return root;
     }
+
+    private void AddCandlelight(SceneObject? prop) =>
+        AddLight(prop, new Vector2(0f, 0.4f), Color.Lerp(m_Theme.TorchColor, s_CandleFlame, 0.4f), intensity: 0.6f, radius: 2.1f);
 }

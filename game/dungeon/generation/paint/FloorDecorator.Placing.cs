@@ -109,9 +109,8 @@ public sealed partial class FloorDecorator
     private bool PlugsAGap(RectInt footprint)
     {
         var around = footprint.Grown(1).Cells().Where(cell => !footprint.Contains(cell)).ToList();
-        int ends = around.Sum(cell => SideUtil.All.Count(side => IsWay(cell) && around.Contains(cell + side.Step()) && !IsWay(cell + side.Step())));
-        return ends > 2;
-
-        bool IsWay(Vector2Int cell) => m_Grid.IsWalkable(cell.X, cell.Y);
+        var closed = around.FindAll(cell => !m_Grid.IsWalkable(cell.X, cell.Y));
+        int deadEnds = around.Except(closed).Sum(cell => SideUtil.All.Count(side => closed.Contains(cell + side.Step())));
+        return deadEnds > 2;
     }
 }

@@ -19,6 +19,9 @@ public sealed partial class FloorDecorator
     private const float BloodChance = 0.18f;
     private const float OpenFloorRefusalChance = 0.55f;
 
+    private static readonly string[] s_StatueKeys =
+        ["prop.statue", "prop.gravestone", "prop.grave", "prop.tombstone", "prop.statue_1", "prop.statue_2"];
+
     private readonly CellGrid m_Grid;
     private readonly BiomeTheme m_Theme;
     private readonly DungeonPainter m_Painter;
@@ -33,7 +36,7 @@ public sealed partial class FloorDecorator
         (m_Grid, m_Theme, m_Painter, m_Props) = (grid, theme, painter, props);
         m_Rng = new Rng(seed ^ Salt);
         m_Column = theme.Column.Exists() ? theme.Column : BiomeTheme.FirstOf("prop.column", BiomeTheme.Base + "column");
-        m_Statues = [.. BiomeTheme.AllOf("prop.statue", "prop.gravestone", "prop.grave", "prop.tombstone", "prop.statue_1", "prop.statue_2")];
+        m_Statues = [.. BiomeTheme.AllOf(s_StatueKeys)];
 
         m_Breakables.AddRange(BiomeTheme.AllOf("prop.crate", BiomeTheme.Base + "crate").Take(1));
         m_Breakables.AddRange(BiomeTheme.AllOf("prop.barrel", "prop.pot", "prop.urn", "prop.vase", "prop.crate_small"));
@@ -42,7 +45,8 @@ public sealed partial class FloorDecorator
             m_Breakables.AddRange(sprite, sprite);
     }
 
-    public static bool NearDoor(RoomPlan room, int x, int y, int distance) => room.Doorways.Exists(door => door.Cells.Grown(distance).Contains(x, y));
+    public static bool NearDoor(RoomPlan room, int x, int y, int distance) =>
+        room.Doorways.Exists(door => door.Cells.Grown(distance).Contains(x, y));
 
     /// <summary>A wall face with no edge on which nothing hangs yet.</summary>
     public bool IsPlainFace(int x, int y) => WallAutotiler.WallAt(m_Grid, x, y) == WallPiece.Face && !m_Grid.Has(x, y, CellFlags.WallDecor);
@@ -90,7 +94,9 @@ public sealed partial class FloorDecorator
         if (corridor.Horizontal && main.Width >= ShortestCorridorWithTorch)
             TorchAbove(main);
 
-        for (int tries = Math.Max(1, main.Width * main.Height / CorridorCellsPerDecal); tries > 0; tries--)
+        // A biome without bones and blood in its rooms has none between them either.
+        int decals = m_Theme.DecalDensity > 0f ? Math.Max(1, main.Width * main.Height / CorridorCellsPerDecal) : 0;
+        for (int tries = 0; tries < decals; tries++)
         {
             var (x, y) = AnyCellOf(main);
             if (IsFloorWithout(x, y, CellFlags.Doorway | CellFlags.Decal))
@@ -124,7 +130,11 @@ public sealed partial class FloorDecorator
 
     private void AdornFace(int x, int y, float bannerChance)
     {
+        // Side by side, the same hole or banner would show as a pattern.
         float roll = m_Rng.Value();
+        if (m_Painter.HasFaceOverride(new(x - 1, y)))
+            return;
+
         if (roll < bannerChance && m_Theme.Banners.Count > 0 && IsPlainFace(x - 1, y) && IsPlainFace(x + 1, y))
         {
             m_Painter.SetFaceOverride(new(x, y), m_Rng.Pick(m_Theme.Banners));
@@ -159,7 +169,7 @@ public sealed partial class FloorDecorator
         Candle(new Vector2(room.WorldCenter.X, y - 1.2f), lit: true);
     }
 
-    /// <summary>A torch in the middle of each wall that the room's shape adds, for the light of the north wall reaches only four cells.</summary>
+    /// <summary>A torch in the middle of each wall that the room's shape adds, for those of the north wall do not reach it.</summary>
     private void LightInnerWalls(RoomPlan room)
     {
         foreach (var (x, y) in room.Rect)

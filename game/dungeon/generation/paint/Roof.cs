@@ -36,7 +36,8 @@ internal sealed class Roof
 
         var tint = TintFor(theme);
         var sprites = theme.Floors.Take(MostKindsOfTile).ToArray();
-        m_TilesByDepth = Array.ConvertAll(s_ShadeByDepth, shade => Array.ConvertAll(sprites, sprite => TileCache.Get(sprite, tint.Scaled(shade))));
+        m_TilesByDepth =
+            [.. s_ShadeByDepth.Select(shade => Array.ConvertAll(sprites, sprite => TileCache.Get(sprite, tint.Scaled(shade))))];
     }
 
     public Color VoidColor { get; }
@@ -62,7 +63,7 @@ internal sealed class Roof
 
     private static float Luma(Color color) => 0.2126f * color.R + 0.7152f * color.G + 0.0722f * color.B;
 
-    /// <summary>Every cell's steps to the nearest floor, diagonal ones included. The area's outermost cells count as out of reach.</summary>
+    /// <summary>Every cell's steps to the nearest floor, diagonal ones included. The area's border counts as out of reach.</summary>
     private int[] DepthsIn(RectInt area)
     {
         int[] depths = new int[area.Width * area.Height];

@@ -35,7 +35,8 @@ public class DestructibleTests : GameTest
     public void GoldGrowsWithTheFloor(float lootScale, int[] amounts)
     {
         var loot = Fake.Register<ILootService>();
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("LootRng", new Rng(1)).Answers("Current", new RunState { GlobalFloor = 10 });
+        var run = new RunState { GlobalFloor = 10 };
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("LootRng", new Rng(1)).Answers("Current", run);
 
         for (int i = 0; i < 20; i++)
             Hit(Crate(lootScale).Crate, 99f);
@@ -50,6 +51,7 @@ public class DestructibleTests : GameTest
     private (Destructible Crate, SpriteRenderer Sprite) Crate(float lootScale)
     {
         var sprite = PropFactory.Standing(null, "Crate", ProceduralSprites.White, Vector2.Half, Color.White);
-        return (Destructible.Make(PropFactory.RootOf(sprite)!, sprite, m_Grid, default, hp: 10f, lootScale, Vector2.One, Color.White), sprite);
+        var root = PropFactory.RootOf(sprite)!;
+        return (Destructible.Make(root, sprite, m_Grid, default, hp: 10f, lootScale, Vector2.One, Color.White), sprite);
     }
 }

@@ -28,12 +28,13 @@ public class DrawnSpritesTests : GameTest
     [InlineData(18, "################")]
     [InlineData(21, "..###.....###...")]
     [InlineData(22, "...#.......#....")]
-    public void AGateHasTwoPointedBarsAndTwoRails(int row, string shape) =>
-        Assert.Equal(shape, string.Concat(Enumerable.Range(0, 16).Select(x => ProceduralArt.GateBars.Texture!.GetPixel(x, row).A > 0 ? '#' : '.')));
+    public void AGateHasTwoPointedBarsAndTwoRails(int row, string shape) => Assert.Equal(
+        shape, string.Concat(Enumerable.Range(0, 16).Select(x => ProceduralArt.GateBars.Texture!.GetPixel(x, row).A > 0 ? '#' : '.')));
 
-    [Fact]
-    public void TheCircleHasATickOnEachSide() =>
-        Assert.All([(28, 17), (3, 14)], ((int X, int Y) pixel) => Assert.Equal(140, ProceduralArt.RitualCircle.Texture!.GetPixel(pixel.X, pixel.Y).A));
+    [Theory]
+    [InlineData(28, 17)]
+    [InlineData(3, 14)]
+    public void TheCircleHasTicksInBothHalves(int x, int y) => Assert.Equal(140, ProceduralArt.RitualCircle.Texture!.GetPixel(x, y).A);
 
     [Fact]
     public void AWallsShadowDarkensTowardsItsFace() => Assert.Equal(

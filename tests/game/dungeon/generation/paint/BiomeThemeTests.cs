@@ -52,7 +52,8 @@ public class BiomeThemeTests : PaintTest
     public void ABiomesColorsWinWhereItSetsThem(float floorRed, float torchGreen, float shownFloorRed, float shownTorchGreen)
     {
         UseArt();
-        var theme = BiomeTheme.For(new BiomeDef { Id = "frost", FloorTint = new(floorRed, 1f, 1f), TorchColor = new(1f, torchGreen, 0.4f) });
+        var biome = new BiomeDef { Id = "frost", FloorTint = new(floorRed, 1f, 1f), TorchColor = new(1f, torchGreen, 0.4f) };
+        var theme = BiomeTheme.For(biome);
 
         Assert.Equal((shownFloorRed, shownTorchGreen), (theme.FloorTint.R, theme.TorchColor.G));
     }
@@ -72,8 +73,9 @@ public class BiomeThemeTests : PaintTest
     public void ListedFloorsAreTakenOnceAndWeighedIfEachHasAWeight(float[] listed, float[] weights)
     {
         UseArt("a", "b");
+        var biome = new BiomeDef { Id = "x", FloorKeys = ["a", "b", "a"], FloorKeyWeights = listed };
 
-        Assert.Equal(weights, BiomeTheme.For(new BiomeDef { Id = "x", FloorKeys = ["a", "b", "a"], FloorKeyWeights = listed }).FloorWeights);
+        Assert.Equal(weights, BiomeTheme.For(biome).FloorWeights);
     }
 
     [Theory]
@@ -92,7 +94,8 @@ public class BiomeThemeTests : PaintTest
     [Fact]
     public void PropsAreSortedByNameAndSize()
     {
-        var theme = BiomeTheme.For(new BiomeDef { Id = "x", PropKeys = ["prop.skull", "prop.column", "prop.ombrel.urn_green_a", "prop.none"] });
+        string[] keys = ["prop.skull", "prop.column", "prop.ombrel.urn_green_a", "prop.none"];
+        var theme = BiomeTheme.For(new BiomeDef { Id = "x", PropKeys = keys });
 
         Assert.Equal(["prop.ombrel.urn_green_a"], theme.BreakableProps);
         Assert.Equal(["prop.column"], theme.SolidProps);

@@ -32,7 +32,9 @@ public class DungeonPainterTests : PaintTest
                 " ####### ",
                 "         ",
             ],
-            Sketch.Of(m_Grid, (x, y) => ColliderAt(x, y, Layers.Walls) is [{ IsTrigger: false }] ? '#' : ColliderAt(x, y, Layers.Pit) is [{ IsTrigger: true }] ? 'o' : ' '));
+            Sketch.Of(m_Grid, (x, y) =>
+                ColliderAt(x, y, Layers.Walls) is [{ IsTrigger: false }] ? '#' :
+                ColliderAt(x, y, Layers.Pit) is [{ IsTrigger: true }] ? 'o' : ' '));
     }
 
     [Fact]
@@ -42,7 +44,8 @@ public class DungeonPainterTests : PaintTest
 
         Assert.Equal(
             ["  ttt    ", "  l  tt  "],
-            Sketch.Of(m_Grid, (x, y) => shadows.GetTile(new(x, y)) is var tile && tile.Exists() ? tile.Name["vd_shadow_".Length] : ' ')[2..4]);
+            Sketch.Of(m_Grid, (x, y) =>
+                shadows.GetTile(new(x, y)) is var tile && tile.Exists() ? tile.Name["vd_shadow_".Length] : ' ')[2..4]);
     }
 
     [Fact]
@@ -91,8 +94,9 @@ public class DungeonPainterTests : PaintTest
         Assert.Single(AllIn<WallShadows>(floor.Root));
         foreach (var (repainted, painted) in AllIn<TileLayer>(floor.Painter.Root).Zip(AllIn<TileLayer>(fresh.Root)))
         {
+            var differing = floor.Grid.Bounds.Grown(17).Cells().Where(cell => repainted.GetTile(cell) != painted.GetTile(cell));
             if (repainted != floor.Painter.Decals)
-                Assert.DoesNotContain(floor.Grid.Bounds.Grown(17).Cells(), cell => repainted.GetTile(cell) != painted.GetTile(cell) && !IsAdorned(cell));
+                Assert.All(differing, cell => Assert.True(IsAdorned(cell)));
         }
 
         // Banners and cracks replace a face, and goo also the floor below it.

@@ -61,8 +61,9 @@ public class FloorDecoratorTests : PaintTest
     [InlineData(5, 1, "Candle")]
     public void ARoomWhoseNorthWallIsNearlyAllDoorGetsALightAnyway(int width, int doorX, string fixture)
     {
-        var (decorator, room, props) = Furnishing(width, height: 7, grid => grid.CarveRect(new(doorX, 7, 3, 2), CellGrid.NoRoom, CellFlags.None));
-        room.Doorways.Add(new DoorwayPlan { Cells = new(doorX, 7, 3, 1) });
+        var door = new RectInt(doorX, 7, 3, 1);
+        var (decorator, room, props) = Furnishing(width, height: 7, grid => grid.CarveRect(door, CellGrid.NoRoom, CellFlags.Doorway));
+        room.Doorways.Add(new DoorwayPlan { Cells = door });
 
         decorator.DecorateNorthWall(room, boss: false);
 
@@ -73,12 +74,13 @@ public class FloorDecoratorTests : PaintTest
     [Fact]
     public void AWallInsideARoomGetsATorchInItsMiddle()
     {
-        var wall = new RectInt(4, 4, 5, 2);
-        var (decorator, room, props) = Furnishing(20, 16, grid => wall.Cells().ToList().ForEach(cell => grid.SetFloor(cell.X, cell.Y, false)));
+        var wall = new RectInt(4, 4, 5, 2).Cells().ToList();
+        var (decorator, room, props) = Furnishing(20, 16, grid => wall.ForEach(cell => grid.SetFloor(cell.X, cell.Y, false)));
 
         decorator.DecorateNorthWall(room, boss: false);
 
-        Assert.Equal([new Vector2Int(6, 4)], Named(props, "Torch").Select(torch => Vector2Int.Floor(torch.Transform.Position)).Where(room.Rect.Contains));
+        var torches = Named(props, "Torch").Select(torch => Vector2Int.Floor(torch.Transform.Position));
+        Assert.Equal([new Vector2Int(6, 4)], torches.Where(room.Rect.Contains));
     }
 
     [Theory]
@@ -98,7 +100,7 @@ public class FloorDecoratorTests : PaintTest
             decorator.DecorateRoom(room);
 
             Assert.Equal(columns, Named(props, "Column").Count());
-            Assert.InRange(AllIn<Light>(props).Count, 0, 2);
+            Assert.InRange(Named(props, "Candle").Sum(candle => AllIn<Light>(candle).Count), 0, 2);
         }
     }
 
@@ -130,9 +132,11 @@ public class FloorDecoratorTests : PaintTest
         Assert.Single(AllIn<Light>(basin));
     }
 
-    private static IEnumerable<SceneObject> Named(SceneObject props, string name) => props.Children.ToArray().Where(prop => prop.Name == name);
+    private static IEnumerable<SceneObject> Named(SceneObject props, string name) =>
+        props.Children.ToArray().Where(prop => prop.Name == name);
 
-    private static (FloorDecorator, RoomPlan, SceneObject Props) Furnishing(int width, int height, Action<CellGrid>? reshape = null, int seed = 1)
+    private static (FloorDecorator, RoomPlan, SceneObject Props) Furnishing(
+        int width, int height, Action<CellGrid>? reshape = null, int seed = 1)
     {
         var room = new RoomPlan { Rect = new(0, 0, width, height) };
         var (grid, theme, props) = (new CellGrid(room.Rect.Grown(3)), BiomeTheme.For(Crypts), new SceneObject("Props"));

@@ -20,8 +20,9 @@ internal static class FloorFlaws
     private static IEnumerable<string> OfProps(FloorInstance floor) =>
         from box in Blockers(floor)
         from cell in CellsUnder(box)
-        where !floor.Grid.IsFloor(cell.X, cell.Y) || floor.Grid.Has(cell.X, cell.Y, KeptFree) || !floor.Grid.Has(cell.X, cell.Y, CellFlags.Blocked)
-        select $"{box.SceneObject.Parent} stands on {cell}, which is {floor.Grid.Flags(cell.X, cell.Y)}";
+        let flags = floor.Grid.Flags(cell.X, cell.Y)
+        where !floor.Grid.IsFloor(cell.X, cell.Y) || (flags & KeptFree) != 0 || !flags.HasFlag(CellFlags.Blocked)
+        select $"{box.SceneObject.Parent} stands on {cell}, which is {flags}";
 
     private static IEnumerable<string> OfRooms(FloorInstance floor)
     {

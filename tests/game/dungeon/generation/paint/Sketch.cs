@@ -20,5 +20,5 @@ internal static class Sketch
 
     /// <summary>A sign for every cell, in rows like those that the grid was made from.</summary>
     public static string[] Of(CellGrid grid, Func<int, int, char> signAt) =>
-        [.. Enumerable.Range(0, grid.Height).Reverse().Select(y => string.Concat(Enumerable.Range(0, grid.Width).Select(x => signAt(x, y))))];
+        [.. grid.Bounds.Cells().Select(cell => signAt(cell.X, cell.Y)).Chunk(grid.Width).Select(row => new string(row)).Reverse()];
 }
