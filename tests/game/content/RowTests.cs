@@ -1,6 +1,6 @@
 using Veyldrift.Abilities;
 using Veyldrift.Data;
-using Veyldrift.Gfx;
+using Veyldrift.Keys;
 using Veyldrift.Localization;
 using Veyldrift.Stats;
 using static Veyldrift.Data.ContentDB;
@@ -62,33 +62,7 @@ public sealed class RowTests : ContentTest
     }
 
     [Fact]
-    public void EveryPictureThatARowNamesIsDrawn()
-    {
-        string?[] keys =
-        [
-            .. Skills.All.Select(row => row.IconKey),
-            .. Nodes.All.Select(row => row.IconKey),
-            .. Items.All.Select(row => row.IconKey),
-            .. Potions.All.Select(row => row.IconKey),
-            .. Blessings.All.Select(row => row.IconKey),
-            .. Chests.All.Select(row => row.IconKey),
-            .. Achievements.All.Select(row => row.IconKey),
-            .. Patterns.All.Select(row => row.ProjectileKey),
-            .. Weapons.All.SelectMany(row => new[] { row.SpriteKey, row.ProjectileKey }),
-            .. Biomes.All.SelectMany(row => new[] { row.PropKeys, row.FloorKeys, row.AccentFloorKeys, row.BannerKeys })
-                .SelectMany(list => list ?? []),
-        ];
-        string[] figures =
-        [
-            .. Classes.All.Select(row => row.SpriteSet),
-            .. Skins.All.Select(row => row.SpriteSet),
-            .. Pets.All.Select(row => row.SpriteSet),
-            .. ContentDB.Enemies.All.Select(row => row.SpriteSet),
-            .. ContentDB.Bosses.All.Select(row => row.SpriteSet).Except([BossDef.HeroSpriteSet]),
-        ];
-
-        Assert.DoesNotContain(keys.Concat(figures.Select(set => set + ".idle")), key => key is not null && !Art.HasSprite(key));
-    }
+    public void EveryPictureSoundAndTextThatARowNamesExists() => Assert.DoesNotContain(ContentKeys.All, request => !request.IsMet);
 
     [Fact]
     public void EveryRewardNamesSomethingThatExists()
