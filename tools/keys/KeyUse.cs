@@ -39,7 +39,7 @@ internal sealed partial record KeyUse(string Receiver, IMethodSymbol? Method = n
         "sfx" or "music" => Shelf.Sound,
         "decal" or "fx" or "hero" or "icon" or "npc" or "pickup" or "proj" or "prop" or "tile" or "Cinematics" or "Tutorials" => Shelf.Art,
         "boss" or "enemy" or "item" or "pet" or "ui" or "weapon" => Shelf.Art | Shelf.Texts,
-        "cine" or "effect" or "gloom" or "key" or "msg" or "tut" => Shelf.Texts,
+        "cine" or "effect" or "event" or "gloom" or "key" or "msg" or "tut" => Shelf.Texts,
         _ => Shelf.None,
     };
 
