@@ -125,7 +125,7 @@ public abstract partial class TextElement
     internal TextQuads Quads(float pixelsPerUnit)
     {
         var geometry = Geometry;
-        m_Quads.Update(geometry, Material, Color.WithAlpha(1f), Font.HasBands, pixelsPerUnit);
+        m_Quads.Update(geometry, TextLook.Of(Material, Color.WithAlpha(1f), Font.HasBands), !IgnoresColorTags, pixelsPerUnit);
         return m_Quads;
     }
 

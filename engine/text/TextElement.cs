@@ -67,6 +67,9 @@ public abstract partial class TextElement : Component
     /// <summary>Whether the tags of <see cref="RichText"/> are read.</summary>
     public bool IsRich { get => Read(field); set => Change(ref field, value, Stage.Characters); } = true;
 
+    /// <summary>Coloured runs take <see cref="Color"/> like the rest, as the copy of a text that serves as its shadow needs.</summary>
+    public bool IgnoresColorTags { get => Read(field); set => Change(ref field, value, Stage.Geometry); }
+
     /// <summary>In hundredths of an em.</summary>
     public float CharacterSpacing { get => Read(field); set => Change(ref field, value, Stage.Characters); }
 
@@ -109,7 +112,8 @@ public abstract partial class TextElement : Component
         }
     }
 
-    private ReadOnlySpan<char> Typed => CollectionsMarshal.AsSpan(m_Typed);
+    /// <summary><see cref="Text"/> without making a string; good until the text is next set.</summary>
+    public ReadOnlySpan<char> Typed => CollectionsMarshal.AsSpan(m_Typed);
 
     /// <summary>Sets the text without making a string; see <see cref="TextBuilder"/>.</summary>
     public void SetText(ReadOnlySpan<char> text)

@@ -34,9 +34,8 @@ internal sealed class TextQuads
 
     public void Invalidate() => m_BuiltFor = null;
 
-    public void Update(TextGeometry geometry, Material material, Color color, bool hasBands, float pixelsPerUnit)
+    public void Update(TextGeometry geometry, TextLook look, bool showsTints, float pixelsPerUnit)
     {
-        var look = TextLook.Of(material, color, hasBands);
         var wanted = (look, pixelsPerUnit, GlyphAtlas.Generation);
         if (m_BuiltFor == wanted)
             return;
@@ -46,7 +45,7 @@ internal sealed class TextQuads
         foreach (var layer in (ReadOnlySpan<TextLayer>)[look.Underlay, look.Outline, look.Face])
         {
             if (layer.Color.A > 0f)
-                AddLayer(geometry, layer, pixelsPerUnit);
+                AddLayer(geometry, layer, showsTints && layer.IsFace, pixelsPerUnit);
         }
 
         m_RunBounds.Clear();
@@ -62,7 +61,7 @@ internal sealed class TextQuads
         return Bounds.FromCorners(min, max);
     }
 
-    private void AddLayer(TextGeometry geometry, in TextLayer layer, float pixelsPerUnit)
+    private void AddLayer(TextGeometry geometry, in TextLayer layer, bool showsTints, float pixelsPerUnit)
     {
         m_Vertices.EnsureCapacity(m_Vertices.Count + geometry.Vertices.Length);
         foreach (ref readonly var character in geometry.Characters)
@@ -73,12 +72,13 @@ internal sealed class TextQuads
             var shift = layer.Offset * (Glyph.FieldRangeEm * character.Size);
             if (pixelsPerUnit > 0f)
                 shift += ToWholePixels(character.Pen * pixelsPerUnit) / pixelsPerUnit - character.Pen;
-            AddQuad(character, geometry.Vertices.Slice(character.FirstVertex, 4), layer, shift);
+            Color color = showsTints && character.Tint is { } tint ? tint : layer.Color;
+            AddQuad(character, geometry.Vertices.Slice(character.FirstVertex, 4), layer, color, shift);
         }
     }
 
     /// <summary>Grows the quad around the ink by as much as the layer reaches out.</summary>
-    private void AddQuad(in DrawnCharacter character, ReadOnlySpan<Vector2> corners, in TextLayer layer, Vector2 shift)
+    private void AddQuad(in DrawnCharacter character, ReadOnlySpan<Vector2> corners, in TextLayer layer, Color color, Vector2 shift)
     {
         var glyph = character.Glyph;
         var ink = new Rect(GlyphAtlas.Place(glyph) + new Vector2Int(glyph.FieldMargin, glyph.FieldMargin), ((Rect)glyph.InkTexels).Size);
@@ -96,7 +96,7 @@ internal sealed class TextQuads
         };
         var vertex = new CanvasVertex
         {
-            Color = layer.IsFace && character.Tint is { } tint ? tint : layer.Color,
+            Color = color,
             Data = new(Glyph.FieldRangeEm * glyph.TexelsPerEm, glyph.TexelsPerPixel, layer.Edge, detail),
             Source = (float)layer.Shading,
         };
