@@ -5,7 +5,9 @@ using Veyldrift.Dungeon;
 using Veyldrift.Flow;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
+using Veyldrift.Meta;
 using Veyldrift.Net;
+using Veyldrift.Player;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -24,8 +26,12 @@ public static class Startup
             CanvasAspectGuard.ResetStatics,
             AudioRegistry.ResetStatics,
             CinematicState.ResetStatics,
+            CoopInput.ResetStatics,
             CoopSeat.ResetStatics,
             CoopState.ResetStatics,
+            CoreKeys.ResetStatics,
+            CoreRefs.ResetStatics,
+            CoreSprites.ResetStatics,
             Difficulty.ResetStatics,
             DrawLayers.ResetStatics,
             DRefs.ResetStatics,
@@ -45,6 +51,7 @@ public static class Startup
             Loc.ResetStatics,
             NetHooks.ResetStatics,
             PadRumble.ResetStatics,
+            PlayerLoadout.ResetStatics,
             PlayerRef.ResetStatics,
             Pool.ResetStatics,
             Profile.ResetStatics,
@@ -60,7 +67,9 @@ public static class Startup
             TextScaler.ResetStatics,
             TileCache.ResetStatics,
             UIKit.ResetKitStatics,
+            UITabStrip.ResetStatics,
             VSyncGuard.ResetStatics,
+            WeaponText.ResetStatics,
         ],
         Boot = [LanguageFonts.Start, GameRoot.AutoCreate],
     };

@@ -1,0 +1,61 @@
+using Veyldrift.Localization;
+
+namespace Veyldrift.UI;
+
+/// <summary>A small dark badge with the name of a key, or of a pad button while a pad is in use. Its owner refreshes it.</summary>
+public sealed class CoreKeyCap
+{
+    private const string TextKeyPrefix = "ui.";
+    private const float FontSize = 6.5f;
+    private const float SidePadding = 2f;
+    private const float Opacity = 0.95f;
+
+    private static readonly Vector2 s_Size = new(10f, 9f);
+
+    private readonly string? m_Kb;
+    private readonly string? m_Pad;
+    private readonly CanvasText m_Text;
+    private LayoutElement? m_Layout;
+    private (bool IsPad, Language Language)? m_Shown;
+
+    private CoreKeyCap(UIRect parent, string? kb, string? pad)
+    {
+        (m_Kb, m_Pad) = (kb, pad);
+        Root = UIKit.FitSlice(UIKit.Image(parent, "ui.panel_dark", Color.White.WithAlpha(Opacity), sliced: true, "Key"), s_Size).Rect;
+        var row = UIKit.HLayout(Root, spacing: 0f, controlWidth: true);
+        (row.Padding, row.ExpandsHeight) = (Padding.Symmetric(SidePadding, 0f), false);
+
+        m_Text = CoreWidgets.Label(Root, "", FontSize, UITheme.Gold, name: "Text");
+        UIKit.Layout(m_Text, prefH: s_Size.Y);
+    }
+
+    public UIRect Root { get; }
+
+    /// <summary>A label that begins with "ui." is a text key. Without a label for the pad, that of the keyboard stays.</summary>
+    /// <param name="inLayout">The parent's layout places the cap, and anchor and offset do not count.</param>
+    public static CoreKeyCap Create(UIRect parent, string? kb, string? pad, Vector2 anchor, Vector2 offset, bool inLayout = false)
+    {
+        var cap = new CoreKeyCap(parent, kb, pad);
+        if (inLayout)
+            cap.m_Layout = UIKit.Layout(cap.Root, s_Size.X, s_Size.Y);
+        else
+            cap.Root.Place(anchor, s_Size, offset, pivot: Vector2.Half).Add<ContentFitter>().FitsWidth = true;
+
+        cap.Refresh();
+        return cap;
+    }
+
+    /// <summary>Costs nothing until the device or the language changes.</summary>
+    public void Refresh()
+    {
+        bool isPad = CoreKeys.PadActive;
+        if (m_Shown == (isPad, Loc.Current))
+            return;
+
+        m_Shown = (isPad, Loc.Current);
+        string label = (isPad && !string.IsNullOrEmpty(m_Pad) ? m_Pad : m_Kb) ?? "";
+        m_Text.Text = label.StartsWith(TextKeyPrefix, StringComparison.Ordinal) ? Loc.T(label) : label;
+        if (m_Layout.Exists())
+            m_Layout.PreferredWidth = MathF.Max(s_Size.X, MathF.Ceiling(m_Text.NaturalWidth) + 2f * SidePadding);
+    }
+}

@@ -1,0 +1,58 @@
+using Veyldrift.Core;
+using Veyldrift.Player;
+
+namespace Veyldrift.UI;
+
+/// <summary>Which device the player is using, so that prompts can name its buttons. On a phone it is never a gamepad.</summary>
+public static class CoreKeys
+{
+    // Less than these is a nudged desk or a worn stick.
+    private const float MouseMovePixels = 3f;
+    private const float TriggerPull = 0.4f;
+    private const float StickTilt = 0.5f;
+
+    private static readonly PadButton[] s_WakingButtons =
+    [
+        PadButton.South, PadButton.East, PadButton.West, PadButton.North,
+        PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.Start, PadButton.Select,
+    ];
+
+    private static int? s_TrackedFrame;
+    private static (bool Host, bool Any) s_InUse;
+
+    /// <summary>The host's gamepad is in use.</summary>
+    public static bool PadActive => Track().Host;
+
+    /// <summary>The host's gamepad is in use, or that of a partner on the same device.</summary>
+    public static bool AnyPadActive => Track().Any;
+
+    internal static void ResetStatics() => (s_TrackedFrame, s_InUse) = (null, default);
+
+    private static (bool Host, bool Any) Track()
+    {
+        if (GamePlatform.IsDesktop && s_TrackedFrame != Clock.Frame)
+        {
+            s_TrackedFrame = Clock.Frame;
+            s_InUse = (IsInUse(CoopInput.HostPad(Gamepads.Current), s_InUse.Host), IsInUse(Gamepads.Current, s_InUse.Any));
+        }
+
+        return s_InUse;
+    }
+
+    private static bool IsInUse(Gamepad? pad, bool wasInUse) => pad is not null && (wasInUse ? !KeysOrMouseUsed() : IsTouched(pad));
+
+    private static bool KeysOrMouseUsed() =>
+        Keyboard.AnyPressed || Mouse.WasPressed(MouseButton.Left) || Mouse.Movement.Length > MouseMovePixels;
+
+    private static bool IsTouched(Gamepad pad)
+    {
+        foreach (var button in s_WakingButtons)
+        {
+            if (pad.IsHeld(button))
+                return true;
+        }
+
+        return pad.LeftTrigger > TriggerPull || pad.RightTrigger > TriggerPull
+            || pad.LeftStick.Length > StickTilt || pad.RightStick.Length > StickTilt || pad.DirectionPad.Length > StickTilt;
+    }
+}

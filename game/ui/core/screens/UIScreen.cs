@@ -1,0 +1,62 @@
+namespace Veyldrift.UI;
+
+/// <summary>The base of the hub's panels: built once, opened with a short fade and growth, closed at once.</summary>
+public abstract class UIScreen : Component
+{
+    private const float OpeningSeconds = 0.125f;
+    private const float OpeningScale = 0.96f;
+
+    private FadeGroup? m_Group;
+    private float m_Opened = 1f;
+    private bool m_IsBuilt;
+
+    /// <summary>What the panel builds its content in.</summary>
+    public UIRect Root { get; private set; } = null!;
+
+    public bool IsOpen => SceneObject.Active;
+
+    public void Init(UIRect root)
+    {
+        (Root, m_Group) = (root, SceneObject.GetOrAdd<FadeGroup>());
+        if (m_IsBuilt)
+            return;
+
+        m_IsBuilt = true;
+        Build();
+    }
+
+    public virtual void Open()
+    {
+        SceneObject.Active = true;
+        SceneObject.MoveToLast();
+        m_Opened = 0f;
+        if (m_Group.Exists())
+            (m_Group.Alpha, m_Group.Interactable, m_Group.BlocksHits) = (0f, true, true);
+        OnOpen();
+    }
+
+    public virtual void Close()
+    {
+        if (!IsOpen)
+            return;
+
+        OnClose();
+        SceneObject.Active = false;
+    }
+
+    protected abstract void Build();
+
+    protected virtual void OnOpen() { }
+
+    protected virtual void OnClose() { }
+
+    /// <summary>Plays the opening; an override must call it.</summary>
+    protected override void OnTick(float deltaTime)
+    {
+        if (m_Opened >= 1f || !m_Group.Exists())
+            return;
+
+        m_Group.Alpha = m_Opened = MathF.Min(1f, m_Opened + Clock.RealDeltaTime / OpeningSeconds);
+        Transform.LocalScale = Vector2.One * Maths.Lerp(OpeningScale, 1f, CoreTween.Evaluate(CoreEase.OutQuad, m_Opened));
+    }
+}
