@@ -1,3 +1,6 @@
+using Veyldrift.Player;
+using Veyldrift.UI;
+
 namespace Veyldrift.Flow;
 
 /// <summary>Runs the pad's motors for one pulse at a time; a weaker pulse never cuts a stronger one short.</summary>
@@ -23,7 +26,7 @@ public sealed class PadRumble : Component
 
     public static void Pulse(float strength01, float seconds)
     {
-        if (!App.HasFocus || Gamepads.Current is not { IsConnected: true } pad)
+        if (!App.HasFocus || !CoreKeys.PadActive || CoopInput.HostPad(Gamepads.Current) is not { IsConnected: true } pad)
             return;
 
         if (!s_Instance.Exists())

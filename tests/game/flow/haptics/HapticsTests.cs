@@ -12,7 +12,7 @@ public sealed class HapticsTests : GameTest
     {
         Profile.Load();
         m_Pad = SimulatedInput.PlugPad();
-        SimulatedInput.Tap(m_Pad, PadButton.South);
+        SimulatedInput.SetPadButton(m_Pad, PadButton.South, true);
         Step();
     }
 
@@ -40,6 +40,17 @@ public sealed class HapticsTests : GameTest
         Step(seconds: 0.3);
 
         Assert.Equal(replaces, PadRumble.Running);
+    }
+
+    [Fact]
+    public void APadThatWasPutAsideForTheKeyboardLiesStill()
+    {
+        SimulatedInput.SetPadButton(m_Pad, PadButton.South, false);
+        SimulatedInput.Tap(Key.Space);
+        Step();
+        m_Haptics.Pulse(1f, 0.5f);
+
+        Assert.False(PadRumble.Running);
     }
 
     [Fact]
