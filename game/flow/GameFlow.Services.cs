@@ -16,7 +16,7 @@ public sealed partial class GameFlow
 
     private static ITimeService? TimeSvc => GameServices.Get<ITimeService>();
 
-    /// <summary>True when the service is there and the call came back. With <paramref name="missedFor"/> its absence is warned about.</summary>
+    /// <summary>True when the call came back. With <paramref name="missedFor"/>, a missing service is warned about.</summary>
     private static bool Call<T>(Action<T> call, string context, string? missedFor = null) where T : class
     {
         if (GameServices.Get<T>() is { } service)
@@ -45,7 +45,8 @@ public sealed partial class GameFlow
 
     private static void DespawnHero() => Call<IPlayerFactory>(factory => factory.Despawn(), "IPlayerFactory.Despawn");
 
-    private static void ShowHud(bool show = true, string? missedFor = null) => Call<IUIService>(ui => ui.ShowHud(show), "show hud", missedFor);
+    private static void ShowHud(bool show = true, string? missedFor = null) =>
+        Call<IUIService>(ui => ui.ShowHud(show), "show hud", missedFor);
 
     private static void HideHud() => Call<IUIService>(ui => ui.ShowHud(false), "hide hud");
 

@@ -61,7 +61,7 @@ public sealed partial class GameFlow
 
         yield return Wait.NextFrame;
         yield return Fade(0f, BootFadeInSeconds);
-        Call<IPlatformService>(platform => platform.SignIn(silent: true, LogSignIn), "IPlatformService.SignIn", missedFor: "silent sign-in");
+        Call<IPlatformService>(account => account.SignIn(silent: true, LogSignIn), "IPlatformService.SignIn", missedFor: "silent sign-in");
         ShowTitleUi();
     }
 

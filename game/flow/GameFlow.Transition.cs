@@ -16,6 +16,7 @@ public sealed partial class GameFlow
 
     public void FadeTransition(Action? work, Action? onDone = null) => Request(() => StartTransition(work, waitForPlayer: true, onDone));
 
+    /// <summary>Without an overlay it costs not even a frame.</summary>
     private static Wait Fade(float alpha, float seconds) =>
         FlowRuntime.Overlay.Exists() ? Wait.For(FlowRuntime.Overlay.FadeTo(alpha, seconds)) : Wait.Until(static () => true);
 

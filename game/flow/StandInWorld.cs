@@ -85,7 +85,8 @@ internal sealed class StandInWorld : Component
         var spirit = PropFactory.FlatAnim(
             floor.Root, "Spirit", "enemy.qo.spirit.idle", null, m_Lead, Color.White, DrawLayers.Overhead, order: 0, PropFactory.Unlit);
         m_Spirit = spirit.SceneObject.Get<SpriteRenderer>();
-        DungeonLights.CreateLocal(spirit.SceneObject, Color.Lerp(s_Glow, place.TorchColor, 0.4f), intensity: 0.65f, radius: 8f, flicker: true);
+        var glow = Color.Lerp(s_Glow, place.TorchColor, 0.4f);
+        DungeonLights.CreateLocal(spirit.SceneObject, glow, intensity: 0.65f, radius: 8f, flicker: true);
         FlowRuntime.Camera!.Follow(spirit.Transform, snap: true);
         StartRoutine(ShowName());
     }

@@ -115,7 +115,14 @@ public sealed partial class CameraRig : Component, ICameraRig
 
             other.Enabled = false;
             Log.Info($"[Flow] Disabled scene camera '{other.SceneObject.Name}' (the runtime CameraRig owns rendering).");
+            if (other.SceneObject.Get<SoundListener>() is var listener && listener.Exists())
+                listener.Enabled = false;
         }
+
+        var listeners = new List<SoundListener>();
+        Scene.FindAll(listeners);
+        if (!listeners.Exists(listener => listener.Enabled))
+            SceneObject.GetOrAdd<SoundListener>();
     }
 
     protected override void OnLateTick(float deltaTime)

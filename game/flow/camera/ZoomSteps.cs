@@ -1,6 +1,6 @@
 namespace Veyldrift.Flow;
 
-/// <summary>The zooms at which an art pixel covers whole pixels of one screen. The base reference is what zoom 1 shows, in art pixels.</summary>
+/// <summary>The zooms at which an art pixel covers whole pixels of one screen. The base reference is what zoom 1 shows.</summary>
 internal readonly record struct ZoomSteps(Vector2Int ScreenSize, Vector2Int BaseReference)
 {
     private const float MaxPlaceZoom = 1.25f;

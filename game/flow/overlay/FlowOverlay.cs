@@ -2,7 +2,7 @@ using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
-/// <summary>The black that every transition fades through, with the loading text and the frame counter on it. The game starts black.</summary>
+/// <summary>The black that every transition fades through, with the loading text and the frame counter on it.</summary>
 public sealed class FlowOverlay : Component
 {
     /// <summary>Above all but the cinematics.</summary>
@@ -20,14 +20,15 @@ public sealed class FlowOverlay : Component
     private CanvasText m_Loading = null!;
     private int m_FadeToken;
 
-    /// <summary>1 is black.</summary>
+    /// <summary>1 is black, as at the start of the game.</summary>
     public float Alpha { get; private set; }
 
     public Canvas Canvas { get; private set; } = null!;
 
     public FpsCounter Fps { get; private set; } = null!;
 
-    public static FlowOverlay Create(SceneObject? parent) => UIKit.CreateCanvas("[FlowOverlay]", SortingOrder, parent).Rect.Add<FlowOverlay>();
+    public static FlowOverlay Create(SceneObject? parent) =>
+        UIKit.CreateCanvas("[FlowOverlay]", SortingOrder, parent).Rect.Add<FlowOverlay>();
 
     public void SetAlpha(float alpha)
     {

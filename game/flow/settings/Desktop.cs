@@ -1,6 +1,6 @@
 namespace Veyldrift.Flow;
 
-/// <summary>The room that a window has: the display, what task bars leave of it (empty when unknown), and how fine its pixels are.</summary>
+/// <summary>The room that a window has: the display, what task bars leave of it (empty when unknown), and its pixel density.</summary>
 internal readonly record struct Desktop(Vector2Int NativeSize, RectInt WorkArea, float Dpi)
 {
     private const float WindowShareOfDisplay = 0.8f;

@@ -52,7 +52,8 @@ public static partial class SettingsApplier
     private static Vector2Int DesktopSize(SettingsSave settings, WindowMode mode)
     {
         var native = NativeResolution();
-        var size = settings is { ResolutionWidth: > 0, ResolutionHeight: > 0 } ? new(settings.ResolutionWidth, settings.ResolutionHeight) : native;
+        var chosen = new Vector2Int(settings.ResolutionWidth, settings.ResolutionHeight);
+        var size = chosen is { X: > 0, Y: > 0 } ? chosen : native;
         return mode == WindowMode.Windowed ? Desktop.Current(native).FitWindow(size) : size;
     }
 

@@ -1,6 +1,6 @@
 namespace Veyldrift.Flow;
 
-/// <summary>Some drivers accept vertical sync and then ignore it. This notices, and caps the frame rate instead until the game ends.</summary>
+/// <summary>Some drivers accept vertical sync and then ignore it. This notices, and caps the frame rate for the session.</summary>
 public static class VSyncGuard
 {
     private const double WindowSeconds = 1;
@@ -77,7 +77,8 @@ public static class VSyncGuard
 
         public double ClockRatio => GameTime / Span;
 
-        public Window With(double now, double gameDelta) => new(Start, now, Frames + 1, GameTime + gameDelta, Hitched || now - End > HitchSeconds);
+        public Window With(double now, double gameDelta) =>
+            new(Start, now, Frames + 1, GameTime + gameDelta, Hitched || now - End > HitchSeconds);
 
         public string Describe(double refreshRate) =>
             FormattableString.Invariant($"game clock x{ClockRatio:0.00}, {Fps:0} fps on a {refreshRate:0.#} Hz display");

@@ -24,7 +24,8 @@ public abstract class FlowTest : GameTest
         UI = Fake.Register<IUIService>();
         Audio = Fake.Register<IAudioService>();
         Dungeon = Fake.Register<IDungeonService>().Answers("BuildHub", HubSpawn);
-        Input = Fake.Register<IInputService>().Does("Enabled", _ => InputEnabled).Does("set_Enabled", call => InputEnabled = (bool)call[0]!);
+        Input = Fake.Register<IInputService>().Does("Enabled", _ => InputEnabled);
+        Input.Does("set_Enabled", call => InputEnabled = (bool)call[0]!);
         Runs = Fake.Register<IRunService>().Answers("InRun", true).Does("StartRun", _ => FakeHero.SpawnHost(new(40f, 30f)));
         Heroes = Fake.Register<IPlayerFactory>().Does("Spawn", call => FakeHero.SpawnHost((Vector2)call[1]!)).Does("Despawn", Despawn);
     }

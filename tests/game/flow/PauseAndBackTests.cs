@@ -86,7 +86,8 @@ public sealed class PauseAndBackTests : FlowTest
     {
         Reach(GameState.Run);
         bool bagOpen = true;
-        UI.Does("AnyPanelOpen", _ => bagOpen).Does("CloseRunOverlay", _ => Interlocked.Exchange(ref bagOpen, false)).Fails("CloseTopConfirm");
+        UI.Does("AnyPanelOpen", _ => bagOpen).Does("CloseRunOverlay", _ => Interlocked.Exchange(ref bagOpen, false));
+        UI.Fails("CloseTopConfirm");
 
         Back(button);
         Assert.Equal((false, false), (bagOpen, Flow.Paused));

@@ -73,7 +73,8 @@ public sealed class StateEntryTests : FlowTest
         StepSeconds(2);
         var config = (RunConfig)Assert.Single(Runs.CallsOf("StartRun"))[0]!;
         Assert.Equal(("knight", 1300013, RunMode.Tutorial, 0), (config.ClassId, config.Seed, config.Mode, config.GloomTier));
-        Assert.Equal((GameState.Run, lines, true), (Flow.State, UI.CallsOf("ShowDialogue").Count(), Profile.Data.HasFlag(GameFlow.IntroFlag)));
+        Assert.Equal((GameState.Run, lines), (Flow.State, UI.CallsOf("ShowDialogue").Count()));
+        Assert.True(Profile.Data.HasFlag(GameFlow.IntroFlag));
         Assert.Equal(introIsWatched is true, cinematics.Exists() && cinematics.Calls.Contains("release"));
         Assert.Empty(UI.CallsOf("ShowConfirm"));
     }

@@ -22,7 +22,10 @@ public sealed class TransitionTests : FlowTest
         Settle();
 
         Assert.Equal(
-            ["guest dark True", "alpha 1, loading True, input False, busy True", "guest dark False", "alpha 0, loading False, input True, busy False"],
+            [
+                "guest dark True", "alpha 1, loading True, input False, busy True",
+                "guest dark False", "alpha 0, loading False, input True, busy False",
+            ],
             m_Done);
     }
 

@@ -13,10 +13,11 @@ internal static class CameraScenes
     {
         var (rig, room, hero) = Stage(options);
         rig.SetBounds(options.Number("bounds", 0) != 0 ? room.Rect.Grown(3) : null);
-        rig.StartRoutine(EveryFrame(() => hero.Position = room.WorldCenter + Vector2.FromAngle(WalkDegreesPerSecond * Clock.Time) * WalkRadius));
+        void Walk() => hero.Position = room.WorldCenter + Vector2.FromAngle(WalkDegreesPerSecond * Clock.Time) * WalkRadius;
+        rig.StartRoutine(EveryFrame(Walk));
     }
 
-    [Scene("camera-zoom", "whole-pixel zooms, two seconds each: plain, the place's, one step closer still", Size = "1920x1080", Time = 5.5f)]
+    [Scene("camera-zoom", "whole-pixel zooms, two seconds each: plain, the place's, one step closer", Size = "1920x1080", Time = 5.5f)]
     private static void Zoom(SceneOptions options)
     {
         var rig = Stage(options).Rig;

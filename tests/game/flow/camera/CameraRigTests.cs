@@ -170,12 +170,14 @@ public sealed class CameraRigTests : FlowTest
     }
 
     [Fact]
-    public void NoOtherCameraDrawsToTheScreen()
+    public void ItIsTheOnlyEyeAndEar()
     {
         var other = new SceneObject("Other").Add<Camera>();
+        var otherEar = other.SceneObject.Add<SoundListener>();
         Step();
 
         Assert.Equal((false, true), (other.Enabled, Rig.Camera.IsMain));
+        Assert.Equal((false, true), (otherEar.Enabled, Rig.SceneObject.Get<SoundListener>().Exists()));
     }
 
     private void AssertCenter(float x, float y) => Assert.InRange(Vector2.Distance(Rig.Center, new(x, y)), 0f, 0.01f);
