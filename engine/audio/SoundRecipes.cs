@@ -12,13 +12,21 @@ public static class SoundRecipes
 
     private static readonly string[] s_Folders = ["sound", "music"];
 
-    /// <summary>Reads all recipes anew. A faulty one is logged with its file and line, and left out.</summary>
+    // Outlives the host: tests start hundreds, and understanding the same texts again would cost each a tenth of a second.
+    private static (string Name, string Text)[] s_LastTexts = [];
+    private static Task<RecipeBook>? s_LastBook;
+
+    /// <summary>Does most of the next <see cref="Load"/> in the background, beside the rest of the start; not without a window.</summary>
+    public static void ReadAhead()
+    {
+        if (App.Options.HasWindow)
+            ReadBook();
+    }
+
+    /// <summary>Makes new clips from the recipes as they are now. A faulty one is logged with its file and line, and left out.</summary>
     public static List<SoundSet> Load()
     {
-        var book = RecipeBook.Read(
-            from folder in s_Folders
-            from name in Resources.List(folder, Ending)
-            select (name + Ending, Resources.ReadText(name, Ending) ?? ""));
+        var book = ReadBook().Result;
         foreach (string error in book.Errors)
             Log.Error($"[Audio] {error}");
 
@@ -26,6 +34,21 @@ public static class SoundRecipes
         foreach (var clip in effects.SelectMany(set => set.Clips))
             SoundSystem.Clips.Prepare(clip);
         return [.. effects, .. book.Music.Values.Select(MakeSet)];
+    }
+
+    internal static string NameOf(string key, int take, int takes) => takes > 1 ? $"{key}_{take + 1}" : key;
+
+    private static Task<RecipeBook> ReadBook()
+    {
+        (string, string)[] texts =
+        [
+            .. from folder in s_Folders
+               from name in Resources.List(folder, Ending)
+               select (name + Ending, Resources.ReadText(name, Ending) ?? ""),
+        ];
+        if (s_LastBook is null || !texts.SequenceEqual(s_LastTexts))
+            (s_LastTexts, s_LastBook) = (texts, Task.Run(() => RecipeBook.Read(texts)));
+        return s_LastBook;
     }
 
     private static SoundSet MakeSet(Sound sound)
@@ -41,8 +64,6 @@ public static class SoundRecipes
             .Select((take, index) => new SoundClip(NameOf(piece.Key, index, piece.Takes.Count), take.Length, isMusic: true, Render(take)));
         return new SoundSet(piece.Key, [.. clips], piece.Volume, piece.Takes.Exists(take => take.Loop));
     }
-
-    internal static string NameOf(string key, int take, int takes) => takes > 1 ? $"{key}_{take + 1}" : key;
 
     private static IEnumerable<float[][]> Render(Sound sound, int take)
     {

@@ -26,6 +26,7 @@ public sealed class AudioRegistry
     {
         Resources.AddSource(ResourceName, FromRecipes);
         Reload();
+        SoundRecipes.ReadAhead();
     }
 
     private static Dictionary<string, AudioEntry> LoadMap()

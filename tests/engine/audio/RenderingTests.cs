@@ -49,6 +49,15 @@ public sealed class RenderingTests : ListeningTest
     }
 
     [Fact]
+    public void AChangedRecipeIsReadAgain()
+    {
+        SoundRecipes.Load();
+        m_Folder.Put("sound/test.txt", "sound sfx.tock 0.5\nsine 440");
+
+        Assert.Equal("sfx.tock", SoundRecipes.Load()[0].Key);
+    }
+
+    [Fact]
     public void AnOpeningHandsOverToItsLoopAsTheyWereRendered()
     {
         var clips = SoundRecipes.Load()[1].Clips;
