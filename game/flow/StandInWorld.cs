@@ -3,6 +3,7 @@ using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
+using Veyldrift.Save;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
@@ -17,6 +18,7 @@ internal sealed class StandInWorld : Component
     private const float CellsPerSecond = 1.8f;
     private const float CornerSeconds = 1.2f;
     private const float NameSeconds = 4f;
+    private const double MusicLeadSeconds = 0.4;
 
     // So near to a room's north wall, its torches are in view.
     private const float CellsBelowNorthWall = 4.5f;
@@ -67,6 +69,23 @@ internal sealed class StandInWorld : Component
         canvas.SceneObject.Destroy();
     }
 
+    /// <summary>Each take begins on the sample after the one before, and the last one loops.</summary>
+    private static void PlayTitleMusic(SceneObject parent)
+    {
+        if (AudioRegistry.Get("music.title") is not { Clips: { } takes } music)
+            return;
+
+        float setting = Maths.Clamp01(Profile.Data.Settings.MusicVolume);
+        double start = SoundSystem.Time + MusicLeadSeconds;
+        foreach (var (index, take) in takes.OfType<SoundClip>().Index())
+        {
+            var voice = new SceneObject("Music", parent).Add<SoundVoice>();
+            (voice.Clip, voice.Volume, voice.Loop) = (take, music.Volume * setting * setting, index == takes.Length - 1);
+            voice.PlayAt(start);
+            start += (double)take.SampleCount / take.Rate;
+        }
+    }
+
     private void OnStateChanged(GameStateChangedEvent change)
     {
         if (change.To != GameState.Title)
@@ -89,6 +108,7 @@ internal sealed class StandInWorld : Component
         DungeonLights.CreateLocal(spirit.SceneObject, glow, intensity: 0.65f, radius: 8f, flicker: true);
         FlowRuntime.Camera!.Follow(spirit.Transform, snap: true);
         StartRoutine(ShowName());
+        PlayTitleMusic(floor.Root);
     }
 
     /// <summary>Into every room behind this one and back again, so that the tour ends where it began.</summary>

@@ -23,6 +23,24 @@ public sealed class StandInWorldTests() : HostedTest(new HostOptions { Size = ne
     }
 
     [Fact]
+    public void TheTitleMusicGoesFromItsOpeningIntoItsLoopAtTheSavedVolume()
+    {
+        var voices = new List<SoundVoice>();
+        SimulatedSound.Played += (voice, _) => voices.Add(voice);
+        Profile.Data.Settings.MusicVolume = 0.5f;
+        Step(3);
+        Assert.Equal(
+            [("music.title_1", false, 0.25f), ("music.title_2", true, 0.25f)],
+            voices.Select(voice => (voice.Clip!.Name, voice.Loop, voice.Volume)));
+
+        Step(seconds: 1);
+        int leftOfOpening = voices[0].Clip!.SampleCount - voices[0].SamplePosition;
+        Step(20, seconds: 1);
+
+        Assert.Equal((false, 20 * SoundSystem.Rate - leftOfOpening), (voices[0].IsPlaying, voices[1].SamplePosition));
+    }
+
+    [Fact]
     public void TheCameraGlidesFarAndNeverJumps()
     {
         const double FrameSeconds = 0.1;
