@@ -58,7 +58,13 @@ public static class SoundDevices
             ReadLists();
     }
 
-    internal static DeviceStream? OpenGameOutput() => DeviceStream.OpenOutput(DefaultId, SoundSystem.Rate, channels: 2);
+    /// <summary>For the thread that will feed it.</summary>
+    internal static DeviceStream? OpenGameOutput()
+    {
+        // The runtime's own thread priorities do nothing on Linux; this asks the desktop's service for it, and may be refused.
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
+        return DeviceStream.OpenOutput(DefaultId, SoundSystem.Rate, channels: 2);
+    }
 
     internal static void ReportPlugging() => s_IsStale = true;
 

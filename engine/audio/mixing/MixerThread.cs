@@ -34,7 +34,7 @@ internal sealed class MixerThread : IDisposable
     public MixerThread(Mixer mixer, Func<ISoundOutput?>? openOutput)
     {
         (m_Mixer, m_OpenOutput, m_MixedUntil) = (mixer, openOutput, Clock.ProcessTime);
-        m_Thread = new Thread(() => Notice.Raise(Run)) { Name = "Sound mixer", IsBackground = true, Priority = ThreadPriority.Highest };
+        m_Thread = new Thread(() => Notice.Raise(Run)) { Name = "Sound mixer", IsBackground = true };
         m_Thread.Start();
     }
 

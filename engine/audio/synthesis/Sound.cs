@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace Veyldrift.Engine.Synthesis;
 
 /// <summary>A short effect in one or more takes that differ a little.</summary>
@@ -23,6 +25,28 @@ internal sealed class Sound
     /// <summary>One take as mono samples at 48,000 Hz, its loudest sample at 0.85.</summary>
     public float[] Render(int take)
     {
+        // Borrowed, because the hundreds of effects at the start would leave enough garbage for several full collections.
+        int wholeBlocks = (Length + Block.Size - 1) / Block.Size * Block.Size;
+        float[] borrowed = ArrayPool<float>.Shared.Rent(wholeBlocks);
+        var samples = borrowed.AsSpan(0, wholeBlocks);
+        samples.Clear();
+
+        Perform(take, samples);
+        if (Room.Gain > 0)
+            AddAnswer(samples, Room.Gain, new Room(Room.Seconds, Room.Bright, RoomSize).Answer);
+        if (Echo.Gain > 0)
+            AddAnswer(samples, Echo.Gain, new Echo(Echo.Seconds, Echo.Again).Answer);
+        if (Press > 0 && Block.Peak(samples) is > 0 and var peak)
+            Voice.Saturate(samples, Press / peak);
+        Finish(samples);
+
+        float[] finished = [.. samples[..Length]];
+        ArrayPool<float>.Shared.Return(borrowed);
+        return finished;
+    }
+
+    private void Perform(int take, Span<float> samples)
+    {
         var dice = new Dice(Dice.Seed(Hash(Key), (uint)take));
         var touch = new Touch(MiddleC, 0, 1, dice.NextSeed())
         {
@@ -33,31 +57,17 @@ internal sealed class Sound
         var performer = new Performer(new VoicePool());
         performer.Play(Layers, touch);
 
-        var samples = new float[(Length + Block.Size - 1) / Block.Size * Block.Size];
         Span<float> unheard = new float[Block.Size];
         for (int at = 0; at < samples.Length; at += Block.Size)
-            performer.Next(samples.AsSpan(at, Block.Size), unheard);
-        if (Room.Gain > 0)
-        {
-            var room = new Room(Room.Seconds, Room.Bright, RoomSize);
-            AddAnswer(samples, Room.Gain, room.Answer);
-        }
-        if (Echo.Gain > 0)
-        {
-            var echo = new Echo(Echo.Seconds, Echo.Again);
-            AddAnswer(samples, Echo.Gain, echo.Answer);
-        }
-        if (Press > 0 && samples.Max(MathF.Abs) is > 0 and var peak)
-            Voice.Saturate(samples, Press / peak);
-        return Finish(samples[..Length]);
+            performer.Next(samples.Slice(at, Block.Size), unheard);
     }
 
-    private static void AddAnswer(float[] samples, float gain, Answer answer)
+    private static void AddAnswer(Span<float> samples, float gain, Answer answer)
     {
         Span<float> left = new float[Block.Size], right = new float[Block.Size];
         for (int at = 0; at < samples.Length; at += Block.Size)
         {
-            var block = samples.AsSpan(at, Block.Size);
+            var block = samples.Slice(at, Block.Size);
             left.Clear();
             right.Clear();
             answer(block, block, left, right);
@@ -66,16 +76,15 @@ internal sealed class Sound
         }
     }
 
-    private static float[] Finish(float[] samples)
+    private void Finish(Span<float> samples)
     {
-        int fade = Math.Min(samples.Length / 6, Block.Rate / 12);
+        samples[Length..].Clear();
+        int fade = Math.Min(Length / 6, Block.Rate / 12);
         for (int i = 0; i < fade; i++)
-            samples[^(i + 1)] *= (float)i / fade;
-        float peak = samples.Max(MathF.Abs);
-        float gain = peak > 0 ? Peak / peak : 0;
-        foreach (ref float sample in samples.AsSpan())
+            samples[Length - 1 - i] *= (float)i / fade;
+        float gain = Block.Peak(samples) is > 0 and var peak ? Peak / peak : 0;
+        foreach (ref float sample in samples)
             sample *= gain;
-        return samples;
     }
 
     private static uint Hash(string text) => text.Aggregate(2166136261u, (hash, letter) => (hash ^ letter) * 16777619u);
