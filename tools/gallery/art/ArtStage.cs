@@ -16,17 +16,18 @@ internal sealed class ArtStage
     private static readonly Color s_Ground = Color.FromRgb(0x2a2636);
     private static readonly Color s_LabelColor = Color.FromRgb(0xe8e0d0);
     private static readonly Color s_CryptAmbient = Color.FromRgb(0x7d89b8);
+    private static readonly string[] s_EffectsThatCover = ["smoke", "dust", "blood", "death_puff", "poison", "shadow"];
 
     private readonly int m_Zoom;
 
     /// <param name="zoom">Screen pixels along one art pixel.</param>
-    public ArtStage(int zoom)
+    public ArtStage(int zoom, Color? ground = null)
     {
         m_Zoom = zoom;
         Size = new Vector2(Screen.Width, Screen.Height) / zoom;
         var camera = new SceneObject("Camera", null, Size / Cell / 2f).Add<Camera>();
         camera.Size = Size.Y / Cell / 2f;
-        camera.ClearColor = s_Ground;
+        camera.ClearColor = ground ?? s_Ground;
     }
 
     public Vector2 Size { get; }
@@ -58,6 +59,13 @@ internal sealed class ArtStage
         var renderer = new SceneObject(sprite.Name, null, point / Cell).Add<SpriteRenderer>();
         (renderer.Sprite, renderer.SortingLayer) = (sprite, DrawLayers.Entities);
         return renderer;
+    }
+
+    /// <summary>Most effects are light, which is added to the picture.</summary>
+    public static void BlendAsInGame(SpriteRenderer renderer, string key)
+    {
+        if (key.StartsWith("fx.") && !s_EffectsThatCover.Any(key.Contains))
+            renderer.Material = Art.Registry?.SpriteAdditiveMaterial;
     }
 
     public static void Lamp(Vector2 point, Color color, float intensity, float radiusInCells)

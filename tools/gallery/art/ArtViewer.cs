@@ -8,8 +8,6 @@ internal static class ArtViewer
     private const int MaxZoom = 8;
     private const float Gap = 4f;
 
-    private static readonly string[] s_EffectsThatCover = ["smoke", "dust", "blood", "death_puff", "poison", "shadow"];
-
     [Scene("art", "any picture, clip or figure: --key KEY [--tint RRGGBB] [--light plain|dark|torch] [--zoom N]", Size = "1600x900")]
     private static void Show(SceneOptions options)
     {
@@ -65,13 +63,11 @@ internal static class ArtViewer
 
     private static void ShowRow(AnimClip clip, Vector2 first, float step, Color tint)
     {
-        bool isLight = clip.Key.StartsWith("fx.") && !s_EffectsThatCover.Any(clip.Key.Contains);
         for (int place = 0; place < Places(clip); place++)
         {
             var renderer = ArtStage.Put(clip.Frames[Math.Max(0, place - 1)], first + new Vector2(place * step, 0f));
             renderer.Color = tint;
-            if (isLight)
-                renderer.Material = Art.Registry?.SpriteAdditiveMaterial;
+            ArtStage.BlendAsInGame(renderer, clip.Key);
             if (place == 0)
                 Rehearsal.Start(renderer, [clip]);
         }

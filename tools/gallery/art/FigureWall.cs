@@ -23,12 +23,12 @@ internal static class FigureWall
             orderby box.Max.Y descending
             select new Figure(set[(set.LastIndexOf('.') + 1)..], clips, box)).ToList();
 
-        int zoom = ArtStage.LargestZoom(MaxZoom, zoom => Shelves(figures, zoom).Sum(shelf => Height(shelf, zoom)) * zoom <= Screen.Height);
+        int zoom = ArtStage.LargestZoom(MaxZoom, zoom => Shelve(figures, zoom).Sum(shelf => Height(shelf, zoom)) * zoom <= Screen.Height);
         var stage = new ArtStage(zoom);
         if (options.Text("light", "plain") == "dark")
             stage.LayCrypt();
 
-        var shelves = Shelves(figures, zoom);
+        var shelves = Shelve(figures, zoom);
         float air = MathF.Floor((stage.Size.Y - shelves.Sum(shelf => Height(shelf, zoom))) / (shelves.Count + 1));
         float bottom = MathF.Floor(stage.Size.Y);
         foreach (var shelf in shelves)
@@ -38,24 +38,8 @@ internal static class FigureWall
         }
     }
 
-    private static List<List<Figure>> Shelves(List<Figure> figures, int zoom)
-    {
-        var shelves = new List<List<Figure>>();
-        float room = 0f;
-        foreach (var figure in figures)
-        {
-            if (Width(figure, zoom) > room)
-            {
-                shelves.Add([]);
-                room = Screen.Width / zoom;
-            }
-
-            shelves[^1].Add(figure);
-            room -= Width(figure, zoom);
-        }
-
-        return shelves;
-    }
+    private static List<List<Figure>> Shelve(List<Figure> figures, int zoom) =>
+        Shelves.Fill(figures, Screen.Width / zoom, figure => Width(figure, zoom));
 
     private static void Fill(ArtStage stage, List<Figure> shelf, float ground, int zoom)
     {

@@ -18,6 +18,9 @@ internal sealed class Rehearsal : Component
     /// <summary>The clips that a figure has, in the order of its life.</summary>
     public static AnimClip[] ClipsOf(string set) => [.. s_ClipsOfASet.Select(suffix => Art.Anim(set + suffix)).OfType<AnimClip>()];
 
+    /// <summary>Sorts the clips of a figure; -1 for all others.</summary>
+    public static int PlaceInLife(AnimClip clip) => Array.FindIndex(s_ClipsOfASet, clip.Key.EndsWith);
+
     /// <param name="lead">Seconds that have already been played, so that a crowd is out of step.</param>
     public static void Start(SpriteRenderer actor, AnimClip[] clips, float lead = 0f)
     {
