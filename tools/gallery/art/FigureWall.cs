@@ -34,7 +34,7 @@ internal static class FigureWall
         foreach (var shelf in shelves)
         {
             bottom -= air + Height(shelf, zoom);
-            Fill(stage, shelf, bottom + stage.LabelHeight + Gap, zoom);
+            Fill(stage, shelf, bottom + stage.LabelHeight + Depth(shelf), zoom);
         }
     }
 
@@ -49,14 +49,19 @@ internal static class FigureWall
             float middle = left + Width(figure, zoom) / 2f;
             var actor = ArtStage.Put(figure.Clips[0].Frames[0], new Vector2(MathF.Floor(middle - figure.Box.Center.X), ground));
             Rehearsal.Start(actor, figure.Clips, SharedRandom.Range(0f, MaxLeadSeconds));
-            stage.Label(figure.Name, new Vector2(MathF.Floor(middle), ground - Gap));
+            stage.Label(figure.Name, new Vector2(MathF.Floor(middle), ground - Depth(shelf)));
             left += Width(figure, zoom);
         }
     }
 
-    private static float Width(Figure figure, int zoom) => Math.Max(figure.Box.Size.X, ArtStage.LabelWidthAt(zoom, figure.Name)) + Gap;
+    private static float Width(Figure figure, int zoom) =>
+        Math.Max(figure.Box.Size.X, ArtStage.LabelWidthAt(zoom, figure.Name + " ")) + Gap;
 
-    private static float Height(List<Figure> shelf, int zoom) => MathF.Ceiling(shelf[0].Box.Max.Y) + Gap + ArtStage.LabelHeightAt(zoom);
+    private static float Height(List<Figure> shelf, int zoom) =>
+        MathF.Ceiling(shelf[0].Box.Max.Y) + Depth(shelf) + ArtStage.LabelHeightAt(zoom);
+
+    /// <summary>The room between feet and labels, into which blows reach and flyers fall.</summary>
+    private static float Depth(List<Figure> shelf) => MathF.Ceiling(shelf.Max(figure => -figure.Box.Min.Y));
 
     private sealed record Figure(string Name, AnimClip[] Clips, Bounds Box);
 }

@@ -20,7 +20,7 @@ internal static class FramePages
         float WidthOf(Strip strip) => Math.Max(strip.Width, ArtStage.LabelWidthAt(zoom, strip.Name)) + ClipGap;
         float HeightOf(List<Strip> shelf) => Above(shelf) + Below(shelf) + stage.LabelHeight;
 
-        var shelves = Shelves.Fill(Strips(options.Text("only", "").Split(',')), stage.Size.X, WidthOf);
+        var shelves = Shelves.Fill(Strips(options.Text("only", "").Split(','), stage.Size.X), stage.Size.X, WidthOf);
         var pages = Shelves.Fill(shelves, stage.Size.Y - stage.LabelHeight, HeightOf);
         int page = options.Number("page", 1);
         if (page < 1 || page > pages.Count)
@@ -43,11 +43,14 @@ internal static class FramePages
         }
     }
 
-    private static IEnumerable<Strip> Strips(string[] only) =>
+    /// <summary>One strip a clip, or several for a clip that is wider than the page.</summary>
+    private static IEnumerable<Strip> Strips(string[] only, float pageWidth) =>
         from clip in Art.Registry?.Anims ?? []
         where only.Any(clip.Key.Contains)
         orderby clip.Key[..clip.Key.LastIndexOf('.')], Rehearsal.PlaceInLife(clip)
-        select new Strip(clip, ArtStage.BoxAround(clip.Frames));
+        let box = ArtStage.BoxAround(clip.Frames)
+        from frames in clip.Frames.Chunk(Math.Max(1, (int)((pageWidth - ClipGap) / (box.Size.X + FrameGap))))
+        select new Strip(clip.Key, frames, box);
 
     private static float Above(List<Strip> shelf) => MathF.Ceiling(shelf.Max(strip => strip.Box.Max.Y));
 
@@ -57,10 +60,10 @@ internal static class FramePages
     {
         Mark(start, strip.Width, 1f);
         var pivot = start with { X = start.X - strip.Box.Min.X };
-        foreach (var frame in strip.Clip.Frames)
+        foreach (var frame in strip.Frames)
         {
             Mark(pivot, 1f, NotchHeight);
-            ArtStage.BlendAsInGame(ArtStage.Put(frame, pivot), strip.Clip.Key);
+            ArtStage.BlendAsInGame(ArtStage.Put(frame, pivot), strip.Key);
             pivot.X += strip.Box.Size.X + FrameGap;
         }
     }
@@ -72,10 +75,10 @@ internal static class FramePages
         mark.Transform.LocalScale = new Vector2(width, height);
     }
 
-    private sealed record Strip(AnimClip Clip, Bounds Box)
+    private sealed record Strip(string Key, Sprite[] Frames, Bounds Box)
     {
-        public string Name => Clip.Key[(Clip.Key.IndexOf('.') + 1)..];
+        public string Name => Key[(Key.IndexOf('.') + 1)..];
 
-        public float Width => Clip.Frames.Length * (Box.Size.X + FrameGap);
+        public float Width => Frames.Length * (Box.Size.X + FrameGap);
     }
 }

@@ -6,7 +6,7 @@ namespace Veyldrift.Gallery;
 internal sealed class Rehearsal : Component
 {
     private const float MinLoopSeconds = 1.2f;
-    private const float FinalRestSeconds = 0.7f;
+    private const float FinalRestSeconds = 0.4f;
 
     private static readonly string[] s_ClipsOfASet = [".idle", ".run", ".attack", ".cast", ".hit", ".death"];
 
