@@ -17,6 +17,21 @@ public sealed class ShippedArtTests : GameTest
     }
 
     [Fact]
+    public void NoFrameOfAClipIsEmpty() =>
+        Assert.Empty(
+            from clip in Art.Registry!.Anims
+            where clip.Frames.Any(frame => frame.GetPixels().All(pixel => pixel.A == 0))
+            select clip.Key);
+
+    [Theory]
+    [InlineData("enemy.necromancer.idle")]
+    [InlineData("enemy.orc_warrior.idle")]
+    [InlineData("enemy.troll.death")]
+    [InlineData("enemy.masked_orc.death")]
+    public void AWeaponNeitherLiftsItsBearerNorSinksIntoTheFloor(string key) =>
+        Assert.All(Art.Anim(key)!.Frames, frame => Assert.Equal((0f, 0), (frame.Bounds.Min.Y, SpriteFeet.GapPixels(frame))));
+
+    [Fact]
     public void TheFontsAreThoseThatTextsUse()
     {
         string[] keys = ["main", "numbers", "title", "cjk_zh", "cjk_ja", "Main"];
