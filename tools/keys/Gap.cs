@@ -16,7 +16,7 @@ internal sealed record Gap(Request Request, bool IsFault)
         [
             .. from request in requests
                where !request.IsMet
-               group request by (request.Shelf, request.Key) into askers
+               group request by request.Key into askers
                let neediest = askers.MinBy(request => request.HasFallback)
                let isExcused = neediest.HasFallback || catalogue.NamesFallbackFor(neediest.Key) || s_Exempt.Contains(neediest.Key)
                orderby askers.Key
