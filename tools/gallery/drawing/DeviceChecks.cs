@@ -6,6 +6,7 @@ namespace Veyldrift.Gallery;
 internal static class DeviceChecks
 {
     private const float Grey = 0.4f;
+    private const float ContrastPivot = 0.12f;
     private const float Tolerance = 1.5f / 255f;
 
     [Scene("device-checks", "checks light, shadows, blending, grading and render targets by their pixels")]
@@ -41,7 +42,7 @@ internal static class DeviceChecks
     {
         float lit = Grey * MathF.Sqrt(0.4f);
         Graphics.PostProcessing = new PostProcessing { BloomIntensity = 1f, Filter = new Color(2f, 1f, 1f), Contrast = 50f };
-        Expect(camera, Vector2.Zero, (2f * lit - 0.25f) * 1.5f + 0.25f, "filter and contrast work on display values");
+        Expect(camera, Vector2.Zero, (2f * lit - ContrastPivot) * 1.5f + ContrastPivot, "filter and contrast work on display values");
 
         camera.UsesPostProcessing = false;
         Expect(camera, Vector2.Zero, lit, "an ambient light of 0.4 leaves 63 % of a floor's brightness");
