@@ -3,7 +3,7 @@ namespace Veyldrift.Engine;
 /// <summary>Smooth two-dimensional gradient noise.</summary>
 public static class Noise
 {
-    private const float Mean = 0.47f;
+    public const float Mean = 0.47f;
 
     private static readonly Vector2[] s_Gradients = [.. Enumerable.Range(0, 16).Select(step => Vector2.FromAngle(step * 22.5f))];
 
