@@ -26,6 +26,9 @@ public sealed class PixelCanvas(int width = PixelCanvas.CellPixels, int height =
 
     public bool Holds(int x, int y) => (uint)x < (uint)width && (uint)y < (uint)height;
 
+    /// <summary>The middle of a pixel as a point from -1 to 1 both ways.</summary>
+    public Vector2 FromMiddle(int x, int y) => new Vector2((2 * x + 1f) / width, (2 * y + 1f) / height) - Vector2.One;
+
     /// <summary>Asks for every pixel's colour, row by row from the bottom.</summary>
     public PixelCanvas Fill(Func<int, int, Color> colorAt)
     {
@@ -33,6 +36,9 @@ public sealed class PixelCanvas(int width = PixelCanvas.CellPixels, int height =
             this[x, y] = colorAt(x, y);
         return this;
     }
+
+    /// <summary>Asks for every pixel's alpha, by its point <see cref="FromMiddle"/>.</summary>
+    public PixelCanvas FillWhite(Func<Vector2, float> alphaAt) => Fill((x, y) => Color.White.WithAlpha(alphaAt(FromMiddle(x, y))));
 
     public Texture ToTexture(string name, TextureFilter filter = TextureFilter.Point, TextureWrap wrap = TextureWrap.Clamp)
     {
@@ -43,4 +49,8 @@ public sealed class PixelCanvas(int width = PixelCanvas.CellPixels, int height =
 
     /// <summary>With hard pixels at the art's scale, and the pivot in the middle unless one is given.</summary>
     public Sprite ToSprite(string name, Vector2? pivot = null) => new(ToTexture(name), pivot);
+
+    /// <summary>For light and haze, which are shown at any size.</summary>
+    public Sprite ToSmoothSprite(string name, float pixelsPerUnit = CellPixels, Vector2? pivot = null) =>
+        new(ToTexture(name, TextureFilter.Bilinear), pivot, pixelsPerUnit);
 }

@@ -1,0 +1,29 @@
+namespace Veyldrift.Dungeon;
+
+public static partial class ProceduralArt
+{
+    private const int LiquidVariants = 4;
+
+    private static readonly DrawnSet<LiquidTile> s_Liquids = new(tile => new PixelCanvas().Fill(tile.ColorAt).ToSprite(tile.Name));
+
+    /// <param name="mask">The sides on which the same liquid goes on, and which so have no shore: 1 above, 2 right, 4 below, 8 left.</param>
+    public static Sprite Liquid(LiquidStyle style, int mask, int frame, int variant) =>
+        s_Liquids[new LiquidTile(style, mask & LiquidTile.AllSides, frame & (LiquidTile.Frames - 1), variant & (LiquidVariants - 1))];
+
+    /// <summary>One seamless loop, or a single frame of a style that lies still.</summary>
+    public static Sprite[] LiquidAnim(LiquidStyle style, int mask, int variant) =>
+        [.. Enumerable.Range(0, Animated(style) ? LiquidTile.Frames : 1).Select(frame => Liquid(style, mask, frame, variant))];
+
+    public static bool Animated(LiquidStyle style) => Enum.IsDefined(style) && style is not (LiquidStyle.Blood or LiquidStyle.Carpet);
+
+    public static float Fps(LiquidStyle style) => style switch
+    {
+        LiquidStyle.Lava or LiquidStyle.Magma                    => 5f,
+        LiquidStyle.Poison                                       => 4.5f,
+        LiquidStyle.Void or LiquidStyle.Pit or LiquidStyle.Water => 3.5f,
+        LiquidStyle.Ice                                          => 3f,
+        _                                                        => 4f,
+    };
+
+    public static int VariantOf(int cellX, int cellY) => (int)(LiquidVariants * Hash(7 * cellX + 3, 13 * cellY + 5)) % LiquidVariants;
+}

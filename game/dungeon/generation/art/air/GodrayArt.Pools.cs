@@ -1,0 +1,79 @@
+using Veyldrift.Core;
+
+namespace Veyldrift.Dungeon;
+
+// A point of a pool runs from -1 to 1 both ways.
+public static partial class GodrayArt
+{
+    private const int PoolPixels = 64;
+
+    private static Sprite BuildPool(GodrayShape shape, int variant)
+    {
+        var rng = new Rng(variant * 29 + (int)shape * 97 + 36865);
+        var spots = Several(shape switch { GodrayShape.Caustic => 11, GodrayShape.Canopy => rng.Range(11, 16), _ => 0 }, _ => Spot.Pick(rng));
+        var crack = shape == GodrayShape.Crack ? new CrackPath(rng, reach: 0.85f) : null;
+        float offset = rng.Range(0f, 100f);
+
+        var canvas = new PixelCanvas(PoolPixels, PoolPixels);
+        canvas.Fill((x, y) =>
+        {
+            var point = canvas.FromMiddle(x, y);
+            var color = shape == GodrayShape.Prism ? Pastel(0.45f * point.X + 0.5f + 0.2f * variant, saturation: 0.6f, share: 0.85f) : Color.White;
+            return color.WithAlpha(crack is null ? PoolPattern(shape, point, spots, offset) : CrackPattern(crack, point));
+        });
+
+        int blur = crack is null ? 2 : 1;
+        return Blurred(Blurred(canvas, blur, new(1, 0)), blur, new(0, 1)).ToSmoothSprite($"godray_pool_{shape}_{variant}", PoolPixels);
+    }
+
+    private static float CrackPattern(CrackPath crack, Vector2 point) =>
+        Smooth(1f, 0.6f, point.Length) * Gleam(crack.DistanceTo(point), lineVariance: 0.0012f, glow: 0.35f, glowReach: 0.12f);
+
+    private static float PoolPattern(GodrayShape shape, Vector2 point, Spot[] spots, float offset)
+    {
+        var (x, y) = point;
+        float disc = Smooth(1f, 0.35f, point.Length);
+        return shape switch
+        {
+            GodrayShape.Canopy  => disc * MathF.Max(Dapples(spots, point), 0.16f),
+            GodrayShape.Holy    => MathF.Max(Smooth(0.6f, 0f, point.Length), 0.45f * disc) * (0.9f + 0.1f * Mottle(offset + 2f * x, 2f * y)),
+            GodrayShape.Slit    => Smooth(0.85f, 0.6f, MathF.Abs(y)) * Smooth(0.2f, 0.1f, MathF.Abs(x)),
+            GodrayShape.Grate   => disc * MathF.Max(0.65f * BetweenBars(x) * BetweenBars(y), 0.3f),
+            GodrayShape.Caustic => disc * MathF.Max(Net(spots, point), 0.18f),
+            GodrayShape.Sun     => disc * (0.8f + 0.2f * Mottle(offset + 3f * x, 3f * y)),
+            _                   => disc,
+        };
+    }
+
+    private static float BetweenBars(float place) => Smooth(0.95f, 0.5f, 2f * MathF.Abs(Maths.Repeat(2.2f * place + 0.5f, 1f) - 0.5f));
+
+    private static float Dapples(Spot[] spots, Vector2 point)
+    {
+        float brightest = 0f;
+        foreach (var spot in spots)
+            brightest = MathF.Max(brightest, Smooth(1f, 0.55f, Vector2.Distance(point, spot.Center) / spot.Radius));
+        return brightest;
+    }
+
+    /// <summary>Bright where two spots are equally near.</summary>
+    private static float Net(Spot[] spots, Vector2 point)
+    {
+        var nearest = NearestTwo.None;
+        foreach (var spot in spots)
+            nearest = nearest.With(Vector2.Distance(point, spot.Center));
+        return Smooth(0.09f, 0f, nearest.Gap);
+    }
+
+    private static PixelCanvas Blurred(PixelCanvas sharp, int radius, Vector2Int axis) => new PixelCanvas(sharp.Width, sharp.Height).Fill((x, y) =>
+    {
+        var sum = Color.Clear;
+        for (int step = -radius; step <= radius; step++)
+            sum += sharp[Maths.Clamp(x + step * axis.X, 0, sharp.Width - 1), Maths.Clamp(y + step * axis.Y, 0, sharp.Height - 1)];
+        return sum * (1f / (2 * radius + 1));
+    });
+
+    private readonly record struct Spot(Vector2 Center, float Radius)
+    {
+        public static Spot Pick(Rng rng) => new(Vector2.FromAngle(rng.Range(0f, 360f)) * (0.78f * MathF.Sqrt(rng.Value())), rng.Range(0.09f, 0.24f));
+    }
+}

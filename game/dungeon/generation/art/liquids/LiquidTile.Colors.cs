@@ -1,0 +1,154 @@
+using static Veyldrift.Dungeon.ProceduralArt;
+
+namespace Veyldrift.Dungeon;
+
+internal readonly partial record struct LiquidTile
+{
+    private static readonly Melt s_Lava =
+        new(new(1f, 0.95f, 0.66f), new(1f, 0.7f, 0.2f), new(0.93f, 0.32f, 0.05f), new(0.66f, 0.17f, 0.05f), new(0.3f, 0.07f, 0.04f));
+
+    private static readonly Melt s_Magma =
+        new(new(1f, 0.86f, 1f), new(1f, 0.52f, 0.9f), new(0.82f, 0.2f, 0.66f), new(0.62f, 0.12f, 0.5f), new(0.28f, 0.05f, 0.24f));
+
+    private static readonly Hole s_Void = new(new(0.55f, 0.32f, 0.7f), new(0.17f, 0.08f, 0.24f), new(0.02f, 0f, 0.04f), new(0.13f, 0.04f, 0.2f));
+
+    private static readonly Hole s_Pit =
+        new(new(0.52f, 0.48f, 0.5f), new(0.19f, 0.16f, 0.18f), new(0.025f, 0.02f, 0.03f), new(0.075f, 0.065f, 0.085f));
+
+    private Color RimColor => Style switch
+    {
+        LiquidStyle.Poison => new(0.07f, 0.18f, 0.05f, 0.97f),
+        LiquidStyle.Lava   => new(0.16f, 0.04f, 0.03f),
+        LiquidStyle.Ice    => new(0.95f, 0.98f, 1f,    0.92f),
+        LiquidStyle.Blood  => new(0.2f,  0.02f, 0.03f, 0.9f),
+        LiquidStyle.Mana   => new(0.08f, 0.16f, 0.35f, 0.95f),
+        LiquidStyle.Void   => new(0.36f, 0.18f, 0.48f),
+        LiquidStyle.Carpet => new(0.75f, 0.58f, 0.22f),
+        LiquidStyle.Magma  => new(0.14f, 0.02f, 0.12f),
+        LiquidStyle.Pit    => new(0.38f, 0.34f, 0.36f),
+        LiquidStyle.Water  => new(0.05f, 0.08f, 0.1f,  0.97f),
+        _                  => Color.White,
+    };
+
+    private static Color Blood(int x, int y) => Color.Lerp(new(0.42f, 0.04f, 0.06f, 0.88f), new(0.6f, 0.08f, 0.1f, 0.88f), 0.6f * Hash(x, y));
+
+    private static Color Carpet(int x, int y, float depth) =>
+        depth < 2.3f ? new(0.38f, 0.07f, 0.09f)
+        : (x + y) % 6 == 0 || (x - y) % 6 == 0 ? new(0.62f, 0.14f, 0.13f)
+        : new(0.5f, 0.1f, 0.11f);
+
+    private Color InnerColor(int x, int y, float depth) => Style switch
+    {
+        LiquidStyle.Poison => Poison(x, y, depth),
+        LiquidStyle.Lava   => Molten(x, y, depth, s_Lava),
+        LiquidStyle.Ice    => Ice(x, y, depth),
+        LiquidStyle.Blood  => Blood(x, y),
+        LiquidStyle.Mana   => Mana(x, y),
+        LiquidStyle.Void   => HasShore(Above) ? FarWall(x, y, s_Void) : Star(x, y, depth) ?? Abyss(x, y, depth, s_Void),
+        LiquidStyle.Carpet => Carpet(x, y, depth),
+        LiquidStyle.Magma  => Molten(x, y, depth, s_Magma),
+        LiquidStyle.Pit    => HasShore(Above) ? FarWall(x, y, s_Pit) : FallingMote(x, y, depth) ?? Abyss(x, y, depth, s_Pit),
+        LiquidStyle.Water  => Water(x, y, depth),
+        _                  => Color.White,
+    };
+
+    private Color Poison(int x, int y, float depth) => (depth > 3f ? BubbleAt(x, y, count: 3) : Bubble.None) switch
+    {
+        Bubble.Dot or Bubble.Block => new(0.78f, 1f,    0.55f),
+        Bubble.Ring                => new(0.62f, 0.92f, 0.4f),
+        Bubble.Burst               => new(0.7f,  0.95f, 0.45f, 0.9f),
+        _                          => Sludge(x, y, Deepness(depth)),
+    };
+
+    private Color Sludge(int x, int y, float deepness)
+    {
+        float noise = LayeredNoise(x, y, seed: 3);
+        if (deepness > 0.5f && noise > 0.66f + 0.04f * RisingWave(x, y))
+            return new Color(0.5f, 0.6f, 0.18f, 0.95f);
+
+        var deep = Color.Lerp(new(0.36f, 0.72f, 0.17f, 0.95f), new(0.13f, 0.34f, 0.09f, 0.95f), noise);
+        var color = Color.Lerp(new(0.48f, 0.88f, 0.24f, 0.95f), deep, deepness);
+        bool glints = noise < 0.45f && Hash(5 * x + 3 * Frame + Variant, 9 * y + Frame) > 0.985f;
+        return glints ? Color.Lerp(color, new(0.7f, 1f, 0.45f, 0.95f), 0.7f) : color;
+    }
+
+    private Color Molten(int x, int y, float depth, Melt melt)
+    {
+        float noise = LayeredNoise(x, y, seed: 1);
+        if (depth < 2.4f)
+            return noise > 0.5f ? melt.Crust : melt.Edge;
+
+        float setsAbove = 0.6f + 0.05f * RisingWave(x, y);
+        if (noise > setsAbove)
+            return noise > setsAbove + 0.05f ? melt.Crust : melt.Edge;
+
+        float cooled = noise + 0.07f * CrossWave(x, y);
+        return (depth > 3.2f ? BubbleAt(x, y, count: 2) : Bubble.None) switch
+        {
+            Bubble.Dot or Bubble.Ring => melt.Hot,
+            Bubble.Block              => melt.Bright,
+            Bubble.Burst              => melt.Edge,
+            _ when cooled < 0.3f      => Color.Lerp(melt.Hot, melt.Bright, Maths.InverseLerp(0.2f, 0.3f, cooled)),
+            _                         => Color.Lerp(melt.Bright, melt.Mid, Maths.InverseLerp(0.3f, setsAbove, cooled)),
+        };
+    }
+
+    private Color Ice(int x, int y, float depth)
+    {
+        float clearness = Maths.Clamp01((depth - 1.2f) / 3f), noise = LayeredNoise(x, y, seed: 5);
+        if (clearness > 0.4f && Hash(3 * x + 5 * Frame + Variant, 7 * y + Frame) > 0.994f)
+            return Color.White.WithAlpha(0.95f);
+
+        var clear = Color.Lerp(new(0.74f, 0.9f, 1f, 0.6f), new(0.5f, 0.72f, 0.94f, 0.5f), noise);
+        var color = Color.Lerp(new(0.88f, 0.96f, 1f, 0.85f), clear, clearness);
+        bool mayCrack = clearness > 0.3f && Noise(x, y, seed: 9) > 0.55f;
+        return MathF.Abs(noise - 0.5f) switch
+        {
+            < 0.02f when mayCrack => new(0.94f, 0.99f, 1f, 0.82f),
+            < 0.04f when mayCrack => Color.Lerp(color, new(0.4f, 0.6f, 0.84f, 0.6f), 0.4f),
+            _ => color,
+        };
+    }
+
+    private Color Mana(int x, int y) =>
+        Color.Lerp(new(0.18f, 0.42f, 0.9f, 0.9f), new(0.45f, 0.75f, 1f, 0.9f), 0.3f + 0.3f * RisingWave(x, y) + 0.2f * Hash(x, y));
+
+    private Color Water(int x, int y, float depth)
+    {
+        float deepness = Deepness(depth), noise = LayeredNoise(x, y, seed: 7);
+        float ripple = Wave(2 * y, 1.2f * Wave(x, Phase) + 2.5f * noise);
+        if (deepness > 0.5f && ripple > 0.97f && Hash(3 * x + 7 * Frame + Variant, 5 * y + 3 * Frame) > 0.97f)
+            return new Color(0.7f, 0.86f, 0.9f, 0.96f);
+
+        var deep = Color.Lerp(new(0.17f, 0.31f, 0.36f, 0.96f), new(0.06f, 0.12f, 0.16f, 0.97f), 0.7f * deepness + 0.45f * noise);
+        var color = Color.Lerp(new(0.34f, 0.5f, 0.52f, 0.92f), deep, 1.6f * deepness);
+        bool isCrest = deepness > 0.3f && ripple > 0.93f && Noise(x, y, seed: 11) > 0.45f;
+        return isCrest ? Color.Lerp(color, new(0.4f, 0.58f, 0.62f, 0.96f), 0.45f) : color;
+    }
+
+    private Color FarWall(int x, int y, Hole hole)
+    {
+        if (y >= PixelCanvas.CellPixels - 2)
+            return y == PixelCanvas.CellPixels - 1 ? hole.Lip : RimColor;
+
+        float joint = (y + x / 5) % 3 == 0 ? 0.72f : 1f, fleck = Hash(5 * x, 3 * y) > 0.9f ? 1.18f : 1f;
+        return Color.Lerp(hole.Deep, hole.Wall.Scaled(joint * fleck), (y - 1) / 12f);
+    }
+
+    private Color Abyss(int x, int y, float depth, Hole hole) => depth switch
+    {
+        < 2.3f => Color.Lerp(RimColor, hole.Deep, 0.55f),
+        < 4.5f => Color.Lerp(new(0.06f, 0.05f, 0.065f), hole.Deep, Maths.InverseLerp(2.3f, 4.5f, depth)),
+        _ => Color.Lerp(hole.Deep, hole.Glow, 0.7f * (0.5f + 0.5f * RisingWave(x, y)) * (0.5f + 0.5f * CrossWave(x, y))),
+    };
+
+    private Color? Star(int x, int y, float depth) =>
+        depth > 2.5f && Hash(7 * x, 3 * y) > 0.982f && (x + y + Frame) % 3 != 0 ? new Color(0.9f, 0.75f, 1f) : null;
+
+    private Color? FallingMote(int x, int y, float depth) =>
+        depth > 2.5f && Hash(11 * x, (y + 2 * Frame) % PixelCanvas.CellPixels) > 0.993f ? new Color(0.26f, 0.23f, 0.27f) : null;
+
+    private sealed record Melt(Color Hot, Color Bright, Color Mid, Color Edge, Color Crust);
+
+    private sealed record Hole(Color Lip, Color Wall, Color Deep, Color Glow);
+}
