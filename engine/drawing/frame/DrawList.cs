@@ -45,7 +45,7 @@ internal sealed class DrawList
             if (batch.Material == SpriteBrush.SharedMaterial && !Brush.IsPlain)
                 AddRuns(batch);
             else
-                m_Batches.Add(batch);
+                m_Batches.Add(batch with { Pass = batch.Material.RendererPass });
         }
     }
 

@@ -33,6 +33,8 @@ public sealed class Material : Asset
 
     internal PropertyBlock Values { get; } = new();
 
+    internal int RendererPass => Program.PassProperty is { } id ? (int)GetFloat(id) : 0;
+
     /// <summary>Only for a material on the sprite program.</summary>
     internal ref readonly SpriteLook Look
     {

@@ -21,8 +21,11 @@ public sealed class ShaderProgram
 
     public ReadOnlySpan<ShaderProperty> Properties => m_Properties;
 
-    /// <summary>The file is compiled once for each, with PASS_ and the name defined. Renderers draw with the first.</summary>
+    /// <summary>The file is compiled once for each, with PASS_ and the name defined.</summary>
     public IReadOnlyList<string> Passes { get; init; } = ["Main"];
+
+    /// <summary>The value of a material that holds the number of the pass with which renderers draw; without one, they use the first.</summary>
+    public PropertyId? PassProperty { get; init; }
 
     /// <summary>Whether all passes compile; always true without a graphics device.</summary>
     public bool IsSupported => Graphics.Device?.Supports(Shading is null ? this : SpriteBrush.SharedMaterial.Program) ?? true;

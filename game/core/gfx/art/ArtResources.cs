@@ -27,6 +27,8 @@ internal static class ArtResources
             SpriteUnlitMaterial    = Shaders.MaterialOn(Shaders.SpriteUnlit, "SpriteUnlit"),
             SpriteAdditiveMaterial = Shaders.MaterialOn(Shaders.SpriteAdditive, "SpriteAdditive"),
             FlashMaterial          = Shaders.MaterialOn(Shaders.SpriteFlash, "SpriteFlash"),
+            AtmosphereMaterial     = Shaders.MaterialOn(Shaders.Atmosphere, "Atmosphere"),
+            GodrayMaterial         = Shaders.MaterialOn(Shaders.LightShaft, "Godray"),
         };
         registry.Fonts.AddRange(FontLibrary.Keys.Select(key => new ArtRegistry.FontEntry(key, FontLibrary.Find(key))));
 
