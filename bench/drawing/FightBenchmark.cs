@@ -1,4 +1,5 @@
 using Veyldrift.Core;
+using Veyldrift.Gallery;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Bench;
@@ -8,12 +9,13 @@ internal static class FightBenchmark
     private const int Foes = 40;
     private const int Shots = 500;
     private const int Lights = 40;
+    private const int Shafts = 4;
     private const int GlowPixels = 32;
 
     private static readonly RectInt s_Floor = new(-20, -12, 40, 24);
     private static readonly RectInt s_Room = new(-12, -7, 24, 13);
 
-    [Benchmark("fight", "a lit floor with 40 foes, 500 shots and 40 lights in a 1280 x 720 window, at quality 2 and 0")]
+    [Benchmark("fight", "a lit floor with 40 foes, 500 shots, 40 lights, mist and 4 light shafts at 1280 x 720, at quality 2 and 0")]
     public static void Fight()
     {
         using var host = new Host(new HostOptions { Title = "fight", Size = new(1280, 720), Seed = 1 });
@@ -23,6 +25,9 @@ internal static class FightBenchmark
         AddFoes();
         var shots = AddShots();
         var aura = AddLights();
+        var (mist, fog) = (new SceneObject("Mist"), new FogRig(camera.View.Size));
+        MistRig.Of("crypts")!.Add(mist, s_Room);
+        ShaftRig.Of("cathedral")!.Add(new SceneObject("Shafts"), s_Room, Shafts);
 
         Graphics.PostProcessing = new PostProcessing { BloomIntensity = 0.8f, Contrast = 8f, VignetteIntensity = 0.3f, HasGrain = true };
         aura.CastsShadows = true;
@@ -30,15 +35,25 @@ internal static class FightBenchmark
         // The driver compiles each program at its first draw.
         Frame();
         Measure.Rounds("fight at quality 2", Frame, goalMs: 33, count: 100);
-        camera.UsesPostProcessing = aura.CastsShadows = false;
-        Measure.Rounds("fight at quality 0", Frame, goalMs: 20, count: 100);
         Measure.Print("fight", Graphics.ListDraws(camera)[^1].Batch + 1, "draws", goal: 60);
+        camera.UsesPostProcessing = aura.CastsShadows = mist.Active = false;
+        Measure.Rounds("fight at quality 0", Frame, goalMs: 20, count: 100);
 
         void Frame()
         {
             shots.LocalRotation += 0.2f;
+            AirClock.Set(Clock.RealTime);
+            if (mist.Active)
+                Stir(fog, shots.SceneObject);
             host.Step();
         }
+    }
+
+    private static void Stir(FogRig fog, SceneObject movers)
+    {
+        foreach (var mover in movers.Children[..FogRig.MaxMovers])
+            fog.Stir(mover.Transform.Position, Vector2.Right * 4f, radius: 0.8f, thin: 0.45f, drag: 0.65f);
+        fog.Step(Vector2.Zero, Clock.DeltaTime);
     }
 
     private static Vector2 Anywhere() =>

@@ -7,8 +7,6 @@ internal static class FloorScenes
 {
     private const int RoomsOnSheet = 20;
 
-    private static readonly Vector2Int s_ViewPixels = new(480, 270);
-
     [Scene("floor", "a whole floor from above: --biome ID --seed N --act N --floor N --boss 1 --tutorial 1 --secret 1", Size = "2560x1440")]
     private static void WholeFloor(SceneOptions options)
     {
@@ -31,7 +29,7 @@ internal static class FloorScenes
     private static void TwentyRooms(SceneOptions options)
     {
         var floors = Enumerable.Range(0, RoomsOnSheet).Select(number => FloorStage.Build(options, seedOffset: number));
-        ShowSheet([.. floors.Select(Photograph)], columns: 4);
+        FloorStage.ShowSheet([.. floors.Select(Photograph)], columns: 4);
     }
 
     [Scene("places", "one room of every biome: --room N --seed N", Size = "1440x1890")]
@@ -39,7 +37,7 @@ internal static class FloorScenes
     {
         ContentDB.EnsureInitialized();
         int room = options.Number("room", 1);
-        ShowSheet([.. ContentDB.Biomes.All.Select(biome => Photograph(FloorStage.Build(options, biome), room))], columns: 3);
+        FloorStage.ShowSheet([.. ContentDB.Biomes.All.Select(biome => Photograph(FloorStage.Build(options, biome), room))], columns: 3);
     }
 
     /// <summary>Takes the floor down afterwards, because each has its own ambient light and grading.</summary>
@@ -48,22 +46,9 @@ internal static class FloorScenes
         var room = FloorStage.Room(floor, roomNumber);
         FloorStage.Hero(floor, room);
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
-        var film = camera.Target = new RenderTarget(s_ViewPixels.X, s_ViewPixels.Y);
-        Graphics.ReadPicture().Destroy();
-
-        var photo = new Texture(film.Width, film.Height, "photo");
-        photo.SetPixels(Array.ConvertAll(film.ReadBack(), color => color.WithAlpha(1f)));
-        film.Destroy();
+        var photo = FloorStage.Photograph(camera);
         camera.SceneObject.Destroy();
         floor.Destroy();
-        return new Sprite(photo);
-    }
-
-    private static void ShowSheet(Sprite[] photos, int columns)
-    {
-        Graphics.PostProcessing = null;
-        foreach (var (number, photo) in photos.Index())
-            FloorStage.Pin(photo, number, columns, photo.Bounds.Size);
-        FloorStage.LookAtTable(photos.Length, columns, photos[0].Bounds.Size);
+        return photo;
     }
 }

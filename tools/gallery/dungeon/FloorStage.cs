@@ -8,6 +8,7 @@ namespace Veyldrift.Gallery;
 /// <summary>What the dungeon's scenes share: a floor from the command line, a camera on it, and a hero for scale.</summary>
 internal static class FloorStage
 {
+    private static readonly Vector2Int s_ViewPixels = new(480, 270);
     private static readonly Color s_Aura = new(1f, 0.69f, 0.4f);
 
     public static BiomeDef Biome(SceneOptions options)
@@ -53,6 +54,27 @@ internal static class FloorStage
         (aura.Color, aura.Intensity, aura.InnerRadius, aura.OuterRadius, aura.Falloff) = (s_Aura, 0.9f, 0.35f, 4.5f, 0.62f);
         (aura.CastsShadows, aura.ShadowStrength) = (true, 0.65f);
         return hero;
+    }
+
+    /// <summary>What the camera sees, one pixel to an art pixel.</summary>
+    public static Sprite Photograph(Camera camera)
+    {
+        var film = camera.Target = new RenderTarget(s_ViewPixels.X, s_ViewPixels.Y);
+        Graphics.ReadPicture().Destroy();
+
+        var photo = new Texture(film.Width, film.Height, "photo");
+        photo.SetPixels(Array.ConvertAll(film.ReadBack(), color => color.WithAlpha(1f)));
+        film.Destroy();
+        camera.Target = null;
+        return new Sprite(photo);
+    }
+
+    public static void ShowSheet(Sprite[] photos, int columns)
+    {
+        Graphics.PostProcessing = null;
+        foreach (var (number, photo) in photos.Index())
+            Pin(photo, number, columns, photo.Bounds.Size);
+        LookAtTable(photos.Length, columns, photos[0].Bounds.Size);
     }
 
     /// <summary>A picture that takes no light, in the cell of a table that is filled from the upper left.</summary>

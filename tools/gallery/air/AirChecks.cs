@@ -1,0 +1,100 @@
+using Veyldrift.Dungeon;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Gallery;
+
+/// <summary>What the programs of the air promise, checked by their pixels over a plain dark floor.</summary>
+internal static class AirChecks
+{
+    private const float FrameSeconds = 1f / 60;
+    private const int DarkFloor = 40;
+
+    private static readonly RectInt s_Room = new(-12, -6, 24, 12);
+
+    [Scene("air-checks", "checks mist, fog and light shafts by their pixels, and that nothing jumps when their clock starts over")]
+    private static void Build()
+    {
+        Stage.Camera(Vector2.Zero, 426, 240);
+        Stage.Ambient(Color.White, 0.2f);
+        FogRig.ShowHero(Vector2.One * 100f);
+        var floor = Stage.Put(new Sprite(Texture.White, pixelsPerUnit: 1f / 40f), Vector2.Zero, DrawLayers.Floor);
+        Shade(floor, DarkFloor);
+
+        var air = new SceneObject("Air");
+        CheckMist(air, floor);
+        CheckShaft(air);
+        CheckFog();
+        CheckWrap("mist", air, () => MistRig.Of("wastes")!.Add(air, s_Room));
+        CheckWrap("water light", air, () => MistRig.AddCaustics(air, s_Room));
+        CheckWrap("slanting light", air, () => ShaftRig.Of("cinder")!.Add(air, s_Room, count: 3));
+    }
+
+    private static void Shade(SpriteRenderer floor, int shown) => floor.Color = Color.White.Scaled(shown / 255f / MathF.Sqrt(0.2f));
+
+    private static int[] Reds(float clock = 0f)
+    {
+        AirClock.Set(clock);
+        var picture = Graphics.ReadPicture();
+        int[] reds = Array.ConvertAll(picture.Pixels.ToArray(), pixel => (int)pixel.R);
+        picture.Destroy();
+        return reds;
+    }
+
+    private static void CheckMist(SceneObject air, SpriteRenderer floor)
+    {
+        const int Contrast = 20;
+        MistRig.Of("crypts")!.Add(air, s_Room);
+        int[] plain = Reds();
+        Shade(floor, DarkFloor + Contrast);
+        int least = Reds().Zip(plain, (bright, dark) => bright - dark).Min();
+        Stage.Check(plain.Max() > DarkFloor + 8, $"mist shows ({plain.Max()} over {DarkFloor})");
+        Stage.Check(least >= 0.75f * Contrast, $"it leaves three quarters of the floor's contrast ({least} of {Contrast})");
+
+        var (x, y) = Vector2Int.Floor(Camera.Main!.WorldToScreen(((Rect)s_Room).Min) + Vector2.One);
+        int rim = plain.Skip(y * Screen.Width + x).Take(Screen.Width / 2).Max();
+        Stage.Check(rim <= DarkFloor + 1, $"the edge of its quad does not show ({rim})");
+        Shade(floor, DarkFloor);
+        air.DestroyChildren();
+    }
+
+    private static void CheckShaft(SceneObject air)
+    {
+        ShaftRig.Of("wastes")!.Add(air, s_Room, count: 1);
+        double core = Enumerable.Range(0, 8).Average(moment => Reds(7f * moment).Where(red => red > DarkFloor).Order().ToArray() is var lit ? lit[lit.Length * 9 / 10] : 0);
+        Stage.Check(core is > 80 and < 100, $"the core of a shaft lifts a floor from {DarkFloor} to about 90 ({core:0})");
+        air.DestroyChildren();
+    }
+
+    private static void CheckFog()
+    {
+        var fog = new FogRig(Camera.Main!.View.Size);
+        for (int frame = 0; frame < 12; frame++)
+        {
+            fog.Stir(Vector2.Zero, Vector2.Right * 16f, radius: 1.4f, thin: 0.7f, drag: 1f);
+            fog.Step(Vector2.Zero, FrameSeconds);
+        }
+
+        var torn = fog.StateAt(Vector2.Right);
+        Stage.Check(torn is { R: > 0.5f, G: > 0.5f } && fog.StateAt(Vector2.Up * 6f).R == 0f, "a dash tears the fog and drags it along");
+
+        fog.Step(new Vector2(3f, -2f), seconds: 0f);
+        Stage.Check(MathF.Abs(fog.StateAt(Vector2.Right).R - torn.R) < 0.01f, "the tear stays in place while the camera moves");
+
+        for (int frame = 0; frame < 120; frame++)
+            fog.Step(Vector2.Zero, seconds: 0.05f);
+        float left = Enumerable.Range(0, 10).Max(x => fog.StateAt(Vector2.Right * x).R);
+        Stage.Check(left < 0.15f, $"it closes within six seconds ({left:0.00})");
+        Graphics.Globals.Remove("_FogMapRect");
+    }
+
+    private static void CheckWrap(string what, SceneObject air, Action add)
+    {
+        air.DestroyChildren();
+        add();
+        int[] before = Reds(AirClock.WrapSeconds - FrameSeconds / 2f), after = Reds(FrameSeconds / 2f);
+        int atWrap = Change(before, after), usual = Change(after, Reds(1.5f * FrameSeconds));
+        Stage.Check(usual > 0 && atWrap < 2 * usual, $"the {what} moves on smoothly at the clock's end ({atWrap}, else {usual} a frame)");
+
+        static int Change(int[] from, int[] to) => from.Zip(to, (a, b) => Math.Abs(a - b)).Sum();
+    }
+}
