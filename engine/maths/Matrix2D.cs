@@ -39,4 +39,6 @@ public readonly record struct Matrix2D(Vector2 AxisX, Vector2 AxisY, Vector2 Ori
     /// <summary>The upright box around the placed box.</summary>
     public Bounds Enclose(Bounds box) =>
         new(Point(box.Center), Vector2.Abs(AxisX) * box.Size.X + Vector2.Abs(AxisY) * box.Size.Y);
+
+    public override string ToString() => $"(axes {AxisX} and {AxisY} at {Origin})";
 }

@@ -1,3 +1,6 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
 namespace Veyldrift.Engine.Tests;
 
 public sealed class MathsTests
@@ -124,5 +127,18 @@ public sealed class MathsTests
             SharedRandom.Seed(5);
             return [.. Enumerable.Range(0, 2000).Select(_ => (SharedRandom.Range(2, 5), SharedRandom.InsideUnitDisc))];
         }
+    }
+
+    /// <summary>The text that the compiler makes for a record prints all its properties, and so never ends for one of its own type.</summary>
+    [Fact]
+    public void ValuesThatOfferMoreOfTheirKindCanBePrinted()
+    {
+        var endless =
+            from type in typeof(Matrix2D).Assembly.GetTypes()
+            where type.GetProperties(BindingFlags.Public | BindingFlags.Instance).Any(property => property.PropertyType == type)
+            where type.GetMethod(nameof(ToString), [])?.IsDefined(typeof(CompilerGeneratedAttribute)) == true
+            select type.Name;
+
+        Assert.Empty(endless);
     }
 }
