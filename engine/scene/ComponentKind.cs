@@ -18,8 +18,9 @@ internal sealed class ComponentKind
         HasStart = Overrides("OnStart");
         WatchesPlace = Overrides(nameof(Component.OnMoved));
 
-        bool Overrides(string hook) =>
-            type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+        // The name alone does not tell: the class may have other methods that are called the same.
+        bool Overrides(string hook) => type.GetMember(hook, BindingFlags.Instance | BindingFlags.NonPublic).OfType<MethodInfo>()
+            .Any(method => method.DeclaringType != typeof(Component) && method.GetBaseDefinition().DeclaringType == typeof(Component));
     }
 
     public int[] Orders { get; }

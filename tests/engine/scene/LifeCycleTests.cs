@@ -164,4 +164,25 @@ public sealed class LifeCycleTests : ProbeTest
 
     [TickOrder(Tick = -1, LateTick = 1)]
     private sealed class EarlyThenLateProbe : Probe;
+
+    [Fact]
+    public void MethodsThatOnlyShareTheNameOfAHookDoNoHarm()
+    {
+        var namesake = new SceneObject("a").Add<Namesake>();
+
+        Step();
+
+        Assert.Equal(1, namesake.Ticks);
+    }
+
+    private sealed class Namesake : Component
+    {
+        public int Ticks { get; private set; }
+
+        protected override void OnTick(float deltaTime) => OnMoved(Vector2.One);
+
+        private void OnMoved(Vector2 way) => OnTick((int)way.X);
+
+        private void OnTick(int count) => Ticks += count;
+    }
 }
