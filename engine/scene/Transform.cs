@@ -39,7 +39,7 @@ public sealed class Transform : IDestroyable
         get => SceneObject.Read(m_Rotation);
         set
         {
-            if (!SceneObject.CanWrite || m_Rotation == value)
+            if (!SceneObject.CanWrite || m_Rotation == value || !Accepts(new Vector2(value, 0f)))
                 return;
 
             m_Rotation = value;
@@ -52,7 +52,7 @@ public sealed class Transform : IDestroyable
         get => SceneObject.Read(m_Scale);
         set
         {
-            if (!SceneObject.CanWrite || m_Scale == value)
+            if (!SceneObject.CanWrite || m_Scale == value || !Accepts(value))
                 return;
 
             m_Scale = value;
@@ -84,7 +84,7 @@ public sealed class Transform : IDestroyable
         }
         set
         {
-            if (Parent is not { } parent)
+            if (Parent is not { } parent || !float.IsFinite(value))
                 LocalRotation = value;
             else if (parent.WorldMatrix.Determinant == 0f)
                 LocalRotation = value - parent.SummedRotation;
@@ -195,13 +195,13 @@ public sealed class Transform : IDestroyable
         m_IsStale = false;
     }
 
-    private bool Accepts(Vector2 position)
+    private bool Accepts(Vector2 value)
     {
-        if (position.IsFinite)
+        if (value.IsFinite)
             return true;
 
         if (!m_HasWarned)
-            Log.Warning($"[Scene] {SceneObject} was given a position that is not finite; it stays where it was.");
+            Log.Warning($"[Scene] {SceneObject} was given a position, rotation or scale that is not finite; it stays as it was.");
         m_HasWarned = true;
         return false;
     }

@@ -59,14 +59,16 @@ public sealed class TransformTests : HostedTest
     }
 
     [Fact]
-    public void APositionThatIsNotFiniteIsRefusedWithOneWarning()
+    public void APlacementThatIsNotFiniteIsRefusedWithOneWarning()
     {
         var place = new SceneObject("thing", new SceneObject("parent"), Vector2.One).Transform;
 
         place.Position = new Vector2(float.NaN, 0f);
         place.LocalPosition = new Vector2(0f, float.PositiveInfinity);
+        place.Rotation = float.NaN;
+        place.LocalScale = new Vector2(float.NaN, 1f);
 
-        Assert.Equal(Vector2.One, place.Position);
+        Assert.Equal(Matrix2D.Identity with { Origin = Vector2.One }, place.WorldMatrix);
         Assert.Single(Warnings);
     }
 }
