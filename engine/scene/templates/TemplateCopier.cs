@@ -60,7 +60,7 @@ internal sealed class TemplateCopier
 
     private object? Translate(object? value) => value switch
     {
-        null or ValueType => value,
+        null or ValueType or IList { IsReadOnly: true } => value,
         Array array => TranslateEntries((IList)array.Clone()),
         IList list => TranslateEntries((IList)Activator.CreateInstance(list.GetType(), list)!),
         _ => m_Counterparts.GetValueOrDefault(value, value),

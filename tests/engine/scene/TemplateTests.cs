@@ -41,6 +41,15 @@ public sealed class TemplateTests : ProbeTest
         Assert.Equal(hooks, TakeHooks());
     }
 
+    [Fact]
+    public void AListThatCannotBeWrittenIsShared()
+    {
+        var beam = new SceneObject("beam").Add<Beam>();
+        beam.Tints = [Color.White, Color.Black];
+
+        Assert.Same(beam.Tints, beam.SceneObject.Copy(null, Vector2.Zero).Get<Beam>()!.Tints);
+    }
+
     private sealed class Beam : Component
     {
         [TemplateValue]
@@ -54,6 +63,9 @@ public sealed class TemplateTests : ProbeTest
 
         [TemplateValue]
         public SpriteRenderer? Glow { get; set; }
+
+        [TemplateValue]
+        public IReadOnlyList<Color> Tints { get; set; } = [];
 
         public float Age { get; set; }
 
