@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization.Metadata;
 
 namespace Veyldrift.Engine;
 
@@ -15,7 +14,7 @@ public static class Json
     {
         MaxDepth = MaxNesting,
         Encoder = new SparingEscapes(),
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { RecordFields.Describe } },
+        TypeInfoResolver = new RecordFields(),
         Converters = { new FloatConverter<float>(), new FloatConverter<double>(), new MapConverters() },
     };
 

@@ -1,23 +1,28 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 
 namespace Veyldrift.Engine;
 
 /// <summary>Tells the serialiser what a record is: its public fields, where an empty one is neither written nor read.</summary>
-internal static class RecordFields
+internal sealed class RecordFields : DefaultJsonTypeInfoResolver
 {
-    public static void Describe(JsonTypeInfo record)
+    public override JsonTypeInfo GetTypeInfo(Type type, JsonSerializerOptions options)
     {
-        if (record.Kind != JsonTypeInfoKind.Object || Nullable.GetUnderlyingType(record.Type) is not null)
-            return;
+        // The library's own description of a record fails on properties that it cannot write, although we never write any.
+        var blank = JsonTypeInfo.CreateJsonTypeInfo(type, options);
+        bool isRecord = blank.Kind == JsonTypeInfoKind.Object && Nullable.GetUnderlyingType(type) is null;
+        return isRecord ? Describe(blank) : base.GetTypeInfo(type, options);
+    }
 
+    private static JsonTypeInfo Describe(JsonTypeInfo record)
+    {
         var type = record.Type;
         record.CreateObject = type.IsValueType
             ? () => RuntimeHelpers.GetUninitializedObject(type)
             : () => Activator.CreateInstance(type, nonPublic: true)!;
 
-        record.Properties.Clear();
         foreach (var field in FieldsOf(type))
         {
             var entry = record.CreateJsonPropertyInfo(AllowingNull(field.FieldType), field.Name);
@@ -30,6 +35,8 @@ internal static class RecordFields
             };
             record.Properties.Add(entry);
         }
+
+        return record;
     }
 
     private static IEnumerable<FieldInfo> FieldsOf(Type? type) => type is null

@@ -106,6 +106,8 @@ public sealed class JsonTests
         internal int Secret;
 
         public int Floor { get; set; }
+
+        public ReadOnlySpan<string?> Carried => WeaponIds;
     }
 
     private sealed class Bag
