@@ -3,6 +3,7 @@ namespace Veyldrift.Engine;
 public static partial class App
 {
     private static bool s_AnnouncedFocus;
+    private static bool s_HasSlept;
 
     /// <summary>Raised with <see cref="IsSuspended"/>, for what runs on a thread of its own, such as sound.</summary>
     internal static event Action<bool>? SuspendedChanged;
@@ -18,7 +19,7 @@ public static partial class App
     /// <summary>The components have heard "paused": no tick runs and no time passes until the window returns.</summary>
     internal static bool IsSuspended { get; private set; }
 
-    internal static bool MustStandStill => IsMinimized && !RunsInBackground;
+    internal static bool MustStandStill => s_HasSlept || (IsMinimized && !RunsInBackground);
 
     internal static void ReportFocus(bool focused)
     {
@@ -29,10 +30,13 @@ public static partial class App
 
     internal static void ReportMinimized(bool minimized) => IsMinimized = minimized;
 
+    /// <summary>Desktops do not tell us that they go to sleep, so the pause is announced on waking and ends a frame later.</summary>
+    internal static void ReportSleep(bool hasSlept) => s_HasSlept = hasSlept;
+
     internal static void ResetFocus()
     {
         HasFocus = s_AnnouncedFocus = true;
-        RunsInBackground = IsMinimized = IsSuspended = false;
+        RunsInBackground = IsMinimized = IsSuspended = s_HasSlept = false;
         SuspendedChanged = null;
     }
 

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Veyldrift.Engine;
 
 /// <summary>Game time, which is scaled and can stand still, and real time; all but the process clock are constant within a frame.</summary>
@@ -15,7 +13,7 @@ public static class Clock
     private const double MaxGameFrameSeconds = 0.25;
     private const int MaxFixedStepsPerFrame = 25;
 
-    private static long s_StartedAt = Stopwatch.GetTimestamp();
+    private static long s_StartedAt = App.Options.Time.GetTimestamp();
     private static double s_FixedTime;
     private static double s_FrameFixedStep;
 
@@ -36,7 +34,7 @@ public static class Clock
     public static double PreciseRealTime { get; private set; }
 
     /// <summary>Wall time since the start, right now; any thread may read it.</summary>
-    public static double ProcessTime => Stopwatch.GetElapsedTime(s_StartedAt).TotalSeconds;
+    public static double ProcessTime => App.Options.Time.GetElapsedTime(s_StartedAt).TotalSeconds;
 
     /// <summary>The length of a frame under a manual clock, else 0.</summary>
     public static float CaptureStep { get; private set; }
@@ -60,7 +58,7 @@ public static class Clock
 
     internal static void ResetStatics()
     {
-        s_StartedAt = Stopwatch.GetTimestamp();
+        s_StartedAt = App.Options.Time.GetTimestamp();
         Frame = 0;
         DeltaTime = RealDeltaTime = CaptureStep = 0f;
         PreciseTime = PreciseRealTime = s_FixedTime = 0;

@@ -5,9 +5,6 @@ public sealed partial class Host : IDisposable
 {
     private const double FirstFrameSeconds = 1.0 / 60;
 
-    // A longer gap is a sleeping machine, not a slow frame, and must not count as time played.
-    private const double MaxFrameSeconds = 30;
-
     private Window? m_Window;
     private QuitWatch? m_QuitWatch;
     private bool m_IsDisposed;
@@ -49,14 +46,14 @@ public sealed partial class Host : IDisposable
     {
         m_QuitWatch ??= new QuitWatch();
         StartSound();
-        for (double last = Clock.ProcessTime - FirstFrameSeconds; !App.WantsToQuit;)
+        for (var timer = new FrameTimer(FirstFrameSeconds); !App.WantsToQuit;)
         {
-            double now = Clock.ProcessTime;
+            double? seconds = timer.Lap();
+            App.ReportSleep(seconds is null);
             Notice.Raise(beforeFrame);
 
             // The time away is in no frame's time.
-            RunFrame(App.IsSuspended || now - last > MaxFrameSeconds ? FirstFrameSeconds : now - last, manual: false);
-            last = now;
+            RunFrame(App.IsSuspended ? FirstFrameSeconds : seconds ?? FirstFrameSeconds, manual: false);
             if (App.IsSuspended)
                 Window.WaitForEvents();
             else
@@ -80,7 +77,7 @@ public sealed partial class Host : IDisposable
 
         m_IsDisposed = true;
         App.AnnounceEnd();
-        Scene.TearDown();
+        Guard(Scene.TearDown);
         Preferences.Save();
         Close();
     }

@@ -37,6 +37,9 @@ public sealed record HostOptions
     /// <summary>In picture pixels; none means the whole picture.</summary>
     public Rect? SafeArea { get; init; }
 
+    /// <summary>Where the real clocks come from.</summary>
+    internal TimeProvider Time { get; init; } = TimeProvider.System;
+
     public bool IsDevelopment { get; init; }
 #if DEBUG
         = true;
