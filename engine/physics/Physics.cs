@@ -23,7 +23,7 @@ public static partial class Physics
             if (value == ShowsDebugView)
                 return;
 
-            s_DebugView?.Destroy();
+            s_DebugView?.Owner.Destroy();
             s_DebugView = value ? PhysicsDebugView.Create() : null;
         }
     }

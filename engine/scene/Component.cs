@@ -204,7 +204,7 @@ public abstract partial class Component : EngineObject, ISceneThing
     {
         MarkDestroyed();
         UpdatePresence();
-        m_Owner.Forget(this);
+        m_Owner.NoteLostComponent();
         OnDetached();
     }
 

@@ -4,9 +4,18 @@ public sealed partial class SceneObject
 {
     // What is in use never changes in place, so that hooks may add and destroy while it is walked.
     private ArraySegment<Component> m_Components = ArraySegment<Component>.Empty;
+    private bool m_HasLostComponents;
 
     /// <summary>All components in order of adding.</summary>
-    public ReadOnlySpan<Component> Components => Read(m_Components);
+    public ReadOnlySpan<Component> Components
+    {
+        get
+        {
+            if (Read(m_HasLostComponents))
+                DropLostComponents();
+            return m_Components;
+        }
+    }
 
     /// <summary>Adds a component. On an active object its created and enabled hooks run at once, and their failure is thrown.</summary>
     public T Add<T>() where T : Component, new()
@@ -87,7 +96,8 @@ public sealed partial class SceneObject
     internal void Attach(Component component)
     {
         bool alive = CanWrite;
-        var (store, count) = (m_Components.Array!, m_Components.Count);
+        int count = Components.Length;
+        var store = m_Components.Array!;
         if (count == store.Length)
             Array.Resize(ref store, 2 * count + 1);
         store[count] = component;
@@ -99,13 +109,13 @@ public sealed partial class SceneObject
     }
 
     /// <summary>A destroyed object keeps its components, so that their last hooks still find each other.</summary>
-    internal void Forget(Component component)
-    {
-        if (IsDestroyed)
-            return;
+    internal void NoteLostComponent() => m_HasLostComponents |= !IsDestroyed;
 
-        int at = Array.IndexOf(m_Components.Array!, component);
-        m_Components = new([.. m_Components.AsSpan(0, at), .. m_Components.AsSpan(at + 1)]);
+    /// <summary>Not before the next look, so that thousands of colliders can leave one object one by one.</summary>
+    private void DropLostComponents()
+    {
+        m_Components = m_Components.Where(static component => !component.IsDestroyed).ToArray();
+        m_HasLostComponents = false;
     }
 
     private void AppendOwn<T>(List<T> results) where T : class

@@ -123,7 +123,7 @@ public sealed partial class SceneObject : EngineObject
 
         TellRearranged();
         UpdateActivation();
-        foreach (var component in m_Components.AsSpan())
+        foreach (var component in Components)
             component.CallParentChanged();
     }
 
@@ -173,7 +173,7 @@ public sealed partial class SceneObject : EngineObject
     {
         MarkDestroyed();
         InScene = false;
-        foreach (var component in m_Components.AsSpan())
+        foreach (var component in Components)
             component.Destroy();
         foreach (var child in Children)
         {
@@ -184,7 +184,7 @@ public sealed partial class SceneObject : EngineObject
 
     private void TellRearranged()
     {
-        foreach (var component in m_Components.AsSpan())
+        foreach (var component in Components)
             component.OnRearranged();
     }
 
@@ -210,7 +210,7 @@ public sealed partial class SceneObject : EngineObject
             return;
 
         InScene = !InScene;
-        foreach (var component in m_Components.AsSpan())
+        foreach (var component in Components)
         {
             component.UpdatePresence();
             changed.Add(component);

@@ -190,4 +190,44 @@ public sealed class QueryTests : PhysicsTest
         Assert.False(Physics.AnyInCircle(nowhere, 5f, WallMask));
         Assert.True(Physics.AnyInCircle(Vector2.Zero, float.PositiveInfinity, WallMask));
     }
+
+    [Fact]
+    public void TheDebugViewLeavesNothingBehind()
+    {
+        int roots = Scene.Roots.Length;
+
+        Physics.ShowsDebugView = true;
+        Physics.ShowsDebugView = false;
+
+        Assert.Equal(roots, Scene.Roots.Length);
+    }
+
+    [Fact]
+    public void WallsFollowTheCellSizeOfTheirGridAtOnce()
+    {
+        Fill(new(2, 0, 1, 1));
+        Assert.Equal(2f, DistanceToWall());
+
+        var grid = Tiles.SceneObject.Add<TileGrid>();
+        grid.CellSize = new Vector2(2f, 2f);
+        Assert.Equal(4f, DistanceToWall());
+
+        grid.Destroy();
+        Assert.Equal(2f, DistanceToWall());
+
+        static float? DistanceToWall() => Physics.CastRay(new(0f, 0.5f), Vector2.Right, 10f, WallMask)?.Distance;
+    }
+
+    [Fact]
+    public void ThousandsOfCollidersLeaveOneObjectWithoutCopyingTheRest()
+    {
+        var holder = new SceneObject("Props");
+        var boxes = Enumerable.Range(0, 3000).Select(_ => holder.Add<BoxCollider>()).ToList();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        boxes[1..].ForEach(box => box.Destroy());
+
+        Assert.Same(boxes[0], Assert.Single(holder.Components.ToArray()));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 500_000);
+    }
 }
