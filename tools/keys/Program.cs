@@ -3,7 +3,7 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Keys;
 
-/// <summary>Lists the keys that content, code, texts and catalogue ask for in vain. Ends with code 1 if the game needs one of them.</summary>
+/// <summary>Lists the keys that content, code, texts and catalogue ask for in vain, and fails if the game needs one.</summary>
 internal static class Program
 {
     private const string Solution = "veyldrift.slnx";
