@@ -1,11 +1,16 @@
+using System.Runtime.InteropServices;
+
 namespace Veyldrift.Engine;
 
 /// <summary>
 /// Renders clips slice by slice: first those that voices have asked for, the one with least in hand before the others, so that even a
 /// single worker starts a new piece at once. Workers are threads that live only while there is work.
 /// </summary>
-internal sealed class RenderQueue
+internal sealed partial class RenderQueue
 {
+    // A fifth of an ordinary thread's share of a contested core. The very lowest priority would let the music run dry on a busy machine.
+    private const int WorkerNiceness = 7;
+
     private readonly Lock m_Lock = new();
     private readonly List<ClipSamples> m_Waiting = [];
     private readonly List<ClipSamples> m_Taken = [];
@@ -75,6 +80,9 @@ internal sealed class RenderQueue
         }
     }
 
+    [LibraryImport("libc", EntryPoint = "nice")]
+    private static partial int BeNicer(int steps);
+
     private void CallWorkers()
     {
         for (; m_Workers < Math.Min(m_MostWorkers, m_Waiting.Count + m_Taken.Count); m_Workers++)
@@ -83,6 +91,10 @@ internal sealed class RenderQueue
 
     private void Work()
     {
+        // On Linux the runtime's thread priorities do nothing, and niceness belongs to the single thread.
+        if (OperatingSystem.IsLinux())
+            BeNicer(WorkerNiceness);
+
         for (var samples = Exchange(null); samples is not null; samples = Exchange(samples))
             samples.RenderSlice();
     }
