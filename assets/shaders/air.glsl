@@ -34,11 +34,15 @@ float inSteps(float share, float steps)
     return floor(clamp(share, 0.0, 1.0) * steps + 0.5) / steps;
 }
 
-// The light that lifts the floor here by so much in display values. Added plainly, a faint glow would glare on a dark floor and be lost
-// on a bright one.
-vec3 lightToLift(vec2 point, vec3 lift)
+// The display value that a floor has here, roughly.
+float groundAt(vec2 point)
 {
     vec3 light = lightAt(point);
-    float ground = FloorShade * sqrt(max(light.r, max(light.g, light.b)));
+    return FloorShade * sqrt(max(light.r, max(light.g, light.b)));
+}
+
+// The light that lifts this display value by so much. Added plainly, a glow would glare on a dark floor and be lost on a bright one.
+vec3 lightToLift(float ground, vec3 lift)
+{
     return lift * (2.0 * ground + lift);
 }

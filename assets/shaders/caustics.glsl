@@ -28,6 +28,6 @@ void main()
     float second = textureLod(_CausticTex, SecondNet * place + vScroll.zw, 0.0).r;
 
     float light = first * second * (0.4 + 1.2 * broad) * (1.0 + vBreath) * presence(point, unitsFromRim(point));
-    oColor = vec4(lightToLift(point, _Color.rgb * vColor.a * stepped(light)), 0.0);
+    oColor = vec4(lightToLift(groundAt(point), _Color.rgb * vColor.a * stepped(light)), 0.0);
 }
 #endif

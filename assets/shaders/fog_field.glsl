@@ -6,8 +6,13 @@
 const int MaxMovers = 48;
 
 // Per second: how fast a body with full drag brings the air to its own speed, and a blast to its.
-const float Grip = 18.0;
+const float Grip = 9.0;
+
+// The strength of eddies is given for one of so many steps a second.
 const float EddyRate = 60.0;
+
+// Thinning lags behind the air. At its full speed a dash would carry its own tear away, and leave no trail.
+const float ThinningCarried = 0.2;
 
 uniform sampler2D _FieldAux;            // curl, divergence or pressure, as the pass needs
 uniform sampler2D _FieldVel;
@@ -56,7 +61,9 @@ vec2 fromMover(int mover)
 // 1 around the middle of a mover, 0 from its radius on.
 float reachOf(int mover)
 {
-    return 1.0 - smoothstep(0.35, 1.0, length(fromMover(mover)) / max(_FieldBodies[mover].x, 1e-3));
+    vec2 offset = fromMover(mover);
+    float radius = _FieldBodies[mover].x;
+    return clamp(1.3 - 1.3 * dot(offset, offset) / (radius * radius + 1e-4), 0.0, 1.0);
 }
 
 void main()
@@ -92,12 +99,11 @@ void main()
 
 #else
     vec2 velocity = beside(_FieldVel, 0, 0).xy;
-    vec3 state = upwind(velocity).xyz;
-    float thinning = state.x * _FieldDecay.z;
+    float thinning = upwind(ThinningCarried * velocity).x * _FieldDecay.z;
     for (int i = 0; i < movers; i++)
         thinning = max(thinning, _FieldBodies[i].y * reachOf(i));
 
-    vec2 dragged = state.yz * _FieldDecay.y + velocity * seconds;
+    vec2 dragged = upwind(velocity).yz * _FieldDecay.y + velocity * seconds;
     dragged *= min(1.0, _FieldDecay.w / max(length(dragged), 1e-3));
     oColor = vec4(thinning, dragged, 0.0) * awayFromBorder();
 #endif

@@ -33,7 +33,10 @@ void perQuad()
 #else
 const float BlotsInNoise = 6.0;
 
-const float PoolGain = 1.7;
+const float ShaftGain = 0.9, PoolGain = 1.7, RayGain = 0.8;
+
+// What hangs in the air stays weak over a bright floor, or it would wash out the figures in it.
+const float MaxAirGround = 0.24;
 
 // Pale tints would turn grey over a floor of another hue.
 const float Richness = 0.6;
@@ -82,7 +85,7 @@ void main()
 
 #if defined(PASS_Shaft)
     float fadeIn = smoothstep(0.0, max(_TopFade, 1e-3), 1.0 - uv.y);
-    float light = fadeIn * opening(uv.x, _Close.y) * lanes(uv.x, uv.y) * streaks(uv) * shimmer(point);
+    float light = ShaftGain * fadeIn * opening(uv.x, _Close.y) * lanes(uv.x, uv.y) * streaks(uv) * shimmer(point);
     light *= smoothstep(0.0, FootFade, uv.y);
     uv.y = mix(FootRow, 1.0, uv.y);
 #elif defined(PASS_Pool)
@@ -90,7 +93,8 @@ void main()
     float across = 0.5 + (uv.x - 0.5) * _Close.z;
     float light = PoolGain * opening(uv.x, _Close.y * _Close.z) * lanes(across, 0.0) * shimmer(point);
 #elif defined(PASS_Ray)
-    float light = smoothstep(0.0, max(_TopFade, 1e-3), uv.y) * opening(vColor.x, _Close.y) * lanes(vColor.x, 1.0 - uv.y);
+    float fadeIn = smoothstep(0.0, max(_TopFade, 1e-3), uv.y);
+    float light = RayGain * fadeIn * opening(vColor.x, _Close.y) * lanes(vColor.x, 1.0 - uv.y);
 #else
     float light = 1.0;
 #endif
@@ -98,7 +102,12 @@ void main()
     vec4 picture = textureLod(_MainTex, uv, 0.0);
 
     // The beam swells as a whole: its steps stay where they are and only grow brighter.
-    vec3 lift = mix(_Tint.rgb, toLight(_Tint.rgb), Richness) * picture.rgb * (inSteps(picture.a * light, Steps) * vMotion.w * vColor.a * _Intensity);
-    oColor = vec4(lightToLift(point, lift), 0.0);
+    float strength = inSteps(picture.a * light, Steps) * vMotion.w * vColor.a * _Intensity;
+    vec3 lift = mix(_Tint.rgb, toLight(_Tint.rgb), Richness) * picture.rgb * strength;
+    float ground = groundAt(point);
+#ifndef PASS_Pool
+    ground = min(ground, MaxAirGround);
+#endif
+    oColor = vec4(lightToLift(ground, lift), 0.0);
 }
 #endif

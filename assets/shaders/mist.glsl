@@ -21,11 +21,14 @@ void perQuad()
 #else
 // Banks draw back from the walls over this distance, each by its own thickness, so that they end in no straight line.
 const float RetreatUnits = 1.5;
-const float Retreat = 0.3;
+const float Retreat = 0.4;
 
 // Mist gives back more light than any floor, and lies a little thicker than its threshold alone would make it.
 const float Whiteness = 1.35;
-const float CoverAtThreshold = 0.35;
+const float CoverAtThreshold = 0.33;
+
+// Between the banks it thins out slowly, so that a trail shows there too.
+const float HazeSlope = 0.9;
 
 // Thinning of this much clears it altogether: a walk leaves a trail, a dash a tear.
 const float ClearingThinning = 0.7;
@@ -47,7 +50,8 @@ vec3 stirAt(vec2 point)
 
 float coverOf(float thickness)
 {
-    return clamp((thickness - _Look.x) / max(_Look.y, 1e-3) + CoverAtThreshold, 0.0, 1.0);
+    float above = thickness - _Look.x;
+    return clamp(CoverAtThreshold + max(above / max(_Look.y, 1e-3), HazeSlope * above), 0.0, 1.0);
 }
 
 // The world blends light values, in which a fifth of pale mist would drown a dark floor. This gives what blending display values

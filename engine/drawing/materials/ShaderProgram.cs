@@ -24,7 +24,7 @@ public sealed class ShaderProgram
     /// <summary>The file is compiled once for each, with PASS_ and the name defined.</summary>
     public IReadOnlyList<string> Passes { get; init; } = ["Main"];
 
-    /// <summary>The value of a material that holds the number of the pass with which renderers draw; without one, they use the first.</summary>
+    /// <summary>The material's value that numbers the pass with which renderers draw; without one, they use the first.</summary>
     public PropertyId? PassProperty { get; init; }
 
     /// <summary>Whether all passes compile; always true without a graphics device.</summary>

@@ -1,6 +1,6 @@
 namespace Veyldrift.Engine;
 
-/// <summary>Pulls or pushes and slows the particles of the systems that list it, fully at its object and not at all from its range on.</summary>
+/// <summary>Pulls, pushes and slows the particles of the systems that list it: fully at its object, not at all at its range.</summary>
 [TemplateSettings]
 public sealed class ForceField : Component
 {

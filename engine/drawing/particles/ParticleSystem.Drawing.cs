@@ -34,7 +34,8 @@ public sealed partial class ParticleSystem
         return (heading == Vector2.Zero ? Vector2.Right : heading, size * stretch.LengthScale + velocity.Length * stretch.VelocityScale);
     }
 
-    private float SizeOf(in Particle particle) => particle.Size * Maths.Lerp(SizeOverLife.Start, SizeOverLife.End, particle.Age / particle.Life);
+    private float SizeOf(in Particle particle) =>
+        particle.Size * Maths.Lerp(SizeOverLife.Start, SizeOverLife.End, particle.Age / particle.Life);
 
     /// <summary>The side of an upright square that holds the particle as it is drawn.</summary>
     private float ReachOf(in Particle particle)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Veyldrift.Engine;
 
-/// <summary>Emits, moves and draws particles on game time. It is made stopped, sorts as one thing, and stands still while switched off.</summary>
+/// <summary>Emits, moves and draws particles on game time. It is made stopped, sorts as one thing, and rests while off.</summary>
 [TemplateSettings]
 [TickOrder(LateTick = int.MaxValue)]
 public sealed partial class ParticleSystem : Renderer

@@ -24,7 +24,7 @@ public static class Shaders
         Passes = ["Converge", "Dawn"],
     };
 
-    /// <summary>Mist and veil (mode 0), water light (1) and the fog's passes, whose inputs are undeclared and so never sent to a guest.</summary>
+    /// <summary>Mist and veil (mode 0), water light (1) and the fog's passes, whose undeclared inputs never reach a guest.</summary>
     public static ShaderProgram Atmosphere { get; } = new(
         "Veyldrift/Atmosphere", "atmosphere",
         [
@@ -68,7 +68,8 @@ public static class Shaders
 
     internal static void ResetStatics()
     {
-        ShaderProgram[] programs = [SpriteLit, SpriteFlash, SpriteUnlit, SpriteAdditive, CineUIBlend, CineProcedural, Atmosphere, LightShaft];
+        ShaderProgram[] programs =
+            [SpriteLit, SpriteFlash, SpriteUnlit, SpriteAdditive, CineUIBlend, CineProcedural, Atmosphere, LightShaft];
         foreach (var program in programs)
             ShaderProgram.Register(program);
         Material.Default = new Material(SpriteLit, "SpriteDefault");

@@ -24,7 +24,8 @@ public sealed class ParticleTests : DrawingTest
     [InlineData(10f, 1f, 1000, false, 12)]
     public void EmitsAtItsRateOncePlayed(float rate, float speed, int limit, bool loops, int expected)
     {
-        (m_System.Rate, m_System.SimulationSpeed, m_System.MaxParticles, m_System.Loops, m_System.Duration) = (rate, speed, limit, loops, 1.25f);
+        (m_System.Rate, m_System.SimulationSpeed, m_System.MaxParticles) = (rate, speed, limit);
+        (m_System.Loops, m_System.Duration) = (loops, 1.25f);
         Step(Second);
         Assert.False(m_System.IsAlive());
 
@@ -231,5 +232,6 @@ public sealed class ParticleTests : DrawingTest
         Assert.True(copy.IsPlaying() && copy.Particles.IsEmpty);
     }
 
-    private void Emit(Vector2 position, Vector2 velocity, float size = 0.1f) => m_System.Emit(position, velocity, size, life: 100f, Color.White);
+    private void Emit(Vector2 position, Vector2 velocity, float size = 0.1f) =>
+        m_System.Emit(position, velocity, size, life: 100f, Color.White);
 }

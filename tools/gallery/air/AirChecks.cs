@@ -60,7 +60,11 @@ internal static class AirChecks
     private static void CheckShaft(SceneObject air)
     {
         ShaftRig.Of("wastes")!.Add(air, s_Room, count: 1);
-        double core = Enumerable.Range(0, 8).Average(moment => Reds(7f * moment).Where(red => red > DarkFloor).Order().ToArray() is var lit ? lit[lit.Length * 9 / 10] : 0);
+        double core = Enumerable.Range(0, 8).Average(moment =>
+        {
+            int[] lit = [.. Reds(clock: 7f * moment).Where(red => red > DarkFloor).Order()];
+            return lit[lit.Length * 9 / 10];
+        });
         Stage.Check(core is > 80 and < 100, $"the core of a shaft lifts a floor from {DarkFloor} to about 90 ({core:0})");
         air.DestroyChildren();
     }
@@ -74,17 +78,22 @@ internal static class AirChecks
             fog.Step(Vector2.Zero, FrameSeconds);
         }
 
-        var torn = fog.StateAt(Vector2.Right);
+        var torn = fog.StateAt(Vector2.Zero);
         Stage.Check(torn is { R: > 0.5f, G: > 0.5f } && fog.StateAt(Vector2.Up * 6f).R == 0f, "a dash tears the fog and drags it along");
 
         fog.Step(new Vector2(3f, -2f), seconds: 0f);
-        Stage.Check(MathF.Abs(fog.StateAt(Vector2.Right).R - torn.R) < 0.01f, "the tear stays in place while the camera moves");
+        Stage.Check(MathF.Abs(fog.StateAt(Vector2.Zero).R - torn.R) < 0.01f, "the tear stays in place while the camera moves");
 
-        for (int frame = 0; frame < 120; frame++)
-            fog.Step(Vector2.Zero, seconds: 0.05f);
-        float left = Enumerable.Range(0, 10).Max(x => fog.StateAt(Vector2.Right * x).R);
-        Stage.Check(left < 0.15f, $"it closes within six seconds ({left:0.00})");
+        float soon = ThinningAfter(seconds: 1), later = ThinningAfter(seconds: 5);
+        Stage.Check(soon > 0.3f && later < 0.15f, $"it lasts a second ({soon:0.00}) and all but closes in six ({later:0.00})");
         Graphics.Globals.Remove("_FogMapRect");
+
+        float ThinningAfter(int seconds)
+        {
+            for (int step = 0; step < 20 * seconds; step++)
+                fog.Step(Vector2.Zero, seconds: 0.05f);
+            return Enumerable.Range(0, 4).Max(x => fog.StateAt(Vector2.Right * x).R);
+        }
     }
 
     private static void CheckWrap(string what, SceneObject air, Action add)

@@ -3,7 +3,7 @@ using Veyldrift.Dungeon;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>The widest plain room of a floor with its biome's air, and a hero who walks into it from the west, dashes and stands still.</summary>
+/// <summary>The widest plain room of a floor with its biome's air, and a hero who walks, dashes and stands still.</summary>
 internal sealed class AiredRoom
 {
     public const float DashStarts = 1.5f;
@@ -48,19 +48,20 @@ internal sealed class AiredRoom
     /// <summary>Moves the hero and the fog on to this second of the hero's run.</summary>
     public void Play(float seconds)
     {
-        var velocity = Vector2.Right * (seconds switch { < WalkStarts or > WalkEnds => 0f, > DashStarts and < DashEnds => DashSpeed, _ => WalkSpeed });
+        float speed = seconds switch { < WalkStarts or > WalkEnds => 0f, > DashStarts and < DashEnds => DashSpeed, _ => WalkSpeed };
+        var velocity = Vector2.Right * speed;
         float step = Maths.Clamp(seconds - m_Seconds, 0f, 0.05f);
         m_Hero.Position = seconds <= m_Seconds ? m_Start : m_Hero.Position + velocity * step;
         m_Seconds = seconds;
 
-        if (velocity.X == DashSpeed)
+        if (speed == DashSpeed)
         {
             m_Fog.Stir(m_Hero.Position + s_Waist, velocity.Limited(14f), radius: 1.3f, thin: 0.85f, drag: 1f);
             m_Fog.Stir(m_Hero.Position + s_Waist - velocity * (seconds - DashStarts), velocity, radius: 1.4f, thin: 0.7f, drag: 1f);
         }
         else
         {
-            m_Fog.Stir(m_Hero.Position + s_Waist, velocity, radius: 1.1f, thin: velocity.X > 0f ? 0.66f : 0.46f, drag: 0.8f);
+            m_Fog.Stir(m_Hero.Position + s_Waist, velocity, radius: 1.1f, thin: speed > 0f ? 0.66f : 0.46f, drag: 0.8f);
         }
 
         FogRig.ShowHero(m_Hero.Position);

@@ -8,12 +8,12 @@ internal static class AmbienceScene
 {
     private const int Columns = 3;
 
-    // A panel is a far smaller box than the view that a layer fills in the game; this keeps it about three times as dense.
-    private const float RateShare = 0.2f;
+    // A panel is a far smaller box than the view that a layer fills in the game; this keeps it about seven times as dense.
+    private const float RateShare = 0.5f;
 
     private static readonly Vector2 s_Panel = new(10f, 5.625f);
 
-    [Scene("ambience", "the nine kinds of ambient particles, and a hero who parts the dust; --still 1 stops time", Size = "1920x1080", Time = 3f)]
+    [Scene("ambience", "nine kinds of ambient particles, and a hero who parts the dust; --still 1", Size = "1920x1080", Time = 3f)]
     private static void Build(SceneOptions options)
     {
         Stage.Camera(new Vector2(s_Panel.X, -s_Panel.Y) * Columns / 2f);
@@ -56,6 +56,10 @@ internal static class AmbienceScene
         (push.Range, push.Gravity, settle.Range, settle.Drag) = (1.1f, -7f / ForceField.GravityUnit, 5f, 3.5f);
         motes.Fields.AddRange(push, settle);
         motes.FeelsFields = true;
-        Mover.Play(time => (hero.Transform.Position, hero.FlipX) = (middle - Vector2.Right * (3f * MathF.Cos(0.8f * time)), MathF.Sin(0.8f * time) < 0f));
+        Mover.Play(time =>
+        {
+            var (heading, place) = MathF.SinCos(0.8f * time);
+            (hero.Transform.Position, hero.FlipX) = (middle + Vector2.Left * (3f * place), heading < 0f);
+        });
     }
 }

@@ -20,8 +20,8 @@ internal static class EndingScene
     {
         FloorStage.Look(FloorStage.ViewOf(FloorStage.Room(FloorStage.Build(options), 1)));
         var (material, art) = (new Material(Shaders.CineProcedural), new RenderTarget(s_Size.X, s_Size.Y));
-        var page = Sketch.NewPage();
-        var picture = page.AddChild("Art").Place(Vector2.Half, page.Size).Add<TextureImage>();
+        var page = Canvas.Create("Cinematic", order: 1100).Rect;
+        var picture = page.AddChild("Art").Stretch().Add<TextureImage>();
         (picture.Texture, picture.Material) = (art, new Material(Shaders.CineUIBlend));
 
         var warmth = page.Solid(Color.Clear);
@@ -39,14 +39,15 @@ internal static class EndingScene
     private static void Moments()
     {
         var material = new Material(Shaders.CineProcedural);
+        var cell = (Vector2)s_Size / Sprite.ArtPixelsPerUnit;
         foreach (var (number, moment) in s_Moments.Index())
         {
             var art = new RenderTarget(s_Size.X, s_Size.Y);
             Draw(art, material, moment);
-            FloorStage.Pin(new Sprite(Texture.FromPng(art.ToPng().Span)!), number, columns: 3, (Vector2)s_Size / Sprite.ArtPixelsPerUnit);
+            FloorStage.Pin(new Sprite(Texture.FromPng(art.ToPng().Span)!), number, columns: 3, cell);
         }
 
-        FloorStage.LookAtTable(s_Moments.Length, columns: 3, (Vector2)s_Size / Sprite.ArtPixelsPerUnit).ClearColor = Color.FromRgb(0x6A5844);
+        FloorStage.LookAtTable(s_Moments.Length, columns: 3, cell).ClearColor = Color.FromRgb(0x6A5844);
     }
 
     private static float Smooth(float from, float to, float time) => Maths.SmoothStep(Maths.InverseLerp(from, to, time));

@@ -24,9 +24,11 @@ internal static class DrawnArtScenes
             var corner = new Vector2Int(number % Columns * panel.X, -(number / Columns + 1) * panel.Y + 1);
             foreach (var (x, y) in new RectInt(0, 0, s_Pool[0].Length, s_Pool.Length).Cells().Where(cell => IsPool(cell.X, cell.Y)))
             {
-                int mask = (IsPool(x, y + 1) ? 1 : 0) | (IsPool(x + 1, y) ? 2 : 0) | (IsPool(x, y - 1) ? 4 : 0) | (IsPool(x - 1, y) ? 8 : 0);
+                int mask = (IsPool(x, y + 1) ? 1 : 0) | (IsPool(x + 1, y) ? 2 : 0)
+                    | (IsPool(x, y - 1) ? 4 : 0) | (IsPool(x - 1, y) ? 8 : 0);
                 var frames = ProceduralArt.LiquidAnim(style, mask, ProceduralArt.VariantOf(x, y));
-                pools.SetTile(corner + new Vector2Int(x, y), new AnimatedTile(frames, Color.White, ProceduralArt.Fps(style)) { Synced = true });
+                var tile = new AnimatedTile(frames, Color.White, ProceduralArt.Fps(style)) { Synced = true };
+                pools.SetTile(corner + new Vector2Int(x, y), tile);
             }
 
             Stage.Label($"{style}", corner + new Vector2(panel.X / 2f, -0.1f));
@@ -59,7 +61,7 @@ internal static class DrawnArtScenes
         FloorStage.LookAtTable(kinds.Length, Columns, panel).ClearColor = Color.FromRgb(0x5A5468);
     }
 
-    [Scene("air-art", "shafts and their pools, sources, rays and wisps, the noise, the caustic net and the fog's four fields", Size = "1920x1440")]
+    [Scene("air-art", "shafts, pools, sources, rays, wisps, the noise, the caustic net and the fog's four fields", Size = "1920x1440")]
     private static void AirArt()
     {
         const int Columns = 8;
@@ -90,7 +92,10 @@ internal static class DrawnArtScenes
     {
         Sprite[] row = [.. frames];
         foreach (var (number, frame) in row.Index())
-            Stage.Put(frame, middle + Vector2.Right * (0.6875f * (number - (row.Length - 1) / 2f)) - frame.Bounds.Center, DrawLayers.Entities);
+        {
+            float right = 0.6875f * (number - (row.Length - 1) / 2f);
+            Stage.Put(frame, middle + Vector2.Right * right - frame.Bounds.Center, DrawLayers.Entities);
+        }
     }
 
     /// <summary>One channel as grey, moved by half its size, so that a seam would run through the middle.</summary>

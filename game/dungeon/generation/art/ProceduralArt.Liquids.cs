@@ -6,7 +6,7 @@ public static partial class ProceduralArt
 
     private static readonly DrawnSet<LiquidTile> s_Liquids = new(tile => new PixelCanvas().Fill(tile.ColorAt).ToSprite(tile.Name));
 
-    /// <param name="mask">The sides on which the same liquid goes on, and which so have no shore: 1 above, 2 right, 4 below, 8 left.</param>
+    /// <param name="mask">The sides without a shore, where the same liquid goes on: 1 above, 2 right, 4 below, 8 left.</param>
     public static Sprite Liquid(LiquidStyle style, int mask, int frame, int variant) =>
         s_Liquids[new LiquidTile(style, mask & LiquidTile.AllSides, frame & (LiquidTile.Frames - 1), variant & (LiquidVariants - 1))];
 

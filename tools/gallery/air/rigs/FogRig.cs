@@ -53,7 +53,7 @@ internal sealed class FogRig
         m_Material.SetVectors("_FieldBodies", m_Bodies);
         m_Material.Set("_FieldCount", m_Count);
         m_Material.Set("_FieldStep", new Vector4(scroll.X, scroll.Y, seconds, TexelsPerUnit));
-        m_Material.Set("_FieldDecay", new Vector4(MathF.Exp(-seconds / 2.4f), MathF.Exp(-seconds / 1.1f), MathF.Exp(-seconds / 3.5f), 2.2f));
+        m_Material.Set("_FieldDecay", new Vector4(Left(2.4f), Left(1.1f), Left(3.5f), 2.2f));
         m_Material.Set("_FieldArea", new Vector4(origin.X, origin.Y, size.X, size.Y));
         m_Material.Set("_FieldTexel", new Vector4(1f / m_Texels.X, 1f / m_Texels.Y, 3f, 0.09f));
         (m_Origin, m_Count) = (origin, 0);
@@ -61,6 +61,8 @@ internal sealed class FogRig
         RunPasses();
         Graphics.Globals.Set("_FogMap", m_State.Now);
         Graphics.Globals.Set("_FogMapRect", new Vector4(origin.X, origin.Y, 1f / size.X, 1f / size.Y));
+
+        float Left(float fadeSeconds) => MathF.Exp(-seconds / fadeSeconds);
     }
 
     /// <summary>The thinning in red, and how far the fog was dragged in green and blue.</summary>

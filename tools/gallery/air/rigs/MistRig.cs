@@ -40,7 +40,8 @@ internal sealed record MistRig(uint Rgb, float Strength, float Center, float Clo
         material.Set("_CausticTex", AtmosphereArt.Caustic);
         material.Set("_Shape", new Vector4(0f, 0f, 0.7f, 1f));
         material.Set("_Scale", new Vector4(1f / 9, 0f, 1f / 24, 0f));
-        material.Set("_Wind", new Vector4(AirClock.Scroll(0.05f), AirClock.Scroll(0.018f), AirClock.Scroll(-0.035f), AirClock.Scroll(0.042f)));
+        material.Set("_Wind", new Vector4(
+            AirClock.Scroll(0.05f), AirClock.Scroll(0.018f), AirClock.Scroll(-0.035f), AirClock.Scroll(0.042f)));
         material.Set("_Breath", AirClock.Angular(1f, 0f, 0.13f, 0.23f, 0.37f) with { X = 0.25f });
         AddQuad(parent, room, phase: 0f, s_WaterLight.A, material, DrawLayers.FloorDecal, order: -5);
     }
@@ -71,10 +72,12 @@ internal sealed record MistRig(uint Rgb, float Strength, float Center, float Clo
         return material;
     }
 
-    private static void AddQuad(SceneObject parent, RectInt room, float phase, float strength, Material material, SortingLayer layer, int order)
+    private static void AddQuad(
+        SceneObject parent, RectInt room, float phase, float strength, Material material, SortingLayer layer, int order)
     {
         var data = new Color(room.Width / 64f, room.Height / 64f, phase, strength);
-        PropFactory.Flat(parent, material.Name, AtmosphereArt.White, room.Center, data, layer, order, material).Transform.LocalScale = ((Rect)room).Size;
+        var quad = PropFactory.Flat(parent, material.Name, AtmosphereArt.White, room.Center, data, layer, order, material);
+        quad.Transform.LocalScale = ((Rect)room).Size;
     }
 
     private Material CloudMaterial(string name)

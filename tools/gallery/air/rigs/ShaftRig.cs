@@ -4,7 +4,8 @@ using Veyldrift.Gfx;
 namespace Veyldrift.Gallery;
 
 /// <summary>Hangs a biome's light shafts from the north wall of a room.</summary>
-internal sealed record ShaftRig(GodrayShape Shape, uint Rgb, float Alpha, float Width, float Breath, float Flicker, float FlickerSpeed, float Pace)
+internal sealed record ShaftRig(
+    GodrayShape Shape, uint Rgb, float Alpha, float Width, float Breath, float Flicker, float FlickerSpeed, float Pace)
 {
     private const float Lean = 20f;
     private const float PoolSpan = 1.45f;
@@ -50,20 +51,21 @@ internal sealed record ShaftRig(GodrayShape Shape, uint Rgb, float Alpha, float 
     private void Hang(SceneObject root, float length, int variant, float phase, Material[] materials)
     {
         var down = Vector2.Down.Rotated(Lean);
-        Put(Piece.Shaft, GodrayArt.Shaft(Shape, variant), Vector2.Zero, new(Width, 0.3f * length), new(0.5f, 0.5f, phase, Alpha));
+        Put(Piece.Shaft, GodrayArt.Shaft(Shape, variant), Vector2.Zero, new(Width, 0.3f * length), Data(phase));
         for (int ray = 0, rays = Width > 2f ? 3 : 2; ray < rays; ray++)
         {
             float across = 0.2f + 0.6f * (ray + 0.5f) / rays;
             var scale = new Vector2(Width * SharedRandom.Range(0.14f, 0.3f), -0.25f * length * SharedRandom.Range(0.65f, 1f));
-            Put(Piece.Ray, GodrayArt.Ray(ray), down.Perpendicular * (Width * (across - 0.5f)), scale, new(across, 0.5f, phase, 0.64f * Alpha));
+            var offset = down.Perpendicular * (Width * (across - 0.5f));
+            Put(Piece.Ray, GodrayArt.Ray(ray), offset, scale, Data(phase, 0.64f, across));
         }
 
         Vector2 foot = down * (length + 0.2f), poolScale = new Vector2(PoolSpan, 0.85f) * Width;
-        Put(Piece.Pool, GodrayArt.Pool(Shape, variant), foot, poolScale, new(0.5f, 0.5f, phase, Alpha));
+        Put(Piece.Pool, GodrayArt.Pool(Shape, variant), foot, poolScale, Data(phase));
         if (Shape == GodrayShape.Canopy)
-            Put(Piece.Pool, GodrayArt.Pool(Shape, (variant + 1) % 3), foot, 0.9f * poolScale, new(0.5f, 0.5f, (phase + 0.5f) % 1f, 0.7f * Alpha));
+            Put(Piece.Pool, GodrayArt.Pool(Shape, (variant + 1) % 3), foot, 0.9f * poolScale, Data((phase + 0.5f) % 1f, 0.7f));
         if (GodrayArt.Source(Shape, variant) is var source && source.Exists())
-            Put(Piece.Source, source, Vector2.Down * 0.4f, new(Shape == GodrayShape.Slit ? 0.7f : 1f, 0.95f), new(0.5f, 0.5f, phase, 4.2f * Alpha));
+            Put(Piece.Source, source, Vector2.Down * 0.4f, new(Shape == GodrayShape.Slit ? 0.7f : 1f, 0.95f), Data(phase, 4.2f));
 
         var motes = AmbienceRig.ShaftDust(root, Color.FromRgb(Rgb), new Vector2(0.7f * Width, 0.75f * length));
         (motes.Transform.LocalPosition, motes.Transform.Rotation) = (down * (0.55f * length), Lean);
@@ -77,10 +79,13 @@ internal sealed record ShaftRig(GodrayShape Shape, uint Rgb, float Alpha, float 
                 Piece.Pool  => (DrawLayers.FloorDecal, 8, 0f),
                 _           => (DrawLayers.Entities, -29987, 0f),
             };
-            var place = PropFactory.Flat(root, sprite.Name, sprite, root.Transform.Position + offset, data, layer, order, materials[(int)piece]).Transform;
+            var center = root.Transform.Position + offset;
+            var place = PropFactory.Flat(root, sprite.Name, sprite, center, data, layer, order, materials[(int)piece]).Transform;
             (place.LocalScale, place.Rotation) = (scale, rotation);
         }
     }
+
+    private Color Data(float phase, float share = 1f, float across = 0.5f) => new(across, 0.5f, phase, share * Alpha);
 
     private Material MaterialOf(Piece piece)
     {

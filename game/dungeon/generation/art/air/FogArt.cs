@@ -9,7 +9,7 @@ public static class FogArt
     private static readonly Vector2 s_TowardLight = new(-0.6f, 0.8f);
     private static readonly Drawn<Texture> s_Texture = new(Build);
 
-    /// <summary>Red holds the clouds, green their relief under a light from the upper left, blue broad banks, alpha small billows.</summary>
+    /// <summary>Red holds the clouds, green their relief lit from the upper left, blue broad banks, alpha small billows.</summary>
     public static Texture Texture => s_Texture.Value;
 
     /// <summary>Stretches the field in place to 0..1, cutting off its lowest and highest hundredth.</summary>
@@ -101,7 +101,8 @@ public static class FogArt
     private static float[] BillowField(float[] bend)
     {
         const int Seed = 45237;
-        var cells = new ScatteredCells(Billows, (x, y) => Vector2.One * 0.05f + 0.9f * new Vector2(Hash(x, y, Seed), Hash(x, y, Seed ^ 0x5A5A)));
+        var cells = new ScatteredCells(Billows, (x, y) =>
+            Vector2.One * 0.05f + 0.9f * new Vector2(Hash(x, y, Seed), Hash(x, y, Seed ^ 0x5A5A)));
         var distances = Normalize(FieldOf((x, y) =>
         {
             var shift = new Vector2(At(bend, x, y), At(bend, x + 51, y + 85)) - Vector2.Half;

@@ -10,21 +10,25 @@ public static partial class GodrayArt
     private static Sprite BuildPool(GodrayShape shape, int variant)
     {
         var rng = new Rng(variant * 29 + (int)shape * 97 + 36865);
-        var spots = Several(shape switch { GodrayShape.Caustic => 11, GodrayShape.Canopy => rng.Range(11, 16), _ => 0 }, _ => Spot.Pick(rng));
+        int spotCount = shape switch { GodrayShape.Caustic => 11, GodrayShape.Canopy => rng.Range(11, 16), _ => 0 };
+        var spots = Several(spotCount, _ => Spot.Pick(rng));
         var crack = shape == GodrayShape.Crack ? new CrackPath(rng, reach: 0.85f) : null;
         float offset = rng.Range(0f, 100f);
 
-        var canvas = new PixelCanvas(PoolPixels, PoolPixels);
+        var canvas = NewPool();
         canvas.Fill((x, y) =>
         {
             var point = canvas.FromMiddle(x, y);
-            var color = shape == GodrayShape.Prism ? Pastel(0.45f * point.X + 0.5f + 0.2f * variant, saturation: 0.6f, share: 0.85f) : Color.White;
+            float hue = 0.45f * point.X + 0.5f + 0.2f * variant;
+            var color = shape == GodrayShape.Prism ? Pastel(hue, saturation: 0.6f, share: 0.85f) : Color.White;
             return color.WithAlpha(crack is null ? PoolPattern(shape, point, spots, offset) : CrackPattern(crack, point));
         });
 
         int blur = crack is null ? 2 : 1;
         return Blurred(Blurred(canvas, blur, new(1, 0)), blur, new(0, 1)).ToSmoothSprite($"godray_pool_{shape}_{variant}", PoolPixels);
     }
+
+    private static PixelCanvas NewPool() => new(PoolPixels, PoolPixels);
 
     private static float CrackPattern(CrackPath crack, Vector2 point) =>
         Smooth(1f, 0.6f, point.Length) * Gleam(crack.DistanceTo(point), lineVariance: 0.0012f, glow: 0.35f, glowReach: 0.12f);
@@ -36,7 +40,8 @@ public static partial class GodrayArt
         return shape switch
         {
             GodrayShape.Canopy  => disc * MathF.Max(Dapples(spots, point), 0.16f),
-            GodrayShape.Holy    => MathF.Max(Smooth(0.6f, 0f, point.Length), 0.45f * disc) * (0.9f + 0.1f * Mottle(offset + 2f * x, 2f * y)),
+            GodrayShape.Holy    => MathF.Max(Smooth(0.6f, 0f, point.Length), 0.45f * disc)
+                                   * (0.9f + 0.1f * Mottle(offset + 2f * x, 2f * y)),
             GodrayShape.Slit    => Smooth(0.85f, 0.6f, MathF.Abs(y)) * Smooth(0.2f, 0.1f, MathF.Abs(x)),
             GodrayShape.Grate   => disc * MathF.Max(0.65f * BetweenBars(x) * BetweenBars(y), 0.3f),
             GodrayShape.Caustic => disc * MathF.Max(Net(spots, point), 0.18f),
@@ -64,16 +69,17 @@ public static partial class GodrayArt
         return Smooth(0.09f, 0f, nearest.Gap);
     }
 
-    private static PixelCanvas Blurred(PixelCanvas sharp, int radius, Vector2Int axis) => new PixelCanvas(sharp.Width, sharp.Height).Fill((x, y) =>
+    private static PixelCanvas Blurred(PixelCanvas pool, int reach, Vector2Int way) => NewPool().Fill((x, y) =>
     {
         var sum = Color.Clear;
-        for (int step = -radius; step <= radius; step++)
-            sum += sharp[Maths.Clamp(x + step * axis.X, 0, sharp.Width - 1), Maths.Clamp(y + step * axis.Y, 0, sharp.Height - 1)];
-        return sum * (1f / (2 * radius + 1));
+        for (int step = -reach; step <= reach; step++)
+            sum += pool[Maths.Clamp(x + step * way.X, 0, PoolPixels - 1), Maths.Clamp(y + step * way.Y, 0, PoolPixels - 1)];
+        return sum * (1f / (2 * reach + 1));
     });
 
     private readonly record struct Spot(Vector2 Center, float Radius)
     {
-        public static Spot Pick(Rng rng) => new(Vector2.FromAngle(rng.Range(0f, 360f)) * (0.78f * MathF.Sqrt(rng.Value())), rng.Range(0.09f, 0.24f));
+        public static Spot Pick(Rng rng) =>
+            new(Vector2.FromAngle(rng.Range(0f, 360f)) * (0.78f * MathF.Sqrt(rng.Value())), rng.Range(0.09f, 0.24f));
     }
 }

@@ -32,7 +32,13 @@ public static partial class GodrayArt
 
     private static Beam[] PickBeams(GodrayShape shape, Rng rng)
     {
-        int count = shape switch { GodrayShape.Canopy => rng.Range(4, 7), GodrayShape.Holy => 3, GodrayShape.Crack => rng.Range(2, 4), _ => 0 };
+        int count = shape switch
+        {
+            GodrayShape.Canopy => rng.Range(4, 7),
+            GodrayShape.Holy   => 3,
+            GodrayShape.Crack  => rng.Range(2, 4),
+            _                  => 0,
+        };
         return Several(count, i => shape switch
         {
             GodrayShape.Canopy => new Beam(rng.Range(0.12f, 0.88f), rng.Range(0.06f, 0.13f)),
@@ -51,7 +57,8 @@ public static partial class GodrayArt
                 return MathF.Max(BrightestBeam(beams, across) * leaves, 0.2f * Sides(across));
             case GodrayShape.Holy:
                 float fanned = (1.15f - 0.25f * height) * (across - 0.5f) + 0.5f;
-                return Maths.Lerp(0.55f, 1f, BrightestBeam(beams, fanned)) * Maths.Lerp(0.85f, 1f, Mottle(offset + 3f * across, 2.5f * height));
+                return Maths.Lerp(0.55f, 1f, BrightestBeam(beams, fanned))
+                    * Maths.Lerp(0.85f, 1f, Mottle(offset + 3f * across, 2.5f * height));
             case GodrayShape.Slit:
                 return MathF.Max(Bell(across - 0.5f, 0.16f), 0.2f);
             case GodrayShape.Crack:
@@ -87,7 +94,9 @@ public static partial class GodrayArt
     private readonly record struct Branch(float Radians, Vector2 Center, float Thickness)
     {
         public static Branch Pick(Rng rng) => new(
-            rng.Range(0.35f, 1.2f) * (rng.Chance(0.5f) ? 1f : -1f), new(rng.Range(0.2f, 0.8f), rng.Range(0.55f, 0.92f)), rng.Range(0.02f, 0.034f));
+            Radians: rng.Range(0.35f, 1.2f) * (rng.Chance(0.5f) ? 1f : -1f),
+            Center: new(rng.Range(0.2f, 0.8f), rng.Range(0.55f, 0.92f)),
+            Thickness: rng.Range(0.02f, 0.034f));
 
         public float LetsThrough(Vector2 point)
         {

@@ -93,8 +93,8 @@ public static partial class GodrayArt
             var (column, row) = Vector2Int.Floor(place);
             return Maths.Lerp(InRow(row), InRow((row + 1) % cells), Maths.SmoothStep(place.Y - row));
 
-            float InRow(int index) =>
-                Maths.Lerp(values[index * cells + column], values[index * cells + (column + 1) % cells], Maths.SmoothStep(place.X - column));
+            float InRow(int index) => Maths.Lerp(
+                values[index * cells + column], values[index * cells + (column + 1) % cells], Maths.SmoothStep(place.X - column));
         };
     }
 

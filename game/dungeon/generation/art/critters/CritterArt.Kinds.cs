@@ -31,7 +31,8 @@ public static partial class CritterArt
     };
 
     private static CritterPaint Bug(uint body, uint dark, uint light, uint head, uint leg, uint? accent = null) => new(
-        Color.FromRgb(body), Color.FromRgb(dark), Color.FromRgb(light), Color.FromRgb(head), Color.FromRgb(leg), Color.FromRgb(accent ?? body));
+        Color.FromRgb(body), Color.FromRgb(dark), Color.FromRgb(light),
+        Color.FromRgb(head), Color.FromRgb(leg), Color.FromRgb(accent ?? body));
 
     private static CritterPaint Wings(uint wing, uint light, uint dark, uint body, uint head, uint? accent = null) =>
         Bug(body, dark, light, head, leg: head, accent ?? light) with { Wing = Color.FromRgb(wing) };

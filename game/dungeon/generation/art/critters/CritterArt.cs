@@ -30,7 +30,7 @@ public static partial class CritterArt
         return s_Sheets.TryGetValue(kind, out var sheet) && sheet.Side[0].Exists() ? sheet : s_Sheets[kind] = Build(kind);
     }
 
-    /// <summary>The texture has a column of cells for each frame, a row for each view, and above those the same again for the glow.</summary>
+    /// <summary>The texture has a column for each frame, a row for each view, and above those the same again for the glow.</summary>
     private static CritterSheet Build(CritterKind kind)
     {
         var (shape, paint) = Describe(kind);

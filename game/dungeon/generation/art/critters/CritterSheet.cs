@@ -42,5 +42,6 @@ public sealed class CritterSheet
 
     public Sprite[]? Glows(int view) => Choose(view, SideGlow, UpGlow, DownGlow);
 
-    private Sprite[]? Choose(int view, Sprite[]? side, Sprite[]? up, Sprite[]? down) => !Directional || view == 0 ? side : view == 1 ? up : down;
+    private Sprite[]? Choose(int view, Sprite[]? side, Sprite[]? up, Sprite[]? down) =>
+        !Directional || view == 0 ? side : view == 1 ? up : down;
 }

@@ -10,7 +10,8 @@ internal readonly partial record struct LiquidTile
     private static readonly Melt s_Magma =
         new(new(1f, 0.86f, 1f), new(1f, 0.52f, 0.9f), new(0.82f, 0.2f, 0.66f), new(0.62f, 0.12f, 0.5f), new(0.28f, 0.05f, 0.24f));
 
-    private static readonly Hole s_Void = new(new(0.55f, 0.32f, 0.7f), new(0.17f, 0.08f, 0.24f), new(0.02f, 0f, 0.04f), new(0.13f, 0.04f, 0.2f));
+    private static readonly Hole s_Void =
+        new(new(0.55f, 0.32f, 0.7f), new(0.17f, 0.08f, 0.24f), new(0.02f, 0f, 0.04f), new(0.13f, 0.04f, 0.2f));
 
     private static readonly Hole s_Pit =
         new(new(0.52f, 0.48f, 0.5f), new(0.19f, 0.16f, 0.18f), new(0.025f, 0.02f, 0.03f), new(0.075f, 0.065f, 0.085f));
@@ -30,7 +31,8 @@ internal readonly partial record struct LiquidTile
         _                  => Color.White,
     };
 
-    private static Color Blood(int x, int y) => Color.Lerp(new(0.42f, 0.04f, 0.06f, 0.88f), new(0.6f, 0.08f, 0.1f, 0.88f), 0.6f * Hash(x, y));
+    private static Color Blood(int x, int y) =>
+        Color.Lerp(new(0.42f, 0.04f, 0.06f, 0.88f), new(0.6f, 0.08f, 0.1f, 0.88f), 0.6f * Hash(x, y));
 
     private static Color Carpet(int x, int y, float depth) =>
         depth < 2.3f ? new(0.38f, 0.07f, 0.09f)

@@ -28,7 +28,8 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
 
     public Color ColorAt(int x, int y)
     {
-        float depth = ShoreDistance(new Vector2(x, y) + Vector2.Half) + (Hash(3 * x + 17 * Mask, 5 * y + 29 * (int)Style) - 0.5f) * Raggedness;
+        float ragged = (Hash(3 * x + 17 * Mask, 5 * y + 29 * (int)Style) - 0.5f) * Raggedness;
+        float depth = ShoreDistance(new Vector2(x, y) + Vector2.Half) + ragged;
         return depth switch
         {
             <= 0f => Color.Clear,
@@ -47,7 +48,8 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     /// <summary>A hole has no northern shore: its far wall is seen there instead.</summary>
     private float ShoreDistance(Vector2 point)
     {
-        float across = ToShores(point.X, HasShore(Left), HasShore(Right)), along = ToShores(point.Y, HasShore(Below), HasShore(Above) && !IsHole);
+        float across = ToShores(point.X, HasShore(Left), HasShore(Right));
+        float along = ToShores(point.Y, HasShore(Below), HasShore(Above) && !IsHole);
         var intoCorner = Vector2.One * CornerRadius - new Vector2(across, along);
         return intoCorner is { X: > 0f, Y: > 0f } ? CornerRadius - intoCorner.Length : MathF.Min(across, along);
 

@@ -15,7 +15,8 @@ public sealed class AirArtTests : GameTest
         {
             var picture = sprite.Texture!;
             var all = new RectInt(0, 0, picture.Width, picture.Height);
-            Assert.InRange(all.Cells().Where(pixel => !all.Grown(-1).Contains(pixel)).Max(pixel => picture.GetPixel(pixel.X, pixel.Y).A), 0, 8);
+            var edge = all.Cells().Where(pixel => !all.Grown(-1).Contains(pixel));
+            Assert.InRange(edge.Max(pixel => picture.GetPixel(pixel.X, pixel.Y).A), 0, 8);
             Assert.InRange(sprite.GetPixels().Max(pixel => pixel.A), 140, 255);
         });
     }
@@ -65,7 +66,10 @@ public sealed class AirArtTests : GameTest
     {
         var fog = FogArt.Texture;
         int agreement = new RectInt(4, 4, 248, 248).Cells().Sum(pixel =>
-            Math.Sign((fog.GetPixel(pixel.X + 3, pixel.Y - 4).R - fog.GetPixel(pixel.X - 3, pixel.Y + 4).R) * (fog.GetPixel(pixel.X, pixel.Y).G - 128)));
+        {
+            int fallTowardLight = fog.GetPixel(pixel.X + 3, pixel.Y - 4).R - fog.GetPixel(pixel.X - 3, pixel.Y + 4).R;
+            return Math.Sign(fallTowardLight * (fog.GetPixel(pixel.X, pixel.Y).G - 128));
+        });
         Assert.True(agreement > 248 * 248 / 3);
     }
 

@@ -63,8 +63,10 @@ public sealed class LiquidArtTests : GameTest
         var variants = Enumerable.Range(0, 4).Select(variant => ProceduralArt.Liquid(Lava, 15, 0, variant).GetPixels()).ToList();
         Assert.Single(variants.Select(pixels => pixels[0]).Distinct());
         Assert.All(variants.Skip(1), pixels => Assert.NotEqual(variants[0], pixels));
-        Assert.Equal([0, 1, 2, 3], new RectInt(-20, -20, 40, 40).Cells().Select(cell => ProceduralArt.VariantOf(cell.X, cell.Y)).Distinct().Order());
+        var cells = new RectInt(-20, -20, 40, 40).Cells();
+        Assert.Equal([0, 1, 2, 3], cells.Select(cell => ProceduralArt.VariantOf(cell.X, cell.Y)).Distinct().Order());
     }
 
-    private static Color32 PixelOf(LiquidStyle style, int mask, int x, int y) => ProceduralArt.Liquid(style, mask, 0, 0).Texture!.GetPixel(x, y);
+    private static Color32 PixelOf(LiquidStyle style, int mask, int x, int y) =>
+        ProceduralArt.Liquid(style, mask, 0, 0).Texture!.GetPixel(x, y);
 }
