@@ -83,7 +83,7 @@ void main()
 
     // On a bank's shaded side more of it lies toward the light than here: that is where its shadow falls.
     float shadow = _Light.z * max(stepped(coverOf(thickness + ShadowReach * (0.5 - cloud.g)) * left) - cover, 0.0);
-    float shade = mix(_Light.y, _Light.x, inSteps(cloud.g + 2.0 * _Look.z * (billow - 0.5), ShadeSteps));
+    float shade = mix(_Light.y, _Light.x, inSteps(cloud.g + _Look.z * (billow - 0.5), ShadeSteps));
 
     vec3 light = sqrt(lightAt(point));
     vec3 color = min(Whiteness * _Color.rgb * shade * mix(vec3(1.0), light, _Light.w), 1.0);
