@@ -23,8 +23,8 @@ public static class Startup
         [
             Art.ResetStatics,
             ArtResources.ResetStatics,
-            CanvasAspectGuard.ResetStatics,
             AudioRegistry.ResetStatics,
+            CanvasAspectGuard.ResetStatics,
             CinematicState.ResetStatics,
             CoopInput.ResetStatics,
             CoopSeat.ResetStatics,
@@ -71,6 +71,6 @@ public static class Startup
             VSyncGuard.ResetStatics,
             WeaponText.ResetStatics,
         ],
-        Boot = [LanguageFonts.Start, GameRoot.AutoCreate],
+        Boot = [DevConsole.Boot, LanguageFonts.Start, GameRoot.AutoCreate],
     };
 }

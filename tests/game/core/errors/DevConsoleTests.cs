@@ -11,7 +11,7 @@ public sealed class DevConsoleTests() : GameTest(new HostOptions { IsDevelopment
         Assert.True(LogConsole.IsShown);
 
         LogConsole.Enabled = false;
-        DevConsole.Boot();
+        Array.ForEach(Startup.Stages.Boot, start => start());
 
         Assert.Equal((true, false), (LogConsole.Enabled, LogConsole.IsShown));
     }
