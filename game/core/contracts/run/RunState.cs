@@ -52,7 +52,11 @@ public sealed class RunState
     public float ShieldFraction = 1f;
     public float Energy = FullEnergy;
     public bool ReviveUsed;
+
+    /// <summary>Never set: the game shows no advertising. It is only a key of the saved run.</summary>
+    public bool WatchedRewardedThisRun;
     public bool BoonRerollUsed;
+    public bool ShopRerollUsed;
 
     /// <summary>Bosses and mini-bosses included.</summary>
     public int Kills;
@@ -68,6 +72,10 @@ public sealed class RunState
 
     /// <summary>The class's level when the run began.</summary>
     public int StartLevel;
+    public List<string> SecretsFound = [];
+
+    /// <summary>The host's hero has been hit since this floor was built.</summary>
+    public bool HitThisFloor;
 
     public bool SecretMiniPlanned;
 
@@ -83,4 +91,7 @@ public sealed class RunState
     public string? RiftBiomeId;
     public RiftStage RiftStage;
     public bool WyrmHunted;
+
+    /// <summary>Counted here and not by the boon, so that a resumed run gets no second rescue.</summary>
+    public int SecondWindsUsed;
 }

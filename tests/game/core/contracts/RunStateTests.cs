@@ -10,10 +10,11 @@ public sealed class RunStateTests
         {"Config":{"ClassId":"knight","Seed":0,"Mode":0,"GloomTier":0},"Act":1,"FloorInAct":1,"GlobalFloor":0,"BiomePath":[],
         "FloorSeed":0,"Gold":0,"Shards":0,"EmberShards":{},"Gems":0,"LootBag":[],"Blessings":{},"RunUpgrades":{},
         "WeaponIds":[null,null],"WeaponInstances":[null,null],"ActiveWeaponSlot":0,"FlaskCharges":1,"Keys":0,"Sigils":0,
-        "HpFraction":1.0,"ShieldFraction":1.0,"Energy":-1.0,"ReviveUsed":false,"BoonRerollUsed":false,
+        "HpFraction":1.0,"ShieldFraction":1.0,"Energy":-1.0,
+        "ReviveUsed":false,"WatchedRewardedThisRun":false,"BoonRerollUsed":false,"ShopRerollUsed":false,
         "Kills":0,"EliteKills":0,"BossKills":0,"RoomsCleared":0,"ElapsedSeconds":0.0,"XpGained":0,"StartLevel":0,
-        "SecretMiniPlanned":false,"SecretMiniFloors":[],"SecretMinisMet":[],"SecretMinisSlain":[],
-        "RiftPlanned":false,"RiftFloor":-1,"RiftStage":0,"WyrmHunted":false}
+        "SecretsFound":[],"HitThisFloor":false,"SecretMiniPlanned":false,"SecretMiniFloors":[],"SecretMinisMet":[],"SecretMinisSlain":[],
+        "RiftPlanned":false,"RiftFloor":-1,"RiftStage":0,"WyrmHunted":false,"SecondWindsUsed":0}
         """;
 
     [Fact]
