@@ -85,7 +85,8 @@ public static class Pool
         instance.GetAllInChildren(listeners, includeInactive: true);
         foreach (var listener in listeners)
         {
-            if (listener.Exists())
+            // One that an earlier listener has released, such as a pickup's beam, has heard already.
+            if (listener.Exists() && listener.SceneObject.IsAtOrBelow(instance))
                 news(listener);
         }
 

@@ -60,6 +60,17 @@ public sealed class PoolTests : GameTest
     }
 
     [Fact]
+    public void AChildThatItsHolderReleasesHearsOfItOnlyOnce()
+    {
+        var (coin, beam) = (Spawn(), Spawn());
+        beam.SetParent(coin);
+        coin.Get<Listener>()!.Attached = beam;
+        Pool.Despawn(coin);
+
+        Assert.Equal(["out", "back"], beam.Get<Listener>()!.Heard);
+    }
+
+    [Fact]
     public void WhatThePoolDidNotMakeIsDestroyed()
     {
         SceneObject[] strangers = [new("Ware"), Spawn().Copy(null, Vector2.Zero)];
