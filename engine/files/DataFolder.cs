@@ -37,6 +37,7 @@ public static class DataFolder
     {
         string path = PathOf(name), draft = path + ".tmp";
         string? backup = backupName is null ? null : PathOf(backupName);
+        Directory.CreateDirectory(Location);
         using (var stream = Patiently(() => File.Create(draft)))
         {
             stream.Write(content);

@@ -101,6 +101,18 @@ public sealed class ProfileFileTests : GameTest
         Assert.Equal(5, GoldIn(Main));
     }
 
+    [Fact]
+    public void ADataFolderThatVanishedIsMadeAgain()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder's lock keeps it from being deleted there.");
+        SaveWithGold(1);
+        Directory.Delete(DataFolder.Location, recursive: true);
+        SaveWithGold(2);
+
+        Assert.Empty(Errors);
+        Assert.Equal(2, GoldIn(Main));
+    }
+
     private static void SaveWithGold(long gold)
     {
         Profile.Data.Currencies["gold"] = gold;
