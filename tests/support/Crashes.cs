@@ -2,7 +2,9 @@ using System.Diagnostics;
 
 namespace Veyldrift.Tests;
 
-/// <summary>Kills a process in the middle of its writing. The victim is the test program itself, which then never gets as far as its tests.</summary>
+/// <summary>
+/// Kills a process in the middle of its writing. The victim is the test program itself, which then never gets as far as its tests.
+/// </summary>
 internal static class Crashes
 {
     private const string FolderVariable = "VEYLDRIFT_WRITE_UNTIL_KILLED";

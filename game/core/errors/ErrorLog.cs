@@ -34,7 +34,8 @@ public static class ErrorLog
             report.Append($"{s_Entries.Count} distinct error(s){(s_Dropped > 0 ? $" (+{s_Dropped} more not kept)" : "")}\n");
             foreach (var (index, entry) in s_Entries.Values.Index())
             {
-                report.Append($"\n#{index + 1} [{entry.Time}] {entry.Kind}{(entry.Count > 1 ? $" x{entry.Count}" : "")}\n{entry.Message}\n");
+                string repeats = entry.Count > 1 ? $" x{entry.Count}" : "";
+                report.Append($"\n#{index + 1} [{entry.Time}] {entry.Kind}{repeats}\n{entry.Message}\n");
                 if (entry.Stack.Length > 0)
                     report.Append(entry.Stack.TrimEnd()).Append('\n');
             }

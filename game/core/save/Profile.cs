@@ -2,7 +2,9 @@ using Veyldrift.Core;
 
 namespace Veyldrift.Save;
 
-/// <summary>The one persistent store. Change <see cref="Data"/> in place, then call <see cref="MarkDirty"/> or <see cref="SaveNow"/>.</summary>
+/// <summary>
+/// The one persistent store. Change <see cref="Data"/> in place, then call <see cref="MarkDirty"/> or <see cref="SaveNow"/>.
+/// </summary>
 public static partial class Profile
 {
     public const int CurrentEpoch = 3;

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Veyldrift.Save;
 
-/// <summary>A profile as bytes. Packed: its JSON, gzipped. Sealed: header, IV, the packed form under AES-CBC, and an HMAC of all that.</summary>
+/// <summary>
+/// A profile as bytes. Packed: its JSON, gzipped. Sealed: header, IV, the packed form under AES-CBC, and an HMAC of all that.
+/// </summary>
 internal static class SaveFormat
 {
     private const int HeaderBytes = 4;

@@ -34,8 +34,9 @@ public static class SaveMigrations
 
         if (data.Version < SaveData.CurrentVersion)
         {
-            if (Maths.NearlyEqual(data.Settings.MusicVolume, FirstMusicVolume) && Maths.NearlyEqual(data.Settings.SfxVolume, FirstSfxVolume))
-                ResetVolumes(data.Settings);
+            var settings = data.Settings;
+            if (Maths.NearlyEqual(settings.MusicVolume, FirstMusicVolume) && Maths.NearlyEqual(settings.SfxVolume, FirstSfxVolume))
+                ResetVolumes(settings);
             data.Version = SaveData.CurrentVersion;
         }
 
@@ -89,7 +90,8 @@ public static class SaveMigrations
         var melted = data.Inventory.FindAll(item => IsRemovedWeaponItem(item?.DefId));
         foreach (var worn in data.Classes.Values.OfType<ClassSave>().Select(hero => hero.Equipped))
         {
-            foreach (var slot in worn.Keys.Where(slot => slot == GearSlot.Weapon || melted.Exists(item => item.Uid == worn[slot])).ToArray())
+            worn.Remove(GearSlot.Weapon);
+            foreach (var slot in worn.Keys.Where(slot => melted.Exists(item => item.Uid == worn[slot])).ToArray())
                 worn.Remove(slot);
         }
 
@@ -129,7 +131,8 @@ public static class SaveMigrations
 
             foreach (var entry in upgrades.EnumerateObject())
             {
-                if (long.TryParse(entry.Name, out long uid) && entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt64(out long count))
+                if (long.TryParse(entry.Name, out long uid) && entry.Value.ValueKind == JsonValueKind.Number
+                    && entry.Value.TryGetInt64(out long count))
                     levels[uid] = checked((int)count);
             }
 

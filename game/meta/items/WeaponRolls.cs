@@ -43,7 +43,9 @@ public static class WeaponRolls
         weapon.Rarity = roll.Rarity > row.Rarity ? roll.Rarity : row.Rarity;
 
         float rarityFactor = row.IsExclusive ? 1f : RarityDamage(weapon.Rarity) / RarityDamage(row.Rarity);
-        weapon.Damage *= row.IsExclusive ? RiftTuning.WeaponScale(roll.ItemLevel) : rarityFactor * (1f + ItemLevelBonus(row, roll.ItemLevel));
+        weapon.Damage *= row.IsExclusive
+            ? RiftTuning.WeaponScale(roll.ItemLevel)
+            : rarityFactor * (1f + ItemLevelBonus(row, roll.ItemLevel));
         foreach (var (affixId, value) in roll.Affixes)
         {
             if (ContentDB.Affixes.TryGet(affixId, out var affix) && FoldsIntoWeapon(affix, weapon))

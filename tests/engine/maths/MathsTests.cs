@@ -129,7 +129,9 @@ public sealed class MathsTests
         }
     }
 
-    /// <summary>The text that the compiler makes for a record prints all its properties, and so never ends for one of its own type.</summary>
+    /// <summary>
+    /// The text that the compiler makes for a record prints all its properties, and so never ends for one of its own type.
+    /// </summary>
     [Fact]
     public void ValuesThatOfferMoreOfTheirKindCanBePrinted()
     {

@@ -87,7 +87,9 @@ public sealed partial class HazardPlanner
         }
     }
 
-    /// <summary>Connected cells that start apart from all hazards and keep apart from those of other kinds; none if there is no room.</summary>
+    /// <summary>
+    /// Connected cells that start apart from all hazards and keep apart from those of other kinds; none if there is no room.
+    /// </summary>
     private List<Vector2Int> GrowBlob(HazardKind kind, int size)
     {
         int margin = kind is HazardKind.Ice or HazardKind.Thorns ? 1 : WallMargin;

@@ -4,7 +4,9 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>Decides which cells of a floor carry hazards, and flags them in its grid. The order of the draws is part of what a seed means.</summary>
+/// <summary>
+/// Decides which cells of a floor carry hazards, and flags them in its grid. The order of the draws is part of what a seed means.
+/// </summary>
 public sealed partial class HazardPlanner
 {
     private const int Salt = 0x51A7E;
@@ -55,7 +57,8 @@ public sealed partial class HazardPlanner
                 break;
             case var _ when plan.Mode == RunMode.Tutorial:
                 break;
-            case { Type: RoomType.Combat or RoomType.Elite or RoomType.Challenge, Rect: { Width: >= MinFightWidth, Height: >= MinFightHeight } }:
+            case { Type: RoomType.Combat or RoomType.Elite or RoomType.Challenge }
+                when m_Room.Rect is { Width: >= MinFightWidth, Height: >= MinFightHeight }:
                 AmbientPools();
                 foreach (var kind in kinds)
                     Scatter(kind, globalFloor, MathF.Max(plan.HazardIntensityBonus, 0f));

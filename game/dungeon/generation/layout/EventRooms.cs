@@ -51,9 +51,11 @@ public static class EventRooms
 
     public static bool WyrmHunts => DRefs.RunState is { Config.GloomTier: > 0 };
 
-    public static bool WyrmHuntDue(int globalFloor) => WyrmHunts && DRefs.RunState is { WyrmHunted: false } && globalFloor is >= 8 and <= 23;
+    public static bool WyrmHuntDue(int globalFloor) =>
+        WyrmHunts && DRefs.RunState is { WyrmHunted: false } && globalFloor is >= 8 and <= 23;
 
-    public static bool IsEvent(RoomVariant variant) => variant is (>= EventCampfire and <= EventNest) or (>= EventDragonLair and <= EventCollector);
+    public static bool IsEvent(RoomVariant variant) =>
+        variant is (>= EventCampfire and <= EventNest) or (>= EventDragonLair and <= EventCollector);
 
     public static bool IsTreasure(RoomVariant variant) => variant is TreasureCursed or TreasureAmbush;
 

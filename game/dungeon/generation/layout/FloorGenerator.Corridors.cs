@@ -106,7 +106,8 @@ public static partial class FloorGenerator
     private static bool IsClear(FloorPlan plan, CorridorPlan corridor, RectInt piece)
     {
         var surroundings = piece.Grown(CorridorClearance);
-        return !plan.Rooms.Any(room => room.Rect.Overlaps(room.Index == corridor.RoomA || room.Index == corridor.RoomB ? piece : surroundings))
+        bool IsAnEnd(RoomPlan room) => room.Index == corridor.RoomA || room.Index == corridor.RoomB;
+        return !plan.Rooms.Any(room => room.Rect.Overlaps(IsAnEnd(room) ? piece : surroundings))
             && !plan.Corridors.Any(other => other != corridor && other.Pieces.Any(surroundings.Overlaps));
     }
 }

@@ -42,8 +42,8 @@ public static partial class FloorGenerator
     /// <summary>Six rooms in a row, for when no walk fitted.</summary>
     internal static FloorPlan? Linear(FloorGenParams floor, Rng rng)
     {
-        RoomType[] types =
-            [RoomType.Start, RoomType.Combat, RoomType.Combat, RoomType.Treasure, floor.Rift ? RoomType.Elite : RoomType.Combat, RoomType.Exit];
+        var lastFight = floor.Rift ? RoomType.Elite : RoomType.Combat;
+        RoomType[] types = [RoomType.Start, RoomType.Combat, RoomType.Combat, RoomType.Treasure, lastFight, RoomType.Exit];
         var graph = new SlotGraph(floor.Act);
         for (int i = 0; i < types.Length; i++)
         {

@@ -70,7 +70,8 @@ public sealed class RoomShapes
         },
         RoomType.Elite when m_Room.Variant != RoomVariant.EliteMiniBoss =>
             roll < 0.4f ? RoomShape.Rect : roll < 0.7f ? RoomShape.Chamfer : RoomShape.Pillars,
-        RoomType.Event when m_Room.Variant is RoomVariant.EventGallery or RoomVariant.EventTraps or RoomVariant.EventPuzzle => RoomShape.Rect,
+        RoomType.Event when m_Room.Variant is RoomVariant.EventGallery or RoomVariant.EventTraps or RoomVariant.EventPuzzle =>
+            RoomShape.Rect,
         RoomType.Event when EventRooms.IsPathTrial(m_Room.Variant) => RoomShape.Rect,
         RoomType.Secret or RoomType.Boss => RoomShape.Rect,
         _ => roll < 0.5f ? RoomShape.Chamfer : RoomShape.Rect,

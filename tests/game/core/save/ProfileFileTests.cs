@@ -7,7 +7,8 @@ public sealed class ProfileFileTests : GameTest
 {
     private const string Main = SaveFiles.Main, Backup = SaveFiles.Backup;
 
-    public static TheoryData<string, string> Damages => new MatrixTheoryData<string, string>([Main, Backup], ["flip", "header", "cut", "empty"]);
+    public static TheoryData<string, string> Damages =>
+        new MatrixTheoryData<string, string>([Main, Backup], ["flip", "header", "cut", "empty"]);
 
     [Fact]
     public void AFirstStartSavesAtOnceAndTheNextOneFindsIt()
@@ -20,7 +21,8 @@ public sealed class ProfileFileTests : GameTest
 
         Profile.Load();
 
-        Assert.Equal((player, 70, 2, 3), (Profile.Data.PlayerId, Profile.Get("gold"), Profile.Data.SessionCount, Profile.Data.ProgressEpoch));
+        var found = Profile.Data;
+        Assert.Equal((player, 70, 2, 3), (found.PlayerId, Profile.Get("gold"), found.SessionCount, found.ProgressEpoch));
     }
 
     [Fact]
@@ -121,7 +123,8 @@ public sealed class ProfileFileTests : GameTest
 
     private static long GoldIn(string file) => SaveFormat.Unseal(DataFolder.ReadBytes(file))!.Currencies["gold"];
 
-    private static string[] SetAside() => [.. Directory.GetFiles(DataFolder.Location, "*.damaged-*").Select(path => Path.GetFileName(path))];
+    private static string[] SetAside() =>
+        [.. Directory.GetFiles(DataFolder.Location, "*.damaged-*").Select(path => Path.GetFileName(path))];
 
     private static void Damage(string file, string how)
     {

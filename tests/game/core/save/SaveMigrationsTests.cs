@@ -40,7 +40,8 @@ public sealed class SaveMigrationsTests : GameTest
         Assert.Equal(18, Assert.Single(data.Inventory).Uid);
         Assert.Equal([GearSlot.Ring], data.Classes.Values.SelectMany(hero => hero.Equipped.Keys));
         Assert.Equal((shards, warnings), (data.Currencies["shards"], Warnings.Count()));
-        Assert.Equal(new Dictionary<string, long> { ["migr.weapon_items.shards"] = shards, ["migr.weapon_items.count"] = 1 }, data.Counters);
+        Assert.Equal(
+            new Dictionary<string, long> { ["migr.weapon_items.shards"] = shards, ["migr.weapon_items.count"] = 1 }, data.Counters);
     }
 
     [Fact]

@@ -54,7 +54,8 @@ public sealed class FloorGeneratorTests : GameTest
         FloorPlan[] lessons = [.. new[] { 1, 2 }.Select(seed => FloorGenerator.Generate(new() { Seed = seed, Mode = RunMode.Tutorial })!)];
 
         Assert.Equal((2, 1, 1, -1), (arena.Rooms.Count, arena.Corridors.Count, arena.BossRoom, arena.ExitRoom));
-        Assert.Equal((RoomVariant.RiftReliquary, RoomVariant.EliteMiniBoss, 5), (line.Rooms[3].Variant, line.Rooms[4].Variant, line.ExitRoom));
+        Assert.Equal((RoomVariant.RiftReliquary, RoomVariant.EliteMiniBoss), (line.Rooms[3].Variant, line.Rooms[4].Variant));
+        Assert.Equal(5, line.ExitRoom);
         Assert.Equal(SampleFloors.Fingerprint(lessons[0], []), SampleFloors.Fingerprint(lessons[1], []));
         Assert.All([arena, line, lessons[0]], plan => Assert.Equal(0, SampleFloors.UnreachableCells(plan, [])));
     }

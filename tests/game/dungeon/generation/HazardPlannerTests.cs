@@ -65,7 +65,8 @@ public sealed class HazardPlannerTests : GameTest
         for (var frontier = new Queue<Vector2Int>(reached); frontier.TryDequeue(out var cell);)
         {
             var landings = SideUtil.All.SelectMany(side => Enumerable.Range(1, gap + 1).Select(length => cell + side.Step() * length));
-            foreach (var next in landings.Where(next => grid.IsFloorOf(room.Index, next) && grid.IsWalkable(next.X, next.Y) && reached.Add(next)))
+            var safe = landings.Where(next => grid.IsFloorOf(room.Index, next) && grid.IsWalkable(next.X, next.Y));
+            foreach (var next in safe.Where(reached.Add))
                 frontier.Enqueue(next);
         }
 

@@ -30,13 +30,16 @@ internal static class SampleFloors
     public static int Fingerprint(FloorPlan plan, List<HazardPatch> hazards)
     {
         var grid = plan.Grid;
-        int hash = Maths.StableHash(string.Concat(plan.Rooms.Select(room => $"{room.Type}{room.Variant}{room.Rect}{room.Shape}{room.Depth}")));
+        var rooms = plan.Rooms.Select(room => $"{room.Type}{room.Variant}{room.Rect}{room.Shape}{room.Depth}");
+        int hash = Maths.StableHash(string.Concat(rooms));
         foreach (var (x, y) in grid.Bounds)
             hash = hash * 31 + (int)grid.Flags(x, y) + (grid.RoomAt(x, y) << 17) + (grid.IsFloor(x, y) ? 1 << 16 : 0);
         return hazards.Aggregate(hash, (sum, patch) => sum * 31 + patch.Cells.Count + (int)(patch.Phase * 1000f));
     }
 
-    /// <summary>The floor cells that no way leads to from the start. Liquid is jumped; a pit in a fight room must be walked around.</summary>
+    /// <summary>
+    /// The floor cells that no way leads to from the start. Liquid is jumped; a pit in a fight room must be walked around.
+    /// </summary>
     public static int UnreachableCells(FloorPlan plan, List<HazardPatch> hazards)
     {
         var grid = plan.Grid;

@@ -24,7 +24,8 @@ public sealed class WeaponRollsTests : GameTest
     {
         var roll = new WeaponInstance
         {
-            DefId = "w_throwing_knives", OptionKey = "twin", Affixes = [new("damage", 0.5f), new("atkspd", 1f), new("fire", 9f), new("gone", 9f)],
+            DefId = "w_throwing_knives", OptionKey = "twin",
+            Affixes = [new("damage", 0.5f), new("atkspd", 1f), new("fire", 9f), new("gone", 9f)],
         };
 
         var weapon = roll.Resolved!;
