@@ -20,6 +20,10 @@ void main()
     gl_Position = vec4(2.0 * (aCenter + aOffset - _Area.xy) / _Area.zw - 1.0, 0.0, 1.0);
 }
 #else
+const float Gain = 1.65;
+const float Steepness = 8.0;        // enough for dark to stay between two torches six cells apart
+const float CoreWhiteness = 0.2;    // whoever carries a light keeps their own colours
+
 const int Rays = 256;
 const float RaysPerRadian = float(Rays) / 6.2831853;
 const int SearchedRays = 6;         // to each side
@@ -62,10 +66,12 @@ void main()
     float square = ramp * ramp;
 
     // A hot core, a long soft tail, nothing at the rim.
-    float weight = 2.0 * (1.0 - square) * (1.0 - square) / (1.0 + 3.4 * vShape.z * square);
+    float share = (1.0 - square) * (1.0 - square) / (1.0 + Steepness * vShape.z * square);
+    vec3 color = mix(vColor.rgb, vec3(max(vColor.r, max(vColor.g, vColor.b))), CoreWhiteness * share * share);
+    float weight = Gain * share;
 #ifdef PASS_Shadowed
     weight *= 1.0 - vColor.a * shadow(int(vShape.w), distance);
 #endif
-    oColor = vec4(vColor.rgb * weight, 0.0);
+    oColor = vec4(color * weight, 0.0);
 }
 #endif
