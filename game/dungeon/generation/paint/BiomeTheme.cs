@@ -37,9 +37,10 @@ public sealed partial class BiomeTheme
 
     public Color MossTint { get; private set; } = new(0.55f, 0.72f, 0.45f);
 
-    /// <summary>0..1, like <see cref="AccentAmount"/>: the higher, the larger the patches.</summary>
+    /// <summary>0..1: how far the thickest moss turns the floor to <see cref="MossTint"/>.</summary>
     public float MossAmount { get; private set; }
 
+    /// <summary>0..1: about the share of the floor that lies in patches of <see cref="AccentFloors"/>.</summary>
     public float AccentAmount { get; private set; }
 
     /// <summary>Decals for each cell of a room.</summary>

@@ -3,19 +3,30 @@ namespace Veyldrift.Dungeon;
 // Which tile each layer shows at a cell.
 public sealed partial class DungeonPainter
 {
-    private const int ShadeLevels = 20;
     private const float AccentTintShare = 0.35f;
-    private const float MostMoss = 0.6f;
 
-    /// <summary>How far above its threshold the noise must be for moss to be at its thickest.</summary>
-    private const float MossFringe = 0.25f;
+    // A cell has one colour, so shade and moss must change too slowly for the eye to find the step between two cells.
+    private const int ShadeLevels = 50;
+    private const int MossLevels = 16;
+
+    // The noise at which moss begins, and at which it is thickest.
+    private const float MossEdge = 0.35f;
+    private const float MossHeart = 0.85f;
+
+    /// <summary>The noise seldom comes near 1: from this height down, patches cover about the share that the theme asks for.</summary>
+    private const float AccentPeak = 0.9f;
+
+    /// <summary>The walls to the sides and the south show only their tops, which must stand out from the floor in the dark.</summary>
+    private const float WallTopLift = 1.45f;
 
     // Waves of the noise for each cell: the lower, the broader the patches.
-    private const float ShadeFrequency = 0.11f;
-    private const float AccentFrequency = 0.09f;
-    private const float MossFrequency = 0.16f;
+    private const float ShadeFrequency = 0.08f;
+    private const float AccentFrequency = 0.2f;
+    private const float MossFrequency = 0.07f;
 
     private static readonly Vector2 s_FaceShadeFrequency = new(0.23f, 0.5f);
+
+    private float AccentThreshold => m_Theme.AccentAmount > 0f ? AccentPeak - m_Theme.AccentAmount : 1f;
 
     private static float NoiseAt(Vector2 point) => Noise.At(point.X, point.Y);
 
@@ -30,16 +41,16 @@ public sealed partial class DungeonPainter
         var (sprite, tint) = (m_Theme.PickFloor(CellHash.Roll(x, y, m_Seed)), m_Theme.FloorTint);
         var accents = m_Theme.AccentFloors;
         var accentOffset = new Vector2(m_NoiseOffset.Y, m_NoiseOffset.X);
-        if (accents.Count > 0 && NoiseAt(cell * AccentFrequency + accentOffset) > 1f - m_Theme.AccentAmount)
+        if (accents.Count > 0 && NoiseAt(cell * AccentFrequency + accentOffset) > AccentThreshold)
             (sprite, tint) = (accents[(int)(CellHash.Roll(y, x, m_Seed) * accents.Count)], Color.Lerp(Color.White, tint, AccentTintShare));
 
         if (m_Theme.MossAmount > 0f)
         {
-            float growth = NoiseAt(cell * MossFrequency + m_NoiseOffset / 2f) - (1f - m_Theme.MossAmount);
-            tint = Color.Lerp(tint, m_Theme.MossTint, MostMoss * Maths.Clamp01(growth / MossFringe));
+            float growth = Maths.InverseLerp(MossEdge, MossHeart, NoiseAt(cell * MossFrequency + m_NoiseOffset / 2f));
+            tint = Color.Lerp(tint, m_Theme.MossTint, m_Theme.MossAmount * MathF.Round(growth * MossLevels) / MossLevels);
         }
 
-        float shade = Maths.Lerp(0.84f, 1.06f, NoiseAt(cell * ShadeFrequency + m_NoiseOffset));
+        float shade = Maths.Lerp(0.96f, 1.12f, NoiseAt(cell * ShadeFrequency + m_NoiseOffset));
         return TileCache.Get(sprite, TileCache.Shade(tint, shade, ShadeLevels));
     }
 
@@ -47,7 +58,7 @@ public sealed partial class DungeonPainter
     {
         var piece = WallAutotiler.WallAt(m_Grid, x, y);
         if (!WallAutotiler.IsFace(piece))
-            return TileCache.Get(m_Theme.WallSprite(piece), m_Theme.WallTint);
+            return WallTop(piece);
         if (piece == WallPiece.Face && m_FaceOverrides.TryGetValue(new(x, y), out var own))
             return own;
 
@@ -57,8 +68,9 @@ public sealed partial class DungeonPainter
         return TileCache.Get(sprite, TileCache.Shade(m_Theme.WallTint, shade, ShadeLevels));
     }
 
-    private Tile? OverheadTileAt(int x, int y) =>
-        TileCache.Get(m_Theme.WallSprite(WallAutotiler.OverheadAt(m_Grid, x, y)), m_Theme.WallTint);
+    private Tile? OverheadTileAt(int x, int y) => WallTop(WallAutotiler.OverheadAt(m_Grid, x, y));
+
+    private Tile? WallTop(WallPiece piece) => TileCache.Get(m_Theme.WallSprite(piece), m_Theme.WallTint.Scaled(WallTopLift));
 
     private Tile? ShadowTileAt(int x, int y)
     {
