@@ -5,6 +5,7 @@ namespace Veyldrift.Dungeon;
 /// <summary>Shadows, glows and the last resort for a floor without art: one cell each, drawn in code.</summary>
 public static class ProceduralSprites
 {
+    private const int HaloPixels = 48;
     private const int RimPixels = 5;
 
     private static readonly Color s_Flagstone = new(0.29f, 0.24f, 0.24f);
@@ -22,6 +23,8 @@ public static class ProceduralSprites
     private static readonly Drawn<Sprite> s_Glow          = Keep("vd_glow",         (x, y) => Haze(Square(Inside(x, y, 8f))));
     private static readonly Drawn<Sprite> s_FallbackFloor = Keep("vd_fb_floor",     FloorPixel);
     private static readonly Drawn<Sprite> s_FallbackFace  = Keep("vd_fb_face",      FacePixel);
+    private static readonly Drawn<Sprite> s_Halo =
+        new(() => new PixelCanvas(HaloPixels, HaloPixels).Fill(HaloPixel).ToSprite("vd_halo"));
 
     private static readonly Dictionary<WallPiece, Drawn<Sprite>> s_FallbackLines = Enum.GetValues<WallPiece>()
         .Where(piece => piece >= Cap)
@@ -39,6 +42,9 @@ public static class ProceduralSprites
     public static Sprite SoftBlob => s_Soft.Value;
 
     public static Sprite Glow => s_Glow.Value;
+
+    /// <summary>The air around a flame, three cells wide.</summary>
+    public static Sprite Halo => s_Halo.Value;
 
     public static Sprite FallbackFloor => s_FallbackFloor.Value;
 
@@ -69,6 +75,12 @@ public static class ProceduralSprites
     {
         var middle = Vector2.Half * PixelCanvas.CellPixels;
         return Maths.Clamp01(1f - (PixelCanvas.Offset(x, y, middle) / new Vector2(middle.X, halfHeight)).Length);
+    }
+
+    private static Color HaloPixel(int x, int y)
+    {
+        const float Radius = HaloPixels / 2f;
+        return Haze(Square(Square(1f - PixelCanvas.Offset(x, y, Vector2.One * Radius).Length / Radius)));
     }
 
     private static Color FloorPixel(int x, int y) => x == 0 || y == 0 ? s_Grout : s_Flagstone + Haze(0f) * (0.06f * Hash(x, y));

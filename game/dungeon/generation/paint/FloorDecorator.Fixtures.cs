@@ -7,11 +7,14 @@ public sealed partial class FloorDecorator
 {
     private const string TorchKey = "prop.torch";
     private const string CandleKey = "prop.candle";
+    private const string ColdCandleKey = "prop.candle_cold";
     private const int TorchOrder = DungeonPainter.WallDecorOrder + 2;
     private const int FountainOrder = DungeonPainter.WallDecorOrder + 1;
     private const int CircleOrder = 10;
     private const int BasinOrder = 15;
     private const float PropPaleness = 0.7f;
+    private const float HaloAlpha = 0.5f;
+    private const float CandleRadius = 2.1f;
 
     // Units from the lower edge of its cell to a thing's feet.
     private const float StoneLift = 0.02f;
@@ -20,7 +23,9 @@ public sealed partial class FloorDecorator
     private const float CandleLift = 0.15f;
 
     private static readonly string[] s_BurningWords = ["candle", "torch"];
-    private static readonly Vector2 s_TorchLightOffset = new(0f, -0.9f);
+    private static readonly Vector2 s_TorchLightOffset = new(0f, -0.4f);
+    private static readonly Vector2 s_FlameOffset = new(0f, 0.2f);
+    private static readonly Color s_Fire = new(1f, 0.65f, 0.25f);
     private static readonly Color s_CandleFlame = new(1f, 0.85f, 0.6f);
     private static readonly Color s_BloodGlow = new(1f, 0.3f, 0.3f);
     private static readonly Color s_WaterGlow = new(0.4f, 0.65f, 1f);
@@ -40,9 +45,7 @@ public sealed partial class FloorDecorator
         var center = face + new Vector2(0.5f, 0.55f);
         if (Art.HasSprite(TorchKey))
         {
-            var torch = PropFactory.FlatAnim(
-                m_Props, "Torch", TorchKey, null, center, Color.White, DrawLayers.Entities, TorchOrder, PropFactory.Unlit);
-            AddLight(torch.SceneObject, s_TorchLightOffset, m_Theme.TorchColor, intensity: 0.95f, radius: 4.6f);
+            Kindle(TorchFlame(m_Props, center, TorchOrder), intensity: 0.95f, radius: 4.6f);
             return;
         }
 
@@ -50,7 +53,7 @@ public sealed partial class FloorDecorator
         var sconce = PropFactory.Flat(
             m_Props, "Sconce", ProceduralSprites.Glow, center, glow, DrawLayers.Entities, TorchOrder, PropFactory.Additive);
         sconce.Transform.LocalScale = new Vector2(0.6f, 0.8f);
-        AddLight(sconce.SceneObject, s_TorchLightOffset, m_Theme.TorchColor, intensity: 0.9f, radius: 4.4f);
+        Kindle(sconce.SceneObject, intensity: 0.9f, radius: 4.4f);
     }
 
     public void Candle(Vector2 feet, bool lit)
@@ -58,11 +61,12 @@ public sealed partial class FloorDecorator
         if (!Art.HasSprite(CandleKey))
             return;
 
-        var candle = PropFactory.StandingAnim(m_Props, "Candle", CandleKey, null, feet, Color.White, shadowWidth: 0.35f);
+        string key = lit || !Art.HasSprite(ColdCandleKey) ? CandleKey : ColdCandleKey;
+        var candle = PropFactory.StandingAnim(m_Props, "Candle", key, null, feet, Color.White, shadowWidth: 0.35f);
         var (x, y) = CellGrid.WorldToCell(feet);
         m_Grid.AddFlags(x, y, CellFlags.Decal);
         if (lit)
-            AddCandlelight(PropFactory.RootOf(candle));
+            AddCandlelight(PropFactory.RootOf(candle)!);
     }
 
     public void Column(Vector2Int cell)
@@ -129,7 +133,7 @@ public sealed partial class FloorDecorator
         m_Grid.AddFlags(cell.X, cell.Y, CellFlags.Blocked);
     }
 
-    private SceneObject PlaceProp(string key, Vector2 feet, float shadowWidth)
+    private SceneObject PlaceProp(string key, Vector2 feet, float shadowWidth, float lightRadius = CandleRadius)
     {
         var (tint, flipX) = (PaleFloorTint(PropPaleness), m_Rng.Chance(0.5f));
         Component prop = Art.HasAnim(key)
@@ -137,10 +141,30 @@ public sealed partial class FloorDecorator
             : PropFactory.Standing(m_Props, "BiomeProp", Art.Sprite(key), feet, tint, shadowWidth, flipX);
         var root = PropFactory.RootOf(prop)!;
         if (s_BurningWords.Any(key.Contains))
-            AddCandlelight(root);
+            AddCandlelight(root, lightRadius);
         return root;
     }
 
-    private void AddCandlelight(SceneObject? prop) =>
-        AddLight(prop, new Vector2(0f, 0.4f), Color.Lerp(m_Theme.TorchColor, s_CandleFlame, 0.4f), intensity: 0.6f, radius: 2.1f);
+    private SceneObject TorchFlame(SceneObject parent, Vector2 center, int order)
+    {
+        var torch = PropFactory
+            .FlatAnim(parent, "Torch", TorchKey, null, center, Color.White, DrawLayers.Entities, order, PropFactory.Unlit)
+            .SceneObject;
+        var glow = Color.Lerp(m_Theme.TorchColor, s_Fire, 0.6f).WithAlpha(HaloAlpha);
+        PropFactory.Flat(
+            torch, "Halo", ProceduralSprites.Halo, center + s_FlameOffset, glow, DrawLayers.Entities, order + 1, PropFactory.Additive);
+        return torch;
+    }
+
+    private void Kindle(SceneObject torch, float intensity, float radius)
+    {
+        AddLight(torch, s_TorchLightOffset, m_Theme.TorchColor, intensity, radius);
+        m_Flames.Add(torch.Transform.Position);
+    }
+
+    private void AddCandlelight(SceneObject prop, float radius = CandleRadius)
+    {
+        AddLight(prop, new Vector2(0f, 0.4f), Color.Lerp(m_Theme.TorchColor, s_CandleFlame, 0.4f), intensity: 0.6f, radius);
+        m_Flames.Add(prop.Transform.Position);
+    }
 }

@@ -2,7 +2,8 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
-// Where things may stand. Doorways, lanes and reserved cells stay free, and nothing solid touches another blocker.
+// Where things may stand. Doorways, lanes, reserved cells and the floor under a torch stay free,
+// and nothing solid touches another blocker.
 public sealed partial class FloorDecorator
 {
     private const int MostLitCandles = 2;
@@ -97,7 +98,7 @@ public sealed partial class FloorDecorator
     }
 
     private bool CanProp(RoomPlan room, int x, int y) =>
-        room.Rect.Contains(x, y) && !NearDoor(room, x, y, DoorClearance) &&
+        room.Rect.Contains(x, y) && !NearDoor(room, x, y, DoorClearance) && !m_Grid.Has(x, y + 1, CellFlags.WallDecor) &&
         IsFloorWithout(x, y, CellFlags.NotSpawnable | CellFlags.Doorway | CellFlags.Lane | CellFlags.Decal);
 
     /// <summary>For what cannot be broken: off the room's walls, with no other blocker beside it, and with a way around it.</summary>

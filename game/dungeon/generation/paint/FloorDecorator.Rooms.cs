@@ -51,8 +51,12 @@ public sealed partial class FloorDecorator
                 break;
         }
 
+        DressWalls(room);
         ScatterDecals(room);
     }
+
+    private static bool NeedsWholeFloor(RoomPlan room) =>
+        room.Variant is RoomVariant.EventGallery or RoomVariant.EventTraps || EventRooms.IsPathTrial(room.Variant);
 
     private void CombatLayout(RoomPlan room)
     {
@@ -132,8 +136,7 @@ public sealed partial class FloorDecorator
 
     private void EventLayout(RoomPlan room)
     {
-        bool needsWholeFloor = room.Variant is RoomVariant.EventGallery or RoomVariant.EventTraps || EventRooms.IsPathTrial(room.Variant);
-        if (!needsWholeFloor)
+        if (!NeedsWholeFloor(room))
         {
             CornerColumns(room);
             BiomeProps(room, clutter: 1, solid: 0);

@@ -16,6 +16,8 @@ public sealed partial class FloorDecorator
     private const int InnerTorchGap = 4;
     private const int CorridorCellsPerDecal = 18;
     private const int TriesPerDecal = 6;
+    private const float GooChance = 0.2f;
+    private const float HoleChance = 0.04f;
     private const float BloodChance = 0.18f;
     private const float OpenFloorRefusalChance = 0.55f;
 
@@ -30,6 +32,7 @@ public sealed partial class FloorDecorator
     private readonly Sprite? m_Column;
     private readonly List<Sprite> m_Breakables = [];
     private readonly List<Sprite> m_Statues;
+    private readonly List<Vector2> m_Flames = [];
 
     public FloorDecorator(CellGrid grid, BiomeTheme theme, DungeonPainter painter, SceneObject props, int seed)
     {
@@ -55,7 +58,7 @@ public sealed partial class FloorDecorator
     public void DecorateNorthWall(RoomPlan room, bool boss)
     {
         int y = room.Rect.YMax;
-        int spacing = boss ? 4 : m_Rng.Range(5, 8);
+        int spacing = boss ? 4 : m_Rng.Range(6, 9);
         int nextTorch = room.Rect.XMin + m_Rng.Range(1, 3);
         bool isLit = false;
         for (int x = room.Rect.XMin + 1; x < room.Rect.XMax - 1; x++)
@@ -139,13 +142,13 @@ public sealed partial class FloorDecorator
         {
             m_Painter.SetFaceOverride(new(x, y), m_Rng.Pick(m_Theme.Banners));
         }
-        else if (roll < 0.2f && m_Theme.FaceGoo.Exists() && m_Theme.MossAmount > 0.1f)
+        else if (roll < GooChance && m_Theme.FaceGoo.Exists() && m_Theme.MossAmount > 0.1f)
         {
             m_Painter.SetFaceOverride(new(x, y), m_Theme.FaceGoo);
             if (m_Theme.GooBase.Exists() && IsFloorWithout(x, y - 1, CellFlags.AnyHazard))
                 m_Painter.SetFloorOverride(new(x, y - 1), m_Theme.GooBase);
         }
-        else if (roll < 0.25f && m_Theme.FaceCracked.Exists())
+        else if (roll > 1f - HoleChance && m_Theme.FaceCracked.Exists())
         {
             m_Painter.SetFaceOverride(new(x, y), m_Theme.FaceCracked);
         }

@@ -119,6 +119,43 @@ public class FloorDecoratorTests : PaintTest
         Assert.Equal([3.5f, 13.5f], Named(props, "Column").Select(column => column.Transform.Position.X));
     }
 
+    [Theory]
+    [InlineData(RoomType.Start, RoomVariant.Default, true)]
+    [InlineData(RoomType.Boss, RoomVariant.Default, false)]
+    [InlineData(RoomType.Event, RoomVariant.EventParkour, false)]
+    public void DressingLightsTheSouthAndKeepsToTheWalls(RoomType type, RoomVariant variant, bool hasHeaps)
+    {
+        for (int seed = 0; seed < 8; seed++)
+        {
+            var (decorator, room, props) = Furnishing(width: 20, height: 16, seed: seed);
+            (room.Type, room.Variant) = (type, variant);
+
+            decorator.DecorateRoom(room);
+
+            var crates = Named(props, "Crate").Select(crate => Vector2Int.Floor(crate.Transform.Position)).ToList();
+            Assert.Equal(hasHeaps, crates.Count > 0);
+            Assert.DoesNotContain(crates, room.Rect.Grown(-2).Contains);
+            Assert.Equal([-0.3f, 20.3f], Named(props, "Pilaster").Select(column => MathF.Round(column.Transform.Position.X, 1)).Distinct());
+            Assert.Empty(Named(props, "Pilaster").SelectMany(AllIn<BoxCollider>));
+            Assert.InRange(AllIn<Light>(props).Count(light => light.Transform.Position.Y < room.WorldCenter.Y), 2, 6);
+        }
+    }
+
+    [Fact]
+    public void NoCrateHidesATorch()
+    {
+        for (int seed = 0; seed < 8; seed++)
+        {
+            var (decorator, room, props) = Furnishing(width: 12, height: 10, seed: seed);
+            room.Type = RoomType.Shop;
+            decorator.Torch(new(1, 10));
+
+            decorator.DecorateRoom(room);
+
+            Assert.DoesNotContain(new Vector2Int(1, 9), Named(props, "Crate").Select(crate => Vector2Int.Floor(crate.Transform.Position)));
+        }
+    }
+
     [Fact]
     public void AFountainBlocksItsBasinAndTakesItsWall()
     {
