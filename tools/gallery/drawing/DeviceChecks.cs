@@ -77,7 +77,7 @@ internal static class DeviceChecks
         float LitAt(float distance, float share)
         {
             float square = MathF.Pow(distance / lamp.OuterRadius, 2f);
-            return Grey * MathF.Sqrt(0.4f + share * 2f * MathF.Pow(1f - square, 2f) / (1f + 3.4f * lamp.Falloff * square));
+            return Grey * MathF.Sqrt(0.4f + share * 1.65f * MathF.Pow(1f - square, 2f) / (1f + 8f * lamp.Falloff * square));
         }
     }
 
