@@ -70,12 +70,14 @@ public sealed partial class FloorDecorator
         return fits ? Feet(x, y, StoneLift) + Vector2.Right * (outwards * (0.5f + PilasterInset)) : null;
     }
 
-    /// <summary>Crates and pots, in the corners first, and the fewer the fuller the room. They are empty, so a floor pays no more.</summary>
+    /// <summary>Crates and pots, the fewer the fuller the room. They are empty, so that a floor pays no more for them.</summary>
     private void Heaps(RoomPlan room, List<Vector2Int> spots)
     {
         int wanted = Math.Clamp(room.Rect.Width * room.Rect.Height / CellsPerHeap, 2, MostHeaps);
         int furnished = room.Rect.Cells().Count(cell => m_Grid.Has(cell.X, cell.Y, CellFlags.Blocked)) / BlockersForAHeap;
-        var starts = spots.OrderByDescending(IsNook)
+
+        // Corners first, then the outer walls. Beside a wall inside the room a heap would narrow a passage.
+        var starts = spots.Where(IsNook).Concat(spots.Where(spot => !room.Rect.Grown(-1).Contains(spot)))
             .Where(spot => CanHeap(room, spot) && !m_Grid.HasAny(RectInt.Around(spot, HeapGap), CellFlags.Blocked));
         foreach (var start in starts.Take(wanted - furnished))
         {
