@@ -2,11 +2,12 @@ using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.InteropServices;
 
 namespace Veyldrift.Engine;
 
 /// <summary>An IPv4 datagram socket that never blocks and never throws for what a network can do.</summary>
-public sealed class UdpSocket : IDisposable
+public sealed partial class UdpSocket : IDisposable
 {
     // Some systems cut a datagram that is too long for its buffer without a word; none is too long for this one.
     private const int LongestDatagram = ushort.MaxValue;
@@ -16,6 +17,8 @@ public sealed class UdpSocket : IDisposable
 
     // Tells Windows not to fail a later receive because an earlier send was answered with "port unreachable".
     private const int ReportUnreachableControl = unchecked((int)0x9800000C);
+
+    private const int WouldBlockOnLinux = 11;
 
     // Where they stand in the system's form of an address, highest byte first.
     private const int PortOffset = 2;
@@ -36,6 +39,9 @@ public sealed class UdpSocket : IDisposable
     public ushort Port { get; }
 
     public bool IsOpen { get; private set; } = true;
+
+    /// <summary>Off, it takes the way that works on every system.</summary>
+    internal bool ReceivesFromSystem { get; set; } = OperatingSystem.IsLinux();
 
     /// <summary>On failure the error is the system's message.</summary>
     public static bool TryOpen(UdpOptions options, [NotNullWhen(true)] out UdpSocket? opened, out string error)
@@ -101,6 +107,9 @@ public sealed class UdpSocket : IDisposable
         m_Socket.Dispose();
     }
 
+    [LibraryImport("libc", EntryPoint = "recvfrom", SetLastError = true)]
+    private static partial nint ReceiveFrom(nint socket, ref byte buffer, nint size, int flags, ref byte sender, ref int senderSize);
+
     private static void SetUp(Socket socket, UdpOptions options)
     {
         socket.Blocking = false;
@@ -127,7 +136,18 @@ public sealed class UdpSocket : IDisposable
     }
 
     /// <summary>The length of the next datagram, 0 for a failed one, none when nothing waits.</summary>
-    private int? ReceiveNext()
+    private int? ReceiveNext() => ReceivesFromSystem ? ReceiveFromSystem() : ReceiveAfterAsking();
+
+    /// <summary>One call into the system for a datagram, where the runtime's way takes two.</summary>
+    private int? ReceiveFromSystem()
+    {
+        int senderSize = m_Sender.Size;
+        nint length = ReceiveFrom(m_Socket.Handle, ref m_Arrived[0], m_Arrived.Length, 0, ref m_Sender.Buffer.Span[0], ref senderSize);
+        return length >= 0 ? (int)length : Marshal.GetLastPInvokeError() == WouldBlockOnLinux ? null : 0;
+    }
+
+    /// <summary>The runtime throws, and so allocates, when a receive would block.</summary>
+    private int? ReceiveAfterAsking()
     {
         try
         {

@@ -15,9 +15,12 @@ public sealed class UdpSocketTests : IDisposable
         m_Receiver.Dispose();
     }
 
-    [Fact]
-    public void EmptyAndOverlongDatagramsDoNotSilenceThePort()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EmptyAndOverlongDatagramsDoNotSilenceThePort(bool mayUseSystem)
     {
+        m_Receiver.ReceivesFromSystem &= mayUseSystem;
         foreach (byte[] datagram in new byte[][] { [], new byte[3000], [1, 2, 3], new byte[1201], new byte[1200] })
             Assert.True(m_Sender.Send(datagram, Receiver));
 
