@@ -20,6 +20,7 @@ internal static class DeviceChecks
         CheckTargets();
         CheckGrading(camera);
         CheckBlending(camera);
+        CheckAtlas(camera);
         CheckLight(camera);
     }
 
@@ -58,6 +59,32 @@ internal static class DeviceChecks
         pane.Sprite!.Texture!.SetPixel(0, 0, Color.White.Scaled(0.6f));
         Expect(camera, Vector2.Zero, MathF.Sqrt(Grey * Grey * 0.4f + 0.36f * 0.75f), "a rewritten texture adds its light times its alpha");
         pane.Destroy();
+    }
+
+    private static void CheckAtlas(Camera camera)
+    {
+        const int LargeSide = 1500;
+        var early = Pane(1, 0.2f, Vector2.Left);
+        Expect(camera, Vector2.Left, 0.2f, "a new texture shows");
+
+        SpriteRenderer[] large = [.. Enumerable.Range(1, 12).Select(number => Pane(LargeSide, number / 12f, new Vector2(number - 6f, 2f)))];
+        Expect(camera, Vector2.Left, 0.2f, "it outlives the growth of the atlas");
+        Expect(camera, new Vector2(6f, 2f), 1f, "a texture for which the atlas has no room shows too");
+
+        large[0].Sprite!.Texture!.Destroy();
+        var heir = Pane(LargeSide, 0.6f, Vector2.Right);
+        Expect(camera, Vector2.Right, 0.6f, "the room of a destroyed texture shows the one that comes after it");
+        foreach (var pane in large.Append(early).Append(heir))
+            pane.Sprite!.Texture!.Destroy();
+
+        static SpriteRenderer Pane(int side, float grey, Vector2 place)
+        {
+            var texture = new Texture(side, side);
+            texture.Edit().Fill(Color.White.Scaled(grey));
+            var pane = Stage.Put(new Sprite(texture, pixelsPerUnit: side), place, DrawLayers.FX);
+            pane.Material = Stage.Unlit;
+            return pane;
+        }
     }
 
     private static void CheckLight(Camera camera)

@@ -18,6 +18,8 @@ internal sealed class MirrorScene
         Stage.Put("enemy.big_demon.idle", figure.Transform.Position, figure).Write(block => block.Set(SpriteProperties.Dissolve, 0.3f));
         Stage.Put("weapon.knight_sword", new Vector2(18f, 9f), figure).Transform.Rotation = 90f;
         figure.Transform.LocalScale = new Vector2(-1f, 1f);
+        Stage.Label("Big <color=#ff6040>Demon</color>", new Vector2(17f, 12f));
+        AddSign(figure);
 
         byte[] before = MemoryMarshal.AsBytes(Graphics.ReadPicture().Pixels).ToArray();
         new MirrorScene().ReplaceScene();
@@ -26,6 +28,14 @@ internal sealed class MirrorScene
         // A filtered texture that lies elsewhere in the atlas may round the other way.
         int largest = before.Zip(after, (a, b) => Math.Abs(a - b)).Max();
         Stage.Check(largest <= 1, "the picture of the rebuilt scene is the same, to 1 of 255");
+    }
+
+    /// <summary>Wrapped, outlined, turned, and mirrored with the figure in whose group it sorts.</summary>
+    private static void AddSign(SceneObject figure)
+    {
+        var sign = new SceneObject("Sign", figure, new Vector2(20f, 8f)).Add<WorldText>();
+        (sign.Text, sign.Font, sign.Style, sign.BoxSize) = ("Beware of the mimic", FontLibrary.Title, TextStyle.Bold, new Vector2(4f, 2f));
+        (sign.AutoSizes, sign.OutlineWidth, sign.Transform.Rotation, sign.Renderer.SortingOrder) = (true, 0.2f, 10f, 1);
     }
 
     private static void CopyValues(ShaderProgram program, Func<PropertyId, bool> isSet, Action<PropertyId> copy)
@@ -86,7 +96,8 @@ internal sealed class MirrorScene
         {
             SpriteRenderer sprite => Copy(sprite, Place<SpriteRenderer>(original, parent)),
             TileLayer tiles => Copy(tiles, Place<TileLayer>(original, parent)),
-            _ => Copy((MeshRenderer)original, Place<MeshRenderer>(original, parent)),
+            MeshRenderer mesh => Copy(mesh, Place<MeshRenderer>(original, parent)),
+            _ => Copy(original.SceneObject.Get<WorldText>()!, Place<WorldText>(original, parent)),
         };
         (copy.SortingLayer, copy.SortingOrder) = (SortingLayers.At(original.SortingLayer.Value), original.SortingOrder);
         copy.Material = Copy(original.Material);
@@ -126,10 +137,21 @@ internal sealed class MirrorScene
         return copy;
     }
 
+    private static Renderer Copy(WorldText original, WorldText copy)
+    {
+        (copy.Text, copy.Color, copy.Font, copy.Size) = (original.Text, original.Color, FontLibrary.Find(original.Font.Name)!, original.Size);
+        (copy.Alignment, copy.Style, copy.Wraps) = (original.Alignment, original.Style, original.Wraps);
+        (copy.AutoSizes, copy.MinSize, copy.MaxSize) = (original.AutoSizes, original.MinSize, original.MaxSize);
+        (copy.BoxSize, copy.Pivot) = (original.BoxSize, original.Pivot);
+        return copy.Renderer;
+    }
+
     private Material Copy(Material original) => Once(original, () =>
     {
         var copy = new Material(ShaderProgram.Find(original.Program.Name)!, original.Name);
         CopyValues(original.Program, original.Has, id => copy.Set(id, original.GetVector(id)));
+        foreach (string keyword in original.Keywords)
+            copy.SetKeyword(keyword, true);
         return copy;
     });
 
