@@ -37,7 +37,8 @@ out vec4 oColor;
 // Each ray near by that has ended casts shadow by its share of a fan, which opens with the distance behind its wall.
 float shadow(int ring, float distance)
 {
-    float ray = atan(vOffset.y, vOffset.x) * RaysPerRadian;
+    // The very centre has no angle, and what a graphics card makes of that is not defined.
+    float ray = vOffset == vec2(0.0) ? 0.0 : atan(vOffset.y, vOffset.x) * RaysPerRadian;
     int nearest = int(round(ray));
     vec2 rays[2 * SearchedRays + 1];
     float corner = distance;
