@@ -18,9 +18,11 @@ internal sealed class LightMap
     private static readonly PropertyId s_Area = "_Area";
     private static readonly Material s_PointLight = new(new ShaderProgram("Point light", "point_light") { Passes = Enum.GetNames<Pass>() });
 
-    private readonly QuadStream<Vertex> m_Open = new();
-    private readonly QuadStream<Vertex> m_Shadowed = new();
-    private readonly ShadowRings m_Shadows = new();
+    // Shared by all cameras, because the device keeps its copy of each for as long as it lives.
+    private static readonly QuadStream<Vertex> s_Open = new();
+    private static readonly QuadStream<Vertex> s_Shadowed = new();
+    private static readonly ShadowRings s_Shadows = new();
+
     private RenderTarget? m_Map;
 
     private enum Pass { Open, Shadowed }
@@ -54,9 +56,9 @@ internal sealed class LightMap
 
         s_PointLight.Set(s_Area, new Vector4(area.X, area.Y, area.Width, area.Height));
         device.SetViewport(new RectInt(0, 0, used.X, used.Y));
-        device.UseTable(m_Shadows.Rows);
-        Draw(device, m_Open, Pass.Open);
-        Draw(device, m_Shadowed, Pass.Shadowed);
+        device.UseTable(s_Shadows.Rows);
+        Draw(device, s_Open, Pass.Open);
+        Draw(device, s_Shadowed, Pass.Shadowed);
     }
 
     public void Release() => m_Map?.Destroy();
@@ -73,11 +75,11 @@ internal sealed class LightMap
     private static int Grow(int? present, int needed) => Math.Max(present ?? 0, (needed + SizeStep - 1) / SizeStep * SizeStep);
 
     /// <summary>Makes a quad of each point light and returns the ambient light.</summary>
-    private Color Gather(Camera camera, Rect area)
+    private static Color Gather(Camera camera, Rect area)
     {
-        m_Open.Clear();
-        m_Shadowed.Clear();
-        m_Shadows.Clear();
+        s_Open.Clear();
+        s_Shadowed.Clear();
+        s_Shadows.Clear();
         Color? ambient = null;
         foreach (var light in Light.All)
         {
@@ -93,7 +95,7 @@ internal sealed class LightMap
         return ambient ?? Color.White;
     }
 
-    private void AddPoint(Light light, Rect area)
+    private static void AddPoint(Light light, Rect area)
     {
         var center = light.Transform.Position;
         float outer = light.OuterRadius;
@@ -103,10 +105,10 @@ internal sealed class LightMap
         var color = LightSpace.ToLight(Color.Lerp(light.Color, Color.White, Whitening)) * light.Intensity;
         float inner = MathF.Min(light.InnerRadius, outer - MinRampUnits);
         bool hasShadows = light is { CastsShadows: true, ShadowStrength: > 0f };
-        var shape = new Vector4(inner, 1f / (outer - inner), Maths.Clamp01(light.Falloff), hasShadows ? m_Shadows.Add(center, outer) : 0);
+        var shape = new Vector4(inner, 1f / (outer - inner), Maths.Clamp01(light.Falloff), hasShadows ? s_Shadows.Add(center, outer) : 0);
 
         ReadOnlySpan<Vector2> corners = [new(-outer, -outer), new(-outer, outer), new(outer, outer), new(outer, -outer)];
-        var quad = (hasShadows ? m_Shadowed : m_Open).Add();
+        var quad = (hasShadows ? s_Shadowed : s_Open).Add();
         for (int i = 0; i < quad.Length; i++)
             quad[i] = new Vertex(center, corners[i], color.WithAlpha(Maths.Clamp01(light.ShadowStrength)), shape);
     }
