@@ -27,6 +27,10 @@ public static unsafe class Display
     /// <summary>Keeps the screen from going to sleep; otherwise the system's own setting holds.</summary>
     public static bool KeepAwake { get; set; }
 
+    /// <summary>Like <see cref="NativeSize"/>, but of the display that holds the window, which need not be the main one.</summary>
+    internal static Vector2Int DesktopSize =>
+        Window.Current is { } window ? Describe(SDL_GetDesktopDisplayMode(window.DisplayId)).Size : s_Ordinary.Size;
+
     /// <summary>From small to large; a size comes once for each of its refresh rates.</summary>
     public static DisplayMode[] ListModes()
     {

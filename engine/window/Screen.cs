@@ -45,7 +45,7 @@ public static class Screen
     internal static void SwitchFullScreen()
     {
         bool isWindow = Mode is WindowMode.Windowed or WindowMode.Maximized;
-        Wish = isWindow ? (Display.NativeSize, WindowMode.FullScreenWindow) : (s_WindowedSize, WindowMode.Windowed);
+        Wish = isWindow ? (Display.DesktopSize, WindowMode.FullScreenWindow) : (s_WindowedSize, WindowMode.Windowed);
     }
 
     internal static void ResetStatics()

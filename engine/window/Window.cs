@@ -25,6 +25,8 @@ internal sealed unsafe partial class Window : IDisposable
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+        if (OperatingSystem.IsMacOS())
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         m_Handle = SDL_CreateWindow(options.Title, options.Size.X, options.Size.Y, Kind);
         Require(m_Handle != null);
@@ -56,7 +58,12 @@ internal sealed unsafe partial class Window : IDisposable
 
     private static void Require(bool succeeded)
     {
-        if (!succeeded)
-            throw new InvalidOperationException(SDL_GetError());
+        if (succeeded)
+            return;
+
+        // Or an empty window would stand dead behind the message that tells why.
+        string? reason = SDL_GetError();
+        SDL_Quit();
+        throw new InvalidOperationException(reason);
     }
 }
