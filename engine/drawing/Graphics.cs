@@ -3,7 +3,9 @@ namespace Veyldrift.Engine;
 /// <summary>Draws each frame's picture: the cameras' worlds, then the canvases.</summary>
 public static class Graphics
 {
-    private static readonly List<Camera> s_Cameras = [];
+    // Two lists, because a hook before drawing may read the picture.
+    private static readonly List<Camera> s_Announced = [];
+    private static readonly List<Camera> s_Painted = [];
     private static readonly Comparison<Camera> s_ByOrder = (a, b) => (a.Order, a.Id).CompareTo((b.Order, b.Id));
     private static DrawList s_List = new();
     private static RenderTarget? s_Picture;
@@ -82,7 +84,7 @@ public static class Graphics
 
     internal static void AnnounceDrawing()
     {
-        foreach (var camera in LiveCameras())
+        foreach (var camera in LiveCameras(s_Announced))
         {
             if (camera.IsLive)
                 camera.AnnounceDrawing();
@@ -111,22 +113,22 @@ public static class Graphics
         RenderTarget.Copy(device, picture, Vector2.One, Vector2.Zero);
     }
 
-    private static List<Camera> LiveCameras()
+    private static List<Camera> LiveCameras(List<Camera> cameras)
     {
-        s_Cameras.Clear();
+        cameras.Clear();
         foreach (var camera in Camera.All)
         {
             if (camera.IsLive)
-                s_Cameras.Add(camera);
+                cameras.Add(camera);
         }
 
-        s_Cameras.Sort(s_ByOrder);
-        return s_Cameras;
+        cameras.Sort(s_ByOrder);
+        return cameras;
     }
 
     private static void Paint(GraphicsDevice device, RenderTarget? picture)
     {
-        foreach (var camera in LiveCameras())
+        foreach (var camera in LiveCameras(s_Painted))
         {
             if (camera.Target is not { IsDestroyed: true })
                 camera.Painter.Paint(device, camera, s_List, camera.Target ?? picture);
