@@ -32,7 +32,7 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
     [TemplateValue]
     public UIRect? Content
     {
-        get => m_Content.Exists() ? m_Content : null;
+        get => Read(m_Content).Exists() || IsDestroyed ? m_Content : null;
         set
         {
             m_Content?.Moved -= AnnounceScroll;

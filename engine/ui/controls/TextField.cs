@@ -57,7 +57,7 @@ public sealed class TextField : Selectable, IDraggable
         get => Read(m_Line.Limit);
         set
         {
-            m_Line.Limit = value;
+            m_Line.Limit = CanWrite ? value : m_Line.Limit;
             Text = Text;
         }
     }
@@ -68,7 +68,7 @@ public sealed class TextField : Selectable, IDraggable
         get => Read(m_Line.IsSecret);
         set
         {
-            m_Line.IsSecret = value;
+            m_Line.IsSecret = CanWrite ? value : m_Line.IsSecret;
             ShowText();
         }
     }

@@ -2,8 +2,8 @@ using System.Reflection;
 
 namespace Veyldrift.Engine.Tests;
 
-/// <summary>Catches an engine component that forgets to declare a setting as a template value.</summary>
-public sealed class EngineTemplateTests : HostedTest
+/// <summary>Catches an engine component that forgets to declare a setting as a template value, or to guard it.</summary>
+public sealed class EngineComponentTests : HostedTest
 {
     private static readonly string[] s_PassingState = ["Velocity"];
 
@@ -16,8 +16,8 @@ public sealed class EngineTemplateTests : HostedTest
     {
         var holder = new SceneObject("holder") { Active = false };
         var template = new SceneObject("template", holder);
-        var original = (Component)typeof(SceneObject).GetMethod(nameof(SceneObject.Add))!.MakeGenericMethod(type).Invoke(template, null)!;
-        PropertyInfo[] settings = [.. type.GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(IsSetting)];
+        var original = Add(type, template);
+        var settings = SettingsOf(type);
         foreach (var setting in settings)
             setting.SetValue(original, Changed(setting.GetValue(original)));
 
@@ -27,6 +27,31 @@ public sealed class EngineTemplateTests : HostedTest
         var copied = Assert.Single(copy.Components.ToArray(), type.IsInstanceOfType);
         Assert.All(settings, setting => Assert.Equal((setting.Name, setting.GetValue(original)), (setting.Name, setting.GetValue(copied))));
     }
+
+    [Theory]
+    [MemberData(nameof(Components))]
+    public void OnceDestroyedItReadsAsBeforeTakesNoWritesAndLaterThrows(Type type)
+    {
+        var component = Add(type, new SceneObject("doomed"));
+        var settings = SettingsOf(type).ToDictionary(setting => setting, setting => setting.GetValue(component));
+
+        component.SceneObject.Destroy();
+        foreach (var (setting, value) in settings)
+            setting.SetValue(component, Changed(value));
+
+        Assert.Equal("", NamesOf(setting => !Equals(setting.GetValue(component), settings[setting])));
+        Step();
+        Assert.Equal("", NamesOf(setting => Record.Exception(() => setting.GetValue(component))?.InnerException is not DestroyedException));
+        Assert.Empty(Errors);
+
+        string NamesOf(Func<PropertyInfo, bool> isWrong) => string.Join(' ', settings.Keys.Where(isWrong).Select(setting => setting.Name));
+    }
+
+    private static Component Add(Type type, SceneObject owner) =>
+        (Component)typeof(SceneObject).GetMethod(nameof(SceneObject.Add))!.MakeGenericMethod(type).Invoke(owner, null)!;
+
+    private static PropertyInfo[] SettingsOf(Type type) =>
+        [.. type.GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(IsSetting)];
 
     private static IEnumerable<Type> KindsOn(SceneObject tree)
     {
