@@ -1,3 +1,5 @@
+using System.Globalization;
+
 // Engine and game state is static, and only one host lives at a time.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
 
@@ -14,6 +16,8 @@ public abstract class HostedTest : IDisposable
 
     protected HostedTest(HostOptions? options = null, StartStages? stages = null)
     {
+        // The game starts in the language of the machine, on which no test may depend.
+        CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         Host = new Host((options ?? new HostOptions()) with { HasWindow = false, LogsToConsole = false, Seed = 1 });
         Log.Written += Record;
         Host.Start(stages ?? new StartStages());
