@@ -11,10 +11,10 @@ internal static class FloorStage
     private static readonly Vector2Int s_ViewPixels = new(480, 270);
     private static readonly Color s_Aura = new(1f, 0.69f, 0.4f);
 
-    public static BiomeDef Biome(SceneOptions options)
+    public static BiomeDef Biome(SceneOptions options, string fallback = "crypts")
     {
         ContentDB.EnsureInitialized();
-        return ContentDB.Biomes[options.Text("biome", "crypts")];
+        return ContentDB.Biomes[options.Text("biome", fallback)];
     }
 
     /// <summary>Takes --biome, --seed, --act, --floor, --boss 1, --tutorial 1 and --secret 1.</summary>

@@ -61,7 +61,7 @@ internal static class PhysicsScene
         Physics.ShowsDebugView = true;
         for (int seedOffset = 0; seedOffset < SeedsToSearch; seedOffset++)
         {
-            var floor = FloorStage.Build(options, seedOffset: seedOffset);
+            var floor = FloorStage.Build(options, FloorStage.Biome(options, "wastes"), seedOffset);
             foreach (var room in floor.Plan.Rooms.Where(room => floor.Grid.HasAny(room.Rect, CellFlags.Pit)))
             {
                 if (PlacesOf("Crate", floor, room.Rect) is [] || PlacesOf("Column", floor, room.Rect) is not [var column, ..])
