@@ -60,7 +60,11 @@ vec4 shadeGlyph(int shading, vec2 texel, vec4 color, vec4 data)
     float pixel = 0.5 * (footprint.x + footprint.y) / data.x;
     float outside = distanceAt(texel);
     if (shading == Underlay)
-        return vec4(color.rgb, color.a * smoothstep(0.0, 1.0, coverWithin(data.z, outside, max(data.w, pixel))));
+    {
+        // A soft one falls off steeply, as light does: those of neighbouring letters add up, and would else merge into one slab.
+        float cover = coverWithin(data.z, outside, max(data.w, pixel));
+        return vec4(color.rgb, color.a * (data.w > pixel ? cover * cover : cover));
+    }
 
     float faceEdge = shading == GlyphOutline ? data.w : data.z;
     float face = coverWithin(faceEdge, outside, pixel);

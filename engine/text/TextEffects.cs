@@ -20,7 +20,7 @@ public static class TextEffects
     public static readonly PropertyId UnderlayOffsetX = "_UnderlayOffsetX";
     public static readonly PropertyId UnderlayOffsetY = "_UnderlayOffsetY";
 
-    /// <summary>How far from the letter the underlay is half faded.</summary>
+    /// <summary>How far from the letter the middle of the underlay's fading edge lies.</summary>
     public static readonly PropertyId UnderlayDilate = "_UnderlayDilate";
 
     /// <summary>The width over which the underlay fades.</summary>

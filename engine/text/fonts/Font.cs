@@ -66,6 +66,9 @@ public abstract class Font : Asset
         return glyph;
     }
 
+    /// <summary>The size in which it sets a text that asks for the given one.</summary>
+    internal virtual float DrawnSize(float size) => size;
+
     internal void ForgetResolved()
     {
         m_Resolved.Clear();

@@ -15,6 +15,10 @@ internal sealed class PixelFont : Font
         CapHeight = (float)face.Metrics.CapHeight / face.Metrics.Em;
     }
 
+    // Enlarged, the small cut would be blurred, and wider than the normal one at a larger size: a text made smaller might not fit.
+    internal override float DrawnSize(float size) =>
+        m_SmallCut is not null && size < SmallCutBelowSize ? MathF.Min(size, m_SmallCut.Metrics.Em) : size;
+
     private protected override Glyph? FindOwn(int code, bool small) =>
         (small ? m_SmallCut?.Glyphs.GetValueOrDefault(code) : null) ?? m_Face.Glyphs.GetValueOrDefault(code);
 }

@@ -70,7 +70,7 @@ internal sealed partial class TextLayout
     private PlacedCharacter Shape(int code, int look)
     {
         ref readonly var style = ref Styled[look];
-        float size = style.FixedSize + style.SizeShare * m_Settings.Size;
+        float size = m_Settings.Font.DrawnSize(style.FixedSize + style.SizeShare * m_Settings.Size);
         var glyph = code == '\n' ? BuiltInSigns.Blank : m_Settings.Font.Resolve(code, size);
         if (((style.Style | m_Settings.Style) & TextStyle.Bold) != 0)
             glyph = glyph.Bold;

@@ -79,4 +79,15 @@ public sealed class FontTests : TextTest
 
         Assert.Equal(capHeightEm, GlyphOf(text).Ink.Height, Decimals);
     }
+
+    [Fact]
+    public void ACopyForAShadowCanDropTheColoursOfItsRuns()
+    {
+        var text = Make("<color=#FF0000>H</color>");
+        text.Color = Color.Black;
+        Assert.Equal(new Color(1f, 0f, 0f), text.Quads(0f).Vertices[0].Color);
+
+        text.IgnoresColorTags = true;
+        Assert.Equal(Color.Black, text.Quads(0f).Vertices[0].Color);
+    }
 }
