@@ -12,7 +12,7 @@ public sealed class PlayerLoadout
 
     private static bool s_WarnedOfSkin;
 
-    /// <summary>The set of the equipped skin, else of the class's default skin, else of the class; a skin without art is passed over.</summary>
+    /// <summary>That of the equipped skin, else of the default skin, else of the class; a skin without art is passed over.</summary>
     public static string ResolveSpriteSet(string? classId, ClassDef? cls)
     {
         if (DrawnSetOf(EquippedSkin(classId)) is { } equipped)

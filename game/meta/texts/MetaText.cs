@@ -25,7 +25,8 @@ public static class MetaText
         return Words(hasTypePrefix ? id[(separator + 1)..] : id);
     }
 
-    public static bool ShowsAsPercent(StatType stat, ModOp op) => op != ModOp.Flat || stat == StatType.CritDamage || StatRules.IsPercent(stat);
+    public static bool ShowsAsPercent(StatType stat, ModOp op) =>
+        op != ModOp.Flat || stat == StatType.CritDamage || StatRules.IsPercent(stat);
 
     public static string FormatValue(StatType stat, ModOp op, float value, bool signed)
     {

@@ -33,7 +33,8 @@ public static class WeaponGrammar
     public static string? Variant(string text, int index) => Forms(text).ElementAtOrDefault(index) is { Length: > 0 } form ? form : null;
 
     /// <summary>The first form that there is.</summary>
-    public static string Plain(string text) => !text.Contains(FormSeparator) ? text : Array.Find(Forms(text), form => form.Length > 0) ?? "";
+    public static string Plain(string text) =>
+        !text.Contains(FormSeparator) ? text : Array.Find(Forms(text), form => form.Length > 0) ?? "";
 
     public static bool IsAdjective(Def? def) => def is AffixDef or WeaponOptionDef;
 

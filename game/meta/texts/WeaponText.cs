@@ -7,7 +7,7 @@ namespace Veyldrift.Meta;
 /// <summary>What a weapon is called.</summary>
 public static class WeaponText
 {
-    /// <summary>The origin of a composed name, whose one argument is the roll as JSON; a guest composes it anew in its own language.</summary>
+    /// <summary>The origin of a composed name. Its argument is the roll as JSON, from which a guest names it in its language.</summary>
     public const string NameOriginKey = "~weapon";
 
     private const int LongestName = 30;
@@ -44,7 +44,7 @@ public static class WeaponText
         s_WarnedOfTemplate = false;
     }
 
-    /// <summary>A name that is too long loses its suffix, then an affix's adjective; an option changes the weapon, and always shows.</summary>
+    /// <summary>Too long a name loses its suffix, then an affix's adjective. An option changes the weapon, and always shows.</summary>
     private static string Compose(WeaponDef weapon, WeaponInstance roll)
     {
         Def? option = !weapon.IsExclusive && ContentDB.WeaponOptions.TryGet(weapon.OptionKey, out var known) ? known : null;

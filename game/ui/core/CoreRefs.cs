@@ -95,7 +95,7 @@ public static class CoreRefs
             Log.Warning($"[UI] {label} failed: {exception}");
     }
 
-    /// <summary>The service's answer; the default if there is no service or it fails. A static lambda keeps the call free of garbage.</summary>
+    /// <summary>The service's answer, or the default if it is missing or fails. With a static lambda it makes no garbage.</summary>
     public static TAnswer? Ask<TService, TAnswer>(TService? service, Func<TService, TAnswer> question, string label) where TService : class
     {
         try

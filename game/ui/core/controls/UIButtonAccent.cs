@@ -5,9 +5,13 @@ public sealed class UIButtonAccent : Component
 {
     private const float TintSlack = 0.01f;
 
+    // Turns the ember orange of the picture into gold.
+    private static readonly Color s_Gilding = new(0.9f, 1.25f, 0.9f);
+
     private Image m_Plate = null!;
     private Image m_Accent = null!;
     private Selectable? m_Selectable;
+    private bool m_IsGold;
 
     public static void Add(Image? plate, Selectable? selectable)
     {
@@ -21,8 +25,14 @@ public sealed class UIButtonAccent : Component
         accent.Sync();
     }
 
-    protected override void OnLateTick(float deltaTime) =>
-        m_Accent.Color = m_Selectable.Exists() && !m_Selectable.Interactable ? StateTints.Default.Disabled : Color.White;
+    protected override void OnLateTick(float deltaTime)
+    {
+        bool isDimmed = m_Selectable.Exists() && !m_Selectable.Interactable;
+        m_Accent.Color = isDimmed ? StateTints.Default.Disabled : Color.White;
+
+        // It covers most of the plate, and so has to brighten and darken with it under the pointer.
+        m_Accent.Tint = (isDimmed ? Color.White : m_Plate.Tint) * (m_IsGold ? s_Gilding : Color.White);
+    }
 
     private static bool HasTint(Color color, ButtonStyle style)
     {
@@ -32,9 +42,13 @@ public sealed class UIButtonAccent : Component
 
     private void Sync()
     {
-        if (this.Exists())
-            Enabled = m_Accent.Enabled = HasTint(m_Plate.Color, ButtonStyle.Primary) || HasTint(m_Plate.Color, ButtonStyle.Gold);
-        else
+        if (!this.Exists())
+        {
             m_Plate.LookChanged -= Sync;
+            return;
+        }
+
+        m_IsGold = HasTint(m_Plate.Color, ButtonStyle.Gold);
+        Enabled = m_Accent.Enabled = m_IsGold || HasTint(m_Plate.Color, ButtonStyle.Primary);
     }
 }

@@ -2,7 +2,7 @@ using Veyldrift.Core;
 
 namespace Veyldrift.UI;
 
-/// <summary>Lets a control grow a little under the mouse and give way under a press, on top of whatever scale other code gives it.</summary>
+/// <summary>Lets a control grow a little under the mouse and give way under a press, on top of any scale it has.</summary>
 public sealed class UIPressFx : Component, IPressable, IHoverable
 {
     public const float HoverScale = 1.05f;

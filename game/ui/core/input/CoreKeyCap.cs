@@ -15,7 +15,6 @@ public sealed class CoreKeyCap
     private readonly string? m_Kb;
     private readonly string? m_Pad;
     private readonly CanvasText m_Text;
-    private LayoutElement? m_Layout;
     private (bool IsPad, Language Language)? m_Shown;
 
     private CoreKeyCap(UIRect parent, string? kb, string? pad)
@@ -24,6 +23,7 @@ public sealed class CoreKeyCap
         Root = UIKit.FitSlice(UIKit.Image(parent, "ui.panel_dark", Color.White.WithAlpha(Opacity), sliced: true, "Key"), s_Size).Rect;
         var row = UIKit.HLayout(Root, spacing: 0f, controlWidth: true);
         (row.Padding, row.ExpandsHeight) = (Padding.Symmetric(SidePadding, 0f), false);
+        UIKit.Layout(Root).MinWidth = s_Size.X;
 
         m_Text = CoreWidgets.Label(Root, "", FontSize, UITheme.Gold, name: "Text");
         UIKit.Layout(m_Text, prefH: s_Size.Y);
@@ -36,9 +36,7 @@ public sealed class CoreKeyCap
     public static CoreKeyCap Create(UIRect parent, string? kb, string? pad, Vector2 anchor, Vector2 offset, bool inLayout = false)
     {
         var cap = new CoreKeyCap(parent, kb, pad);
-        if (inLayout)
-            cap.m_Layout = UIKit.Layout(cap.Root, s_Size.X, s_Size.Y);
-        else
+        if (!inLayout)
             cap.Root.Place(anchor, s_Size, offset, pivot: Vector2.Half).Add<ContentFitter>().FitsWidth = true;
 
         cap.Refresh();
@@ -55,7 +53,5 @@ public sealed class CoreKeyCap
         m_Shown = (isPad, Loc.Current);
         string label = (isPad && !string.IsNullOrEmpty(m_Pad) ? m_Pad : m_Kb) ?? "";
         m_Text.Text = label.StartsWith(TextKeyPrefix, StringComparison.Ordinal) ? Loc.T(label) : label;
-        if (m_Layout.Exists())
-            m_Layout.PreferredWidth = MathF.Max(s_Size.X, MathF.Ceiling(m_Text.NaturalWidth) + 2f * SidePadding);
     }
 }

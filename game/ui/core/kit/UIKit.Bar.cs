@@ -14,6 +14,8 @@ public static partial class UIKit
         var trail = withTrail ? AddFill(s_TrailColor, "Trail") : null;
         var fill = AddFill(fillColor, "Fill");
         var label = withLabel ? CoreWidgets.Label(background.Rect, "", SmallNumberSize, UITheme.Text, numbers: true) : null;
+        if (label.Exists())
+            label.Material = OutlinedInk;
         return new Bar(background, fill, trail, label);
 
         Image AddFill(Color color, string fillName)

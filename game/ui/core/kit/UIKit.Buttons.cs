@@ -29,6 +29,7 @@ public static partial class UIKit
 
         var text = Text(plate.Rect, label, fontSize, LabelColor(style), name: LabelName);
         FitLine(text, LabelShrinksTo * fontSize).Rect.Stretch(s_LabelInset);
+        text.Material = ShadowedInk;
         return button;
     }
 

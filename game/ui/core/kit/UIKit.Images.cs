@@ -10,7 +10,7 @@ public static partial class UIKit
 
     private static readonly Vector2 s_DividerArtSize = new(96f, 22f);
 
-    // The plain line within the divider's picture, without its ornament.
+    // The rest of the divider's picture is empty.
     private static readonly Rect s_DividerCut = new(0f, 8f, 80f, 6f);
 
     private static Sprite? s_DividerLine;

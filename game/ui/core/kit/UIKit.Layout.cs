@@ -52,12 +52,12 @@ public static partial class UIKit
         return scroll.Content!;
     }
 
-    /// <summary>A currency's icon with an amount beside it.</summary>
+    /// <summary>A currency's icon with an amount beside it. The icons are drawn white, and take the amount's colour.</summary>
     public static (UIRect Row, CanvasText Amount) CurrencyPill(UIRect parent, string iconKey, string? amount, Color textColor)
     {
         var row = Rect(parent, "Pill " + iconKey);
         HLayout(row, spacing: 2f, padding: 1f, TextAnchor.MiddleLeft, controlWidth: true);
-        Layout(Image(row, iconKey, name: "Icon"), PillIconSize, PillIconSize);
+        Layout(Image(row, iconKey, textColor, name: "Icon"), PillIconSize, PillIconSize);
 
         var text = Text(row, amount, PillFontSize, textColor, TextAlignment.Left, "Amount", NumberFont);
         text.Wraps = false;

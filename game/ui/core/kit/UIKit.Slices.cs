@@ -37,7 +37,7 @@ public static partial class UIKit
         };
     }
 
-    /// <summary>Crops the borders of a sliced image that is to be drawn smaller than they are, so that its pixels keep their size.</summary>
+    /// <summary>Crops the borders of a sliced image that will be smaller than they are, so that its pixels keep their size.</summary>
     [return: NotNullIfNotNull(nameof(image))]
     public static Image? FitSlice(Image? image, Vector2 size)
     {

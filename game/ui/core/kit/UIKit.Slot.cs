@@ -4,7 +4,6 @@ public static partial class UIKit
 {
     private const float SlotInset = 2f;
     private const float SlotIconInsetShare = 0.1f;
-    private const float SlotFrameMultiplier = 2f;
     private const float NewBadgeSize = 5f;
 
     /// <summary>An empty slot in the middle of its parent.</summary>
@@ -18,12 +17,11 @@ public static partial class UIKit
         PixelFit(icon, box: Vector2.Zero, inset: MathF.Max(SlotInset, MathF.Round(size * SlotIconInsetShare)));
 
         var frame = Frame(root, Color.White.WithAlpha(0f), "RarityFrame");
-        frame.BorderMultiplier = SlotFrameMultiplier;
-
         var corner = Text(root, "", SmallNumberSize, align: TextAlignment.BottomRight, name: "Corner", font: NumberFont);
         corner.Rect.Stretch(SlotInset);
+        corner.Material = OutlinedInk;
 
-        var badge = Image(root, "ui.circle", UITheme.Ember, name: "New");
+        var badge = Picture(root, CoreSprites.Circle, UITheme.Ember, "New");
         badge.Rect.Place(Vector2.One, Vector2.One * NewBadgeSize, Vector2.One * -SlotInset);
         badge.Enabled = false;
 
@@ -36,7 +34,7 @@ public static partial class UIKit
         (slot.Frame.Color, slot.Corner.Text) = (frameColor, corner);
     }
 
-    /// <summary>The place of an item: its icon, a frame for its rarity, a count in the corner, and a dot that is switched on while it is new.</summary>
+    /// <summary>An item's icon in the frame of its rarity, with a count in the corner and a dot to switch on while it is new.</summary>
     public sealed record Slot(Image Background, Image Icon, Image Frame, CanvasText Corner, Button Button, Image NewBadge)
     {
         public UIRect Root => Background.Rect;

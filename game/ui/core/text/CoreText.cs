@@ -73,7 +73,7 @@ public static class CoreText
         return Loc.TOr("stat." + name, null) ?? TextOr("ui.meta.stat." + name, SplitCamel(stat.ToString()));
     }
 
-    /// <summary>"+12.5% Damage".</summary>
+    /// <summary>"+7.5% Damage"; from ten on there is no decimal.</summary>
     public static string FormatMod(StatMod mod) =>
         Loc.T("ui.core.mod_line", MetaText.FormatValue(mod.Stat, mod.Op, mod.Value, signed: true), StatName(mod.Stat));
 

@@ -18,7 +18,7 @@ public static class FontFixes
     private static bool s_CjkHooked;
     private static Language? s_CjkOrder;
 
-    /// <summary>Lets Cyrillic capitals borrow the shapes that they share with other letters. A font with an own Cyrillic O is whole.</summary>
+    /// <summary>Lets Cyrillic capitals borrow the shapes of other letters. A font with a Cyrillic O of its own needs none.</summary>
     public static void PatchMain(Font? main, Font? pixelFallback)
     {
         if (!main.Exists() || main.GetCharacter('O') is not { } latinO)
@@ -51,7 +51,7 @@ public static class FontFixes
             ApplyCjk();
     }
 
-    /// <summary>Chinese and Japanese share characters but draw many differently, so the font of the chosen language is asked first.</summary>
+    /// <summary>Chinese and Japanese share characters but draw many differently, so the chosen language's font comes first.</summary>
     public static void ApplyCjk()
     {
         var (chinese, japanese) = (Art.Font(FontLibrary.ChineseKey), Art.Font(FontLibrary.JapaneseKey));

@@ -17,7 +17,8 @@ public static partial class CoreSprites
 
     public static Sprite White => ArtOrShape("ui.white", Kind.Solid);
 
-    public static Sprite Circle => ArtOrShape("ui.circle", Kind.Circle);
+    /// <summary>A disc with a clean edge, for badges, dots and shades; the art's "ui.circle" is a soft spot of light.</summary>
+    public static Sprite Circle => Generated(Kind.Circle);
 
     /// <summary>Clear in the middle, opaque towards the corners.</summary>
     public static Sprite Vignette => ArtOrShape("ui.vignette", Kind.Vignette);
@@ -61,7 +62,10 @@ public static partial class CoreSprites
         for (int y = 0; y < side; y++)
         {
             for (int x = 0; x < side; x++)
-                texture.SetPixel(x, y, Color.White.WithAlpha(AlphaAt(kind, new Vector2(x + 0.5f, y + 0.5f) / radius - Vector2.One, radius)));
+            {
+                var point = new Vector2(x + 0.5f, y + 0.5f) / radius - Vector2.One;
+                texture.SetPixel(x, y, Color.White.WithAlpha(AlphaAt(kind, point, radius)));
+            }
         }
 
         return new Sprite(texture);

@@ -41,6 +41,7 @@ public static partial class CoreWidgets
             UIKit.Layout(SpriteImage(row, icon, Color.White, "Icon"), height, height).MinWidth = height;
 
         labelText = UIKit.FitLine(Label(row, label, fontSize, UIKit.LabelColor(style)), IconTextShrinksTo * fontSize);
+        labelText.Material = UIKit.ShadowedInk;
         UIKit.Layout(labelText, prefH: height);
         return button;
     }

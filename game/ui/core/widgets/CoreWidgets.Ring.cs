@@ -13,7 +13,7 @@ public static partial class CoreWidgets
         return ring;
     }
 
-    /// <summary>A dark disc in the middle of its parent; the owner sets its fill amount to the share of the cooldown that is left.</summary>
+    /// <summary>A dark disc in the middle of its parent; its fill amount is to be the share of the cooldown that is left.</summary>
     public static Image CooldownShade(UIRect parent, float size)
     {
         var shade = UIKit.Picture(parent, CoreSprites.Circle, s_CooldownColor, "Cooldown");
