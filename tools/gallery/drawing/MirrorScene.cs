@@ -139,7 +139,8 @@ internal sealed class MirrorScene
 
     private static Renderer Copy(WorldText original, WorldText copy)
     {
-        (copy.Text, copy.Color, copy.Font, copy.Size) = (original.Text, original.Color, FontLibrary.Find(original.Font.Name)!, original.Size);
+        (copy.Text, copy.Color, copy.Size) = (original.Text, original.Color, original.Size);
+        copy.Font = FontLibrary.Find(original.Font.Name)!;
         (copy.Alignment, copy.Style, copy.Wraps) = (original.Alignment, original.Style, original.Wraps);
         (copy.AutoSizes, copy.MinSize, copy.MaxSize) = (original.AutoSizes, original.MinSize, original.MaxSize);
         (copy.BoxSize, copy.Pivot) = (original.BoxSize, original.Pivot);
