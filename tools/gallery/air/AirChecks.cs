@@ -1,4 +1,3 @@
-using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;

@@ -1,5 +1,4 @@
 using Veyldrift.Data;
-using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;

@@ -49,7 +49,7 @@ internal static class RarityScene
         const float GripOffset = 0.45f;
         const float Aim = 25f;
 
-        var knight = ArtStage.Put("hero.knight_m.idle", feet);
+        ArtStage.Put("hero.knight_m.idle", feet);
         ArtStage.Lamp(feet, Color.FromRgb(0xffe6c8), intensity: 0.3f, radiusInCells: 4.2f);
 
         var sprite = Art.Sprite(weapon);
