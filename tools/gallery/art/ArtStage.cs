@@ -47,19 +47,9 @@ internal sealed class ArtStage
         frames.Select(frame => new Bounds(frame.Bounds.Center * Cell, frame.Bounds.Size * Cell)).Aggregate((a, b) => a.Union(b));
 
     /// <summary>Stands at the point with its pivot; a clip plays.</summary>
-    public static SpriteRenderer Put(string key, Vector2 point)
-    {
-        var renderer = Put(Art.Sprite(key), point);
-        renderer.SceneObject.Add<SpriteAnimator>().Play(key);
-        return renderer;
-    }
+    public static SpriteRenderer Put(string key, Vector2 point) => Stage.Put(key, point / Cell);
 
-    public static SpriteRenderer Put(Sprite sprite, Vector2 point)
-    {
-        var renderer = new SceneObject(sprite.Name, null, point / Cell).Add<SpriteRenderer>();
-        (renderer.Sprite, renderer.SortingLayer) = (sprite, DrawLayers.Entities);
-        return renderer;
-    }
+    public static SpriteRenderer Put(Sprite sprite, Vector2 point) => Stage.Put(sprite, point / Cell, DrawLayers.Entities);
 
     /// <summary>Most effects are light, which is added to the picture.</summary>
     public static void BlendAsInGame(SpriteRenderer renderer, string key)
@@ -68,11 +58,8 @@ internal sealed class ArtStage
             renderer.Material = Art.Registry?.SpriteAdditiveMaterial;
     }
 
-    public static void Lamp(Vector2 point, Color color, float intensity, float radiusInCells)
-    {
-        var lamp = new SceneObject("Lamp", null, point / Cell).Add<Light>();
-        (lamp.Color, lamp.Intensity, lamp.OuterRadius, lamp.Falloff) = (color, intensity, radiusInCells, 0.65f);
-    }
+    public static void Lamp(Vector2 point, Color color, float intensity, float radiusInCells) =>
+        Stage.Lamp(point / Cell, color, intensity, radiusInCells);
 
     /// <summary>The floor and the gloom of the Sunken Crypts.</summary>
     public void LayCrypt()
@@ -86,8 +73,7 @@ internal sealed class ArtStage
             }
         }
 
-        var gloom = new SceneObject("Ambient").Add<Light>();
-        (gloom.Type, gloom.Color, gloom.Intensity) = (LightType.Global, s_CryptAmbient, 0.42f);
+        Stage.Ambient(s_CryptAmbient, 0.42f);
     }
 
     /// <summary>Hangs from the point, and starts there or is centred on it.</summary>

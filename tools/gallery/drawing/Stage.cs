@@ -2,10 +2,10 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>The few things from which the scenes about drawing are built. Places are in units.</summary>
+/// <summary>The few things from which the scenes in the world are built. Places are in units.</summary>
 internal static class Stage
 {
-    private const int GlowPixels = 32;
+    private const int RoundPixels = 32;
     private const float LampFalloff = 0.65f;
 
     public static Material Unlit => Art.Registry!.SpriteUnlitMaterial!;
@@ -94,17 +94,20 @@ internal static class Stage
     });
 
     /// <summary>A soft white spot, one unit across.</summary>
-    public static Sprite Glow()
+    public static Sprite Glow() => new(
+        Round(TextureFilter.Bilinear, distance => MathF.Pow(Maths.Clamp01(1f - distance), 3f)), pixelsPerUnit: RoundPixels);
+
+    /// <summary>White, with an alpha that goes by the distance from the middle; the rim lies at 1.</summary>
+    public static Texture Round(TextureFilter filter, Func<float, float> alphaAt)
     {
-        var texture = new Texture(GlowPixels, GlowPixels, "Glow") { Filter = TextureFilter.Bilinear };
-        for (int i = 0; i < GlowPixels * GlowPixels; i++)
+        var texture = new Texture(RoundPixels, RoundPixels, "Round") { Filter = filter };
+        foreach (var (x, y) in new RectInt(0, 0, RoundPixels, RoundPixels))
         {
-            var (y, x) = Math.DivRem(i, GlowPixels);
-            float inward = 1f - 2f * (new Vector2(x + 0.5f, y + 0.5f) / GlowPixels - Vector2.Half).Length;
-            texture.SetPixel(x, y, Color.White.WithAlpha(MathF.Pow(Maths.Clamp01(inward), 3f)));
+            float distance = 2f * (new Vector2(x + 0.5f, y + 0.5f) / RoundPixels - Vector2.Half).Length;
+            texture.SetPixel(x, y, Color.White.WithAlpha(alphaAt(distance)));
         }
 
-        return new Sprite(texture, pixelsPerUnit: GlowPixels);
+        return texture;
     }
 
     /// <summary>Ends the gallery with an error unless the claim holds.</summary>

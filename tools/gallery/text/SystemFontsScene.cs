@@ -31,11 +31,11 @@ internal static class SystemFontsScene
         // The game has one order of fallbacks at a time; to show both at once, each block names its font.
         Font? own = font.Status == SystemFontStatus.Found ? font : null;
         string heading = Loc.T("ui.hub.keys.attack") + (own.Exists() ? " 骨直" : "");
-        sheet.Write(heading, new(144f, top + 26f, 226f, 28f), 28f, TextSheet.Gold, own).OutlineWidth = 0.18f;
+        sheet.Write(heading, new(144f, top + 26f, 226f, 28f), 28f, Sketch.Gold, own).OutlineWidth = 0.18f;
         sheet.Title(Loc.T("ui.hub.keys.bag") + " 12", new(392f, top + 28f, 226f, 24f), 24f).OutlineWidth = 0.18f;
         sheet.Write(Loc.T(Story), new(144f, top + 64f, 226f, 60f), 12f, font: own);
         sheet.Write(Loc.T(Story), new(392f, top + 64f, 226f, 40f), 10f, font: own);
-        sheet.Write(Loc.T(Story), new(392f, top + 104f, 226f, 30f), 8f, TextSheet.Dim, own);
+        sheet.Write(Loc.T(Story), new(392f, top + 104f, 226f, 30f), 8f, Sketch.DimInk, own);
         sheet.Write(LanguageFonts.Notice ?? "", new(144f, top + 134f, 476f, 24f), 10f, Color.FromRgb(0xEB4848));
     }
 }

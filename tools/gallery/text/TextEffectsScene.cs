@@ -44,10 +44,10 @@ internal static class TextEffectsScene
 
     private static void Fight(Vector2 center)
     {
-        Damage("128", center + new Vector2(-3f, 2f), TextSheet.Ink);
-        Damage("1.5K!", center + new Vector2(0f, 2f), TextSheet.Gold).Transform.LocalScale = Vector2.One * 2f;
+        Damage("128", center + new Vector2(-3f, 2f), Sketch.Ink);
+        Damage("1.5K!", center + new Vector2(0f, 2f), Sketch.Gold).Transform.LocalScale = Vector2.One * 2f;
         Damage("-47", center + new Vector2(3f, 2f), Color.FromRgb(0xEB4848).WithAlpha(0.5f));
-        var critical = Damage("9,360", center + new Vector2(0f, -0.5f), TextSheet.Ember);
+        var critical = Damage("9,360", center + new Vector2(0f, -0.5f), Sketch.Ember);
         (critical.Transform.LocalScale, critical.Transform.Rotation) = (Vector2.One * 3.6f, 8f);
 
         new SceneObject("hero", null, center + new Vector2(0f, -7f)).Add<SpriteRenderer>().Sprite = Art.Sprite("hero.knight_f.idle");
@@ -67,7 +67,7 @@ internal static class TextEffectsScene
     private static WorldText Write(string content, Vector2 position, float size)
     {
         var text = new SceneObject("text", null, position).Add<WorldText>();
-        (text.Text, text.Size, text.Color, text.Alignment) = (content, size, TextSheet.Ink, TextAlignment.Center);
+        (text.Text, text.Size, text.Color, text.Alignment) = (content, size, Sketch.Ink, TextAlignment.Center);
         text.Renderer.SortingLayer = DrawLayers.WorldUI;
         return text;
     }

@@ -6,10 +6,6 @@ namespace Veyldrift.Gallery;
 internal sealed class TextSheet
 {
     public static readonly Color Night = Color.FromRgb(0x1B1724);
-    public static readonly Color Ink = Color.FromRgb(0xE8E0D0);
-    public static readonly Color Dim = Color.FromRgb(0x968E84);
-    public static readonly Color Ember = Color.FromRgb(0xFF9438);
-    public static readonly Color Gold = Color.FromRgb(0xFFCE54);
 
     private readonly UIRect m_Page = Canvas.Create("Page", 0, referenceSize: new(640f, 360f)).Rect;
 
@@ -18,13 +14,13 @@ internal sealed class TextSheet
     public CanvasText Write(string content, Rect place, float size = 10f, Color? color = null, Font? font = null)
     {
         var text = At(place).Add<CanvasText>();
-        (text.Text, text.Size, text.Color, text.Font) = (content, size, color ?? Ink, font);
+        (text.Text, text.Size, text.Color, text.Font) = (content, size, color ?? Sketch.Ink, font);
         return text;
     }
 
-    public CanvasText Title(string content, Rect place, float size = 12f) => Write(content, place, size, Gold, FontLibrary.Title);
+    public CanvasText Title(string content, Rect place, float size = 12f) => Write(content, place, size, Sketch.Gold, FontLibrary.Title);
 
-    public void Caption(string content, float x, float y) => Write(content, new(x, y, 300f, 8f), 8f, Ember);
+    public void Caption(string content, float x, float y) => Write(content, new(x, y, 300f, 8f), 8f, Sketch.Ember);
 
     public void Panel(Rect place, string key = "ui.panel")
     {

@@ -92,28 +92,14 @@ internal static class Sketch
     }
 
     /// <summary>A white spot that fades towards its rim.</summary>
-    public static Sprite Glow() => Round(TextureFilter.Bilinear, distance => Maths.SmoothStep(1f - distance));
+    public static Sprite Glow() => new(Stage.Round(TextureFilter.Bilinear, distance => Maths.SmoothStep(1f - distance)));
 
-    public static Sprite Ring() => Round(TextureFilter.Point, distance => distance is > 0.65f and < 1f ? 1f : 0f);
+    public static Sprite Ring() => new(Stage.Round(TextureFilter.Point, distance => distance is > 0.65f and < 1f ? 1f : 0f));
 
     /// <summary>Runs the action in every frame, with the seconds since the start.</summary>
     public static void Animate(this UIRect rect, Action<float> frame) => rect.Add<Stagehand>().Frame = frame;
 
     public static void Play(this UIRect rect, IEnumerator<Wait> script) => rect.Add<Stagehand>().StartRoutine(script);
-
-    /// <summary>White, with an alpha that goes by the distance from the middle; the rim lies at 1.</summary>
-    private static Sprite Round(TextureFilter filter, Func<float, float> alphaAt)
-    {
-        const int Side = 32;
-        var texture = new Texture(Side, Side) { Filter = filter };
-        for (int i = 0; i < Side * Side; i++)
-        {
-            var (y, x) = Math.DivRem(i, Side);
-            texture.SetPixel(x, y, Color.White.WithAlpha(alphaAt((new Vector2(x + 0.5f, y + 0.5f) / Side - Vector2.Half).Length * 2f)));
-        }
-
-        return new Sprite(texture);
-    }
 
     private sealed class Stagehand : Component
     {
