@@ -10,7 +10,7 @@ public static partial class UIKit
     private static Font? s_Numbers;
     private static Font? s_Title;
 
-    public static Font MainFont => s_Main.Exists() ? s_Main : s_Main = FontFixes.PatchedIfNeeded(FindFont(FontLibrary.MainKey));
+    public static Font MainFont => s_Main.Exists() ? s_Main : s_Main = FindFont(FontLibrary.MainKey);
 
     public static Font NumberFont => s_Numbers.Exists() ? s_Numbers : s_Numbers = FindFont(FontLibrary.NumbersKey);
 

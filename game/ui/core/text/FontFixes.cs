@@ -3,11 +3,9 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
-/// <summary>Fills gaps in the main font's Cyrillic, and orders the fallback fonts for the language.</summary>
+/// <summary>Can fill gaps in a font's Cyrillic (our own fonts have none), and orders the fallback fonts for the language.</summary>
 public static class FontFixes
 {
-    private const string PatchedFontName = "PixelifySans";
-
     // By code, because they look like Latin letters and like each other.
     private const char CyrillicKje = '\u040C';
     private const char CyrillicKa = '\u041A';
@@ -61,13 +59,6 @@ public static class FontFixes
         Font?[] first = Loc.Current == Language.Japanese ? [japanese, chinese] : [chinese, japanese];
         FontLibrary.GlobalFallbacks = [.. first.OfType<Font>().Union(FontLibrary.GlobalFallbacks).Where(font => font.Exists())];
         s_CjkOrder = Loc.Current;
-    }
-
-    internal static Font PatchedIfNeeded(Font main)
-    {
-        if (main.Name.StartsWith(PatchedFontName, StringComparison.Ordinal))
-            PatchMain(main, Art.Font(FontLibrary.NumbersKey));
-        return main;
     }
 
     internal static void ResetCjk() => (s_CjkHooked, s_CjkOrder) = (false, null);
