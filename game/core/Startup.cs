@@ -18,7 +18,7 @@ public static class Startup
 {
     public static StartStages Stages { get; } = new()
     {
-        First = [ErrorLog.Boot],
+        First = [ErrorLog.Boot, HeadStart.Begin],
         Resets =
         [
             Art.ResetStatics,

@@ -32,9 +32,8 @@ internal static class ArtResources
         };
         registry.Fonts.AddRange(FontLibrary.Keys.Select(key => new ArtRegistry.FontEntry(key, FontLibrary.Find(key))));
 
-        var strips = sheets.Strips.Where(strip => !strip.IsResource).ToList();
-        sheets.Prepare(strips);
-        foreach (var picture in strips.GroupBy(strip => strip.Key))
+        sheets.UnpackAhead().Wait();
+        foreach (var picture in sheets.Strips.Where(strip => !strip.IsResource).GroupBy(strip => strip.Key))
             AddPicture(registry, sheets, picture);
         return registry;
     }

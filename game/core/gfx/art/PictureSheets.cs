@@ -13,6 +13,7 @@ internal sealed class PictureSheets
 
     private readonly string m_ListPath;
     private readonly ConcurrentDictionary<string, Texture?> m_Sheets = [];
+    private Task? m_Unpacking;
 
     private PictureSheets(string listPath)
     {
@@ -44,9 +45,9 @@ internal sealed class PictureSheets
     public Texture? Sheet(string name) =>
         m_Sheets.TryGetValue(name, out var sheet) && sheet is not { IsDestroyed: true } ? sheet : m_Sheets[name] = Unpack(name);
 
-    /// <summary>Unpacks the sheets of these strips on all cores.</summary>
-    public void Prepare(IEnumerable<PictureStrip> strips) =>
-        Parallel.ForEach(strips.Select(strip => strip.Sheet).Distinct().Except(m_Sheets.Keys), name => Sheet(name));
+    /// <summary>Begins to unpack the registry's sheets on all cores, unless that has begun already.</summary>
+    public Task UnpackAhead() => m_Unpacking ??= Task.Run(() =>
+        Parallel.ForEach(Strips.Where(strip => !strip.IsResource).Select(strip => strip.Sheet).Distinct(), name => Sheet(name)));
 
     private static Texture? Unpack(string name)
     {
