@@ -3,10 +3,10 @@ namespace Veyldrift.Engine;
 /// <summary>One growing sheet into which textures are packed when they are first drawn, so that one draw can mix them all.</summary>
 internal sealed class Atlas(GraphicsDevice? device)
 {
-    // Just short of a power of two, or the rows of one sprite would all compete for the same lines of a processor's cache.
-    private const int Width = 4080;
-    private const int MaxHeight = 8192;
-    private const int GrowthRows = 1024;
+    // Room for the widest sheet, but no power of two: a sprite's rows would all compete for the same lines of a processor's cache.
+    private const int Width = 2064;
+    private const int MaxHeight = 16384;
+    private const int GrowthRows = 512;
     private const int MaxPackedSide = 2048;
 
     private readonly ShelfPacker m_Packer = new(Width, Math.Min(MaxHeight, device?.MaxTextureSide ?? MaxHeight));
