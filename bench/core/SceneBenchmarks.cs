@@ -58,7 +58,7 @@ internal static class SceneBenchmarks
         });
     }
 
-    [Benchmark("copies", "100 copies of a template with the loot beam's two sprites and light")]
+    [Benchmark("copies", "100 copies of a template with the loot beam's two sprites, light and motes")]
     private static void Copies()
     {
         using var host = NewHost();
@@ -67,6 +67,7 @@ internal static class SceneBenchmarks
         beam.Glow = new SceneObject("Glow", template).Add<SpriteRenderer>();
         beam.Core = new SceneObject("Core", template).Add<SpriteRenderer>();
         beam.Light = new SceneObject("Light", template).Add<Light>();
+        beam.Motes = new SceneObject("Motes", template).Add<ParticleSystem>();
 
         var world = new SceneObject("world");
         Measure.Rounds("copies", goalMs: 3, prepare: Clear, round: () =>
@@ -175,5 +176,6 @@ internal static class SceneBenchmarks
         public SpriteRenderer? Glow { get; set; }
         public SpriteRenderer? Core { get; set; }
         public Light? Light { get; set; }
+        public ParticleSystem? Motes { get; set; }
     }
 }
