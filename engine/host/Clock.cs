@@ -14,6 +14,7 @@ public static class Clock
     private const int MaxFixedStepsPerFrame = 25;
 
     private static long s_StartedAt = App.Options.Time.GetTimestamp();
+    private static DateTimeOffset? s_UtcAtStart;
     private static double s_FixedTime;
     private static double s_FrameFixedStep;
 
@@ -35,6 +36,13 @@ public static class Clock
 
     /// <summary>Wall time since the start, right now; any thread may read it.</summary>
     public static double ProcessTime => App.Options.Time.GetElapsedTime(s_StartedAt).TotalSeconds;
+
+    /// <summary>The date and time of day. Once a test or a tool has set it, it moves with the frames' real time alone.</summary>
+    public static DateTimeOffset UtcNow
+    {
+        get => s_UtcAtStart?.AddSeconds(PreciseRealTime) ?? DateTimeOffset.UtcNow;
+        set => s_UtcAtStart = value.AddSeconds(-PreciseRealTime);
+    }
 
     /// <summary>The length of a frame under a manual clock, else 0.</summary>
     public static float CaptureStep { get; private set; }
@@ -59,6 +67,7 @@ public static class Clock
     internal static void ResetStatics()
     {
         s_StartedAt = App.Options.Time.GetTimestamp();
+        s_UtcAtStart = null;
         Frame = 0;
         DeltaTime = RealDeltaTime = CaptureStep = 0f;
         PreciseTime = PreciseRealTime = s_FixedTime = 0;

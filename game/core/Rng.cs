@@ -23,8 +23,8 @@ public sealed class Rng
             m_S1 = 1;
     }
 
-    /// <summary>For rolls that need not repeat; it differs from launch to launch.</summary>
-    public static Rng Shared { get; } = new(Environment.TickCount);
+    /// <summary>For rolls that need not repeat; it differs from launch to launch unless the game was started with a seed.</summary>
+    public static Rng Shared { get; private set; } = new(Environment.TickCount);
 
     public int Seed { get; }
 
@@ -84,6 +84,8 @@ public sealed class Rng
             (list[i], list[other]) = (list[other], list[i]);
         }
     }
+
+    internal static void ResetStatics() => Shared = new Rng(SharedRandom.Range(int.MinValue, int.MaxValue));
 
     private static ulong SplitMix(ref ulong state)
     {

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Localization;
 using Veyldrift.Save;
 

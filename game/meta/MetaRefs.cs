@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Save;
 
 namespace Veyldrift.Meta;
@@ -14,12 +13,12 @@ public static class MetaRefs
     /// <summary>None between runs.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
 
-    public static IPlayer? Player => PlayerRef.Current.Exists() ? PlayerRef.Current : null;
+    public static IPlayer? Player => PlayerRef.Current.OrNone();
 
     /// <summary>The class of the run, else of the hero, else the selected one.</summary>
     public static string? CurrentClassId =>
         Named(Run?.Config.ClassId)
-        ?? Named(Player.Exists() ? Player.ClassId : null)
+        ?? Named(Player.OrNone()?.ClassId)
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
 

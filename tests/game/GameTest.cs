@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Tests;
 
 /// <summary>A test on the game's fresh static state, with nothing booted.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 // Engine and game state is static, and only one host lives at a time.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -9,10 +10,12 @@ namespace Veyldrift.Tests;
 /// <remarks>
 /// Field initialisers run before the host exists, so make scene objects in the constructor.
 /// Awaits resume only inside <see cref="Step"/>, so the test itself must not await.
+/// The game logs a crash and goes on, so a test fails on every logged error or exception that it has neither read nor expected.
 /// </remarks>
 public abstract class HostedTest : IDisposable
 {
     private readonly List<LogEntry> m_Logged = [];
+    private readonly List<string> m_Expected = [];
 
     protected HostedTest(HostOptions? options = null, StartStages? stages = null)
     {
@@ -27,19 +30,39 @@ public abstract class HostedTest : IDisposable
 
     protected IReadOnlyList<LogEntry> Logged => m_Logged;
 
-    /// <summary>The messages of all errors, failed assertions and exceptions so far.</summary>
-    protected IEnumerable<string> Errors =>
-        m_Logged.Where(entry => entry.Level is not (LogLevel.Log or LogLevel.Warning)).Select(entry => entry.Message);
+    /// <summary>The messages of all errors, failed assertions and exceptions so far. The test answers for those that it has read.</summary>
+    protected IEnumerable<string> Errors => Read(IsError);
 
-    protected IEnumerable<string> Warnings => m_Logged.Where(entry => entry.Level == LogLevel.Warning).Select(entry => entry.Message);
+    /// <summary>The messages of all warnings so far. The test answers for those that it has read.</summary>
+    protected IEnumerable<string> Warnings => Read(entry => entry.Level == LogLevel.Warning);
 
     public virtual void Dispose()
     {
         Host.Dispose();
         GC.SuppressFinalize(this);
+
+        var surprises = m_Logged.Where(entry => IsFault(entry) && !m_Expected.Any(entry.Message.Contains)).Take(3).ToList();
+        if (surprises.Count > 0)
+            Assert.Fail($"The log holds what the test did not expect:\n{string.Join('\n', surprises)}");
     }
 
+    /// <summary>Lets errors and exceptions pass whose message holds these words.</summary>
+    protected void ExpectFault(string words) => m_Expected.Add(words);
+
     protected void Step(int frames = 1, double seconds = 1.0 / 60) => Host.Step(frames, seconds);
+
+    private static bool IsError(LogEntry entry) => entry.Level is not (LogLevel.Log or LogLevel.Warning);
+
+    private static bool IsFault(LogEntry entry) => IsError(entry) || Regex.IsMatch(entry.Message, @"\wException\b");
+
+    private IEnumerable<string> Read(Func<LogEntry, bool> isWanted)
+    {
+        foreach (var entry in m_Logged.Where(isWanted).ToList())
+        {
+            m_Expected.Add(entry.Message);
+            yield return entry.Message;
+        }
+    }
 
     private void Record(LogEntry entry)
     {

@@ -14,7 +14,7 @@ public sealed class DestroyedReferenceAnalyzer : DiagnosticAnalyzer
     private static readonly DiagnosticDescriptor s_Rule = new(
         id: "VD0001",
         title: "A test for null does not see destruction",
-        messageFormat: "A test for null does not see that this '{0}' may have been destroyed; ask Exists() instead",
+        messageFormat: "A test for null does not see that this '{0}' may have been destroyed; ask Exists() or OrNone() instead",
         category: "Reliability",
         DiagnosticSeverity.Error,
         isEnabledByDefault: true);
@@ -55,17 +55,34 @@ public sealed class DestroyedReferenceAnalyzer : DiagnosticAnalyzer
         IConditionalAccessOperation access => WrittenType(access.Operation),
         ICoalesceOperation coalesce => WrittenType(coalesce.Value),
         ICoalesceAssignmentOperation assignment => assignment.Target.Type,
-        IConstantPatternOperation pattern when IsNull(pattern.Value) => pattern.InputType,
-        IRecursivePatternOperation { PropertySubpatterns.IsEmpty: true, DeconstructionSubpatterns.IsEmpty: true } pattern
-            when SymbolEqualityComparer.Default.Equals(pattern.MatchedType, pattern.InputType) => pattern.InputType,
+        IConstantPatternOperation pattern when IsNull(pattern.Value) => TestedType(pattern),
+        IRecursivePatternOperation pattern when !pattern.IsImplicit && TakesNoOtherType(pattern) && !AsksForDestruction(pattern) => TestedType(pattern),
         _ => null,
+    };
+
+    private static bool TakesNoOtherType(IRecursivePatternOperation pattern) =>
+        SymbolEqualityComparer.Default.Equals(pattern.MatchedType, pattern.InputType);
+
+    private static bool AsksForDestruction(IRecursivePatternOperation pattern) =>
+        pattern.PropertySubpatterns.Any(part => part.Member is IMemberReferenceOperation { Member.Name: "IsDestroyed" });
+
+    private static ITypeSymbol? TestedType(IPatternOperation pattern) => pattern.Parent switch
+    {
+        IIsPatternOperation test => WrittenType(test.Value),
+        IPatternOperation outer => TestedType(outer),
+        _ => pattern.InputType,
     };
 
     private static bool IsNull(IOperation operand) => operand.ConstantValue is { HasValue: true, Value: null };
 
-    /// <summary>The compiler widens both sides of a comparison to object.</summary>
-    private static ITypeSymbol? WrittenType(IOperation operand) =>
-        operand is IConversionOperation { IsImplicit: true } widened ? WrittenType(widened.Operand) : operand.Type;
+    /// <summary>The compiler widens both sides of a comparison to object. What OrNone answers is safe to test, and has no type here.</summary>
+    private static ITypeSymbol? WrittenType(IOperation operand) => operand switch
+    {
+        IConversionOperation { IsImplicit: true } widened => WrittenType(widened.Operand),
+        IConditionalAccessOperation access => WrittenType(access.WhenNotNull),
+        IInvocationOperation { TargetMethod.Name: "OrNone" } => null,
+        _ => operand.Type,
+    };
 
     private static bool DerivesFrom(ITypeSymbol type, INamedTypeSymbol destroyable) => type is ITypeParameterSymbol parameter
         ? parameter.ConstraintTypes.Any(constraint => DerivesFrom(constraint, destroyable))

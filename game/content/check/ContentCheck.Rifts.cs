@@ -1,5 +1,3 @@
-using Veyldrift.Abilities;
-
 namespace Veyldrift.Data;
 
 internal sealed partial class ContentCheck

@@ -1,4 +1,3 @@
-using Veyldrift.Abilities;
 using static Veyldrift.Data.SecretMinis;
 
 namespace Veyldrift.Data;

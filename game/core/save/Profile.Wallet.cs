@@ -1,4 +1,3 @@
-using Veyldrift.Core;
 using Veyldrift.Data;
 
 namespace Veyldrift.Save;

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Save;
 
 /// <summary>
@@ -34,7 +32,7 @@ public static partial class Profile
 
     public static bool IsLoaded => s_Data is not null;
 
-    public static long UtcNow => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public static long UtcNow => Clock.UtcNow.ToUnixTimeSeconds();
 
     public static int UtcDay => (int)(UtcNow / SecondsPerDay);
 

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Veyldrift.Data;
-using Veyldrift.Meta;
 
 namespace Veyldrift.Save;
 

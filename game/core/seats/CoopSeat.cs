@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Veyldrift.Core;
 
 namespace Veyldrift.Contracts;
 

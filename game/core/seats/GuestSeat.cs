@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Contracts;
 
 /// <summary>What the online guest's game knows of the host's run. On the host, and in single play, it stays empty.</summary>

@@ -69,9 +69,8 @@ public sealed class Destructible : Component
             return;
 
         m_Wobble = 1f;
-        if (m_Renderer.Exists())
-            DRefs.Try(m_Renderer, static renderer => DRefs.Fx?.FlashSprite(renderer, Color.White, FlashSeconds), "fx.flash");
-        DRefs.Sfx("sfx.hit_armor", Transform.Position, volume: 0.55f);
+        Cue.Flash(m_Renderer, Color.White, FlashSeconds);
+        Cue.Sfx("sfx.hit_armor", Transform.Position, volume: 0.55f);
     }
 
     private void Break(DamageInfo hit)
@@ -81,10 +80,10 @@ public sealed class Destructible : Component
 
         IsBroken = true;
         Vector2 feet = Transform.Position, middle = feet + s_FeetToMiddle;
-        DRefs.SpawnFx("fx.dust", middle, scale: 1.2f, tint: m_DebrisTint);
-        DRefs.SpawnFx("fx.smoke", middle, scale: 0.8f, tint: s_Smoke);
-        DRefs.Sfx("sfx.wall_break", feet, volume: 0.7f);
-        DRefs.Shake(0.08f);
+        Cue.Fx("fx.dust", middle, scale: 1.2f, tint: m_DebrisTint);
+        Cue.Fx("fx.smoke", middle, scale: 0.8f, tint: s_Smoke);
+        Cue.Sfx("sfx.wall_break", feet, volume: 0.7f);
+        Cue.Shake(0.08f);
         m_Grid?.RemoveFlags(m_Cell.X, m_Cell.Y, CellFlags.Blocked);
         DropLoot(middle);
         DRefs.Try(() => Broken?.Invoke(feet), "destructible.broken");

@@ -1,6 +1,4 @@
-using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -11,7 +9,7 @@ namespace Veyldrift.UI;
 /// </summary>
 public static class CoreRefs
 {
-    private static readonly HashSet<string> s_Logged = [];
+    public static Guard Guard { get; } = new("UI");
 
     public static IAudioService? Audio => GameServices.Get<IAudioService>();
     public static IInputService? Input => GameServices.Get<IInputService>();
@@ -41,36 +39,16 @@ public static class CoreRefs
         ? (GuestSeat.InRun ? GuestSeat.Boons : null)
         : Ask(Blessings, static blessings => blessings.Active, "IBlessingService.Active");
 
-    public static IPlayer? Player => PlayerRef.Current.Exists() ? PlayerRef.Current : null;
+    public static IPlayer? Player => PlayerRef.Current.OrNone();
 
     /// <summary>None until the profile is loaded; asking never loads it.</summary>
     public static SettingsSave? Settings => Profile.IsLoaded ? Profile.Data.Settings : null;
 
     public static Camera? WorldCamera =>
-        Ask(CameraRig, static rig => rig.Camera, "ICameraRig.Camera") is var camera && camera.Exists() ? camera : Camera.Main;
-
-    /// <summary><see cref="Existence.Exists"/> for a reference of any kind.</summary>
-    public static bool Alive([NotNullWhen(true)] object? thing) => thing is not (null or IDestroyable { IsDestroyed: true });
-
-    public static void PlayUi(string? key)
-    {
-        if (!string.IsNullOrEmpty(key))
-            Tell(Audio, key, static (audio, key) => audio.PlayUi(key), "IAudioService.PlayUi");
-    }
+        Ask(CameraRig, static rig => rig.Camera, "ICameraRig.Camera").OrNone() ?? Camera.Main;
 
     /// <summary>A sound of the world that has no place in it.</summary>
-    public static void PlaySfx(string? key, float volume, float pitchVariance = 0.05f)
-    {
-        if (string.IsNullOrEmpty(key))
-            return;
-
-        Tell(Audio, (key, volume, pitchVariance),
-            static (audio, sound) => audio.PlaySfx(sound.key, null, sound.volume, sound.pitchVariance), "IAudioService.PlaySfx");
-    }
-
-    public static void Haptic(float strength01, float seconds) =>
-        Tell(GameServices.Get<IHaptics>(), (strength01, seconds),
-            static (haptics, pulse) => haptics.Pulse(pulse.strength01, pulse.seconds), "IHaptics.Pulse");
+    public static void PlaySfx(string? key, float volume, float pitchVariance = 0.05f) => Cue.Sfx(key, null, volume, pitchVariance);
 
     /// <summary>Calls back; a failure is logged every time and goes no further.</summary>
     public static void Invoke(Action? callback, string label) => Invoke(static callback => callback?.Invoke(), callback, label);
@@ -89,39 +67,13 @@ public static class CoreRefs
     }
 
     /// <summary>For what may fail in every frame. A label names the class or interface and its member: "IRunService.InRun".</summary>
-    public static void LogOnce(Exception? exception, string label)
-    {
-        if (s_Logged.Add(label))
-            Log.Warning($"[UI] {label} failed: {exception}");
-    }
+    public static void LogOnce(Exception? exception, string label) => Guard.LogOnce(exception, label);
 
     /// <summary>The service's answer, or the default if it is missing or fails. With a static lambda it makes no garbage.</summary>
-    public static TAnswer? Ask<TService, TAnswer>(TService? service, Func<TService, TAnswer> question, string label) where TService : class
-    {
-        try
-        {
-            return service is null ? default : question(service);
-        }
-        catch (Exception exception)
-        {
-            LogOnce(exception, label);
-            return default;
-        }
-    }
+    public static TAnswer? Ask<TService, TAnswer>(TService? service, Func<TService, TAnswer> question, string label) where TService : class =>
+        Guard.Ask<TService, TAnswer?>(service, question, label, default);
 
     /// <summary>Like <see cref="Ask"/>, for a call without an answer.</summary>
-    public static void Tell<TService, T>(TService? service, T argument, Action<TService, T> call, string label) where TService : class
-    {
-        try
-        {
-            if (service is not null)
-                call(service, argument);
-        }
-        catch (Exception exception)
-        {
-            LogOnce(exception, label);
-        }
-    }
-
-    internal static void ResetStatics() => s_Logged.Clear();
+    public static void Tell<TService, T>(TService? service, T argument, Action<TService, T> call, string label) where TService : class =>
+        Guard.Tell(service, argument, call, label);
 }

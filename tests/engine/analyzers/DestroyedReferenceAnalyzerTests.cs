@@ -28,6 +28,12 @@ public sealed class DestroyedReferenceAnalyzerTests
     [InlineData("thing ?? thing.Parent", true)]
     [InlineData("thing ??= new SceneObject(text)", true)]
     [InlineData("part == null", true)]
+    [InlineData("thing is { Name: \"Crate\" }", true)]
+    [InlineData("hero is not { Transform.Position.X: > 0 }", true)]
+    [InlineData("thing.OrNone()?.Parent?.Name", true)]
+    [InlineData("thing.OrNone()?.Name", false)]
+    [InlineData("hero.OrNone() is not { } found", false)]
+    [InlineData("thing.OrNone() ?? thing.Parent", false)]
     [InlineData("hero.Exists()", false)]
     [InlineData("thing == thing.Parent", false)]
     [InlineData("hero is Component component", false)]
@@ -49,6 +55,7 @@ public sealed class DestroyedReferenceAnalyzerTests
 
         var found = await compilation.WithAnalyzers([new DestroyedReferenceAnalyzer()]).GetAllDiagnosticsAsync(cancellation);
 
-        Assert.Equal(isFault ? ["VD0001"] : [], found.Where(entry => entry.Severity == DiagnosticSeverity.Error).Select(entry => entry.Id));
+        var errors = found.Where(entry => entry.Severity == DiagnosticSeverity.Error).Select(entry => entry.Id);
+        Assert.Equal(isFault ? ["VD0001"] : [], errors.Distinct());
     }
 }

@@ -51,6 +51,7 @@ public sealed class RenderingTests : ListeningTest
     [Fact]
     public void AChangedRecipeIsReadAgain()
     {
+        ExpectFault("unknown wave");
         SoundRecipes.Load();
         m_Folder.Put("sound/test.txt", "sound sfx.tock 0.5\nsine 440");
 
@@ -60,6 +61,7 @@ public sealed class RenderingTests : ListeningTest
     [Fact]
     public void AnOpeningHandsOverToItsLoopAsTheyWereRendered()
     {
+        ExpectFault("unknown wave");
         var clips = SoundRecipes.Load()[1].Clips;
         VoiceFor(clips[0]).PlayAt(0);
         var loop = VoiceFor(clips[1]);

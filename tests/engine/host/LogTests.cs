@@ -5,6 +5,7 @@ public sealed class LogTests : HostedTest
     [Fact]
     public void ATraceBeginsWithItsPlaceAndHoldsNoPathOfThisMachine()
     {
+        ExpectFault("");
         for (int i = 0; i < 2; i++)
             Log.Error("twice from one place");
         Log.Assert(false, "from another");
@@ -23,6 +24,7 @@ public sealed class LogTests : HostedTest
     [Fact]
     public void AnExceptionNamesItsThrowerAndItsCauses()
     {
+        ExpectFault("outer");
         Notice.Raise(Fail);
 
         Assert.Equal("IOException: outer ---> TimeoutException: inner", Logged[0].Message);

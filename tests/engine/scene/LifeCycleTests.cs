@@ -149,6 +149,7 @@ public sealed class LifeCycleTests : ProbeTest
     [Fact]
     public void QuittingTellsEverybodyBeforeTheRootsGoFromLastToFirst()
     {
+        ExpectFault("TimeoutException");
         Probed("a");
         Probed("b");
         TakeHooks();

@@ -59,6 +59,7 @@ public sealed class DebugGuiTests : CanvasTest
     [Fact]
     public void TheConsoleOpensAtTheFirstErrorAndKeepsTheLastLines()
     {
+        ExpectFault("");
         Log.Error("while off");
         LogConsole.Enabled = true;
         for (int i = 0; i < 250; i++)

@@ -1,4 +1,3 @@
-using Veyldrift.Abilities;
 using Veyldrift.Data;
 using Veyldrift.Keys;
 using Veyldrift.Localization;

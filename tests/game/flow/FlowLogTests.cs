@@ -39,6 +39,6 @@ public sealed class FlowLogTests : GameTest
         var destroyed = new SceneObject("Destroyed");
         destroyed.Destroy();
 
-        Assert.Equal([true, true, false, false], new object?[] { "plain", new SceneObject("Live"), destroyed, null }.Select(FlowLog.Alive));
+        Assert.Equal([true, true, false, false], new object?[] { "plain", new SceneObject("Live"), destroyed, null }.Select(Existence.IsPresent));
     }
 }

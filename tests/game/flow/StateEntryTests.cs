@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
@@ -82,6 +81,7 @@ public sealed class StateEntryTests : FlowTest
     [Fact]
     public void BrokenNeighboursDoNotKeepThePlayerFromTheHub()
     {
+        ExpectFault("is broken");
         Profile.Data.Flags.Clear();
         UI.Fails("ShowTitle").Fails("ShowDialogue").Fails("ShowHud");
         Dungeon.Fails("BuildHub").Fails("ClearFloor");
@@ -174,6 +174,7 @@ public sealed class StateEntryTests : FlowTest
     [InlineData(false, 2)]
     public void ResultsThatCannotBeShownGoOnByThemselves(bool hasUI, double seconds)
     {
+        ExpectFault("is broken");
         Reach(GameState.Run);
         UI.Fails("ShowResults");
         if (!hasUI)

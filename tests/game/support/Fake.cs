@@ -1,5 +1,4 @@
 using System.Reflection;
-using Veyldrift.Core;
 
 namespace Veyldrift.Tests;
 
@@ -7,11 +6,17 @@ namespace Veyldrift.Tests;
 public class Fake : DispatchProxy
 {
     private readonly Dictionary<string, Func<object?[], object?>> m_Answers = [];
+    private Type m_Contract = null!;
 
     /// <summary>Properties appear under their own names, without "get_".</summary>
     public List<(string Name, object?[] Arguments)> Calls { get; } = [];
 
-    public static T Of<T>() where T : class => Create<T, Fake>();
+    public static T Of<T>() where T : class
+    {
+        var service = Create<T, Fake>();
+        ((Fake)(object)service).m_Contract = typeof(T);
+        return service;
+    }
 
     public static Fake Register<T>() where T : class
     {
@@ -26,12 +31,16 @@ public class Fake : DispatchProxy
 
     public Fake Does(string member, Func<object?[], object?> answer)
     {
-        m_Answers[member] = answer;
+        m_Answers[Known(member)] = answer;
         return this;
     }
 
     /// <summary>The arguments of every call of the member so far.</summary>
-    public IEnumerable<object?[]> CallsOf(string member) => Calls.Where(call => call.Name == member).Select(call => call.Arguments);
+    public IEnumerable<object?[]> CallsOf(string member)
+    {
+        Known(member);
+        return Calls.Where(call => call.Name == member).Select(call => call.Arguments);
+    }
 
     protected override object? Invoke(MethodInfo? targetMethod, object?[]? args)
     {
@@ -43,4 +52,9 @@ public class Fake : DispatchProxy
         var result = targetMethod.ReturnType;
         return result.IsValueType && result != typeof(void) ? Activator.CreateInstance(result) : null;
     }
+
+    /// <summary>A misspelt name would make an answer that is never given, or a count that is always 0.</summary>
+    private string Known(string member) => m_Contract.GetInterfaces().Append(m_Contract).Any(type => type.GetMember(member).Length > 0)
+        ? member
+        : throw new ArgumentException($"{m_Contract.Name} has no member {member}.", nameof(member));
 }

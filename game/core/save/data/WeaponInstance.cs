@@ -1,5 +1,4 @@
 using Veyldrift.Data;
-using Veyldrift.Meta;
 
 namespace Veyldrift.Save;
 

@@ -1,6 +1,5 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Run;
 
 namespace Veyldrift.Dungeon;
@@ -33,15 +32,9 @@ public static partial class DRefs
     /// <summary>The run's generator for loot, or the shared one outside a run.</summary>
     public static Rng LootRng => AskRun<Rng?>(static run => run.LootRng, outsideRun: null) ?? Rng.Shared;
 
-    public static IPlayer? Player => Alive(PlayerRef.Current);
+    public static IPlayer? Player => PlayerRef.Current.OrNone();
 
     public static int GloomTier => Math.Max(0, RunState?.Config?.GloomTier ?? 0);
-
-    /// <summary>None in place of a thing that has been destroyed.</summary>
-    public static T? Alive<T>(T? thing) where T : class => IsGone(thing) ? null : thing;
-
-    /// <summary>The opposite of <see cref="Existence.Exists"/>, for a reference of any type.</summary>
-    public static bool IsGone(object? thing) => thing is null or IDestroyable { IsDestroyed: true };
 
     /// <summary>In a party, the nearer of the living heroes; else <see cref="Player"/>, alive or not.</summary>
     public static IPlayer? NearestHero(Vector2 at)
@@ -74,16 +67,6 @@ public static partial class DRefs
         Flags = DamageFlags.Hazard | DamageFlags.NoKnockback | (dot ? DamageFlags.DamageOverTime | DamageFlags.NoHitStop : 0),
     };
 
-    private static T AskRun<T>(Func<IRunService, T> question, T outsideRun)
-    {
-        try
-        {
-            return Run is { InRun: true } run ? question(run) : outsideRun;
-        }
-        catch (Exception exception)
-        {
-            LogOnce(exception, "run");
-            return outsideRun;
-        }
-    }
+    private static T AskRun<T>(Func<IRunService, T> question, T outsideRun) =>
+        Guard.Ask((question, outsideRun), static it => Run is { InRun: true } run ? it.question(run) : it.outsideRun, "run", outsideRun);
 }

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Dungeon;
 
 /// <summary>The lights of torches and other fixtures: pooled ones from the effects service, else plain ones of their own.</summary>

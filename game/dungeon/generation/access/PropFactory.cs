@@ -1,5 +1,4 @@
 using Veyldrift.Combat;
-using Veyldrift.Core;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Dungeon;
 
 /// <summary>The winding paths of a flooded room, with gaps to jump and spikes to time; deeper floors get more and longer ones.</summary>

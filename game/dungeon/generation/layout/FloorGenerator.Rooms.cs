@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using static Veyldrift.Dungeon.RoomVariant;
 
 namespace Veyldrift.Dungeon;

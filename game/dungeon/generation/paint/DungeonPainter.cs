@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Veyldrift.Combat;
-using Veyldrift.Core;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.UI;
 
 /// <summary>Lets a control grow a little under the mouse and give way under a press, on top of any scale it has.</summary>

@@ -42,7 +42,7 @@ public static partial class UIKit
             last.Destroy();
     }
 
-    internal static void ResetKitStatics()
+    internal static void ResetStatics()
     {
         (s_Main, s_Numbers, s_Title) = (null, null, null);
         (s_DividerLine, s_DividerLineTried) = (null, false);

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Tests;
 
 public sealed class DevConsoleTests() : GameTest(new HostOptions { IsDevelopment = true })

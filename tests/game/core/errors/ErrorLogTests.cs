@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Tests;
 
 public sealed class ErrorLogTests : GameTest
@@ -9,6 +7,7 @@ public sealed class ErrorLogTests : GameTest
     [Fact]
     public void RepeatsFromOnePlaceAreCountedAndOtherPlacesStandApart()
     {
+        ExpectFault("");
         Parallel.For(0, 100, _ => Log.Error("broken"));
         Log.Error("broken");
         Log.Warning("only odd");
@@ -22,6 +21,7 @@ public sealed class ErrorLogTests : GameTest
     [Fact]
     public void TheListAndItsTextsAreBounded()
     {
+        ExpectFault("");
         for (int i = 0; i < 42; i++)
             Log.Error(new string('x', 5962 + i));
 

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 
 namespace Veyldrift.Tests;
 
@@ -19,6 +18,7 @@ public sealed class EventBusTests : GameTest
     [Fact]
     public void AFailingHandlerEndsTheDeliveryButNotThePublisher()
     {
+        ExpectFault("broken");
         Subscribe(A, _ => throw new InvalidOperationException("broken"), B);
 
         Assert.Equal(("a", "a"), (Publish(), Publish()));

@@ -1,6 +1,5 @@
 using System.IO.Compression;
 using System.Text;
-using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Save;
 

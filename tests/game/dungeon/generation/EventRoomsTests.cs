@@ -1,4 +1,3 @@
-using Veyldrift.Core;
 using Veyldrift.Dungeon;
 using Veyldrift.Save;
 using static Veyldrift.Dungeon.RoomVariant;

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Dungeon;
 
 namespace Veyldrift.Tests;

@@ -1,6 +1,5 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Dungeon;
 
 namespace Veyldrift.Tests;

@@ -13,7 +13,7 @@ public sealed class CoreRefsTests : GameTest
 
         Assert.Equal(0, Allocation.Of(UseEverything));
         Assert.All<object?>([CoreRefs.RunState, CoreRefs.ActiveBoons, CoreRefs.Player, CoreRefs.Settings, CoreRefs.Dungeon], Assert.Null);
-        Assert.Equal([false, false, true], [Profile.IsLoaded, CoreRefs.Alive(PlayerRef.Current), CoreRefs.Alive("plain")]);
+        Assert.Equal([false, false, true], [Profile.IsLoaded, Existence.IsPresent(PlayerRef.Current), Existence.IsPresent("plain")]);
         Assert.Empty(Warnings);
     }
 
@@ -51,7 +51,7 @@ public sealed class CoreRefsTests : GameTest
     public void SoundsGoOutWithoutAPlaceAndOnlyWithAKey()
     {
         var audio = Fake.Register<IAudioService>();
-        CoreRefs.PlayUi("");
+        Cue.UiSound("");
         CoreRefs.PlaySfx(null, 1f);
         CoreRefs.PlaySfx("sfx.coin", 0.5f);
 
@@ -79,8 +79,8 @@ public sealed class CoreRefsTests : GameTest
     private static void UseEverything()
     {
         _ = (CoreRefs.InRun, CoreRefs.RunState, CoreRefs.ActiveBoons, CoreRefs.WorldCamera);
-        CoreRefs.PlayUi("sfx.ui_click");
+        Cue.UiSound("sfx.ui_click");
         CoreRefs.PlaySfx("sfx.coin", 1f);
-        CoreRefs.Haptic(1f, 0.1f);
+        Cue.Haptic(1f, 0.1f);
     }
 }

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Dungeon;
 
 /// <summary>Water light, will-o'-wisps, and the plain square on which mist is drawn.</summary>

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Dungeon;
 
 /// <summary>A crack that wanders down through the square from -1 to 1, with one branch.</summary>

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Dungeon;
 
 // A point of a pool runs from -1 to 1 both ways.

@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Dungeon;
 
 // A point of a shaft runs from 0 to 1 across it, and from 0 at the floor to 1 where it hangs.

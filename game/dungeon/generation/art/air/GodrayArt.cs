@@ -1,5 +1,3 @@
-using Veyldrift.Core;
-
 namespace Veyldrift.Dungeon;
 
 /// <summary>The soft pictures of light that falls into a room. Each shape comes in three variants, which always look the same.</summary>

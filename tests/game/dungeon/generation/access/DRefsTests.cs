@@ -42,7 +42,7 @@ public sealed class DRefsTests : GameTest
         Present("key");
 
         string[] tags = ["sfx", "fx.shake", "fx.lightflash", "fx.text", "ui.toast", "haptics", "fx.spawn"];
-        Assert.Equal(tags.Select(tag => $"[Dungeon] {tag} failed"), Warnings.Select(warning => warning.Split(':')[0]));
+        Assert.Equal(tags.Select(tag => $"[FX] {tag} failed"), Warnings.Select(warning => warning.Split(':')[0]));
     }
 
     [Fact]
@@ -50,7 +50,7 @@ public sealed class DRefsTests : GameTest
     {
         for (int round = 0; round < 2; round++)
         {
-            DRefs.LogOnce(null, null);
+            DRefs.LogOnce(null, "?");
             DRefs.LogOnce(null, "door");
             DRefs.WarnOnce("door", "No frame.");
         }
@@ -119,12 +119,12 @@ public sealed class DRefsTests : GameTest
 
     private static SceneObject? Present(string key)
     {
-        DRefs.Sfx(key, Vector2.Up, 0.5f);
-        DRefs.Shake(0.3f);
-        DRefs.LightFlash(Vector2.Up, Color.White, 1f, 2f, 3f);
-        DRefs.TextPopup(Vector2.Up, key, Color.White);
-        DRefs.Toast(key, color: Color.Black);
-        DRefs.Vibrate(0.7f);
-        return DRefs.SpawnFx(key, Vector2.Up);
+        Cue.Sfx(key, Vector2.Up, 0.5f);
+        Cue.Shake(0.3f);
+        Cue.LightFlash(Vector2.Up, Color.White, 1f, 2f, 3f);
+        Cue.TextPopup(Vector2.Up, key, Color.White);
+        Cue.Toast(key, color: Color.Black);
+        Cue.Haptic(0.7f);
+        return Cue.Fx(key, Vector2.Up);
     }
 }

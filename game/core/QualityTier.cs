@@ -1,4 +1,4 @@
-namespace Veyldrift.Flow;
+namespace Veyldrift.Core;
 
 /// <summary>How much detail the decorative systems build: 0 (least) to <see cref="Highest"/>.</summary>
 public static class QualityTier

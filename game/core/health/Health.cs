@@ -1,4 +1,3 @@
-using Veyldrift.Core;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Combat;

@@ -1,9 +1,8 @@
 using Veyldrift.Combat;
-using Veyldrift.Data;
 using Veyldrift.Save;
 using Veyldrift.Stats;
 
-namespace Veyldrift.Meta;
+namespace Veyldrift.Data;
 
 /// <summary>Folds what was rolled on a weapon into its numbers.</summary>
 public static class WeaponRolls

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Veyldrift.Core;
 
 namespace Veyldrift.Tests;
 

@@ -1,4 +1,4 @@
-namespace Veyldrift.Abilities;
+namespace Veyldrift.Data;
 
 /// <summary>Every key under which content asks for a skill or an effect.</summary>
 public static class EffectKeys

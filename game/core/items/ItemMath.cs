@@ -1,6 +1,6 @@
 using Veyldrift.Save;
 
-namespace Veyldrift.Meta;
+namespace Veyldrift.Data;
 
 /// <summary>What a gear item is worth.</summary>
 public static class ItemMath

@@ -1,6 +1,4 @@
-using Veyldrift.Data;
-
-namespace Veyldrift.Meta;
+namespace Veyldrift.Data;
 
 /// <summary>The balance tables of loot and progression.</summary>
 public static class MetaTuning

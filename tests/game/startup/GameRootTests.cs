@@ -1,4 +1,3 @@
-using Veyldrift.Core;
 using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
@@ -8,6 +7,9 @@ public sealed class GameRootTests : GameTest
     private interface IFirst;
 
     private interface ISecond;
+
+    // Most of these boot with a table of their own, which has no flow.
+    public GameRootTests() => ExpectFault("GameFlow missing");
 
     [Fact]
     public void ServicesAreInstalledInOrderOnALoadedProfile()
