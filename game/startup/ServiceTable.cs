@@ -1,3 +1,4 @@
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Flow;
 
@@ -25,6 +26,8 @@ internal static class ServiceTable
         // Input and the hero factory
 
         // Combat
+        Install.Child<CombatFx>("[CombatFx]"),
+        Install.Plain<DamageModel, IDamageModel>(),
 
         // Progression, inventory, loot
 

@@ -4,7 +4,8 @@ namespace Veyldrift.Core;
 /// How an area of the game calls what it does not own: a call that fails is logged under the area's tag, and the game goes on.
 /// Hand the state in and make the lambda static, and a guarded call allocates nothing.
 /// </summary>
-public sealed class Guard(string area)
+/// <param name="report">Logs the first failure of a tag, for an area whose lines have a form of their own.</param>
+public sealed class Guard(string area, Action<string, Exception?>? report = null)
 {
     private static readonly HashSet<(string Area, string Key, bool IsFailure)> s_Logged = [];
 
@@ -61,7 +62,12 @@ public sealed class Guard(string area)
 
     public void LogOnce(Exception? exception, string tag)
     {
-        if (s_Logged.Add((area, tag, true)))
+        if (!s_Logged.Add((area, tag, true)))
+            return;
+
+        if (report is not null)
+            report(tag, exception);
+        else
             Log.Warning($"[{area}] {tag} failed: {exception}");
     }
 

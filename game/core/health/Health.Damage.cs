@@ -6,6 +6,8 @@ public sealed partial class Health
 {
     private const float SmallestHit = 0.5f;
 
+    private static readonly Guard s_Guard = new("Combat");
+
     /// <summary>Rewrites every incoming hit. There is one slot: whoever takes it keeps the previous filter and puts it back.</summary>
     public Func<DamageInfo, DamageInfo>? PreDamageFilter { get; set; }
 
@@ -61,10 +63,13 @@ public sealed partial class Health
         float absorbed = passesShield ? 0f : Maths.Clamp(Shield, 0f, amount);
         Shield -= absorbed;
         if (absorbed > 0f && Shield <= 0f)
-            ShieldBroken?.Invoke();
+            ShieldBroken.Deliver();
+
+        // A listener may have struck the killing blow by now, and nobody dies twice.
+        bool wasAlive = IsAlive;
 
         Current = MathF.Max(0f, Current - (amount - absorbed));
-        return new() { HealthDamage = amount - absorbed, ShieldDamage = absorbed, Killed = !IsAlive };
+        return new() { HealthDamage = amount - absorbed, ShieldDamage = absorbed, Killed = wasAlive && !IsAlive };
     }
 
     private void React(in DamageInfo info, bool killed)
@@ -78,18 +83,19 @@ public sealed partial class Health
             m_Status.ApplyStatus(info.Status, info.StatusPower, info.StatusDuration, info.Source);
 
         if (info.Knockback > 0f && !info.Has(DamageFlags.NoKnockback) && SceneObject.Get<IKnockbackable>() is var body && body.Exists())
-            body.ApplyKnockback(info.Direction.Normalized * info.Knockback);
+            s_Guard.Tell(body, info.Direction.Normalized * info.Knockback, static (body, push) => body.ApplyKnockback(push), "knockback");
     }
 
+    /// <summary>A listener that fails must not keep the death from being told, or a body would stand at 0 health for good.</summary>
     private void Announce(in DamageInfo info, DamageResult result)
     {
-        Changed?.Invoke();
-        Damaged?.Invoke(info, result);
+        Changed.Deliver();
+        Damaged.Deliver(info, result);
         EventBus.Publish(new DamageTakenEvent(this, info, result));
         if (!result.Killed)
             return;
 
-        Died?.Invoke(info);
+        Died.Deliver(info);
         EventBus.Publish(new EntityDiedEvent(this, info.Source, info));
     }
 }

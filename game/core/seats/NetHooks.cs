@@ -41,6 +41,26 @@ public static partial class NetHooks
             owner.HostOnly = MateTurn;
     }
 
+    /// <summary>Like <see cref="TagMateEffect"/>, for a pooled visual that the guest predicts itself.</summary>
+    public static void MarkPredicted(SceneObject? visual)
+    {
+        if (!visual.Exists())
+            return;
+
+        if (MatePredicted)
+            visual.GetOrAdd<SeatOwned>().HostOnly = true;
+        else if (visual.Get<SeatOwned>().OrNone() is { GuestOnly: false } owner)
+            owner.HostOnly = false;
+    }
+
+    /// <summary>Sets <see cref="MateTurn"/> until the scope is disposed.</summary>
+    public static TurnScope Turn(bool isMates)
+    {
+        var scope = new TurnScope(MateTurn);
+        MateTurn = isMates;
+        return scope;
+    }
+
     /// <summary>What the action presents stays on the host.</summary>
     public static void Unforwarded(Action? action)
     {
@@ -89,5 +109,10 @@ public static partial class NetHooks
         {
             Log.Warning($"[Net] Hook failed: {exception.Message}");
         }
+    }
+
+    public readonly struct TurnScope(bool wasMates) : IDisposable
+    {
+        public void Dispose() => MateTurn = wasMates;
     }
 }

@@ -4,4 +4,7 @@ namespace Veyldrift.Combat;
 public readonly record struct DamageResult(float HealthDamage, float ShieldDamage, bool Killed, bool Dodged, bool Ignored)
 {
     public float Total => HealthDamage + ShieldDamage;
+
+    /// <summary>The hit was neither dodged nor ignored.</summary>
+    public bool Landed => !Dodged && !Ignored;
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Gfx;
 using static Veyldrift.Dungeon.WallPiece;
 
 namespace Veyldrift.Dungeon;

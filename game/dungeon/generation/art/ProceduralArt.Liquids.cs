@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 public static partial class ProceduralArt

@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>One tile for each sprite and colour, shared by all cells of all floors.</summary>

@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>Water light, will-o'-wisps, and the plain square on which mist is drawn.</summary>

@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>The noise that mist is made of. Every field in it is seamless by its making.</summary>

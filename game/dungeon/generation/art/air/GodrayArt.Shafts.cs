@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 // A point of a shaft runs from 0 to 1 across it, and from 0 at the floor to 1 where it hangs.

@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>The soft pictures of light that falls into a room. Each shape comes in three variants, which always look the same.</summary>

@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>The sprite sheets of the small life on the dungeon's floors and in its air.</summary>

@@ -1,4 +1,4 @@
-namespace Veyldrift.Dungeon;
+namespace Veyldrift.Gfx;
 
 /// <summary>A picture being drawn in code. It starts clear, row 0 is the bottom, and what is drawn beside it is dropped.</summary>
 public sealed class PixelCanvas(int width = PixelCanvas.CellPixels, int height = PixelCanvas.CellPixels)

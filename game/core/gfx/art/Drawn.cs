@@ -1,4 +1,4 @@
-namespace Veyldrift.Dungeon;
+namespace Veyldrift.Gfx;
 
 /// <summary>Art that is drawn when first asked for and then kept; should somebody destroy it, it is drawn again.</summary>
 internal sealed class Drawn<T>(Func<T> draw) where T : Asset

@@ -1,0 +1,8 @@
+namespace Veyldrift.Combat;
+
+public enum GuardPhase
+{
+    Building,
+    Broken,
+    Cooldown,
+}

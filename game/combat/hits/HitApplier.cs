@@ -1,0 +1,103 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+
+namespace Veyldrift.CombatSystems;
+
+/// <summary>The gate through which a finished hit reaches its target: in the right seat, with the hero's bonuses, seen and heard.</summary>
+public static class HitApplier
+{
+    public const string HitFx = "fx.hit";
+    public const string CritFx = "fx.hit_crit";
+
+    private const int MostEffectsPerFrame = 10;
+    private const float ShortestDirection = 0.01f;
+    private const float CritEffectScale = 1.25f;
+    private const float PlainHitVolume = 0.85f;
+    private const float SoundGapSeconds = 0.045f;
+
+    private static int s_FxFrame;
+    private static int s_FxThisFrame;
+
+    /// <summary>The hit comes from a shot that the co-op guest draws itself, so its effect stays on the host.</summary>
+    public static bool MateShotFx { get; set; }
+
+    /// <summary>Never throws: a failure is logged, and the answer is whatever the target had said until then.</summary>
+    public static DamageResult Apply(
+        DamageInfo info, IDamageable? target, bool applyTargetMultipliers, Vector2 hitPoint, string? hitFxKey = null, bool spawnFx = true)
+    {
+        var result = new DamageResult { Ignored = true };
+        if (!CombatUtil.IsAlive(target))
+            return result;
+
+        using var seat = CombatUtil.IsPlayerMade(info, CoopState.Companion) ? CoopSeat.Act(CoopState.Companion) : default;
+
+        // What the hit does to its target is the host's to show, whoever dealt it.
+        using var turn = NetHooks.Turn(isMates: false);
+        try
+        {
+            var hero = CombatUtil.Player;
+            bool isHeros = CombatUtil.IsPlayerMade(info, hero);
+            bool isSourceless = info.SourceTeam == Team.Player && !info.Source.Exists();
+            if (applyTargetMultipliers && (isHeros || isSourceless))
+                info = DamageCalc.ApplyTargetMultipliers(info, hero, target);
+            if (isHeros)
+                info = hero!.ModifyOutgoing(info, target);
+
+            result = target.TakeDamage(info);
+            if (isHeros && !result.Ignored)
+                Notify(hero!, info, result, target);
+            if (spawnFx && result.Landed)
+                Present(info, result, hitPoint, hitFxKey, withSound: isHeros);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+        }
+        return result;
+    }
+
+    /// <summary>Only the first ten of a frame are shown.</summary>
+    public static void SpawnHitFx(in DamageInfo info, Vector2 point, string? hitFxKey = null, float scale = 1f)
+    {
+        s_FxThisFrame = s_FxFrame == Clock.Frame ? s_FxThisFrame + 1 : 1;
+        s_FxFrame = Clock.Frame;
+        if (s_FxThisFrame > MostEffectsPerFrame)
+            return;
+
+        string key = !string.IsNullOrEmpty(hitFxKey) ? hitFxKey : info.IsCrit ? CritFx : HitFx;
+        float rotation = info.Direction.Length > ShortestDirection ? info.Direction.Angle : SharedRandom.Range(0f, 360f);
+        var tint = ElementColors.Of(info.Element);
+        if (info.IsCrit)
+            scale *= CritEffectScale;
+
+        if (GameServices.Get<IFxService>() is not null)
+            Cue.Fx(key, point, rotation, scale, tint);
+        else
+            CombatFx.Pop(point, tint, fromSize: 0.2f * scale, toSize: 0.7f * scale, duration: 0.12f);
+    }
+
+    public static void PlayHitSfx(in DamageInfo info, DamageResult result, Vector2 point)
+    {
+        bool onlyShield = result is { ShieldDamage: > 0f, HealthDamage: <= 0f };
+        string key = info.IsCrit ? "sfx.hit_crit" : onlyShield ? "sfx.hit_armor" : "sfx.hit";
+        CombatAudio.Play(key, point, info.IsCrit ? 1f : PlainHitVolume, SoundGapSeconds);
+    }
+
+    internal static void ResetStatics()
+    {
+        s_FxFrame = -1;
+        MateShotFx = false;
+    }
+
+    private static void Notify(IPlayer hero, in DamageInfo info, DamageResult result, IDamageable target) => Delivery.Deliver(
+        static hit => hit.hero.NotifyHitLanded(hit.info, hit.result, hit.target), (hero, info, result, target));
+
+    private static void Present(in DamageInfo info, DamageResult result, Vector2 point, string? hitFxKey, bool withSound)
+    {
+        using var turn = NetHooks.Turn(MateShotFx);
+        SpawnHitFx(info, point, hitFxKey);
+        if (withSound)
+            PlayHitSfx(info, result, point);
+    }
+}
