@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Veyldrift.Launcher;
 
 /// <summary>Plays a file of timed keys, mouse and pads, one event a line; the README shows the notation.</summary>
@@ -29,9 +27,17 @@ internal sealed class InputScript
         m_Events = new(events.OrderBy(entry => entry.Time));
     }
 
-    public static InputScript Load(string path) => File.Exists(path)
-        ? new InputScript(path, File.ReadAllLines(path))
-        : throw new StartException(ExitCode.BadOptions, $"There is no input file '{path}'.");
+    public static InputScript Load(string path)
+    {
+        try
+        {
+            return new InputScript(path, File.ReadAllLines(path));
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException(ExitCode.BadOptions, $"The input file '{path}' cannot be read. {exception.Message}", exception);
+        }
+    }
 
     /// <summary>Plays one moment at most, so that after a slow frame the game still sees each by itself. Call it between frames.</summary>
     public void PlayUntil(double seconds)
@@ -43,7 +49,7 @@ internal sealed class InputScript
             m_Events.Dequeue().Play();
     }
 
-    private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+    private static float Number(string text) => StartOptions.ParseNumber(text);
 
     private static T Member<T>(string name) where T : struct, Enum =>
         char.IsLetter(name[0]) && Enum.TryParse(name, ignoreCase: true, out T member)

@@ -5,6 +5,13 @@ StartOptions? options = null;
 try
 {
     options = StartOptions.Parse(args);
+    if (options.WantsHelp)
+    {
+        Console.WriteLine(StartOptions.Usage);
+        return (int)ExitCode.Success;
+    }
+
+    options.CheckFolders();
     var script = options.InputFile is null ? null : InputScript.Load(options.InputFile);
 
     using var host = new Host(options.Host);

@@ -7,7 +7,7 @@ internal sealed record StartOptions
 {
     public const string GameName = "Veyldrift";
 
-    private const string Usage = """
+    public const string Usage = """
         Options:
           --data FOLDER          keep the profile, preferences and log there
           --resources FOLDER     load the assets from there
@@ -21,6 +21,7 @@ internal sealed record StartOptions
           --input FILE           play scripted keys, mouse and pads
           --picture FILE         save the last frame as PNG
           --no-window            run without window, graphics and sound
+          --help                 list these options
         """;
 
     public HostOptions Host { get; private init; } = new() { Title = GameName, DataFolder = UsersDataFolder };
@@ -30,6 +31,8 @@ internal sealed record StartOptions
     public string? InputFile { get; private init; }
 
     public string? PictureFile { get; private init; }
+
+    public bool WantsHelp { get; private init; }
 
     /// <summary>Nobody is there to close a message box.</summary>
     public bool IsUnattended => Seconds is not null || InputFile is not null || !Host.HasWindow;
@@ -58,17 +61,32 @@ internal sealed record StartOptions
             : options;
     }
 
+    /// <summary>A finite number with a point for its fraction, in every language.</summary>
+    public static float ParseNumber(string text) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+            ? number
+            : throw new FormatException($"'{text}' is not a number such as 1.5.");
+
+    /// <summary>Stops the start if a folder is missing without which the game would fail later, or show only black.</summary>
+    public void CheckFolders()
+    {
+        if (PictureFile is not null && !Directory.Exists(Path.GetDirectoryName(Path.GetFullPath(PictureFile))))
+            throw new StartException(ExitCode.BadOptions, $"--picture: The folder of '{PictureFile}' does not exist.");
+        if (!Directory.Exists(Path.Combine(Host.ResourceFolder, "art")))
+            throw new StartException(ExitCode.CannotStart, $"The game's assets are missing from '{Host.ResourceFolder}'.");
+    }
+
     private static string TakeValue(Queue<string> words) =>
         words.TryDequeue(out string? value) && value != "" ? value : throw new FormatException("It needs a value.");
 
-    private static T Number<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
+    private static int ParseWhole(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
     private static Vector2Int ParseSize(string text) =>
-        Array.ConvertAll(text.Split('x'), Number<int>) is [> 0 and var width, > 0 and var height]
+        Array.ConvertAll(text.Split('x'), ParseWhole) is [var width, var height] && Screen.IsPossible(new(width, height))
             ? new(width, height)
             : throw new FormatException($"'{text}' is not a size such as 1280x720.");
 
-    private static Rect ParseArea(string text) => Array.ConvertAll(text.Split(','), Number<float>) is [var x, var y, var width, var height]
+    private static Rect ParseArea(string text) => Array.ConvertAll(text.Split(','), ParseNumber) is [var x, var y, var width, var height]
         ? new(x, y, width, height)
         : throw new FormatException($"'{text}' is not an area such as 40,0,1200,720.");
 
@@ -77,7 +95,8 @@ internal sealed record StartOptions
 
     private StartOptions With(string name, Func<string> value) => name switch
     {
-        "--seconds" => this with { Seconds = Number<double>(value()) },
+        "--seconds" => this with { Seconds = ParseNumber(value()) },
+        "--help" => this with { WantsHelp = true },
         "--input" => this with { InputFile = value() },
         "--picture" => this with { PictureFile = value() },
         _ => this with { Host = HostWith(name, value) },
@@ -88,7 +107,7 @@ internal sealed record StartOptions
         "--data" => Host with { DataFolder = value() },
         "--resources" => Host with { ResourceFolder = value() },
         "--size" => Host with { Size = ParseSize(value()), KeepsSize = true },
-        "--seed" => Host with { Seed = Number<int>(value()) },
+        "--seed" => Host with { Seed = ParseWhole(value()) },
         "--form" => Host with { IsPhoneForm = IsPhone(value()) },
         "--handheld" => Host with { IsHandheld = true },
         "--touch" => Host with { MouseIsTouch = true },

@@ -7,6 +7,7 @@ namespace Veyldrift.Engine;
 public static class DataFolder
 {
     private const string LockName = ".lock";
+    private const string ProbeName = ".probe";
     private const int Retries = 3;
     private const int RetryPauseMs = 100;
 
@@ -75,15 +76,18 @@ public static class DataFolder
     internal static void Open(string? location)
     {
         s_IsThrowaway = location is null;
+        bool isWritable = false;
         try
         {
             var folder = location is null ? Directory.CreateTempSubdirectory("veyldrift-") : Directory.CreateDirectory(location);
             Location = folder.FullName;
+            File.Create(PathOf(ProbeName), 1, FileOptions.DeleteOnClose).Dispose();
+            isWritable = true;
             s_Lock = new FileStream(PathOf(LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            string why = IsInUse(exception) ? "Another copy of the game is using it." : exception.Message;
+            string why = isWritable && IsInUse(exception) ? "Another copy of the game is using it." : exception.Message;
             throw new StartException(ExitCode.DataFolderInUse, $"The data folder '{location}' cannot be used. {why}", exception);
         }
     }

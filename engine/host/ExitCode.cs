@@ -4,7 +4,7 @@ namespace Veyldrift.Engine;
 public enum ExitCode
 {
     Success = 0,
-    NoGraphics = 1,
+    CannotStart = 1,
     BadOptions = 2,
     DataFolderInUse = 3,
 }

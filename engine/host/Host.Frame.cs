@@ -5,6 +5,14 @@ public sealed partial class Host
     private static void RunFrame(double realSeconds, bool manual)
     {
         Notice.Raise(HearSystem, !manual);
+        PlayFrame(realSeconds, manual);
+    }
+
+    /// <summary>A frame from inside the system's own loop, in which no events may be fetched.</summary>
+    private static void RunHeldFrame(double realSeconds) => PlayFrame(realSeconds, manual: false);
+
+    private static void PlayFrame(double realSeconds, bool manual)
+    {
         if (App.IsSuspended && App.MustStandStill)
             return;
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Veyldrift.Engine;
 
 /// <summary>Hosts a game: opens the devices, runs the start stages and the frames, and tears all down. Only one lives at a time.</summary>
@@ -29,6 +31,8 @@ public sealed partial class Host : IDisposable
 
     internal static bool IsLiving { get; private set; }
 
+    private static string? ProgramVersion => typeof(Host).Assembly.GetName().Version?.ToString(3);
+
     /// <summary>Runs the start stages; a failing entry is logged and the next one runs.</summary>
     public void Start(StartStages stages)
     {
@@ -46,7 +50,9 @@ public sealed partial class Host : IDisposable
     {
         m_QuitWatch ??= new QuitWatch();
         StartSound();
-        for (var timer = new FrameTimer(FirstFrameSeconds); !App.WantsToQuit;)
+        var timer = new FrameTimer(FirstFrameSeconds);
+        m_Window?.WhileHeld = () => RunHeldFrame(timer.Lap() ?? FirstFrameSeconds);
+        while (!App.WantsToQuit)
         {
             double? seconds = timer.Lap();
             App.ReportSleep(seconds is null);
@@ -60,6 +66,7 @@ public sealed partial class Host : IDisposable
                 Pacing.WaitForNextFrame();
         }
 
+        m_Window?.WhileHeld = null;
         m_QuitWatch.StartCountdown();
     }
 
@@ -112,6 +119,8 @@ public sealed partial class Host : IDisposable
 
         DataFolder.Open(options.DataFolder);
         LogOutput.Open(options.LogsToConsole);
+        if (options.HasWindow)
+            Log.Info($"[App] {options.Title} {ProgramVersion} on {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
         Notice.Raise(Preferences.Load);
         Resources.Open(options.ResourceFolder);
 
@@ -139,8 +148,7 @@ public sealed partial class Host : IDisposable
         }
         catch (Exception exception) when (options.HasWindow)
         {
-            Log.Exception(exception);
-            throw new StartException(ExitCode.NoGraphics, $"The game needs a screen and OpenGL 3.3. {exception.Message}", exception);
+            throw new StartException(ExitCode.CannotStart, $"The game needs a screen and OpenGL 3.3. {exception.Message}", exception);
         }
     }
 

@@ -5,6 +5,9 @@ public static class Screen
 {
     internal static readonly Vector2Int SmallestWindow = new(640, 360);
 
+    // No display is larger, and drivers fail on pictures far beyond it.
+    private const int MaxSide = 8192;
+
     private static Vector2Int s_AnnouncedSize;
     private static Vector2Int s_WindowedSize;
 
@@ -34,11 +37,16 @@ public static class Screen
 
     private static (Vector2Int Size, WindowMode Mode)? Wish { get; set; }
 
+    /// <summary>Whether the driver can draw a picture of this size.</summary>
+    public static bool IsPossible(Vector2Int size) =>
+        Math.Min(size.X, size.Y) > 0 && Math.Max(size.X, size.Y) <= Math.Min(MaxSide, Graphics.Device?.MaxTextureSide ?? MaxSide);
+
     /// <summary>Asks for a size of the picture and a mode. It may take some frames, and the system may grant something else.</summary>
     public static void Request(int width, int height, WindowMode mode)
     {
-        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
-        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        if (!IsPossible(new(width, height)))
+            throw new ArgumentOutOfRangeException(nameof(width), $"There can be no picture of {width} x {height}.");
+
         Wish = (new(width, height), mode);
     }
 

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 using static SDL.SDL_EventType;
@@ -13,6 +15,10 @@ internal sealed unsafe partial class Window
 
     private readonly PadDriver m_Pads = new();
     private SDL_MouseButtonEvent m_LastPress;
+    private bool m_IsPumping;
+
+    /// <summary>Called again and again while the system keeps the loop to itself, as some do while the window is dragged.</summary>
+    public Action? WhileHeld { get; set; }
 
     /// <summary>Sleeps until the system has something to tell, or for a moment.</summary>
     public static void WaitForEvents()
@@ -26,7 +32,7 @@ internal sealed unsafe partial class Window
     /// <summary>A host that is stepped by hand hears nothing but the closing, so that its run depends on no stray mouse or focus.</summary>
     public void PumpEvents(bool hearsPlayer)
     {
-        for (SDL_Event message; SDL_PollEvent(&message);)
+        for (SDL_Event message; Poll(&message);)
         {
             if (hearsPlayer || message.Type == SDL_EVENT_QUIT)
                 Hear(message);
@@ -34,6 +40,30 @@ internal sealed unsafe partial class Window
 
         m_Pads.DriveMotors();
         ReadSize();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool WatchForHold(nint unused, SDL_Event* message)
+    {
+        // The system marks the repaints of a live drag or resize with a 1.
+        bool isHeld = message->Type == SDL_EVENT_WINDOW_EXPOSED && message->window.data1 == 1;
+        if (isHeld && Current is { m_IsPumping: true } window)
+        {
+            window.m_IsPumping = false;
+            window.ReadSize();
+            Notice.Raise(window.WhileHeld);
+            window.m_IsPumping = true;
+        }
+
+        return true;
+    }
+
+    private bool Poll(SDL_Event* message)
+    {
+        m_IsPumping = true;
+        bool found = SDL_PollEvent(message);
+        m_IsPumping = false;
+        return found;
     }
 
     private static void HearKey(in SDL_KeyboardEvent key)

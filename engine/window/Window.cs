@@ -38,6 +38,7 @@ internal sealed unsafe partial class Window : IDisposable
         FindTouchScreen();
         SetUpSize(options.Size);
         GrantWishes();
+        SDL_AddEventWatch(&WatchForHold, 0);
         Current = this;
     }
 

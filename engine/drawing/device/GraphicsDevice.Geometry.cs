@@ -38,7 +38,7 @@ internal sealed unsafe partial class GraphicsDevice
         m_Gl.BindVertexArray(m_Buffers[stream].View);
         for (int quad = firstQuad, end = firstQuad + quadCount; quad < end; quad += QuadsPerDraw)
         {
-            if (quad > firstQuad)
+            if (quad > firstQuad && m_IsSoftware)
                 m_Gl.Flush();
             uint indices = (uint)(6 * Math.Min(QuadsPerDraw, end - quad));
             m_Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, indices, DrawElementsType.UnsignedShort, null, 4 * quad);
@@ -71,12 +71,13 @@ internal sealed unsafe partial class GraphicsDevice
     private void Fill(DeviceBuffer buffer, BufferTargetARB kind, ReadOnlySpan<byte> bytes)
     {
         m_Gl.BindBuffer(kind, buffer.Handle);
-        if (bytes.Length > buffer.Capacity)
-        {
+        bool mustGrow = bytes.Length > buffer.Capacity;
+        if (mustGrow)
             buffer.Capacity = bytes.Length + bytes.Length / 2;
-            m_Gl.BufferData(kind, (nuint)buffer.Capacity, null, BufferUsageARB.StreamDraw);
-        }
 
+        // A graphics card would wait for the draws that still read the old content, so it gets fresh storage each time.
+        if (mustGrow || !m_IsSoftware)
+            m_Gl.BufferData(kind, (nuint)buffer.Capacity, null, BufferUsageARB.StreamDraw);
         m_Gl.BufferSubData(kind, 0, bytes);
     }
 

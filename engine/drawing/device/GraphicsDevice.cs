@@ -5,14 +5,21 @@ namespace Veyldrift.Engine;
 /// <summary>The window's OpenGL context. It copies a texture, program or stream at first use; all copies end with the window.</summary>
 internal sealed unsafe partial class GraphicsDevice
 {
+    private static readonly string[] s_SoftwareRenderers = ["llvmpipe", "softpipe"];
+
     private readonly GL m_Gl = GL.GetApi(Window.FindGraphicsFunction);
     private readonly Dictionary<ShaderProgram, CompiledPass[]?> m_Programs = [];
+    private readonly bool m_IsSoftware;
     private Blend m_Blend = Blend.Replace;
 
     public GraphicsDevice()
     {
         m_Gl.Disable(EnableCap.Dither);
         MaxTextureSide = m_Gl.GetInteger(GetPName.MaxTextureSize);
+
+        string renderer = m_Gl.GetStringS(StringName.Renderer);
+        m_IsSoftware = s_SoftwareRenderers.Any(name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+        Log.Info($"[Graphics] {renderer} by {m_Gl.GetStringS(StringName.Vendor)}, OpenGL {m_Gl.GetStringS(StringName.Version)}");
     }
 
     public int MaxTextureSide { get; }

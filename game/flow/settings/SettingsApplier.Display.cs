@@ -53,7 +53,7 @@ public static partial class SettingsApplier
     {
         var native = NativeResolution();
         var chosen = new Vector2Int(settings.ResolutionWidth, settings.ResolutionHeight);
-        var size = chosen is { X: > 0, Y: > 0 } ? chosen : native;
+        var size = Screen.IsPossible(chosen) ? chosen : native;
         return mode == WindowMode.Windowed ? Desktop.Current(native).FitWindow(size) : size;
     }
 

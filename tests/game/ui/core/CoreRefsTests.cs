@@ -31,7 +31,7 @@ public sealed class CoreRefsTests : GameTest
         Assert.Equal(
             [
                 "IRunService.InRun", "IRunService.Current", "IBlessingService.Active", "ICameraRig.Camera",
-                "IAudioService.PlayUi", "IAudioService.PlaySfx", "IHaptics.Pulse",
+                "sfx.ui", "sfx", "haptics",
             ],
             Warnings.Select(warning => warning.Split(' ')[1]));
         Assert.Same(new SceneObject("Camera").Add<Camera>(), CoreRefs.WorldCamera);
