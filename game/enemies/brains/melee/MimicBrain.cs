@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.Gfx;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Enemies;
 
@@ -144,7 +145,8 @@ public sealed class MimicBrain : MeleeBrain
     /// <summary>A chest has none, so the outline would give the mimic away.</summary>
     private void ShowOutline(bool on)
     {
-        if ((on ? EnemySprites.BodyMaterial : EnemySprites.BodyMaterialPlain) is { } material)
+        var material = on ? EnemySprites.BodyMaterial : EnemySprites.BodyMaterialPlain;
+        if (material.Exists())
             E.BodyRenderer.Material = material;
     }
 }

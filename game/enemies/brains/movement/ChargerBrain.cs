@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Enemies;
 
