@@ -3,14 +3,10 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
-// What frames a room once it is furnished. All of it keeps to the walls, so that the middle stays free for the fight.
+// What frames a room once it is furnished. None of it can be touched or hit, and all of it keeps to the walls.
 public sealed partial class FloorDecorator
 {
     private const string VigilKey = "prop.ombrel.candles_a";
-    private const int CellsPerHeap = 70;
-    private const int MostHeaps = 4;
-    private const int BlockersForAHeap = 4;
-    private const int HeapGap = 3;
     private const int MostVigils = 2;
     private const float VigilRadius = 3.2f;
 
@@ -33,9 +29,7 @@ public sealed partial class FloorDecorator
             return;
 
         var spots = rect.Cells().Where(cell => CanLeanOnWall(room, cell)).ToList();
-        m_Rng.Shuffle(spots);
-        if (room.Type != RoomType.Boss)
-            Heaps(room, spots);
+        m_DressingRng.Shuffle(spots);
         Vigils(room, spots);
     }
 
@@ -70,23 +64,6 @@ public sealed partial class FloorDecorator
         return fits ? Feet(x, y, StoneLift) + Vector2.Right * (outwards * (0.5f + PilasterInset)) : null;
     }
 
-    /// <summary>Crates and pots, the fewer the fuller the room. They are empty, so that a floor pays no more for them.</summary>
-    private void Heaps(RoomPlan room, List<Vector2Int> spots)
-    {
-        int wanted = Math.Clamp(room.Rect.Width * room.Rect.Height / CellsPerHeap, 2, MostHeaps);
-        int furnished = room.Rect.Cells().Count(cell => m_Grid.Has(cell.X, cell.Y, CellFlags.Blocked)) / BlockersForAHeap;
-
-        // Corners first, then the outer walls. Beside a wall inside the room a heap would narrow a passage.
-        var starts = spots.Where(IsNook).Concat(spots.Where(spot => !room.Rect.Grown(-1).Contains(spot)))
-            .Where(spot => CanHeap(room, spot) && !m_Grid.HasAny(RectInt.Around(spot, HeapGap), CellFlags.Blocked));
-        foreach (var start in starts.Take(wanted - furnished))
-        {
-            var cells = RectInt.Around(start, 1).Cells().OrderBy(cell => Vector2.Distance(cell, start) + m_Rng.Range(0f, 0.5f));
-            foreach (var cell in cells.Where(cell => CanHeap(room, cell)).Take(m_Rng.Range(2, 5)))
-                Breakable(cell, lootScale: 0f);
-        }
-    }
-
     /// <summary>A few candles at the foot of the walls that no torch reaches.</summary>
     private void Vigils(RoomPlan room, List<Vector2Int> spots)
     {
@@ -102,10 +79,6 @@ public sealed partial class FloorDecorator
     }
 
     private bool CanLeanOnWall(RoomPlan room, Vector2Int cell) => TouchesWall(cell.X, cell.Y) && CanProp(room, cell.X, cell.Y);
-
-    private bool CanHeap(RoomPlan room, Vector2Int cell) => CanProp(room, cell.X, cell.Y) && !PlugsAGap(OneCell(cell.X, cell.Y));
-
-    private bool IsNook(Vector2Int cell) => SideUtil.All.Count(side => m_Grid.IsSolid(cell.X + side.Step().X, cell.Y + side.Step().Y)) > 1;
 
     private bool IsDark(Vector2 point) => m_Flames.TrueForAll(flame => Vector2.Distance(flame, point) > DarkDistance);
 }

@@ -7,6 +7,7 @@ namespace Veyldrift.Dungeon;
 public sealed partial class FloorDecorator
 {
     private const int Salt = 0xDEC0;
+    private const int DressingSalt = 0xD4E55;
     private const int DoorClearance = 2;
     private const int ShortestCorridorWithTorch = 6;
     private const int ShortestInnerWallWithTorch = 3;
@@ -27,6 +28,7 @@ public sealed partial class FloorDecorator
     private readonly DungeonPainter m_Painter;
     private readonly SceneObject m_Props;
     private readonly Rng m_Rng;
+    private readonly Rng m_DressingRng;
     private readonly Sprite? m_Column;
     private readonly List<Sprite> m_Breakables = [];
     private readonly List<Sprite> m_Statues;
@@ -36,6 +38,7 @@ public sealed partial class FloorDecorator
     {
         (m_Grid, m_Theme, m_Painter, m_Props) = (grid, theme, painter, props);
         m_Rng = new Rng(seed ^ Salt);
+        m_DressingRng = new Rng(seed ^ DressingSalt);
         m_Column = theme.Column.Exists() ? theme.Column : BiomeTheme.FirstOf("prop.column", BiomeTheme.Base + "column");
         m_Statues = [.. BiomeTheme.AllOf(s_StatueKeys)];
 

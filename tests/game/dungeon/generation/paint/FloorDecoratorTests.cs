@@ -120,10 +120,10 @@ public class FloorDecoratorTests : PaintTest
     }
 
     [Theory]
-    [InlineData(RoomType.Start, RoomVariant.Default, true)]
-    [InlineData(RoomType.Boss, RoomVariant.Default, false)]
-    [InlineData(RoomType.Event, RoomVariant.EventParkour, false)]
-    public void DressingLightsTheSouthAndKeepsToTheWalls(RoomType type, RoomVariant variant, bool hasHeaps)
+    [InlineData(RoomType.Start, RoomVariant.Default)]
+    [InlineData(RoomType.Boss, RoomVariant.Default)]
+    [InlineData(RoomType.Event, RoomVariant.EventParkour)]
+    public void DressingLightsTheSouthAndCannotBeTouched(RoomType type, RoomVariant variant)
     {
         for (int seed = 0; seed < 8; seed++)
         {
@@ -132,9 +132,7 @@ public class FloorDecoratorTests : PaintTest
 
             decorator.DecorateRoom(room);
 
-            var crates = Named(props, "Crate").Select(crate => Vector2Int.Floor(crate.Transform.Position)).ToList();
-            Assert.Equal(hasHeaps, crates.Count > 0);
-            Assert.DoesNotContain(crates, room.Rect.Grown(-2).Contains);
+            Assert.Empty(Named(props, "Crate"));
             Assert.Equal([-0.3f, 20.3f], Named(props, "Pilaster").Select(column => MathF.Round(column.Transform.Position.X, 1)).Distinct());
             Assert.Empty(Named(props, "Pilaster").SelectMany(AllIn<BoxCollider>));
             Assert.InRange(AllIn<Light>(props).Count(light => light.Transform.Position.Y < room.WorldCenter.Y), 2, 6);
