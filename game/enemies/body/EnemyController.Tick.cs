@@ -79,9 +79,7 @@ public sealed partial class EnemyController
 
         int generation = Generation;
         StepMovement(step);
-        Brain.FixedTick(step);
-        if (IsStill(generation))
-            CheckContact();
+        CheckContact(step);
         if (IsStill(generation))
             Elite?.FixedTick(step);
     }

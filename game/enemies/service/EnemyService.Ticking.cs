@@ -84,8 +84,9 @@ public sealed partial class EnemyService
     private void Compact()
     {
         int kept = 0;
-        foreach (var enemy in m_Live)
+        for (int i = 0; i < m_Live.Count; i++)
         {
+            var enemy = m_Live[i];
             if (!enemy.Exists())
                 continue;
 
@@ -112,10 +113,10 @@ public sealed partial class EnemyService
     {
         var hero = PlayerRef.Current;
         Frame.Player = EnemyController.IsLiveHero(hero) ? hero : null;
-        if (Frame.Player is { } player)
+        if (Frame.Player.Exists())
         {
-            Frame.PlayerPos = player.Position;
-            Frame.PlayerVel = player.Velocity;
+            Frame.PlayerPos = Frame.Player.Position;
+            Frame.PlayerVel = Frame.Player.Velocity;
         }
 
         var dungeon = GameServices.Get<IDungeonService>();

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
@@ -157,7 +158,7 @@ public sealed partial class EnemyService : Component, IEnemyService
 
     private static void OnDamageTaken(DamageTakenEvent taken)
     {
-        if (taken.Target.Team != Combat.Team.Player || taken.Result.Total <= 0f || !taken.Info.Source.Exists())
+        if (taken.Target.Team != Team.Player || taken.Result.Total <= 0f || !taken.Info.Source.Exists())
             return;
 
         var attacker = taken.Info.Source.Get<EnemyController>();
