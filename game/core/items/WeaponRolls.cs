@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Combat;
 using Veyldrift.Save;
 using Veyldrift.Stats;
@@ -31,26 +30,6 @@ public static partial class WeaponRolls
         affix.Stat is StatType.Damage or StatType.AttackSpeed or StatType.CritChance or StatType.ProjectileSpeed or StatType.Knockback
             or StatType.AreaSize or StatType.StatusChance or StatType.StatusPower or StatType.EnergyCostReduction
         || (weapon.Element != Element.Physical && affix.Stat == StatRules.ElementStat(weapon.Element));
-
-    /// <summary>The weapon as its table row has it, without affixes or option.</summary>
-    public static WeaponInstance Plain(WeaponDef weapon, int itemLevel) =>
-        new() { DefId = weapon.Base.Id, Rarity = weapon.Base.Rarity, ItemLevel = Math.Max(1, itemLevel) };
-
-    /// <summary>Whatever a hero holds is a roll: a bare table row gets a plain one.</summary>
-    [return: NotNullIfNotNull(nameof(weapon))]
-    public static WeaponDef? Ensure(WeaponDef? weapon) => weapon is { Instance: null } ? Plain(weapon, itemLevel: 1).Resolved ?? weapon : weapon;
-
-    /// <summary>What the weapon does to the stats of the hero who holds it.</summary>
-    public static IEnumerable<StatMod> HeroMods(WeaponDef weapon)
-    {
-        foreach (var (affixId, value) in weapon.Instance?.Affixes ?? [])
-        {
-            if (ContentDB.Affixes.TryGet(affixId, out var affix) && !FoldsIntoWeapon(affix, weapon))
-                yield return new StatMod(affix.Stat, value, affix.Op);
-        }
-        if (weapon.Lifesteal > 0f)
-            yield return StatMod.Flat(StatType.Lifesteal, weapon.Lifesteal);
-    }
 
     /// <summary>A new definition with the whole roll applied; none for a weapon that no longer exists.</summary>
     public static WeaponDef? Resolve(WeaponInstance? roll)

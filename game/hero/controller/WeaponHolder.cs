@@ -212,8 +212,8 @@ public sealed class WeaponHolder(IPlayer owner, PlayerVisuals visuals) : IWeapon
         if (!owner.Exists())
             return;
 
-        StatMod[] mods = weapon is null ? [] : [.. WeaponRolls.HeroMods(weapon)];
-        if (mods.Length > 0)
+        List<StatMod> mods = [];
+        if (WeaponRolls.HeroMods(weapon, mods))
             owner.Stats.SetMods(ModsSource, mods);
         else
             owner.Stats.RemoveSource(ModsSource);
