@@ -1,4 +1,3 @@
-#pragma warning disable CS0169, CS0414, CS0649 // the fields that the other files are about to use
 using Veyldrift.CombatSystems;
 using Veyldrift.Gfx;
 
@@ -63,7 +62,7 @@ public sealed partial class EnemyController
         m_Renderer.Enabled = true;
         m_Renderer.FlipX = false;
         m_Renderer.RemoveBlock();
-        m_Renderer.Material = EnemySprites.BodyMaterial.OrNone() ?? m_DefaultMaterial;
+        m_Renderer.Material = EnemySprites.BodyMaterial;
         Tint = Def.Tint.A > 0.01f ? Def.Tint : Color.White;
         m_Renderer.Color = Tint;
         m_ReapplyTintAt = 0f;
@@ -162,6 +161,4 @@ public sealed partial class EnemyController
         m_NextBlink = Clock.Time + 0.16f - 0.09f * t;
         Flash(m_WindupColor, 0.05f);
     }
-
-    private void OnAnimFrameChanged(int frame) => Elite?.OnFrameChanged();
 }

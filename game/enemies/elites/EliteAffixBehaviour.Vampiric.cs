@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Enemies;
 
 public sealed partial class EliteAffixBehaviour
