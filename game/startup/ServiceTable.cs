@@ -2,6 +2,7 @@ using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
+using Veyldrift.Player;
 
 namespace Veyldrift.Core;
 
@@ -25,6 +26,7 @@ internal static class ServiceTable
         // Audio with the music director, then effects, each behind a guard
 
         // Input and the hero factory
+        Install.Child<InputService, IInputService>("InputService"),
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
