@@ -1,0 +1,30 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Player;
+
+/// <summary>What a hero is built from.</summary>
+public readonly record struct PlayerSetup
+{
+    public required string ClassId { get; init; }
+
+    public ClassDef? Class { get; init; }
+
+    public StatSheet? Stats { get; init; }
+
+    /// <summary>The key of the hero's pictures, such as "hero.elf_m".</summary>
+    public string? SpriteSet { get; init; }
+
+    /// <summary>Without one, the hero lives in the hub.</summary>
+    public RunState? Run { get; init; }
+
+    public IStatusReceiver? Status { get; init; }
+
+    /// <summary>The second hero of a party.</summary>
+    public bool Companion { get; init; }
+
+    /// <summary>Where the second hero reads its intent; the first one asks the input service.</summary>
+    public Func<PlayerIntent>? Intent { get; init; }
+}
