@@ -27,6 +27,8 @@ internal static class ServiceTable
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
+        Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
+        Install.Child<PatternService, IPatternService>("[Patterns]"),
         Install.Plain<DamageModel, IDamageModel>(),
 
         // Progression, inventory, loot

@@ -12,8 +12,10 @@ public sealed partial class Projectile
     private const float LeastTurnedHoming = 0.25f;
     private const float LeastSecondsAfterwards = 1.5f;
 
-    /// <summary>A blade may turn it back, once.</summary>
-    internal bool IsDeflectable { get; private set; }
+    /// <summary>A blade can turn it back now. It can do so once.</summary>
+    internal bool CanBeTurned => Active && IsDeflectable && Team != Team.Player;
+
+    private bool IsDeflectable { get; set; }
 
     /// <summary>Gives the shot a new owner and a new flight; without a direction it goes back where it came from. A lob flies on.</summary>
     public void Deflect(Vector2 newDirection, Team newTeam, SceneObject? newSource)

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.CombatSystems;
 
@@ -73,16 +74,15 @@ public sealed partial class Projectile
             return;
 
         var shard = ShardSpec();
-        float spread = count >= ShardsInFullRing ? 360f * (count - 1) / count : count > 1 ? 30f + 20f * count : 0f;
-        float start = count >= ShardsInFullRing ? 0f : -spread / 2f;
         var at = Position;
         for (int i = 0; i < count; i++)
         {
-            shard.Direction = Vector2.FromAngle(Direction.Angle + start + spread * i / MathF.Max(1, count - 1));
+            float aside = count >= ShardsInFullRing ? 360f * i / count : CombatUtil.FanAngle(i, count, width: 30f + 20f * count);
+            shard.Direction = Direction.Rotated(aside);
             shard.Origin = at + shard.Direction * 0.05f;
             var launched = Service.Launch(shard);
             launched.IsShard = true;
-            if (exclude is not null)
+            if (exclude.Exists())
                 launched.HitList.Add(exclude);
         }
         CombatFx.Sparks(at, GlowColor, count: 4, speed: 3f, duration: 0.2f);

@@ -49,7 +49,7 @@ public sealed partial class Projectile
         {
             // The target takes its damage from the explosion.
             Explode(Position);
-            AddEffects(target);
+            UseExtras(target);
             TellHit(Position, target);
             End(Position);
             return true;
@@ -63,7 +63,7 @@ public sealed partial class Projectile
         if (!result.Landed)
             return false;
 
-        AddEffects(target);
+        UseExtras(target);
         if (IsLastHit)
         {
             TellEnd(Position);

@@ -99,7 +99,7 @@ public sealed partial class Projectile
         }
         else
         {
-            CombatFx.Pop(Position, GlowColor, fromSize: 0.1f, toSize: 0.4f * MathF.Max(0.7f, m_BodyScale), duration: 0.12f);
+            CombatFx.Pop(Position, GlowColor, fromSize: 0.1f, toSize: 0.4f * MathF.Max(0.7f, Spec.Scale), duration: 0.12f);
         }
 
         TellEnd(Position);

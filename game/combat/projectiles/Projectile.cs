@@ -15,7 +15,7 @@ public sealed partial class Projectile : Component, IProjectile
     internal ProjectileSpec Spec;
 
     /// <summary>In use: in flight or fading out.</summary>
-    public bool Alive { get; private set; }
+    public bool Alive { get => field && !IsDestroyed; private set; }
 
     /// <summary>Fired for the online guest's hero. The guest draws its own shots, so the scene mirror leaves this one out.</summary>
     public bool GuestDrawn { get; private set; }
