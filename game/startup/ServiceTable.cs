@@ -30,6 +30,7 @@ internal static class ServiceTable
         Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
         Install.Child<PatternService, IPatternService>("[Patterns]"),
         Install.Plain<DamageModel, IDamageModel>(),
+        Install.Plain<WeaponFactory, IWeaponFactory>(),
 
         // Progression, inventory, loot
 

@@ -38,7 +38,7 @@ public static class MetaText
     internal static string RawName(Def def) => Loc.TOr(def.NameKey, null) ?? Humanize(def.Id);
 
     /// <summary>Each separator of an id becomes a space, and each word begins with a capital.</summary>
-    internal static string Words(string id) =>
+    public static string Words(string id) =>
         string.Join(' ', id.Split('-', '.', '_').Select(word => word.Length == 0 ? word : char.ToUpperInvariant(word[0]) + word[1..]));
 
     private static string Number(float value)

@@ -1,0 +1,18 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Enemies;
+
+/// <summary>Where the heroes are, looked up once a frame for all enemies.</summary>
+public struct EnemyFrame
+{
+    public IPlayer? Player;
+    public bool HasPlayer;
+    public Vector2 PlayerPos;
+    public Vector2 PlayerVel;
+
+    /// <summary>The room that the hero stands in, with half a unit around it.</summary>
+    public Rect? Room;
+
+    /// <summary>The companion's.</summary>
+    public Rect? MateRoom;
+}

@@ -1,0 +1,36 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Meta;
+
+namespace Veyldrift.Run;
+
+/// <summary>The short texts of a run.</summary>
+public static class RunText
+{
+    private const int Tips = 12;
+
+    /// <summary>One of the tips for the loading screen.</summary>
+    public static string Tip() => Loc.T(FormattableString.Invariant($"ui.run.tip.{Rng.Shared.Range(0, Tips)}"));
+
+    /// <summary>Empty for none.</summary>
+    public static string NameOf(Def? def) =>
+        def is null ? "" : WeaponGrammar.ForDisplay(def, Loc.TOr(def.NameKey, MetaText.Words(def.Id)));
+
+    /// <summary>What stands under the biome's name when a floor begins.</summary>
+    public static string FloorSubtitle(RunState? run, BiomeDef? biome, bool bossFloor)
+    {
+        if (run is null)
+            return "";
+        if (run.Config.Mode == RunMode.Tutorial)
+            return Loc.T("ui.run.banner_tutorial");
+
+        string act = RunMath.Roman(run.Act);
+        string text =
+            biome is { IsRift: true } && run.RiftStage == RiftStage.Inside ? Loc.T("ui.run.banner_rift", act)
+            : !bossFloor ? Loc.T("ui.run.banner_floor", act, run.FloorInAct)
+            : ContentDB.Bosses.TryGet(biome?.BossId, out var boss) ? Loc.T("ui.run.banner_boss", act, NameOf(boss))
+            : Loc.T("ui.run.banner_boss_generic", act);
+        return run.Config.Mode == RunMode.Daily ? Loc.T("ui.run.banner_daily", text) : text;
+    }
+}
