@@ -50,6 +50,19 @@ public sealed class ProjectileFlightTests : ShotTest
     }
 
     [Fact]
+    public void AShotThatADoorClosesBehindStillMeetsTheNextWall()
+    {
+        var shot = Shots.Launch(Bolt(speed: 40f));
+        Step(12);
+        AddWall(shot.Position.X - 1.05f, -1f, 1f, 2f);
+        AddWall(shot.Position.X + 1f, -1f, 0.5f, 2f);
+
+        Step(seconds: 0.1f);
+
+        Assert.False(shot.Active);
+    }
+
+    [Fact]
     public void AShotBouncesAsOftenAsItMay()
     {
         AddWall(2f, -1f, 1f, 2f);
