@@ -1,6 +1,7 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Flow;
+using Veyldrift.Player;
 
 namespace Veyldrift.Core;
 
@@ -24,6 +25,7 @@ internal static class ServiceTable
         // Audio with the music director, then effects, each behind a guard
 
         // Input and the hero factory
+        Install.Child<InputService, IInputService>("InputService"),
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
