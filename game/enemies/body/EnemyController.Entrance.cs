@@ -57,7 +57,6 @@ public sealed partial class EnemyController
         if (m_SpawnFxActive)
             EndSummoning();
         RefreshEliteVisibility();
-        Brain.OnSpawned();
         if (Variant.StartAggro)
             SetAggro(alertOthers: false);
     }

@@ -58,8 +58,8 @@ public sealed partial class EnemyController
 
         Brain = m_Brains[BrainSlot] ??= EnemyBrain.Create(def.Archetype);
         Brain.Bind(this);
-        Elite = IsElite ? m_EliteCache ??= new EliteAffixBehaviour() : null;
-        Elite?.Setup(this, Affix);
+        Elite = IsElite ? m_EliteCache ??= new EliteAffixBehaviour(this) : null;
+        Elite?.Setup(Affix);
         SetupGuard();
         Voice = EnemyVoices.ProfileFor(def, IsElite, VisualScale);
         VoiceNextHurt = 0f;
@@ -80,7 +80,7 @@ public sealed partial class EnemyController
         Generation++;
         StopPatterns();
         EnemyService.Guard.Try(Brain, static brain => brain.OnDespawn(), "brain.despawn");
-        EnemyService.Guard.Try(Elite, static elite => elite?.Teardown(), "elite.teardown");
+        EnemyService.Guard.Try(Elite, static elite => elite?.HideVisuals(), "elite.hide");
         Elite = null;
 
         ReleaseLight();

@@ -161,6 +161,4 @@ public sealed partial class EnemyController
         m_NextBlink = Clock.Time + 0.16f - 0.09f * t;
         Flash(m_WindupColor, 0.05f);
     }
-
-    private void OnAnimFrameChanged(int frame) => Elite?.OnFrameChanged();
 }

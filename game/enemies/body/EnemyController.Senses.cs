@@ -131,7 +131,6 @@ public sealed partial class EnemyController
 
         m_SecondsLost = 0f;
         Aggro = true;
-        Brain.OnAggro();
         if (alertOthers && m_AlertRadius > 0f)
             Svc.AlertAround(Pos, m_AlertRadius, this);
     }

@@ -147,7 +147,6 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     protected override void OnDestroyed()
     {
         ReleaseLight();
-        m_EliteCache?.Dispose();
         if (Svc.Exists())
             Svc.ForgetDestroyed(this);
     }
@@ -172,7 +171,6 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
         m_Renderer = body.Add<SpriteRenderer>();
         m_Renderer.SortingLayer = DrawLayers.Entities;
         m_Animator = body.Add<SpriteAnimator>();
-        m_Animator.FrameChanged += OnAnimFrameChanged;
 
         m_Ground = new SceneObject("Ground", SceneObject);
         m_Shadow = new SceneObject("Shadow", m_Ground).Add<SpriteRenderer>();
