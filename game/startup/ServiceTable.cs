@@ -29,6 +29,7 @@ internal static class ServiceTable
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
+        Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
