@@ -1,5 +1,6 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
 
@@ -40,6 +41,7 @@ internal static class ServiceTable
         // Abilities
 
         // Enemies
+        Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
 
