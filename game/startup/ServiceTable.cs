@@ -1,5 +1,6 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
 using Veyldrift.Flow;
 
 namespace Veyldrift.Core;
@@ -39,6 +40,7 @@ internal static class ServiceTable
         // Bosses
 
         // Dungeon
+        Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
 
