@@ -2,6 +2,7 @@ using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
 using Veyldrift.Flow;
+using Veyldrift.Player;
 
 namespace Veyldrift.Core;
 
@@ -25,9 +26,12 @@ internal static class ServiceTable
         // Audio with the music director, then effects, each behind a guard
 
         // Input and the hero factory
+        Install.Child<InputService, IInputService>("InputService"),
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
+        Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
+        Install.Child<PatternService, IPatternService>("[Patterns]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 

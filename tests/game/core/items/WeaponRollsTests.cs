@@ -1,5 +1,7 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -36,5 +38,29 @@ public sealed class WeaponRollsTests : GameTest
         Assert.Same(weapon, roll.Resolved);
         roll.Invalidate();
         Assert.Null(roll.Resolved);
+    }
+
+    [Fact]
+    public void WhatAWeaponDoesNotUseItselfGoesToItsBearer()
+    {
+        var roll = new WeaponInstance { DefId = "w_rusty_sword", Affixes = [new("damage", 0.5f), new("life", 12f), new("gone", 9f)] };
+        var weapon = roll.Resolved!;
+        weapon.Lifesteal = 0.03f;
+        List<StatMod> mods = [];
+
+        Assert.True(WeaponRolls.HeroMods(weapon, mods));
+        Assert.Equal([StatMod.Flat(StatType.MaxHealth, 12f), StatMod.Flat(StatType.Lifesteal, 0.03f)], mods);
+        Assert.False(WeaponRolls.HeroMods(WeaponRolls.Ensure(weapon.Base), mods));
+    }
+
+    [Fact]
+    public void ARunGivesBackTheRollOfTheSameWeaponOnly()
+    {
+        var run = new RunState();
+        run.WeaponInstances[1] = new WeaponInstance { DefId = "w_katana", Rarity = Rarity.Epic };
+
+        Assert.Same(run.WeaponInstances[1], WeaponRolls.FromRun(run, 1, run.WeaponInstances[1]!.Resolved));
+        Assert.Null(WeaponRolls.FromRun(run, 1, ContentDB.Weapons.Get("w_rusty_sword")));
+        Assert.Null(WeaponRolls.FromRun(run, 0, ContentDB.Weapons.Get("w_katana")));
     }
 }
