@@ -1,6 +1,7 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
+using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
 
@@ -40,6 +41,7 @@ internal static class ServiceTable
         // Abilities
 
         // Enemies
+        Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
 
