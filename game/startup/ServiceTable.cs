@@ -33,6 +33,7 @@ internal static class ServiceTable
         Install.Child<CombatFx>("[CombatFx]"),
         Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
         Install.Child<PatternService, IPatternService>("[Patterns]"),
+        Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
