@@ -1,5 +1,6 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
@@ -32,6 +33,7 @@ internal static class ServiceTable
         Install.Child<CombatFx>("[CombatFx]"),
         Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
         Install.Child<PatternService, IPatternService>("[Patterns]"),
+        Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
@@ -45,6 +47,7 @@ internal static class ServiceTable
         // Bosses
 
         // Dungeon
+        Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
 
