@@ -1,5 +1,7 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
 
@@ -31,6 +33,7 @@ internal static class ServiceTable
         Install.Child<CombatFx>("[CombatFx]"),
         Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
         Install.Child<PatternService, IPatternService>("[Patterns]"),
+        Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
@@ -39,10 +42,12 @@ internal static class ServiceTable
         // Abilities
 
         // Enemies
+        Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
 
         // Dungeon
+        Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
 
