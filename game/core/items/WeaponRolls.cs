@@ -5,7 +5,7 @@ using Veyldrift.Stats;
 namespace Veyldrift.Data;
 
 /// <summary>Folds what was rolled on a weapon into its numbers.</summary>
-public static class WeaponRolls
+public static partial class WeaponRolls
 {
     public const int MaxUpgrade = 5;
 
