@@ -28,6 +28,7 @@ internal static class ServiceTable
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
         Install.Plain<DamageModel, IDamageModel>(),
+        Install.Plain<WeaponFactory, IWeaponFactory>(),
 
         // Progression, inventory, loot
 

@@ -11,6 +11,21 @@ public static partial class DRefs
     /// <inheritdoc cref="Guard.Try(Action, string)"/>
     public static bool Try<TState>(TState state, Action<TState> step, string tag) => Guard.Try(state, step, tag);
 
+    /// <summary>For a whole step of building: every failure is logged, as an error. False when the step threw.</summary>
+    public static bool Attempt(Action step, string what)
+    {
+        try
+        {
+            step();
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Dungeon] {what} failed: {exception}");
+            return false;
+        }
+    }
+
     public static void LogOnce(Exception? exception, string tag) => Guard.LogOnce(exception, tag);
 
     public static void WarnOnce(string tag, string message) => Guard.WarnOnce(tag, message);

@@ -144,9 +144,10 @@ public class DungeonPainterTests : PaintTest
     [InlineData(0, "#")]
     public void WallsCastBandsExceptOnPitsAndBesideDoorways(int bands, string cell)
     {
-        var (plan, theme, root) = (new FloorPlan { Grid = Sketch.Grid(cell) }, BiomeTheme.For(Crypts), new SceneObject("floor"));
+        var floor = new FloorInstance(new FloorPlan { Grid = Sketch.Grid(cell) }, Crypts, default, parent: null);
+        floor.Painter.PaintAll();
 
-        var shadows = WallShadows.Build(new FloorInstance(plan, theme, Paint(plan.Grid, theme), root, root));
+        var shadows = WallShadows.Build(floor);
 
         Assert.Equal(bands > 0, shadows.Exists());
         if (!shadows.Exists())

@@ -37,23 +37,18 @@ public static class BareFloor
         if (FloorGenerator.Generate(wish) is not { } plan)
             return null;
 
-        var theme = BiomeTheme.For(biome);
         var rooms = plan.Rooms.FindAll(room => !room.Hidden);
         rooms.ForEach(room => RoomLanes.Mark(plan.Grid, room));
         if (plan.Mode != RunMode.Tutorial)
             rooms.ForEach(room => RoomShapes.Apply(plan.Grid, room, wish.Seed));
 
-        var root = new SceneObject($"Floor {wish.Act}-{wish.FloorInAct}", parent);
-        var painter = new DungeonPainter(root, plan.Grid, theme, wish.Seed);
-        var floor = new FloorInstance(plan, theme, painter, root, new SceneObject("Props", root))
-        {
-            HazardPatches = HazardPlanner.Plan(plan, theme.Hazards, wish.Seed, wish.GlobalFloor),
-        };
+        var floor = new FloorInstance(plan, biome, wish, parent);
+        floor.HazardPatches = HazardPlanner.Plan(plan, floor.Theme.Hazards, wish.Seed, wish.GlobalFloor);
         DungeonLights.Sink = floor.Lights;
-        painter.PaintAll();
+        floor.Painter.PaintAll();
         Decorate(floor, wish.Seed, rooms, plan.Corridors);
         WallShadows.Build(floor);
-        LightUp(root, biome);
+        LightUp(floor.Root, biome);
         return floor;
     }
 

@@ -1,0 +1,12 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.CombatSystems;
+
+public sealed class WeaponFactory : IWeaponFactory
+{
+    public IWeaponController? Create(WeaponDef? def, IPlayer owner, Transform? pivot, SpriteRenderer? weaponRenderer) => def?.Attack switch
+    {
+        _ => null,
+    };
+}

@@ -1,0 +1,3 @@
+namespace Veyldrift.Dungeon;
+
+internal sealed class MiniBossContent : CombatContent;
