@@ -1,21 +1,38 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Enemies;
 
-/// <summary>Decides where its body moves, and when and how it attacks. One is kept for each archetype that a pooled body has played.</summary>
-public abstract class EnemyBrain
+/// <summary>
+/// Decides where its body goes, and when and how it attacks. Every kind runs the same cycle: it engages, winds up, attacks and recovers.
+/// A brain outlives its enemy: it is bound anew whenever the pooled body comes back as the same archetype.
+/// </summary>
+public abstract partial class EnemyBrain
 {
     public const int ArchetypeCount = 15;
+
+    private const float ShortestWindup = 0.15f;
+    private const float LongestWindup = 3f;
+    private const float InterruptionSeconds = 0.3f;
+
+    /// <summary>In harder acts some attacks follow each other after this many seconds.</summary>
+    private const float FollowUpSeconds = 0.3f;
+
+    /// <summary>What is left of the current windup, attack or recovery.</summary>
+    protected Countdown Timer;
 
     public BrainState State { get; set; }
 
     public virtual bool CanBeAggroed => true;
 
+    /// <summary>Its touch hurts nobody.</summary>
     public virtual bool SuppressContact => false;
 
     public virtual bool IsTargetable => true;
 
+    /// <summary>Neither stun nor freeze stops it, and its guard cannot break.</summary>
     public virtual bool IgnoresDisable => false;
 
     public virtual bool CanFlinch => true;
@@ -26,41 +43,240 @@ public abstract class EnemyBrain
 
     public virtual float AccelerationScale => 1f;
 
+    /// <summary>The body that it drives.</summary>
     protected EnemyController E { get; private set; } = null!;
 
-    public static EnemyBrain Create(EnemyArchetype archetype) => throw new NotImplementedException();
+    protected float WindupTime { get; private set; }
+
+    protected float RecoverTime { get; private set; }
+
+    protected abstract float DefaultWindup { get; }
+
+    protected virtual float DefaultRecover => 0.45f;
+
+    protected virtual WindupStyle WindupStyle => WindupStyle.Squash;
+
+    protected virtual Color WindupColor => Color.White;
+
+    protected bool SeesPlayer => E.HasLos || !E.RequiresLos;
+
+    protected bool IsInRange => E.DistToPlayer <= E.Def.AttackRange;
+
+    protected bool HasShot => IsInRange && SeesPlayer && E.CanShoot;
+
+    /// <summary>Whether its own pattern can play, and not just the single bullet that stands in for one.</summary>
+    protected bool CanPlayPattern => E.Pattern is not null && GameServices.Get<IPatternService>() is not null;
+
+    public static EnemyBrain Create(EnemyArchetype archetype) => archetype switch
+    {
+        EnemyArchetype.Swarmer    => new SwarmerBrain(),
+        EnemyArchetype.Shooter    => new ShooterBrain(),
+        EnemyArchetype.Sniper     => new SniperBrain(),
+        EnemyArchetype.Charger    => new ChargerBrain(),
+        EnemyArchetype.Bomber     => new BomberBrain(),
+        EnemyArchetype.Caster     => new CasterBrain(),
+        EnemyArchetype.Summoner   => new SummonerBrain(),
+        EnemyArchetype.Turret     => new TurretBrain(),
+        EnemyArchetype.Tank       => new TankBrain(),
+        EnemyArchetype.Teleporter => new TeleporterBrain(),
+        EnemyArchetype.Splitter   => new SplitterBrain(),
+        EnemyArchetype.Healer     => new HealerBrain(),
+        EnemyArchetype.Mimic      => new MimicBrain(),
+        EnemyArchetype.Burrower   => new BurrowerBrain(),
+        _                         => new ChaserBrain(),
+    };
 
     public void Bind(EnemyController body)
     {
         E = body;
         State = BrainState.Idle;
+        Timer.Stop();
+        WindupTime = Habit("windup", DefaultWindup, ShortestWindup, LongestWindup);
+        RecoverTime = Habit("recover", DefaultRecover);
+        E.SetWeave(0f, 0f);
+        ResetMoves();
+        TakeTemper(HasTemper ? RollTemper() : Temper.Steady);
+        OnBind();
     }
 
+    /// <summary>A decision while it hunts a hero.</summary>
+    public virtual void Think(float elapsed)
+    {
+        m_StrafeTimer.Tick(elapsed);
+        if (State is BrainState.Idle or BrainState.Engage)
+        {
+            if (TemperThink(elapsed))
+                return;
+            State = BrainState.Engage;
+        }
+
+        switch (State)
+        {
+            case BrainState.Engage:
+                Position(elapsed);
+                if (State == BrainState.Engage && E.AttackReady && WantsAttack())
+                    BeginWindup();
+                break;
+
+            case BrainState.Recover:
+                RecoverMove(elapsed);
+                break;
+
+            case BrainState.Special:
+                ThinkSpecial(elapsed);
+                break;
+        }
+    }
+
+    /// <summary>Every frame in which the body is not stunned or frozen. A slowed body winds up and recovers more slowly.</summary>
+    public virtual void Tick(float deltaTime)
+    {
+        switch (State)
+        {
+            case BrainState.Windup:
+                Timer.Tick(E.AttackSpeedMul * deltaTime);
+                WhileWindup(deltaTime);
+                if (State == BrainState.Windup && Timer.IsOver)
+                    Attack();
+                break;
+
+            case BrainState.Attack:
+                Timer.Tick(deltaTime);
+                WhileAttacking(deltaTime);
+                if (State == BrainState.Attack && Timer.IsOver)
+                    FinishAttack();
+                break;
+
+            case BrainState.Recover:
+                Timer.Tick(E.AttackSpeedMul * deltaTime);
+                if (Timer.IsOver)
+                    EndRecover();
+                break;
+
+            case BrainState.Special:
+                TickSpecial(deltaTime);
+                break;
+        }
+    }
+
+    /// <summary>Breaks off a windup or an attack.</summary>
+    public virtual void Interrupt()
+    {
+        if (State is not (BrainState.Windup or BrainState.Attack))
+            return;
+
+        E.EndWindupFx();
+        E.StopPatterns();
+        E.EndStrike();
+        E.ClearVelocity();
+        E.ClearFace();
+        OnInterrupted();
+        E.StartCooldown(0.5f);
+        State = BrainState.Recover;
+        Timer.Start(InterruptionSeconds);
+    }
+
+    /// <summary>The body has made its entrance.</summary>
     public virtual void OnSpawned() { }
 
     public virtual void OnAggro() { }
 
-    public virtual void OnDeaggro() { }
+    public virtual void OnDeaggro()
+    {
+        Interrupt();
+        State = BrainState.Idle;
+    }
 
-    public virtual void OnDespawn() { }
-
-    public virtual void IdleThink(float elapsed) { }
-
-    public virtual void Think(float elapsed) { }
-
-    public virtual void Tick(float deltaTime) { }
-
-    public virtual void FixedTick(float step) { }
-
-    public virtual void Interrupt() { }
-
+    /// <summary>Rewrites a hit before the body takes it.</summary>
     public virtual DamageInfo FilterDamage(DamageInfo info) => info;
 
     public virtual void OnDamaged(DamageInfo info, DamageResult result) { }
 
     public virtual void OnStrikeLanded() { }
 
+    /// <summary>What it leaves behind as enemies, while it still counts as living.</summary>
     public virtual void OnDeathSpawns(DeathCause cause) { }
 
     public virtual void OnDeath(DeathCause cause) { }
+
+    public virtual void OnDespawn() { }
+
+    protected virtual void OnBind() { }
+
+    /// <summary>Steers the body while it waits for its chance to attack.</summary>
+    protected abstract void Position(float elapsed);
+
+    /// <summary>Whether it attacks now; a brain with several attacks chooses one here.</summary>
+    protected abstract bool WantsAttack();
+
+    protected virtual float WindupDuration() => WindupTime;
+
+    protected virtual void OnWindupBegin(float seconds) { }
+
+    protected virtual void WhileWindup(float deltaTime) { }
+
+    /// <summary>Returns how many seconds the attack takes.</summary>
+    protected abstract float ExecuteAttack();
+
+    protected virtual void WhileAttacking(float deltaTime) { }
+
+    protected virtual void OnAttackEnd() { }
+
+    protected virtual void OnInterrupted() { }
+
+    protected virtual float RecoverDuration() => RecoverTime;
+
+    protected virtual void RecoverMove(float elapsed) => E.Stop();
+
+    protected virtual void EndRecover() => State = BrainState.Engage;
+
+    protected virtual void ThinkSpecial(float elapsed) { }
+
+    protected virtual void TickSpecial(float deltaTime) { }
+
+    protected void BeginWindup()
+    {
+        float seconds = MathF.Max(0.05f, WindupDuration());
+        State = BrainState.Windup;
+        Timer.Start(seconds);
+        E.BeginWindupFx(WarningSeconds(seconds), WindupColor, WindupStyle, sound: true);
+        OnWindupBegin(seconds);
+    }
+
+    /// <summary>How long a windup of this length really takes the body, and so its warning has to be seen.</summary>
+    protected float WarningSeconds(float windup) => windup / MathF.Max(0.1f, E.AttackSpeedMul);
+
+    /// <summary>A pattern is never fired before its own warning time is over.</summary>
+    protected float PatternWindup(float share = 1f) => MathF.Max(share * WindupTime, E.PatternTelegraph);
+
+    /// <summary>From the body's feet to a point, at length 1; the way it faces, if it stands there.</summary>
+    protected Vector2 DirectionTo(Vector2 point) => CombatUtil.SafeDir(point - E.Pos, E.Facing);
+
+    /// <summary>A number that the enemy's definition can change.</summary>
+    protected float Habit(string key, float usual, float min = 0f, float max = float.MaxValue) => Maths.Clamp(E.Extra(key, usual), min, max);
+
+    /// <inheritdoc cref="Habit(string, float, float, float)"/>
+    protected int HabitCount(string key, int usual, int min, int max = int.MaxValue) =>
+        Maths.Clamp(Maths.RoundToInt(E.Extra(key, usual)), min, max);
+
+    private void Attack()
+    {
+        E.EndWindupFx();
+        State = BrainState.Attack;
+        Timer.Start(ExecuteAttack());
+        if (State == BrainState.Attack && Timer.IsOver)
+            FinishAttack();
+    }
+
+    private void FinishAttack()
+    {
+        OnAttackEnd();
+        E.ClearVelocity();
+        E.EndStrike();
+        E.StartCooldown(1f);
+        if (E.Aggression > 0f && SharedRandom.Value < 1.1f * E.Aggression)
+            E.SetCooldown(FollowUpSeconds);
+        State = BrainState.Recover;
+        Timer.Start((1f - 0.5f * E.Aggression) * RecoverDuration());
+    }
 }

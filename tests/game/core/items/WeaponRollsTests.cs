@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -67,6 +68,30 @@ public sealed class WeaponRollsTests : GameTest
 
         Assert.Equal(("w_rusty_sword", true), (run.WeaponIds[0], run.WeaponInstances[0]!.IsSignature));
         Assert.Equal((4, "helm"), (run.Shards, Assert.Single(run.LootBag).DefId));
+    }
+
+    [Fact]
+    public void WhatAWeaponDoesNotUseItselfGoesToItsBearer()
+    {
+        var roll = new WeaponInstance { DefId = "w_rusty_sword", Affixes = [new("damage", 0.5f), new("life", 12f), new("gone", 9f)] };
+        var weapon = roll.Resolved!;
+        weapon.Lifesteal = 0.03f;
+        List<StatMod> mods = [];
+
+        Assert.True(WeaponRolls.HeroMods(weapon, mods));
+        Assert.Equal([StatMod.Flat(StatType.MaxHealth, 12f), StatMod.Flat(StatType.Lifesteal, 0.03f)], mods);
+        Assert.False(WeaponRolls.HeroMods(WeaponRolls.Ensure(weapon.Base), mods));
+    }
+
+    [Fact]
+    public void ARunGivesBackTheRollOfTheSameWeaponOnly()
+    {
+        var run = new RunState();
+        run.WeaponInstances[1] = new WeaponInstance { DefId = "w_katana", Rarity = Rarity.Epic };
+
+        Assert.Same(run.WeaponInstances[1], WeaponRolls.FromRun(run, 1, run.WeaponInstances[1]!.Resolved));
+        Assert.Null(WeaponRolls.FromRun(run, 1, ContentDB.Weapons.Get("w_rusty_sword")));
+        Assert.Null(WeaponRolls.FromRun(run, 0, ContentDB.Weapons.Get("w_katana")));
     }
 
     private static WeaponInstance? Roll(string? id) => id is null ? null : new WeaponInstance { DefId = id };

@@ -1,0 +1,65 @@
+using Veyldrift.CombatSystems;
+
+namespace Veyldrift.Enemies;
+
+/// <summary>Shows where it aims, for long, and then fires exactly there.</summary>
+public sealed class SniperBrain : ShooterBrain
+{
+    private static readonly Color s_BoltColor = new(1f, 0.45f, 0.4f);
+    private static readonly Color s_RecoilColor = new(1f, 0.4f, 0.35f, 0.5f);
+
+    private float m_BulletSpeed;
+    private float m_LaserWidth;
+    private Vector2 m_AimDir;
+
+    protected override float DefaultWindup => 0.8f;
+
+    protected override float DefaultRecover => 0.6f;
+
+    protected override float DefaultPreferred => 8f;
+
+    protected override bool DefaultMoveWhileFiring => false;
+
+    protected override Color WindupColor => new(1f, 0.55f, 0.5f);
+
+    protected override void OnBind()
+    {
+        base.OnBind();
+        m_BulletSpeed = Habit("bullet_speed", 16f, min: 4f);
+        m_LaserWidth = Habit("laser_width", 0.12f, min: 0.03f);
+    }
+
+    protected override void OnWindupBegin(float seconds)
+    {
+        E.Stop();
+        E.PlayAttackAnim(seconds + 0.2f);
+
+        var aim = E.AimPoint();
+        E.LockAim(aim);
+        m_AimDir = CombatUtil.SafeDir(aim - E.Center, E.Facing);
+        E.FaceDir(m_AimDir);
+        float length = E.WallDistance(E.Center, m_AimDir, MathF.Max(6f, E.Def.AttackRange + 4f));
+        Cue.TelegraphLine(E.Center, m_AimDir, length, m_LaserWidth, WarningSeconds(seconds), EnemyTuning.TelegraphRed);
+    }
+
+    protected override float ExecuteAttack()
+    {
+        float seconds = CanPlayPattern ? E.FirePattern(lockAim: true) : FireBolt();
+        E.Punch(-0.15f, 0.12f);
+        E.Ghost(s_RecoilColor, 0.2f);
+        return seconds;
+    }
+
+    protected override void OnAttackEnd() => E.ClearFace();
+
+    protected override void OnInterrupted() => E.ClearFace();
+
+    private float FireBolt()
+    {
+        if (!E.FireBullet(m_AimDir, m_BulletSpeed, 1f, "proj.bolt", s_BoltColor, 1f))
+            return 0f;
+
+        E.Sfx("sfx.crossbow", 0.9f, 0.05f);
+        return 0.15f;
+    }
+}
