@@ -1,6 +1,7 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Flow;
+using Veyldrift.Run;
 
 namespace Veyldrift.Core;
 
@@ -41,6 +42,7 @@ internal static class ServiceTable
         // Dungeon
 
         // Run
+        Install.Child<RunService, IRunService>("RunService"),
 
         // Live operations
 
