@@ -1,6 +1,9 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Enemies;
 using Veyldrift.Flow;
+using Veyldrift.Player;
 using Veyldrift.Run;
 
 namespace Veyldrift.Core;
@@ -25,9 +28,13 @@ internal static class ServiceTable
         // Audio with the music director, then effects, each behind a guard
 
         // Input and the hero factory
+        Install.Child<InputService, IInputService>("InputService"),
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
+        Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
+        Install.Child<PatternService, IPatternService>("[Patterns]"),
+        Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
@@ -36,10 +43,12 @@ internal static class ServiceTable
         // Abilities
 
         // Enemies
+        Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
 
         // Dungeon
+        Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
         Install.Child<RunService, IRunService>("RunService"),

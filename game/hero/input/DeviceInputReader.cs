@@ -1,0 +1,153 @@
+namespace Veyldrift.Player;
+
+/// <summary>What keyboard, mouse and the host's gamepad say in this frame. Times are real time.</summary>
+public sealed class DeviceInputReader
+{
+    public const float PadMoveDeadZone = 0.18f;
+    public const float PadAimDeadZone = 0.25f;
+    public const float PadTriggerThreshold = 0.4f;
+
+    private const float MouseAimMemory = 2f;
+    private const float PadAimMemory = 1f;
+    private const float WheelCooldown = 0.2f;
+    private const float SmallestWheelTurn = 0.01f;
+    private const float StillMousePixels = 2f;
+
+    private static readonly (Presses Press, Key Key)[] s_Keys =
+    [
+        (Presses.Dash,     Key.Space),
+        (Presses.Dash,     Key.LeftShift),
+        (Presses.Skill,    Key.Q),
+        (Presses.Swap,     Key.Tab),
+        (Presses.Flask,    Key.F),
+        (Presses.Potion,   Key.R),
+        (Presses.Interact, Key.E),
+        (Presses.Pause,    Key.Escape),
+        (Presses.Bag,      Key.I),
+        (Presses.Map,      Key.M),
+    ];
+
+    private static readonly (Presses Press, PadButton Button, bool DesktopOnly)[] s_PadButtons =
+    [
+        (Presses.Dash,     PadButton.South,         false),
+        (Presses.Skill,    PadButton.West,          false),
+        (Presses.Swap,     PadButton.North,         false),
+        (Presses.Flask,    PadButton.LeftShoulder,  false),
+        (Presses.Potion,   PadButton.RightShoulder, false),
+        (Presses.Interact, PadButton.East,          false),
+        (Presses.Pause,    PadButton.Start,         false),
+        (Presses.Bag,      PadButton.Select,        true),
+        (Presses.Map,      PadButton.Up,            true),
+    ];
+
+    private float m_LastMouseMoveTime = float.NegativeInfinity;
+    private float m_LastPadAimTime = float.NegativeInfinity;
+    private float m_NextWheelTime;
+    private Vector2 m_LastMousePos;
+    private bool m_MouseFireBlocked;
+
+    public Presses Presses { get; private set; }
+
+    /// <summary>At most 1 long, like <see cref="PadMove"/>.</summary>
+    public Vector2 KeyboardMove { get; private set; }
+
+    public Vector2 PadMove { get; private set; }
+
+    /// <summary>Of length 1 while <see cref="PadAimActive"/>, else zero.</summary>
+    public Vector2 PadAim { get; private set; }
+
+    public bool PadAimActive { get; private set; }
+
+    public bool PadFire { get; private set; }
+
+    public bool MouseAimActive { get; private set; }
+
+    public bool MouseFire { get; private set; }
+
+    /// <summary>The button went down in this frame, also when it was let go only just before.</summary>
+    public bool MouseFirePressed { get; private set; }
+
+    public Vector2 MouseScreen { get; private set; }
+
+    /// <summary>When any of the devices was last used; negative before the first time.</summary>
+    public float LastDeviceTime { get; private set; } = float.NegativeInfinity;
+
+    /// <summary>Zero inside the dead zone, and from there on evenly up to length 1.</summary>
+    public static Vector2 DeadZone(Vector2 tilt, float deadZone) =>
+        tilt.Length is var length && length > deadZone
+            ? tilt / length * Maths.InverseLerp(deadZone, 1f, length)
+            : Vector2.Zero;
+
+    public void Read(bool ignoreMouse)
+    {
+        Presses = Presses.None;
+        ReadKeyboard();
+        ReadPad(CoopInput.HostPad(Gamepads.Current));
+        if (ignoreMouse)
+            m_MouseFireBlocked = MouseFire = MouseFirePressed = MouseAimActive = false;
+        else
+            ReadMouse();
+    }
+
+    private static float Tilt(Key less, Key lessToo, Key more, Key moreToo) =>
+        (Keyboard.IsHeld(more) || Keyboard.IsHeld(moreToo) ? 1f : 0f) - (Keyboard.IsHeld(less) || Keyboard.IsHeld(lessToo) ? 1f : 0f);
+
+    private void ReadKeyboard()
+    {
+        KeyboardMove = new Vector2(Tilt(Key.A, Key.Left, Key.D, Key.Right), Tilt(Key.S, Key.Down, Key.W, Key.Up)).Limited(1f);
+        foreach (var (press, key) in s_Keys)
+        {
+            if (Keyboard.WasPressed(key))
+                Presses |= press;
+        }
+
+        if (Keyboard.AnyHeld)
+            LastDeviceTime = Clock.RealTime;
+    }
+
+    private void ReadPad(Gamepad? pad)
+    {
+        var aim = pad?.RightStick ?? Vector2.Zero;
+        PadMove = DeadZone(pad?.LeftStick ?? Vector2.Zero, PadMoveDeadZone);
+        PadAimActive = aim.Length > PadAimDeadZone;
+        PadAim = PadAimActive ? aim.Normalized : Vector2.Zero;
+        PadFire = pad?.RightTrigger > PadTriggerThreshold;
+        foreach (var (press, button, desktopOnly) in s_PadButtons)
+        {
+            if (pad?.WasPressed(button) == true && (GamePlatform.IsDesktop || !desktopOnly))
+                Presses |= press;
+        }
+
+        if (PadAimActive)
+            m_LastPadAimTime = Clock.RealTime;
+        if (PadAimActive || PadFire || PadMove != Vector2.Zero)
+            LastDeviceTime = Clock.RealTime;
+    }
+
+    private void ReadMouse()
+    {
+        float now = Clock.RealTime;
+        MouseScreen = Mouse.Position;
+        if (Vector2.Distance(MouseScreen, m_LastMousePos) > StillMousePixels)
+        {
+            m_LastMousePos = MouseScreen;
+            m_LastMouseMoveTime = LastDeviceTime = now;
+        }
+
+        // A click that starts on a button never fires, even when it is dragged off.
+        if (Mouse.WasPressed(MouseButton.Left))
+            m_MouseFireBlocked = EventSystem.IsPointerOverUI();
+        MouseFire = Mouse.IsHeld(MouseButton.Left) && !m_MouseFireBlocked;
+        MouseFirePressed = MouseFire && Mouse.WasPressed(MouseButton.Left);
+
+        // The right stick silences a mouse that is merely pushed, and a resting cursor stops aiming.
+        MouseAimActive = Mouse.IsOverPicture && now - m_LastPadAimTime >= PadAimMemory &&
+            (MouseFire || now - m_LastMouseMoveTime < MouseAimMemory);
+
+        if (MathF.Abs(Mouse.Wheel) > SmallestWheelTurn && now >= m_NextWheelTime)
+        {
+            Presses |= Presses.Swap;
+            m_NextWheelTime = now + WheelCooldown;
+        }
+    }
+}

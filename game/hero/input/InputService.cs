@@ -1,0 +1,172 @@
+using Veyldrift.Contracts;
+using Veyldrift.Save;
+
+namespace Veyldrift.Player;
+
+/// <summary>Merges keyboard, mouse, pad, touch sticks and the buttons on the screen into the one intent that the hero follows.</summary>
+public sealed class InputService : Component, IInputService
+{
+    private const Presses HeardWhileOff = Presses.Pause | Presses.Bag | Presses.Map;
+    private const float ClosestAim = 0.02f;
+
+    // Fractions of the safe area.
+    private static readonly Vector2 s_MoveStickRest = new(0.14f, 0.27f);
+    private static readonly Vector2 s_AimStickRest = new(0.80f, 0.32f);
+
+    private static readonly Vector2 s_FeetToHand = new(0f, 0.55f);
+    private static readonly SettingsSave s_UsualSettings = new();
+
+    private readonly TouchTwinStick m_Touch = new();
+    private readonly DeviceInputReader m_Devices = new();
+    private PlayerIntent m_Intent;
+    private bool m_ControlsHero = true;
+    private Presses m_Queued;
+    private bool m_AttackHeld;
+    private bool m_AttackTapped;
+    private bool m_WasFiring;
+    private int m_SwallowInteractFrame = -1;
+
+    /// <summary>Where the online guest's hero stands, for whom this device has no hero of its own.</summary>
+    public static Func<Vector2?>? RemoteAimOrigin { get; set; }
+
+    public PlayerIntent Intent => m_Intent;
+
+    public StickVisualState LeftStick => m_Touch.MoveVisual;
+
+    public StickVisualState RightStick => m_Touch.AimVisual;
+
+    /// <summary>Whether the player's last word came from a finger; on a phone, also before the first.</summary>
+    public bool UsingTouch => m_Touch.LastTouchTime > m_Devices.LastDeviceTime || (GamePlatform.IsMobile && m_Devices.LastDeviceTime < 0f);
+
+    bool IInputService.Enabled
+    {
+        get => m_ControlsHero;
+        set
+        {
+            if (m_ControlsHero && !value)
+                ResetTransientState();
+            m_ControlsHero = value;
+        }
+    }
+
+    /// <summary>The direction from the hero's hand to the world point under a screen point; none without a hero, or on the hand itself.</summary>
+    public static bool TryMouseAim(Vector2 screen, out Vector2 direction, out Vector2 world)
+    {
+        direction = world = Vector2.Zero;
+        var hero = PlayerRef.Current;
+        var feet = hero.Exists() ? hero.Position : RemoteAimOrigin?.Invoke();
+        var seen = PlayerServices.Camera?.ScreenToWorld(screen) ?? Camera.Main.OrNone()?.ScreenToWorld(screen);
+        if (feet is not { } origin || seen is not { } point)
+            return false;
+
+        world = point;
+        var way = world - (origin + s_FeetToHand);
+        if (way.Length < ClosestAim)
+            return false;
+
+        direction = way.Normalized;
+        return true;
+    }
+
+    public void PressDash() => m_Queued |= Presses.Dash;
+
+    public void PressSkill() => m_Queued |= Presses.Skill;
+
+    public void PressSwap() => m_Queued |= Presses.Swap;
+
+    public void PressFlask() => m_Queued |= Presses.Flask;
+
+    public void PressPotion() => m_Queued |= Presses.Potion;
+
+    public void PressInteract() => m_Queued |= Presses.Interact;
+
+    public void PressPause() => m_Queued |= Presses.Pause;
+
+    public void SwallowInteract()
+    {
+        m_Queued &= ~Presses.Interact;
+        m_SwallowInteractFrame = Clock.Frame;
+        m_Intent.InteractPressed = false;
+    }
+
+    public void SetAttackButtonHeld(bool held)
+    {
+        m_AttackTapped |= held && !m_AttackHeld;
+        m_AttackHeld = held;
+    }
+
+    internal static void ResetStatics() => RemoteAimOrigin = null;
+
+    protected override void OnTick(float deltaTime)
+    {
+        m_Devices.Read(ignoreMouse: App.Options.MouseIsTouch || m_Touch.HasTouches);
+        var presses = m_Devices.Presses | m_Queued;
+        m_Queued = Presses.None;
+        if (!m_ControlsHero)
+        {
+            m_Touch.Cancel();
+            m_WasFiring = false;
+            m_Intent = new PlayerIntent();
+            TakePresses(presses & HeardWhileOff);
+            return;
+        }
+
+        m_Touch.Tick(Profile.IsLoaded ? Profile.Data.Settings : s_UsualSettings, s_MoveStickRest, s_AimStickRest);
+        if (Clock.Frame == m_SwallowInteractFrame)
+            presses &= ~Presses.Interact;
+
+        m_Intent = new PlayerIntent { Move = ChooseMove() };
+        TakeAim();
+        TakeFire();
+        TakePresses(presses);
+    }
+
+    protected override void OnDisabled() => ResetTransientState();
+
+    private void ResetTransientState()
+    {
+        m_Queued = Presses.None;
+        m_AttackHeld = m_AttackTapped = m_WasFiring = false;
+        m_Touch.Cancel();
+        m_Intent = new PlayerIntent();
+    }
+
+    /// <summary>The strongest; on a tie touch comes first, and the pad last.</summary>
+    private Vector2 ChooseMove()
+    {
+        var move = m_Devices.KeyboardMove.LengthSquared > m_Touch.Move.LengthSquared ? m_Devices.KeyboardMove : m_Touch.Move;
+        return (m_Devices.PadMove.LengthSquared > move.LengthSquared ? m_Devices.PadMove : move).Limited(1f);
+    }
+
+    private void TakeAim()
+    {
+        if (m_Touch.AimActive)
+            m_Intent.Aim = m_Touch.Aim;
+        else if (m_Devices.PadAimActive)
+            m_Intent.Aim = m_Devices.PadAim;
+        else if (m_Devices.MouseAimActive && TryMouseAim(m_Devices.MouseScreen, out var direction, out var point))
+            (m_Intent.Aim, m_Intent.AimPoint, m_Intent.AimFromMouse) = (direction, point, true);
+        m_Intent.AimActive = m_Intent.Aim != Vector2.Zero;
+    }
+
+    private void TakeFire()
+    {
+        m_Intent.Fire = m_Touch.Fire || m_AttackHeld || m_Devices.MouseFire || m_Devices.PadFire;
+        m_Intent.FirePressed = (m_Intent.Fire && !m_WasFiring) || m_Touch.TapFire || m_AttackTapped || m_Devices.MouseFirePressed;
+        m_WasFiring = m_Intent.Fire;
+        m_AttackTapped = false;
+    }
+
+    private void TakePresses(Presses presses)
+    {
+        m_Intent.DashPressed     = (presses & Presses.Dash) != 0;
+        m_Intent.SkillPressed    = (presses & Presses.Skill) != 0;
+        m_Intent.SwapPressed     = (presses & Presses.Swap) != 0;
+        m_Intent.FlaskPressed    = (presses & Presses.Flask) != 0;
+        m_Intent.PotionPressed   = (presses & Presses.Potion) != 0;
+        m_Intent.InteractPressed = (presses & Presses.Interact) != 0;
+        m_Intent.PausePressed    = (presses & Presses.Pause) != 0;
+        m_Intent.BagPressed      = (presses & Presses.Bag) != 0;
+        m_Intent.MapPressed      = (presses & Presses.Map) != 0;
+    }
+}
