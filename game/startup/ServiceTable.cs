@@ -1,7 +1,10 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
+using Veyldrift.Run;
 
 namespace Veyldrift.Core;
 
@@ -32,6 +35,7 @@ internal static class ServiceTable
         Install.Child<CombatFx>("[CombatFx]"),
         Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
         Install.Child<PatternService, IPatternService>("[Patterns]"),
+        Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
@@ -40,12 +44,15 @@ internal static class ServiceTable
         // Abilities
 
         // Enemies
+        Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
 
         // Dungeon
+        Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
+        Install.Child<RunService, IRunService>("RunService"),
 
         // Live operations
 
