@@ -33,7 +33,7 @@ public sealed class RangedWeaponTests : WeaponTest
     {
         Equip(new() { Attack = AttackKind.Shoot, Signature = signature, AttacksPerSecond = 4f, Range = 99f });
 
-        Hold(0.92f);
+        Hold(0.94f);
 
         Assert.Equal(shots, Flying.Count);
     }
