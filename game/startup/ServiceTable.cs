@@ -4,6 +4,7 @@ using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
+using Veyldrift.Run;
 
 namespace Veyldrift.Core;
 
@@ -22,12 +23,12 @@ internal static class ServiceTable
         Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
         root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
-        Install.Child<StandInWorld>("StandInWorld"),
 
         // Audio with the music director, then effects, each behind a guard
 
         // Input and the hero factory
         Install.Child<InputService, IInputService>("InputService"),
+        Install.Plain<PlayerFactory, IPlayerFactory>(),
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
@@ -50,6 +51,7 @@ internal static class ServiceTable
         Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
+        Install.Child<RunService, IRunService>("RunService"),
 
         // Live operations
 
