@@ -1,4 +1,5 @@
 using Veyldrift.Core;
+using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;
 
@@ -6,18 +7,24 @@ namespace Veyldrift.Gallery;
 internal sealed class FilmStrip : Component
 {
     private const int Columns = 4;
+    private const int CloseUpColumns = 8;
+
+    /// <summary>Two figures and what is between them.</summary>
+    private static readonly Vector2Int s_CloseUp = new(112, 84);
 
     private readonly List<Sprite> m_Photos = [];
     private Camera m_Camera = null!;
     private Interval m_Shutter;
     private int m_Count;
+    private bool m_IsCloseUp;
 
     /// <summary>Takes --frames N and --every S; with no frames the scene just plays.</summary>
-    public static void Shoot(Camera camera, SceneOptions options, float every)
+    public static void Shoot(Camera camera, SceneOptions options, float every, bool closeUp = false)
     {
         var strip = new SceneObject("Film strip").Add<FilmStrip>();
         strip.m_Camera = camera;
         strip.m_Count = options.Number("frames", 0);
+        strip.m_IsCloseUp = closeUp;
         strip.m_Shutter = new Interval(options.Number("every", every));
     }
 
@@ -26,7 +33,9 @@ internal sealed class FilmStrip : Component
         if (m_Photos.Count == m_Count || !m_Shutter.TickEvenly(deltaTime))
             return;
 
-        m_Photos.Add(FloorStage.Photograph(m_Camera));
+        if (m_IsCloseUp)
+            m_Camera.Size = s_CloseUp.Y / 2f / PixelCanvas.CellPixels;
+        m_Photos.Add(FloorStage.Photograph(m_Camera, m_IsCloseUp ? s_CloseUp : null));
         if (m_Photos.Count < m_Count)
             return;
 
@@ -35,6 +44,6 @@ internal sealed class FilmStrip : Component
             if (root != SceneObject)
                 root.Destroy();
         }
-        FloorStage.ShowSheet([.. m_Photos], Columns);
+        FloorStage.ShowSheet([.. m_Photos], m_IsCloseUp ? CloseUpColumns : Columns);
     }
 }
