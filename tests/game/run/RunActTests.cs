@@ -5,9 +5,9 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
-public sealed class ActTests : RunTest
+public sealed class RunActTests : RunTest
 {
-    public ActTests()
+    public RunActTests()
     {
         Listen<ActCompletedEvent>();
         Listen<FloorClearedEvent>();

@@ -6,7 +6,7 @@ using Veyldrift.Services;
 
 namespace Veyldrift.Tests;
 
-public sealed class PayoutTests : RunTest
+public sealed class RunPayoutTests : RunTest
 {
     [Theory]
     [InlineData("won", 101, "runs runs.knight wins wins.knight")]

@@ -5,9 +5,9 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
-public sealed class RiftTests : RunTest
+public sealed class RunRiftTests : RunTest
 {
-    public RiftTests()
+    public RunRiftTests()
     {
         Listen<RiftClosedEvent>();
         Listen<RiftClearedEvent>();

@@ -4,13 +4,13 @@ using Veyldrift.Run;
 
 namespace Veyldrift.Tests;
 
-public sealed class BoonTests : RunTest
+public sealed class BoonOfferTests : RunTest
 {
     private readonly Fake m_Boons;
     private readonly Fake m_MateBoons = (Fake)Fake.Of<IBlessingService>();
     private readonly BlessingDef[] m_Offer = [.. ContentDB.Blessings.All.Take(3)];
 
-    public BoonTests()
+    public BoonOfferTests()
     {
         m_Boons = Fake.Register<IBlessingService>().Answers("Active", new Dictionary<string, int>()).Answers("Offer", m_Offer);
         m_MateBoons.Answers("Offer", m_Offer);

@@ -6,7 +6,7 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
-public sealed class DeathTests : RunTest
+public sealed class RunDeathTests : RunTest
 {
     private static readonly BossDef s_Stranger = new() { Id = "hush", IsSecret = true, IsMiniBoss = true };
 
