@@ -7,6 +7,11 @@ public sealed class WeaponFactory : IWeaponFactory
 {
     public IWeaponController? Create(WeaponDef? def, IPlayer owner, Transform? pivot, SpriteRenderer? weaponRenderer) => def?.Attack switch
     {
+        AttackKind.Shoot => new ShootWeapon(def, owner, pivot, weaponRenderer),
+        AttackKind.Charge => new ChargeWeapon(def, owner, pivot, weaponRenderer),
+        AttackKind.Beam => new BeamWeapon(def, owner, pivot, weaponRenderer),
+        AttackKind.Boomerang => new BoomerangWeapon(def, owner, pivot, weaponRenderer),
+        AttackKind.Lob => new LobWeapon(def, owner, pivot, weaponRenderer),
         _ => null,
     };
 }
