@@ -154,6 +154,8 @@ public sealed class RunDeathTests : RunTest
         public bool IsElite { get; set; }
         public bool CountsForRoom => false;
         public bool IsAlive => true;
+
+        public void Push(Vector2 velocity, float seconds) { }
     }
 
     private sealed class Lord : Component, IBoss
