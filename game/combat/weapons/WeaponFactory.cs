@@ -7,6 +7,7 @@ public sealed class WeaponFactory : IWeaponFactory
 {
     public IWeaponController? Create(WeaponDef? def, IPlayer owner, Transform? pivot, SpriteRenderer? weaponRenderer) => def?.Attack switch
     {
+        AttackKind.Swing => new SwingWeapon(def, owner, pivot, weaponRenderer),
         _ => null,
     };
 }
