@@ -92,8 +92,11 @@ internal sealed class StandInWorld : Component
 
         var places = ContentDB.Biomes.All.Where(biome => biome.Act is >= 1 and <= LastOpenAct).ToList();
         var place = places[SharedRandom.Range(0, places.Count)];
-        var wish = BareFloor.Params(place, SharedRandom.Range(1, int.MaxValue), place.Act);
-        if (BareFloor.Build(place, wish, FlowRuntime.Flow!.WorldRoot) is not { } floor)
+        if (GameServices.Get<IDungeonService>() is not DungeonService dungeon)
+            return;
+
+        dungeon.BuildFloor(place, SharedRandom.Range(1, int.MaxValue), place.Act, floorInAct: 1, bossFloor: false, RunMode.Normal);
+        if (dungeon.Floor is not { } floor)
             return;
 
         m_Tour.Clear();

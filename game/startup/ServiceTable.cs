@@ -1,5 +1,6 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
@@ -46,6 +47,7 @@ internal static class ServiceTable
         // Bosses
 
         // Dungeon
+        Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
 
