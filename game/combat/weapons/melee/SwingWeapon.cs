@@ -19,18 +19,16 @@ public sealed partial class SwingWeapon(WeaponDef def, IPlayer owner, Transform?
     private const float Overshoot = 1.15f;
 
     // Shares of the stroke's length, after which the weapon needs another 0.55 of it to come to rest.
-    private const float Idle = -1f;
     private const float DeflectsFrom = 0.1f;
     private const float HitsAt = 0.28f;
     private const float DeflectsUntil = 0.42f;
     private const float NextSwingFrom = 0.85f;
     private const float RecoveryShare = 0.55f;
 
-    private float m_Progress = Idle;
+    private Stroke m_Stroke = new();
     private float m_StrokeSeconds;
     private double m_LastSwing = double.NegativeInfinity;
     private int m_Chain;
-    private bool m_HasHit;
     private bool m_IsFinisher;
     private bool m_IsSpin;
     private bool m_IsDrawCut;
@@ -45,15 +43,15 @@ public sealed partial class SwingWeapon(WeaponDef def, IPlayer owner, Transform?
 
     protected override void OnTick(bool held, bool pressed, bool wantsFire, float dt)
     {
-        if (wantsFire && Ready && m_Progress is < 0f or >= NextSwingFrom && TryPayEnergy())
+        if (wantsFire && Ready && (m_Stroke.IsIdle || m_Stroke.Progress >= NextSwingFrom) && TryPayEnergy())
             StartSwing();
-        if (m_Progress >= 0f)
+        if (!m_Stroke.IsIdle)
             Advance(dt);
     }
 
     protected override void OnUnequipped()
     {
-        m_Progress = Idle;
+        m_Stroke.End();
         m_Chain = 0;
     }
 
@@ -75,8 +73,7 @@ public sealed partial class SwingWeapon(WeaponDef def, IPlayer owner, Transform?
         m_Reach = MeleeReach * (m_IsFinisher ? FinisherReach : 1f);
         m_Arc = m_IsSpin ? FullTurn : Def.Arc > 5f ? Def.Arc : UsualArc;
         m_StrokeSeconds = Maths.Clamp(0.55f * seconds, 0.1f, 0.26f) * (WeaponFeedback.IsHeavy(Def) ? 1.15f : 1f) * (m_IsSpin ? 1.35f : 1f);
-        m_Progress = 0f;
-        m_HasHit = false;
+        m_Stroke.Begin(m_StrokeSeconds);
 
         if (m_IsFinisher && Signature == WeaponSignature.Lunge)
             LungeHero(m_SwingAim, impulse: 11.5f);
@@ -89,52 +86,44 @@ public sealed partial class SwingWeapon(WeaponDef def, IPlayer owner, Transform?
 
     private void Advance(float dt)
     {
-        float before = m_Progress;
-        m_Progress += dt / m_StrokeSeconds;
-        if (!m_HasHit && m_Progress >= HitsAt)
-        {
-            m_HasHit = true;
+        m_Stroke.Tick(dt);
+        if (m_Stroke.Reaches(HitsAt))
             DealHits();
-        }
-        if (Def.CanDeflect && m_Progress >= DeflectsFrom && before <= DeflectsUntil)
+        if (Def.CanDeflect && m_Stroke.IsBetween(DeflectsFrom, DeflectsUntil))
             Deflect();
-        Pose();
+        Pose(m_Stroke.Progress);
     }
 
-    private void Pose()
+    private void Pose(float t)
     {
-        if (m_Progress >= (m_IsSpin ? 1f : 1f + RecoveryShare))
+        if (t >= (m_IsSpin ? 1f : 1f + RecoveryShare))
         {
-            m_Progress = Idle;
+            m_Stroke.End();
             SetWeaponScale(1f);
             return;
         }
 
-        float swell = MathF.Sin(MathF.PI * MathF.Min(m_Progress, 1f));
+        float swell = MathF.Sin(MathF.PI * MathF.Min(t, 1f));
         SetWeaponScale(m_IsFinisher ? 1f + 0.25f * swell : 1f);
         AddWeaponOffset(along: m_IsSpin ? 0f : 0.1f * swell);
-        AddPivotRotation(Turn * SweptAngle());
+        AddPivotRotation(Turn * SweptAngle(t));
     }
 
     /// <summary>A swing starts behind the aim, goes a little too far and comes back to rest on the aim.</summary>
-    private float SweptAngle()
+    private float SweptAngle(float t)
     {
-        float swept = CombatUtil.EaseOutCubic(m_Progress);
+        float swept = CombatUtil.EaseOutCubic(t);
         if (m_IsSpin)
             return FullTurn * swept;
 
         float half = MathF.Min(m_Arc, WidestSweepOfSprite) / 2f;
         float end = Overshoot * half;
-        return m_Progress <= 1f ? Maths.Lerp(-half, end, swept) : end * (1f - Maths.SmoothStep((m_Progress - 1f) / RecoveryShare));
+        return t <= 1f ? Maths.Lerp(-half, end, swept) : end * (1f - Maths.SmoothStep((t - 1f) / RecoveryShare));
     }
 
     private void Deflect()
     {
         int turned = ProjectileService.Instance.OrNone()?.DeflectInArc(HandPos, m_SwingAim, m_Reach + 0.1f, m_Arc, OwnerObject, maxFx: 6) ?? 0;
-        if (turned <= 0)
-            return;
-
-        CombatAudio.Play("sfx.deflect", HandPos, volume: 1f, minInterval: 0.06f);
-        Cue.Shake(0.08f + 0.02f * Math.Min(turned, 5));
+        ShowDeflection(turned, HandPos, 0.08f + 0.02f * Math.Min(turned, 5));
     }
 }
