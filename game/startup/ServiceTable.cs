@@ -4,6 +4,7 @@ using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
+using Veyldrift.Run;
 
 namespace Veyldrift.Core;
 
@@ -50,6 +51,7 @@ internal static class ServiceTable
         Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
+        Install.Child<RunService, IRunService>("RunService"),
 
         // Live operations
 
