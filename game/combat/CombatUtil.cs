@@ -112,6 +112,9 @@ public static class CombatUtil
     public static Vector2 SafeDir(Vector2 vector, Vector2 fallback) =>
         vector.LengthSquared >= ShortestDirection * ShortestDirection ? vector.Normalized : fallback;
 
+    /// <summary>How far the shot lies from the middle of a fan that reaches evenly from edge to edge, in degrees.</summary>
+    public static float FanAngle(int index, int count, float width) => count > 1 ? width * ((float)index / (count - 1) - 0.5f) : 0f;
+
     public static float EaseOutCubic(float t)
     {
         float left = 1f - Maths.Clamp01(t);

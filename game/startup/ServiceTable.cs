@@ -29,6 +29,8 @@ internal static class ServiceTable
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
+        Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
+        Install.Child<PatternService, IPatternService>("[Patterns]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
