@@ -29,6 +29,7 @@ internal static class ServiceTable
 
         // Input and the hero factory
         Install.Child<InputService, IInputService>("InputService"),
+        Install.Plain<PlayerFactory, IPlayerFactory>(),
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),

@@ -6,6 +6,8 @@ namespace Veyldrift.Enemies;
 // Heavy and elite enemies stagger when enough has hit them.
 public sealed partial class EnemyController
 {
+    private const float BarOverHead = 0.15f;
+
     public GuardMeter Guard { get; } = new();
 
     public bool IsGuardBroken => Guard.IsBroken;
@@ -32,7 +34,7 @@ public sealed partial class EnemyController
 
         m_GuardBar ??= new GuardBarView(m_Overlay);
         float width = Maths.Clamp(0.9f * Radius + 0.55f, 0.7f, 1.1f);
-        m_GuardBar.Layout(GuardTuning.SegmentsOf(Guard.Kind), width, new Vector2(0f, BodyHeight + (IsElite ? -0.13f : 0.2f)));
+        m_GuardBar.Layout(GuardTuning.SegmentsOf(Guard.Kind), width, new Vector2(0f, HeadHeight + BarOverHead));
     }
 
     private void ClearGuard()

@@ -48,6 +48,9 @@ public sealed partial class EnemyController
 
     public float BodyHeight { get; private set; } = 1f;
 
+    /// <summary>Over its feet, where bars and names begin.</summary>
+    public float HeadHeight => BodyHeight + m_Hover;
+
     /// <summary>A positive x widens the body and a positive y stretches it, for a moment.</summary>
     public void Punch(float x, float y) => m_Punch += new Vector2(x, y);
 

@@ -83,7 +83,7 @@ public sealed partial class EnemyController
     public int ObstacleMask => Def.Flying ? EnemyTuning.FlyingObstacleMask : EnemyTuning.GroundObstacleMask;
 
     /// <summary>The room of that hero who shares it with the enemy, else the host's.</summary>
-    private Rect? HeroRoom => Svc.Frame.MateRoom is { } room && room.Contains(Pos) && !(Svc.Frame.Room?.Contains(Pos) ?? false)
+    public Rect? HeroRoom => Svc.Frame.MateRoom is { } room && room.Contains(Pos) && !(Svc.Frame.Room?.Contains(Pos) ?? false)
         ? room
         : Svc.Frame.Room;
 

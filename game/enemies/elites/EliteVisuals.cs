@@ -9,8 +9,10 @@ internal sealed class EliteVisuals
     public const int MaxOrbs = 4;
 
     private const float FloorSquash = 0.6f;
-    private const float TagAboveHead = 0.42f;
-    private const float BarUnderTag = 0.3f;
+
+    // Over the guard bar, which has its place right on the head.
+    private const float BarOverHead = 0.42f;
+    private const float TagOverHead = 0.6f;
 
     private readonly EnemyController m_Body;
     private readonly SceneObject m_Root;
@@ -58,9 +60,8 @@ internal sealed class EliteVisuals
         m_Time = SharedRandom.Range(0f, 10f);
         m_Intensity = 1f;
 
-        float tagHeight = m_Body.BodyHeight + TagAboveHead;
-        m_Tag.Show(name, color, tagHeight);
-        m_Bar.Reset(tagHeight - BarUnderTag, withShield: bubble);
+        m_Tag.Show(name, color, m_Body.HeadHeight + TagOverHead);
+        m_Bar.Reset(m_Body.HeadHeight + BarOverHead, withShield: bubble);
         m_Motes.Restart(m_Body);
         m_HasBubble = bubble;
         m_Bubble.Reset();
