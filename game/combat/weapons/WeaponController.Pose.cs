@@ -51,6 +51,9 @@ public abstract partial class WeaponController
 
     protected float HoldReachBonus => IsMeleeAttack ? MathF.Max(0f, HoldOffset - UsualHoldOffset) + ReachOfTheArm : 0f;
 
+    /// <summary>Draws the weapon in the hand.</summary>
+    protected SpriteRenderer? Held => renderer.OrNone();
+
     private Sprite? HeldSprite => renderer.OrNone()?.Sprite;
 
     private float HalfLength => Maths.Clamp(WeaponSizing.HalfLength(HeldSprite, WeaponSizing.DrawnAngle(Def.SpriteKey)), 0.1f, 0.9f);

@@ -82,7 +82,6 @@ public sealed partial class EnemyController
         m_Body.Velocity = Vector2.Zero;
     }
 
-    /// <summary>Throws it, and takes its steering away for some seconds.</summary>
     public void Push(Vector2 velocity, float controlLoss)
     {
         if (m_Body.IsFrozen)
