@@ -6,7 +6,7 @@ namespace Veyldrift.Gallery;
 
 internal static class WardrobeScenes
 {
-    private const float ColumnWidth = 24f;
+    private const float ColumnWidth = 30f;
     private const float RowHeight = 33f;
 
     private static readonly Color s_GroundThatShowsOutlines = Color.FromRgb(0x4d4860);
