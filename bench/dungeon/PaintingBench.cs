@@ -17,20 +17,20 @@ internal static class PaintingBench
         using var host = new Host(new HostOptions { HasWindow = false, LogsToConsole = false });
         host.Start(new StartStages { Resets = Startup.Stages.Resets });
         ContentDB.EnsureInitialized();
-        Measure.Print("first floor, with loading the art", Build(Floors, out var first), "ms");
-        first.Destroy();
+        var dungeon = new SceneObject("dungeon").Add<DungeonService>();
+        Measure.Print("first floor, with loading the art", Build(dungeon, Floors), "ms");
 
         double total = 0, slowest = 0;
         int flawed = 0;
         for (int seed = 0; seed < Floors; seed++)
         {
-            double elapsed = Build(seed, out var floor);
+            double elapsed = Build(dungeon, seed);
             total += elapsed;
             slowest = Math.Max(slowest, elapsed);
-            BareFloor.RevealSecret(floor);
-            foreach (string flaw in FloorFlaws.Of(floor).Take(1))
+            dungeon.RevealSecret(dungeon.Floor!);
+            foreach (string flaw in FloorFlaws.Of(dungeon.Floor!).Take(1))
                 Console.WriteLine($"flaw {++flawed}, seed {seed}: {flaw}");
-            floor.Destroy();
+            dungeon.ClearFloor();
             host.Step();
         }
 
@@ -39,11 +39,11 @@ internal static class PaintingBench
         Measure.Print("with a flaw", flawed, "floors", 0);
     }
 
-    private static double Build(int seed, out FloorInstance floor)
+    private static double Build(DungeonService dungeon, int seed)
     {
         var biome = ContentDB.Biomes.All[seed % ContentDB.Biomes.Count];
         long start = Stopwatch.GetTimestamp();
-        floor = BareFloor.Build(biome, SampleFloors.Params(seed))!;
+        dungeon.BuildFloor(biome, SampleFloors.Params(seed));
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 }

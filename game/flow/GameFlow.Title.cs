@@ -25,9 +25,6 @@ public sealed partial class GameFlow
 
     public bool IntroPlaying { get; private set; }
 
-    /// <summary>Without a title screen the game starts by itself, unless something else is there to be looked at.</summary>
-    internal bool RestsAtTitle { get; set; }
-
     public void GoToTitle() => TransitionTo(EnterTitle, after: ShowTitleUi);
 
     private static void LogSignIn(bool succeeded)
@@ -87,9 +84,6 @@ public sealed partial class GameFlow
     private void ShowTitleUi()
     {
         m_TitleStartConsumed = false;
-        if (RestsAtTitle)
-            return;
-
         if (!Call<IUIService>(ui => ui.ShowTitle(OnTitleStart), "IUIService.ShowTitle", missedFor: "title screen (auto-starting)"))
             OnTitleStart();
     }

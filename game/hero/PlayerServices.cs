@@ -34,6 +34,10 @@ public static class PlayerServices
     /// <inheritdoc cref="Guard.Try(Action, string)"/>
     public static bool Try<TState>(TState state, Action<TState> step, string context) => s_Guard.Try(state, step, context);
 
+    /// <inheritdoc cref="Guard.Tell"/>
+    public static bool Tell<TService, T>(TService? service, T argument, Action<TService, T> call, string context)
+        where TService : class => s_Guard.Tell(service, argument, call, context);
+
     /// <inheritdoc cref="Guard.Ask"/>
     public static TAnswer Ask<TSubject, TAnswer>(TSubject? subject, Func<TSubject, TAnswer> question, string context, TAnswer neutral) =>
         s_Guard.Ask(subject, question, context, neutral);

@@ -1,7 +1,10 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
+using Veyldrift.Run;
 
 namespace Veyldrift.Core;
 
@@ -20,17 +23,19 @@ internal static class ServiceTable
         Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
         root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
-        Install.Child<StandInWorld>("StandInWorld"),
+        Install.Child<StandInTown>("StandInTown"),
 
         // Audio with the music director, then effects, each behind a guard
 
         // Input and the hero factory
         Install.Child<InputService, IInputService>("InputService"),
+        Install.Plain<PlayerFactory, IPlayerFactory>(),
 
         // Combat
         Install.Child<CombatFx>("[CombatFx]"),
         Install.Child<ProjectileService, IProjectileService>("[Projectiles]"),
         Install.Child<PatternService, IPatternService>("[Patterns]"),
+        Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
@@ -39,12 +44,15 @@ internal static class ServiceTable
         // Abilities
 
         // Enemies
+        Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
 
         // Dungeon
+        Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),
 
         // Run
+        Install.Child<RunService, IRunService>("RunService"),
 
         // Live operations
 

@@ -13,7 +13,7 @@ public sealed partial class Projectile
     private const float LeastSecondsAfterwards = 1.5f;
 
     /// <summary>A blade can turn it back now. It can do so once.</summary>
-    internal bool CanBeTurned => Active && IsDeflectable && Team != Team.Player;
+    internal bool CanBeTurned => Active && IsDeflectable && Team != Team.Player && !Spec.Lob;
 
     private bool IsDeflectable { get; set; }
 

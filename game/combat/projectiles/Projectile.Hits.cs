@@ -96,9 +96,9 @@ public sealed partial class Projectile
         string key = Spec.HitFxKey is { Length: > 0 } own and not (HitApplier.HitFx or HitApplier.CritFx) ? own
             : Spec.AoeRadius < LargeBlast ? "fx.explosion_small"
             : "fx.explosion";
-        var flags = (Spec.Damage.Flags & ~DamageFlags.NoHitStop) | DamageFlags.Explosion;
+        var hit = Spec.Damage with { Direction = Direction, Flags = Spec.Damage.Flags & ~DamageFlags.NoHitStop };
         using var turn = NetHooks.Turn(GuestDrawn || NetHooks.MateTurn);
-        GameServices.Get<IAreaDamage>()?.Explode(at, Spec.AoeRadius, Spec.Damage with { Direction = Direction, Flags = flags }, key);
+        GameServices.Get<IAreaDamage>()?.Explode(at, Spec.AoeRadius, hit, key, Spec.Color);
     }
 
     private void TellHit(Vector2 at, IDamageable target) => Spec.OnHit.Deliver(at, target);

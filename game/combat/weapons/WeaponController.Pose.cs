@@ -51,6 +51,9 @@ public abstract partial class WeaponController
 
     protected float HoldReachBonus => IsMeleeAttack ? MathF.Max(0f, HoldOffset - UsualHoldOffset) + ReachOfTheArm : 0f;
 
+    /// <summary>Draws the weapon in the hand.</summary>
+    protected SpriteRenderer? Held => renderer.OrNone();
+
     private Sprite? HeldSprite => renderer.OrNone()?.Sprite;
 
     private float HalfLength => Maths.Clamp(WeaponSizing.HalfLength(HeldSprite, WeaponSizing.DrawnAngle(Def.SpriteKey)), 0.1f, 0.9f);
@@ -77,5 +80,14 @@ public abstract partial class WeaponController
     {
         if (renderer.Exists())
             renderer.Transform.LocalScale = Vector2.One * (scale * WeaponSizing.BaseScale(HeldSprite));
+    }
+
+    /// <summary>An effect, mirrored across its own length. False when there is no such picture.</summary>
+    protected static bool SpawnSheet(string key, Vector2 pos, float angle, float scale, Color tint, bool mirror = false)
+    {
+        var effect = Cue.Fx(key, pos, angle, scale, tint);
+        if (effect.OrNone()?.Get<SpriteRenderer>().OrNone() is { } picture)
+            picture.FlipY = mirror;
+        return effect.Exists();
     }
 }

@@ -14,6 +14,9 @@ public static class CoopState
 
     public static bool CompanionOnline { get; set; }
 
+    /// <summary>As the second player calls itself; none for a player on this device.</summary>
+    public static string? CompanionName { get; set; }
+
     /// <summary>The host is down, but the run goes on while the companion can still revive them.</summary>
     public static bool HostDeathHeld { get; set; }
 
@@ -41,6 +44,7 @@ public static class CoopState
     {
         Companion = null;
         CompanionOnline = false;
+        CompanionName = null;
         HostDeathHeld = false;
         s_FailureLogged = false;
     }

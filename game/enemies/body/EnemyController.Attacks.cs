@@ -1,14 +1,25 @@
 using Veyldrift.Combat;
-using Veyldrift.Data;
 
 namespace Veyldrift.Enemies;
 
 public sealed partial class EnemyController
 {
-    public float OutgoingMultiplier => throw new NotImplementedException();
+    private const float HeroRadius = 0.35f;
+    private const float TouchReach = 0.04f;
+    private const float StrikeReach = 0.2f;
+
+    private float m_ContactInterval = 0.6f;
+    private float m_ContactKnockback = 4f;
+    private Countdown m_ContactPause;
+    private float m_StrikeDamageMul;
+    private float m_StrikeKnockback;
+    private Countdown m_AttackCooldown;
+
+    /// <summary>What weakness does to its hits.</summary>
+    public float OutgoingMultiplier => Status.Exists() && Status.OutgoingDamageMultiplier is >= 0f and var multiplier ? multiplier : 1f;
 
     /// <summary>The larger of its two damages, for blows and blasts.</summary>
-    public float HeavyDamage => throw new NotImplementedException();
+    public float HeavyDamage => MathF.Max(Def.ContactDamage, Def.AttackDamage);
 
     public bool Striking { get; private set; }
 
@@ -17,80 +28,131 @@ public sealed partial class EnemyController
     /// <summary>Its touch hurts.</summary>
     public bool ContactEnabled { get; set; } = true;
 
-    public BulletPatternDef? Pattern { get; private set; }
+    public bool AttackReady => m_AttackCooldown.IsOver;
 
-    public float PatternTelegraph => throw new NotImplementedException();
+    /// <summary>A slow stretches windups and cooldowns, but never more than fourfold.</summary>
+    public float AttackSpeedMul => MathF.Max(0.1f, m_AffixAttackSpeed * MathF.Max(0.25f, StatusSpeed));
 
-    public bool CanShoot => throw new NotImplementedException();
+    public DamageInfo MakeDamage(float baseDamage, Vector2 direction, float knockback, DamageFlags flags)
+    {
+        var info = new DamageInfo
+        {
+            Amount = MathF.Max(0f, baseDamage) * DamageMul * OutgoingMultiplier,
+            Element = Def.Element,
+            Direction = direction,
+            Knockback = knockback,
+            SourceTeam = Team.Enemy,
+            Source = SceneObject,
+            Flags = flags,
+        };
+        if (Def.Status != StatusType.None && Def.StatusChance > 0f)
+        {
+            info.Status = Def.Status;
+            info.StatusChance = Def.StatusChance;
+            (info.StatusPower, info.StatusDuration) = EnemyTuning.StatusDefaults(Def.Status, info.Amount);
+        }
 
-    public Color BulletColor => throw new NotImplementedException();
-
-    public bool AttackReady => throw new NotImplementedException();
-
-    public float AttackSpeedMul => throw new NotImplementedException();
-
-    /// <summary>Turns a vector counter-clockwise.</summary>
-    public static Vector2 Rotate(Vector2 v, float degrees) => v.Rotated(degrees);
-
-    public DamageInfo MakeDamage(float baseDamage, Vector2 direction, float knockback, DamageFlags flags) => throw new NotImplementedException();
+        return info;
+    }
 
     /// <summary>True when the hit landed.</summary>
-    public bool HitPlayer(float baseDamage, Vector2 direction, float knockback, DamageFlags flags) => throw new NotImplementedException();
+    public bool HitPlayer(float baseDamage, Vector2 direction, float knockback, DamageFlags flags) =>
+        ApplyToPlayer(MakeDamage(baseDamage, direction, knockback, flags));
 
     /// <inheritdoc cref="HitPlayer"/>
-    public bool ApplyToPlayer(DamageInfo info) => throw new NotImplementedException();
+    public bool ApplyToPlayer(DamageInfo info) => EnemyService.Guard.Ask(
+        (Hero: TargetHero, info), static it => it.Hero.Exists() && it.Hero.Health.TakeDamage(it.info).Landed, "hit", false);
 
     /// <summary>From now on touching the hero is a blow, which lands once.</summary>
-    public void BeginStrike(float damageMul, float knockback) => throw new NotImplementedException();
+    public void BeginStrike(float damageMul, float knockback)
+    {
+        Striking = true;
+        StrikeLanded = false;
+        m_StrikeDamageMul = damageMul;
+        m_StrikeKnockback = knockback;
+    }
 
-    public void EndStrike() => throw new NotImplementedException();
+    public void EndStrike() => Striking = false;
 
-    /// <summary>Where to shoot at, ahead of a hero that runs.</summary>
-    public Vector2 AimAtPlayer() => throw new NotImplementedException();
+    /// <summary>A factor on the definition's cooldown. Harder acts attack sooner.</summary>
+    public void StartCooldown(float scale)
+    {
+        float cooldown = MathF.Max(0.1f, Def.AttackCooldown) * scale * (1f - 0.55f * Aggression);
+        SetCooldown(SharedRandom.Range(0.85f - 0.6f * Aggression, 1.15f) * cooldown);
+    }
 
-    public Vector2 AimPoint() => AimAtPlayer();
+    public void SetCooldown(float seconds) => m_AttackCooldown.Start(seconds);
 
-    public void LockAim(Vector2 point) => throw new NotImplementedException();
+    public void BeginWindupFx(float seconds, Color flashColor, WindupStyle style, bool sound)
+    {
+        m_WindupFx = true;
+        m_WindupColor = flashColor;
+        m_WindupStyle = style;
+        m_WindupElapsed = 0f;
+        m_WindupTotal = MathF.Max(0.05f, seconds);
+        m_NextBlink = 0f;
+        if (sound)
+            Sfx("sfx.telegraph", volume: 0.6f, minInterval: 0.08f);
+    }
 
-    public Vector2 AimLocked() => throw new NotImplementedException();
-
-    /// <summary>Returns the seconds that the attack takes, 0 when nothing was fired.</summary>
-    public float FirePattern(bool lockAim = false, float damageMul = 1f, BulletPatternDef? overridePattern = null) => throw new NotImplementedException();
-
-    public bool FireBullet(Vector2 dir, float speed, float damageMul, string? spriteKey, Color color, float scale) => throw new NotImplementedException();
-
-    /// <inheritdoc cref="FirePattern"/>
-    public float FireRadialFallback(int count, float damageMul) => throw new NotImplementedException();
-
-    public void StopPatterns() => throw new NotImplementedException();
-
-    public void Explode(Vector2 center, float radius, float damageMul, string? fxKey, string? sfxKey, float trauma) => throw new NotImplementedException();
-
-    public void DelayedBlast(Vector2 center, float radius, float delay, float damageMul, Color color, string? fxKey) => throw new NotImplementedException();
-
-    /// <summary>Shakes the camera less the farther the hero is.</summary>
-    public void ShakeNear(Vector2 center, float trauma) => throw new NotImplementedException();
-
-    /// <summary>The child inherits this enemy's scaling.</summary>
-    public EnemyController? SpawnChild(
-        EnemyDef? def, Vector2 position, bool countsForRoom, bool dropsLoot, bool playSpawnFx, SpawnVariant variant) =>
-        throw new NotImplementedException();
-
-    public void SpawnSplits(EnemyDef? childDef, int count, float scaleMul, float healthMul, int generation, bool dropsLoot) =>
-        throw new NotImplementedException();
-
-    /// <summary>A factor on the definition's cooldown.</summary>
-    public void StartCooldown(float scale) => throw new NotImplementedException();
-
-    public void SetCooldown(float seconds) => throw new NotImplementedException();
-
-    public void BeginWindupFx(float seconds, Color flashColor, WindupStyle style, bool sound) => throw new NotImplementedException();
-
-    public void EndWindupFx() => throw new NotImplementedException();
+    public void EndWindupFx() => m_WindupFx = false;
 
     /// <summary>For the clip's own length, if no seconds are given.</summary>
-    public void PlayAttackAnim(float seconds) => throw new NotImplementedException();
+    public void PlayAttackAnim(float seconds)
+    {
+        if (Clips.Attack is { } clip)
+            PlayOnce(clip, seconds > 0f ? seconds : clip.Duration);
+    }
 
     /// <summary>Heard at its centre; the same sound of any enemy waits <paramref name="minInterval"/> seconds.</summary>
-    public void Sfx(string? key, float volume, float minInterval) => throw new NotImplementedException();
+    public void Sfx(string? key, float volume, float minInterval) => Svc.Sfx(key, Center, volume, minInterval);
+
+    private void ResetCombat()
+    {
+        m_ContactInterval = MathF.Max(0.1f, Extra("contact_interval", 0.6f));
+        m_ContactKnockback = MathF.Max(0f, Extra("contact_knockback", 4f));
+        m_ContactPause.Stop();
+        ContactEnabled = true;
+        Striking = false;
+        StrikeLanded = false;
+        m_AimLead = Extra("aim_lead", -1f);
+        m_LockedAim = Vector2.Zero;
+        SetCooldown(SharedRandom.Range(0.35f, 0.8f) * MathF.Max(0.1f, Def.AttackCooldown));
+    }
+
+    /// <summary>Hits the hero that it touches, with a blow while one is under way, else with its mere body.</summary>
+    private void CheckContact(float step)
+    {
+        m_ContactPause.Tick(step);
+        bool strikes = Striking && !StrikeLanded;
+        bool touches = ContactEnabled && !Brain.SuppressContact && Def.ContactDamage > 0f && m_ContactPause.IsOver;
+        if (IsHidden || !(strikes || touches) || !HasPlayer)
+            return;
+
+        var way = PlayerPos - Pos;
+        if (way.Length > Radius + HeroRadius + (strikes ? StrikeReach : TouchReach))
+            return;
+
+        var direction = way.LengthSquared > ShortestWay ? way.Normalized : Facing;
+        if (strikes)
+        {
+            Strike(direction);
+            return;
+        }
+
+        m_ContactPause.Start(m_ContactInterval);
+        HitPlayer(Def.ContactDamage, direction, m_ContactKnockback, DamageFlags.Melee | DamageFlags.Contact);
+    }
+
+    private void Strike(Vector2 direction)
+    {
+        int generation = Generation;
+        if (!HitPlayer(m_StrikeDamageMul * HeavyDamage, direction, m_StrikeKnockback, DamageFlags.Melee) || !IsStill(generation))
+            return;
+
+        StrikeLanded = true;
+        m_ContactPause.Start(m_ContactInterval);
+        Cue.Shake(0.12f);
+        Brain.OnStrikeLanded();
+    }
 }

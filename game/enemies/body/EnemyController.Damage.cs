@@ -4,31 +4,87 @@ namespace Veyldrift.Enemies;
 
 public sealed partial class EnemyController
 {
-    public GuardMeter Guard { get; } = new();
+    private const float OverheadShare = 0.6f;
 
-    public bool IsGuardBroken => Guard.IsBroken;
+    // Before the brain has weakened it: what a shield only slows still wears the guard down.
+    private float m_RawDamage;
 
-    public void Die(DamageInfo info, DeathCause cause) => throw new NotImplementedException();
+    /// <summary>Hurt a hero by this much health and shield.</summary>
+    public void OnDealtDamageToPlayer(float dealt) => Elite?.OnDealtDamage(dealt);
 
-    public void SelfDestruct() => throw new NotImplementedException();
+    public void Flash(Color color, float seconds)
+    {
+        if (m_Renderer.Enabled)
+            Cue.Flash(m_Renderer, color, seconds);
+    }
 
-    /// <summary>It ends together with the one that called it.</summary>
-    public void Expire(SceneObject? cause) => throw new NotImplementedException();
-
-    public void KillFromService(bool silent) => throw new NotImplementedException();
-
-    /// <summary>Back into the pool at once, without a death.</summary>
-    public void DespawnImmediate() => throw new NotImplementedException();
-
-    public void OnDealtDamageToPlayer(float dealt) => throw new NotImplementedException();
-
-    public void Flash(Color color, float seconds) => throw new NotImplementedException();
-
-    public void SetTint(Color tint) => throw new NotImplementedException();
+    /// <summary>Colours the body, once more after a flash that may just be running.</summary>
+    public void SetTint(Color tint)
+    {
+        Tint = tint;
+        m_Renderer.Color = tint;
+        m_ReapplyTintAt = Clock.Time + 0.12f;
+    }
 
     /// <summary>A word over its head.</summary>
-    public void Popup(string? text, Color color, float scale) => throw new NotImplementedException();
+    public void Popup(string? text, Color color, float scale) =>
+        Cue.TextPopup(Center + new Vector2(0f, OverheadShare * BodyHeight), text, color, scale);
 
     /// <summary>Leaves an afterimage.</summary>
-    public void Ghost(Color color, float duration) => throw new NotImplementedException();
+    public void Ghost(Color color, float duration)
+    {
+        if (m_Renderer.Enabled)
+            Svc.Ghosts.Spawn(m_Renderer, m_Renderer.Transform.Position, m_Renderer.Transform.Scale, color, duration);
+    }
+
+    private DamageInfo OnPreDamage(DamageInfo info)
+    {
+        m_RawDamage = info.Amount;
+        return IsActive ? Brain.FilterDamage(info) : info;
+    }
+
+    private void OnHealthDamaged(DamageInfo info, DamageResult result)
+    {
+        if (!IsActive)
+            return;
+
+        int generation = Generation;
+        m_LastDamaged = Clock.PreciseTime;
+        bool reacts = !info.Has(DamageFlags.DamageOverTime) && !result.Killed && result.Total > 0f;
+        if (reacts)
+            ReactToHit();
+
+        EnemyService.Guard.Try((Brain, info, result), static it => it.Brain.OnDamaged(it.info, it.result), "brain.damaged");
+        if (!IsStill(generation))
+            return;
+
+        if (reacts)
+            EnemyVoices.PlayHurt(this, info.IsCrit);
+        if (!result.Killed)
+            SetAggro(alertOthers: true);
+        if (IsStill(generation))
+            EnemyService.Guard.Try((Elite, info, result), static it => it.Elite?.OnDamaged(it.info, it.result), "elite.damaged");
+        if (IsStill(generation) && !result.Killed)
+            WearGuard(info, MathF.Max(m_RawDamage, result.Total));
+    }
+
+    /// <summary>It flashes and gives way; one that winds up or attacks goes on with it.</summary>
+    private void ReactToHit()
+    {
+        Flash(Color.White, 0.06f);
+        Punch(0.16f, -0.14f);
+        if (Brain.State is BrainState.Windup or BrainState.Attack)
+            return;
+
+        if (Clips.Hit is { } clip)
+            PlayOnce(clip, MathF.Min(0.3f, clip.Duration));
+        if (Brain.CanFlinch)
+            m_Flinch.Start(m_FlinchSeconds);
+    }
+
+    private void OnShieldBroken()
+    {
+        if (IsActive)
+            Elite?.OnShieldBroken();
+    }
 }

@@ -1,10 +1,18 @@
-#pragma warning disable CS0169, CS0414, CS0649 // the fields that the other files are about to use
+using Veyldrift.CombatSystems;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Enemies;
 
 public sealed partial class EnemyController
 {
+    private const float PunchDecayPerSecond = 14f;
+
+    // A flying body hangs higher over a smaller shadow.
+    private const float UsualHover = 0.3f;
+    private const float FlyingShadow = 0.75f;
+    private const float ShadowWidth = 1.5f;
+    private const float SmallestShadow = 0.5f;
+
     private static readonly Color s_ShadowColor = Color.Black.WithAlpha(0.38f);
 
     private EnemyClipSet m_Clips = null!;
@@ -31,18 +39,6 @@ public sealed partial class EnemyController
     private Color m_WindupColor = Color.White;
     private WindupStyle m_WindupStyle;
 
-    private SceneObject? m_LightObject;
-    private Light? m_Light;
-    private bool m_LightReserved;
-
-    private bool m_Spawning;
-    private bool m_SpawnFxActive;
-    private bool m_SpawnInvuln;
-    private float m_SpawnTimer;
-    private float m_SpawnDuration;
-    private float m_SpawnScale = 1f;
-    private float m_SpawnScaleFrom = 1f;
-
     public EnemyClipSet Clips => m_Clips;
 
     public Color Tint { get; private set; } = Color.White;
@@ -52,6 +48,9 @@ public sealed partial class EnemyController
 
     public float BodyHeight { get; private set; } = 1f;
 
+    /// <summary>Over its feet, where bars and names begin.</summary>
+    public float HeadHeight => BodyHeight + m_Hover;
+
     /// <summary>A positive x widens the body and a positive y stretches it, for a moment.</summary>
     public void Punch(float x, float y) => m_Punch += new Vector2(x, y);
 
@@ -60,17 +59,109 @@ public sealed partial class EnemyController
     /// <summary>1 is squashed flat into the ground.</summary>
     public void SetSink(float amount) => m_Sink = Maths.Clamp01(amount);
 
-    private void SetupVisuals() { }
+    private void SetupVisuals()
+    {
+        m_Clips = Svc.ClipsFor(Def);
+        m_Renderer.Enabled = true;
+        m_Renderer.FlipX = false;
+        m_Renderer.RemoveBlock();
+        m_Renderer.Material = EnemySprites.BodyMaterial;
+        Tint = Def.Tint.A > 0.01f ? Def.Tint : Color.White;
+        m_Renderer.Color = Tint;
+        m_ReapplyTintAt = 0f;
 
-    private void ReleaseLight() { }
+        AnimLocked = false;
+        m_OverrideClip = null;
+        m_OverrideTimer = 0f;
+        m_Animator.Speed = 1f;
+        if (m_Clips.Idle is { } idle)
+            m_Animator.Play(idle, restart: true);
+        else
+            m_Animator.SetStatic(m_Clips.Static.OrNone() ?? Art.Placeholder);
 
-    private void BeginSpawnPresentation(bool playFx) { }
+        m_Hover = Def.Flying ? MathF.Max(0f, Extra("hover_height", UsualHover)) : 0f;
+        MeasureBody();
+        m_Collider.Offset = m_ColliderOffset;
 
-    private void TickSpawn(float deltaTime) { }
+        m_Sink = 0f;
+        m_Jump = 0f;
+        m_Punch = Vector2.Zero;
+        m_WindupFx = false;
+        m_HasFaceOverride = false;
+        m_FacingLeft = SharedRandom.Value < 0.5f;
+        LayShadow();
+        SetupLight();
+    }
 
-    private void EndSpawn() { }
+    /// <summary>Finds the middle and the feet in the sprite that it stands with.</summary>
+    private void MeasureBody()
+    {
+        var bounds = m_Renderer.Sprite.OrNone()?.Bounds ?? new Bounds(new Vector2(0f, 0.5f), Vector2.One);
+        float middle = bounds.Center.Y * VisualScale;
+        m_BottomY = middle - bounds.Size.Y / 2f * VisualScale;
+        BodyHeight = MathF.Max(0.25f, bounds.Size.Y * VisualScale);
+        m_CenterOffset = new Vector2(0f, middle + m_Hover);
+        m_ColliderOffset = new Vector2(0f, m_Hover + MathF.Max(0f, 0.6f * middle));
+    }
 
-    private void ApplyBodyTransform(float deltaTime, bool disabled) { }
+    private void LayShadow()
+    {
+        float width = MathF.Max(SmallestShadow, 3.2f * Radius) * (Def.Flying ? FlyingShadow : 1f);
+        m_Shadow.Enabled = true;
+        m_Shadow.Color = s_ShadowColor;
+        m_Shadow.Transform.LocalScale = Vector2.One * (width / ShadowWidth);
+        m_Shadow.Transform.LocalPosition = new Vector2(0f, m_BottomY + 0.02f);
+    }
 
-    private void OnAnimFrameChanged(int frame) { }
+    /// <summary>Composes the picture out of everything that bends, lifts or flattens it at the moment.</summary>
+    private void ApplyBodyTransform(float deltaTime, bool disabled)
+    {
+        m_Punch *= MathF.Exp(-PunchDecayPerSecond * deltaTime);
+        var stretch = m_Punch;
+        var shift = new Vector2(0f, m_Hover + m_Jump);
+        float time = Clock.Time;
+
+        if (m_WindupFx)
+            AddWindup(deltaTime, ref stretch, ref shift);
+        else if (!disabled && IsMoving && !Def.Flying && !HasVelocityOverride)
+            stretch.Y += 0.035f * MathF.Sin(18f * time + m_WeavePhase);
+        if (Def.Flying && !disabled)
+            shift.Y += 0.06f * MathF.Sin(3f * time + m_WeavePhase);
+
+        m_Visual.Transform.LocalScale = (Vector2.One + stretch) * new Vector2(1f, 1f - m_Sink) * (VisualScale * m_SpawnScale);
+        m_Visual.Transform.LocalPosition = shift;
+    }
+
+    private void AddWindup(float deltaTime, ref Vector2 stretch, ref Vector2 shift)
+    {
+        m_WindupElapsed += deltaTime;
+        float t = Maths.Clamp01(m_WindupElapsed / MathF.Max(0.01f, m_WindupTotal));
+        switch (m_WindupStyle)
+        {
+            case WindupStyle.Squash:
+                stretch += t * new Vector2(0.14f, -0.12f);
+                shift += 0.02f * t * SharedRandom.InsideUnitDisc;
+                break;
+
+            case WindupStyle.Swell:
+                stretch += Vector2.One * (0.22f * t + 0.05f * MathF.Sin(40f * Clock.Time));
+                break;
+
+            case WindupStyle.Rise:
+                stretch += t * new Vector2(-0.08f, 0.16f);
+                break;
+
+            case WindupStyle.Shake:
+                stretch += t * new Vector2(0.08f, -0.06f);
+                shift += 0.05f * (t + 0.3f) * SharedRandom.InsideUnitDisc;
+                break;
+        }
+
+        if (Clock.Time < m_NextBlink || IsHidden)
+            return;
+
+        // The blinks come faster towards the blow.
+        m_NextBlink = Clock.Time + 0.16f - 0.09f * t;
+        Flash(m_WindupColor, 0.05f);
+    }
 }

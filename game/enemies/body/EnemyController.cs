@@ -1,4 +1,3 @@
-#pragma warning disable CS0169, CS0414, CS0649 // the fields that the other files are about to use
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
@@ -12,6 +11,12 @@ namespace Veyldrift.Enemies;
 /// </summary>
 public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 {
+    private const float Damping = 6f;
+
+    private readonly EnemyBrain?[] m_Brains = new EnemyBrain?[EnemyBrain.ArchetypeCount];
+    private EliteAffixBehaviour? m_EliteCache;
+    private GuardBarView? m_GuardBar;
+
     private PhysicsBody m_Body = null!;
     private CircleCollider m_Collider = null!;
     private SceneObject m_Visual = null!;
@@ -20,10 +25,8 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     private SpriteRenderer m_Renderer = null!;
     private SpriteRenderer m_Shadow = null!;
     private SpriteAnimator m_Animator = null!;
-    private Material m_DefaultMaterial = null!;
 
-    private bool m_Active;
-    private bool m_Dying;
+    private bool m_HiddenLock;
 
     public EnemyService Svc { get; private set; } = null!;
 
@@ -42,20 +45,21 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 
     public SpawnVariant Variant { get; private set; }
 
-    public bool IsElite { get; private set; }
+    public bool IsElite => Options.Elite;
 
-    public EliteAffix Affix { get; private set; }
+    public EliteAffix Affix => Options.Affix;
 
-    public bool CountsForRoom { get; private set; }
+    public bool CountsForRoom => Options.CountsForRoom;
 
     /// <summary>Changes whenever the body enters or leaves the pool.</summary>
     public int Generation { get; private set; }
 
+    /// <summary>It waits in the pool.</summary>
     public bool IsReleased { get; private set; } = true;
 
-    public bool IsDying => m_Dying;
+    public bool IsDying { get; private set; }
 
-    public bool IsActive => m_Active && !m_Dying;
+    public bool IsActive => !IsReleased && !IsDying;
 
     public bool IsLiving => IsActive && Health.Exists() && Health.IsAlive;
 
@@ -63,6 +67,7 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 
     public bool IsTargetable => IsLiving && !IsHidden && Brain.IsTargetable;
 
+    /// <summary>Under the ground or between two places: it can be neither seen nor hit.</summary>
     public bool IsHidden { get; private set; }
 
     /// <summary>The newest place of the feet; the picture is a little behind it.</summary>
@@ -100,24 +105,81 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     /// <summary>The game time from which it may cry in pain again.</summary>
     public float VoiceNextHurt { get; set; }
 
-    public static EnemyController CreateShell(SceneObject poolRoot, EnemyService svc) => throw new NotImplementedException();
-
-    public void Activate(
-        EnemyService svc, EnemyDef def, Vector2 position, EnemySpawnOptions options, SpawnVariant variant, SceneObject? parent) =>
-        throw new NotImplementedException();
-
-    public void Deactivate(SceneObject poolRoot) => throw new NotImplementedException();
+    /// <summary>An empty body in the pool, which any enemy can come to life in.</summary>
+    public static EnemyController CreateShell(SceneObject poolRoot, EnemyService svc)
+    {
+        var shell = new SceneObject("Enemy", poolRoot) { Active = false }.Add<EnemyController>();
+        shell.Svc = svc;
+        shell.Build();
+        return shell;
+    }
 
     /// <summary>A tuning number of the definition.</summary>
-    public float Extra(string key, float fallback) => EnemyExtra.Get(Def, key, fallback);
+    public float Extra(string key, float fallback) => Def.GetExtra(key, fallback);
 
-    public bool ExtraFlag(string key, bool fallback) => EnemyExtra.Flag(Def, key, fallback);
+    /// <summary>A tuning number above 0.5 means yes.</summary>
+    public bool ExtraFlag(string key, bool fallback) => Def.GetExtra(key, fallback ? 1f : 0f) > 0.5f;
 
     public float PreferredDistance(float fallback) => Def.PreferredDistance > 0f ? Def.PreferredDistance : fallback;
 
-    public void SetHidden(bool hidden) => throw new NotImplementedException();
+    public void SetHidden(bool hidden)
+    {
+        if (hidden == IsHidden)
+            return;
 
-    public void RefreshEliteVisibility() => throw new NotImplementedException();
+        IsHidden = hidden;
+        m_Renderer.Enabled = m_Shadow.Enabled = !hidden;
+        m_Collider.Enabled = !hidden && !IsDying && !m_SpawnFxActive;
+        if (hidden)
+            EndWindupFx();
+        if (hidden != m_HiddenLock)
+            Health.InvulnerableLocks += hidden ? 1 : -1;
+        m_HiddenLock = hidden;
 
-    public void SetAffixModifiers(float moveSpeed, float attackSpeed) => throw new NotImplementedException();
+        RefreshEliteVisibility();
+        if (m_LightReserved && m_LightObject.Exists())
+            m_LightObject.Active = !hidden;
+    }
+
+    /// <summary>An elite's marks would betray where it hides.</summary>
+    public void RefreshEliteVisibility() => Elite?.SetVisible(!IsHidden && !m_SpawnFxActive && Brain.IsTargetable);
+
+    protected override void OnDestroyed()
+    {
+        ReleaseLight();
+        if (Svc.Exists())
+            Svc.ForgetDestroyed(this);
+    }
+
+    private void Build()
+    {
+        AttachStatus();
+        Health = SceneObject.Add<Health>();
+        Health.Damaged += OnHealthDamaged;
+        Health.Died += OnHealthDied;
+        Health.ShieldBroken += OnShieldBroken;
+        Health.PreDamageFilter = OnPreDamage;
+
+        m_Body = SceneObject.Add<PhysicsBody>();
+        m_Body.Damping = Damping;
+        m_Collider = SceneObject.Add<CircleCollider>();
+
+        var sorted = new SceneObject("Sort", SceneObject);
+        sorted.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
+        m_Visual = new SceneObject("Visual", sorted);
+        var body = new SceneObject("Body", m_Visual);
+        m_Renderer = body.Add<SpriteRenderer>();
+        m_Renderer.SortingLayer = DrawLayers.Entities;
+        m_Animator = body.Add<SpriteAnimator>();
+
+        m_Ground = new SceneObject("Ground", SceneObject);
+        m_Shadow = new SceneObject("Shadow", m_Ground).Add<SpriteRenderer>();
+        m_Shadow.Sprite = EnemySprites.Shadow;
+        m_Shadow.Material = CombatSystems.CombatMaterials.Unlit;
+        m_Shadow.SortingLayer = DrawLayers.Shadows;
+        m_Overlay = new SceneObject("Overlay", SceneObject);
+    }
+
+    private void AttachStatus() =>
+        Status = EnemyService.Guard.Ask(SceneObject, static body => GameServices.Get<ICombatComponents>()?.AttachStatus(body), "status", null);
 }

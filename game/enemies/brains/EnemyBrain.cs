@@ -176,11 +176,6 @@ public abstract partial class EnemyBrain
         Timer.Start(InterruptionSeconds);
     }
 
-    /// <summary>The body has made its entrance.</summary>
-    public virtual void OnSpawned() { }
-
-    public virtual void OnAggro() { }
-
     public virtual void OnDeaggro()
     {
         Interrupt();

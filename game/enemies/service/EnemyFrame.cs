@@ -5,8 +5,8 @@ namespace Veyldrift.Enemies;
 /// <summary>Where the heroes are, looked up once a frame for all enemies.</summary>
 public struct EnemyFrame
 {
+    /// <summary>None while the hero is down.</summary>
     public IPlayer? Player;
-    public bool HasPlayer;
     public Vector2 PlayerPos;
     public Vector2 PlayerVel;
 

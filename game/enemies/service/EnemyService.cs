@@ -1,60 +1,188 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Enemies;
 
-/// <summary>Every enemy of the world: it spawns them out of a pool, ticks them and tells who lives.</summary>
-public sealed class EnemyService : Component, IEnemyService
+/// <summary>Every enemy of the world: it takes them out of a pool, ticks them and tells who lives.</summary>
+public sealed partial class EnemyService : Component, IEnemyService
 {
-    /// <summary>This frame's heroes and rooms.</summary>
-    public EnemyFrame Frame;
+    private const int UsualCount = 64;
 
-#pragma warning disable CS0067
+    /// <summary>Sets the affixes of a floor apart from all else that its seed decides.</summary>
+    private const int AffixSalt = 0x3E11E7;
+
+    private readonly List<EnemyController> m_Living = new(UsualCount);
+    private readonly List<IEnemy> m_Targetable = new(UsualCount);
+    private readonly Subscriptions m_Heard = new();
+    private Rng m_AffixRng = new(Environment.TickCount);
+
     public event Action<IEnemy>? Died;
 
     public event Action<IEnemy>? Spawned;
 
-    public IReadOnlyList<IEnemy> Alive => throw new NotImplementedException();
+    public IReadOnlyList<IEnemy> Alive => m_Targetable;
 
     /// <summary>Also those that cannot be targeted, in the order of their spawning.</summary>
-    public IReadOnlyList<EnemyController> AliveControllers => throw new NotImplementedException();
+    public IReadOnlyList<EnemyController> AliveControllers => m_Living;
 
-    public int AliveCountingForRoom => throw new NotImplementedException();
+    public int AliveCountingForRoom { get; private set; }
 
-    public EnemyAfterimages Ghosts => throw new NotImplementedException();
+    public EnemyAfterimages Ghosts { get; private set; } = null!;
 
-    /// <summary>0 outside a run.</summary>
-    public int GloomTier => throw new NotImplementedException();
+    public FallbackBlasts Blasts { get; private set; } = null!;
 
-    public IEnemy? Spawn(EnemyDef? def, Vector2 position, EnemySpawnOptions options) => throw new NotImplementedException();
+    internal static Guard Guard { get; } = new("Enemies");
 
-    public EnemyController? SpawnInternal(EnemyDef? def, Vector2 position, EnemySpawnOptions options, SpawnVariant variant) =>
-        throw new NotImplementedException();
+    /// <summary>Options that nobody has filled in mean an ordinary enemy, which counts for its room and drops loot.</summary>
+    public IEnemy? Spawn(EnemyDef? def, Vector2 position, EnemySpawnOptions options)
+    {
+        if (options == default)
+            options = new EnemySpawnOptions { CountsForRoom = true, DropsLoot = true };
+        return SpawnInternal(def, position, options, SpawnVariant.Default);
+    }
 
-    public IEnemy? Nearest(Vector2 position, float maxDistance, bool requireLineOfSight = false) => throw new NotImplementedException();
+    public EnemyController? SpawnInternal(EnemyDef? def, Vector2 position, EnemySpawnOptions options, SpawnVariant variant)
+    {
+        if (def is null)
+        {
+            Guard.WarnOnce("Spawn called with a null EnemyDef.");
+            return null;
+        }
 
-    public void KillAll(bool silent) => throw new NotImplementedException();
+        options.Elite &= !variant.ForceNonElite;
+        if (!options.Elite)
+            options.Affix = EliteAffix.None;
+        else if (options.Affix == EliteAffix.None)
+            options.Affix = (EliteAffix)m_AffixRng.Range((int)EliteAffix.Vampiric, (int)EliteAffix.Arcane + 1);
+        variant.ScaleMul = variant.ScaleMul > 0f ? variant.ScaleMul : 1f;
+        variant.HealthMul = variant.HealthMul > 0f ? variant.HealthMul : 1f;
 
-    public void DespawnAll() => throw new NotImplementedException();
+        var enemy = TakeShell();
+        try
+        {
+            enemy.Activate(def, position, options, variant, options.Parent.OrNone() ?? WorldRoot());
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            enemy.SceneObject.Destroy();
+            return null;
+        }
 
-    /// <summary>The definition that another one names; an unknown id is warned of once.</summary>
-    public EnemyDef? FindDef(string? id) => throw new NotImplementedException();
+        m_Live.Add(enemy);
+        m_Living.Add(enemy);
+        if (enemy.IsTargetable)
+            m_Targetable.Add(enemy);
+        Recount();
+        Spawned.Deliver(enemy);
+        return enemy;
+    }
 
-    /// <summary>The same sound waits <paramref name="minInterval"/> seconds.</summary>
-    public void Sfx(string? key, Vector2 position, float volume, float minInterval) => throw new NotImplementedException();
+    public IEnemy? Nearest(Vector2 position, float maxDistance, bool requireLineOfSight = false)
+    {
+        float best = maxDistance > 0f ? maxDistance * maxDistance : float.PositiveInfinity;
+        EnemyController? nearest = null;
+        foreach (var enemy in m_Living)
+        {
+            if (!enemy.Exists() || !enemy.IsTargetable)
+                continue;
 
-    public void WarnOnce(string key, string message) => throw new NotImplementedException();
+            float distance = (enemy.Center - position).LengthSquared;
+            if (distance >= best || (requireLineOfSight && !CombatUtil.LineOfSight(position, enemy.Center)))
+                continue;
 
-    /// <summary>Only a few enemies carry a light at a time.</summary>
-    public bool TryReserveLight() => throw new NotImplementedException();
+            best = distance;
+            nearest = enemy;
+        }
 
-    public void ReleaseLight() => throw new NotImplementedException();
+        return nearest;
+    }
 
-    public void AlertAround(Vector2 position, float radius, EnemyController except) => throw new NotImplementedException();
+    public void KillAll(bool silent)
+    {
+        using var doomed = Borrowed<EnemyController>.CopyOf(m_Living);
+        foreach (var enemy in doomed.Items)
+        {
+            if (enemy.Exists() && enemy.IsLiving)
+                Guard.Try((enemy, silent), static it => it.enemy.KillFromService(it.silent), "kill");
+        }
 
-    /// <summary>The pattern without its telegraph, for an attack that has been announced.</summary>
-    public BulletPatternDef? PatternNoTelegraph(BulletPatternDef? pattern) => throw new NotImplementedException();
+        if (silent)
+            Blasts.Clear();
+    }
 
-    public EnemyClipSet ClipsFor(EnemyDef def) => throw new NotImplementedException();
+    public void DespawnAll()
+    {
+        using var all = Borrowed<EnemyController>.CopyOf(m_Live);
+        foreach (var enemy in all.Items)
+        {
+            if (enemy.Exists())
+                Guard.Try(enemy, static enemy => enemy.DespawnImmediate(), "despawn");
+        }
+
+        Blasts.Clear();
+        Ghosts.Clear();
+    }
+
+    /// <summary>The body has died. It stays among the ticked ones for as long as its death is shown.</summary>
+    internal void NotifyDeath(EnemyController enemy)
+    {
+        if (!m_Living.Remove(enemy))
+            return;
+
+        m_Targetable.Remove(enemy);
+        Recount();
+    }
+
+    internal void RaiseDied(EnemyController enemy) => Died.Deliver(enemy);
+
+    protected override void OnCreated()
+    {
+        m_PoolRoot = new SceneObject("EnemyPool", SceneObject) { Active = false };
+        Ghosts = new EnemyAfterimages(new SceneObject("EnemyGhosts", SceneObject));
+        Blasts = new FallbackBlasts(this);
+    }
+
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
+        m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
+        m_Heard.Listen<GameStateChangedEvent>(OnGameStateChanged);
+    }
+
+    protected override void OnDisabled() => m_Heard.Clear();
+
+    private static SceneObject? WorldRoot() => GameServices.Get<IGameFlow>()?.WorldRoot.OrNone();
+
+    private static void OnDamageTaken(DamageTakenEvent taken)
+    {
+        if (taken.Target.Team != Team.Player || taken.Result.Total <= 0f || !taken.Info.Source.Exists())
+            return;
+
+        var attacker = taken.Info.Source.Get<EnemyController>();
+        if (attacker.Exists() && attacker.IsLiving)
+            attacker.OnDealtDamageToPlayer(taken.Result.Total);
+    }
+
+    /// <summary>The same floor gives the same affixes to the same elites.</summary>
+    private void OnFloorStarted(FloorStartedEvent started) =>
+        m_AffixRng = new Rng(GameServices.Get<IRunService>()?.Current is { } run ? run.FloorSeed ^ AffixSalt : Environment.TickCount);
+
+    private void OnGameStateChanged(GameStateChangedEvent changed)
+    {
+        if (changed.To is GameState.Title or GameState.Hub)
+            DespawnAll();
+    }
+
+    private void Recount()
+    {
+        AliveCountingForRoom = 0;
+        foreach (var enemy in m_Living)
+        {
+            if (enemy.Exists() && enemy.CountsForRoom)
+                AliveCountingForRoom++;
+        }
+    }
 }

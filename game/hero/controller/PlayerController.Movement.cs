@@ -1,13 +1,77 @@
+using Veyldrift.Stats;
+
 namespace Veyldrift.Player;
 
+// Speeds are in units a second, accelerations in units a second squared.
 public sealed partial class PlayerController
 {
-    /// <summary>In units a second.</summary>
-    public float MoveSpeed => Stats.Get(Veyldrift.Stats.StatType.MoveSpeed);
+    private const float Acceleration = 60f;
+    private const float Deceleration = 85f;
+    private const float KnockbackDecay = 11f;
+    private const float SlowestKnockback = 0.05f;
+    private const float FastestKnockback = 14f;
+
+    // A longer teleport takes the pet and the camera along at once.
+    private const float LongestUnnoticedTeleport = 6f;
+
+    private Vector2 m_Walk;
+    private Vector2 m_Knockback;
+
+    public Vector2 Velocity => m_IsBuilt ? m_Body.Velocity : Vector2.Zero;
+
+    public float MoveSpeed =>
+        Stats.Get(StatType.MoveSpeed) * (m_Status.Exists() ? MathF.Max(0f, m_Status.SpeedMultiplier) : 1f);
+
+    /// <summary>How well the hero's steps grip; 1 on ordinary ground.</summary>
+    public float MovementTraction { get; set => field = Maths.Clamp(value, 0.05f, 4f); } = 1f;
 
     public void ApplyKnockback(Vector2 impulse)
     {
+        if (m_IsBuilt && !IsDashing && !IsDown)
+            m_Knockback = (m_Knockback + impulse).Limited(FastestKnockback);
     }
 
-    public void Teleport(Vector2 position) => Transform.Position = position;
+    public void Teleport(Vector2 position)
+    {
+        var from = Position;
+        Halt();
+        Transform.Position = position;
+        m_Interactor.ForceRefresh();
+        m_AimAssist.Clear();
+        if (!IsCompanion && (position - from).LengthSquared > LongestUnnoticedTeleport * LongestUnnoticedTeleport)
+            LeadCamera();
+    }
+
+    /// <summary>Puts the view on the hero at once.</summary>
+    public void LeadCamera() =>
+        PlayerServices.Tell(PlayerServices.Camera, Transform, static (camera, hero) => camera.Follow(hero, snap: true), "camera.Follow");
+
+    protected override void OnFixedTick(float step)
+    {
+        if (!IsInPlay)
+            return;
+
+        if (IsDashing)
+            m_Body.Velocity = DashVelocity;
+        else
+            Walk(step);
+    }
+
+    private void Walk(float step)
+    {
+        var wanted = MovementLocked ? Vector2.Zero : m_Intent.Move.Limited(1f) * MoveSpeed;
+        float rate = wanted.LengthSquared >= m_Walk.LengthSquared ? Acceleration : Deceleration;
+        m_Walk = Vector2.MoveTowards(m_Walk, wanted, step * MovementTraction * rate);
+
+        m_Knockback *= MathF.Exp(-KnockbackDecay * step);
+        if (m_Knockback.LengthSquared < SlowestKnockback * SlowestKnockback)
+            m_Knockback = Vector2.Zero;
+        m_Body.Velocity = m_Walk + m_Knockback;
+    }
+
+    private void Halt()
+    {
+        EndDash();
+        m_Walk = m_Knockback = m_Body.Velocity = Vector2.Zero;
+    }
 }

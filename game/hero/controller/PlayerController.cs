@@ -8,10 +8,26 @@ namespace Veyldrift.Player;
 /// <summary>A hero: it turns its player's intent into movement, aim, attacks and everything else that a hero does.</summary>
 public sealed partial class PlayerController : Component, IPlayer, IKnockbackable
 {
-    private const float MiddleOfBody = 0.7f;
+    private const float BodyRadius = 0.32f;
+    private const float SafeSecondsAfterHit = 0.6f;
+    private const float SecondsBetweenVitals = 0.25f;
 
-    private PhysicsBody? m_Body;
-    private bool m_Built;
+    private static readonly Vector2 s_FeetToBody = new(0f, 0.3f);
+
+    private readonly Subscriptions m_Heard = new();
+    private PhysicsBody m_Body = null!;
+    private IStatusReceiver? m_Status;
+    private PlayerVisuals m_Visuals = null!;
+    private WeaponHolder m_Weapons = null!;
+    private SkillCaster m_Skill = null!;
+    private PlayerInteractor m_Interactor = null!;
+    private Func<PlayerIntent>? m_IntentSource;
+    private PlayerIntent m_Intent;
+    private Interval m_VitalsDue = new(SecondsBetweenVitals);
+    private bool m_IsBuilt;
+    private bool m_IsTornDown;
+    private bool m_HaveStatsChanged;
+    private bool m_IsScreenOpen;
 
     public Health Health { get; private set; } = null!;
 
@@ -27,25 +43,34 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     public bool IsHubMode => Run is null;
 
     /// <summary>The second hero of a party.</summary>
-    public bool IsCompanion { get; private set; }
+    public bool IsCompanion => m_IntentSource is not null;
 
-    public IWeaponHolder Weapons { get; private set; } = null!;
+    public IWeaponHolder Weapons => m_Weapons;
 
-    public ISkillCaster Skill { get; private set; } = null!;
+    public ISkillCaster Skill => m_Skill;
+
+    public IInteractable? CurrentInteractable => m_Interactor.Current;
 
     public Vector2 Position => Transform.Position;
 
-    public Vector2 Center => Position + new Vector2(0f, MiddleOfBody);
+    public Vector2 Center => Position + m_Visuals.CenterHeight * Vector2.Up;
 
-    public Vector2 Velocity => m_Body.Exists() ? m_Body.Velocity : Vector2.Zero;
+    public SceneObject VisualRoot => m_Visuals.Visual;
 
-    public bool IsAlive => m_Built && !IsDown && Health.Exists() && Health.IsAlive;
+    public SpriteRenderer? BodyRenderer => m_Visuals.BodyRenderer;
+
+    public bool IsAlive => m_IsBuilt && !IsDown && Health.Exists() && Health.IsAlive;
 
     public bool ControlsLocked { get; set; }
 
-    public SceneObject VisualRoot => SceneObject;
+    /// <summary>The player's wishes do not reach the body.</summary>
+    public bool MovementLocked => !m_IsBuilt || ControlsLocked || IsDown || IsDisabledByStatus;
 
-    public SpriteRenderer? BodyRenderer => null;
+    public bool CanUseCombatActions => !MovementLocked && !IsHubMode && !m_IsScreenOpen && !PlayerServices.IsPaused;
+
+    private bool IsInPlay => m_IsBuilt && !m_IsTornDown;
+
+    private bool IsDisabledByStatus => m_Status.Exists() && m_Status.IsDisabled;
 
     /// <summary>Makes the hero; called once, right after the component was added.</summary>
     public void Build(in PlayerSetup setup)
@@ -53,10 +78,179 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         ClassId = setup.ClassId;
         Class = setup.Class;
         Run = setup.Run;
-        IsCompanion = setup.Companion;
-        Stats = setup.Stats ?? new StatSheet();
+        m_IntentSource = setup.Intent;
+
+        SceneObject.Layer = Layers.Player;
         m_Body = SceneObject.GetOrAdd<PhysicsBody>();
+        var collider = SceneObject.GetOrAdd<CircleCollider>();
+        collider.Radius = BodyRadius;
+        collider.Offset = s_FeetToBody;
+
+        m_Status = setup.Status.OrNone() ?? SceneObject.Get<IStatusReceiver>();
         Health = SceneObject.GetOrAdd<Health>();
-        m_Built = true;
+        Health.Team = Team.Player;
+        TakeStats(setup.Stats ?? new StatSheet());
+
+        m_Loadout = new LoadoutEffects(this);
+        m_Visuals = new PlayerVisuals(SceneObject);
+        m_Visuals.SetSkin(string.IsNullOrEmpty(setup.SpriteSet) ? PlayerLoadout.DefaultSpriteSet : setup.SpriteSet);
+        m_Weapons = new WeaponHolder(this, m_Visuals);
+        m_Weapons.Changed += WriteRunVitals;
+        m_Skill = new SkillCaster(this);
+        m_Interactor = new PlayerInteractor(this);
+        m_Reticle = TargetReticle.Create(SceneObject.Parent);
+
+        Energy = MaxEnergy;
+        m_Dashes.Fill();
+        m_IsBuilt = true;
     }
+
+    /// <summary>The last step of spawning: from here on the hero can be hurt.</summary>
+    public void CompleteSpawn()
+    {
+        Health.Damaged += OnDamaged;
+        Health.Died += OnDied;
+        Health.Revived += OnRevived;
+        Health.ShieldBroken += OnShieldBroken;
+        PublishEnergy();
+        WriteRunVitals();
+    }
+
+    /// <summary>Gives back all that the hero holds of others. The object itself is the factory's to destroy.</summary>
+    public void Teardown()
+    {
+        if (!IsInPlay)
+            return;
+
+        if (IsAlive)
+            WriteRunVitals();
+        m_IsTornDown = true;
+        StopRoutines();
+        ReleaseDashInvulnerability();
+        ReleaseArrivalGrace();
+        m_Loadout.Dispose();
+        m_Weapons.Changed -= WriteRunVitals;
+        m_Weapons.Dispose();
+        m_Interactor.Clear();
+        m_AimAssist.Clear();
+        Health.Damaged -= OnDamaged;
+        Health.Died -= OnDied;
+        Health.Revived -= OnRevived;
+        Health.ShieldBroken -= OnShieldBroken;
+        Stats.Changed -= OnStatsChanged;
+        m_Reticle.OrNone()?.SceneObject.Destroy();
+        if (ReferenceEquals(PlayerRef.Host, this))
+            PlayerRef.Current = null;
+        if (ReferenceEquals(CoopState.Companion, this))
+            CoopState.Companion = null;
+    }
+
+    /// <summary>Keeps the state of the hero's body and hands for the saved run.</summary>
+    public void WriteRunVitals()
+    {
+        if (Run is null)
+            return;
+
+        Run.HpFraction = ShareOf(Health.Current, Health.Max);
+        Run.ShieldFraction = ShareOf(Health.Shield, Health.MaxShield);
+        Run.Energy = Energy;
+        m_Weapons.WriteTo(Run);
+    }
+
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<WeaponFiredEvent>(OnWeaponFired);
+        m_Heard.Listen<SettingsChangedEvent>(OnSettingsChanged);
+        m_Heard.Listen<FloorClearedEvent>(OnFloorCleared);
+        m_Heard.Listen<PlayerRevivedEvent>(OnReviveAnnounced);
+        m_Heard.Listen<SkinChangedEvent>(OnSkinChanged);
+        m_Heard.Listen<ItemEquippedEvent>(OnItemEquipped);
+    }
+
+    protected override void OnDisabled() => m_Heard.Clear();
+
+    protected override void OnDestroyed() => Teardown();
+
+    /// <summary>The order is behaviour: each step acts on what the ones before it have settled in this very frame.</summary>
+    protected override void OnTick(float deltaTime)
+    {
+        if (!IsInPlay || !KeepUpWithLoadout())
+            return;
+
+        bool isPaused = PlayerServices.IsPaused;
+        m_IsScreenOpen = !isPaused && !(IsCompanion && CoopState.CompanionOnline) && IsAnyScreenOpen();
+        m_Intent = isPaused || m_IsScreenOpen ? default : ReadIntent();
+        ShowRevive();
+        TickArrivalGrace(isPaused);
+
+        bool isLocked = MovementLocked;
+        if (m_HaveStatsChanged)
+            ApplyStatChanges();
+        TickEnergy(deltaTime);
+        TickDash(deltaTime, isLocked);
+        ResolveAim(deltaTime);
+        m_Visuals.PoseWeapon(AimDirection, deltaTime);
+
+        bool mayFire = !isLocked && !isPaused && !IsHubMode;
+        m_Weapons.Tick(mayFire && m_Intent.Fire, mayFire && m_Intent.FirePressed, AimDirection, deltaTime);
+        if (!isPaused && !isLocked)
+            HandleButtons();
+        m_Skill.Tick(deltaTime);
+
+        bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !m_IsScreenOpen;
+        using (CoopSeat.Act(this))
+            m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
+
+        m_Lifesteal.Tick(Health, deltaTime);
+        if (m_VitalsDue.Tick(Clock.RealDeltaTime))
+            WriteRunVitals();
+    }
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        if (!IsInPlay)
+            return;
+
+        var frame = new VisualFrame
+        {
+            Velocity = IsDashing ? m_DashDirection * DashVisualSpeed : Velocity,
+            MoveSpeed = MoveSpeed,
+            LookDirection = m_LookDirection,
+            Dashing = IsDashing,
+            LightRadiusMultiplier = 1f + Stats.Get(StatType.LightRadius),
+        };
+        m_Visuals.LateTick(frame, deltaTime);
+        MarkTarget();
+    }
+
+    private static float ShareOf(float amount, float max) => max > 0f ? Maths.Clamp01(amount / max) : 1f;
+
+    /// <summary>A phone shows the run's choices over the touch sticks, so nothing needs to be blocked there.</summary>
+    private static bool IsAnyScreenOpen() =>
+        PlayerServices.Ask(PlayerServices.UI, static ui => ui.AnyPanelOpen, "ui.AnyPanelOpen", false) ||
+        (GamePlatform.IsDesktop && PlayerServices.Ask(PlayerServices.UI, static ui => ui.RunChoiceOpen, "ui.RunChoiceOpen", false));
+
+    private PlayerIntent ReadIntent() => IsCompanion
+        ? PlayerServices.Ask(m_IntentSource, static source => source(), "coop.intent", default)
+        : PlayerServices.Input?.Intent ?? default;
+
+    private void TakeStats(StatSheet stats)
+    {
+        Stats?.Changed -= OnStatsChanged;
+        Stats = stats;
+        Stats.Changed += OnStatsChanged;
+        Health.BindStats(stats, SafeSecondsAfterHit);
+    }
+
+    private void OnStatsChanged() => m_HaveStatsChanged = true;
+
+    private void ApplyStatChanges()
+    {
+        m_HaveStatsChanged = false;
+        Energy = MathF.Min(Energy, MaxEnergy);
+        m_Dashes.DropExcess();
+        PublishEnergy();
+    }
+
+    private void OnFloorCleared(FloorClearedEvent _) => WriteRunVitals();
 }

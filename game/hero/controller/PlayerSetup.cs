@@ -22,9 +22,6 @@ public readonly record struct PlayerSetup
 
     public IStatusReceiver? Status { get; init; }
 
-    /// <summary>The second hero of a party.</summary>
-    public bool Companion { get; init; }
-
-    /// <summary>Where the second hero reads its intent; the first one asks the input service.</summary>
+    /// <summary>Given to the second hero of a party alone: where it reads its intent. The first one asks the input service.</summary>
     public Func<PlayerIntent>? Intent { get; init; }
 }

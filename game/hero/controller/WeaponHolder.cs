@@ -131,9 +131,9 @@ public sealed class WeaponHolder(IPlayer owner, PlayerVisuals visuals) : IWeapon
 
     public void WriteTo(RunState run)
     {
-        run.WeaponIds = [m_Weapons[0]?.Id, m_Weapons[1]?.Id];
-        run.WeaponInstances = [m_Weapons[0]?.Instance, m_Weapons[1]?.Instance];
         run.ActiveWeaponSlot = ActiveSlot;
+        for (int slot = 0; slot < SlotCount; slot++)
+            (run.WeaponIds[slot], run.WeaponInstances[slot]) = (m_Weapons[slot]?.Id, m_Weapons[slot]?.Instance);
     }
 
     public void Dispose()

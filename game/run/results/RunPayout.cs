@@ -1,10 +1,81 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.Run;
 
 /// <summary>Turns the end of a run into its result, and pays that into the profile.</summary>
-public static class RunPayout
+public static partial class RunPayout
 {
+    private const string Reason = "run_loot";
+
+    public static RunResult BuildResult(RunState run, bool won, bool abandoned)
+    {
+        RunRefs.Try(() => WeaponRolls.MeltRemovedLootBagItems(run), "MeltRemovedLootBagItems");
+        var config = run.Config;
+        int gold = Math.Max(0, run.Gold);
+        return new RunResult
+        {
+            Won = won,
+            Abandoned = abandoned,
+            ClassId = config.ClassId,
+            Mode = config.Mode,
+            GloomTier = config.GloomTier,
+            Act = run.Act,
+            BiomeId = run.BiomeId,
+            GlobalFloorReached = run.GlobalFloor + 1,
+            Kills = run.Kills,
+            EliteKills = run.EliteKills,
+            BossKills = run.BossKills,
+            Seconds = run.ElapsedSeconds,
+            GoldEarned = gold,
+            GoldKept = won ? gold : gold / 2,
+            ShardsKept = Math.Max(0, run.Shards),
+            GemsEarned = Math.Max(0, run.Gems),
+            XpGained = Math.Max(0, run.XpGained),
+            LevelsGained = Math.Max(0, LevelOf(config.ClassId) - run.StartLevel),
+            Items = run.LootBag.FindAll(item => item is not null),
+            DailyScore = config.Mode == RunMode.Daily ? RunMath.DailyScore(run, won) : 0,
+            SecretMinisSlain = run.SecretMinisSlain.Count,
+        };
+    }
+
+    /// <summary>Returns how many of the run's items became shards, because the bag was full.</summary>
+    public static int Pay(RunState run, RunResult result)
+    {
+        int salvaged = 0;
+        RunRefs.Try(() => salvaged = GrantItems(result.Items, run.Config.ClassId), "Payout of items");
+        PayRemote(run, result);
+        return salvaged;
+    }
+
     /// <summary>For an online guest, who has the run's items in the profile already. Take the smith's levels back first.</summary>
-    public static void PayRemote(RunState seat, RunResult result) { }
+    public static void PayRemote(RunState seat, RunResult result)
+    {
+        // Each on its own, so that a failure costs the player nothing else.
+        RunRefs.Try(() => Profile.Add(CurrencyType.Gold, result.GoldKept, Reason), "Payout of gold");
+        RunRefs.Try(() => Profile.Add(CurrencyType.Shards, result.ShardsKept, Reason), "Payout of shards");
+        RunRefs.Try(() => Profile.Add(CurrencyType.Gems, result.GemsEarned, Reason), "Payout of gems");
+        RunRefs.Try(() => CountRun(Profile.Data, seat, result), "Payout of counters");
+        if (seat.Config.Mode != RunMode.Tutorial)
+        {
+            RunRefs.Try(() => StoreRecords(Profile.Data, seat, result), "Payout of records");
+            RunRefs.Try(() => ReportLeaderboards(result), "Leaderboard report");
+        }
+
+        Profile.MarkDirty();
+    }
+
+    /// <summary>The class's record. Whoever plays a class has it.</summary>
+    public static ClassSave ClassSaveOf(SaveData data, string classId)
+    {
+        bool isNew = !data.Classes.ContainsKey(classId);
+        var hero = data.GetClass(classId);
+        hero.Unlocked |= isNew;
+        return hero;
+    }
+
+    public static int LevelOf(string classId) => RunRefs.Ask<IProgressionService, int?>(heroes => heroes.Level(classId), "Level lookup", neutral: null)
+        ?? Profile.Data.Classes.GetValueOrDefault(classId)?.Level ?? 1;
 }

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 
@@ -6,30 +8,140 @@ namespace Veyldrift.Run;
 /// <summary>Owns a run from its start to its results.</summary>
 public sealed partial class RunService : Component, IRunService
 {
-    public RunState? Current => null;
-    public bool InRun => false;
-    public bool HasSavedRun => false;
-    public float EnemyHealthMultiplier => 1f;
-    public float EnemyDamageMultiplier => 1f;
-    public int ItemLevel => 1;
-    public Rng LootRng => Rng.Shared;
-    public bool RiftDue => false;
-    public bool InRift => false;
-    public bool RiftEnterable => false;
-    public BiomeDef? RiftBiome => null;
-    public RunState? HostRun => null;
-    public RunPhase Phase => RunPhase.Idle;
-    public RunResult? LastResult => null;
-    public Rng FloorRng => Rng.Shared;
-    public static void RevertSmithLevels() { }
-    public void StartRun(RunConfig? config) { }
-    public void ContinueSavedRun() { }
-    public void AbandonRun() { }
-    public void AdvanceFloor() { }
-    public void OnPlayerDied(string? killerName) { }
-    public void FinishRun(bool won) { }
-    public void NotifyRiftOpened() { }
-    public void RequestEnterRift() { }
-    public void CompleteAct() { }
-    public void ChooseNextBiome(string? biomeId) { }
+    private const float RiftStrength = 1.45f;
+    private const float LifelineDamage = 0.9f;
+    private const int RiftItemLevels = 4;
+
+    // A stall must not count as played time.
+    private const float MaxFrameSeconds = 0.25f;
+
+    private readonly Subscriptions m_Heard = new();
+    private readonly RunHero m_Hero = new();
+    private readonly RunLedger m_Ledger = new();
+    private readonly RunLedger m_MateLedger = new();
+
+    private FloorProgress m_Floor = new();
+    private Rng? m_FloorRng;
+    private Rng? m_LootRng;
+
+    // One long step at a time: the end of an act, the way into the next, a death or a fade of our own.
+    private Routine? m_Step;
+
+    private bool m_HoldsPause;
+
+    /// <summary>The acting seat's run. It stays after the run has ended.</summary>
+    public RunState? Current => InRun && CoopSeat.CompanionActing && CoopSeat.CompanionRun is { } seat ? seat : HostRun;
+
+    /// <summary>The host's run, whoever acts. It stays after the run has ended.</summary>
+    public RunState? HostRun { get; private set; }
+
+    [MemberNotNullWhen(true, nameof(HostRun))]
+    public bool InRun { get; private set; }
+
+    public RunPhase Phase { get; private set; }
+
+    /// <summary>How the last run ended; none during a run.</summary>
+    public RunResult? LastResult { get; private set; }
+
+    public float EnemyHealthMultiplier => !InRun ? 1f :
+        RunMath.EnemyHealthMultiplier(HostRun.GlobalFloor, HostRun.Config.GloomTier, HostRun.Config.Mode)
+        * (InRift && !InLifeline ? RiftStrength : 1f);
+
+    public float EnemyDamageMultiplier => !InRun ? 1f :
+        RunMath.EnemyDamageMultiplier(HostRun.GlobalFloor, HostRun.Config.GloomTier, HostRun.Config.Mode)
+        * (!InRift ? 1f : InLifeline ? LifelineDamage : RiftStrength);
+
+    public int ItemLevel => !InRun ? 1 :
+        RunMath.ItemLevel(HostRun.GlobalFloor, HostRun.Config.GloomTier) + (InRift ? RiftItemLevels : 0);
+
+    public Rng FloorRng => m_FloorRng ??= new Rng(RunMath.RandomSeed());
+
+    public Rng LootRng => m_LootRng ??= new Rng(RunMath.RandomSeed());
+
+    private static float FrameSeconds => MathF.Min(Clock.RealDeltaTime, MaxFrameSeconds);
+
+    private static bool IsGamePaused => GameServices.Get<ITimeService>() is { IsPaused: true };
+
+    private bool InLifeline => InRift && RiftTuning.IsLifeline(HostRun?.BiomeId);
+
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<EnemyKilledEvent>(OnEnemyKilled);
+        m_Heard.Listen<XpGainedEvent>(OnXpGained);
+        m_Heard.Listen<LootPickedEvent>(OnLootPicked);
+        m_Heard.Listen<ItemFoundEvent>(OnItemFound);
+        m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
+        m_Heard.Listen<SecretFoundEvent>(OnSecretFound);
+        m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
+        m_Heard.Listen<EntityDiedEvent>(OnEntityDied);
+        m_Heard.Listen<PlayerDiedEvent>(OnPlayerDiedEvent);
+        m_Heard.Listen<PlayerSpawnedEvent>(OnPlayerSpawned);
+        m_Heard.Listen<BossDefeatedEvent>(OnBossDefeated);
+        m_Heard.Listen<LevelUpEvent>(OnLevelUp);
+        m_Heard.Listen<GameStateChangedEvent>(OnGameStateChanged);
+        m_Heard.Listen<BossSpawnedEvent>(OnBossSpawned);
+        m_Heard.Listen<RiftEnteredEvent>(OnRiftEntered);
+        m_Heard.Listen<WeaponChangedEvent>(OnWeaponChanged);
+    }
+
+    protected override void OnDisabled()
+    {
+        m_Heard.Clear();
+        PopPause();
+    }
+
+    protected override void OnStart() => SettleLastSession();
+
+    protected override void OnTick(float deltaTime)
+    {
+        if (!InRun)
+            return;
+
+        bool isPaused = IsGamePaused;
+        if (Phase == RunPhase.Playing && !isPaused)
+            HostRun.ElapsedSeconds += FrameSeconds;
+        TickActSafetyNet(isPaused);
+        TickVote();
+    }
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        if (!InRun)
+            return;
+
+        m_Ledger.Sync(HostRun);
+        if (CoopSeat.CompanionRun is { } seat)
+            m_MateLedger.Sync(seat);
+    }
+
+    private static IEnumerator<Wait> WaitUnpaused(float seconds)
+    {
+        for (float waited = 0f; waited < seconds; waited += IsGamePaused ? 0f : FrameSeconds)
+            yield return Wait.NextFrame;
+    }
+
+    private void TakeStep(IEnumerator<Wait> step)
+    {
+        StopStep();
+        StartRoutine(step, out m_Step);
+    }
+
+    private void StopStep()
+    {
+        m_Step?.Stop();
+        m_Step = null;
+    }
+
+    private void PushPause()
+    {
+        if (!m_HoldsPause)
+            m_HoldsPause = RunRefs.Tell<ITimeService>(time => time.PushPause(this), "Time.PushPause");
+    }
+
+    private void PopPause()
+    {
+        if (m_HoldsPause)
+            RunRefs.Tell<ITimeService>(time => time.PopPause(this), "Time.PopPause");
+        m_HoldsPause = false;
+    }
 }

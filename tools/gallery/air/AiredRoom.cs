@@ -71,6 +71,6 @@ internal sealed class AiredRoom
     public void TakeDown()
     {
         Camera.SceneObject.Destroy();
-        Floor.Destroy();
+        FloorStage.Dungeon.ClearFloor();
     }
 }

@@ -48,7 +48,7 @@ internal static class FloorScenes
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
         var photo = FloorStage.Photograph(camera);
         camera.SceneObject.Destroy();
-        floor.Destroy();
+        FloorStage.Dungeon.ClearFloor();
         return photo;
     }
 }

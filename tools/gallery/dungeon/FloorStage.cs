@@ -11,6 +11,9 @@ internal static class FloorStage
     private static readonly Vector2Int s_ViewPixels = new(480, 270);
     private static readonly Color s_Aura = new(1f, 0.69f, 0.4f);
 
+    /// <summary>One floor stands at a time, as in the game.</summary>
+    public static DungeonService Dungeon => Scene.Find<DungeonService>().OrNone() ?? new SceneObject("dungeon").Add<DungeonService>();
+
     public static BiomeDef Biome(SceneOptions options, string fallback = "crypts")
     {
         ContentDB.EnsureInitialized();
@@ -22,13 +25,13 @@ internal static class FloorStage
     {
         biome ??= Biome(options);
         bool showsSecret = options.Number("secret", 0) != 0;
-        var wish = BareFloor.Params(
+        var wish = DungeonService.ParamsFor(
             biome, options.Number("seed", 1) + seedOffset, options.Number("act", Math.Max(1, biome.Act)), options.Number("floor", 1),
             options.Number("boss", 0) != 0, options.Number("tutorial", 0) != 0 ? RunMode.Tutorial : RunMode.Normal);
-        var floor = BareFloor.Build(biome, wish with { ForceSecret = showsSecret })
-            ?? throw new ArgumentException("This seed gives no floor.");
+        Dungeon.BuildFloor(biome, wish with { ForceSecret = showsSecret });
+        var floor = Dungeon.Floor ?? throw new ArgumentException("This seed gives no floor.");
         if (showsSecret)
-            BareFloor.RevealSecret(floor);
+            Dungeon.RevealSecret(floor);
         return floor;
     }
 
@@ -57,9 +60,10 @@ internal static class FloorStage
     }
 
     /// <summary>What the camera sees, one pixel to an art pixel.</summary>
-    public static Sprite Photograph(Camera camera)
+    public static Sprite Photograph(Camera camera, Vector2Int? pixels = null)
     {
-        var film = camera.Target = new RenderTarget(s_ViewPixels.X, s_ViewPixels.Y);
+        var (width, height) = pixels ?? s_ViewPixels;
+        var film = camera.Target = new RenderTarget(width, height);
         Graphics.ReadPicture().Destroy();
 
         var photo = new Texture(film.Width, film.Height, "photo");

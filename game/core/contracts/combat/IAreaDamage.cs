@@ -6,7 +6,9 @@ namespace Veyldrift.Contracts;
 public interface IAreaDamage
 {
     /// <summary>Returns how many targets took the hit.</summary>
-    int Explode(Vector2 center, float radius, DamageInfo damage, string? fxKey = null);
+    /// <param name="tint">None stands for the colour of the hit's element.</param>
+    /// <param name="falloff">The hit weakens towards the rim.</param>
+    int Explode(Vector2 center, float radius, DamageInfo damage, string? fxKey = null, Color tint = default, bool falloff = false);
 
     /// <summary>A lingering disc that hits whatever stands in it at every tick.</summary>
     SceneObject? SpawnZone(

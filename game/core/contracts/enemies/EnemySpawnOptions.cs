@@ -1,6 +1,6 @@
 namespace Veyldrift.Contracts;
 
-public struct EnemySpawnOptions
+public record struct EnemySpawnOptions
 {
     public bool Elite;
 

@@ -16,4 +16,7 @@ public interface IEnemy : ISceneThing
     bool CountsForRoom { get; }
 
     bool IsAlive { get; }
+
+    /// <summary>Throws it, and takes its steering away for some seconds.</summary>
+    void Push(Vector2 velocity, float controlLoss);
 }

@@ -20,6 +20,7 @@ public sealed class FloorInstance
         GlobalFloor = wish.GlobalFloor;
         BossFloor = wish.BossFloor;
         Mode = wish.Mode;
+        RiftTriggered = IsRift;
         ByIndex = new RoomController?[plan.Rooms.Count];
 
         Root = new SceneObject($"Floor {Act}-{FloorInAct}", parent);
@@ -109,7 +110,7 @@ public sealed class FloorInstance
     public string BiomeId => Biome?.Id ?? Theme.BiomeId ?? FallbackBiomeId;
 
     /// <summary>The live room of the plan's index, if there is one.</summary>
-    public RoomController? Room(int index) => (uint)index < (uint)ByIndex.Length ? ByIndex[index].OrNone() : null;
+    public RoomController? Room(int index) => (uint)index < (uint)ByIndex.Length ? ByIndex[index] : null;
 
     public void Destroy()
     {

@@ -8,6 +8,9 @@ public abstract class MeleeBrain : EnemyBrain
     /// <summary>The share of the windup during which the lunge still follows the hero.</summary>
     private const float TrackedShare = 0.6f;
 
+    /// <summary>As a share of the way to the hero.</summary>
+    private const float WidestFlank = 0.8f;
+
     /// <summary>How far beyond its lunge the hero has to be for a shot.</summary>
     private const float ShotMargin = 0.5f;
 
@@ -71,8 +74,15 @@ public abstract class MeleeBrain : EnemyBrain
     protected override void Position(float elapsed)
     {
         float outside = E.DistToPlayer - (Temper == Temper.Flanker ? 1.6f : 2.4f);
-        var offset = outside > 0f ? Maths.Clamp01(0.4f + outside / 3f) * m_FlankOffset : Vector2.Zero;
-        E.MoveToPlayer(1f, offset);
+        if (outside <= 0f)
+        {
+            E.MoveToPlayer(1f);
+            return;
+        }
+
+        // However wide it swings out, its way must lead inwards, or it would stay there for good.
+        var offset = Maths.Clamp01(0.4f + outside / 3f) * m_FlankOffset;
+        E.MoveToPlayer(1f, offset.Limited(WidestFlank * E.DistToPlayer));
     }
 
     protected override bool WantsAttack()

@@ -91,7 +91,7 @@ public sealed class CasterBrain : EnemyBrain
         for (int tries = 0; tries < SpotTries; tries++)
         {
             var spot = target + m_AoeSpread * SharedRandom.InsideUnitDisc;
-            if (E.IsValidSpot(spot, 0.2f))
+            if (E.HeroRoom is null || E.IsValidSpot(spot, 0.2f))
                 return spot;
         }
 

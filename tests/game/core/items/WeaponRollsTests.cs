@@ -40,6 +40,36 @@ public sealed class WeaponRollsTests : GameTest
         Assert.Null(roll.Resolved);
     }
 
+    [Theory]
+    [InlineData(null, null, null, null, "w_rusty_sword", null)]
+    [InlineData("w_gone", "w_gone", "w_katana", null, null, "w_katana")]
+    [InlineData("w_rusty_sword", null, "w_katana", "w_throwing_knives", "w_rusty_sword", "w_katana")]
+    public void ARunsSlotsHoldOnlyWeaponsThatExist(string? id0, string? roll0, string? id1, string? roll1, string? first, string? second)
+    {
+        var run = new RunState { WeaponIds = [id0, id1], WeaponInstances = [Roll(roll0), Roll(roll1)] };
+
+        WeaponRolls.SanitizeRun(run);
+
+        Assert.Equal([first, second], run.WeaponIds);
+        Assert.Equal([first, second], run.WeaponInstances.Select(held => held?.DefId));
+    }
+
+    [Fact]
+    public void AnOldSignatureWeaponIsRenewedAndWeaponsThatWereGearAreMelted()
+    {
+        var run = new RunState
+        {
+            WeaponIds = ["w_katana"],
+            WeaponInstances = [new WeaponInstance { DefId = "w_katana", SourceUid = 7, Upgrade = 9 }],
+            LootBag = [new() { DefId = "it_w_axe", Rarity = Rarity.Rare }, new() { DefId = "it_w_bow", Uid = 4 }, new() { DefId = "helm" }],
+        };
+
+        WeaponRolls.SanitizeRun(run);
+
+        Assert.Equal(("w_rusty_sword", true), (run.WeaponIds[0], run.WeaponInstances[0]!.IsSignature));
+        Assert.Equal((4, "helm"), (run.Shards, Assert.Single(run.LootBag).DefId));
+    }
+
     [Fact]
     public void WhatAWeaponDoesNotUseItselfGoesToItsBearer()
     {
@@ -63,4 +93,6 @@ public sealed class WeaponRollsTests : GameTest
         Assert.Null(WeaponRolls.FromRun(run, 1, ContentDB.Weapons.Get("w_rusty_sword")));
         Assert.Null(WeaponRolls.FromRun(run, 0, ContentDB.Weapons.Get("w_katana")));
     }
+
+    private static WeaponInstance? Roll(string? id) => id is null ? null : new WeaponInstance { DefId = id };
 }

@@ -87,7 +87,7 @@ public class DungeonPainterTests : PaintTest
         var secret = floor.Plan.Rooms[floor.Plan.SecretRoom].CenterCell;
         Assert.False(floor.Painter.Floor.GetTile(secret).Exists());
 
-        BareFloor.RevealSecret(floor);
+        RevealSecret();
         var fresh = Paint(floor.Grid, floor.Theme, floor.Seed);
 
         Assert.True(floor.Painter.Floor.GetTile(secret).Exists());

@@ -14,7 +14,7 @@ public class FloorDecoratorTests : PaintTest
         for (int number = 0; number < Floors; number++)
         {
             var floor = BuildFloor(number, hasSecret: true);
-            BareFloor.RevealSecret(floor);
+            RevealSecret();
 
             Assert.Empty(FloorFlaws.Of(floor).Select(flaw => $"floor {number}: {flaw}"));
             floor.Destroy();

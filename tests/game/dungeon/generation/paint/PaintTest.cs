@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
@@ -7,7 +8,13 @@ namespace Veyldrift.Tests;
 /// <summary>A test with the game's biomes and, unless it brings its own, the game's art.</summary>
 public abstract class PaintTest : GameTest
 {
-    protected PaintTest() => ContentDB.EnsureInitialized();
+    private readonly DungeonService m_Dungeon;
+
+    protected PaintTest()
+    {
+        ContentDB.EnsureInitialized();
+        m_Dungeon = new SceneObject("dungeon").Add<DungeonService>();
+    }
 
     protected static BiomeDef Crypts => ContentDB.Biomes["crypts"];
 
@@ -22,12 +29,16 @@ public abstract class PaintTest : GameTest
     protected static Sprite Blank(string name, int width = 16, int height = 16) => new(new Texture(width, height, name));
 
     /// <summary>The number picks biome, floor and seed.</summary>
-    protected static FloorInstance BuildFloor(int number, bool hasSecret = false)
+    protected FloorInstance BuildFloor(int number, bool hasSecret = false)
     {
         var biome = ContentDB.Biomes.All[number % ContentDB.Biomes.Count];
-        var wish = BareFloor.Params(biome, number * 7919, Math.Max(1, biome.Act), floorInAct: 1 + number % 2, bossFloor: number % 10 == 9);
-        return BareFloor.Build(biome, wish with { ForceSecret = hasSecret })!;
+        var wish = DungeonService.ParamsFor(
+            biome, number * 7919, Math.Max(1, biome.Act), floorInAct: 1 + number % 2, bossFloor: number % 10 == 9, RunMode.Normal);
+        m_Dungeon.BuildFloor(biome, wish with { AllowSecret = hasSecret, ForceSecret = hasSecret });
+        return m_Dungeon.Floor!;
     }
+
+    protected void RevealSecret() => m_Dungeon.RevealSecret(m_Dungeon.Floor!);
 
     protected static List<T> AllIn<T>(SceneObject root) where T : class
     {

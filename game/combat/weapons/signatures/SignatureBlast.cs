@@ -1,0 +1,62 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.CombatSystems;
+
+/// <summary>One blast with a fuse.</summary>
+internal abstract class SignatureBlast : Component
+{
+    private Countdown m_Fuse;
+
+    protected DamageInfo Hit { get; private set; }
+
+    protected Color Color { get; private set; }
+
+    protected Vector2 At { get; private set; }
+
+    protected float Age => m_Fuse.Length - m_Fuse.Left;
+
+    /// <summary>From 0 to 1.</summary>
+    protected float Progress => m_Fuse.Progress;
+
+    public void Begin(in DamageInfo hit, Color color, float delay)
+    {
+        Hit = hit;
+        Color = color;
+        At = Transform.Position;
+        m_Fuse.Start(delay);
+        Build();
+    }
+
+    protected sealed override void OnTick(float deltaTime)
+    {
+        if (deltaTime <= 0f)
+            return;
+
+        bool isDue = m_Fuse.Tick(deltaTime);
+        Play();
+        if (!isDue)
+            return;
+
+        SceneObject.Destroy();
+        GoOff();
+    }
+
+    protected virtual void Build() { }
+
+    /// <summary>Every frame until it goes off, the last one included.</summary>
+    protected virtual void Play() { }
+
+    protected abstract void GoOff();
+
+    protected void Explode(float radius, string fxKey) => GameServices.Get<IAreaDamage>()?.Explode(At, radius, Hit, fxKey);
+
+    protected SpriteRenderer AddPart(Sprite sprite, Material material, int order, Color color)
+    {
+        var part = CombatMaterials.NewRenderer(SceneObject, "Part", sprite, material, DrawLayers.FX, order);
+        part.Color = color;
+        part.Enabled = true;
+        return part;
+    }
+}

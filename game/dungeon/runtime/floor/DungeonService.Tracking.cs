@@ -1,0 +1,129 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Dungeon;
+
+public sealed partial class DungeonService
+{
+    private const float DeepInside = 1.6f;
+
+    private RoomController? m_Current;
+    private bool m_StartEnterPending;
+    private FloorInstance? m_MateFloor;
+    private RoomController? m_MateRoom;
+
+    public IRoom? CurrentRoom => m_Current.OrNone();
+
+    public IReadOnlyList<IRoom> Rooms => Floor?.Rooms ?? [];
+
+    public bool IsWalkable(Vector2 world)
+    {
+        var (x, y) = CellGrid.WorldToCell(world);
+        return (Floor?.Grid ?? Hub?.Grid)?.IsWalkable(x, y) ?? true;
+    }
+
+    private static void Announce(RoomController room, bool firstVisit) =>
+        EventBus.Publish(new RoomEnteredEvent(room.Type, room.Index, firstVisit));
+
+    /// <summary>The room counts as entered at once, but is announced when the hero is first seen there.</summary>
+    private void StartIn(RoomController start)
+    {
+        m_Current = start;
+        start.NotifyEnter(firstVisit: true);
+        m_StartEnterPending = true;
+    }
+
+    private void TrackHeroes()
+    {
+        if (PlayerRef.Host.OrNone() is not { } hero)
+            return;
+
+        TrackHost(hero.Position);
+        if (CoopState.Companion.OrNone() is { IsAlive: true } mate && m_Current.OrNone() is not { DoorsClosed: true })
+            TrackMate(hero, mate);
+    }
+
+    private RoomController? RoomAt(Vector2 point)
+    {
+        var (x, y) = CellGrid.WorldToCell(point);
+        return Floor?.Room(Floor.Grid.RoomAt(x, y));
+    }
+
+    private void TrackHost(Vector2 feet)
+    {
+        var room = RoomAt(feet);
+        if (room.Exists() && room != m_Current)
+        {
+            Enter(room);
+        }
+        else if (room.Exists() && m_StartEnterPending)
+        {
+            m_StartEnterPending = false;
+            Announce(room, firstVisit: true);
+        }
+
+        if (m_Current.Exists())
+            m_Current.NotifyInside(feet);
+    }
+
+    private void Enter(RoomController room)
+    {
+        bool isFirst = !room.Visited;
+        m_Current = room;
+        m_StartEnterPending = false;
+        room.NotifyEnter(isFirst);
+        Announce(room, isFirst);
+        m_MinimapDirty = true;
+    }
+
+    private void TrackMate(IPlayer host, IPlayer mate)
+    {
+        var room = RoomAt(mate.Position);
+        if (!room.Exists() || room == m_Current)
+            return;
+
+        if (!room.StartsFightOnEntry)
+        {
+            if (CoopState.CompanionOnline)
+                Explore(room, mate);
+        }
+        else if (host.IsAlive && !host.ControlsLocked && room.ContainsInterior(mate.Position, DeepInside))
+        {
+            room.GatherInto(mate);
+        }
+    }
+
+    /// <summary>An online companion sets off what waits in a quiet room by itself.</summary>
+    private void Explore(RoomController room, IPlayer mate)
+    {
+        if (m_MateFloor != Floor)
+            m_MateRoom = null;
+        m_MateFloor = Floor;
+
+        using (CoopSeat.Act(mate))
+        {
+            if (room != m_MateRoom)
+            {
+                m_MateRoom = room;
+                m_MinimapDirty |= !room.Visited;
+                room.NotifyEnter(firstVisit: !room.Visited);
+            }
+
+            room.NotifyInside(mate.Position);
+        }
+    }
+
+    private void OnDamageTaken(DamageTakenEvent hit)
+    {
+        bool isFelt = hit.Result is { Ignored: false, Dodged: false, Total: > 0f };
+        if (isFelt && m_Current.Exists() && PlayerRef.Host.OrNone() is { } hero && hero.Health == hit.Target)
+            m_Current.NotifyPlayerHit();
+    }
+
+    private void OnBossDefeated(BossDefeatedEvent defeat)
+    {
+        // A defeat can end the floor and with it the list.
+        foreach (var room in Floor?.Rooms.ToArray() ?? [])
+            room.NotifyBossDefeated(defeat);
+    }
+}

@@ -1,0 +1,156 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Enemies;
+
+public sealed partial class EnemyController
+{
+    private const string OrbKey = "proj.enemy_orb";
+    private const float BulletSpeed = 7f;
+    private const float RadialBulletSpeed = 5.5f;
+    private const float BulletRadius = 0.16f;
+    private const float BulletSeconds = 4f;
+    private const float BulletKnockback = 2f;
+    private const float FanDegrees = 28f;
+
+    /// <summary>From the hero's feet to what it aims at.</summary>
+    private static readonly Vector2 s_FeetToAim = new(0f, 0.3f);
+
+    private static readonly Color s_PlainBullet = new(1f, 0.35f, 0.35f);
+
+    private Func<Vector2>? m_AimAtPlayer;
+    private Func<Vector2>? m_AimLocked;
+    private float m_AimLead;
+    private Vector2 m_LockedAim;
+    private int m_ExtraBullets;
+    private float m_PatternSpeed = 1f;
+
+    public BulletPatternDef? Pattern { get; private set; }
+
+    public float PatternTelegraph => MathF.Max(0f, Pattern?.Telegraph ?? 0f);
+
+    public bool CanShoot =>
+        (Pattern is not null && GameServices.Get<IPatternService>() is not null) || GameServices.Get<IProjectileService>() is not null;
+
+    public Color BulletColor => Pattern?.Color ?? (Def.Element == Element.Physical ? s_PlainBullet : ElementColors.Of(Def.Element));
+
+    /// <summary>Turns a vector counter-clockwise.</summary>
+    public static Vector2 Rotate(Vector2 v, float degrees) => v.Rotated(degrees);
+
+    /// <summary>Where to shoot at, ahead of a hero that runs.</summary>
+    public Vector2 AimAtPlayer()
+    {
+        if (!HasPlayer)
+            return Center + 4f * Facing;
+
+        var target = PlayerPos + s_FeetToAim;
+        return target + LeadSeconds(Vector2.Distance(Center, target)) * PlayerVel;
+    }
+
+    public Vector2 AimPoint() => AimAtPlayer();
+
+    /// <summary>What a hero can still step out of.</summary>
+    public void LockAim(Vector2 point) => m_LockedAim = point;
+
+    public Vector2 AimLocked() => m_LockedAim;
+
+    /// <summary>Returns the seconds that the attack takes, 0 when nothing was fired.</summary>
+    public float FirePattern(bool lockAim = false, float damageMul = 1f, BulletPatternDef? overridePattern = null)
+    {
+        var patterns = GameServices.Get<IPatternService>();
+        float seconds = (overridePattern ?? Pattern) is { } pattern && patterns is not null
+            ? RunPattern(patterns, Svc.PatternNoTelegraph(pattern), lockAim, damageMul)
+            : FireFan(lockAim ? AimLocked() : AimAtPlayer(), damageMul);
+        if (seconds > 0f)
+        {
+            Sfx("sfx.enemy_shoot", volume: 0.75f, minInterval: 0.06f);
+            Punch(-0.08f, 0.1f);
+        }
+
+        return seconds;
+    }
+
+    public bool FireBullet(Vector2 dir, float speed, float damageMul, string? spriteKey, Color color, float scale)
+    {
+        if (dir.LengthSquared < ShortestWay)
+            return false;
+
+        var damage = MakeDamage(Def.AttackDamage * damageMul, dir.Normalized, BulletKnockback, DamageFlags.Projectile);
+        var shot = ProjectileSpec.Default(Center, dir, damage, speed) with
+        {
+            SpriteKey = string.IsNullOrEmpty(spriteKey) ? OrbKey : spriteKey,
+            Lifetime = BulletSeconds,
+            Color = color,
+            Scale = scale,
+            Radius = BulletRadius * scale,
+            Deflectable = true,
+        };
+        return EnemyService.Guard.Tell(GameServices.Get<IProjectileService>(), shot, static (shots, shot) => shots.Fire(shot), "shot");
+    }
+
+    /// <summary>A ring of bullets. Returns the seconds that the attack takes, 0 when nothing was fired.</summary>
+    public float FireRadialFallback(int count, float damageMul)
+    {
+        count = Math.Max(1, count + m_ExtraBullets);
+        float between = 360f / count;
+        float start = SharedRandom.Range(0f, between);
+        bool fired = false;
+        for (int i = 0; i < count; i++)
+            fired |= FireBullet(Vector2.FromAngle(start + i * between), RadialBulletSpeed * m_PatternSpeed, damageMul, OrbKey, BulletColor, 1f);
+        if (!fired)
+            return 0f;
+
+        Sfx("sfx.enemy_shoot", volume: 0.75f, minInterval: 0.06f);
+        return 0.2f;
+    }
+
+    public void StopPatterns() =>
+        EnemyService.Guard.Tell(GameServices.Get<IPatternService>(), SceneObject, static (patterns, owner) => patterns.StopAll(owner), "pattern.stop");
+
+    private float LeadSeconds(float distance)
+    {
+        if (m_AimLead >= 0f)
+            return m_AimLead;
+
+        float flight = distance / MathF.Max(3f, 6f * m_PatternSpeed);
+        return MathF.Min(0.45f + 0.8f * Aggression, (0.5f + 1.2f * Aggression) * flight);
+    }
+
+    private float RunPattern(IPatternService patterns, BulletPatternDef pattern, bool lockAim, float damageMul)
+    {
+        var context = new PatternContext
+        {
+            Origin = Transform,
+            Offset = m_CenterOffset,
+            AimAt = lockAim ? m_AimLocked ??= AimLocked : m_AimAtPlayer ??= AimAtPlayer,
+            BaseDamage = MathF.Max(0.01f, Def.AttackDamage * damageMul * DamageMul),
+            Team = Team.Enemy,
+            Owner = SceneObject,
+            SpeedMultiplier = m_PatternSpeed,
+            ExtraBullets = m_ExtraBullets,
+            Element = Def.Element,
+            Status = Def.Status,
+            StatusChance = Def.StatusChance,
+        };
+        return EnemyService.Guard.Ask(
+            (patterns, pattern, context),
+            static it => it.patterns.Run(it.pattern, it.context) == 0 ? 0f : MathF.Max(0.1f, it.patterns.Duration(it.pattern)), "pattern", 0f);
+    }
+
+    private float FireFan(Vector2 aim, float damageMul)
+    {
+        var direction = aim - Center;
+        if (direction.LengthSquared < ShortestWay)
+            direction = Facing;
+
+        bool fired = false;
+        for (int i = 0; i <= m_ExtraBullets; i++)
+        {
+            float turn = m_ExtraBullets == 0 ? 0f : FanDegrees * ((float)i / m_ExtraBullets - 0.5f);
+            fired |= FireBullet(direction.Rotated(turn), BulletSpeed * m_PatternSpeed, damageMul, OrbKey, BulletColor, 1f);
+        }
+
+        return fired ? 0.15f : 0f;
+    }
+}

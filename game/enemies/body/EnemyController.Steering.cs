@@ -1,0 +1,99 @@
+using Veyldrift.CombatSystems;
+
+namespace Veyldrift.Enemies;
+
+// After every think it feels for walls and for other enemies. The motor keeps to the result until the next one.
+public sealed partial class EnemyController
+{
+    private const int MostNeighbours = 16;
+    private const float WhiskerDegrees = 35f;
+    private const float StuckSeconds = 0.5f;
+
+    // Before an obstacle that it meets head on, either side is as good. Without a memory it would sway there for ever.
+    private const float HeadOn = 0.6f;
+    private const float SideMemorySeconds = 1f;
+
+    private static readonly QueryFilter s_OtherBodies = new(EnemyTuning.EnemyBodiesMask, SeesTriggers: false);
+
+    private Vector2 m_Separation;
+    private Vector2 m_Avoidance;
+    private float m_SecondsStuck;
+    private Countdown m_SideMemory;
+    private float m_Side = 1f;
+    private Countdown m_Unstick;
+    private Vector2 m_UnstickDirection;
+
+    private void Steer(float elapsed)
+    {
+        m_Separation = AwayFromOthers();
+        m_Avoidance = Vector2.Zero;
+        m_SideMemory.Tick(elapsed);
+        var way = IntentDirection();
+        if (way == Vector2.Zero || HasVelocityOverride || m_MoveSpeedFactor <= 0.01f)
+        {
+            m_SecondsStuck = 0f;
+            return;
+        }
+
+        float reach = Radius + 0.55f + 0.12f * MoveSpeed;
+        m_Avoidance = Feel(way, way, reach, weight: 1f)
+            + Feel(way, way.Rotated(WhiskerDegrees), 0.8f * reach, weight: 0.6f)
+            + Feel(way, way.Rotated(-WhiskerDegrees), 0.8f * reach, weight: 0.6f);
+        FreeItself(way, elapsed);
+    }
+
+    private Vector2 AwayFromOthers()
+    {
+        var found = new ColliderBuffer();
+        var push = Vector2.Zero;
+        foreach (var other in found.InCircle(Pos, 2f * Radius + 0.35f, s_OtherBodies, MostNeighbours))
+        {
+            if (other == m_Collider)
+                continue;
+
+            var apart = Pos - other.Transform.Position;
+            float reach = Radius + other.Bounds.Size.X / 2f + 0.12f;
+            if (apart.Length < 0.001f)
+                apart = SharedRandom.InsideUnitDisc;
+            if (apart.Length < reach)
+                push += apart.Normalized * (1f - apart.Length / reach);
+        }
+
+        return push.Limited(1f);
+    }
+
+    /// <summary>Away from what a whisker touches, and along it the way that leads on.</summary>
+    private Vector2 Feel(Vector2 way, Vector2 whisker, float length, float weight)
+    {
+        if (Physics.CastRay(Pos + m_ColliderOffset, whisker, length, ObstacleMask) is not { } hit)
+            return Vector2.Zero;
+
+        var along = hit.Normal.Perpendicular;
+        return (0.8f * hit.Normal + 1.1f * SideOf(Vector2.Dot(way, along)) * along) * (weight * (1f - hit.Distance / length));
+    }
+
+    private float SideOf(float progress)
+    {
+        if (MathF.Abs(progress) > HeadOn)
+            return Maths.Sign(progress);
+
+        if (m_SideMemory.IsOver)
+            m_Side = Maths.Sign(progress);
+        m_SideMemory.Start(SideMemorySeconds);
+        return m_Side;
+    }
+
+    /// <summary>One that gets nowhere for a while steps aside.</summary>
+    private void FreeItself(Vector2 way, float elapsed)
+    {
+        float speed = MoveSpeed * m_MoveSpeedFactor;
+        bool isStuck = m_Knock.IsOver && m_Flinch.IsOver && speed > 0.3f && Velocity.Length < 0.25f * speed;
+        m_SecondsStuck = isStuck ? m_SecondsStuck + elapsed : 0f;
+        if (m_SecondsStuck <= StuckSeconds)
+            return;
+
+        m_SecondsStuck = 0f;
+        m_Unstick.Start(SharedRandom.Range(0.4f, 0.8f));
+        m_UnstickDirection = SharedRandom.Value < 0.5f ? way.Perpendicular : -way.Perpendicular;
+    }
+}

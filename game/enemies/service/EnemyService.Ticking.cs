@@ -1,0 +1,146 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Enemies;
+
+public sealed partial class EnemyService
+{
+    /// <summary>This frame's heroes and rooms.</summary>
+    public EnemyFrame Frame;
+
+    // All that are out of the pool, the dying included, in the order in which they are ticked.
+    private readonly List<EnemyController> m_Live = new(UsualCount);
+    private readonly Stack<EnemyController> m_Free = new(UsualCount);
+    private SceneObject m_PoolRoot = null!;
+    private bool m_IsTicking;
+    private int m_MateRoom = -1;
+
+    /// <summary>Back into the pool.</summary>
+    internal void Release(EnemyController enemy)
+    {
+        NotifyDeath(enemy);
+        enemy.Deactivate(m_PoolRoot);
+        if (!m_IsTicking)
+            Compact();
+    }
+
+    internal void ForgetDestroyed(EnemyController enemy)
+    {
+        NotifyDeath(enemy);
+        if (!m_IsTicking)
+            Compact();
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        RefreshFrame();
+
+        // One that is spawned meanwhile has its first tick in this frame too.
+        m_IsTicking = true;
+        for (int i = 0; i < m_Live.Count; i++)
+        {
+            if (m_Live[i] is { IsDestroyed: false, IsReleased: false } enemy)
+                Guard.Try((enemy, deltaTime), static it => it.enemy.Tick(it.deltaTime), "tick");
+        }
+
+        m_IsTicking = false;
+        Compact();
+        RefreshTargetable();
+        Blasts.Tick(deltaTime);
+        Ghosts.Tick(deltaTime);
+        EnemyVoices.Tick();
+    }
+
+    protected override void OnFixedTick(float step)
+    {
+        m_IsTicking = true;
+        for (int i = 0; i < m_Live.Count; i++)
+        {
+            if (m_Live[i] is { IsDestroyed: false, IsReleased: false } enemy)
+                Guard.Try((enemy, step), static it => it.enemy.FixedTick(it.step), "fixedtick");
+        }
+
+        m_IsTicking = false;
+        Compact();
+    }
+
+    /// <summary>The cells of the room and half a unit around them.</summary>
+    private static Rect AreaOf(IRoom room)
+    {
+        var size = Vector2.Max(Vector2.One, new Vector2(room.Bounds.Width, room.Bounds.Height)) + Vector2.One;
+        return new Rect(room.Center - size / 2f, size);
+    }
+
+    private EnemyController TakeShell()
+    {
+        while (m_Free.TryPop(out var shell))
+        {
+            if (shell.Exists())
+                return shell;
+        }
+
+        return EnemyController.CreateShell(m_PoolRoot, this);
+    }
+
+    private void Compact()
+    {
+        int kept = 0;
+        for (int i = 0; i < m_Live.Count; i++)
+        {
+            var enemy = m_Live[i];
+            if (!enemy.Exists())
+                continue;
+
+            if (enemy.IsReleased)
+                m_Free.Push(enemy);
+            else
+                m_Live[kept++] = enemy;
+        }
+
+        m_Live.RemoveRange(kept, m_Live.Count - kept);
+    }
+
+    private void RefreshTargetable()
+    {
+        m_Targetable.Clear();
+        foreach (var enemy in m_Living)
+        {
+            if (enemy.Exists() && enemy.IsTargetable)
+                m_Targetable.Add(enemy);
+        }
+    }
+
+    private void RefreshFrame()
+    {
+        var hero = PlayerRef.Current;
+        Frame.Player = EnemyController.IsLiveHero(hero) ? hero : null;
+        if (Frame.Player.Exists())
+        {
+            Frame.PlayerPos = Frame.Player.Position;
+            Frame.PlayerVel = Frame.Player.Velocity;
+        }
+
+        var dungeon = GameServices.Get<IDungeonService>();
+        Frame.Room = Guard.Ask(dungeon, static dungeon => dungeon.CurrentRoom is { } room ? AreaOf(room) : (Rect?)null, "room", null);
+        Frame.MateRoom = CoopState.Companion.Exists() ? Guard.Ask((this, dungeon), static it => it.Item1.FindMateRoom(it.dungeon), "room", null) : null;
+    }
+
+    /// <summary>Looks at the room of the last frame first.</summary>
+    private Rect? FindMateRoom(IDungeonService? dungeon)
+    {
+        if (dungeon?.Rooms is not { } rooms || !CoopState.Companion.Exists())
+            return null;
+
+        var position = CoopState.Companion.Position;
+        if (m_MateRoom >= 0 && m_MateRoom < rooms.Count && AreaOf(rooms[m_MateRoom]) is var last && last.Contains(position))
+            return last;
+
+        for (m_MateRoom = 0; m_MateRoom < rooms.Count; m_MateRoom++)
+        {
+            var area = AreaOf(rooms[m_MateRoom]);
+            if (area.Contains(position))
+                return area;
+        }
+
+        return null;
+    }
+}

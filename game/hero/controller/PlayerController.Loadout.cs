@@ -1,0 +1,141 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Player;
+
+public sealed partial class PlayerController
+{
+    private const float SecondsBetweenHubLooks = 0.5f;
+
+    // A fallen hero is stored with no health at all, and rises like one whom a partner has helped up.
+    private const float RisenHpFraction = 0.4f;
+    private const float FullHpFraction = 0.999f;
+    private const float SmallestHpFraction = 0.01f;
+
+    private static readonly string[] s_GearSources = ["meta.item.", "meta.set."];
+
+    private LoadoutEffects m_Loadout = null!;
+    private Interval m_HubLookDue = new(SecondsBetweenHubLooks, SecondsBetweenHubLooks);
+    private bool m_HasGearChanged;
+
+    /// <summary>Puts the weapons into the hands and the class's skill under its button.</summary>
+    public void InitLoadout(WeaponDef? signature, WeaponDef? found, int activeSlot)
+    {
+        m_Weapons.Initialize(WithRoll(0, signature), WithRoll(1, found), activeSlot);
+        m_Skill.Setup(ClassId, Class);
+    }
+
+    /// <summary>Takes health and energy from a run that goes on; the shield starts full.</summary>
+    public void RestoreVitals(RunState run)
+    {
+        float health = run.HpFraction > 0f ? run.HpFraction : RisenHpFraction;
+        if (health < FullHpFraction)
+            Health.Revive(MathF.Max(SmallestHpFraction, health), invulnSeconds: 0f);
+        if (run.Energy >= 0f)
+            Energy = MathF.Min(run.Energy, MaxEnergy);
+    }
+
+    /// <summary>Starts and ends effects until they are those of the hero's build.</summary>
+    public void SyncLoadoutEffects()
+    {
+        if (GameServices.Get<IEffectRegistry>() is not { } registry)
+            return;
+
+        var builder = GameServices.Get<IHeroBuilder>();
+        IReadOnlyList<string>? wanted = builder is null ? [Class?.PassiveKey ?? ""] : null;
+        wanted ??= PlayerServices.Ask(
+            (builder, ClassId), static it => it.builder!.StartingEffects(it.ClassId), "heroBuilder.StartingEffects", null!);
+        if (wanted is not null)
+            m_Loadout.Sync(registry, wanted);
+    }
+
+    /// <summary>Shows what the hero wears.</summary>
+    public void RefreshGearLook()
+    {
+        m_Visuals.SetBaseTint(PlayerLoadout.ResolveSetTint(ClassId));
+        var look = GearLook.Resolve(ClassId);
+        m_Visuals.SetGearLook(look);
+        if (look.FullSet && m_Visuals.GearLookSupported)
+            m_Visuals.SetBaseTint(Color.White);
+    }
+
+    /// <summary>A run keeps the rolls of its weapons; in the hub the class's own weapon has a plain one.</summary>
+    private WeaponDef? WithRoll(int slot, WeaponDef? weapon)
+    {
+        var roll = IsHubMode && weapon is { Instance: null } ? WeaponRolls.SignatureInstance(ClassId) : WeaponRolls.FromRun(Run, slot, weapon);
+        return roll?.DefId == weapon?.Base.Id ? roll?.Resolved ?? weapon : weapon;
+    }
+
+    private static bool IsFromGear(object source) =>
+        source is string name && s_GearSources.Any(start => name.StartsWith(start, StringComparison.Ordinal));
+
+    private void OnSettingsChanged(SettingsChangedEvent _) => m_Visuals?.ApplyQuality();
+
+    /// <summary>Several changes in one frame cost one refresh.</summary>
+    private void OnItemEquipped(ItemEquippedEvent change) => m_HasGearChanged |= IsInPlay && change.ClassId == ClassId;
+
+    private void OnSkinChanged(SkinChangedEvent change)
+    {
+        if (!IsInPlay || IsDown || change.ClassId != ClassId)
+            return;
+
+        m_Visuals.SetSkin(PlayerLoadout.ResolveSpriteSet(ClassId, Class));
+        Sparkle();
+    }
+
+    /// <summary>False when this hero has just been replaced by one of another class.</summary>
+    private bool KeepUpWithLoadout()
+    {
+        if (IsDown)
+            return true;
+
+        if (m_HasGearChanged)
+        {
+            m_HasGearChanged = false;
+            RefreshGear();
+        }
+
+        if (!IsHubMode || IsCompanion || !m_HubLookDue.Tick(Clock.RealDeltaTime))
+            return true;
+
+        return !TrySwitchHubClass();
+    }
+
+    /// <summary>The hub's hero takes its new stats whole. In a run, what the run has granted must stay.</summary>
+    private void RefreshGear()
+    {
+        var stats = PlayerLoadout.BuildStats(ClassId, Class);
+        if (IsHubMode)
+        {
+            TakeStats(stats);
+            m_HaveStatsChanged = true;
+            RefreshGearLook();
+            return;
+        }
+
+        Stats.ReplaceSources(stats, IsFromGear);
+        SyncLoadoutEffects();
+        RefreshGearLook();
+        Sparkle();
+    }
+
+    private void Sparkle()
+    {
+        m_Visuals.OnCast();
+        Cue.Fx("fx.sparkle", Center, tint: PlayerTuning.AuraColor);
+    }
+
+    private bool TrySwitchHubClass()
+    {
+        string? selected = PlayerServices.Ask(
+            PlayerServices.Progression, static progression => progression.SelectedClass, "progression.SelectedClass", null!);
+        if (selected == ClassId || !ContentDB.Classes.TryGet(selected, out _) || GameServices.Get<IPlayerFactory>() is not { } factory)
+            return false;
+
+        Cue.Fx("fx.smoke", Position + 0.5f * Vector2.Up, scale: 1.3f);
+        Cue.Sfx("sfx.ui_equip", Position, 0.9f);
+        return PlayerServices.Tell(
+            factory, (selected, Position), static (factory, it) => factory.Spawn(it.selected, it.Position, runOrNull: null), "factory.Spawn (class switch)");
+    }
+}

@@ -1,0 +1,113 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Player;
+
+/// <summary>Finds the best thing in reach of a hero that can be used, offers it to the player, and uses it. It runs on real time.</summary>
+internal sealed class PlayerInteractor(PlayerController hero)
+{
+    private const float Reach = 1.3f;
+    private const float SecondsBetweenLooks = 0.1f;
+
+    // By how much nearer another thing must be to take the focus over, as a difference of squared distances.
+    private const float CloserBy = 0.09f;
+
+    // The online guest's press has travelled, and so has its hero.
+    private const float OnlineReach = 0.5f;
+    private const float OnlineBufferSeconds = 0.5f;
+
+    private static readonly int s_UsableMask = Layers.Mask(Layers.Interactable);
+    private static readonly Vector2 s_FeetToMiddle = new(0f, 0.3f);
+
+    private readonly List<Collider> m_Hits = new(16);
+    private Interval m_LookDue = new(SecondsBetweenLooks);
+    private Countdown m_Buffer;
+    private IInteractable? m_Current;
+    private bool m_IsOffering;
+
+    public IInteractable? Current => m_Current.OrNone();
+
+    private bool IsOnline => hero.IsCompanion && CoopState.CompanionOnline;
+
+    public void Tick(float realDelta, bool isEnabled, bool isPressed)
+    {
+        if (!isEnabled)
+        {
+            Clear();
+            return;
+        }
+
+        if (isPressed && IsOnline)
+            m_Buffer.Start(OnlineBufferSeconds);
+        bool isLookDue = m_LookDue.Tick(realDelta);
+        if (isLookDue || !m_Current.Exists() && (isPressed || m_IsOffering))
+            SetCurrent(FindBest());
+
+        bool isWaiting = m_Buffer.IsRunning;
+        m_Buffer.Tick(realDelta);
+        if (isPressed || isWaiting)
+            Use();
+    }
+
+    public void Clear()
+    {
+        SetCurrent(null);
+        m_Buffer.Stop();
+        ForceRefresh();
+    }
+
+    public void ForceRefresh() => m_LookDue.DueIn(0f);
+
+    private void Use()
+    {
+        ForceRefresh();
+        var thing = Current;
+        if (!PlayerServices.Ask(thing, static thing => thing.CanInteract, "interactable.CanInteract", false))
+            return;
+
+        m_Buffer.Stop();
+        PlayerServices.Tell(thing, hero, static (thing, hero) => thing.Interact(hero), "interactable.Interact");
+    }
+
+    private void SetCurrent(IInteractable? thing)
+    {
+        if (thing == m_Current)
+            return;
+
+        m_Current = thing;
+        m_IsOffering = thing.Exists();
+        PlayerServices.Tell(PlayerServices.UI, thing, static (ui, thing) => ui.SetInteractPrompt(thing), "ui.SetInteractPrompt");
+    }
+
+    private IInteractable? FindBest()
+    {
+        var origin = hero.Position + s_FeetToMiddle;
+        Physics.FindInCircle(origin, IsOnline ? Reach + OnlineReach : Reach, s_UsableMask, m_Hits);
+
+        Candidate? best = null, held = null;
+        foreach (var collider in m_Hits)
+        {
+            var thing = collider.SceneObject.GetInParents<IInteractable>();
+            if (PlayerServices.Ask((thing, origin), static it => Judge(it.thing, it.origin), "interactable.query", null) is not { } found)
+                continue;
+
+            if (found.Thing == m_Current)
+                held = found;
+            if (best is not { } rival || found.Priority > rival.Priority ||
+                (found.Priority == rival.Priority && found.DistanceSquared < rival.DistanceSquared))
+            {
+                best = found;
+            }
+        }
+
+        m_Hits.Clear();
+        bool keepsHeld = held?.Priority == best?.Priority && held?.DistanceSquared - best?.DistanceSquared < CloserBy;
+        return (keepsHeld ? held : best)?.Thing;
+    }
+
+    private static Candidate? Judge(IInteractable? thing, Vector2 origin) => thing.Exists() && thing.CanInteract
+        ? new Candidate(thing, thing.Priority, (thing.Transform.Position - origin).LengthSquared)
+        : null;
+
+    private readonly record struct Candidate(IInteractable Thing, int Priority, float DistanceSquared);
+}

@@ -1,0 +1,94 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Player;
+
+/// <summary>Makes and removes heroes. There is at most one of each kind: this device's own, and a second one.</summary>
+public sealed class PlayerFactory : IPlayerFactory
+{
+    private PlayerController? m_Own;
+    private PlayerController? m_Companion;
+
+    public IPlayer Spawn(string? classId, Vector2 position, RunState? runOrNull)
+    {
+        Despawn();
+        var hero = Make("Hero_", classId, position, runOrNull);
+        m_Own = hero;
+        PlayerRef.Current = hero;
+        if (runOrNull is not null)
+            hero.SyncLoadoutEffects();
+
+        hero.CompleteSpawn();
+        hero.LeadCamera();
+        EventBus.Publish(new PlayerSpawnedEvent(hero));
+        EventBus.Publish(new WeaponChangedEvent(hero.Weapons.Current, hero.Weapons.ActiveSlot));
+        return hero;
+    }
+
+    public void Despawn()
+    {
+        Remove(ref m_Own);
+        if (!PlayerRef.Host.Exists())
+            PlayerRef.Current = null;
+    }
+
+    /// <summary>A second hero, who reads its player's wishes from the given source.</summary>
+    public PlayerController SpawnCompanion(string? classId, Vector2 position, RunState? runOrNull, Func<PlayerIntent> intent)
+    {
+        DespawnCompanion();
+        var hero = Make("Hero2_", classId, position, runOrNull, intent);
+        m_Companion = hero;
+        CoopState.Companion = hero;
+        if (runOrNull is not null)
+            hero.SyncLoadoutEffects();
+        hero.CompleteSpawn();
+        return hero;
+    }
+
+    public void DespawnCompanion()
+    {
+        Remove(ref m_Companion);
+        CoopState.Companion = null;
+    }
+
+    private static PlayerController Make(
+        string namePrefix, string? classId, Vector2 position, RunState? run, Func<PlayerIntent>? intent = null)
+    {
+        ContentDB.EnsureInitialized();
+        var heroClass = PlayerLoadout.ResolveClass(ref classId);
+        var world = PlayerServices.Ask(GameServices.Get<IGameFlow>(), static flow => flow.WorldRoot, "flow.WorldRoot", null);
+        var body = new SceneObject(namePrefix + classId, world, position) { Layer = Layers.Player };
+        var hero = body.Add<PlayerController>();
+        hero.Build(new PlayerSetup
+        {
+            ClassId = classId!,
+            Class = heroClass,
+            Stats = PlayerLoadout.BuildStats(classId, heroClass),
+            SpriteSet = PlayerLoadout.ResolveSpriteSet(classId, heroClass),
+            Status = PlayerServices.Ask(
+                GameServices.Get<ICombatComponents>(), combat => combat.AttachStatus(body), "combat.AttachStatus", null),
+            Run = run,
+            Intent = intent,
+        });
+
+        hero.RefreshGearLook();
+        hero.InitLoadout(
+            PlayerLoadout.ResolveSignatureWeapon(classId, heroClass, run), PlayerLoadout.ResolveFoundWeapon(run), run?.ActiveWeaponSlot ?? 0);
+        if (run is not null)
+            hero.RestoreVitals(run);
+        return hero;
+    }
+
+    private static void Remove(ref PlayerController? hero)
+    {
+        var old = hero;
+        hero = null;
+        if (!old.Exists())
+            return;
+
+        old.Teardown();
+        old.SceneObject.Active = false;
+        old.SceneObject.Destroy();
+    }
+}

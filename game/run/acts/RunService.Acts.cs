@@ -1,0 +1,151 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Run;
+
+// A boss falls, its loot is gathered, the way on is chosen, and the next act begins.
+public sealed partial class RunService
+{
+    private const int LastOpenAct = 7;
+    private const int SigilsForTheGate = 3;
+    private const int FloorXp = 25;
+
+    // The player may gather loot for this long after the boss, unless the exit is used.
+    private const float LootWindowSeconds = 5f;
+    private const float MinActDelay = 0.35f;
+    private const float ActAutoCompleteSeconds = 90f;
+
+    private static readonly Color s_GateFlash = new(0.55f, 0.3f, 0.9f, 0.45f);
+
+    public void CompleteAct()
+    {
+        if (!InRun || m_Floor.IsActCompleted)
+            return;
+
+        if (Phase is not (RunPhase.Playing or RunPhase.Dead))
+        {
+            Log.Warning($"[Run] CompleteAct ignored in phase {Phase}.");
+            return;
+        }
+
+        // A dead hero comes back to it, if at all.
+        m_Floor.IsActCompleted = true;
+        if (Phase == RunPhase.Playing)
+            TakeStep(EndAct());
+    }
+
+    private void LeaveAct()
+    {
+        m_Floor.IsExitUsed = true;
+        if (m_Floor.IsActCompleted)
+            TakeStep(EndAct());
+        else
+            CompleteAct();
+    }
+
+    /// <summary>The boss is dead, but nobody has used the exit, or there is none.</summary>
+    private void TickActSafetyNet(bool isPaused)
+    {
+        if (isPaused || m_Floor.SecondsSinceBoss is not { } seconds)
+            return;
+
+        m_Floor.SecondsSinceBoss = seconds += FrameSeconds;
+        if (seconds < ActAutoCompleteSeconds || m_Floor.IsActCompleted || !m_Floor.IsBossFloor || Phase != RunPhase.Playing)
+            return;
+
+        Log.Warning("[Run] The act boss fell but no portal/CompleteAct followed: completing the act.");
+        LeaveAct();
+    }
+
+    private IEnumerator<Wait> EndAct()
+    {
+        Phase = RunPhase.Transition;
+        m_Hero.Hold(safe: true, still: false);
+        RunRefs.Tell<IEnemyService>(enemies => enemies.KillAll(silent: true), "Enemies.KillAll");
+        RunRefs.Tell<IProjectileService>(projectiles => projectiles.ClearTeam(Team.Enemy, withFx: true), "Projectiles.ClearTeam");
+        if (!m_Floor.IsActAnnounced)
+        {
+            yield return Wait.For(WaitUnpaused(LootSecondsLeft()));
+            SendActEvents();
+        }
+
+        m_Step = null;
+        if (!InRun)
+            yield break;
+
+        if (HostRun.Act < LastOpenAct)
+            OfferBiomeChoice();
+        else if (HostRun.Act == LastOpenAct && OpenGate(HostRun) is { } hollow)
+            OfferVeylGate(hollow);
+        else
+            FinishRun(won: true);
+    }
+
+    private float LootSecondsLeft() =>
+        m_Floor.IsExitUsed ? MinActDelay : MathF.Max(MinActDelay, LootWindowSeconds - (m_Floor.SecondsSinceBoss ?? 0f));
+
+    private void SendActEvents()
+    {
+        if (m_Floor.IsActAnnounced || !InRun)
+            return;
+
+        m_Floor.IsActAnnounced = true;
+        NotifyFloorCleared();
+        Lifeline.UnlockByDepth(HostRun);
+        EventBus.Publish(new ActCompletedEvent(HostRun.Act, HostRun.BiomeId ?? ""));
+    }
+
+    private void NotifyFloorCleared()
+    {
+        if (m_Floor.IsCleared || !InRun)
+            return;
+
+        m_Floor.IsCleared = true;
+        EventBus.Publish(new FloorClearedEvent(HostRun.GlobalFloor, HostRun.BiomeId ?? ""));
+        NotifyRiftCleared();
+        Profile.Data.AddCounter("floors_cleared", 1);
+        Profile.MarkDirty();
+        GrantXp(FloorXp);
+    }
+
+    /// <summary>The biome behind the gate to the secret act, if the party can open it.</summary>
+    private static BiomeDef? OpenGate(RunState run) => run.Sigils >= SigilsForTheGate ? RunBiomes.SecretActBiome() : null;
+
+    private void OfferVeylGate(BiomeDef hollow)
+    {
+        var floor = m_Floor;
+        void Descend() => Answer(floor, () => ChooseNextBiome(hollow.Id));
+        void Decline() => Answer(floor, () => FinishRun(won: true));
+        void Ask(IUIService ui) => ui.ShowConfirmStrict(
+            Loc.T("ui.run.gate_title"), Loc.T("ui.run.gate_body"), Loc.T("ui.run.gate_descend"), Descend, Decline);
+
+        if (GameServices.Get<IUIService>() is null)
+        {
+            ChooseNextBiome(hollow.Id);
+            return;
+        }
+
+        EnterChoosing();
+        Cue.Sfx("sfx.secret");
+        Cue.ScreenFlash(s_GateFlash, 0.5f);
+        if (!RunRefs.Tell<IUIService>(Ask, "ShowConfirm (Veyl Gate)"))
+            Decline();
+    }
+
+    private void EnterChoosing()
+    {
+        Phase = RunPhase.Choosing;
+        m_Hero.Hold(safe: true, still: true);
+        PushPause();
+    }
+
+    /// <summary>An answer counts only while its question is open: on the same floor, and before the way on is fixed.</summary>
+    private void Answer(FloorProgress floor, Action answer)
+    {
+        if (InRun && m_Floor == floor && floor.NextBiome is null)
+            answer();
+    }
+}

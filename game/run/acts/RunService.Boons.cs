@@ -1,0 +1,123 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Run;
+
+public sealed partial class RunService
+{
+    private const int BoonChoices = 3;
+    private const int BoonSalt = 720913;
+    private const int CompanionBoonSalt = 720920;
+    private const int CompanionRolls = 4;
+
+    /// <summary>The companion's boons, while the host waits for its answer.</summary>
+    private BoonOffer? m_MateOffer;
+
+    private static bool HasCompanion => CoopSeat.CompanionRun is not null && CoopSeat.IsCompanion(CoopState.Companion);
+
+    private static BlessingDef?[] RollBoons(IBlessingService service, Rng rng)
+    {
+        BlessingDef?[] boons = [];
+        RunRefs.Try(() => boons = service.Offer(BoonChoices, rng, includeCursed: false), "Blessings.Offer");
+        return boons;
+    }
+
+    /// <summary>Where nothing can be offered or shown, the run goes on without a boon.</summary>
+    private void OfferBoon()
+    {
+        var floor = m_Floor;
+        var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, HostRun.Act + BoonSalt));
+        BlessingDef?[] boons = GameServices.Get<IBlessingService>() is { } service ? RollBoons(service, rng) : [];
+        var offer = new BoonOffer([.. boons.OfType<BlessingDef>()]);
+        void Pick(BlessingDef? picked)
+        {
+            if (!InRun || floor.IsBoonChosen || !offer.TryAnswer())
+                return;
+
+            floor.IsBoonChosen = true;
+            if (!offer.Has(picked))
+                return;
+
+            RunRefs.Tell<IBlessingService>(boons => boons.Apply(picked), "Blessings.Apply");
+            Cue.UiSound("sfx.ui_confirm");
+        }
+
+        if (offer.Boons.Length == 0)
+        {
+            floor.IsBoonChosen = true;
+            return;
+        }
+
+        Cue.Sfx("sfx.shrine");
+        if (!RunRefs.Tell<IUIService>(ui => ui.ShowBoonChoice(offer.Boons, Pick), "ShowBoonChoice"))
+            floor.IsBoonChosen = true;
+    }
+
+    private void OfferCompanionBoon()
+    {
+        if (!HasCompanion)
+            return;
+
+        using (CoopSeat.Act(CoopState.Companion))
+        {
+            var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, HostRun.Act * 31 + CompanionBoonSalt));
+            if (GameServices.Get<IBlessingService>() is { } service && RollCompanionBoons(service, rng, previous: null) is { } boons)
+                ShowCompanionBoons(service, rng, boons);
+        }
+    }
+
+    /// <summary>After a reroll, the roll that repeats the fewest of the boons that were shown; none when there is nothing to offer.</summary>
+    private static BlessingDef?[]? RollCompanionBoons(IBlessingService service, Rng rng, BlessingDef?[]? previous)
+    {
+        BlessingDef?[]? best = null;
+        int fewest = int.MaxValue;
+        for (int roll = 0; roll < (previous is null ? 1 : CompanionRolls) && fewest > 0; roll++)
+        {
+            var boons = RollBoons(service, rng);
+            if (!boons.Any(boon => boon is not null))
+                break;
+
+            int repeats = boons.Count(boon => boon is not null && previous?.Contains(boon) == true);
+            if (repeats < fewest)
+                (best, fewest) = (boons, repeats);
+        }
+
+        return best;
+    }
+
+    /// <summary>Runs in the companion's seat, and so do its answers.</summary>
+    private void ShowCompanionBoons(IBlessingService service, Rng rng, BlessingDef?[] boons)
+    {
+        var seat = CoopSeat.CompanionRun!;
+        var offer = new BoonOffer(boons);
+        m_MateOffer = offer;
+        bool IsAnswer() => InRun && CoopSeat.CompanionRun == seat && offer.TryAnswer();
+
+        void Pick(BlessingDef? picked)
+        {
+            if (!IsAnswer())
+                return;
+
+            if (offer.Has(picked))
+                RunRefs.Try(() => service.Apply(picked), "Companion Blessings.Apply");
+            Close();
+        }
+
+        void Reroll()
+        {
+            if (m_MateOffer != offer || seat.BoonRerollUsed || !IsAnswer())
+                return;
+
+            seat.BoonRerollUsed = true;
+            using (CoopSeat.Act(CoopState.Companion))
+                ShowCompanionBoons(service, rng, RollCompanionBoons(service, rng, previous: boons) ?? boons);
+        }
+
+        // An answer to an old offer must not end the wait for a newer one.
+        void Close() => m_MateOffer = m_MateOffer == offer ? null : m_MateOffer;
+
+        bool canReroll = CoopState.CompanionOnline && !seat.BoonRerollUsed;
+        if (!RunRefs.Tell<IUIService>(ui => ui.ShowBoonChoice(boons, Pick, canReroll, canReroll ? Reroll : null), "Companion ShowBoonChoice"))
+            Close();
+    }
+}

@@ -1,0 +1,66 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Run;
+
+// Between two acts every hero takes a boon, and the map shows the way.
+public sealed partial class RunService
+{
+    private const float CompanionBoonSeconds = 90f;
+    private const float JourneySeconds = 14f;
+
+    private IEnumerator<Wait> EnterNextAct(BiomeDef biome)
+    {
+        EnterChoosing();
+        m_MateOffer = null;
+
+        // A guest has a screen of its own; a second hero on this device waits for the host's.
+        if (CoopState.CompanionOnline)
+            OfferCompanionBoon();
+        if (!m_Floor.IsBoonChosen)
+            OfferBoon();
+        yield return Wait.Until(() => m_Floor.IsBoonChosen || !InRun);
+        if (!CoopState.CompanionOnline)
+            OfferCompanionBoon();
+        yield return Wait.For(WaitAtMost(CompanionBoonSeconds, () => m_MateOffer is null || !HasCompanion));
+
+        if (!InRun)
+            yield break;
+
+        RefillFlask();
+        yield return Wait.For(ShowJourney(biome));
+        m_Step = null;
+        if (InRun)
+            BeginTransition(new FloorTransition { NextBiome = biome });
+    }
+
+    private IEnumerator<Wait> ShowJourney(BiomeDef next)
+    {
+        if (m_Floor.Biome is not { } from)
+            yield break;
+
+        var run = HostRun!;
+        var journey = new ActJourney
+        {
+            FromAct = run.Act,
+            FromBiome = from,
+            ToBiome = next,
+            Floors = RunMath.BossFloorIndex(from, run.Act) - 1,
+            NextFloors = RunMath.BossFloorIndex(next, run.Act + 1) - 1,
+            ClassId = run.Config.ClassId,
+            Kills = run.Kills,
+            ElapsedSeconds = run.ElapsedSeconds,
+        };
+
+        bool isOver = false;
+        if (RunRefs.Tell<IUIService>(ui => ui.ShowActJourney(journey, () => isOver = true), "ShowActJourney"))
+            yield return Wait.For(WaitAtMost(JourneySeconds, () => isOver));
+    }
+
+    /// <summary>Until the condition holds, the time is up or the run has ended. The time runs on in a pause.</summary>
+    private IEnumerator<Wait> WaitAtMost(float seconds, Func<bool> isOver)
+    {
+        for (float waited = 0f; waited < seconds && InRun && !isOver(); waited += FrameSeconds)
+            yield return Wait.NextFrame;
+    }
+}

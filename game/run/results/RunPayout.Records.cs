@@ -1,0 +1,96 @@
+using Veyldrift.Contracts;
+using Veyldrift.Save;
+using Veyldrift.Services;
+
+namespace Veyldrift.Run;
+
+public static partial class RunPayout
+{
+    private static void CountRun(SaveData data, RunState run, RunResult result)
+    {
+        var config = run.Config;
+        void Count(string key, long amount = 1)
+        {
+            if (amount > 0)
+                data.AddCounter(key, amount);
+        }
+
+        foreach (var (boss, embers) in run.EmberShards)
+        {
+            if (boss.Length > 0)
+                Count("embershard." + boss, embers);
+        }
+
+        Count("runs");
+        Count("runs." + config.ClassId);
+        if (result.Won && config.Mode != RunMode.Tutorial)
+        {
+            Count("wins");
+            Count("wins." + config.ClassId);
+        }
+        else if (!result.Won && result.Abandoned)
+        {
+            Count("abandons");
+        }
+        else if (!result.Won)
+        {
+            if (config.Mode != RunMode.Tutorial)
+                Lifeline.CountDeath();
+            Count("deaths");
+        }
+
+        Count("kills", result.Kills);
+        Count("elite_kills", result.EliteKills);
+        Count("boss_kills", result.BossKills);
+        Count("rooms_cleared", run.RoomsCleared);
+        Count("sigils_found", run.Sigils);
+        Count("run_seconds", (long)result.Seconds);
+        Count("revives", run.ReviveUsed ? 1 : 0);
+        Count("daily_runs", config.Mode == RunMode.Daily ? 1 : 0);
+    }
+
+    private static void StoreRecords(SaveData data, RunState run, RunResult result)
+    {
+        var (mode, tier) = (run.Config.Mode, run.Config.GloomTier);
+        Submit(data, result, "best_floor", result.GlobalFloorReached);
+        if (result.Won)
+        {
+            Submit(data, result, "fastest_win_s", Math.Max(1, (long)MathF.Round(result.Seconds)));
+            var hero = ClassSaveOf(data, run.Config.ClassId);
+            hero.RunsCompleted++;
+            if (mode == RunMode.Normal)
+            {
+                Submit(data, result, "max_gloom_cleared", tier);
+                hero.MaxGloomUnlocked = Math.Max(hero.MaxGloomUnlocked, RunMath.ClampTier(tier + 1));
+            }
+        }
+
+        if (mode == RunMode.Daily && data.Daily.DailyChallengeBest < result.DailyScore)
+        {
+            data.Daily.DailyChallengeBest = result.DailyScore;
+            result.NewRecords.Add("daily");
+        }
+    }
+
+    /// <summary>A first record of 0 is nothing to boast of.</summary>
+    private static void Submit(SaveData data, RunResult result, string key, long value)
+    {
+        bool hadRecord = data.Records.ContainsKey(key);
+        if (data.SubmitRecord(key, value) && (value > 0 || hadRecord))
+            result.NewRecords.Add(key);
+    }
+
+    private static void ReportLeaderboards(RunResult result)
+    {
+        if (GameServices.Get<IPlatformService>() is not { } platform)
+            return;
+
+        platform.ReportScore("best_floor", result.GlobalFloorReached);
+        if (result.Won)
+            platform.ReportScore("fastest_win", (long)Math.Round(result.Seconds * 1000.0));
+        if (result.Won && result.Mode == RunMode.Normal)
+            platform.ReportScore("highest_gloom", result.GloomTier);
+        if (result.Mode == RunMode.Daily)
+            platform.ReportScore("daily", result.DailyScore);
+    }
+}

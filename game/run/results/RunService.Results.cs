@@ -1,0 +1,119 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Run;
+
+public sealed partial class RunService
+{
+    private const float ResultsMusicFadeSeconds = 0.6f;
+
+    public void FinishRun(bool won) => FinishInternal(won, abandoned: false, presentUi: true);
+
+    public void AbandonRun()
+    {
+        if (!InRun)
+            return;
+
+        RunRefs.Tell<IGameFlow>(flow => flow.SetPaused(false), "GameFlow.SetPaused");
+        RunRefs.Tell<IUIService>(ui => ui.ShowPause(false), "ShowPause");
+        FinishInternal(won: false, abandoned: true, presentUi: true);
+    }
+
+    /// <summary>Leaves the run without an end: the saved one can be continued.</summary>
+    private void LeaveRun()
+    {
+        StopStep();
+        PopPause();
+        m_Hero.Free();
+        StopAmbient();
+        RunRefs.Tell<IBlessingService>(boons => boons.ClearRun(), "Blessings.ClearRun");
+        InRun = false;
+        Phase = RunPhase.Idle;
+        m_Transition = null;
+        m_Hero.Bind(null);
+        m_HasHero = false;
+    }
+
+    private void OnGameStateChanged(GameStateChangedEvent change)
+    {
+        if (change.To is not (GameState.Title or GameState.Hub))
+            return;
+
+        if (change.To == GameState.Hub)
+            Lifeline.Reconcile();
+        if (InRun)
+        {
+            Log.Warning("[Run] Game flow left the run unexpectedly: run suspended (Continue is available).");
+            LeaveRun();
+        }
+        else if (Phase == RunPhase.Finished)
+        {
+            Phase = RunPhase.Idle;
+        }
+    }
+
+    private void FinishInternal(bool won, bool abandoned, bool presentUi)
+    {
+        if (!InRun)
+            return;
+
+        StopStep();
+        PopPause();
+        CaptureLiveState();
+        Phase = RunPhase.Finished;
+        InRun = false;
+        m_Transition = null;
+
+        // Out of the profile before anything is paid: no save in between may hold both the run and its payout.
+        Profile.Data.ActiveRunJson = null;
+        ClearDyingFlag();
+        RevertRunUpgrades(HostRun);
+        var result = RunPayout.BuildResult(HostRun!, won, abandoned);
+        RunRefs.Try(() => FillDeathRecap(result, HostRun!), "Death recap");
+        int salvaged = RunPayout.Pay(HostRun!, result);
+        LastResult = result;
+        EventBus.Publish(new RunEndedEvent(result));
+        StoreRun(null);
+
+        CloseWorld();
+        if (!presentUi)
+        {
+            Phase = RunPhase.Idle;
+            return;
+        }
+
+        if (!RunRefs.Tell<IGameFlow>(flow => flow.ShowResults(result), "GameFlow.ShowResults"))
+            ShowResultsWithoutFlow(result);
+        if (salvaged > 0)
+            Cue.Toast(Loc.T("msg.run.items_salvaged", salvaged));
+    }
+
+    private void CloseWorld()
+    {
+        RunRefs.Tell<IBlessingService>(boons => boons.ClearRun(), "Blessings.ClearRun");
+        TearDownFloor(withHero: true);
+        StopAmbient();
+        RunRefs.Tell<IUIService>(ui => ui.CloseAllPanels(), "CloseAllPanels");
+        ShowLoading(false);
+        RunRefs.Tell<IUIService>(ui => ui.ShowHud(false), "ShowHud");
+        m_FloorRng = m_LootRng = null;
+        m_FloorSnapshotJson = null;
+    }
+
+    private void ShowResultsWithoutFlow(RunResult result)
+    {
+        void Leave()
+        {
+            if (LastResult != result || Phase != RunPhase.Finished)
+                return;
+
+            Phase = RunPhase.Idle;
+            RunRefs.Tell<IGameFlow>(flow => flow.GoToHub(), "GameFlow.GoToHub");
+        }
+
+        Cue.Music(result.Won ? "music.victory" : "music.defeat", ResultsMusicFadeSeconds);
+        if (!RunRefs.Tell<IUIService>(ui => ui.ShowResults(result, Leave), "ShowResults"))
+            Leave();
+    }
+}

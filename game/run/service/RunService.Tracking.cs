@@ -1,0 +1,134 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Save;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Run;
+
+// What the run keeps count of while it is played.
+public sealed partial class RunService
+{
+    private const int XpWithoutDef = 3;
+    private const int EliteXpFactor = 5;
+    private const float LevelUpHeal = 0.2f;
+
+    // The progression service announces what it really gave, and then the run need not reckon it.
+    private bool m_IsXpAnnounced;
+
+    private static string FoundFlag(string id) => "rift.found." + id;
+
+    private void OnEnemyKilled(EnemyKilledEvent kill)
+    {
+        if (!InRun)
+            return;
+
+        HostRun.Kills++;
+        GrantXp(kill.Boss is { } boss ? CountBoss(HostRun, boss) : CountEnemy(HostRun, kill));
+    }
+
+    private static long CountBoss(RunState run, BossDef boss)
+    {
+        if (boss.IsMiniBoss)
+            run.EliteKills++;
+        else
+            run.BossKills++;
+        Profile.Data.AddCounter("boss." + boss.Id, 1);
+        Profile.MarkDirty();
+        return boss.Xp;
+    }
+
+    private static long CountEnemy(RunState run, EnemyKilledEvent kill)
+    {
+        long xp = kill.Def?.Xp ?? XpWithoutDef;
+        if (kill.Def is { RiftScaled: true, Xp: > 0 })
+            xp = Math.Max(1, (long)MathF.Round(xp * RiftTuning.BandHpOf(run.Act)));
+        if (!kill.IsElite)
+            return xp;
+
+        run.EliteKills++;
+        return xp * EliteXpFactor;
+    }
+
+    /// <summary>Before the bonuses of whoever earns it; the companion earns the same.</summary>
+    private void GrantXp(long raw)
+    {
+        if (raw < 1 || !InRun)
+            return;
+
+        var run = HostRun;
+        CoopSeat.RaisePartyXp(raw);
+        m_IsXpAnnounced = false;
+        RunRefs.Tell<IProgressionService>(heroes => heroes.AddXp(run.Config.ClassId, raw), "Progression.AddXp");
+        if (m_IsXpAnnounced)
+            return;
+
+        float bonus = m_Hero.Player.Exists() ? m_Hero.Player.Stats.Get(StatType.XpGain) : 0f;
+        run.XpGained += (long)MathF.Round(MathF.Max(0f, 1f + bonus) * raw);
+    }
+
+    private void OnXpGained(XpGainedEvent gain)
+    {
+        if (!InRun || gain.Amount < 1 || gain.ClassId != HostRun.Config.ClassId)
+            return;
+
+        m_IsXpAnnounced = true;
+        HostRun.XpGained += gain.Amount;
+    }
+
+    private void OnLevelUp(LevelUpEvent levelUp)
+    {
+        if (InRun && levelUp.ClassId == HostRun.Config.ClassId && m_Hero.Health.OrNone() is { IsAlive: true } health)
+            health.Heal(health.Max * LevelUpHeal);
+    }
+
+    private void OnLootPicked(LootPickedEvent pickup)
+    {
+        if (!InRun)
+            return;
+
+        // Keys and sigils are often announced without an amount.
+        int amount = pickup.Kind is LootKind.Key or LootKind.Sigil ? Math.Max(1, pickup.Amount) : pickup.Amount;
+        string? emberBoss = string.IsNullOrEmpty(pickup.Id) ? m_Floor.Biome?.BossId : pickup.Id;
+        if (CoopSeat.CompanionActing && CoopSeat.CompanionRun is { } seat)
+            m_MateLedger.Credit(seat, pickup.Kind, amount, emberBoss);
+        else
+            m_Ledger.Credit(HostRun, pickup.Kind, amount, emberBoss);
+    }
+
+    /// <summary>An online guest keeps a bag of its own.</summary>
+    private void OnItemFound(ItemFoundEvent find)
+    {
+        var run = CoopSeat.CompanionActing ? CoopSeat.CompanionRun : HostRun;
+        if (!InRun || run is null || CoopSeat.GuestActing)
+            return;
+
+        if (!CoopSeat.CompanionActing && ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
+            MarkFound(item.Id);
+        if (!run.LootBag.Contains(find.Item))
+            run.LootBag.Add(find.Item);
+    }
+
+    private void OnWeaponChanged(WeaponChangedEvent change)
+    {
+        if (InRun && change.Weapon is { IsExclusive: true } weapon)
+            MarkFound(weapon.Id);
+    }
+
+    private static void MarkFound(string id)
+    {
+        if (Profile.Data.SetFlag(FoundFlag(id)))
+            Profile.MarkDirty();
+    }
+
+    private void OnRoomCleared(RoomClearedEvent room)
+    {
+        if (InRun)
+            HostRun.RoomsCleared++;
+    }
+
+    private void OnSecretFound(SecretFoundEvent secret)
+    {
+        if (InRun && secret.SecretId.Length > 0)
+            AddOnce(HostRun.SecretsFound, secret.SecretId);
+    }
+}

@@ -1,0 +1,52 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Tests;
+
+public sealed class EnergyAndHitTests : HeroTest
+{
+    [Fact]
+    public void EnergyIsSpentAllOrNotAtAllAndAnnouncedAtOnce()
+    {
+        List<float> heard = [];
+        EventBus.Subscribe<EnergyChangedEvent>(change => heard.Add(change.Energy));
+
+        Assert.False(Hero.TrySpendEnergy(Hero.MaxEnergy + 0.01f));
+        Assert.True(Hero.TrySpendEnergy(Hero.MaxEnergy));
+        Hero.AddEnergy(999f);
+
+        Assert.Equal([0f, Hero.MaxEnergy], heard);
+    }
+
+    [Fact]
+    public void ABrokenModifierCostsOnlyItsOwnPart()
+    {
+        Hero.OutgoingDamageModifiers += (_, _) => throw new InvalidOperationException("broken");
+        Hero.OutgoingDamageModifiers += (hit, _) => hit with { Amount = 2f * hit.Amount };
+
+        Assert.Equal(10f, Hero.ModifyOutgoing(Blow(5f), null).Amount);
+        Assert.Contains("OutgoingDamageModifier[0]", Assert.Single(Errors));
+    }
+
+    [Fact]
+    public void LifestealHealsInLumpsAndOnlySoMuchASecond()
+    {
+        Hero.Stats.SetBase(StatType.MaxHealth, 100f);
+        Hero.Stats.SetMods("test", StatMod.Flat(StatType.Lifesteal, 0.1f));
+        Hero.Stats.RemoveSource("class");
+        Hero.Health.ResetFull();
+        Hero.Health.TakeDamage(Blow(50f));
+        List<float> heals = [];
+        Hero.Health.Healed += heals.Add;
+
+        foreach (var flags in new[] { DamageFlags.DamageOverTime, DamageFlags.None, DamageFlags.None, DamageFlags.None })
+        {
+            Hero.NotifyHitLanded(Blow(30f) with { Flags = flags }, new DamageResult { HealthDamage = 30f }, null);
+            Step();
+        }
+
+        StepSeconds(0.6);
+        Assert.Equal([3f, 2f], heals, (expected, actual) => MathF.Abs(expected - actual) < 0.001f);
+    }
+}

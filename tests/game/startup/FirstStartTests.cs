@@ -1,0 +1,27 @@
+using Veyldrift.Contracts;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+/// <summary>The whole game on an empty data folder, started with a size.</summary>
+public sealed class FirstStartTests() : HostedTest(new HostOptions { Size = new(800, 450), KeepsSize = true }, Startup.Stages)
+{
+    [Fact]
+    public void AFirstStartLeadsIntoARunWhoseHeroObeysTheKeys()
+    {
+        for (int second = 0; second < 10 && GameServices.Get<IGameFlow>()!.State != GameState.Run; second++)
+            Step(60);
+        Step(60);
+        var hero = PlayerRef.Host!;
+        var start = hero.Position;
+
+        SimulatedInput.SetKey(Key.D, true);
+        Step(30);
+        Assert.InRange(hero.Position.X - start.X, 1f, 3f);
+        Assert.NotEmpty(Graphics.ListDraws(GameServices.Get<ICameraRig>()!.Camera));
+
+        // A size from the command line is for this start alone.
+        Assert.Equal((800, WindowMode.Windowed, 0), (Screen.Width, Screen.Mode, Profile.Data.Settings.DisplayMode));
+        Assert.Empty(Errors);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Globalization;
+
+namespace Veyldrift.Playtest;
+
+internal sealed record PlayOptions
+{
+    public const string Usage = """
+        run --seed N [--minutes N] [--fps N] [--strong] [--data FOLDER] [--pictures FOLDER]
+            plays from the start of the game to the end of a run
+        """;
+
+    private static readonly string[] s_Commands = ["run"];
+
+    public required string Command { get; init; }
+
+    public int Seed { get; init; } = 1;
+
+    /// <summary>Of game time; then the tester gives up.</summary>
+    public float Minutes { get; init; } = 30f;
+
+    public int FramesPerSecond { get; init; } = 60;
+
+    /// <summary>The hero has health and damage enough to see the end.</summary>
+    public bool Strong { get; init; }
+
+    public string? DataFolder { get; init; }
+
+    public string? PictureFolder { get; init; }
+
+    public static PlayOptions Parse(string[] words)
+    {
+        if (!s_Commands.Contains(words[0]))
+            throw new FormatException($"There is no command '{words[0]}'.");
+
+        var options = new PlayOptions { Command = words[0] };
+        var rest = new Queue<string>(words.Skip(1));
+        while (rest.TryDequeue(out string? name))
+            options = options.With(name, () => rest.TryDequeue(out string? value) ? value : throw new FormatException($"{name} needs a value."));
+        return options;
+    }
+
+    private static T Number<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
+
+    private PlayOptions With(string name, Func<string> value) => name switch
+    {
+        "--seed" => this with { Seed = Number<int>(value()) },
+        "--minutes" => this with { Minutes = Number<float>(value()) },
+        "--fps" => this with { FramesPerSecond = Number<int>(value()) },
+        "--strong" => this with { Strong = true },
+        "--data" => this with { DataFolder = value() },
+        "--pictures" => this with { PictureFolder = value() },
+        _ => throw new FormatException($"There is no option '{name}'."),
+    };
+}

@@ -1,0 +1,47 @@
+using System.Text.RegularExpressions;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>What a player would complain about, each named once with the place where it happened.</summary>
+internal sealed partial class Findings(Session session)
+{
+    private const int TailLength = 6;
+    private const int MostPrinted = 40;
+
+    private readonly Dictionary<string, (string Text, int Count)> m_Found = [];
+    private readonly Queue<string> m_Tail = new(TailLength);
+
+    public int Count => m_Found.Count;
+
+    public void Add(string what)
+    {
+        // The same fault with other numbers is the same fault.
+        string key = Numbers().Replace(what.Split('\n')[0], "#");
+        m_Found[key] = m_Found.TryGetValue(key, out var known)
+            ? (known.Text, known.Count + 1)
+            : ($"{what}\n    at {session.Place}\n    after: {string.Join("\n           ", m_Tail)}", 1);
+    }
+
+    public void Hear(LogEntry entry)
+    {
+        bool isError = entry.Level is LogLevel.Error or LogLevel.Exception or LogLevel.Assert;
+        bool isWarning = entry.Level == LogLevel.Warning;
+        lock (m_Found)
+        {
+            if (isError || isWarning)
+                Add($"{entry.Level}: {entry.Message}{(isError ? "\n" + entry.Trace : "")}");
+            if (m_Tail.Count == TailLength)
+                m_Tail.Dequeue();
+            m_Tail.Enqueue(entry.Message.Split('\n')[0]);
+        }
+    }
+
+    public void Print()
+    {
+        foreach (var (text, count) in m_Found.Values.Take(MostPrinted))
+            Console.WriteLine($"FOUND{(count > 1 ? $" {count} times" : "")}: {text}\n");
+    }
+
+    [GeneratedRegex(@"-?\d+([.,]\d+)?")]
+    private static partial Regex Numbers();
+}

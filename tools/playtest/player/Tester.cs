@@ -1,0 +1,148 @@
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Plays the game with keys and mouse alone; it may look at everything.</summary>
+internal sealed class Tester(Session session)
+{
+    private const float ThinkSeconds = 0.1f;
+    private const float ClickGapSeconds = 0.35f;
+    private const float FightRange = 9f;
+    private const float TooNear = 2f;
+    private const float InteractRange = 1.6f;
+
+    private readonly Hands m_Hands = new();
+    private readonly Paths m_Paths = new();
+    private readonly Rng m_Rng = new(session.Frame + 7);
+    private readonly HashSet<int> m_Used = [];
+    private double m_NextThought;
+    private double m_NextClick;
+
+    public void Step()
+    {
+        if (session.Seconds >= m_NextThought)
+        {
+            m_NextThought = session.Seconds + ThinkSeconds;
+            Think();
+        }
+
+        session.Step();
+        m_Hands.EndTaps();
+    }
+
+    private static Vector2? NearestFoe(IPlayer hero)
+    {
+        var boss = GameServices.Get<IBossService>()?.Active;
+        if (boss.Exists() && boss.IsAlive)
+            return boss.Transform.Position;
+
+        var enemy = GameServices.Get<IEnemyService>()?.Nearest(hero.Position, FightRange, requireLineOfSight: true);
+        return enemy.Exists() ? enemy.Transform.Position : null;
+    }
+
+    private void Think()
+    {
+        if (AnswerScreen())
+            return;
+
+        var hero = PlayerRef.Host;
+        if (!hero.Exists() || !hero.IsAlive)
+        {
+            m_Hands.LetGo();
+            return;
+        }
+
+        if (NearestFoe(hero) is { } foe)
+            Fight(hero, foe);
+        else
+            Explore(hero);
+    }
+
+    /// <summary>Presses any button of what lies on top.</summary>
+    private bool AnswerScreen()
+    {
+        var buttons = new List<Selectable>();
+        foreach (var control in Selectable.All)
+        {
+            if (control is Button && control.Interactable && IsOnTop(control))
+                buttons.Add(control);
+        }
+
+        bool mustAnswer = GameServices.Get<IUIService>() is { } ui && (ui.AnyPanelOpen || ui.RunChoiceOpen) || !PlayerRef.Host.Exists();
+        if (buttons.Count == 0 || !mustAnswer)
+            return false;
+
+        m_Hands.LetGo();
+        if (session.Seconds >= m_NextClick)
+        {
+            m_NextClick = session.Seconds + ClickGapSeconds;
+            m_Hands.Click(m_Rng.Pick(buttons)!.Rect.ScreenRect.Center);
+        }
+
+        return true;
+    }
+
+    private static bool IsOnTop(Selectable control)
+    {
+        var hit = EventSystem.HitAt(control.Rect.ScreenRect.Center);
+        return hit.Exists() && hit.SceneObject.GetInParents<Selectable>() == control;
+    }
+
+    private void Fight(IPlayer hero, Vector2 foe)
+    {
+        m_Hands.Aim(foe + CombatMiddle);
+        m_Hands.Fire(true);
+        var away = hero.Position - foe;
+        var side = new Vector2(-away.Y, away.X).Normalized;
+        m_Hands.Walk(away.Length < TooNear ? away.Normalized + side : side);
+        if (m_Rng.Chance(0.05f))
+            m_Hands.Tap(Key.Space);
+        if (hero.Skill.Ready && m_Rng.Chance(0.3f))
+            m_Hands.Tap(Key.Q);
+        if (hero.Health.Normalized < 0.4f)
+            m_Hands.Tap(Key.F);
+    }
+
+    private static Vector2 CombatMiddle => new(0f, 0.35f);
+
+    private void Explore(IPlayer hero)
+    {
+        m_Hands.Fire(false);
+        var anyRoom = GameServices.Get<IDungeonService>()?.Rooms.OfType<RoomController>().FirstOrDefault();
+        if (!anyRoom.Exists())
+        {
+            m_Hands.LetGo();
+            return;
+        }
+
+        var floor = anyRoom.Floor;
+        bool IsNew(Vector2Int cell)
+        {
+            var room = floor.Room(floor.Grid.RoomAt(cell.X, cell.Y));
+            return room.Exists() && !room.Visited && room.Bounds.Grown(-2).Contains(cell);
+        }
+
+        var way = m_Paths.Find(floor.Grid, hero.Position, IsNew) ?? WayToExit(floor, hero);
+        if (way is null or [])
+        {
+            m_Hands.LetGo();
+            m_Hands.Tap(Key.E);
+            return;
+        }
+
+        var goal = CellGrid.CellCenter(way[0]);
+        m_Hands.Walk((goal - hero.Position).Normalized);
+    }
+
+    private List<Vector2Int>? WayToExit(FloorInstance floor, IPlayer hero)
+    {
+        var exit = floor.Rooms.Find(room => room.Type is RoomType.Exit or RoomType.Boss);
+        if (!exit.Exists())
+            return null;
+
+        var goal = CellGrid.WorldToCell(exit.Center);
+        return m_Paths.Find(floor.Grid, hero.Position, cell => Math.Abs(cell.X - goal.X) + Math.Abs(cell.Y - goal.Y) <= 1);
+    }
+}
