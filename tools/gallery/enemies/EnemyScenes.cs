@@ -12,12 +12,16 @@ internal static class EnemyScenes
 {
     private const float StrollSeconds = 6f;
 
+    /// <summary>Two figures and what is between them.</summary>
+    private static readonly Vector2Int s_CloseUp = new(112, 84);
+
     [Scene("enemy", "enemies fight a hero: --id ID --count N --elite AFFIX --summoned 1 --fights 0 --frames N --every S, and the options of 'room'",
         Size = "1920x1080", Time = 3)]
     private static void Fight(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
+        floor.Rooms.ForEach(static room => room.Enabled = false);
         var enemies = InstallServices();
         var hero = SpawnHero(room, fights: options.Number("fights", 1) != 0);
 
@@ -34,10 +38,14 @@ internal static class EnemyScenes
             enemies.Spawn(def, room.WorldCenter + new Vector2(3f - number / 4, number % 4 - 1f), wish);
 
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
-        bool isStrip = options.Number("frames", 0) > 0;
-        FilmStrip.Shoot(camera, options, every: 0.12f, closeUp: true);
-        if (isStrip)
-            Mover.Play(_ => camera.Transform.Position = Between(hero, enemies));
+        if (options.Number("frames", 0) == 0)
+            return;
+
+        camera.Size = s_CloseUp.Y / 2f / Sprite.ArtPixelsPerUnit;
+        Mover.Play(_ => camera.Transform.Position = Between(hero, enemies));
+        var strip = FilmStrip.Shoot(camera, options, every: 0.12f);
+        strip.Pixels = s_CloseUp;
+        strip.Columns = 8;
     }
 
     private static EnemyService InstallServices()
