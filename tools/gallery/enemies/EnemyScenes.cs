@@ -15,7 +15,7 @@ internal static class EnemyScenes
     /// <summary>Two figures and what is between them.</summary>
     private static readonly Vector2Int s_CloseUp = new(112, 84);
 
-    [Scene("enemy", "enemies fight a hero: --id ID --count N --elite AFFIX --summoned 1 --fights 0 --frames N --every S, and the options of 'room'",
+    [Scene("enemy", "enemies fight a hero: --id ID --count N --elite AFFIX --summoned 1 --fights 0 --colliders 1 --frames N --every S, and the options of 'room'",
         Size = "1920x1080", Time = 3)]
     private static void Fight(SceneOptions options)
     {
@@ -24,6 +24,8 @@ internal static class EnemyScenes
         floor.Rooms.ForEach(static room => room.Enabled = false);
         var enemies = InstallServices();
         var hero = SpawnHero(room, fights: options.Number("fights", 1) != 0);
+
+        Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
 
         string elite = options.Text("elite", "");
         var wish = new EnemySpawnOptions
@@ -46,6 +48,31 @@ internal static class EnemyScenes
         var strip = FilmStrip.Shoot(camera, options, every: 0.12f);
         strip.Pixels = s_CloseUp;
         strip.Columns = 8;
+    }
+
+    [Scene("enemies", "every kind on its shadow: --from N --count N --colliders 1 --elite 1 --dying 1", Size = "1920x1080", Time = 1.5f)]
+    private static void ShowAll(SceneOptions options)
+    {
+        ContentDB.EnsureInitialized();
+        var service = InstallServices();
+        var all = ContentDB.Enemies.All.Skip(options.Number("from", 0)).Take(options.Number("count", 152)).ToList();
+        int columns = Maths.CeilToInt(MathF.Sqrt(all.Count * 16f / 9f));
+        var cell = new Vector2(2.6f, 2.6f);
+        var wish = new EnemySpawnOptions { Elite = options.Number("elite", 0) != 0, HealthMultiplier = 1f };
+        foreach (var (number, def) in all.Index())
+            service.Spawn(def, new Vector2(number % columns + 0.5f, -(number / columns + 0.8f)) * cell, wish);
+        FloorStage.LookAtTable(all.Count, columns, cell).ClearColor = new Color(0.35f, 0.33f, 0.38f);
+        Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
+        if (options.Number("dying", 0) == 0)
+            return;
+
+        bool isOver = false;
+        Mover.Play(time =>
+        {
+            if (!isOver && time > 1f)
+                service.KillAll(silent: false);
+            isOver = time > 1f;
+        });
     }
 
     private static EnemyService InstallServices()
@@ -74,7 +101,9 @@ internal static class EnemyScenes
         {
             var goal = room.WorldCenter + 1.5f * Vector2.FromAngle(360f / StrollSeconds * Clock.Time);
             var way = PlayerRef.Current.Exists() ? goal - PlayerRef.Current.Position : Vector2.Zero;
-            return new PlayerIntent { Move = way.Limited(0.6f), Fire = fights, FirePressed = fights };
+            var enemy = GameServices.Get<IEnemyService>()!.Nearest(goal, 0f);
+            var aim = enemy.Exists() ? (enemy.Transform.Position - goal + way).Normalized : Vector2.Zero;
+            return new PlayerIntent { Move = way.Limited(0.6f), Aim = aim, AimActive = aim != Vector2.Zero, Fire = fights };
         }
     }
 
