@@ -59,6 +59,22 @@ public sealed class LoadoutTests : HeroTest
     }
 
     [Fact]
+    public void InTheTownTheHeroTakesAnotherPetAlongAtOnce()
+    {
+        string PetNames() => string.Join(' ', Scene.Roots.ToArray().Where(root => root.Name.StartsWith("Pet_")).Select(root => root.Name));
+        var progression = Fake.Register<IProgressionService>().Answers("SelectedClass", "knight").Answers("EquippedPet", ContentDB.Pets.All[0].Id);
+        Hero = Spawn(run: null);
+        Assert.Equal("Pet_" + ContentDB.Pets.All[0].Id, PetNames());
+
+        progression.Answers("EquippedPet", ContentDB.Pets.All[1].Id);
+        StepSeconds(0.6);
+        Assert.Equal("Pet_" + ContentDB.Pets.All[1].Id, PetNames());
+
+        Factory.Despawn();
+        Assert.Empty(PetNames());
+    }
+
+    [Fact]
     public void TheHubsHeroBecomesTheClassThatIsChosen()
     {
         Hero = Spawn(run: null);
