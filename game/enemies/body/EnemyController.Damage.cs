@@ -23,7 +23,7 @@ public sealed partial class EnemyController
     {
         Tint = tint;
         m_Renderer.Color = tint;
-        m_ReapplyTintAt = Clock.Time + 0.12f;
+        m_Retint.Start(0.12f);
     }
 
     /// <summary>A word over its head.</summary>

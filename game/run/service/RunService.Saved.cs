@@ -65,9 +65,12 @@ public sealed partial class RunService
     /// <summary>The last session may have been cut off during a death, or after the smith's work and before the first save of its run.</summary>
     private void SettleLastSession()
     {
+        if (InRun)
+            return;
+
         if (Profile.Data.HasFlag(DyingFlag))
             SettleOrphanedSnapshot();
-        else if (!InRun && string.IsNullOrEmpty(Profile.Data.ActiveRunJson))
+        else if (string.IsNullOrEmpty(Profile.Data.ActiveRunJson))
             RevertRunUpgrades(null);
     }
 

@@ -4,7 +4,7 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
-public sealed class FloorTests : RunTest
+public sealed class RunFloorTests : RunTest
 {
     [Fact]
     public void ARunBeginsOnASavedFloorWithItsHeroAndBanner()
