@@ -99,6 +99,7 @@ public sealed partial class PlayerController
         if (!IsHubMode || IsCompanion || !m_HubLookDue.Tick(Clock.RealDeltaTime))
             return true;
 
+        CallPet();
         return !TrySwitchHubClass();
     }
 

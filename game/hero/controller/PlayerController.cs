@@ -138,6 +138,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         Health.Revived -= OnRevived;
         Health.ShieldBroken -= OnShieldBroken;
         Stats.Changed -= OnStatsChanged;
+        RemovePet();
         m_Reticle.OrNone()?.SceneObject.Destroy();
         if (ReferenceEquals(PlayerRef.Host, this))
             PlayerRef.Current = null;

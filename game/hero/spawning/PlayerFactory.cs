@@ -19,6 +19,7 @@ public sealed class PlayerFactory : IPlayerFactory
         if (runOrNull is not null)
             hero.SyncLoadoutEffects();
 
+        hero.CallPet();
         hero.CompleteSpawn();
         hero.LeadCamera();
         EventBus.Publish(new PlayerSpawnedEvent(hero));

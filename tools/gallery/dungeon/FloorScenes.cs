@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 
@@ -23,6 +24,23 @@ internal static class FloorScenes
         var room = FloorStage.Room(floor, options.Number("room", 1));
         FloorStage.Hero(floor, room);
         FloorStage.Look(FloorStage.ViewOf(room));
+    }
+
+    [Scene("doors", "a fight room with its doors open, closing and shut; the options of 'floor'", Size = "1920x1080")]
+    private static void Doors(SceneOptions options)
+    {
+        var floor = FloorStage.Build(options);
+        var room = floor.Rooms.Where(room => room.Type == RoomType.Combat).MaxBy(room => room.Plan.Doorways.Count)!;
+        FloorStage.Hero(floor, room.Plan);
+        var camera = FloorStage.Look(room.Center + 1.5f * Vector2.Up);
+        camera.Size = room.Bounds.Height / 2f + 4f;
+        Mover.Play(time =>
+        {
+            if (time % 3f >= 1f)
+                room.CloseDoors();
+            else
+                room.OpenDoors();
+        });
     }
 
     [Scene("rooms", "twenty rooms of one biome, each from another floor; the options of 'floor'", Size = "1920x1350")]
