@@ -49,7 +49,7 @@ public sealed class InputService : Component, IInputService
         }
     }
 
-    /// <summary>The direction from the hero's hand to the world point under a screen point; none without a hero, or on the hand itself.</summary>
+    /// <summary>The way from the hero's hand to the world point under a screen point; false without a hero, or on the hand itself.</summary>
     public static bool TryMouseAim(Vector2 screen, out Vector2 direction, out Vector2 world)
     {
         direction = world = Vector2.Zero;

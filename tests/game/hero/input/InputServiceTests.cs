@@ -242,8 +242,10 @@ public sealed class InputServiceTests : GameTest
 
     private static (bool Held, bool Pressed) FireOf(PlayerIntent intent) => (intent.Fire, intent.FirePressed);
 
-    private static string[] PressesOf(PlayerIntent intent) =>
-        [.. typeof(PlayerIntent).GetFields().Where(field => field.Name.EndsWith("Pressed") && (bool)field.GetValue(intent)!).Select(field => field.Name)];
+    private static IEnumerable<string> PressesOf(PlayerIntent intent) =>
+        from field in typeof(PlayerIntent).GetFields()
+        where field.Name.EndsWith("Pressed") && (bool)field.GetValue(intent)!
+        select field.Name;
 
     /// <summary>A menu that ticks before the input service.</summary>
     [TickOrder(Tick = -1)]

@@ -7,7 +7,7 @@ namespace Veyldrift.Tests;
 
 public sealed class PlayerVisualsTests : ContentTest
 {
-    private static readonly PieceLook s_Greaves = new() { Worn = true, Mat = new(0x400040, 0x800080, 0xC000C0, 0xFF00FF, 0x00FF00), Key = 1 };
+    private static readonly PieceLook s_Greaves = new() { Worn = true, Mat = new(0x400040, 0x800080, 0xC000C0, 0xFF00FF, 0x00FF00) };
 
     private readonly PlayerVisuals m_Visuals;
     private readonly Shown m_Hero;
