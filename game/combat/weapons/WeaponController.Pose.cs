@@ -26,7 +26,7 @@ public abstract partial class WeaponController
 
     protected float AimAngle => Aim.Angle;
 
-    protected bool IsMeleeAttack => Def.Attack is AttackKind.Swing or AttackKind.Thrust or AttackKind.Slam;
+    protected bool IsMeleeAttack => Def.IsMelee;
 
     /// <summary>How far a blow reaches from the hand.</summary>
     protected float MeleeReach

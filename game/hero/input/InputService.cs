@@ -4,6 +4,8 @@ using Veyldrift.Save;
 namespace Veyldrift.Player;
 
 /// <summary>Merges keyboard, mouse, pad, touch sticks and the buttons on the screen into the one intent that the hero follows.</summary>
+// Before all who read the intent: Escape must not close a menu in its own frame, and pause the game in the next.
+[TickOrder(Tick = -100)]
 public sealed class InputService : Component, IInputService
 {
     private const Presses HeardWhileOff = Presses.Pause | Presses.Bag | Presses.Map;

@@ -87,6 +87,7 @@ public sealed partial class PlayerVisuals
     public void SetSkin(string spriteSet)
     {
         m_SpriteSet = spriteSet;
+        m_NeedsDressing = false;
         var idle = Art.Anim(spriteSet + ".idle");
         m_Idle = Dressed(idle);
         m_Run = Dressed(Art.AnimOr(spriteSet + ".run", spriteSet + ".idle"));

@@ -105,8 +105,10 @@ public sealed class PlayerVisualsTests : ContentTest
         Step(50);
         Assert.Equal(0f, Body.Color.A);
 
+        m_Visuals.SetGearLook(new GearLookSpec { Boots = s_Greaves });
         m_Visuals.ResetAfterDeath();
         Step();
+        Assert.EndsWith("_gear", Body.Sprite!.Name);
         Assert.Equal((1f, 0f, true), (Body.Color.A, m_Visuals.Squash.LocalRotation, m_Visuals.WeaponRenderer.Enabled));
         Assert.Equal("hero.knight_m.idle", m_Visuals.Animator.CurrentKey);
     }
