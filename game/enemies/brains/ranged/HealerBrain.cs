@@ -50,6 +50,7 @@ public sealed class HealerBrain : EnemyBrain
         m_HealCooldown = Habit("heal_cooldown", 5f, min: 0.5f);
         m_HealSelf = E.ExtraFlag("heal_self", true);
         m_HealTimer.Start(0.3f * m_HealCooldown);
+        m_Healing = false;
         m_Targets.Clear();
     }
 
