@@ -22,8 +22,8 @@ public sealed partial class PlayerVisuals
         bool isNew = look.Hash != m_Look.Hash || look.IsEmpty != m_Look.IsEmpty;
         m_Look = look;
         Aura.Color = look.Aura.A > 0
-            ? Color.Lerp(PlayerTuning.AuraColor, look.Aura, look.FullSet ? FullSetAuraShare : AuraShare)
-            : PlayerTuning.AuraColor;
+            ? Color.Lerp(s_LightColor, look.Aura, look.FullSet ? FullSetAuraShare : AuraShare)
+            : s_LightColor;
 
         if (isNew && !m_Dead && m_SpriteSet is { } spriteSet && GearLookSupported)
             SetSkin(spriteSet);

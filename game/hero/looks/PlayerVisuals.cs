@@ -51,9 +51,10 @@ public sealed partial class PlayerVisuals
         ShadowTransform.LocalPosition = ShadowAboveFeet * Vector2.Up;
 
         Aura = new SceneObject("Aura", root).Add<Light>();
-        Aura.Color = PlayerTuning.AuraColor;
+        Aura.Color = s_LightColor;
         Aura.Falloff = LightFalloff;
         Aura.ShadowStrength = LightShadowStrength;
+        TickLight(radiusMultiplier: 1f);
         ApplyQuality();
         PlaceParts();
     }
