@@ -23,13 +23,6 @@ public sealed partial class EnemyService
             Compact();
     }
 
-    internal void ForgetDestroyed(EnemyController enemy)
-    {
-        NotifyDeath(enemy);
-        if (!m_IsTicking)
-            Compact();
-    }
-
     protected override void OnTick(float deltaTime)
     {
         RefreshFrame();
@@ -44,6 +37,8 @@ public sealed partial class EnemyService
 
         m_IsTicking = false;
         Compact();
+        if (m_Living.RemoveAll(static enemy => !enemy.Exists()) > 0)
+            Recount();
         RefreshTargetable();
         Blasts.Tick(deltaTime);
         Ghosts.Tick(deltaTime);
@@ -104,7 +99,7 @@ public sealed partial class EnemyService
         m_Targetable.Clear();
         foreach (var enemy in m_Living)
         {
-            if (enemy.Exists() && enemy.IsTargetable)
+            if (enemy.IsTargetable)
                 m_Targetable.Add(enemy);
         }
     }

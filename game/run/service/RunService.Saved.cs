@@ -62,7 +62,7 @@ public sealed partial class RunService
             Profile.MarkDirty();
     }
 
-    /// <summary>The last session may have been cut off during a death, or after the smith's work and before the first save of its run.</summary>
+    /// <summary>The last session may have been cut off during a death, or may have left levels of the smith behind.</summary>
     private void SettleLastSession()
     {
         if (InRun)

@@ -231,9 +231,9 @@ public sealed class RunActTests : RunTest
                 Runs.ContinueSavedRun();
             }
 
-            var floors = Dungeon.CallsOf("BuildFloor").Select(call => $"{((BiomeDef)call[0]!).Id} {call[1]} {call[2]}-{call[3]}").Distinct();
+            var floors = Dungeon.CallsOf("BuildFloor").Select(call => $"{((BiomeDef)call[0]!).Id} {call[1]} {call[2]}-{call[3]}");
             string plans = $"{string.Join(' ', Run.SecretMiniFloors)} {Run.RiftBiomeId} {Run.RiftFloor}";
-            return string.Join('\n', [.. floors, .. offers, plans]);
+            return string.Join('\n', [.. floors.Distinct(), .. offers, plans]);
         }
 
         string straight = Play(resumes: false);

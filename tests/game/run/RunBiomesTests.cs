@@ -13,8 +13,12 @@ public sealed class RunBiomesTests : GameTest
     [InlineData(1, "crypts sewers", 0, "crypts sewers")]
     [InlineData(8, "", 0, "hollow")]
     [InlineData(9, "", 0, "")]
-    public void AnActOffersWhatThePartyHasNotSeen(int act, string visited, int max, string expected) =>
-        Assert.Equal(expected, string.Join(' ', RunBiomes.OptionsForAct(act, visited.Split(' '), new Rng(1), max).Select(biome => biome.Id)));
+    public void AnActOffersWhatThePartyHasNotSeen(int act, string visited, int max, string expected)
+    {
+        var options = RunBiomes.OptionsForAct(act, visited.Split(' '), new Rng(1), max);
+
+        Assert.Equal(expected, string.Join(' ', options.Select(biome => biome.Id)));
+    }
 
     [Fact]
     public void AnUnknownBiomeGetsAStandIn()
@@ -36,7 +40,8 @@ public sealed class RunBiomesTests : GameTest
     [InlineData(RunMode.Tutorial, 1, false, false, "The First Waking")]
     public void TheBannerSaysWhereThePartyIs(RunMode mode, int act, bool isBossFloor, bool isRift, string text)
     {
-        var run = new RunState { Act = act, FloorInAct = 2, Config = { Mode = mode }, RiftStage = isRift ? RiftStage.Inside : RiftStage.Done };
+        var run = new RunState { Act = act, FloorInAct = 2, Config = { Mode = mode } };
+        run.RiftStage = isRift ? RiftStage.Inside : RiftStage.Done;
 
         Assert.Equal(text, RunText.FloorSubtitle(run, ContentDB.Biomes.Get(isRift ? "rift_veil" : "wood"), isBossFloor));
     }

@@ -119,7 +119,7 @@ public sealed class RunDeathTests : RunTest
         if (killer is "enemy" or "elite")
             body.Add<Foe>().IsElite = killer == "elite";
         else if (killer != "hazard")
-            body.Add<Lord>().Def = killer switch { "boss" => new() { Id = "tall_man" }, "stranger" => s_Stranger, _ => new() { Id = "veyl_reaper" } };
+            body.Add<Lord>().Def = killer == "stranger" ? s_Stranger : new() { Id = killer == "boss" ? "tall_man" : "veyl_reaper" };
 
         Slay(new SceneObject("Claw", body), killer == "hazard" ? DamageFlags.Hazard : DamageFlags.None);
         StepSeconds(1.6);

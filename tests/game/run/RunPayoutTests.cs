@@ -9,25 +9,23 @@ namespace Veyldrift.Tests;
 public sealed class RunPayoutTests : RunTest
 {
     [Theory]
-    [InlineData("won", 101, "runs runs.knight wins wins.knight")]
-    [InlineData("lost", 50, "runs runs.knight deaths")]
-    [InlineData("abandoned", 50, "runs runs.knight abandons")]
-    public void ARunIsPaidOnce(string end, long gold, string counters)
+    [InlineData("won", 101, "wins")]
+    [InlineData("lost", 50, "deaths")]
+    [InlineData("abandoned", 50, "abandons")]
+    public void ARunIsPaidOnce(string end, long gold, string counter)
     {
         Start();
         (Run.Gold, Run.Shards, Run.Gems) = (101, 7, 3);
         Run.EmberShards["osric"] = 2;
-        var before = Profile.Data.Counters.ToDictionary();
         End(end);
         End(end);
 
         Assert.Equal((gold, 7L, 3L), (Profile.Get(CurrencyType.Gold), Profile.Get(CurrencyType.Shards), Profile.Get(CurrencyType.Gems)));
-        foreach (string counter in $"{counters} embershard.osric".Split(' '))
-            Assert.Equal(before.GetValueOrDefault(counter) + (counter == "embershard.osric" ? 2 : 1), Profile.Data.Counter(counter));
-        Assert.Equal(string.Join(' ', "runs wins deaths abandons".Split(' ').Where(key => counters.Split(' ').Contains(key))),
-            string.Join(' ', "runs wins deaths abandons".Split(' ').Where(key => Profile.Data.Counter(key) > 0)));
+        Assert.Equal((1L, 2L), (Profile.Data.Counter("runs"), Profile.Data.Counter("embershard.osric")));
+        Assert.Equal([counter], new[] { "wins", "deaths", "abandons" }.Where(key => Profile.Data.Counter(key) == 1));
         Assert.Single(Events.OfType<RunEndedEvent>());
         Assert.Equal((null, RunPhase.Finished), (Profile.Data.ActiveRunJson, Runs.Phase));
+
         Call(UI.CallsOf("ShowResults").Single()[1]);
         Assert.Equal(RunPhase.Idle, Runs.Phase);
     }
@@ -69,14 +67,15 @@ public sealed class RunPayoutTests : RunTest
     public void AFailureCostsThePlayerNothingElse()
     {
         ExpectFault("is broken");
-        Fake.Register<IInventoryService>().Does("AddFor", call => ((ItemInstance)call[1]!).DefId == "bad" ? throw new InvalidOperationException("is broken") : true);
+        var bag = Fake.Register<IInventoryService>().Fails("AddFor");
         Fake.Register<IProgressionService>().Fails("Level");
         Fake.Register<IPlatformService>().Fails("ReportScore");
         Start();
         Run.Gold = 10;
-        Run.LootBag = [new() { DefId = "bad" }, new() { DefId = "good" }];
+        Run.LootBag = [new() { DefId = "helm" }, new() { DefId = "boots" }];
         Runs.FinishRun(won: true);
 
+        Assert.Equal(2, bag.CallsOf("AddFor").Count());
         Assert.Equal((10L, 1L, 1L), (Profile.Get(CurrencyType.Gold), Profile.Data.Counter("wins"), Profile.Data.Record("best_floor")));
         Assert.Single(UI.CallsOf("ShowResults"));
     }

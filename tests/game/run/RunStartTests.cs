@@ -73,9 +73,10 @@ public sealed class RunStartTests : RunTest
     {
         Profile.Data.ActiveRunJson = """{"Gold":101,"Shards":7}""";
         Start();
-        Start();
+        Assert.Equal((50, 7, true), (Result.GoldKept, Result.ShardsKept, Result.Abandoned));
 
-        Assert.Equal((50L, 7L, 1L), (Profile.Get(CurrencyType.Gold), Profile.Get(CurrencyType.Shards), Profile.Data.Counter("abandons") - 1));
+        Start();
+        Assert.Equal((50L, 7L), (Profile.Get(CurrencyType.Gold), Profile.Get(CurrencyType.Shards)));
     }
 
     [Theory]

@@ -120,6 +120,24 @@ public sealed class RunTrackingTests : RunTest
         Assert.Equal((0, 1), (Run.LootBag.Count, CoopSeat.CompanionRun.LootBag.Count));
     }
 
+    [Fact]
+    public void WhoeverEndsTheRunTheHostIsPaidAndSaved()
+    {
+        Fake.Register<IPotionService>().Answers("FlaskCharges", 1);
+        var bag = Fake.Register<IInventoryService>();
+        Start();
+        Run.LootBag = [new() { DefId = "helm" }];
+        var mate = FakeHero.SpawnCompanion();
+        CoopSeat.OpenSeat(new RunState());
+        CoopSeat.SetCompanionService(Fake.Of<IPotionService>());
+        CoopSeat.SetCompanionService(Fake.Of<IInventoryService>());
+        using (CoopSeat.Act(mate))
+            Runs.FinishRun(won: true);
+
+        Assert.Equal(1, Run.FlaskCharges);
+        Assert.Single(bag.CallsOf("AddFor"));
+    }
+
     [Theory]
     [InlineData(1, 0f, 100f, 3f)]
     [InlineData(6, -0.3f, 75f, 3f)]
@@ -132,8 +150,9 @@ public sealed class RunTrackingTests : RunTest
         GloomModifiers.ApplyToPlayer(stats, 10);
         GloomModifiers.ApplyToPlayer(stats, tier);
 
-        Assert.Equal(
-            (potions, energy, shieldDelay), (stats.Get(StatType.PotionPower), stats.Get(StatType.MaxEnergy), stats.Get(StatType.ShieldRegenDelay)));
+        Assert.Equal(potions, stats.Get(StatType.PotionPower));
+        Assert.Equal(energy, stats.Get(StatType.MaxEnergy));
+        Assert.Equal(shieldDelay, stats.Get(StatType.ShieldRegenDelay));
     }
 
     [Fact]

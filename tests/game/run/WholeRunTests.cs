@@ -14,7 +14,8 @@ public sealed class WholeRunTests() : HostedTest(new HostOptions { Size = new(80
     public void AFirstStartLeadsThroughTheTutorialIntoARun()
     {
         Step(180);
-        Assert.Equal((GameState.Run, RunMode.Tutorial, 0f), (FlowRuntime.Flow!.State, Runs.HostRun!.Config.Mode, FlowRuntime.Overlay!.Alpha));
+        Assert.Equal((GameState.Run, RunMode.Tutorial), (FlowRuntime.Flow!.State, Runs.HostRun!.Config.Mode));
+        Assert.Equal(0f, FlowRuntime.Overlay!.Alpha);
         Assert.Equal((800, WindowMode.Windowed, 0), (Screen.Width, Screen.Mode, Profile.Data.Settings.DisplayMode));
         Assert.True(PlayerRef.Host.Exists());
 

@@ -66,7 +66,6 @@ public sealed class ChargerBrain : EnemyBrain
         m_ChargeStun = Habit("charge_stun", 1.1f);
         m_ChargeKnockback = Habit("charge_knockback", 8f);
         m_DamageMul = Habit("charge_damage_mult", 1.5f);
-        m_Crashed = false;
         m_Dizzy.Stop();
     }
 
@@ -128,7 +127,7 @@ public sealed class ChargerBrain : EnemyBrain
     private void Crash()
     {
         m_Crashed = true;
-        Timer.Stop();
+        CutShort();
         E.SetVelocity(Vector2.Zero);
         E.Punch(0.3f, -0.25f);
         E.Flash(Color.White, 0.1f);
