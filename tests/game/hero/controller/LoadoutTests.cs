@@ -61,8 +61,9 @@ public sealed class LoadoutTests : HeroTest
     [Fact]
     public void InTheTownTheHeroTakesAnotherPetAlongAtOnce()
     {
-        string PetNames() => string.Join(' ', Scene.Roots.ToArray().Where(root => root.Name.StartsWith("Pet_")).Select(root => root.Name));
-        var progression = Fake.Register<IProgressionService>().Answers("SelectedClass", "knight").Answers("EquippedPet", ContentDB.Pets.All[0].Id);
+        string PetNames() => string.Join(' ', Scene.Roots.ToArray().Select(root => root.Name).Where(name => name.StartsWith("Pet_")));
+        var progression = Fake.Register<IProgressionService>().Answers("SelectedClass", "knight");
+        progression.Answers("EquippedPet", ContentDB.Pets.All[0].Id);
         Hero = Spawn(run: null);
         Assert.Equal("Pet_" + ContentDB.Pets.All[0].Id, PetNames());
 
