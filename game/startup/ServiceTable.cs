@@ -5,6 +5,7 @@ using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.Player;
 using Veyldrift.Run;
+using Veyldrift.UI;
 
 namespace Veyldrift.Core;
 
@@ -57,5 +58,6 @@ internal static class ServiceTable
         // Live operations
 
         // Interface and tutorial cards
+        Install.Child<UIService, IUIService>("UIService"),
     ];
 }
