@@ -38,6 +38,7 @@ internal static class ServiceTable
         Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
+        Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
 

@@ -62,10 +62,11 @@ internal static class FloorStage
         new(room.WorldCenter.X, MathF.Max(room.WorldCenter.Y + 0.5f, room.Rect.YMax + 2f - Camera.DefaultSize));
 
     /// <summary>In the middle of the room, or beside what stands there.</summary>
-    public static SceneObject Hero(FloorInstance floor, RoomPlan room)
+    public static SceneObject Hero(FloorInstance floor, RoomPlan room, string spriteSet = "hero.knight_m")
     {
         var middle = CellGrid.CellCenter(room.CenterCell);
-        var hero = ShownHero.Put(floor.Room(room.Index).OrNone()?.FreeSpotNear(middle, orOn: true) ?? middle).SceneObject;
+        var spot = floor.Room(room.Index).OrNone()?.FreeSpotNear(middle, orOn: true) ?? middle;
+        var hero = ShownHero.Put(spot, spriteSet).SceneObject;
         hero.SetParent(floor.Root, keepWorldPlacement: true);
         return hero;
     }
