@@ -69,6 +69,7 @@ public sealed partial class PlayerVisuals
         WeaponRenderer.Color = Color.White;
         m_LightTarget = 1f;
         Animator.Play(m_Idle, restart: true);
+        DressAnew();
         ApplyGearGlint();
     }
 

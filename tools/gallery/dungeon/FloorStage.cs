@@ -47,9 +47,9 @@ internal static class FloorStage
     public static Vector2 ViewOf(RoomPlan room) =>
         new(room.WorldCenter.X, MathF.Max(room.WorldCenter.Y + 0.5f, room.Rect.YMax + 2f - Camera.DefaultSize));
 
-    public static SceneObject Hero(FloorInstance floor, RoomPlan room)
+    public static SceneObject Hero(FloorInstance floor, RoomPlan room, string spriteSet = "hero.knight_m")
     {
-        var hero = ShownHero.Put(CellGrid.CellCenter(room.CenterCell)).SceneObject;
+        var hero = ShownHero.Put(CellGrid.CellCenter(room.CenterCell), spriteSet).SceneObject;
         hero.SetParent(floor.Root, keepWorldPlacement: true);
         return hero;
     }

@@ -31,10 +31,12 @@ internal static class HeroScene
         foreach (var (number, (_, act)) in acts.Index())
         {
             var feet = new Vector2(number * Spacing, 0f);
-            act(ShownHero.Put(feet, options.Text("hero", "hero.knight_m"), options.Text("weapon", "w_regular_sword"), outfit));
+            var hero = ShownHero.Put(feet, options.Text("hero", "hero.knight_m"), options.Text("weapon", "w_regular_sword"), outfit);
+            hero.Visuals.Aura.Enabled = false;
+            act(hero);
         }
 
-        Stage.Ambient(Color.White, 0.15f);
+        Stage.Ambient(Color.White, 0.8f);
         var size = new Vector2(acts.Length * Spacing + 3f, 2.25f);
         var camera = FloorStage.Look(new Vector2(size.X / 2f - 1f, 0.9f));
         camera.ClearColor = Color.FromRgb(0x2a2636);

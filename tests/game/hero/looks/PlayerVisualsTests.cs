@@ -7,7 +7,7 @@ namespace Veyldrift.Tests;
 
 public sealed class PlayerVisualsTests : ContentTest
 {
-    private static readonly PieceLook s_Greaves = new() { Worn = true, Mat = new(0x400040, 0x800080, 0xC000C0, 0xFF00FF, 0x00FF00), Key = 1 };
+    private static readonly PieceLook s_Greaves = new() { Worn = true, Mat = new(0x400040, 0x800080, 0xC000C0, 0xFF00FF, 0x00FF00) };
 
     private readonly PlayerVisuals m_Visuals;
     private readonly Shown m_Hero;
@@ -105,8 +105,10 @@ public sealed class PlayerVisualsTests : ContentTest
         Step(50);
         Assert.Equal(0f, Body.Color.A);
 
+        m_Visuals.SetGearLook(new GearLookSpec { Boots = s_Greaves });
         m_Visuals.ResetAfterDeath();
         Step();
+        Assert.EndsWith("_gear", Body.Sprite!.Name);
         Assert.Equal((1f, 0f, true), (Body.Color.A, m_Visuals.Squash.LocalRotation, m_Visuals.WeaponRenderer.Enabled));
         Assert.Equal("hero.knight_m.idle", m_Visuals.Animator.CurrentKey);
     }
