@@ -81,4 +81,13 @@ public abstract partial class WeaponController
         if (renderer.Exists())
             renderer.Transform.LocalScale = Vector2.One * (scale * WeaponSizing.BaseScale(HeldSprite));
     }
+
+    /// <summary>An effect, mirrored across its own length. False when there is no such picture.</summary>
+    protected static bool SpawnSheet(string key, Vector2 pos, float angle, float scale, Color tint, bool mirror = false)
+    {
+        var effect = Cue.Fx(key, pos, angle, scale, tint);
+        if (effect.OrNone()?.Get<SpriteRenderer>().OrNone() is { } picture)
+            picture.FlipY = mirror;
+        return effect.Exists();
+    }
 }

@@ -65,6 +65,16 @@ public abstract partial class WeaponController
             collider.SceneObject.GetInParents<IStatusReceiver>().OrNone()?.ApplyStatus(StatusType.Stun, power: 0f, seconds, OwnerObject);
     }
 
+    /// <param name="turned">How many hostile shots a blow has turned back.</param>
+    protected static void ShowDeflection(int turned, Vector2 at, float trauma)
+    {
+        if (turned <= 0)
+            return;
+
+        CombatAudio.Play("sfx.deflect", at, volume: 1f, minInterval: 0.06f);
+        Cue.Shake(trauma);
+    }
+
     /// <summary>At most one zone is left in a moment, however many shots of a burst land.</summary>
     protected void SpawnImpactZone(Vector2 at)
     {

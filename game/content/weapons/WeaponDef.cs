@@ -87,6 +87,8 @@ public sealed class WeaponDef : Def
     public WeaponDef? BaseDef { get; set; }
     public string? OptionKey { get; set; }
 
+    public bool IsMelee => Attack is AttackKind.Swing or AttackKind.Thrust or AttackKind.Slam;
+
     public bool IsExclusive => !string.IsNullOrEmpty(ExclusiveTo);
 
     /// <summary>The table row behind any weapon that the game holds.</summary>

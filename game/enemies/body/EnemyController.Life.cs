@@ -41,6 +41,7 @@ public sealed partial class EnemyController
         Generation++;
         IsReleased = false;
         IsDying = false;
+        IsHidden = false;
         if (!Status.Exists())
             AttachStatus();
 
@@ -87,7 +88,6 @@ public sealed partial class EnemyController
         ResetStatuses();
         ClearGuard();
         DropLocks();
-        IsHidden = false;
         m_Body.Velocity = Vector2.Zero;
         m_Body.IsFrozen = false;
         SceneObject.Active = false;

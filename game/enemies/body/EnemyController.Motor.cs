@@ -117,6 +117,7 @@ public sealed partial class EnemyController
         m_Avoidance = Vector2.Zero;
         m_SecondsStuck = 0f;
         m_Knock.Stop();
+        m_SideMemory.Stop();
         m_Unstick.Stop();
         m_Flinch.Stop();
     }

@@ -9,11 +9,17 @@ public sealed partial class EnemyController
     private const float WhiskerDegrees = 35f;
     private const float StuckSeconds = 0.5f;
 
+    // Before an obstacle that it meets head on, either side is as good. Without a memory it would sway there for ever.
+    private const float HeadOn = 0.6f;
+    private const float SideMemorySeconds = 1f;
+
     private static readonly QueryFilter s_OtherBodies = new(EnemyTuning.EnemyBodiesMask, SeesTriggers: false);
 
     private Vector2 m_Separation;
     private Vector2 m_Avoidance;
     private float m_SecondsStuck;
+    private Countdown m_SideMemory;
+    private float m_Side = 1f;
     private Countdown m_Unstick;
     private Vector2 m_UnstickDirection;
 
@@ -21,6 +27,7 @@ public sealed partial class EnemyController
     {
         m_Separation = AwayFromOthers();
         m_Avoidance = Vector2.Zero;
+        m_SideMemory.Tick(elapsed);
         var way = IntentDirection();
         if (way == Vector2.Zero || HasVelocityOverride || m_MoveSpeedFactor <= 0.01f)
         {
@@ -62,9 +69,18 @@ public sealed partial class EnemyController
             return Vector2.Zero;
 
         var along = hit.Normal.Perpendicular;
-        if (Vector2.Dot(way, along) < 0f)
-            along = -along;
-        return (0.8f * hit.Normal + 1.1f * along) * (weight * (1f - hit.Distance / length));
+        return (0.8f * hit.Normal + 1.1f * SideOf(Vector2.Dot(way, along)) * along) * (weight * (1f - hit.Distance / length));
+    }
+
+    private float SideOf(float progress)
+    {
+        if (MathF.Abs(progress) > HeadOn)
+            return Maths.Sign(progress);
+
+        if (m_SideMemory.IsOver)
+            m_Side = Maths.Sign(progress);
+        m_SideMemory.Start(SideMemorySeconds);
+        return m_Side;
     }
 
     /// <summary>One that gets nowhere for a while steps aside.</summary>

@@ -19,7 +19,9 @@ public record struct GearLookSpec
     public Rarity BestRarity;
 
     /// <summary>Two looks with the same hash are painted the same.</summary>
-    public int Hash;
+    public readonly int Hash => Mix(Mix(Mix(Mix(17, Helm), Armor), Gloves), Boots);
 
     public readonly bool IsEmpty => !(Helm.Worn || Armor.Worn || Gloves.Worn || Boots.Worn);
+
+    private static int Mix(int hash, in PieceLook piece) => unchecked(31 * hash + (piece.Worn ? piece.Key : 0));
 }

@@ -9,4 +9,25 @@ public record struct Ramp(Color32 Dark, Color32 Mid, Color32 Light, Color32 Shin
     public Color32 Shine = Shine;
     public Color32 Accent = Accent;
     public Color32 AccentDark = AccentDark;
+
+    /// <summary>All colours as 0xRRGGBB.</summary>
+    public Ramp(uint dark, uint mid, uint light, uint shine, uint accent)
+        : this(Color.FromRgb(dark), Color.FromRgb(mid), Color.FromRgb(light), Color.FromRgb(shine), default, default) =>
+        SetAccent(accent);
+
+    public void SetAccent(uint rgb)
+    {
+        Accent = Color.FromRgb(rgb);
+        AccentDark = Color.FromRgb(rgb).Scaled(0.68f);
+    }
+
+    public readonly Color32 At(Shade shade) => shade switch
+    {
+        Shade.Dark => Dark,
+        Shade.Mid => Mid,
+        Shade.Light => Light,
+        Shade.Shine => Shine,
+        Shade.Accent => Accent,
+        _ => AccentDark,
+    };
 }

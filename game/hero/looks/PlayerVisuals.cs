@@ -1,22 +1,61 @@
-using Veyldrift.Data;
 using Veyldrift.Gfx;
+using Veyldrift.Save;
 
 namespace Veyldrift.Player;
 
-/// <summary>Draws one hero: its body and weapon, its shadow and the light around it.</summary>
-public sealed class PlayerVisuals
+/// <summary>Draws one hero: its body and weapon, its shadow and the light around it. Lengths are in units, times in seconds.</summary>
+public sealed partial class PlayerVisuals
 {
+    private const float MinBodyHeight = 0.6f;
+    private const float MaxBodyHeight = 4f;
+    private const float HandShareOfBody = 0.3f;
+    private const float LowestHand = 0.3f;
+    private const float HighestHand = 1.1f;
+    private const float BodyWidthOfShadow = 0.9f;
+    private const float ShadowAboveFeet = 0.03f;
+
+    private static readonly Color s_ShadowColor = new(0f, 0f, 0f, 0.5f);
+
+    private readonly SpriteRenderer m_Shadow;
+    private readonly Material m_BodyMaterial;
+    private readonly Material m_WeaponMaterial;
+    private string? m_SpriteSet;
+    private AnimClip? m_Idle;
+    private AnimClip? m_Run;
+    private AnimClip? m_Hit;
+    private AnimClip? m_Death;
+    private Color m_BaseColor = Color.White;
+    private float m_ShadowScale = 1f;
+    private float m_HandHeight = 0.5f;
+
+    /// <summary>Hangs the hero's pictures under its root. The light and the shadow keep still when the body is squashed or hidden.</summary>
     public PlayerVisuals(SceneObject root)
     {
         Visual = new SceneObject("Visual", root);
+        Visual.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
         Squash = new SceneObject("Squash", Visual).Transform;
-        var body = new SceneObject("Body", Squash.SceneObject);
-        BodyRenderer = body.Add<SpriteRenderer>();
-        Animator = body.Add<SpriteAnimator>();
+        BodyRenderer = NewLitRenderer("Body", Squash.SceneObject);
+        Animator = BodyRenderer.SceneObject.Add<SpriteAnimator>();
+        m_BodyMaterial = BodyRenderer.Material;
+
         WeaponPivot = new SceneObject("WeaponPivot", Visual).Transform;
-        WeaponRenderer = new SceneObject("Weapon", WeaponPivot.SceneObject).Add<SpriteRenderer>();
-        ShadowTransform = new SceneObject("Shadow", root).Transform;
+        WeaponRenderer = NewLitRenderer("Weapon", WeaponPivot.SceneObject);
+        WeaponRenderer.SortingOrder = InFrontOfBody;
+        WeaponRenderer.Enabled = false;
+        m_WeaponMaterial = WeaponRenderer.Material;
+
+        m_Shadow = new SceneObject("Shadow", root).Add<SpriteRenderer>();
+        m_Shadow.Sprite = ProcSprites.Shadow;
+        m_Shadow.SortingLayer = DrawLayers.Shadows;
+        m_Shadow.Color = s_ShadowColor;
+        ShadowTransform.LocalPosition = ShadowAboveFeet * Vector2.Up;
+
         Aura = new SceneObject("Aura", root).Add<Light>();
+        Aura.Color = PlayerTuning.AuraColor;
+        Aura.Falloff = LightFalloff;
+        Aura.ShadowStrength = LightShadowStrength;
+        ApplyQuality();
+        PlaceParts();
     }
 
     public SceneObject Visual { get; }
@@ -35,7 +74,7 @@ public sealed class PlayerVisuals
 
     public Light Aura { get; }
 
-    public Transform ShadowTransform { get; }
+    public Transform ShadowTransform => m_Shadow.Transform;
 
     public float BodyHeight { get; private set; } = 1.75f;
 
@@ -43,50 +82,68 @@ public sealed class PlayerVisuals
 
     public bool FacingLeft { get; private set; }
 
-    /// <summary>Whether worn gear can be painted on the hero's sprite set.</summary>
-    public bool GearLookSupported => false;
+    /// <summary>Shows another sprite set, in the gear that the hero wears.</summary>
+    public void SetSkin(string spriteSet)
+    {
+        m_SpriteSet = spriteSet;
+        var idle = Art.Anim(spriteSet + ".idle");
+        m_Idle = Dressed(idle);
+        m_Run = Dressed(Art.AnimOr(spriteSet + ".run", spriteSet + ".idle"));
+        m_Hit = Dressed(Art.Anim(spriteSet + ".hit"));
+        m_Death = Dressed(Art.Anim(spriteSet + ".death"));
 
-    public void SetSkin(string spriteSet) => Animator.Play(spriteSet + ".idle");
+        if (m_Idle is not null)
+            Animator.Play(m_Idle, restart: true);
+        else
+            Animator.SetStatic(Art.Sprite(Art.HasSprite(spriteSet + ".idle") ? spriteSet + ".idle" : spriteSet));
+
+        // The undressed body is measured, so that no horn or plume makes a hero taller.
+        Measure((idle is null ? BodyRenderer.Sprite! : idle.Frames[0]).Bounds.Size);
+        PlaceParts();
+        StandOnFeet();
+        ApplyGearGlint();
+    }
 
     /// <summary>Shadows are for the better pictures only.</summary>
-    public void ApplyQuality() { }
+    public void ApplyQuality() => Aura.CastsShadows = !Profile.IsLoaded || Profile.Data.Settings.Quality > 1;
 
-    public void SetGearLook(GearLookSpec look) { }
+    public void SetBaseTint(Color tint)
+    {
+        m_BaseColor = tint.WithAlpha(1f);
+        if (!m_Dead)
+            BodyRenderer.Color = tint.WithAlpha(BodyRenderer.Color.A);
+    }
 
-    public void SetBaseTint(Color tint) { }
+    private static SpriteRenderer NewLitRenderer(string name, SceneObject parent)
+    {
+        var renderer = new SceneObject(name, parent).Add<SpriteRenderer>();
+        renderer.Material = Art.Registry?.SpriteLitMaterial;
+        return renderer;
+    }
 
-    public void SetWeapon(WeaponDef? weapon) { }
+    private void Measure(Vector2 size)
+    {
+        BodyHeight = Maths.Clamp(size.Y, MinBodyHeight, MaxBodyHeight);
+        m_ShadowScale = Maths.Clamp(Maths.Clamp(size.X, 0.5f, 3f) / BodyWidthOfShadow, 0.7f, 2.2f);
+        m_HandHeight = Maths.Clamp(HandShareOfBody * BodyHeight, LowestHand, HighestHand);
+    }
 
-    public void SetWeaponHidden(bool hidden) { }
+    private void PlaceParts()
+    {
+        WeaponPivot.LocalPosition = m_HandHeight * Vector2.Up;
+        Aura.Transform.LocalPosition = CenterHeight * Vector2.Up;
+        ShadowTransform.LocalScale = m_ShadowScale * Vector2.One;
+    }
 
-    /// <summary>Points the weapon; once a frame.</summary>
-    public void PoseWeapon(Vector2 aim, float deltaTime) { }
+    /// <summary>The lowest row of every frame stands on the hero's feet, wherever its pivot lies.</summary>
+    private void StandOnFeet()
+    {
+        if (BodyRenderer.Sprite.OrNone() is not { } sprite)
+            return;
 
-    public void LateTick(in VisualFrame frame, float deltaTime) { }
-
-    public void OnDashStart(Vector2 direction) { }
-
-    public void OnDashEnd() { }
-
-    public void OnHit() { }
-
-    public void OnCast() { }
-
-    public void Blink(float seconds) { }
-
-    public void OnRecoil(WeaponDef? weapon) { }
-
-    /// <summary>The other weapon slot is empty.</summary>
-    public void Wiggle() { }
-
-    public void OnSwap() { }
-
-    /// <summary>A body that stays lies there until <see cref="ReleaseBody"/>; any other dissolves.</summary>
-    public void PlayDeath(bool stays, bool blood) { }
-
-    public void ReleaseBody() { }
-
-    public void ResetAfterDeath() { }
-
-    public void PlayRevive() { }
+        var body = BodyRenderer.Transform;
+        float height = -sprite.Bounds.Min.Y;
+        if (!Maths.NearlyEqual(body.LocalPosition.Y, height))
+            body.LocalPosition = height * Vector2.Up;
+    }
 }

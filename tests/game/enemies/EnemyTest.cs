@@ -5,7 +5,7 @@ using Veyldrift.Enemies;
 
 namespace Veyldrift.Tests;
 
-/// <summary>The enemy service on an open field, with a hero 5 units to the right of where enemies are spawned.</summary>
+/// <summary>The enemy service on an open field, where enemies are spawned at the origin and a hero stands 5 units to the right.</summary>
 public abstract class EnemyTest : ContentTest
 {
     protected EnemyTest()
@@ -34,6 +34,20 @@ public abstract class EnemyTest : ContentTest
         wall.Add<BoxCollider>().Size = size;
         return wall;
     }
+
+    /// <summary>The room of this device's hero, or that of the companion.</summary>
+    protected static IRoom Room(Vector2 center, int side)
+    {
+        var room = Fake.Of<IRoom>();
+        ((Fake)(object)room).Answers("Center", center).Answers("Bounds", new RectInt(0, 0, side, side));
+        return room;
+    }
+
+    protected static Fake Dungeon(IRoom? current, params IRoom[] rooms) =>
+        Fake.Register<IDungeonService>().Answers("CurrentRoom", current).Answers("Rooms", rooms).Answers("IsWalkable", true);
+
+    protected static Fake Run(RunState state, float health = 1f, float damage = 1f) => Fake.Register<IRunService>()
+        .Answers("InRun", true).Answers("Current", state).Answers("EnemyHealthMultiplier", health).Answers("EnemyDamageMultiplier", damage);
 
     protected EnemyController Spawn(EnemyDef def, EnemySpawnOptions options = default, Vector2 at = default, SpawnVariant? variant = null) =>
         Service.SpawnInternal(def, at, options, variant ?? SpawnVariant.Default)!;

@@ -5,28 +5,39 @@ namespace Veyldrift.Gallery;
 /// <summary>Photographs a moving scene at regular moments, and at the end shows the photos side by side instead of it.</summary>
 internal sealed class FilmStrip : Component
 {
-    private const int Columns = 4;
-
     private readonly List<Sprite> m_Photos = [];
     private Camera m_Camera = null!;
     private Interval m_Shutter;
     private int m_Count;
 
+    public int Columns { get; set; } = 4;
+
+    /// <summary>The size of one photo; none takes the whole view.</summary>
+    public Vector2Int? Pixels { get; set; }
+
+    /// <summary>Seconds that pass between the last photo of a row and the first of the next, beyond the usual.</summary>
+    public float Pause { get; set; }
+
     /// <summary>Takes --frames N and --every S; with no frames the scene just plays.</summary>
-    public static void Shoot(Camera camera, SceneOptions options, float every)
+    public static FilmStrip Shoot(Camera camera, SceneOptions options, float every, int frames = 0)
     {
         var strip = new SceneObject("Film strip").Add<FilmStrip>();
         strip.m_Camera = camera;
-        strip.m_Count = options.Number("frames", 0);
+        strip.m_Count = options.Number("frames", frames);
         strip.m_Shutter = new Interval(options.Number("every", every));
+        return strip;
     }
+
+    public void StartAfter(float seconds) => m_Shutter.DueIn(seconds);
 
     protected override void OnLateTick(float deltaTime)
     {
         if (m_Photos.Count == m_Count || !m_Shutter.TickEvenly(deltaTime))
             return;
 
-        m_Photos.Add(FloorStage.Photograph(m_Camera));
+        m_Photos.Add(FloorStage.Photograph(m_Camera, Pixels));
+        if (m_Photos.Count % Columns == 0)
+            m_Shutter.DueIn(m_Shutter.Period + Pause);
         if (m_Photos.Count < m_Count)
             return;
 

@@ -60,9 +60,10 @@ internal static class FloorStage
     }
 
     /// <summary>What the camera sees, one pixel to an art pixel.</summary>
-    public static Sprite Photograph(Camera camera)
+    public static Sprite Photograph(Camera camera, Vector2Int? pixels = null)
     {
-        var film = camera.Target = new RenderTarget(s_ViewPixels.X, s_ViewPixels.Y);
+        var (width, height) = pixels ?? s_ViewPixels;
+        var film = camera.Target = new RenderTarget(width, height);
         Graphics.ReadPicture().Destroy();
 
         var photo = new Texture(film.Width, film.Height, "photo");

@@ -78,8 +78,10 @@ internal static class EnemyScenes
     /// <summary>Takes pictures as time goes by, and shows them all at the end.</summary>
     private sealed class FilmStrip : Component
     {
-        private const int Columns = 5;
-        private const int Count = 25;
+        private const int Columns = 8;
+        private const int Count = 48;
+
+        private static readonly Vector2Int s_Pixels = new(112, 84);
 
         private readonly List<Sprite> m_Photos = [];
 
@@ -92,7 +94,10 @@ internal static class EnemyScenes
             if (m_Photos.Count == Count || Clock.Time < From + m_Photos.Count * Every)
                 return;
 
-            m_Photos.Add(FloorStage.Photograph(Camera.Main!));
+            var camera = Camera.Main!;
+            camera.Size = s_Pixels.Y / 32f;
+            camera.Transform.Position = Middle();
+            m_Photos.Add(FloorStage.Photograph(camera, s_Pixels));
             if (m_Photos.Count < Count)
                 return;
 
@@ -103,6 +108,14 @@ internal static class EnemyScenes
             }
 
             FloorStage.ShowSheet([.. m_Photos], Columns);
+        }
+
+        private static Vector2 Middle()
+        {
+            var hero = PlayerRef.Current!.Position;
+            var enemies = GameServices.Get<IEnemyService>()!.Alive;
+            var enemy = enemies.Count > 0 ? enemies[0].Transform.Position : hero;
+            return hero + (enemy - hero).Limited(5f) / 2f + Vector2.Up / 2f;
         }
     }
 }

@@ -23,14 +23,14 @@ public abstract partial class RoomContent
     public virtual bool CameraWide => false;
 
     /// <summary>None until the room stands: <see cref="Reserve"/> comes before it.</summary>
-    protected RoomController Room { get; private set; } = null!;
+    protected internal RoomController Room { get; private set; } = null!;
 
-    protected FloorInstance Floor { get; private set; } = null!;
+    protected internal FloorInstance Floor { get; private set; } = null!;
 
-    protected RoomPlan Plan { get; private set; } = null!;
+    protected internal RoomPlan Plan { get; private set; } = null!;
 
     /// <summary>The same draws in every run of the floor's seed.</summary>
-    protected Rng Rng { get; private set; } = null!;
+    protected internal Rng Rng { get; private set; } = null!;
 
     protected CellGrid Grid => Floor.Grid;
 

@@ -1,61 +1,233 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Run;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>A room with a fight: its doors close, waves come, and the last of them opens the doors and pays.</summary>
-public class CombatContent : RoomContent
+/// <summary>A room with a fight: the doors shut, the waves come, and when the last is beaten the doors open and the room pays.</summary>
+public partial class CombatContent : RoomContent
 {
-    protected const int Idle = 0;
-    protected const int Opening = 1;
-    protected const int Fighting = 2;
-    protected const int BetweenWaves = 3;
-    protected const int Special = 4;
-    protected const int Finished = 5;
+    private const float FirstWaveSeconds = 0.6f;
+    private const float FirstWaveOfTutorialWeaponSeconds = 1.6f;
+    private const float FallbackSeconds = 0.3f;
+    private const float WavePauseSeconds = 0.9f;
+    private const float EmptyWaveSeconds = 0.1f;
+    private const float RiftSeconds = 0.8f;
 
-    protected int Phase;
+    // Spawned enemies take a moment to count as alive.
+    private const float SettleSeconds = 0.75f;
 
-    /// <summary>Seconds left of a delay.</summary>
-    protected float Timer;
+    private static readonly Color s_ClearLight = new(1f, 0.85f, 0.55f);
+    private static readonly Color s_ClearText = new(1f, 0.86f, 0.55f);
+    private static readonly Color s_FlawlessText = new(1f, 0.95f, 0.5f);
+
+    /// <summary>What the phase waits for before it goes on.</summary>
+    protected Countdown m_Delay;
+
+    private bool m_WasHit;
+    private double m_StartTime;
+    private float m_SinceSpawn;
+    private int m_Wave;
+    private Countdown m_RiftDelay;
 
     public override bool StartsCleared => false;
 
-    public override bool InCombat => Phase is not (Idle or Finished);
+    public override bool InCombat => Phase is not (FightPhase.Idle or FightPhase.Finished);
 
-    /// <summary>An elite room of this kind pays a chest.</summary>
+    /// <summary>An ordinary fight, which may hold a surprise.</summary>
+    internal bool IsPlainCombatRoom => GetType() == typeof(CombatContent) && Plan.Type == RoomType.Combat && !IsTutorial;
+
+    protected FightPhase Phase { get; set; }
+
+    protected bool IsTutorial => Floor.Mode == RunMode.Tutorial;
+
+    protected bool IsElitePack => Plan.Type == RoomType.Elite;
+
+    /// <summary>An elite room pays a chest.</summary>
     protected virtual bool PaysEliteChest => true;
 
     public override void OnFirstEnter() => BeginEncounter();
 
+    public override void OnPlayerHit() => m_WasHit |= InCombat;
+
+    public override void OnBossDefeated(BossDefeatedEvent defeat) => m_Hunt?.OnDefeated(defeat);
+
+    public override void Tick(float deltaTime)
+    {
+        TickHunt(deltaTime);
+        if (m_RiftDelay.Tick(deltaTime))
+            DRefs.Try(this, static room => RiftPortal.Open(room), "rift.portal.open");
+        TickTraps(deltaTime);
+        switch (Phase)
+        {
+            case FightPhase.Opening or FightPhase.BetweenWaves:
+                TickPause(deltaTime);
+                break;
+            case FightPhase.Fighting:
+                TickFighting(deltaTime);
+                break;
+            case FightPhase.Special:
+                TickSpecial(deltaTime);
+                break;
+        }
+    }
+
+    public override void Teardown()
+    {
+        ReleaseHunt();
+        m_RiftDelay.Stop();
+        ReleaseTraps();
+        LiftDarkness();
+    }
+
     /// <summary>The living enemies that keep the room shut.</summary>
-    protected static int AliveCounting() => DRefs.Enemies?.AliveCountingForRoom ?? 0;
+    protected static int AliveCounting() =>
+        DRefs.Guard.Ask(DRefs.Enemies, static enemies => enemies.AliveCountingForRoom, "enemies.alive", neutral: 0);
 
     /// <summary>Starts the fight in waves, once.</summary>
-    protected virtual void BeginEncounter() { }
+    protected virtual void BeginEncounter()
+    {
+        if (Phase != FightPhase.Idle)
+            return;
 
-    /// <summary>Closes the room for an encounter of its own, which <see cref="TickSpecial"/> runs after the delay.</summary>
-    protected void BeginClosedSpecial(float delay) { }
+        ShutIn();
+        DRefs.Try(this, RoomSurprises.OnEncounterBegun, "room.surprises.arm");
+        RollTraps();
+        Enter(FightPhase.Opening, FirstWaveSeconds);
+        if (Plan.Variant == RoomVariant.AmbientDark)
+            PutLightsOut();
+        if (Plan.Variant != RoomVariant.TutorialWeapon)
+            return;
 
-    /// <summary>Turns an encounter that cannot be held into a fight in waves.</summary>
-    protected void FallbackToWaves() { }
+        DropTutorialWeapon();
+        m_Delay.Start(FirstWaveOfTutorialWeaponSeconds);
+    }
 
-    protected void EnterSpecial() => Phase = Special;
+    /// <summary>Shuts the room for an encounter of its own, which <see cref="TickSpecial"/> holds.</summary>
+    /// <param name="delay">Left in <see cref="m_Delay"/>, to be waited for.</param>
+    protected void BeginClosedSpecial(float delay)
+    {
+        if (Phase != FightPhase.Idle)
+            return;
+
+        ShutIn();
+        Enter(FightPhase.Special, delay);
+    }
+
+    /// <summary>Holds a fight in waves where the room's own encounter cannot be held.</summary>
+    protected void FallbackToWaves()
+    {
+        if (TotalWaves == 0)
+            PlanWaves();
+        Enter(FightPhase.Opening, FallbackSeconds);
+    }
+
+    protected void EnterSpecial() => Phase = FightPhase.Special;
 
     protected virtual void TickSpecial(float deltaTime) { }
 
-    /// <summary>Brings back who got out of the room, and ends a fight that no longer moves.</summary>
-    protected void Watchdog(float deltaTime, int alive) { }
+    /// <summary>Ends the fight, once: opens the doors, announces the victory and pays.</summary>
+    protected virtual void Finish()
+    {
+        if (Phase == FightPhase.Finished)
+            return;
 
-    protected int SpawnWave(int index) => 0;
+        ReleaseHunt();
+        Phase = FightPhase.Finished;
+        LiftDarkness();
+        Room.OpenDoors();
+        Room.SetCleared();
+        DRefs.Try(static () => DRefs.Projectiles?.ClearTeam(Team.Enemy, withFx: true), "proj.clear");
+        EventBus.Publish(new RoomClearedEvent(Plan.Type, Plan.Index, NoHit: !m_WasHit, (float)(Clock.PreciseTime - m_StartTime)));
+        Celebrate();
+        Reward();
+    }
 
-    protected int SpawnGroup(int size, int forcedElitesInPack) => 0;
+    /// <summary>Shuts the doors on whoever is inside and counts the fight from now.</summary>
+    protected void ShutIn(bool planWaves = true)
+    {
+        m_WasHit = false;
+        m_StartTime = Clock.PreciseTime;
+        Room.CloseDoors();
+        if (planWaves)
+            PlanWaves();
+    }
 
-    protected Vector2 SpawnPoint(Vector2 avoid) => Center;
+    protected void Enter(FightPhase phase, float delay)
+    {
+        Phase = phase;
+        m_Delay.Start(delay);
+    }
 
-    protected void SpawnChestAtCenter(string tier) { }
+    protected Vector2 ClampInside(Vector2 point) => Room.ClampInside(point, WallInset);
 
-    protected Vector2 ClampInside(Vector2 point) => Room.ClampInside(point, 1.5f);
+    /// <summary>Where this device's hero stands, or the middle of the room.</summary>
+    protected Vector2 HeroOrCenter() => DRefs.Player.OrNone()?.Position ?? Center;
 
-    protected virtual void Finish() { }
+    private void TickPause(float deltaTime)
+    {
+        m_Delay.Tick(deltaTime);
+        if (m_Delay.IsRunning)
+            return;
 
-    protected virtual void Reward() { }
+        if (m_Wave >= TotalWaves)
+        {
+            Finish();
+        }
+        else if (SpawnWave(m_Wave) > 0)
+        {
+            Phase = FightPhase.Fighting;
+            m_SinceSpawn = 0f;
+            ForgetStall();
+        }
+        else if (++m_Wave >= TotalWaves)
+        {
+            Finish();
+        }
+        else
+        {
+            Enter(FightPhase.BetweenWaves, EmptyWaveSeconds);
+        }
+    }
+
+    private void TickFighting(float deltaTime)
+    {
+        m_SinceSpawn += deltaTime;
+        int alive = AliveCounting();
+        if (m_SinceSpawn <= SettleSeconds || alive > 0)
+        {
+            Watchdog(deltaTime, alive);
+            return;
+        }
+
+        var surprise = RoomSurprise.None;
+        DRefs.Try(() => surprise = RoomSurprises.OnWaveCleared(this, m_Wave), "room.surprises.wave");
+        m_Wave++;
+        if (surprise == RoomSurprise.Rift)
+        {
+            Finish();
+            m_RiftDelay.Start(RiftSeconds);
+        }
+        else if (surprise == RoomSurprise.SecretMini && TryBeginHunt())
+        {
+            // The hunt holds the room from here on.
+        }
+        else if (m_Wave >= TotalWaves)
+        {
+            Finish();
+        }
+        else
+        {
+            Enter(FightPhase.BetweenWaves, WavePauseSeconds);
+        }
+    }
+
+    private void Celebrate()
+    {
+        Cue.Sfx("sfx.room_clear", Center);
+        var hero = HeroOrCenter();
+        Cue.LightFlash(hero, s_ClearLight, intensity: 0.9f, radius: 6f, seconds: 0.6f);
+        string text = Localization.Loc.T(m_WasHit ? "msg.dungeon.room_cleared" : "msg.dungeon.room_cleared_flawless");
+        Cue.TextPopup(hero + 1.8f * Vector2.Up, text, m_WasHit ? s_ClearText : s_FlawlessText, scale: 1.1f);
+    }
 }

@@ -105,8 +105,6 @@ public sealed partial class DungeonService
         return false;
     }
 
-    private static bool IsSame(float a, float b) => MathF.Abs(a - b) < 1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b));
-
     private float ZoomOnFloor(FloorInstance floor, Vector2 feet, Framing viewer, bool handheld)
     {
         var (x, y) = CellGrid.WorldToCell(feet);
@@ -146,13 +144,13 @@ public sealed partial class DungeonService
             return;
         }
 
-        if (!IsSame(wanted, m_PendingZoom))
+        if (!Maths.NearlyEqual(wanted, m_PendingZoom))
         {
             m_PendingZoom = wanted;
             m_PendingFor = 0f;
         }
 
-        if (IsSame(wanted, PlaceZoom))
+        if (Maths.NearlyEqual(wanted, PlaceZoom))
             return;
 
         m_PendingFor += Clock.RealDeltaTime;

@@ -1,0 +1,73 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Run;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Dungeon;
+
+// What may make a fight harder: darkness, and the hazards of an arena.
+public partial class CombatContent
+{
+    private const int TrapSalt = 500163;
+    private const string DarknessSource = "event.room.dark";
+
+    private static readonly Color s_DarkText = new(0.7f, 0.6f, 0.95f);
+
+    private BossArena? m_Traps;
+    private StatSheet? m_Darkened;
+
+    /// <summary>The hero sees half as far.</summary>
+    private void PutLightsOut()
+    {
+        if (DRefs.Player.OrNone() is not { } hero)
+            return;
+
+        m_Darkened = hero.Stats;
+        m_Darkened.SetMods(DarknessSource, StatMod.Flat(StatType.LightRadius, -0.5f));
+        Cue.Toast(Loc.T("ui.dungeon.event.ambient.dark"), color: s_DarkText);
+    }
+
+    private void LiftDarkness()
+    {
+        m_Darkened?.RemoveSource(DarknessSource);
+        m_Darkened = null;
+    }
+
+    private void RollTraps()
+    {
+        if (GetType() != typeof(CombatContent) || IsTutorial || Plan.Type is not (RoomType.Combat or RoomType.Elite))
+            return;
+
+        var rng = new Rng(RunMath.Mix(RunMath.Mix(Floor.Seed, TrapSalt), Plan.Index + 1));
+        DRefs.Try(() => m_Traps = BossArena.CreateForRoom(Floor, Plan, Room.SceneObject, rng), "room.traps");
+        if (m_Traps is not null)
+            Log.Info($"[Room] Traps in room {Plan.Index} (act {Floor.Act}).");
+    }
+
+    /// <summary>They wait for the first wave, and go on after the last until the floor is whole again.</summary>
+    private void TickTraps(float deltaTime)
+    {
+        if (m_Traps is not { } traps || Phase < FightPhase.Fighting)
+            return;
+
+        if (Phase >= FightPhase.Special)
+            EndTraps();
+        if (!DRefs.Try((traps, deltaTime), static it => it.traps.Tick(it.deltaTime), "room.traps.tick"))
+            EndTraps();
+        if (traps.Done)
+            ReleaseTraps();
+    }
+
+    private void EndTraps()
+    {
+        if (m_Traps is { Ended: false })
+            DRefs.Try(m_Traps, static traps => traps.End(), "room.traps.end");
+    }
+
+    private void ReleaseTraps()
+    {
+        EndTraps();
+        m_Traps?.Root.Destroy();
+        m_Traps = null;
+    }
+}

@@ -1,0 +1,52 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Dungeon;
+
+public partial class CombatContent
+{
+    private const float WallInset = 1.5f;
+    private const float StallSeconds = 50f;
+    private const int FewLeft = 3;
+    private const int ReturnMargin = 2;
+
+    private Interval m_Watch = new(1.5f);
+    private float m_StalledFor;
+    private int? m_LastAlive;
+
+    /// <summary>Brings back who got out of the room, and ends a fight in which nothing has happened for long.</summary>
+    protected void Watchdog(float deltaTime, int alive)
+    {
+        m_StalledFor = alive == m_LastAlive ? m_StalledFor + deltaTime : 0f;
+        m_LastAlive = alive;
+        if (!m_Watch.Tick(deltaTime) || DRefs.Enemies is not { } enemies)
+            return;
+
+        bool isStalled = m_StalledFor > StallSeconds && alive < FewLeft;
+        foreach (var enemy in enemies.Alive.ToArray())
+        {
+            if (!enemy.Exists() || !enemy.IsAlive || !enemy.CountsForRoom)
+                continue;
+
+            if (isStalled)
+                enemy.Health.Kill();
+            else if (!Room.ContainsInterior(enemy.Transform.Position, -WallInset))
+                BringBack(enemy);
+        }
+
+        if (isStalled)
+            m_StalledFor = 0f;
+    }
+
+    private void ForgetStall()
+    {
+        m_StalledFor = 0f;
+        m_LastAlive = null;
+    }
+
+    private void BringBack(IEnemy enemy)
+    {
+        var spot = Room.RandomFloorPoint(Rng, ReturnMargin);
+        enemy.Transform.Position = spot;
+        Cue.Fx("fx.spawn", spot, scale: 0.7f);
+    }
+}

@@ -1,0 +1,116 @@
+using Veyldrift.Data;
+using Veyldrift.Enemies;
+
+namespace Veyldrift.Tests;
+
+public sealed class EnemyBrainTests : BrainTest
+{
+    private const float Frame = 1.5f / 60f;
+
+    [Fact]
+    public void ASlowedBodyWindsUpAndRecoversMoreSlowlyButStrikesAsFast()
+    {
+        Hero.Teleport(new(1.5f, 0f));
+        var enemy = Spawn(EnemyArchetype.Chaser, ("windup", 0.4f), ("recover", 0.3f), ("lunge_time", 0.2f));
+        enemy.SetAffixModifiers(1f, 0.5f);
+
+        Assert.Equal(0.8f, SecondsOf(enemy, BrainState.Windup), Frame);
+        Assert.Equal(0.2f, SecondsOf(enemy, BrainState.Attack), Frame);
+        Assert.Equal(0.6f, SecondsOf(enemy, BrainState.Recover), Frame);
+    }
+
+    [Fact]
+    public void AnInterruptedWindupEndsWithoutABlow()
+    {
+        Hero.Teleport(new(1.5f, 0f));
+        var enemy = Spawn(EnemyArchetype.Chaser, ("contact_interval", 100f));
+        StepUntil(() => enemy.Brain.State == BrainState.Windup);
+        float health = Hero.Health.Current;
+
+        enemy.Brain.Interrupt();
+        Assert.Equal(0.3f, SecondsOf(enemy, BrainState.Recover), Frame);
+        Assert.Equal(health, Hero.Health.Current);
+        Assert.False(enemy.AttackReady);
+    }
+
+    [Theory]
+    [InlineData(0f, Temper.Steady)]
+    [InlineData(40f, Temper.Bold)]
+    [InlineData(57f, Temper.Cautious)]
+    [InlineData(72f, Temper.Flanker)]
+    [InlineData(88f, Temper.Ambusher)]
+    public void TempersAreRolledByWeight(float lowest, Temper temper)
+    {
+        Assert.Equal(temper, EnemyBrain.TemperOf(lowest));
+        if (lowest > 0f)
+            Assert.Equal(temper - 1, EnemyBrain.TemperOf(lowest - 0.1f));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnAmbusherWaitsUntilItIsHurtOrTired(bool isHurt)
+    {
+        Hero.Teleport(new(8f, 0f));
+        var enemy = Spawn(EnemyArchetype.Chaser);
+        enemy.Brain.TakeTemper(Temper.Ambusher);
+        StepSeconds(2.5);
+        Assert.Equal(enemy.Home, enemy.Pos);
+
+        if (isHurt)
+            Hurt(enemy, 1f);
+        StepSeconds(isHurt ? 0.3 : 1);
+        Assert.True(enemy.Pos.X > 0f);
+        Assert.True(enemy.TemperSpeed > 1f);
+    }
+
+    [Fact]
+    public void ACautiousEnemyRunsAwayOnce()
+    {
+        Hero.Teleport(new(3f, 0f));
+        var enemy = Spawn(EnemyArchetype.Chaser, ("lunge", 0f));
+        enemy.Brain.TakeTemper(Temper.Cautious);
+        StepSeconds(0.5);
+        Hurt(enemy, 70f);
+        float near = enemy.LiveDistToPlayer;
+
+        StepSeconds(1.2);
+        Assert.True(enemy.LiveDistToPlayer > near + 1f);
+        StepUntil(() => enemy.LiveDistToPlayer < 1f);
+        Hurt(enemy, 10f);
+        StepSeconds(1);
+        Assert.True(enemy.LiveDistToPlayer < 1f);
+    }
+
+    [Theory]
+    [InlineData(Temper.Steady, 5f)]
+    [InlineData(Temper.Bold, 3.75f)]
+    [InlineData(Temper.Cautious, 6.25f)]
+    public void AShooterKeepsTheDistanceOfItsTemper(Temper temper, float preferred)
+    {
+        foreach (float start in new[] { 2f, 8f })
+        {
+            Hero.Teleport(new(start, 0f));
+            var enemy = Spawn(EnemyArchetype.Shooter);
+            enemy.Brain.TakeTemper(temper);
+            StepSeconds(5);
+            Assert.InRange(enemy.LiveDistToPlayer, preferred - 1.3f, preferred + 1.3f);
+            Service.DespawnAll();
+        }
+    }
+
+    [Fact]
+    public void UnawareOfTheHeroItStrollsAroundItsHome()
+    {
+        Hero.Teleport(new(13f, 0f));
+        var enemy = Spawn(EnemyArchetype.Chaser);
+        float farthest = 0f;
+        for (int second = 0; second < 20; second++)
+        {
+            StepSeconds(1);
+            farthest = MathF.Max(farthest, Vector2.Distance(enemy.Pos, enemy.Home));
+        }
+
+        Assert.InRange(farthest, 0.4f, 2.6f);
+    }
+}

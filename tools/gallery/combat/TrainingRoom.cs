@@ -1,0 +1,106 @@
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Tests;
+
+namespace Veyldrift.Gallery;
+
+/// <summary>A room in which a hero trains on dummies that stand around it, with the game's own services.</summary>
+internal static class TrainingRoom
+{
+    private const int Directions = 8;
+    private const float RestSeconds = 0.3f;
+
+    [Scene("weapon", "a hero fires at dummies: --id ID --aim DEG --near UNITS --hero SET, and the options of 'pattern'", Size = "1920x1080")]
+    private static void Train(SceneOptions options)
+    {
+        var hero = Enter(options, out var camera);
+        float? aim = options.Text("aim", "") is "" ? null : options.Number("aim", 0f);
+        Mover.Play(time => hero.Aim = Vector2.FromAngle(aim ?? 360f / Directions * MathF.Floor(time / 2f)));
+        FilmStrip.Shoot(camera, options, every: 0.1f);
+    }
+
+    [Scene("weaponstrip", "one attack in all directions, picture by picture: --from S, and the options of 'weapon'", Size = "960x768", Time = 8.5f)]
+    private static void TrainAllRound(SceneOptions options)
+    {
+        var hero = Enter(options, out var camera);
+        var weapon = hero.Weapons.Current;
+        var pixels = new Vector2Int(options.Number("width", 96), options.Number("height", 96));
+        camera.Transform.Position = hero.Transform.Position + Vector2.Up / 2f;
+        camera.Size = pixels.Y / 2f / Sprite.ArtPixelsPerUnit;
+
+        int columns = options.Number("columns", 10);
+        float every = options.Number("every", 0.05f);
+        float from = options.Number("from", 0.1f);
+        float rowSeconds = from + columns * every + RestSeconds;
+        int direction = -1;
+        Mover.Play(time =>
+        {
+            int now = (int)(time / rowSeconds);
+            if (now == direction)
+                return;
+
+            direction = now;
+            hero.Aim = Vector2.FromAngle(360f / Directions * direction);
+            hero.Weapons.SetSlot(0, weapon);
+        });
+
+        var strip = FilmStrip.Shoot(camera, options, every, Directions * columns);
+        strip.Pixels = pixels;
+        strip.Columns = columns;
+        strip.Pause = from + RestSeconds;
+        strip.StartAfter(from);
+    }
+
+    private static Trainee Enter(SceneOptions options, out Camera camera)
+    {
+        var floor = FloorStage.Build(options);
+        var room = FloorStage.Room(floor, options.Number("room", 1));
+        var services = new SceneObject("Services");
+        services.Add<CombatFx>();
+        GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
+        GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());
+        GameServices.Register<IWeaponFactory>(new WeaponFactory());
+        Fake.Register<IFxService>().Does(nameof(IFxService.Spawn), ShowEffect);
+
+        var middle = CellGrid.CellCenter(room.CenterCell);
+        float distance = options.Number("near", 1.7f);
+        for (int dummy = 0; dummy < Directions; dummy++)
+            AddDummy(floor.Root, middle + Vector2.FromAngle(dummy * 360f / Directions) * distance);
+
+        camera = FloorStage.Look(FloorStage.ViewOf(room));
+        var hero = new SceneObject("Hero", floor.Root, middle).Add<Trainee>();
+        hero.Take(ContentDB.Weapons[options.Text("id", "w_regular_sword")], options.Text("hero", "hero.knight_m"));
+        return hero;
+    }
+
+    private static void AddDummy(SceneObject parent, Vector2 feet)
+    {
+        var dummy = PropFactory.RootOf(
+            PropFactory.Standing(parent, "dummy", Gfx.Art.Sprite("prop.mannequin"), feet, Color.White, shadowWidth: 0.8f))!;
+        dummy.Layer = Layers.Enemy;
+        var body = dummy.Add<CircleCollider>();
+        body.Radius = 0.35f;
+        body.Offset = new Vector2(0f, 0.35f);
+        dummy.Add<Health>().Setup(Team.Enemy, maxHealth: 1e6f);
+    }
+
+    /// <summary>Plays a keyed effect until the game's own effects can.</summary>
+    private static object? ShowEffect(object?[] wish)
+    {
+        if (wish is not [string key, Vector2 at, float angle, float scale, var tint, _] || !Gfx.Art.HasSprite(key))
+            return null;
+
+        var effect = Stage.Put(key, at);
+        effect.SortingLayer = Gfx.DrawLayers.FX;
+        effect.Color = tint as Color? ?? Color.White;
+        effect.Transform.LocalRotation = angle;
+        effect.Transform.LocalScale = Vector2.One * scale;
+        ArtStage.BlendAsInGame(effect, key);
+        if (effect.SceneObject.Get<Gfx.SpriteAnimator>().OrNone() is { } animator)
+            animator.Completed += _ => effect.SceneObject.Destroy();
+        return effect.SceneObject;
+    }
+}
