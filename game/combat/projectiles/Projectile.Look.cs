@@ -14,6 +14,9 @@ public sealed partial class Projectile
     private const int HeroOrder = 0;
     private const float GlowWithoutAdditive = 0.5f;
 
+    // Overexposed, their white middles stand out even from a floor of their own colour.
+    private const float HostileCore = 1.35f;
+
     private const float LitFromScale = 1.25f;
     private const float LitFromSize = 0.55f;
     private const float LightIntensity = 0.8f;
@@ -94,10 +97,10 @@ public sealed partial class Projectile
         var color = Spec.Color;
         var (body, glow, alpha, size) = (isHeros, isTurned, isBright) switch
         {
-            (false, _, _)   => (Color.Lerp(color, Color.White, 0.25f),   color,         0.45f, 2.1f),
-            (_, true, _)    => (Color.Lerp(color, TurnedColor, 0.6f),  TurnedColor, 0.6f,  2.4f),
-            (_, _, true)    => (color,                                   color,         0.6f,  2.4f),
-            _               => (color,                                   color,         0.28f, 1.8f),
+            (false, _, _) => (Color.Lerp(color, Color.White, 0.25f).Scaled(HostileCore), color,       0.45f, 2.1f),
+            (_, true, _)  => (Color.Lerp(color, TurnedColor, 0.6f),                      TurnedColor, 0.60f, 2.4f),
+            (_, _, true)  => (color,                                                     color,       0.60f, 2.4f),
+            _             => (color,                                                     color,       0.28f, 1.8f),
         };
         if (!CombatMaterials.HasAdditive)
             alpha *= GlowWithoutAdditive;

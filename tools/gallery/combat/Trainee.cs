@@ -5,7 +5,7 @@ using Veyldrift.Tests;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>Stands still, aims where it is told and holds the fire button down.</summary>
+/// <summary>Stands still, aims where it is told and holds the fire button down, or lets go of a full charge.</summary>
 internal sealed class Trainee : Component
 {
     private FakeHero m_Hero = null!;
@@ -30,7 +30,7 @@ internal sealed class Trainee : Component
         m_Hero.Energy = m_Hero.MaxEnergy = 100f;
         m_Hero.AimDirection = Aim;
         m_Visuals.PoseWeapon(Aim, deltaTime);
-        Weapons.Tick(fireHeld: true, firePressed: false, Aim, deltaTime);
+        Weapons.Tick(fireHeld: Weapons.Charge01 < 1f, firePressed: false, Aim, deltaTime);
     }
 
     protected override void OnLateTick(float deltaTime) =>
