@@ -44,6 +44,9 @@ public sealed class Camera : Component
     /// <summary>Lower draws first.</summary>
     public int Order { get => Read(field); set => field = CanWrite ? value : field; }
 
+    /// <summary>Where the thing stands that the camera moves along with, if there is one: the picture steps by whole pixels together with it.</summary>
+    public Vector2? Subject { get => Read(field); set => field = CanWrite ? value : field; }
+
     /// <summary>None means the screen.</summary>
     public RenderTarget? Target { get => Read(field); set => field = CanWrite ? value : field; }
 

@@ -2,16 +2,16 @@ namespace Veyldrift.Engine;
 
 public sealed partial class Host
 {
-    private static void RunFrame(double realSeconds, bool manual)
+    private static void RunFrame(double realSeconds, bool manual, bool draws)
     {
         Notice.Raise(HearSystem, !manual);
-        PlayFrame(realSeconds, manual);
+        PlayFrame(realSeconds, manual, draws);
     }
 
     /// <summary>A frame from inside the system's own loop, in which no events may be fetched.</summary>
-    private static void RunHeldFrame(double realSeconds) => PlayFrame(realSeconds, manual: false);
+    private static void RunHeldFrame(double realSeconds) => PlayFrame(realSeconds, manual: false, draws: true);
 
-    private static void PlayFrame(double realSeconds, bool manual)
+    private static void PlayFrame(double realSeconds, bool manual, bool draws)
     {
         if (App.IsSuspended && App.MustStandStill)
             return;
@@ -46,7 +46,7 @@ public sealed partial class Host
 
         Guard(UILayout.Update);
         Guard(Graphics.AnnounceDrawing);
-        if (!App.IsMinimized)
+        if (draws && !App.IsMinimized)
         {
             Guard(Graphics.DrawFrame);
             Window.Current?.Show();

@@ -59,7 +59,7 @@ public sealed partial class Host : IDisposable
             Notice.Raise(beforeFrame);
 
             // The time away is in no frame's time.
-            RunFrame(App.IsSuspended ? FirstFrameSeconds : seconds ?? FirstFrameSeconds, manual: false);
+            RunFrame(App.IsSuspended ? FirstFrameSeconds : seconds ?? FirstFrameSeconds, manual: false, draws: true);
             if (App.IsSuspended)
                 Window.WaitForEvents();
             else
@@ -70,11 +70,11 @@ public sealed partial class Host : IDisposable
         m_QuitWatch.StartCountdown();
     }
 
-    /// <summary>Runs frames of exactly the given length, as fast as they go.</summary>
-    public void Step(int frames = 1, double seconds = FirstFrameSeconds)
+    /// <summary>Runs frames of exactly the given length, as fast as they go; undrawn, they go faster, and pictures can be taken all the same.</summary>
+    public void Step(int frames = 1, double seconds = FirstFrameSeconds, bool draws = true)
     {
         for (int i = 0; i < frames; i++)
-            RunFrame(seconds, manual: true);
+            RunFrame(seconds, manual: true, draws);
     }
 
     public void Dispose()

@@ -11,7 +11,12 @@ internal sealed class StandInTown : Component
 
     private static void OnStateChanged(GameStateChangedEvent change)
     {
-        if (change.To == GameState.Hub)
+        if (change.To != GameState.Hub)
+            return;
+
+        if (GameServices.Get<IRunService>() is { HasSavedRun: true })
+            FlowRuntime.Flow!.ContinueRun();
+        else
             FlowRuntime.Flow!.StartRun(null);
     }
 }

@@ -25,20 +25,20 @@ public static class PlayerServices
 
     public static bool IsPaused => Time?.IsPaused ?? Clock.TimeScale <= 0f;
 
-    /// <summary>Logs the first failure of each context.</summary>
-    public static void LogOnce(Exception? exception, string context) => s_Guard.LogOnce(exception, context);
+    /// <summary>Logs the first failure of each tag.</summary>
+    public static void LogOnce(Exception? exception, string tag) => s_Guard.LogOnce(exception, tag);
 
     /// <inheritdoc cref="Guard.Try(Action, string)"/>
-    public static bool Try(Action? step, string context) => s_Guard.Try(step, context);
+    public static bool Try(Action? step, string tag) => s_Guard.Try(step, tag);
 
     /// <inheritdoc cref="Guard.Try(Action, string)"/>
-    public static bool Try<TState>(TState state, Action<TState> step, string context) => s_Guard.Try(state, step, context);
+    public static bool Try<TState>(TState state, Action<TState> step, string tag) => s_Guard.Try(state, step, tag);
 
     /// <inheritdoc cref="Guard.Tell"/>
-    public static bool Tell<TService, T>(TService? service, T argument, Action<TService, T> call, string context)
-        where TService : class => s_Guard.Tell(service, argument, call, context);
+    public static bool Tell<TService, T>(TService? service, T argument, Action<TService, T> call, string tag)
+        where TService : class => s_Guard.Tell(service, argument, call, tag);
 
     /// <inheritdoc cref="Guard.Ask"/>
-    public static TAnswer Ask<TSubject, TAnswer>(TSubject? subject, Func<TSubject, TAnswer> question, string context, TAnswer neutral) =>
-        s_Guard.Ask(subject, question, context, neutral);
+    public static TAnswer Ask<TSubject, TAnswer>(TSubject? subject, Func<TSubject, TAnswer> question, string tag, TAnswer neutral) =>
+        s_Guard.Ask(subject, question, tag, neutral);
 }

@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
+using Veyldrift.FX;
 using Veyldrift.Player;
 using Veyldrift.Run;
 
@@ -26,6 +27,7 @@ internal static class ServiceTable
         Install.Child<StandInTown>("StandInTown"),
 
         // Audio with the music director, then effects, each behind a guard
+        Install.Guarded("[FX] FxService install failed: ", Install.Child<FxService, IFxService>("FxService")),
 
         // Input and the hero factory
         Install.Child<InputService, IInputService>("InputService"),
@@ -38,6 +40,7 @@ internal static class ServiceTable
         Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
+        Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
 

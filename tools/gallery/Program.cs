@@ -41,6 +41,6 @@ if (file is null)
     return 0;
 }
 
-host.Step(Math.Max(1, (int)Math.Round(options.Number("time", scene.Time) / FrameSeconds)), FrameSeconds);
+host.Step(Math.Max(1, (int)Math.Round(options.Number("time", scene.Time) / FrameSeconds)), FrameSeconds, draws: false);
 Graphics.SavePicture(file);
 return 0;

@@ -55,7 +55,7 @@ internal sealed class Session : IDisposable
 
     public void Step()
     {
-        m_Host.Step(1, FrameSeconds);
+        m_Host.Step(1, FrameSeconds, draws: false);
         Frame++;
         Stepped?.Invoke();
     }

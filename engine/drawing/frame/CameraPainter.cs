@@ -21,9 +21,14 @@ internal sealed class CameraPainter
     {
         var view = camera.View;
         double pixelsPerUnit = camera.PixelsPerUnit;
-        return new Rect(Snap(view.X), Snap(view.Y), view.Width, view.Height);
+        return new Rect(Snap(view.X, camera.Subject?.X), Snap(view.Y, camera.Subject?.Y), view.Width, view.Height);
 
-        float Snap(float units) => (float)((Math.Round(units * pixelsPerUnit) + TieBreak) / pixelsPerUnit);
+        float Snap(float corner, float? subject) => (float)((PixelOf(corner, subject) + TieBreak) / pixelsPerUnit);
+
+        // Rounded apart, the view and the art of its subject would tremble against each other while both move.
+        double PixelOf(float corner, float? subject) => subject is not { } shown
+            ? Math.Round(corner * pixelsPerUnit)
+            : Math.Ceiling(shown * pixelsPerUnit - 0.5 - TieBreak) - Math.Round((shown - corner) * pixelsPerUnit);
     }
 
     /// <param name="destination">None means the window.</param>

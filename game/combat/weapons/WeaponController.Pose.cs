@@ -1,4 +1,3 @@
-using Veyldrift.Data;
 using Veyldrift.Gfx;
 using Veyldrift.Stats;
 
@@ -26,33 +25,30 @@ public abstract partial class WeaponController
 
     protected float AimAngle => Aim.Angle;
 
-    protected bool IsMeleeAttack => Def.Attack is AttackKind.Swing or AttackKind.Thrust or AttackKind.Slam;
-
     /// <summary>How far a blow reaches from the hand.</summary>
     protected float MeleeReach
     {
         get
         {
             float range = Def.Range > ShortestMeleeRange ? Def.Range : UsualMeleeRange;
+            float hold = MathF.Max(0f, HoldOffset - UsualHoldOffset) + ReachOfTheArm;
             float area = Owner.OrNone()?.Stats.Get(StatType.AreaSize) ?? 0f;
-            return (RangeStretch * range + HoldReachBonus) * MathF.Max(SmallestReachFactor, 1f + ShareOfAreaInReach * area);
+            return (RangeStretch * range + hold) * MathF.Max(SmallestReachFactor, 1f + ShareOfAreaInReach * area);
         }
     }
 
+    /// <summary>Draws the weapon in the hand.</summary>
+    protected SpriteRenderer? Held => renderer.OrNone();
+
     /// <summary>How far from the hand the middle of the weapon's sprite lies.</summary>
-    protected float HoldOffset
+    private float HoldOffset
     {
         get
         {
             float grip = Def.HoldOffset > 0f ? Def.HoldOffset : UsualHoldOffset;
-            return IsMeleeAttack ? WeaponSizing.HoldDistance(grip, HeldSprite, WeaponSizing.DrawnAngle(Def.SpriteKey)) : grip;
+            return Def.IsMelee ? WeaponSizing.HoldDistance(grip, HeldSprite, WeaponSizing.DrawnAngle(Def.SpriteKey)) : grip;
         }
     }
-
-    protected float HoldReachBonus => IsMeleeAttack ? MathF.Max(0f, HoldOffset - UsualHoldOffset) + ReachOfTheArm : 0f;
-
-    /// <summary>Draws the weapon in the hand.</summary>
-    protected SpriteRenderer? Held => renderer.OrNone();
 
     private Sprite? HeldSprite => renderer.OrNone()?.Sprite;
 

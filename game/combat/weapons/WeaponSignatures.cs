@@ -3,15 +3,11 @@ using Veyldrift.Data;
 
 namespace Veyldrift.CombatSystems;
 
-/// <summary>The texts of the signatures, and what they do against particular targets.</summary>
+/// <summary>What the signatures do against particular targets.</summary>
 public static class WeaponSignatures
 {
     private const float ExecuteBelowHealth = 0.35f;
     private const float FullHealth = 0.999f;
-
-    public static string NameKey(WeaponSignature signature) => Key(signature) + ".name";
-
-    public static string DescKey(WeaponSignature signature) => Key(signature) + ".desc";
 
     public static bool Has(IDamageable? target, StatusType type) =>
         type != StatusType.None && CombatUtil.StatusOf(target.OrNone()?.SceneObject).OrNone()?.HasStatus(type) == true;
@@ -37,6 +33,4 @@ public static class WeaponSignatures
     /// <summary>Not a number for a target without health, which is neither wounded nor whole.</summary>
     private static float HealthShare(IDamageable? target) =>
         CombatUtil.HealthOf(target).OrNone() is { Max: > 0f } health ? health.Current / health.Max : float.NaN;
-
-    private static string Key(WeaponSignature signature) => "weapon.sig." + signature.ToString().ToLowerInvariant();
 }

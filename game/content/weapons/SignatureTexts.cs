@@ -3,9 +3,13 @@ using static Veyldrift.Data.WeaponSignature;
 
 namespace Veyldrift.Data;
 
-internal static class SignatureTexts
+public static class SignatureTexts
 {
-    public static void Register()
+    public static string NameKey(WeaponSignature signature) => Key(signature) + ".name";
+
+    public static string DescKey(WeaponSignature signature) => Key(signature) + ".desc";
+
+    internal static void Register()
     {
         Text(Whirlwind,   "Whirlwind",   "The third swing of a combo is a full spin that hits all around you.");
         Text(Momentum,    "Momentum",    "Each hit in a row speeds up your next attacks, up to +30%.");
@@ -48,8 +52,9 @@ internal static class SignatureTexts
 
     private static void Text(WeaponSignature signature, string name, string desc)
     {
-        string key = $"weapon.sig.{signature.ToString().ToLowerInvariant()}";
-        Loc.AddDefault(key + ".name", name);
-        Loc.AddDefault(key + ".desc", desc);
+        Loc.AddDefault(NameKey(signature), name);
+        Loc.AddDefault(DescKey(signature), desc);
     }
+
+    private static string Key(WeaponSignature signature) => $"weapon.sig.{signature.ToString().ToLowerInvariant()}";
 }

@@ -14,7 +14,7 @@ public readonly struct Borrowed<T> : IDisposable
 
     public static Borrowed<T> Empty() => new(s_Free.TryPop(out var list) ? list : new List<T>(UsualCount));
 
-    public static Borrowed<T> CopyOf(List<T> items)
+    public static Borrowed<T> CopyOf(IReadOnlyList<T> items)
     {
         var copy = Empty();
         copy.Items.AddRange(items);

@@ -83,20 +83,6 @@ public sealed partial class EnemyController
 
     public void SetCooldown(float seconds) => m_AttackCooldown.Start(seconds);
 
-    public void BeginWindupFx(float seconds, Color flashColor, WindupStyle style, bool sound)
-    {
-        m_WindupFx = true;
-        m_WindupColor = flashColor;
-        m_WindupStyle = style;
-        m_WindupElapsed = 0f;
-        m_WindupTotal = MathF.Max(0.05f, seconds);
-        m_NextBlink = 0f;
-        if (sound)
-            Sfx("sfx.telegraph", volume: 0.6f, minInterval: 0.08f);
-    }
-
-    public void EndWindupFx() => m_WindupFx = false;
-
     /// <summary>For the clip's own length, if no seconds are given.</summary>
     public void PlayAttackAnim(float seconds)
     {

@@ -23,7 +23,7 @@ public sealed partial class EnemyController
     {
         Tint = tint;
         m_Renderer.Color = tint;
-        m_ReapplyTintAt = Clock.Time + 0.12f;
+        m_Retint.Start(0.12f);
     }
 
     /// <summary>A word over its head.</summary>
@@ -49,7 +49,7 @@ public sealed partial class EnemyController
             return;
 
         int generation = Generation;
-        m_LastDamaged = Clock.PreciseTime;
+        float rawDamage = m_RawDamage;
         bool reacts = !info.Has(DamageFlags.DamageOverTime) && !result.Killed && result.Total > 0f;
         if (reacts)
             ReactToHit();
@@ -65,7 +65,7 @@ public sealed partial class EnemyController
         if (IsStill(generation))
             EnemyService.Guard.Try((Elite, info, result), static it => it.Elite?.OnDamaged(it.info, it.result), "elite.damaged");
         if (IsStill(generation) && !result.Killed)
-            WearGuard(info, MathF.Max(m_RawDamage, result.Total));
+            WearGuard(info, MathF.Max(rawDamage, result.Total));
     }
 
     /// <summary>It flashes and gives way; one that winds up or attacks goes on with it.</summary>

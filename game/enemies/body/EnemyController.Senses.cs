@@ -22,7 +22,6 @@ public sealed partial class EnemyController
     private float m_ActivationRange;
     private float m_AlertRadius;
     private float m_SecondsLost;
-    private double m_LastDamaged;
 
     /// <summary>The hero that it hunts: in co-op the nearest one.</summary>
     public IPlayer? TargetHero
@@ -73,8 +72,6 @@ public sealed partial class EnemyController
 
     /// <summary>Where it was spawned.</summary>
     public Vector2 Home { get; private set; }
-
-    public float TimeSinceDamaged => (float)(Clock.PreciseTime - m_LastDamaged);
 
     /// <summary>How much harder the act makes it, from 0.</summary>
     public float Aggression { get; private set; }
@@ -149,7 +146,6 @@ public sealed partial class EnemyController
         DistToPlayer = float.MaxValue;
         m_CoopTarget = null;
         m_SecondsLost = 0f;
-        m_LastDamaged = double.NegativeInfinity;
         m_LastThink = Clock.PreciseTime;
         m_NextThink = Clock.PreciseTime + SharedRandom.Range(0f, LongestThink);
     }

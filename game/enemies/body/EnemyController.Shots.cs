@@ -35,9 +35,6 @@ public sealed partial class EnemyController
 
     public Color BulletColor => Pattern?.Color ?? (Def.Element == Element.Physical ? s_PlainBullet : ElementColors.Of(Def.Element));
 
-    /// <summary>Turns a vector counter-clockwise.</summary>
-    public static Vector2 Rotate(Vector2 v, float degrees) => v.Rotated(degrees);
-
     /// <summary>Where to shoot at, ahead of a hero that runs.</summary>
     public Vector2 AimAtPlayer()
     {

@@ -144,12 +144,7 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     /// <summary>An elite's marks would betray where it hides.</summary>
     public void RefreshEliteVisibility() => Elite?.SetVisible(!IsHidden && !m_SpawnFxActive && Brain.IsTargetable);
 
-    protected override void OnDestroyed()
-    {
-        ReleaseLight();
-        if (Svc.Exists())
-            Svc.ForgetDestroyed(this);
-    }
+    protected override void OnDestroyed() => ReleaseLight();
 
     private void Build()
     {

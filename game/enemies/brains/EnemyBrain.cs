@@ -21,7 +21,7 @@ public abstract partial class EnemyBrain
     private const float FollowUpSeconds = 0.3f;
 
     /// <summary>What is left of the current windup, attack or recovery.</summary>
-    protected Countdown Timer;
+    private Countdown m_Timer;
 
     public BrainState State { get; set; }
 
@@ -90,7 +90,7 @@ public abstract partial class EnemyBrain
     {
         E = body;
         State = BrainState.Idle;
-        Timer.Stop();
+        m_Timer.Stop();
         WindupTime = Habit("windup", DefaultWindup, ShortestWindup, LongestWindup);
         RecoverTime = Habit("recover", DefaultRecover);
         E.SetWeave(0f, 0f);
@@ -134,22 +134,22 @@ public abstract partial class EnemyBrain
         switch (State)
         {
             case BrainState.Windup:
-                Timer.Tick(E.AttackSpeedMul * deltaTime);
+                m_Timer.Tick(E.AttackSpeedMul * deltaTime);
                 WhileWindup(deltaTime);
-                if (State == BrainState.Windup && Timer.IsOver)
+                if (State == BrainState.Windup && m_Timer.IsOver)
                     Attack();
                 break;
 
             case BrainState.Attack:
-                Timer.Tick(deltaTime);
+                m_Timer.Tick(deltaTime);
                 WhileAttacking(deltaTime);
-                if (State == BrainState.Attack && Timer.IsOver)
+                if (State == BrainState.Attack && m_Timer.IsOver)
                     FinishAttack();
                 break;
 
             case BrainState.Recover:
-                Timer.Tick(E.AttackSpeedMul * deltaTime);
-                if (Timer.IsOver)
+                m_Timer.Tick(E.AttackSpeedMul * deltaTime);
+                if (m_Timer.IsOver)
                     EndRecover();
                 break;
 
@@ -173,7 +173,7 @@ public abstract partial class EnemyBrain
         OnInterrupted();
         E.StartCooldown(0.5f);
         State = BrainState.Recover;
-        Timer.Start(InterruptionSeconds);
+        m_Timer.Start(InterruptionSeconds);
     }
 
     public virtual void OnDeaggro()
@@ -233,10 +233,13 @@ public abstract partial class EnemyBrain
     {
         float seconds = MathF.Max(0.05f, WindupDuration());
         State = BrainState.Windup;
-        Timer.Start(seconds);
+        m_Timer.Start(seconds);
         E.BeginWindupFx(WarningSeconds(seconds), WindupColor, WindupStyle, sound: true);
         OnWindupBegin(seconds);
     }
+
+    /// <summary>An attack ends in this frame.</summary>
+    protected void CutShort() => m_Timer.Stop();
 
     /// <summary>How long a windup of this length really takes the body, and so its warning has to be seen.</summary>
     protected float WarningSeconds(float windup) => windup / MathF.Max(0.1f, E.AttackSpeedMul);
@@ -258,8 +261,8 @@ public abstract partial class EnemyBrain
     {
         E.EndWindupFx();
         State = BrainState.Attack;
-        Timer.Start(ExecuteAttack());
-        if (State == BrainState.Attack && Timer.IsOver)
+        m_Timer.Start(ExecuteAttack());
+        if (State == BrainState.Attack && m_Timer.IsOver)
             FinishAttack();
     }
 
@@ -272,6 +275,6 @@ public abstract partial class EnemyBrain
         if (E.Aggression > 0f && SharedRandom.Value < 1.1f * E.Aggression)
             E.SetCooldown(FollowUpSeconds);
         State = BrainState.Recover;
-        Timer.Start((1f - 0.5f * E.Aggression) * RecoverDuration());
+        m_Timer.Start((1f - 0.5f * E.Aggression) * RecoverDuration());
     }
 }

@@ -28,8 +28,6 @@ public sealed partial class EnemyService
         }
     }
 
-    public EnemyDef? FindDef(string? id) => ContentDB.Enemies.Get(id);
-
     /// <summary>The same sound waits <paramref name="minInterval"/> seconds, whoever makes it.</summary>
     public void Sfx(string? key, Vector2 position, float volume, float minInterval)
     {

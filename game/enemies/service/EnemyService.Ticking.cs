@@ -23,13 +23,6 @@ public sealed partial class EnemyService
             Compact();
     }
 
-    internal void ForgetDestroyed(EnemyController enemy)
-    {
-        NotifyDeath(enemy);
-        if (!m_IsTicking)
-            Compact();
-    }
-
     protected override void OnTick(float deltaTime)
     {
         RefreshFrame();
@@ -44,6 +37,8 @@ public sealed partial class EnemyService
 
         m_IsTicking = false;
         Compact();
+        if (m_Living.RemoveAll(static enemy => !enemy.Exists()) > 0)
+            Recount();
         RefreshTargetable();
         Blasts.Tick(deltaTime);
         Ghosts.Tick(deltaTime);
@@ -104,7 +99,7 @@ public sealed partial class EnemyService
         m_Targetable.Clear();
         foreach (var enemy in m_Living)
         {
-            if (enemy.Exists() && enemy.IsTargetable)
+            if (enemy.IsTargetable)
                 m_Targetable.Add(enemy);
         }
     }
@@ -121,7 +116,7 @@ public sealed partial class EnemyService
 
         var dungeon = GameServices.Get<IDungeonService>();
         Frame.Room = Guard.Ask(dungeon, static dungeon => dungeon.CurrentRoom is { } room ? AreaOf(room) : (Rect?)null, "room", null);
-        Frame.MateRoom = CoopState.Companion.Exists() ? Guard.Ask((this, dungeon), static it => it.Item1.FindMateRoom(it.dungeon), "room", null) : null;
+        Frame.MateRoom = Guard.Ask((Service: this, dungeon), static it => it.Service.FindMateRoom(it.dungeon), "room", null);
     }
 
     /// <summary>Looks at the room of the last frame first.</summary>

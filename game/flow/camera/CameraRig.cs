@@ -147,6 +147,7 @@ public sealed partial class CameraRig : Component, ICameraRig
         ShakeOffset = m_PendingShake.Limited(MaxShake);
         m_PendingShake = Vector2.Zero;
         Transform.Position = Center + ShakeOffset;
+        Camera.Subject = Target.Exists() ? Target.Position : null;
     }
 
     /// <summary>A room narrower than the view stands in its middle.</summary>

@@ -42,10 +42,9 @@ public sealed partial class PlayerController
         if (GameServices.Get<IEffectRegistry>() is not { } registry)
             return;
 
-        var builder = GameServices.Get<IHeroBuilder>();
-        IReadOnlyList<string>? wanted = builder is null ? [Class?.PassiveKey ?? ""] : null;
-        wanted ??= PlayerServices.Ask(
-            (builder, ClassId), static it => it.builder!.StartingEffects(it.ClassId), "heroBuilder.StartingEffects", null!);
+        var wanted = GameServices.Get<IHeroBuilder>() is { } builder
+            ? PlayerServices.Ask(builder, builder => builder.StartingEffects(ClassId), "heroBuilder.StartingEffects", null)
+            : [Class?.PassiveKey ?? ""];
         if (wanted is not null)
             m_Loadout.Sync(registry, wanted);
     }
@@ -63,14 +62,20 @@ public sealed partial class PlayerController
     /// <summary>A run keeps the rolls of its weapons; in the hub the class's own weapon has a plain one.</summary>
     private WeaponDef? WithRoll(int slot, WeaponDef? weapon)
     {
-        var roll = IsHubMode && weapon is { Instance: null } ? WeaponRolls.SignatureInstance(ClassId) : WeaponRolls.FromRun(Run, slot, weapon);
-        return roll?.DefId == weapon?.Base.Id ? roll?.Resolved ?? weapon : weapon;
+        var roll = IsHubMode && weapon is { Instance: null }
+            ? WeaponRolls.SignatureInstance(ClassId)
+            : WeaponRolls.FromRun(Run, slot, weapon);
+        return roll?.Resolved is { } rolled && rolled.Id == weapon?.Id ? rolled : weapon;
     }
 
     private static bool IsFromGear(object source) =>
         source is string name && s_GearSources.Any(start => name.StartsWith(start, StringComparison.Ordinal));
 
-    private void OnSettingsChanged(SettingsChangedEvent _) => m_Visuals?.ApplyQuality();
+    private void OnSettingsChanged(SettingsChangedEvent _)
+    {
+        if (IsInPlay)
+            m_Visuals.ApplyQuality();
+    }
 
     /// <summary>Several changes in one frame cost one refresh.</summary>
     private void OnItemEquipped(ItemEquippedEvent change) => m_HasGearChanged |= IsInPlay && change.ClassId == ClassId;
@@ -84,11 +89,10 @@ public sealed partial class PlayerController
         Sparkle();
     }
 
-    /// <summary>False when this hero has just been replaced by one of another class.</summary>
-    private bool KeepUpWithLoadout()
+    private void KeepUpWithLoadout()
     {
         if (IsDown)
-            return true;
+            return;
 
         if (m_HasGearChanged)
         {
@@ -96,10 +100,11 @@ public sealed partial class PlayerController
             RefreshGear();
         }
 
-        if (!IsHubMode || IsCompanion || !m_HubLookDue.Tick(Clock.RealDeltaTime))
-            return true;
-
-        return !TrySwitchHubClass();
+        if (IsHubMode && !IsCompanion && m_HubLookDue.Tick(Clock.RealDeltaTime))
+        {
+            CallPet();
+            FollowHubClass();
+        }
     }
 
     /// <summary>The hub's hero takes its new stats whole. In a run, what the run has granted must stay.</summary>
@@ -126,16 +131,18 @@ public sealed partial class PlayerController
         Cue.Fx("fx.sparkle", Center, tint: PlayerTuning.AuraColor);
     }
 
-    private bool TrySwitchHubClass()
+    /// <summary>The player has chosen another class: a new hero takes this one's place.</summary>
+    private void FollowHubClass()
     {
         string? selected = PlayerServices.Ask(
             PlayerServices.Progression, static progression => progression.SelectedClass, "progression.SelectedClass", null!);
         if (selected == ClassId || !ContentDB.Classes.TryGet(selected, out _) || GameServices.Get<IPlayerFactory>() is not { } factory)
-            return false;
+            return;
 
         Cue.Fx("fx.smoke", Position + 0.5f * Vector2.Up, scale: 1.3f);
         Cue.Sfx("sfx.ui_equip", Position, 0.9f);
-        return PlayerServices.Tell(
-            factory, (selected, Position), static (factory, it) => factory.Spawn(it.selected, it.Position, runOrNull: null), "factory.Spawn (class switch)");
+        PlayerServices.Tell(
+            factory, (selected, Position), static (factory, it) => factory.Spawn(it.selected, it.Position, runOrNull: null),
+            "factory.Spawn (class switch)");
     }
 }

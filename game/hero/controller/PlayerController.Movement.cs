@@ -38,7 +38,11 @@ public sealed partial class PlayerController
         Transform.Position = position;
         m_Interactor.ForceRefresh();
         m_AimAssist.Clear();
-        if (!IsCompanion && (position - from).LengthSquared > LongestUnnoticedTeleport * LongestUnnoticedTeleport)
+        if ((position - from).LengthSquared <= LongestUnnoticedTeleport * LongestUnnoticedTeleport)
+            return;
+
+        m_Pet.OrNone()?.Snap(position + s_BesideHero * new Vector2(-FacingSign, 1f), puff: false);
+        if (!IsCompanion)
             LeadCamera();
     }
 

@@ -86,7 +86,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         collider.Radius = BodyRadius;
         collider.Offset = s_FeetToBody;
 
-        m_Status = setup.Status.OrNone() ?? SceneObject.Get<IStatusReceiver>();
+        m_Status = SceneObject.Get<IStatusReceiver>();
         Health = SceneObject.GetOrAdd<Health>();
         Health.Team = Team.Player;
         TakeStats(setup.Stats ?? new StatSheet());
@@ -138,6 +138,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         Health.Revived -= OnRevived;
         Health.ShieldBroken -= OnShieldBroken;
         Stats.Changed -= OnStatsChanged;
+        RemovePet();
         m_Reticle.OrNone()?.SceneObject.Destroy();
         if (ReferenceEquals(PlayerRef.Host, this))
             PlayerRef.Current = null;
@@ -174,7 +175,11 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     /// <summary>The order is behaviour: each step acts on what the ones before it have settled in this very frame.</summary>
     protected override void OnTick(float deltaTime)
     {
-        if (!IsInPlay || !KeepUpWithLoadout())
+        if (IsInPlay)
+            KeepUpWithLoadout();
+
+        // The town may just have replaced this hero by one of another class.
+        if (!IsInPlay)
             return;
 
         bool isPaused = PlayerServices.IsPaused;

@@ -1,4 +1,3 @@
-using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Stats;
@@ -19,8 +18,6 @@ public readonly record struct PlayerSetup
 
     /// <summary>Without one, the hero lives in the hub.</summary>
     public RunState? Run { get; init; }
-
-    public IStatusReceiver? Status { get; init; }
 
     /// <summary>Given to the second hero of a party alone: where it reads its intent. The first one asks the input service.</summary>
     public Func<PlayerIntent>? Intent { get; init; }

@@ -24,7 +24,8 @@ internal static class ReviveBlast
             Flags = DamageFlags.Explosion | DamageFlags.NoHitStop,
         };
         bool exploded = PlayerServices.Tell(
-            PlayerServices.Area, (hero.Center, hit), static (area, it) => area.Explode(it.Center, Radius, it.hit, "fx.explosion"), "area.Explode");
+            PlayerServices.Area, (hero.Center, hit),
+            static (area, it) => area.Explode(it.Center, Radius, it.hit, "fx.explosion"), "area.Explode");
         if (!exploded)
             PushEnemiesAway(hero.Center);
         PlayerServices.Tell(

@@ -80,7 +80,9 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
 
     private void TryCast(bool saysNoEnergy)
     {
-        if (Equipped is not { } skill || !owner.CanUseCombatActions || PlayerServices.Skills is not { } registry || !IsKnown(registry, skill))
+        if (Equipped is not { } skill || !owner.CanUseCombatActions)
+            return;
+        if (PlayerServices.Skills is not { } registry || !IsKnown(registry, skill))
             return;
 
         float cost = owner.EnergyCostOf(skill.EnergyCost);

@@ -10,7 +10,8 @@ internal static class PaintedSprites
 
     public static Sprite Keep(Sprite sprite)
     {
-        s_Kept.Add((new WeakReference<Sprite>(sprite), [sprite.Texture!, .. sprite.ExtraTextures.ToArray().Select(extra => extra.Texture)]));
+        var extras = sprite.ExtraTextures.ToArray().Select(extra => extra.Texture);
+        s_Kept.Add((new WeakReference<Sprite>(sprite), [sprite.Texture!, .. extras]));
         return sprite;
     }
 

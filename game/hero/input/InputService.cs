@@ -4,6 +4,8 @@ using Veyldrift.Save;
 namespace Veyldrift.Player;
 
 /// <summary>Merges keyboard, mouse, pad, touch sticks and the buttons on the screen into the one intent that the hero follows.</summary>
+// Before all who read the intent: Escape must not close a menu in its own frame, and pause the game in the next.
+[TickOrder(Tick = -100)]
 public sealed class InputService : Component, IInputService
 {
     private const Presses HeardWhileOff = Presses.Pause | Presses.Bag | Presses.Map;
@@ -49,7 +51,7 @@ public sealed class InputService : Component, IInputService
         }
     }
 
-    /// <summary>The direction from the hero's hand to the world point under a screen point; none without a hero, or on the hand itself.</summary>
+    /// <summary>The way from the hero's hand to the world point under a screen point; false without a hero, or on the hand itself.</summary>
     public static bool TryMouseAim(Vector2 screen, out Vector2 direction, out Vector2 world)
     {
         direction = world = Vector2.Zero;

@@ -87,8 +87,8 @@ public sealed class TouchTwinStick
     internal static float RadiusPx(float scale, float screenHeight, float dpi)
     {
         float usual = dpi > 1f ? BaseRadius * dpi / BaseDpi : UsualShareOfHeight * screenHeight;
-        return Maths.Clamp(
-            usual * Maths.Clamp(scale, SmallestScale, LargestScale), SmallestShareOfHeight * screenHeight, LargestShareOfHeight * screenHeight);
+        float wanted = usual * Maths.Clamp(scale, SmallestScale, LargestScale);
+        return Maths.Clamp(wanted, SmallestShareOfHeight * screenHeight, LargestShareOfHeight * screenHeight);
     }
 
     private static Vector2 RestAt(Vector2 fraction, bool leftHanded)

@@ -69,6 +69,7 @@ public sealed partial class PlayerVisuals
         WeaponRenderer.Color = Color.White;
         m_LightTarget = 1f;
         Animator.Play(m_Idle, restart: true);
+        DressAnew();
         ApplyGearGlint();
     }
 
@@ -102,7 +103,7 @@ public sealed partial class PlayerVisuals
 
     private static Color Fade(Color color, float step) => color.WithAlpha(Maths.MoveTowards(color.A, 0f, step));
 
-    /// <summary>Backwards, with a small bounce when it meets the floor.</summary>
+    /// <summary>Onto its face, with a small bounce when it meets the floor.</summary>
     private void TipOver()
     {
         float tip = Maths.Clamp01(m_DeathClock / TipSeconds), left = 1f - tip;

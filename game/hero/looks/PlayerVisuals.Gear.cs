@@ -11,6 +11,7 @@ public sealed partial class PlayerVisuals
     private const float SparkReach = 0.45f;
 
     private GearLookSpec m_Look;
+    private bool m_NeedsDressing;
     private bool m_GearGlint;
     private Interval m_Spark;
 
@@ -19,15 +20,21 @@ public sealed partial class PlayerVisuals
 
     public void SetGearLook(GearLookSpec look)
     {
-        bool isNew = look.Hash != m_Look.Hash || look.IsEmpty != m_Look.IsEmpty;
+        m_NeedsDressing |= look.Hash != m_Look.Hash || look.IsEmpty != m_Look.IsEmpty;
         m_Look = look;
         Aura.Color = look.Aura.A > 0
-            ? Color.Lerp(PlayerTuning.AuraColor, look.Aura, look.FullSet ? FullSetAuraShare : AuraShare)
-            : PlayerTuning.AuraColor;
+            ? Color.Lerp(s_LightColor, look.Aura, look.FullSet ? FullSetAuraShare : AuraShare)
+            : s_LightColor;
 
-        if (isNew && !m_Dead && m_SpriteSet is { } spriteSet && GearLookSupported)
-            SetSkin(spriteSet);
+        DressAnew();
         ApplyGearGlint();
+    }
+
+    /// <summary>A fallen hero keeps its clothes, and changes them when it rises.</summary>
+    private void DressAnew()
+    {
+        if (m_NeedsDressing && !m_Dead && m_SpriteSet is { } spriteSet && GearLookSupported)
+            SetSkin(spriteSet);
     }
 
     private AnimClip? Dressed(AnimClip? clip) => GearLook.Dress(clip, m_SpriteSet, m_Look);

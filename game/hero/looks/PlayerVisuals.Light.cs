@@ -14,6 +14,9 @@ public sealed partial class PlayerVisuals
     private const float ReviveLight = 1.6f;
     private const float BoostFadePerSecond = 1.5f;
 
+    // The ember's own orange would turn green floors brown; this is paler, and no brighter.
+    private static readonly Color s_LightColor = Color.Lerp(PlayerTuning.AuraColor, Color.White, 0.6f).Scaled(0.85f);
+
     private readonly float m_FlickerSeed = 100f * SharedRandom.Value;
     private float m_LightStrength = 1f;
     private float m_LightTarget = 1f;

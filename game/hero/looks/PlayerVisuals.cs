@@ -28,7 +28,7 @@ public sealed partial class PlayerVisuals
     private float m_ShadowScale = 1f;
     private float m_HandHeight = 0.5f;
 
-    /// <summary>Hangs the hero's pictures under its root. The light and the shadow keep still when the body is squashed or hidden.</summary>
+    /// <summary>Hangs the pictures under the hero. Light and shadow hang apart from the body, which may be squashed or hidden.</summary>
     public PlayerVisuals(SceneObject root)
     {
         Visual = new SceneObject("Visual", root);
@@ -51,9 +51,10 @@ public sealed partial class PlayerVisuals
         ShadowTransform.LocalPosition = ShadowAboveFeet * Vector2.Up;
 
         Aura = new SceneObject("Aura", root).Add<Light>();
-        Aura.Color = PlayerTuning.AuraColor;
+        Aura.Color = s_LightColor;
         Aura.Falloff = LightFalloff;
         Aura.ShadowStrength = LightShadowStrength;
+        TickLight(radiusMultiplier: 1f);
         ApplyQuality();
         PlaceParts();
     }
@@ -86,6 +87,7 @@ public sealed partial class PlayerVisuals
     public void SetSkin(string spriteSet)
     {
         m_SpriteSet = spriteSet;
+        m_NeedsDressing = false;
         var idle = Art.Anim(spriteSet + ".idle");
         m_Idle = Dressed(idle);
         m_Run = Dressed(Art.AnimOr(spriteSet + ".run", spriteSet + ".idle"));

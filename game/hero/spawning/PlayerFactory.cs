@@ -1,4 +1,3 @@
-using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 
@@ -19,6 +18,7 @@ public sealed class PlayerFactory : IPlayerFactory
         if (runOrNull is not null)
             hero.SyncLoadoutEffects();
 
+        hero.CallPet();
         hero.CompleteSpawn();
         hero.LeadCamera();
         EventBus.Publish(new PlayerSpawnedEvent(hero));
@@ -26,12 +26,7 @@ public sealed class PlayerFactory : IPlayerFactory
         return hero;
     }
 
-    public void Despawn()
-    {
-        Remove(ref m_Own);
-        if (!PlayerRef.Host.Exists())
-            PlayerRef.Current = null;
-    }
+    public void Despawn() => Remove(ref m_Own);
 
     /// <summary>A second hero, who reads its player's wishes from the given source.</summary>
     public PlayerController SpawnCompanion(string? classId, Vector2 position, RunState? runOrNull, Func<PlayerIntent> intent)
@@ -46,11 +41,7 @@ public sealed class PlayerFactory : IPlayerFactory
         return hero;
     }
 
-    public void DespawnCompanion()
-    {
-        Remove(ref m_Companion);
-        CoopState.Companion = null;
-    }
+    public void DespawnCompanion() => Remove(ref m_Companion);
 
     private static PlayerController Make(
         string namePrefix, string? classId, Vector2 position, RunState? run, Func<PlayerIntent>? intent = null)
@@ -58,7 +49,9 @@ public sealed class PlayerFactory : IPlayerFactory
         ContentDB.EnsureInitialized();
         var heroClass = PlayerLoadout.ResolveClass(ref classId);
         var world = PlayerServices.Ask(GameServices.Get<IGameFlow>(), static flow => flow.WorldRoot, "flow.WorldRoot", null);
-        var body = new SceneObject(namePrefix + classId, world, position) { Layer = Layers.Player };
+        var body = new SceneObject(namePrefix + classId, world, position);
+        PlayerServices.Tell(
+            GameServices.Get<ICombatComponents>(), body, static (combat, body) => combat.AttachStatus(body), "combat.AttachStatus");
         var hero = body.Add<PlayerController>();
         hero.Build(new PlayerSetup
         {
@@ -66,15 +59,15 @@ public sealed class PlayerFactory : IPlayerFactory
             Class = heroClass,
             Stats = PlayerLoadout.BuildStats(classId, heroClass),
             SpriteSet = PlayerLoadout.ResolveSpriteSet(classId, heroClass),
-            Status = PlayerServices.Ask(
-                GameServices.Get<ICombatComponents>(), combat => combat.AttachStatus(body), "combat.AttachStatus", null),
             Run = run,
             Intent = intent,
         });
 
         hero.RefreshGearLook();
         hero.InitLoadout(
-            PlayerLoadout.ResolveSignatureWeapon(classId, heroClass, run), PlayerLoadout.ResolveFoundWeapon(run), run?.ActiveWeaponSlot ?? 0);
+            PlayerLoadout.ResolveSignatureWeapon(classId, heroClass, run),
+            PlayerLoadout.ResolveFoundWeapon(run),
+            run?.ActiveWeaponSlot ?? 0);
         if (run is not null)
             hero.RestoreVitals(run);
         return hero;

@@ -10,6 +10,46 @@ public sealed partial class RunService
     private const int BiomeSalt = 45327;
     private const double VoteGraceSeconds = 30;
 
+    /// <summary>Fixes the next act's biome, and sets out for it. An unknown id gets the act's default.</summary>
+    public void ChooseNextBiome(string? biomeId)
+    {
+        if (!InRun || m_Floor.NextBiome is not null || IsBetweenFloors || Phase is RunPhase.Dead)
+            return;
+
+        if (HostRun.Act >= RunMath.SecretAct)
+        {
+            Log.Warning("[Run] ChooseNextBiome ignored: there is no act after the Hollow Crown.");
+            return;
+        }
+
+        m_Floor.IsActCompleted = true;
+        StopStep();
+        SendActEvents();
+        int nextAct = HostRun.Act + 1;
+        if (nextAct > LastOpenAct && OpenGate(HostRun) is null)
+        {
+            Log.Warning($"[Run] ChooseNextBiome: the Veyl Gate is shut (Sigils {HostRun.Sigils}); the run is won.");
+            FinishRun(won: true);
+            return;
+        }
+
+        if (!ContentDB.Biomes.TryGet(biomeId, out var biome))
+        {
+            if (!string.IsNullOrEmpty(biomeId))
+                Log.Warning($"[Run] Unknown biome '{biomeId}', using a default for act {nextAct}.");
+            biome = RunBiomes.NextActChoices(nextAct, HostRun.BiomePath, rng: null)[0];
+        }
+
+        m_Floor.NextBiome = biome;
+        if (biome.Act > LastOpenAct)
+        {
+            Profile.Data.AddCounter("veyl_gate_opened", 1);
+            Profile.MarkDirty();
+        }
+
+        TakeStep(EnterNextAct(biome));
+    }
+
     private void OfferBiomeChoice()
     {
         var run = HostRun!;
@@ -90,45 +130,5 @@ public sealed partial class RunService
         RunRefs.Try(() => vote.Remote.ShowBiomeVoteResult(host, guest, winner), "The guest's vote result");
         if (!RunRefs.Tell<IUIService>(ui => ui.ShowBiomeVoteResult(host, guest, winner, mineIsHost: true, GoOn), "ShowBiomeVoteResult"))
             GoOn();
-    }
-
-    /// <summary>Fixes the next act's biome, and sets out for it. An unknown id gets the act's default.</summary>
-    public void ChooseNextBiome(string? biomeId)
-    {
-        if (!InRun || m_Floor.NextBiome is not null || IsBetweenFloors || Phase is RunPhase.Dead)
-            return;
-
-        if (HostRun.Act >= RunMath.SecretAct)
-        {
-            Log.Warning("[Run] ChooseNextBiome ignored: there is no act after the Hollow Crown.");
-            return;
-        }
-
-        m_Floor.IsActCompleted = true;
-        StopStep();
-        SendActEvents();
-        int nextAct = HostRun.Act + 1;
-        if (nextAct > LastOpenAct && OpenGate(HostRun) is null)
-        {
-            Log.Warning($"[Run] ChooseNextBiome: the Veyl Gate is shut (Sigils {HostRun.Sigils}); the run is won.");
-            FinishRun(won: true);
-            return;
-        }
-
-        if (!ContentDB.Biomes.TryGet(biomeId, out var biome))
-        {
-            if (!string.IsNullOrEmpty(biomeId))
-                Log.Warning($"[Run] Unknown biome '{biomeId}', using a default for act {nextAct}.");
-            biome = RunBiomes.NextActChoices(nextAct, HostRun.BiomePath, rng: null)[0];
-        }
-
-        m_Floor.NextBiome = biome;
-        if (biome.Act > LastOpenAct)
-        {
-            Profile.Data.AddCounter("veyl_gate_opened", 1);
-            Profile.MarkDirty();
-        }
-
-        TakeStep(EnterNextAct(biome));
     }
 }

@@ -15,13 +15,6 @@ public sealed partial class RunService
 
     private static bool HasCompanion => CoopSeat.CompanionRun is not null && CoopSeat.IsCompanion(CoopState.Companion);
 
-    private static BlessingDef?[] RollBoons(IBlessingService service, Rng rng)
-    {
-        BlessingDef?[] boons = [];
-        RunRefs.Try(() => boons = service.Offer(BoonChoices, rng, includeCursed: false), "Blessings.Offer");
-        return boons;
-    }
-
     /// <summary>Where nothing can be offered or shown, the run goes on without a boon.</summary>
     private void OfferBoon()
     {
@@ -53,6 +46,13 @@ public sealed partial class RunService
             floor.IsBoonChosen = true;
     }
 
+    private static BlessingDef?[] RollBoons(IBlessingService service, Rng rng)
+    {
+        BlessingDef?[] boons = [];
+        RunRefs.Try(() => boons = service.Offer(BoonChoices, rng, includeCursed: false), "Blessings.Offer");
+        return boons;
+    }
+
     private void OfferCompanionBoon()
     {
         if (!HasCompanion)
@@ -66,7 +66,7 @@ public sealed partial class RunService
         }
     }
 
-    /// <summary>After a reroll, the roll that repeats the fewest of the boons that were shown; none when there is nothing to offer.</summary>
+    /// <summary>After a reroll, the roll that repeats the fewest of the previous boons; none when there is nothing to offer.</summary>
     private static BlessingDef?[]? RollCompanionBoons(IBlessingService service, Rng rng, BlessingDef?[]? previous)
     {
         BlessingDef?[]? best = null;
@@ -117,7 +117,8 @@ public sealed partial class RunService
         void Close() => m_MateOffer = m_MateOffer == offer ? null : m_MateOffer;
 
         bool canReroll = CoopState.CompanionOnline && !seat.BoonRerollUsed;
-        if (!RunRefs.Tell<IUIService>(ui => ui.ShowBoonChoice(boons, Pick, canReroll, canReroll ? Reroll : null), "Companion ShowBoonChoice"))
+        void Show(IUIService ui) => ui.ShowBoonChoice(boons, Pick, canReroll, canReroll ? Reroll : null);
+        if (!RunRefs.Tell<IUIService>(Show, "Companion ShowBoonChoice"))
             Close();
     }
 }

@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Run;
 
@@ -83,6 +84,7 @@ public sealed partial class RunService
             if (flow.State == GameState.Run)
                 flow.GoToHub();
         }, "GameFlow.GoToHub");
+        Cue.Toast(Loc.T("msg.run.floor_failed"));
     }
 
     private void EnterPlay(float bannerDelay)

@@ -47,7 +47,7 @@ public sealed partial class RunService
 
     private void OnPlayerSpawned(PlayerSpawnedEvent notice)
     {
-        if (!InRun || !notice.Player.Exists() || CoopSeat.IsCompanion(notice.Player))
+        if (!InRun || !notice.Player.Exists())
             return;
 
         m_Hero.Bind(notice.Player);
@@ -82,9 +82,10 @@ public sealed partial class RunService
             RunRefs.Tell<IPotionService>(potions => potions.RefillFlask(), "Companion Potions.RefillFlask");
     }
 
-    /// <summary>Copies the hero as it is now into the run.</summary>
+    /// <summary>Copies the host's hero as it is now into the run.</summary>
     private void CaptureLiveState()
     {
+        using var host = CoopSeat.Act(null);
         var run = HostRun!;
         if (m_Hero.Player.Exists())
             RunRefs.Try(() => CaptureHero(run, m_Hero), "Capturing hero state");

@@ -76,6 +76,7 @@ public static partial class RunPayout
         return hero;
     }
 
-    public static int LevelOf(string classId) => RunRefs.Ask<IProgressionService, int?>(heroes => heroes.Level(classId), "Level lookup", neutral: null)
+    public static int LevelOf(string classId) =>
+        RunRefs.Ask<IProgressionService, int?>(heroes => heroes.Level(classId), "Level lookup", neutral: null)
         ?? Profile.Data.Classes.GetValueOrDefault(classId)?.Level ?? 1;
 }

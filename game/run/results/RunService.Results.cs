@@ -58,6 +58,7 @@ public sealed partial class RunService
         if (!InRun)
             return;
 
+        using var host = CoopSeat.Act(null);
         StopStep();
         PopPause();
         CaptureLiveState();

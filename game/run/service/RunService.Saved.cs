@@ -62,12 +62,15 @@ public sealed partial class RunService
             Profile.MarkDirty();
     }
 
-    /// <summary>The last session may have been cut off during a death, or after the smith's work and before the first save of its run.</summary>
+    /// <summary>The last session may have been cut off during a death, or may have left levels of the smith behind.</summary>
     private void SettleLastSession()
     {
+        if (InRun)
+            return;
+
         if (Profile.Data.HasFlag(DyingFlag))
             SettleOrphanedSnapshot();
-        else if (!InRun && string.IsNullOrEmpty(Profile.Data.ActiveRunJson))
+        else if (string.IsNullOrEmpty(Profile.Data.ActiveRunJson))
             RevertRunUpgrades(null);
     }
 

@@ -120,10 +120,12 @@ public sealed partial class RunService : Component, IRunService
             yield return Wait.NextFrame;
     }
 
+    /// <summary>Whoever's action leads here, the step is the host's.</summary>
     private void TakeStep(IEnumerator<Wait> step)
     {
         StopStep();
-        StartRoutine(step, out m_Step);
+        using (CoopSeat.Act(null))
+            StartRoutine(step, out m_Step);
     }
 
     private void StopStep()

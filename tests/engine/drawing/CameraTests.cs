@@ -53,6 +53,23 @@ public sealed class CameraTests : DrawingTest
     }
 
     [Fact]
+    public void WhatTheCameraMovesAlongWithKeepsItsPixel()
+    {
+        Camera.Size = 9f;
+        var pixels = new HashSet<int>();
+        for (int step = 0; step < 100; step++)
+        {
+            var walker = new Vector2(0.0137f * step, 3f);
+            (Camera.Transform.Position, Camera.Subject) = (walker + new Vector2(0.51f, 0f), walker);
+
+            // A pixel shows the art that lies under its middle.
+            pixels.Add(Maths.CeilToInt(40f * (walker.X - CameraPainter.DrawnView(Camera).X) - 0.5f));
+        }
+
+        Assert.Single(pixels);
+    }
+
+    [Fact]
     public void TheMainCameraIsTheFirstLiveOneOnTheScreen()
     {
         new SceneObject("Portrait").Add<Camera>().Target = new RenderTarget(8, 8);

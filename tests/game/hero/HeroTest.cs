@@ -23,7 +23,8 @@ public abstract class HeroTest : ContentTest
 
     protected static DamageInfo Blow(float amount) => DamageInfo.Simple(amount, Team.Enemy);
 
-    protected static SceneObject AddWall(Vector2 center, Vector2 size) => AddSolid<BoxCollider>(Layers.Walls, center, box => box.Size = size);
+    protected static SceneObject AddWall(Vector2 center, Vector2 size) =>
+        AddSolid<BoxCollider>(Layers.Walls, center, box => box.Size = size);
 
     protected static SceneObject AddSolid<T>(int layer, Vector2 at, Action<T>? shape = null) where T : Collider, new()
     {
@@ -32,7 +33,8 @@ public abstract class HeroTest : ContentTest
         return solid;
     }
 
-    protected PlayerController Spawn(RunState? run, string classId = "knight") => (PlayerController)Factory.Spawn(classId, Vector2.Zero, run);
+    protected PlayerController Spawn(RunState? run, string classId = "knight") =>
+        (PlayerController)Factory.Spawn(classId, Vector2.Zero, run);
 
     /// <summary>From here on the hero hears the simulated devices, and no longer <see cref="Intent"/>.</summary>
     protected void UseRealInput()

@@ -9,9 +9,9 @@ public sealed class RunSnapshotTests : GameTest
     private const string NewRun =
         """
         {"Config":{"ClassId":"knight","Seed":7,"Mode":0,"GloomTier":0},"Act":1,"FloorInAct":1,"GlobalFloor":0,"BiomeId":"crypts",
-        "BiomePath":["crypts"],"FloorSeed":5,"Gold":0,"Shards":0,"EmberShards":{},"Gems":0,"LootBag":[],"Blessings":{},"RunUpgrades":{"12":1},
-        "WeaponIds":["w_katana",null],"WeaponInstances":[{"DefId":"w_katana","Rarity":1,"ItemLevel":3,"Affixes":[{"AffixId":"damage",
-        "Value":0.1}],"SourceUid":0,"Upgrade":0},null],"ActiveWeaponSlot":0,"FlaskCharges":1,"Keys":0,"Sigils":0,"HpFraction":1.0,
+        "BiomePath":["crypts"],"FloorSeed":5,"Gold":0,"Shards":0,"EmberShards":{},"Gems":0,"LootBag":[],"Blessings":{},
+        "RunUpgrades":{"12":1},"WeaponIds":["w_katana",null],"WeaponInstances":[{"DefId":"w_katana","Rarity":1,"ItemLevel":3,
+        "Affixes":[{"AffixId":"damage","Value":0.1}],"SourceUid":0,"Upgrade":0},null],"ActiveWeaponSlot":0,"FlaskCharges":1,"Keys":0,"Sigils":0,"HpFraction":1.0,
         "ShieldFraction":0.25,"Energy":-1.0,"ReviveUsed":false,"WatchedRewardedThisRun":false,"BoonRerollUsed":false,"ShopRerollUsed":false,
         "Kills":0,"EliteKills":0,"BossKills":0,"RoomsCleared":0,"ElapsedSeconds":61.5,"XpGained":0,"StartLevel":0,"SecretsFound":[],
         "HitThisFloor":false,"SecretMiniPlanned":false,"SecretMiniFloors":[],"SecretMinisMet":[],"SecretMinisSlain":[],"RiftPlanned":false,
@@ -26,9 +26,10 @@ public sealed class RunSnapshotTests : GameTest
     {
         var run = new RunState
         {
-            Config = { Seed = 7 }, BiomeId = "crypts", BiomePath = ["crypts"], FloorSeed = 5, ShieldFraction = 0.25f, ElapsedSeconds = 61.5f,
-            RunUpgrades = { [12] = 1 }, WeaponIds = ["w_katana", null],
-            WeaponInstances = [new() { DefId = "w_katana", Rarity = Rarity.Uncommon, ItemLevel = 3, Affixes = [new("damage", 0.1f)] }, null],
+            Config = { Seed = 7 }, BiomeId = "crypts", BiomePath = ["crypts"], FloorSeed = 5,
+            ShieldFraction = 0.25f, ElapsedSeconds = 61.5f, RunUpgrades = { [12] = 1 }, WeaponIds = ["w_katana", null],
+            WeaponInstances =
+                [new() { DefId = "w_katana", Rarity = Rarity.Uncommon, ItemLevel = 3, Affixes = [new("damage", 0.1f)] }, null],
         };
 
         string json = RunSnapshot.Serialize(run)!;

@@ -5,34 +5,32 @@ using Veyldrift.Tests;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>Stands still, aims where it is told and holds the fire button down, or lets go of a full charge.</summary>
+/// <summary>Plays a real hero, who stands still, aims where it is told and holds the fire button down; a full charge is let go.</summary>
 internal sealed class Trainee : Component
 {
-    private FakeHero m_Hero = null!;
-    private PlayerVisuals m_Visuals = null!;
-
-    public WeaponHolder Weapons { get; private set; } = null!;
+    private Vector2 m_Place;
+    private IPlayer m_Hero = null!;
 
     public Vector2 Aim { get; set; } = Vector2.Right;
 
-    public void Take(WeaponDef weapon, string spriteSet)
+    private PlayerIntent Intent => new() { Aim = Aim, AimActive = true, Fire = m_Hero.OrNone()?.Weapons.Charge01 < 1f };
+
+    public static Trainee Enter(Vector2 place, string classId, WeaponDef weapon)
     {
-        m_Hero = SceneObject.Add<FakeHero>();
-        PlayerRef.Current = m_Hero;
-        m_Visuals = new PlayerVisuals(SceneObject);
-        m_Visuals.SetSkin(spriteSet);
-        Weapons = new WeaponHolder(m_Hero, m_Visuals);
-        Weapons.Initialize(weapon, null, activeSlot: 0);
+        var trainee = new SceneObject("Trainee").Add<Trainee>();
+        Fake.Register<IInputService>().Does(nameof(IInputService.Intent), _ => trainee.Intent);
+        trainee.m_Place = place;
+        trainee.m_Hero = new PlayerFactory().Spawn(classId, place, new RunState());
+        trainee.TakeAnew(weapon);
+        return trainee;
     }
 
-    protected override void OnTick(float deltaTime)
+    /// <summary>Begins from rest, with the weapon as if it had never been used.</summary>
+    public void TakeAnew(WeaponDef weapon)
     {
-        m_Hero.Energy = m_Hero.MaxEnergy = 100f;
-        m_Hero.AimDirection = Aim;
-        m_Visuals.PoseWeapon(Aim, deltaTime);
-        Weapons.Tick(fireHeld: Weapons.Charge01 < 1f, firePressed: false, Aim, deltaTime);
+        m_Hero.Teleport(m_Place);
+        m_Hero.Weapons.SetSlot(m_Hero.Weapons.ActiveSlot, weapon);
     }
 
-    protected override void OnLateTick(float deltaTime) =>
-        m_Visuals.LateTick(new VisualFrame { LookDirection = Aim, MoveSpeed = 4f, LightRadiusMultiplier = 1f }, deltaTime);
+    protected override void OnTick(float deltaTime) => m_Hero.AddEnergy(m_Hero.MaxEnergy);
 }

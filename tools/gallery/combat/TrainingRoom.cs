@@ -13,10 +13,10 @@ internal static class TrainingRoom
     private const int Directions = 8;
     private const float RestSeconds = 0.3f;
 
-    [Scene("weapon", "a hero fires at dummies: --id ID --aim DEG --near UNITS --hero SET, and the options of 'pattern'", Size = "1920x1080")]
+    [Scene("weapon", "a hero fires at dummies: --id ID --aim DEG --near UNITS --hero CLASS, and the options of 'pattern'", Size = "1920x1080")]
     private static void Train(SceneOptions options)
     {
-        var hero = Enter(options, out var camera);
+        var hero = Enter(options, out _, out var camera);
         float? aim = options.Text("aim", "") is "" ? null : options.Number("aim", 0f);
         Mover.Play(time => hero.Aim = Vector2.FromAngle(aim ?? 360f / Directions * MathF.Floor(time / 2f)));
         FilmStrip.Shoot(camera, options, every: 0.1f);
@@ -25,36 +25,31 @@ internal static class TrainingRoom
     [Scene("weaponstrip", "one attack in all directions, picture by picture: --from S, and the options of 'weapon'", Size = "960x768", Time = 8.5f)]
     private static void TrainAllRound(SceneOptions options)
     {
-        var hero = Enter(options, out var camera);
-        var weapon = hero.Weapons.Current;
-        var pixels = new Vector2Int(options.Number("width", 96), options.Number("height", 96));
-        camera.Transform.Position = hero.Transform.Position + Vector2.Up / 2f;
-        camera.Size = pixels.Y / 2f / Sprite.ArtPixelsPerUnit;
-
+        var hero = Enter(options, out var weapon, out var camera);
         int columns = options.Number("columns", 10);
         float every = options.Number("every", 0.05f);
         float from = options.Number("from", 0.1f);
         float rowSeconds = from + columns * every + RestSeconds;
-        int direction = -1;
+        int row = -1;
         Mover.Play(time =>
         {
-            int now = (int)(time / rowSeconds);
-            if (now == direction)
+            if ((int)(time / rowSeconds) == row)
                 return;
 
-            direction = now;
-            hero.Aim = Vector2.FromAngle(360f / Directions * direction);
-            hero.Weapons.SetSlot(0, weapon);
+            row++;
+            hero.Aim = Vector2.FromAngle(360f / Directions * row);
+            hero.TakeAnew(weapon);
         });
 
         var strip = FilmStrip.Shoot(camera, options, every, Directions * columns);
-        strip.Pixels = pixels;
+        strip.Pixels = new Vector2Int(options.Number("width", 96), options.Number("height", 96));
         strip.Columns = columns;
         strip.Pause = from + RestSeconds;
         strip.StartAfter(from);
+        camera.Size = strip.Pixels.Value.Y / 2f / Sprite.ArtPixelsPerUnit;
     }
 
-    private static Trainee Enter(SceneOptions options, out Camera camera)
+    private static Trainee Enter(SceneOptions options, out WeaponDef weapon, out Camera camera)
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
@@ -70,10 +65,9 @@ internal static class TrainingRoom
         for (int dummy = 0; dummy < Directions; dummy++)
             AddDummy(floor.Root, middle + Vector2.FromAngle(dummy * 360f / Directions) * distance);
 
-        camera = FloorStage.Look(FloorStage.ViewOf(room));
-        var hero = new SceneObject("Hero", floor.Root, middle).Add<Trainee>();
-        hero.Take(ContentDB.Weapons[options.Text("id", "w_regular_sword")], options.Text("hero", "hero.knight_m"));
-        return hero;
+        camera = FloorStage.Look(middle + Vector2.Up / 2f);
+        weapon = ContentDB.Weapons[options.Text("id", "w_regular_sword")];
+        return Trainee.Enter(middle, options.Text("hero", "knight"), weapon);
     }
 
     private static void AddDummy(SceneObject parent, Vector2 feet)

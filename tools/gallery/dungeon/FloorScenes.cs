@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 
@@ -25,26 +26,44 @@ internal static class FloorScenes
         FloorStage.Look(FloorStage.ViewOf(room));
     }
 
+    [Scene("doors", "a fight room with its doors open, closing and shut; the options of 'floor'", Size = "1920x1080")]
+    private static void Doors(SceneOptions options)
+    {
+        var floor = FloorStage.Build(options);
+        var room = floor.Rooms.Where(room => room.Type == RoomType.Combat).MaxBy(room => room.Plan.Doorways.Count)!;
+        FloorStage.Hero(floor, room.Plan);
+        var camera = FloorStage.Look(room.Center + 1.5f * Vector2.Up);
+        camera.Size = room.Bounds.Height / 2f + 4f;
+        Mover.Play(time =>
+        {
+            if (time % 3f >= 1f)
+                room.CloseDoors();
+            else
+                room.OpenDoors();
+        });
+    }
+
     [Scene("rooms", "twenty rooms of one biome, each from another floor; the options of 'floor'", Size = "1920x1350")]
     private static void TwentyRooms(SceneOptions options)
     {
         var floors = Enumerable.Range(0, RoomsOnSheet).Select(number => FloorStage.Build(options, seedOffset: number));
-        FloorStage.ShowSheet([.. floors.Select(Photograph)], columns: 4);
+        FloorStage.ShowSheet([.. floors.Select((floor, number) => Photograph(floor, number, options))], columns: 4);
     }
 
-    [Scene("places", "one room of every biome: --room N --seed N", Size = "1440x1890")]
+    [Scene("places", "one room of every biome: --room N --seed N --hero SET", Size = "1440x1890")]
     private static void AllPlaces(SceneOptions options)
     {
         ContentDB.EnsureInitialized();
         int room = options.Number("room", 1);
-        FloorStage.ShowSheet([.. ContentDB.Biomes.All.Select(biome => Photograph(FloorStage.Build(options, biome), room))], columns: 3);
+        var photos = ContentDB.Biomes.All.Select(biome => Photograph(FloorStage.Build(options, biome), room, options));
+        FloorStage.ShowSheet([.. photos], columns: 3);
     }
 
     /// <summary>Takes the floor down afterwards, because each has its own ambient light and grading.</summary>
-    private static Sprite Photograph(FloorInstance floor, int roomNumber)
+    private static Sprite Photograph(FloorInstance floor, int roomNumber, SceneOptions options)
     {
         var room = FloorStage.Room(floor, roomNumber);
-        FloorStage.Hero(floor, room);
+        FloorStage.Hero(floor, room, options.Text("hero", "hero.knight_m"));
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
         var photo = FloorStage.Photograph(camera);
         camera.SceneObject.Destroy();

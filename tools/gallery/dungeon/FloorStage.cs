@@ -9,7 +9,6 @@ namespace Veyldrift.Gallery;
 internal static class FloorStage
 {
     private static readonly Vector2Int s_ViewPixels = new(480, 270);
-    private static readonly Color s_Aura = new(1f, 0.69f, 0.4f);
 
     /// <summary>One floor stands at a time, as in the game.</summary>
     public static DungeonService Dungeon => Scene.Find<DungeonService>().OrNone() ?? new SceneObject("dungeon").Add<DungeonService>();
@@ -48,14 +47,10 @@ internal static class FloorStage
     public static Vector2 ViewOf(RoomPlan room) =>
         new(room.WorldCenter.X, MathF.Max(room.WorldCenter.Y + 0.5f, room.Rect.YMax + 2f - Camera.DefaultSize));
 
-    public static SceneObject Hero(FloorInstance floor, RoomPlan room)
+    public static SceneObject Hero(FloorInstance floor, RoomPlan room, string spriteSet = "hero.knight_m")
     {
-        var feet = CellGrid.CellCenter(room.CenterCell);
-        var body = PropFactory.StandingAnim(floor.Root, "hero", "hero.knight_m.idle", null, feet, Color.White, shadowWidth: 0.9f);
-        var hero = PropFactory.RootOf(body)!;
-        var aura = new SceneObject("aura", hero, feet + Vector2.Up / 2f).Add<Light>();
-        (aura.Color, aura.Intensity, aura.InnerRadius, aura.OuterRadius, aura.Falloff) = (s_Aura, 0.9f, 0.35f, 4.5f, 0.62f);
-        (aura.CastsShadows, aura.ShadowStrength) = (true, 0.65f);
+        var hero = ShownHero.Put(CellGrid.CellCenter(room.CenterCell), spriteSet).SceneObject;
+        hero.SetParent(floor.Root, keepWorldPlacement: true);
         return hero;
     }
 

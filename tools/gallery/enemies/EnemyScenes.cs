@@ -1,121 +1,115 @@
-using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
-using Veyldrift.Tests;
+using Veyldrift.Player;
 
 namespace Veyldrift.Gallery;
 
 internal static class EnemyScenes
 {
-    [Scene("enemy", "an enemy fights a hero: --id ID --count N --elite AFFIX --room N, and the options of 'floor'", Size = "1280x720")]
+    private const float StrollSeconds = 6f;
+
+    /// <summary>Two figures and what is between them.</summary>
+    private static readonly Vector2Int s_CloseUp = new(112, 84);
+
+    [Scene("enemy", "enemies fight a hero: --id ID --count N --elite AFFIX --summoned 1 --fights 0 --colliders 1 --frames N --every S, and the options of 'room'",
+        Size = "1920x1080", Time = 3)]
     private static void Fight(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
-        FloorStage.Look(room.WorldCenter);
-        Begin(options, floor, room);
-    }
+        floor.Rooms.ForEach(static room => room.Enabled = false);
+        var enemies = InstallServices();
+        var hero = SpawnHero(room, fights: options.Number("fights", 1) != 0);
 
-    [Scene("enemystrip", "the same fight as a strip of pictures: --every SECONDS, and the options of 'enemy'", Size = "1920x1080", Time = 9)]
-    private static void Strip(SceneOptions options)
-    {
-        Fight(options);
-        var strip = new SceneObject("strip").Add<FilmStrip>();
-        strip.Every = options.Number("every", 0.25f);
-        strip.From = options.Number("from", 0.5f);
-    }
-
-    private static void Begin(SceneOptions options, FloorInstance floor, RoomPlan room)
-    {
-        new SceneObject("[CombatFx]").Add<CombatFx>();
-        var service = new SceneObject("EnemyService").Add<EnemyService>();
-        GameServices.Register<IEnemyService>(service);
-
-        var hero = FloorStage.Hero(floor, room);
-        hero.Layer = Layers.Player;
-        PlayerRef.Current = hero.Add<FakeHero>();
-        hero.Add<Sparring>().Middle = room.WorldCenter;
+        Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
 
         string elite = options.Text("elite", "");
         var wish = new EnemySpawnOptions
         {
             Elite = elite != "",
             Affix = elite == "" ? EliteAffix.None : Enum.Parse<EliteAffix>(elite, ignoreCase: true),
-            CountsForRoom = true,
             PlaySpawnFx = options.Number("summoned", 0) != 0,
+            CountsForRoom = true,
         };
-        for (int i = options.Number("count", 1); i > 0; i--)
-            service.Spawn(ContentDB.Enemies[options.Text("id", "zombie")], room.WorldCenter + new Vector2(3.5f - i % 4, i / 4 * 0.8f), wish);
+        var def = ContentDB.Enemies[options.Text("id", "zombie")];
+        for (int number = 0; number < options.Number("count", 1); number++)
+            enemies.Spawn(def, room.WorldCenter + new Vector2(3f - number / 4, number % 4 - 1f), wish);
+
+        var camera = FloorStage.Look(FloorStage.ViewOf(room));
+        if (options.Number("frames", 0) == 0)
+            return;
+
+        camera.Size = s_CloseUp.Y / 2f / Sprite.ArtPixelsPerUnit;
+        Mover.Play(_ => camera.Transform.Position = Between(hero, enemies));
+        var strip = FilmStrip.Shoot(camera, options, every: 0.12f);
+        strip.Pixels = s_CloseUp;
+        strip.Columns = 8;
     }
 
-    /// <summary>Walks round the middle of the room, and now and then strikes whoever is near.</summary>
-    private sealed class Sparring : Component
+    [Scene("enemies", "every kind on its shadow: --from N --count N --colliders 1 --elite 1 --dying 1", Size = "1920x1080", Time = 1.5f)]
+    private static void ShowAll(SceneOptions options)
     {
-        private Interval m_Blow = new(period: 1.2f, firstAfter: 2f);
+        ContentDB.EnsureInitialized();
+        var service = InstallServices();
+        var all = ContentDB.Enemies.All.Skip(options.Number("from", 0)).Take(options.Number("count", 152)).ToList();
+        int columns = Maths.CeilToInt(MathF.Sqrt(all.Count * 16f / 9f));
+        var cell = new Vector2(2.6f, 2.6f);
+        var wish = new EnemySpawnOptions { Elite = options.Number("elite", 0) != 0, HealthMultiplier = 1f };
+        foreach (var (number, def) in all.Index())
+            service.Spawn(def, new Vector2(number % columns + 0.5f, -(number / columns + 0.8f)) * cell, wish);
+        FloorStage.LookAtTable(all.Count, columns, cell).ClearColor = new Color(0.35f, 0.33f, 0.38f);
+        Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
+        if (options.Number("dying", 0) == 0)
+            return;
 
-        public Vector2 Middle { get; set; }
-
-        protected override void OnTick(float deltaTime)
+        bool isOver = false;
+        Mover.Play(time =>
         {
-            var hero = SceneObject.Get<FakeHero>()!;
-            var goal = Middle + 2f * Vector2.FromAngle(60f * Clock.Time);
-            hero.Velocity = (goal - Transform.Position).Limited(3f);
-            Transform.Position += hero.Velocity * deltaTime;
-            hero.Health.ResetFull();
-            var enemy = GameServices.Get<IEnemyService>()!.Nearest(Transform.Position, 2.5f);
-            if (!m_Blow.Tick(deltaTime) || !enemy.Exists())
-                return;
+            if (!isOver && time > 1f)
+                service.KillAll(silent: false);
+            isOver = time > 1f;
+        });
+    }
 
-            var way = (enemy.Transform.Position - Transform.Position).Normalized;
-            enemy.Health.TakeDamage(DamageInfo.Simple(6f, Team.Player, SceneObject, way) with { Knockback = 6f, Flags = DamageFlags.Melee });
+    private static EnemyService InstallServices()
+    {
+        var services = new SceneObject("Services");
+        services.Add<CombatFx>();
+        GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
+        GameServices.Register<IPatternService>(services.Add<PatternService>());
+        GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());
+        GameServices.Register<IDamageModel>(new DamageModel());
+        GameServices.Register<IWeaponFactory>(new WeaponFactory());
+        var enemies = services.Add<EnemyService>();
+        GameServices.Register<IEnemyService>(enemies);
+        return enemies;
+    }
+
+    /// <summary>The second hero's seat takes its wishes from anyone, and so from this scene.</summary>
+    private static PlayerController SpawnHero(RoomPlan room, bool fights)
+    {
+        var hero = new PlayerFactory().SpawnCompanion("knight", room.WorldCenter, null, Wish);
+        CoopState.Companion = null;
+        PlayerRef.Current = hero;
+        return hero;
+
+        PlayerIntent Wish()
+        {
+            var goal = room.WorldCenter + 1.5f * Vector2.FromAngle(360f / StrollSeconds * Clock.Time);
+            var way = PlayerRef.Current.Exists() ? goal - PlayerRef.Current.Position : Vector2.Zero;
+            var enemy = GameServices.Get<IEnemyService>()!.Nearest(goal, 0f);
+            var aim = enemy.Exists() ? (enemy.Transform.Position - goal + way).Normalized : Vector2.Zero;
+            return new PlayerIntent { Move = way.Limited(0.6f), Aim = aim, AimActive = aim != Vector2.Zero, Fire = fights };
         }
     }
 
-    /// <summary>Takes pictures as time goes by, and shows them all at the end.</summary>
-    private sealed class FilmStrip : Component
+    private static Vector2 Between(PlayerController hero, EnemyService enemies)
     {
-        private const int Columns = 8;
-        private const int Count = 48;
-
-        private static readonly Vector2Int s_Pixels = new(112, 84);
-
-        private readonly List<Sprite> m_Photos = [];
-
-        public float Every { get; set; }
-
-        public float From { get; set; }
-
-        protected override void OnLateTick(float deltaTime)
-        {
-            if (m_Photos.Count == Count || Clock.Time < From + m_Photos.Count * Every)
-                return;
-
-            var camera = Camera.Main!;
-            camera.Size = s_Pixels.Y / 32f;
-            camera.Transform.Position = Middle();
-            m_Photos.Add(FloorStage.Photograph(camera, s_Pixels));
-            if (m_Photos.Count < Count)
-                return;
-
-            foreach (var root in Scene.Roots.ToArray())
-            {
-                if (root != SceneObject)
-                    root.Destroy();
-            }
-
-            FloorStage.ShowSheet([.. m_Photos], Columns);
-        }
-
-        private static Vector2 Middle()
-        {
-            var hero = PlayerRef.Current!.Position;
-            var enemies = GameServices.Get<IEnemyService>()!.Alive;
-            var enemy = enemies.Count > 0 ? enemies[0].Transform.Position : hero;
-            return hero + (enemy - hero).Limited(5f) / 2f + Vector2.Up / 2f;
-        }
+        var way = enemies.Alive is [var enemy, ..] ? enemy.Transform.Position - hero.Position : Vector2.Zero;
+        return hero.Position + way.Limited(5f) / 2f + Vector2.Up / 2f;
     }
 }

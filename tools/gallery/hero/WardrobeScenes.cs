@@ -21,7 +21,7 @@ internal static class WardrobeScenes
         ("hero.doc",       "plague"),
     ];
 
-    [Scene("gear", "all heroes in all gear: [--outfit TEXT] [--hero TEXT] [--pose idle|run|hit] [--frame N] [--zoom N]", Size = "1920x1080")]
+    [Scene("gear", "all heroes in all gear: [--outfit TEXT] [--hero TEXT] [--pose idle|run|hit] [--frame N]", Size = "1920x1080")]
     private static void AllGear(SceneOptions options)
     {
         string pose = options.Text("pose", "idle");
@@ -29,7 +29,7 @@ internal static class WardrobeScenes
         Show(options, [("." + pose, frame, null), .. Outfits(options).Select(outfit => ("." + pose, frame, (Outfit?)outfit))]);
     }
 
-    [Scene("poses", "all heroes in all poses, in one set of gear: [--outfit TEXT] [--hero TEXT] [--zoom N]", Size = "1920x1080")]
+    [Scene("poses", "all heroes in all poses, in one set of gear: [--outfit TEXT] [--hero TEXT]", Size = "1920x1080")]
     private static void AllPoses(SceneOptions options)
     {
         var outfit = Outfits(options).First();
@@ -52,7 +52,7 @@ internal static class WardrobeScenes
         var heroes = s_Heroes.Where(hero => hero.SpriteSet.Contains(options.Text("hero", ""))).ToArray();
         int fitting = ArtStage.LargestZoom(12, zoom =>
             zoom * ColumnWidth * heroes.Length <= Screen.Width && zoom * RowHeight * rows.Length <= Screen.Height);
-        var stage = new ArtStage(options.Number("zoom", fitting), s_GroundThatShowsOutlines);
+        var stage = new ArtStage(fitting, s_GroundThatShowsOutlines);
         foreach (var (column, (spriteSet, classId)) in heroes.Index())
         {
             foreach (var (row, (pose, frame, outfit)) in rows.Index())

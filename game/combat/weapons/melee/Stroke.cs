@@ -5,8 +5,9 @@ internal struct Stroke()
 {
     private const float Idle = -1f;
 
-    private float m_Seconds;
     private float m_Before;
+
+    public float Seconds { get; private set; }
 
     public float Progress { get; private set; } = Idle;
 
@@ -14,14 +15,14 @@ internal struct Stroke()
 
     public void Begin(float seconds)
     {
-        m_Seconds = seconds;
+        Seconds = seconds;
         Progress = 0f;
     }
 
     public void Tick(float deltaTime)
     {
         m_Before = Progress;
-        Progress += deltaTime / m_Seconds;
+        Progress += deltaTime / Seconds;
     }
 
     public void End() => Progress = Idle;

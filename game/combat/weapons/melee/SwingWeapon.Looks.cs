@@ -19,7 +19,7 @@ public sealed partial class SwingWeapon
         {
             CombatFx.Slash(
                 HandPos, m_SwingAim.Angle, 0.95f * m_Reach, 0.55f * MathF.Min(m_Arc, 160f), m_Look.Trail(Glow).WithAlpha(0.85f),
-                1.7f * m_StrokeSeconds, flip: Turn < 0f);
+                1.7f * m_Stroke.Seconds, flip: Turn < 0f);
         }
     }
 

@@ -26,7 +26,6 @@ public sealed partial class SwingWeapon(WeaponDef def, IPlayer owner, Transform?
     private const float RecoveryShare = 0.55f;
 
     private Stroke m_Stroke = new();
-    private float m_StrokeSeconds;
     private double m_LastSwing = double.NegativeInfinity;
     private int m_Chain;
     private bool m_IsFinisher;
@@ -72,8 +71,7 @@ public sealed partial class SwingWeapon(WeaponDef def, IPlayer owner, Transform?
         m_SwingAim = Aim;
         m_Reach = MeleeReach * (m_IsFinisher ? FinisherReach : 1f);
         m_Arc = m_IsSpin ? FullTurn : Def.Arc > 5f ? Def.Arc : UsualArc;
-        m_StrokeSeconds = Maths.Clamp(0.55f * seconds, 0.1f, 0.26f) * (WeaponFeedback.IsHeavy(Def) ? 1.15f : 1f) * (m_IsSpin ? 1.35f : 1f);
-        m_Stroke.Begin(m_StrokeSeconds);
+        m_Stroke.Begin(Maths.Clamp(0.55f * seconds, 0.1f, 0.26f) * (WeaponFeedback.IsHeavy(Def) ? 1.15f : 1f) * (m_IsSpin ? 1.35f : 1f));
 
         if (m_IsFinisher && Signature == WeaponSignature.Lunge)
             LungeHero(m_SwingAim, impulse: 11.5f);

@@ -20,12 +20,12 @@ public interface IPlayer : ISceneThing
 
     ClassDef? Class { get; }
 
-    /// <summary>Of the feet.</summary>
+    /// <summary>The position of the hero's feet.</summary>
     Vector2 Position { get; }
 
     Vector2 Velocity { get; }
 
-    /// <summary>Of length 1.</summary>
+    /// <summary>Always has length 1.</summary>
     Vector2 AimDirection { get; }
 
     /// <summary>What the aim assist has locked on to.</summary>

@@ -3,10 +3,10 @@ namespace Veyldrift.Contracts;
 /// <summary>What a player wants in one frame, whatever the device. A press is in exactly one intent; the default is neutral.</summary>
 public record struct PlayerIntent
 {
-    /// <summary>At most 1 long.</summary>
+    /// <summary>Its length is at most 1.</summary>
     public Vector2 Move;
 
-    /// <summary>Of length 1 while <see cref="AimActive"/>, else zero.</summary>
+    /// <summary>Has length 1 while <see cref="AimActive"/>, and is zero otherwise.</summary>
     public Vector2 Aim;
 
     /// <summary>The player aims; otherwise the hero does it alone.</summary>

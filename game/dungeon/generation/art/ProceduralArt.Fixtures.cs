@@ -4,12 +4,14 @@ namespace Veyldrift.Dungeon;
 
 public static partial class ProceduralArt
 {
+    private const int BarsHeight = 24;
     private const int CirclePixels = 32;
     private const int VinesInBramble = 4;
 
-    private static readonly Color s_Iron       = new(0.24f,  0.24f, 0.28f);
-    private static readonly Color s_IronLight  = new(0.55f,  0.56f, 0.62f);
-    private static readonly Color s_IronDark   = new(0.08f,  0.08f, 0.1f);
+    private static readonly Color s_Iron       = new(0.5f,   0.5f,  0.56f);
+    private static readonly Color s_IronLight  = new(0.78f,  0.78f, 0.84f);
+    private static readonly Color s_IronDark   = new(0.3f,   0.3f,  0.36f);
+    private static readonly Color s_IronEdge   = new(0.05f,  0.04f, 0.06f);
     private static readonly Color s_Vine       = new(0.18f,  0.22f, 0.12f);
     private static readonly Color s_VineLight  = new(0.32f,  0.38f, 0.2f);
     private static readonly Color s_Spur       = new(0.78f,  0.72f, 0.6f);
@@ -20,8 +22,8 @@ public static partial class ProceduralArt
     private static readonly Color s_VentGrate  = new(0.22f,  0.2f,  0.2f);
     private static readonly Color s_VentSlot   = new(0.12f,  0.03f, 0.02f);
 
-    private static readonly Drawn<Sprite> s_Bars = new(() => MakeBars("vd_gate_bars", height: 24));
-    private static readonly Drawn<Sprite> s_BarsSide = new(() => MakeBars("vd_gate_bars_side", height: 16));
+    private static readonly Drawn<Sprite> s_Bars = new(MakeBars);
+    private static readonly Drawn<Sprite> s_BarsSide = new(MakeBarsSide);
     private static readonly Drawn<Sprite> s_Vent = new(() => new PixelCanvas().Fill(VentPixel).ToSprite("vd_vent"));
     private static readonly Drawn<Sprite> s_Circle =
         new(() => new PixelCanvas(CirclePixels, CirclePixels).Fill(CirclePixel).ToSprite("vd_circle"));
@@ -42,25 +44,52 @@ public static partial class ProceduralArt
 
     public static Sprite BloodSplat(int variant) => s_Blood[Math.Abs(variant % s_Blood.Length)].Value;
 
-    private static Sprite MakeBars(string name, int height) =>
-        new PixelCanvas(PixelCanvas.CellPixels, height).Fill((x, y) => BarsPixel(x % 8, y, height)).ToSprite(name, new Vector2(0.5f, 0f));
-
-    private static Color BarsPixel(int column, int y, int height)
+    private static Sprite MakeBars()
     {
-        if (y == 6 || y == height - 6)
-            return s_Iron;
-        if (y == 5 || y == height - 7)
-            return s_IronLight;
+        var canvas = new PixelCanvas(PixelCanvas.CellPixels, BarsHeight);
+        foreach (int rail in (ReadOnlySpan<int>)[5, 16])
+            DrawRail(canvas, rail);
+        DrawBar(canvas, left: 1, foot: 0, BarsHeight);
+        DrawBar(canvas, left: 9, foot: 0, BarsHeight);
+        return canvas.ToSprite("vd_gate_bars", new Vector2(0.5f, 0f));
+    }
 
-        bool isTip = y >= height - 2;
-        return column switch
+    /// <summary>Rank behind rank, since a single one would be a mere line from this side.</summary>
+    private static Sprite MakeBarsSide()
+    {
+        var canvas = new PixelCanvas(PixelCanvas.CellPixels, BarsHeight);
+        foreach (int foot in (ReadOnlySpan<int>)[8, 0])
         {
-            2 or 3 or 4 when y == 0 => s_IronDark,
-            2 when !isTip => s_IronLight,
-            3 => s_Iron,
-            4 when !isTip => s_IronDark,
-            _ => Color.Clear,
-        };
+            DrawRail(canvas, foot + 6);
+            DrawBar(canvas, left: 2, foot, BarsHeight - 8);
+            DrawBar(canvas, left: 9, foot, BarsHeight - 8);
+        }
+
+        return canvas.ToSprite("vd_gate_bars_side", new Vector2(0.5f, 0f));
+    }
+
+    private static void DrawRail(PixelCanvas canvas, int bottom)
+    {
+        for (int x = 0; x < canvas.Width; x++)
+        {
+            canvas[x, bottom] = canvas[x, bottom + 3] = s_IronEdge;
+            canvas[x, bottom + 1] = s_IronDark;
+            canvas[x, bottom + 2] = s_Iron;
+        }
+    }
+
+    /// <summary>Five pixels wide, and pointed.</summary>
+    private static void DrawBar(PixelCanvas canvas, int left, int foot, int height)
+    {
+        for (int y = 0; y < height; y++)
+        {
+            int narrowed = Math.Max(0, y + 3 - height);
+            for (int x = narrowed; x < 5 - narrowed; x++)
+            {
+                bool isEdge = y == 0 || x == narrowed || x == 4 - narrowed;
+                canvas[left + x, foot + y] = isEdge ? s_IronEdge : x switch { 1 => s_IronLight, 2 => s_Iron, _ => s_IronDark };
+            }
+        }
     }
 
     private static Sprite MakeThorns(int variant)

@@ -21,8 +21,10 @@ public partial class CombatContent
         if (!m_Watch.Tick(deltaTime) || DRefs.Enemies is not { } enemies)
             return;
 
+        // It stays so until somebody has died: one who hides cannot be caught before it shows itself.
         bool isStalled = m_StalledFor > StallSeconds && alive < FewLeft;
-        foreach (var enemy in enemies.Alive.ToArray())
+        using var watched = Borrowed<IEnemy>.CopyOf(enemies.Alive);
+        foreach (var enemy in watched.Items)
         {
             if (!enemy.Exists() || !enemy.IsAlive || !enemy.CountsForRoom)
                 continue;
@@ -32,9 +34,6 @@ public partial class CombatContent
             else if (!Room.ContainsInterior(enemy.Transform.Position, -WallInset))
                 BringBack(enemy);
         }
-
-        if (isStalled)
-            m_StalledFor = 0f;
     }
 
     private void ForgetStall()

@@ -200,26 +200,18 @@ public partial class CombatContent : RoomContent
             return;
         }
 
-        var surprise = RoomSurprise.None;
-        DRefs.Try(() => surprise = RoomSurprises.OnWaveCleared(this, m_Wave), "room.surprises.wave");
+        var surprise = DRefs.Guard.Ask(
+            this, static room => RoomSurprises.OnWaveCleared(room, room.m_Wave), "room.surprises.wave", RoomSurprise.None);
         m_Wave++;
+        if (surprise == RoomSurprise.SecretMini && TryBeginHunt())
+            return;
+
         if (surprise == RoomSurprise.Rift)
-        {
-            Finish();
             m_RiftDelay.Start(RiftSeconds);
-        }
-        else if (surprise == RoomSurprise.SecretMini && TryBeginHunt())
-        {
-            // The hunt holds the room from here on.
-        }
-        else if (m_Wave >= TotalWaves)
-        {
+        if (surprise == RoomSurprise.Rift || m_Wave >= TotalWaves)
             Finish();
-        }
         else
-        {
             Enter(FightPhase.BetweenWaves, WavePauseSeconds);
-        }
     }
 
     private void Celebrate()

@@ -17,8 +17,6 @@ public abstract class MeleeBrain : EnemyBrain
     private const float GhostSeconds = 0.22f;
     private static readonly Color s_GhostColor = new(1f, 0.9f, 0.8f, 0.45f);
 
-    protected bool RangedEnabled;
-
     private bool m_LungeEnabled;
     private float m_LungeRange;
     private float m_LungeSpeed;
@@ -31,6 +29,9 @@ public abstract class MeleeBrain : EnemyBrain
     private Vector2 m_LungeDir;
     private Countdown m_TrackTime;
     private Interval m_NextGhost = new(0.05f);
+
+    /// <summary>It may fire its pattern from farther off.</summary>
+    protected bool RangedEnabled { get; set; }
 
     protected virtual float DefaultLungeRange => 1.8f;
 
@@ -65,6 +66,7 @@ public abstract class MeleeBrain : EnemyBrain
         m_LungeDamageMul = Habit("lunge_damage_mult", 1f);
         RangedEnabled = E.Pattern is not null && E.ExtraFlag("ranged", true);
         m_RangedAttack = false;
+        m_TrackTime.Stop();
 
         float zigzag = Habit("zigzag", DefaultZigzag) * (1f + 2f * E.Aggression);
         E.SetWeave(zigzag, zigzag > 0f ? SharedRandom.Range(5f, 8f) : 0f);
@@ -134,7 +136,7 @@ public abstract class MeleeBrain : EnemyBrain
         if (m_NextGhost.Tick(deltaTime))
             E.Ghost(s_GhostColor, GhostSeconds);
         if (E.IsBlocked(m_LungeDir, 0.25f))
-            Timer.Stop();
+            CutShort();
     }
 
     protected override void OnAttackEnd() => E.ClearFace();

@@ -117,11 +117,12 @@ public sealed class SplitterBrain : MeleeBrain
         m_SplitScale = Habit("split_scale", 0.7f, 0.3f, 1f);
         m_SplitHealth = Habit("split_health", 0.45f, 0.05f, 1f);
         m_SplitLoot = E.ExtraFlag("split_loot", false);
-        m_ChildDef = E.Svc.FindDef(E.Def.SummonId) ?? E.Def;
+        m_ChildDef = ContentDB.Enemies.Get(E.Def.SummonId) ?? E.Def;
         if (m_Hop && m_PatternEvery > 0)
             RangedEnabled = false;
 
         m_Hopping = m_Crouching = false;
+        m_Flight.Stop();
         m_Hops = 0;
         m_HopTimer.Start(SharedRandom.Range(0.15f, m_HopInterval));
         m_WanderTimer.Start(SharedRandom.Range(0.5f, 1.5f));

@@ -128,7 +128,7 @@ public sealed class ChargerBrain : EnemyBrain
     private void Crash()
     {
         m_Crashed = true;
-        Timer.Stop();
+        CutShort();
         E.SetVelocity(Vector2.Zero);
         E.Punch(0.3f, -0.25f);
         E.Flash(Color.White, 0.1f);

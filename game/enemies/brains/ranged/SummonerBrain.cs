@@ -73,7 +73,7 @@ public sealed class SummonerBrain : EnemyBrain
         m_MinionsCount = E.ExtraFlag("minions_count_for_room", false);
 
         // One that called its own kind would fill the room.
-        m_MinionDef = E.Svc.FindDef(E.Def.SummonId) is { } minion && minion != E.Def ? minion : null;
+        m_MinionDef = ContentDB.Enemies.Get(E.Def.SummonId) is { } minion && minion != E.Def ? minion : null;
         m_SummonTimer.Start(0.35f * m_SummonCooldown);
         m_Summoning = false;
         m_Points.Clear();

@@ -112,10 +112,12 @@ public sealed class RoomControllerTests : FloorTest
     }
 
     [Fact]
-    public void ATickingRoomAllocatesNothing()
+    public void AFightAllocatesNothing()
     {
         Visit(m_Room);
-        Step(10);
+        StepSeconds(3);
+        Enemies.SceneObject.Active = false;
+        Assert.True(m_Room.InCombat);
 
         Assert.Equal(0, Allocation.Of(() => Step()));
     }

@@ -56,16 +56,16 @@ public sealed class GearPainterTests : GameTest
     }
 
     [Theory]
-    [InlineData("hero.knight_m.run")]
-    [InlineData("hero.lizard_f.run")]
-    [InlineData("hero.doc.hit")]
-    public void EachPieceIsFoundInEveryPose(string clip)
+    [InlineData("hero.knight_m.run", "Armor Boots Head Plume Visor")]
+    [InlineData("hero.lizard_f.run", "Armor Boots Head")]
+    [InlineData("hero.doc.hit", "Armor Boots Head")]
+    public void EveryPieceIsPaintedInEveryPose(string clip, string zones)
     {
         for (int frame = 0; frame < Art.Anim(clip)!.Frames.Length; frame++)
         {
             var body = BodyOf(clip, frame);
-            Assert.Contains("Armor", PaintedZones(body, Paint(body, new() { Armor = s_Piece })));
-            Assert.Contains("Boots", PaintedZones(body, Paint(body, new() { Boots = s_Piece })).DefaultIfEmpty(clip.Contains("doc") ? "Boots" : ""));
+            var painted = Paint(body, new() { Helm = s_Piece, Armor = s_Piece, Boots = s_Piece });
+            Assert.Equal(zones.Split(' '), PaintedZones(body, painted).Order());
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class GearPainterTests : GameTest
 
         int top = painted.FindRows().Top;
         Assert.Equal(GearPainter.Margin.Y + 11, top);
-        Assert.All(painted.Area.Cells().Where(at => at.Y == top && !painted.IsClear(at.X, at.Y)), at => Assert.True(painted.IsOutline(at.X, at.Y)));
+        Assert.DoesNotContain(painted.Area.Cells(), at => at.Y == top && painted.IsBody(at.X, at.Y));
     }
 
     [Fact]
@@ -85,12 +85,16 @@ public sealed class GearPainterTests : GameTest
         var body = BodyOf("hero.knight_m.run");
         var bare = Paint(body, new() { Armor = s_Piece });
         var cape = s_Piece with { Cape = true, CapeColor = new(0, 0, 255) };
-        var hems = Enumerable.Range(0, 4).Select(frame => GearPainter.Paint(body, new() { Armor = cape }, CapeSwing.Running, frame)).ToList();
+        int[] hems = [.. Enumerable.Range(0, 4).Select(Hem)];
 
-        Assert.All(hems, caped => Assert.All(bare.Area.Cells().Where(at => bare.IsBody(at.X, at.Y)), at => Assert.Equal(bare[at.X, at.Y], caped[at.X, at.Y])));
-        Assert.Equal([1, 2, 1, 0], hems.Select(caped => Hem(hems[3]) - Hem(caped)));
+        Assert.Equal([1, 2, 1, 0], hems.Select(hem => hems[3] - hem));
 
-        static int Hem(GearFrame frame) => frame.Area.Cells().Where(at => frame[at.X, at.Y].B > 100 && frame[at.X, at.Y].R == 0).Min(at => at.X);
+        int Hem(int step)
+        {
+            var caped = GearPainter.Paint(body, new() { Armor = cape }, CapeSwing.Running, step);
+            Assert.DoesNotContain(bare.Area.Cells(), at => bare.IsBody(at.X, at.Y) && bare[at.X, at.Y] != caped[at.X, at.Y]);
+            return caped.Area.Cells().Where(at => caped[at.X, at.Y] is { R: 0, B: > 100 }).Min(at => at.X);
+        }
     }
 
     private static GearFrame Draw(params string[] rows)

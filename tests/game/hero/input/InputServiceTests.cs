@@ -13,13 +13,15 @@ public sealed class InputServiceTests : GameTest
 
     private readonly IInputService m_Input;
     private readonly Gamepad m_Pad;
+    private readonly Reader m_Flow;
 
     public InputServiceTests()
     {
         // Ten pixels are a unit, and the hero stands in the middle of the picture.
         new SceneObject("Camera").Add<Camera>().Size = Screen.Height / 20f;
         FakeHero.SpawnHost();
-        m_Input = new SceneObject("InputService").Add<InputService>();
+        m_Flow = new SceneObject("Flow").Add<Reader>();
+        m_Input = m_Flow.Input = new SceneObject("InputService").Add<InputService>();
         m_Pad = PlugPad();
         Step();
     }
@@ -45,6 +47,7 @@ public sealed class InputServiceTests : GameTest
         {
             Tap(key);
             Assert.Equal([press], PressesOf(Next(SlowFrame)));
+            Assert.Equal(m_Input.Intent, m_Flow.Seen);
             Assert.Empty(PressesOf(Next()));
         }
 
@@ -242,11 +245,23 @@ public sealed class InputServiceTests : GameTest
 
     private static (bool Held, bool Pressed) FireOf(PlayerIntent intent) => (intent.Fire, intent.FirePressed);
 
-    private static string[] PressesOf(PlayerIntent intent) =>
-        [.. typeof(PlayerIntent).GetFields().Where(field => field.Name.EndsWith("Pressed") && (bool)field.GetValue(intent)!).Select(field => field.Name)];
+    private static IEnumerable<string> PressesOf(PlayerIntent intent) =>
+        from field in typeof(PlayerIntent).GetFields()
+        where field.Name.EndsWith("Pressed") && (bool)field.GetValue(intent)!
+        select field.Name;
+
+    /// <summary>The game's flow is older than the input service, and must see the same intent as the hero.</summary>
+    private sealed class Reader : Component
+    {
+        public IInputService Input { get; set; } = null!;
+
+        public PlayerIntent Seen { get; private set; }
+
+        protected override void OnTick(float deltaTime) => Seen = Input.Intent;
+    }
 
     /// <summary>A menu that ticks before the input service.</summary>
-    [TickOrder(Tick = -1)]
+    [TickOrder(Tick = int.MinValue)]
     private sealed class Swallower : Component
     {
         public IInputService? Input { get; set; }

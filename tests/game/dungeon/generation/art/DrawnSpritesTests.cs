@@ -23,11 +23,11 @@ public class DrawnSpritesTests : GameTest
     }
 
     [Theory]
-    [InlineData(0, "..###.....###...")]
+    [InlineData(0, ".#####...#####..")]
     [InlineData(5, "################")]
     [InlineData(18, "################")]
-    [InlineData(21, "..###.....###...")]
-    [InlineData(22, "...#.......#....")]
+    [InlineData(21, ".#####...#####..")]
+    [InlineData(23, "...#.......#....")]
     public void AGateHasTwoPointedBarsAndTwoRails(int row, string shape) => Assert.Equal(
         shape, string.Concat(Enumerable.Range(0, 16).Select(x => ProceduralArt.GateBars.Texture!.GetPixel(x, row).A > 0 ? '#' : '.')));
 

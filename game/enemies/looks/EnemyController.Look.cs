@@ -17,7 +17,7 @@ public sealed partial class EnemyController
 
     private EnemyClipSet m_Clips = null!;
     private AnimClip? m_OverrideClip;
-    private float m_OverrideTimer;
+    private Countdown m_OverrideTime;
 
     private Vector2 m_CenterOffset;
     private Vector2 m_ColliderOffset;
@@ -26,18 +26,11 @@ public sealed partial class EnemyController
     private float m_Jump;
     private float m_Sink;
 
-    private float m_ReapplyTintAt;
+    private Countdown m_Retint;
     private Vector2 m_Punch;
     private bool m_FacingLeft;
     private bool m_HasFaceOverride;
     private Vector2 m_FaceDir = Vector2.Right;
-
-    private bool m_WindupFx;
-    private float m_WindupTotal;
-    private float m_WindupElapsed;
-    private float m_NextBlink;
-    private Color m_WindupColor = Color.White;
-    private WindupStyle m_WindupStyle;
 
     public EnemyClipSet Clips => m_Clips;
 
@@ -68,11 +61,11 @@ public sealed partial class EnemyController
         m_Renderer.Material = EnemySprites.BodyMaterial;
         Tint = Def.Tint.A > 0.01f ? Def.Tint : Color.White;
         m_Renderer.Color = Tint;
-        m_ReapplyTintAt = 0f;
+        m_Retint.Stop();
 
         AnimLocked = false;
         m_OverrideClip = null;
-        m_OverrideTimer = 0f;
+        m_OverrideTime.Stop();
         m_Animator.Speed = 1f;
         if (m_Clips.Idle is { } idle)
             m_Animator.Play(idle, restart: true);
@@ -86,7 +79,7 @@ public sealed partial class EnemyController
         m_Sink = 0f;
         m_Jump = 0f;
         m_Punch = Vector2.Zero;
-        m_WindupFx = false;
+        EndWindupFx();
         m_HasFaceOverride = false;
         m_FacingLeft = SharedRandom.Value < 0.5f;
         LayShadow();
@@ -121,7 +114,7 @@ public sealed partial class EnemyController
         var shift = new Vector2(0f, m_Hover + m_Jump);
         float time = Clock.Time;
 
-        if (m_WindupFx)
+        if (m_WindsUp)
             AddWindup(deltaTime, ref stretch, ref shift);
         else if (!disabled && IsMoving && !Def.Flying && !HasVelocityOverride)
             stretch.Y += 0.035f * MathF.Sin(18f * time + m_WeavePhase);
@@ -130,38 +123,5 @@ public sealed partial class EnemyController
 
         m_Visual.Transform.LocalScale = (Vector2.One + stretch) * new Vector2(1f, 1f - m_Sink) * (VisualScale * m_SpawnScale);
         m_Visual.Transform.LocalPosition = shift;
-    }
-
-    private void AddWindup(float deltaTime, ref Vector2 stretch, ref Vector2 shift)
-    {
-        m_WindupElapsed += deltaTime;
-        float t = Maths.Clamp01(m_WindupElapsed / MathF.Max(0.01f, m_WindupTotal));
-        switch (m_WindupStyle)
-        {
-            case WindupStyle.Squash:
-                stretch += t * new Vector2(0.14f, -0.12f);
-                shift += 0.02f * t * SharedRandom.InsideUnitDisc;
-                break;
-
-            case WindupStyle.Swell:
-                stretch += Vector2.One * (0.22f * t + 0.05f * MathF.Sin(40f * Clock.Time));
-                break;
-
-            case WindupStyle.Rise:
-                stretch += t * new Vector2(-0.08f, 0.16f);
-                break;
-
-            case WindupStyle.Shake:
-                stretch += t * new Vector2(0.08f, -0.06f);
-                shift += 0.05f * (t + 0.3f) * SharedRandom.InsideUnitDisc;
-                break;
-        }
-
-        if (Clock.Time < m_NextBlink || IsHidden)
-            return;
-
-        // The blinks come faster towards the blow.
-        m_NextBlink = Clock.Time + 0.16f - 0.09f * t;
-        Flash(m_WindupColor, 0.05f);
     }
 }

@@ -39,20 +39,17 @@ public sealed partial class EnemyController
         if (!disabled)
             Turn();
 
-        if (m_ReapplyTintAt > 0f && Clock.Time >= m_ReapplyTintAt)
-        {
-            m_ReapplyTintAt = 0f;
+        if (m_Retint.Tick(deltaTime))
             m_Renderer.Color = Tint;
-        }
 
         ApplyBodyTransform(deltaTime, disabled);
     }
 
     private void PlayClip(float deltaTime)
     {
-        if (m_OverrideTimer > 0f)
+        if (m_OverrideTime.IsRunning)
         {
-            m_OverrideTimer -= deltaTime;
+            m_OverrideTime.Tick(deltaTime);
             m_Animator.Play(m_OverrideClip);
         }
         else
@@ -77,7 +74,7 @@ public sealed partial class EnemyController
             return;
 
         m_OverrideClip = clip;
-        m_OverrideTimer = seconds;
+        m_OverrideTime.Start(seconds);
         m_Animator.Play(clip, restart: true);
     }
 }

@@ -4,15 +4,17 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
-public sealed class FloorTests : RunTest
+public sealed class RunFloorTests : RunTest
 {
+    private IEnumerable<int> BuiltSeeds => Dungeon.CallsOf("BuildFloor").Select(call => (int)call[1]!);
+
     [Fact]
     public void ARunBeginsOnASavedFloorWithItsHeroAndBanner()
     {
         Start();
 
         Assert.Equal((true, RunPhase.Playing, 0), (Runs.InRun, Runs.Phase, Run.GlobalFloor));
-        Assert.Equal(RunMath.FloorSeed(12345, 0), Assert.Single(Dungeon.CallsOf("BuildFloor"))[1]);
+        Assert.Equal([RunMath.FloorSeed(12345, 0)], BuiltSeeds);
         Assert.Equal(["knight", Spawn, Run], Assert.Single(Heroes.CallsOf("Spawn")));
         Assert.Equal(Run.BiomeId, Assert.Single(Events.OfType<FloorStartedEvent>()).BiomeId);
         Assert.Equal("Act I — Floor 1", Assert.Single(UI.CallsOf("ShowFloorBanner"))[1]);
@@ -26,14 +28,14 @@ public sealed class FloorTests : RunTest
     [InlineData(8, "hollow", new[] { 28, 29, 30 })]
     public void TheExitLeadsFromFloorToFloorUpToTheBoss(int act, string biome, int[] globalFloors)
     {
-        Resume(new RunState { Act = act, BiomeId = biome, BiomePath = [biome], GlobalFloor = globalFloors[0], Config = new() { Seed = 7 } });
+        Resume(new RunState { Act = act, BiomeId = biome, BiomePath = [biome], GlobalFloor = globalFloors[0], Config = { Seed = 7 } });
         var hero = Hero;
         for (int floor = 1; floor < globalFloors.Length; floor++)
             TakeExit();
 
         var floors = Events.OfType<FloorStartedEvent>().ToList();
         Assert.Equal(globalFloors, floors.Select(floor => floor.GlobalFloor));
-        Assert.Equal(globalFloors.Select(floor => RunMath.FloorSeed(7, floor)), Dungeon.CallsOf("BuildFloor").Select(call => (int)call[1]!));
+        Assert.Equal(globalFloors.Select(floor => RunMath.FloorSeed(7, floor)), BuiltSeeds);
         Assert.Equal([floors[^1]], floors.Where(floor => floor.IsBossFloor));
         Assert.Same(hero, Hero);
         Assert.Equal(Run.FloorInAct, RunSnapshot.Deserialize(Profile.Data.ActiveRunJson)!.FloorInAct);
@@ -110,14 +112,15 @@ public sealed class FloorTests : RunTest
 
         EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Hub));
         Runs.ContinueSavedRun();
-        Assert.Equal(seed + 1, Dungeon.CallsOf("BuildFloor").Last()[1]);
+        Assert.Equal([seed, seed + 1, seed + 1], BuiltSeeds);
     }
 
     [Fact]
     public void ARunWhoseNextFloorCannotBeBuiltWaitsInTheTown()
     {
         ExpectFault("cannot be built");
-        var flow = Fake.Register<IGameFlow>().Answers("State", GameState.Run).Does("FadeTransition", call => Call(call[0]) ?? Call(call[1]));
+        var flow = Fake.Register<IGameFlow>().Answers("State", GameState.Run);
+        flow.Does("FadeTransition", call => Call(call[0]) ?? Call(call[1]));
         Start();
         Run.Gold = 70;
         Dungeon.Answers("Rooms", Array.Empty<IRoom>());
@@ -130,7 +133,7 @@ public sealed class FloorTests : RunTest
         Dungeon.Answers("Rooms", new[] { Fake.Of<IRoom>() });
         Runs.ContinueSavedRun();
         Assert.Equal((RunPhase.Playing, 1, 70), (Runs.Phase, Run.GlobalFloor, Run.Gold));
-        Assert.DoesNotContain(Run.FloorSeed, Dungeon.CallsOf("BuildFloor").SkipLast(1).Select(call => (int)call[1]!));
+        Assert.DoesNotContain(Run.FloorSeed, BuiltSeeds.SkipLast(1));
     }
 
     [Fact]

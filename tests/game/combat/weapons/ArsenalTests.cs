@@ -1,0 +1,36 @@
+using Veyldrift.Combat;
+using Veyldrift.Data;
+
+namespace Veyldrift.Tests;
+
+public sealed class ArsenalTests : WeaponTest
+{
+    [Fact]
+    public void EveryWeaponOfTheGameHurtsWithoutComplaint()
+    {
+        ContentDB.EnsureInitialized();
+        int logged = Logged.Count;
+        List<string> harmless = [];
+        foreach (var weapon in ContentDB.Weapons.All)
+        {
+            Health[] dummies = [AddFoe(new(1.2f, 0f), health: 1e6f), AddFoe(new(4f, 0f), health: 1e6f)];
+            Hero.AimTarget = dummies[1].Transform;
+            Hero.Energy = Hero.MaxEnergy;
+            var held = Equip(WeaponRolls.Ensure(weapon)!);
+
+            // Bows are drawn and let go; the third swing is a finisher.
+            Hold(1.5f);
+            Wait(1f);
+            if (dummies.Sum(dummy => dummy.Max - dummy.Current) < weapon.Damage)
+                harmless.Add(weapon.Id);
+
+            held.Dispose();
+            foreach (var dummy in dummies)
+                dummy.SceneObject.Destroy();
+            Shots.ClearTeam(Team.Player, withFx: false);
+        }
+
+        Assert.Empty(harmless);
+        Assert.Empty(Logged.Skip(logged).Select(entry => entry.Message));
+    }
+}

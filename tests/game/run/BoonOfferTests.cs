@@ -1,0 +1,142 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Run;
+
+namespace Veyldrift.Tests;
+
+public sealed class BoonOfferTests : RunTest
+{
+    private readonly Fake m_Boons;
+    private readonly Fake m_MateBoons = (Fake)Fake.Of<IBlessingService>();
+    private readonly BlessingDef[] m_Offer = [.. ContentDB.Blessings.All.Take(3)];
+
+    public BoonOfferTests()
+    {
+        m_Boons = Fake.Register<IBlessingService>().Answers("Active", new Dictionary<string, int>()).Answers("Offer", m_Offer);
+        m_MateBoons.Answers("Offer", m_Offer);
+        UI.Answers("ShowBoonChoice", null);
+    }
+
+    private List<object?[]> Screens => [.. UI.CallsOf("ShowBoonChoice")];
+
+    [Fact]
+    public void OnlyTheFirstPickCounts()
+    {
+        LeaveAct();
+        Assert.Equal((false, null), (Assert.Single(Screens)[2], Screens[0][3]));
+        Answer("ShowBoonChoice", m_Offer[1]);
+        Answer("ShowBoonChoice", m_Offer[2]);
+        StepSeconds(1);
+        Answer("ShowBoonChoice", m_Offer[0]);
+
+        Assert.Equal([m_Offer[1]], m_Boons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal((2, RunPhase.Playing), (Run.Act, Runs.Phase));
+    }
+
+    [Fact]
+    public void ABoonThatWasNotOfferedIsNotGiven()
+    {
+        LeaveAct();
+        Answer("ShowBoonChoice", ContentDB.Blessings.All[5]);
+        StepSeconds(1);
+
+        Assert.Empty(m_Boons.CallsOf("Apply"));
+        Assert.Equal(2, Run.Act);
+    }
+
+    [Fact]
+    public void WithNothingToOfferTheRunGoesOn()
+    {
+        m_Boons.Answers("Offer", Array.Empty<BlessingDef>());
+        LeaveAct();
+        StepSeconds(1);
+
+        Assert.Empty(Screens);
+        Assert.Equal(2, Run.Act);
+    }
+
+    [Fact]
+    public void ASecondHeroOnThisDevicePicksAfterTheHost()
+    {
+        Join(online: false);
+        LeaveAct();
+        Answer("ShowBoonChoice", m_Offer[0]);
+        StepSeconds(1);
+        Assert.Equal((2, false, 1), (Screens.Count, Screens[1][2], Run.Act));
+        Answer("ShowBoonChoice", m_Offer[2]);
+        StepSeconds(1);
+
+        Assert.Equal([m_Offer[2]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal(2, Run.Act);
+    }
+
+    [Fact]
+    public void AGuestGetsOneBoonForEachOfferAndOneReroll()
+    {
+        BlessingDef[] other = [.. ContentDB.Blessings.All.Skip(3).Take(3)];
+        int rolls = 0;
+        Join(online: true);
+        m_MateBoons.Does("Offer", _ => ++rolls switch { 1 => m_Offer, < 4 => m_Offer[1..], _ => other });
+        LeaveAct();
+        var first = Screens[0];
+        Assert.Equal((2, true), (Screens.Count, first[2]));
+
+        Call(first[3]);
+        Assert.Equal((4, other, false, true), (rolls, Screens[2][0], Screens[2][2], CoopSeat.CompanionRun!.BoonRerollUsed));
+        Call(first[1], m_Offer[0]);
+        Call(first[3]);
+        Call(Screens[2][1], other[1]);
+        Call(Screens[2][1], other[2]);
+
+        Assert.Equal([other[1]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal(3, Screens.Count);
+    }
+
+    [Theory]
+    [InlineData(false, 89, 91)]
+    [InlineData(true, 0.1, 0.3)]
+    public void AGuestWhoDoesNotAnswerHoldsTheRunForAWhileUnlessItLeaves(bool leaves, double stillWaits, double goesOn)
+    {
+        Join(online: true);
+        LeaveAct();
+        Call(Screens[1][1], m_Offer[0]);
+        StepSeconds(stillWaits);
+        Assert.Equal(RunPhase.Choosing, Runs.Phase);
+        if (leaves)
+            CoopSeat.CloseSeat();
+        StepSeconds(goesOn - stillWaits + 1);
+
+        Assert.Equal(2, Run.Act);
+    }
+
+    [Fact]
+    public void ALateAnswerToAnOldOfferStillGivesItsBoonButDoesNotEndTheWaitForTheNext()
+    {
+        Join(online: true);
+        LeaveAct();
+        Call(Screens[1][1], m_Offer[0]);
+        StepSeconds(92);
+        LeaveAct();
+        Call(Screens[3][1], m_Offer[0]);
+        Call(Screens[0][1], m_Offer[1]);
+        StepSeconds(2);
+
+        Assert.Equal((2, RunPhase.Choosing), (Run.Act, Runs.Phase));
+        Assert.Equal([m_Offer[1]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+    }
+
+    private void LeaveAct()
+    {
+        if (!Runs.InRun)
+            Start();
+        Runs.ChooseNextBiome(null);
+    }
+
+    private void Join(bool online)
+    {
+        FakeHero.SpawnCompanion();
+        CoopState.CompanionOnline = online;
+        CoopSeat.OpenSeat(new RunState());
+        CoopSeat.SetCompanionService((IBlessingService)(object)m_MateBoons);
+    }
+}

@@ -1,0 +1,120 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Run;
+using Veyldrift.Save;
+using Veyldrift.Services;
+
+namespace Veyldrift.Tests;
+
+public sealed class RunPayoutTests : RunTest
+{
+    [Theory]
+    [InlineData("won", 101, "wins")]
+    [InlineData("lost", 50, "deaths")]
+    [InlineData("abandoned", 50, "abandons")]
+    public void ARunIsPaidOnce(string end, long gold, string counter)
+    {
+        Start();
+        (Run.Gold, Run.Shards, Run.Gems) = (101, 7, 3);
+        Run.EmberShards["osric"] = 2;
+        End(end);
+        End(end);
+
+        Assert.Equal((gold, 7L, 3L), (Profile.Get(CurrencyType.Gold), Profile.Get(CurrencyType.Shards), Profile.Get(CurrencyType.Gems)));
+        Assert.Equal((1L, 2L), (Profile.Data.Counter("runs"), Profile.Data.Counter("embershard.osric")));
+        Assert.Equal([counter], new[] { "wins", "deaths", "abandons" }.Where(key => Profile.Data.Counter(key) == 1));
+        Assert.Single(Events.OfType<RunEndedEvent>());
+        Assert.Equal((null, RunPhase.Finished), (Profile.Data.ActiveRunJson, Runs.Phase));
+
+        Call(UI.CallsOf("ShowResults").Single()[1]);
+        Assert.Equal(RunPhase.Idle, Runs.Phase);
+    }
+
+    [Fact]
+    public void NoSaveEverHoldsBothTheRunAndItsPayout()
+    {
+        Start();
+        Run.Gold = 10;
+        var saves = new List<(bool Run, long Gold)>();
+        EventBus.Subscribe<CurrencyChangedEvent>(_ => saves.Add((Profile.Data.ActiveRunJson is not null, Profile.Get(CurrencyType.Gold))));
+        EventBus.Subscribe<RunEndedEvent>(_ => saves.Add((Profile.Data.ActiveRunJson is not null, Profile.Get(CurrencyType.Gold))));
+        Runs.FinishRun(won: true);
+
+        Assert.Equal([(false, 10L), (false, 10L)], saves);
+    }
+
+    [Theory]
+    [InlineData(RunMode.Normal, 3, "best_floor fastest_win_s max_gloom_cleared", "best_floor fastest_win highest_gloom", 4)]
+    [InlineData(RunMode.Normal, 10, "best_floor fastest_win_s max_gloom_cleared", "best_floor fastest_win highest_gloom", 10)]
+    [InlineData(RunMode.Daily, 3, "best_floor fastest_win_s daily", "best_floor fastest_win daily", 0)]
+    [InlineData(RunMode.Tutorial, 0, "", "", 0)]
+    public void AWinSetsRecordsAndUnlocksTheNextGloom(RunMode mode, int tier, string records, string boards, int unlocked)
+    {
+        var platform = Fake.Register<IPlatformService>();
+        Start(mode: mode);
+        (Run.Config.GloomTier, Run.ElapsedSeconds, Run.GlobalFloor) = (tier, 0.4f, 12);
+        Runs.FinishRun(won: true);
+
+        Assert.Equal(records, string.Join(' ', Result.NewRecords));
+        Assert.Equal(boards, string.Join(' ', platform.CallsOf("ReportScore").Select(call => call[0])));
+        Assert.Equal((unlocked, mode == RunMode.Tutorial ? 0 : 1),
+            (Profile.Data.GetClass("knight").MaxGloomUnlocked, Profile.Data.GetClass("knight").RunsCompleted));
+        if (mode != RunMode.Tutorial)
+            Assert.Equal((13L, 1L), (Profile.Data.Record("best_floor"), Profile.Data.Record("fastest_win_s")));
+    }
+
+    [Fact]
+    public void AFailureCostsThePlayerNothingElse()
+    {
+        ExpectFault("is broken");
+        var bag = Fake.Register<IInventoryService>().Fails("AddFor");
+        Fake.Register<IProgressionService>().Fails("Level");
+        Fake.Register<IPlatformService>().Fails("ReportScore");
+        Start();
+        Run.Gold = 10;
+        Run.LootBag = [new() { DefId = "helm" }, new() { DefId = "boots" }];
+        Runs.FinishRun(won: true);
+
+        Assert.Equal(2, bag.CallsOf("AddFor").Count());
+        Assert.Equal((10L, 1L, 1L), (Profile.Get(CurrencyType.Gold), Profile.Data.Counter("wins"), Profile.Data.Record("best_floor")));
+        Assert.Single(UI.CallsOf("ShowResults"));
+    }
+
+    [Fact]
+    public void OnlyWhatBecameShardsIsReportedAsSalvaged()
+    {
+        Fake.Register<IInventoryService>().Does("AddFor", call =>
+        {
+            string? id = ((ItemInstance)call[1]!).DefId;
+            if (id == "no room")
+                Profile.Add(CurrencyType.Shards, 4, "auto_salvage");
+            return id == "kept";
+        });
+        Start();
+        Run.LootBag = [new() { DefId = "kept" }, new() { DefId = "no room" }, new() { DefId = "unknown" }, new() { DefId = "no room" }];
+        Runs.AbandonRun();
+
+        Assert.Equal(Localization.Loc.T("msg.run.items_salvaged", 2), Assert.Single(UI.CallsOf("ShowToast"))[0]);
+    }
+
+    [Fact]
+    public void ItemsThatAreInTheBagAlreadyAreNotAddedAgain()
+    {
+        Profile.Data.InventoryCapacity = 2;
+        Profile.Data.BagOf("knight").Add(new() { Uid = 9, DefId = "old" });
+        Start();
+        Run.LootBag = [new() { Uid = 9, DefId = "old" }, new() { DefId = "new" }, new() { DefId = "full", Rarity = Rarity.Rare }];
+        Runs.AbandonRun();
+
+        Assert.Equal(["old", "new"], Profile.Data.BagOf("knight").Select(item => item.DefId));
+        Assert.Equal(4, Profile.Get(CurrencyType.Shards));
+    }
+
+    private void End(string how)
+    {
+        if (how == "abandoned")
+            Runs.AbandonRun();
+        else
+            Runs.FinishRun(won: how == "won");
+    }
+}

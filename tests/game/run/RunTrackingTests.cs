@@ -1,0 +1,173 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Run;
+using Veyldrift.Save;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Tests;
+
+public sealed class RunTrackingTests : RunTest
+{
+    [Theory]
+    [InlineData("none", 3, 0, 0)]
+    [InlineData("elite", 20, 1, 0)]
+    [InlineData("rift", 13, 0, 0)]
+    [InlineData("rift fodder", 1, 0, 0)]
+    [InlineData("mini", 150, 1, 0)]
+    [InlineData("boss", 200, 0, 1)]
+    public void KillsAreCountedAndPaidInExperience(string kind, long xp, int elites, int bosses)
+    {
+        Start();
+        Run.Act = kind == "rift" ? 5 : 1;
+        EnemyDef? enemy = kind switch
+        {
+            "elite" => new() { Xp = 4 },
+            "rift" => new() { Xp = 10, RiftScaled = true },
+            "rift fodder" => new() { Xp = 1, RiftScaled = true },
+            _ => null,
+        };
+        BossDef? boss = kind is "mini" or "boss" ? new() { Id = "it", IsMiniBoss = kind == "mini", Xp = (int)xp } : null;
+        EventBus.Publish(new EnemyKilledEvent(enemy, boss, default, kind is "elite" or "mini", boss is not null, Killer: null));
+
+        Assert.Equal((1, elites, bosses, xp), (Run.Kills, Run.EliteKills, Run.BossKills, Run.XpGained));
+        Assert.Equal(boss is null ? 0 : 1, Profile.Data.Counter("boss.it"));
+    }
+
+    [Fact]
+    public void TheRunCountsTheExperienceThatWasReallyGiven()
+    {
+        var heroes = Fake.Register<IProgressionService>();
+        heroes.Does("AddXp", call => { EventBus.Publish(new XpGainedEvent("knight", 5)); return 0; });
+        Start();
+        Kill();
+        Assert.Equal(5, Run.XpGained);
+
+        heroes.Answers("AddXp", 0);
+        Hero.Stats.SetBase(StatType.XpGain, 0.5f);
+        Kill();
+        Assert.Equal(5 + 4, Run.XpGained);
+        EventBus.Publish(new XpGainedEvent("witch", 5));
+        Assert.Equal(9, Run.XpGained);
+    }
+
+    [Fact]
+    public void APickupIsCreditedOnceWhoeverAddsIt()
+    {
+        Start();
+        Pick(LootKind.Gold, 10);
+        Assert.Equal(10, Run.Gold);
+        Step();
+
+        Run.Gold += 7;
+        Pick(LootKind.Gold, 7);
+        Assert.Equal(17, Run.Gold);
+        Pick(LootKind.Gold, 0);
+        Pick(LootKind.Key, 0);
+        Pick(LootKind.Sigil, 0);
+        Pick(LootKind.EmberShard, 2, "osric");
+        Pick(LootKind.EmberShard, 1);
+
+        string lord = ContentDB.Biomes.Get(Run.BiomeId)!.BossId!;
+        Assert.Equal((17, 1, 1), (Run.Gold, Run.Keys, Run.Sigils));
+        Assert.Equal(3, Run.EmberShards.Values.Sum());
+        Assert.True(Run.EmberShards[lord] > 0);
+    }
+
+    [Theory]
+    [InlineData(0, 10, 25, 25)]
+    [InlineData(10, 10, 25, 35)]
+    [InlineData(0, 0, 25, 25)]
+    public void WhenOtherGoldMovesInTheSameFrameTheLedgerRemembersWhoCredits(int before, int amount, int moved, int expected)
+    {
+        var ledger = new RunLedger();
+        var run = new RunState();
+        if (before > 0)
+            ledger.Credit(run, LootKind.Gold, before, null);
+        ledger.Sync(run);
+        int start = run.Gold;
+        run.Gold += moved;
+        ledger.Credit(run, LootKind.Gold, amount, null);
+
+        Assert.Equal(expected, run.Gold - start);
+    }
+
+    [Fact]
+    public void FoundGearIsListedOnceAndRiftRelicsAreRemembered()
+    {
+        var relic = new ItemInstance { DefId = ContentDB.Items.All.First(item => item.IsExclusive).Id };
+        Start();
+        EventBus.Publish(new ItemFoundEvent(relic));
+        EventBus.Publish(new ItemFoundEvent(relic));
+
+        Assert.Same(relic, Assert.Single(Run.LootBag));
+        Assert.True(Profile.Data.HasFlag("rift.found." + relic.DefId));
+    }
+
+    [Fact]
+    public void TheCompanionsFindsAreItsOwn()
+    {
+        Start();
+        var mate = FakeHero.SpawnCompanion();
+        CoopSeat.OpenSeat(new RunState());
+        using (CoopSeat.Act(mate))
+        {
+            Pick(LootKind.Gold, 10);
+            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = "helm" }));
+            Assert.Same(CoopSeat.CompanionRun, Runs.Current);
+        }
+
+        Assert.Equal((0, 10), (Run.Gold, CoopSeat.CompanionRun!.Gold));
+        Assert.Equal((0, 1), (Run.LootBag.Count, CoopSeat.CompanionRun.LootBag.Count));
+    }
+
+    [Fact]
+    public void WhoeverEndsTheRunTheHostIsPaidAndSaved()
+    {
+        Fake.Register<IPotionService>().Answers("FlaskCharges", 1);
+        var bag = Fake.Register<IInventoryService>();
+        Start();
+        Run.LootBag = [new() { DefId = "helm" }];
+        var mate = FakeHero.SpawnCompanion();
+        CoopSeat.OpenSeat(new RunState());
+        CoopSeat.SetCompanionService(Fake.Of<IPotionService>());
+        CoopSeat.SetCompanionService(Fake.Of<IInventoryService>());
+        using (CoopSeat.Act(mate))
+            Runs.FinishRun(won: true);
+
+        Assert.Equal(1, Run.FlaskCharges);
+        Assert.Single(bag.CallsOf("AddFor"));
+    }
+
+    [Theory]
+    [InlineData(1, 0f, 100f, 3f)]
+    [InlineData(6, -0.3f, 75f, 3f)]
+    [InlineData(10, -0.3f, 75f, 4f)]
+    public void GloomWeighsOnTheHero(int tier, float potions, float energy, float shieldDelay)
+    {
+        var stats = new StatSheet();
+        stats.SetBase(StatType.MaxEnergy, 100f);
+        stats.SetBase(StatType.ShieldRegenDelay, 3f);
+        GloomModifiers.ApplyToPlayer(stats, 10);
+        GloomModifiers.ApplyToPlayer(stats, tier);
+
+        Assert.Equal(potions, stats.Get(StatType.PotionPower));
+        Assert.Equal(energy, stats.Get(StatType.MaxEnergy));
+        Assert.Equal(shieldDelay, stats.Get(StatType.ShieldRegenDelay));
+    }
+
+    [Fact]
+    public void ALevelHealsAFifth()
+    {
+        Start();
+        Hero.Health.TakeDamage(Combat.DamageInfo.Simple(50f, Combat.Team.Enemy));
+        EventBus.Publish(new LevelUpEvent("witch", 2));
+        EventBus.Publish(new LevelUpEvent("knight", 2));
+
+        Assert.Equal(70f, Hero.Health.Current);
+    }
+
+    private static void Kill() => EventBus.Publish(new EnemyKilledEvent(null, null, default, false, false, null));
+
+    private static void Pick(LootKind kind, int amount, string? id = null) =>
+        EventBus.Publish(new LootPickedEvent(kind, amount, id, Rarity.Common));
+}
