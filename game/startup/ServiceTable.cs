@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
+using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Run;
 
@@ -40,6 +41,9 @@ internal static class ServiceTable
         Install.Plain<WeaponFactory, IWeaponFactory>(),
 
         // Progression, inventory, loot
+        Install.Plain<InventoryService, IInventoryService>(),
+        Install.Plain<HeroBuilder, IHeroBuilder>(),
+        Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
 
