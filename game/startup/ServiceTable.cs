@@ -3,9 +3,11 @@ using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
+using Veyldrift.FX;
 using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Run;
+using Veyldrift.UI;
 
 namespace Veyldrift.Core;
 
@@ -27,6 +29,7 @@ internal static class ServiceTable
         Install.Child<StandInTown>("StandInTown"),
 
         // Audio with the music director, then effects, each behind a guard
+        Install.Guarded("[FX] FxService install failed: ", Install.Child<FxService, IFxService>("FxService")),
 
         // Input and the hero factory
         Install.Child<InputService, IInputService>("InputService"),
@@ -39,6 +42,7 @@ internal static class ServiceTable
         Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
+        Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
         Install.Plain<InventoryService, IInventoryService>(),
@@ -61,5 +65,6 @@ internal static class ServiceTable
         // Live operations
 
         // Interface and tutorial cards
+        Install.Child<UIService, IUIService>("UIService"),
     ];
 }
