@@ -1,3 +1,4 @@
+using Veyldrift.Abilities;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
@@ -50,6 +51,8 @@ internal static class ServiceTable
         Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
+        Install.Child<AbilityRunner>("[Abilities]"),
+        Install.Plain<EffectRegistry, IEffectRegistry>(),
 
         // Enemies
         Install.Child<EnemyService, IEnemyService>("EnemyService"),
