@@ -1,3 +1,4 @@
+using Veyldrift.Abilities;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
@@ -46,6 +47,8 @@ internal static class ServiceTable
         // Progression, inventory, loot
 
         // Abilities
+        Install.Child<AbilityRunner>("[Abilities]"),
+        Install.Plain<EffectRegistry, IEffectRegistry>(),
 
         // Enemies
         Install.Child<EnemyService, IEnemyService>("EnemyService"),
