@@ -5,6 +5,7 @@ using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.FX;
+using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Run;
 using Veyldrift.UI;
@@ -45,6 +46,9 @@ internal static class ServiceTable
         Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
+        Install.Plain<InventoryService, IInventoryService>(),
+        Install.Plain<HeroBuilder, IHeroBuilder>(),
+        Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
         Install.Child<AbilityRunner>("[Abilities]"),
