@@ -6,6 +6,7 @@ using Veyldrift.Flow;
 using Veyldrift.FX;
 using Veyldrift.Player;
 using Veyldrift.Run;
+using Veyldrift.UI;
 
 namespace Veyldrift.Core;
 
@@ -60,5 +61,6 @@ internal static class ServiceTable
         // Live operations
 
         // Interface and tutorial cards
+        Install.Child<UIService, IUIService>("UIService"),
     ];
 }
