@@ -4,7 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>What the act makes of a boss, and what all bosses share.</summary>
-internal static class BossTuning
+public static class BossTuning
 {
     // By act.                                                       1      2      3      4      5      6      7      8
     public static readonly IReadOnlyList<float> ActDamageFactor    = [1f,    1.08f, 1.12f, 1.15f, 1.2f,  1.23f, 1.26f, 1.3f ];
@@ -16,7 +16,7 @@ internal static class BossTuning
 
     private const float LargestMultiple = 4f;
     private const float DamagePerMultiple = 7f;
-    private const int RiftActWithoutRun = 4;
+    private const int RiftActOutsideRun = 4;
 
     public static float ActDamage(int act) => ActDamageFactor.AtAct(act);
 
@@ -32,21 +32,11 @@ internal static class BossTuning
     }
 
     /// <summary>1 outside a run.</summary>
-    public static int CurrentAct() => ActOfRun(withoutRun: 1);
+    public static int CurrentAct() => ActOfRun(outsideRun: 1);
 
-    /// <summary>The act whose boss drops the biome's loot. A rift lies in the act in which it opened.</summary>
-    public static int ActOfBiome(string? biomeId) => biomeId switch
-    {
-        "sewers" or "crypts"     => 1,
-        "wood" or "frost"        => 2,
-        "citadel" or "cinder"    => 3,
-        "cathedral" or "mire"    => 4,
-        "reach" or "garden"      => 5,
-        "wastes" or "stormspire" => 6,
-        "trench" or "necropolis" => 7,
-        "hollow"                 => 8,
-        _ => RiftTuning.IsRiftBiome(biomeId) ? ActOfRun(RiftActWithoutRun) : 1,
-    };
+    /// <summary>A rift belongs to the act in which it opens.</summary>
+    public static int ActOfBiome(string? biomeId) =>
+        !ContentDB.Biomes.TryGet(biomeId, out var biome) ? 1 : biome.IsRift ? ActOfRun(RiftActOutsideRun) : biome.Act;
 
     /// <summary>Where the camera looks when a boss dies: at the boss, but never so far away that the hero leaves the view.</summary>
     public static Vector2 DeathFocusPoint(Camera? camera, Vector2 center, Vector2? hero)
@@ -59,6 +49,6 @@ internal static class BossTuning
         return Vector2.Min(Vector2.Max(center, stays - margin), stays + margin);
     }
 
-    private static int ActOfRun(int withoutRun) =>
-        BossSvc.Run is { InRun: true, Current: { } run } ? Math.Max(1, run.Act) : withoutRun;
+    private static int ActOfRun(int outsideRun) =>
+        BossSvc.Run is { InRun: true, Current: { } run } ? Math.Max(1, run.Act) : outsideRun;
 }
