@@ -75,7 +75,7 @@ internal static class EnemyScenes
         });
     }
 
-    private static EnemyService InstallServices()
+    internal static EnemyService InstallServices()
     {
         var services = new SceneObject("Services");
         services.Add<CombatFx>();
