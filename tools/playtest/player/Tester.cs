@@ -11,12 +11,12 @@ internal sealed class Tester(Session session)
     private const float ClickGapSeconds = 0.35f;
     private const float FightRange = 9f;
     private const float TooNear = 2f;
-    private const float InteractRange = 1.6f;
+    private const float AtCell = 0.12f;
 
     private readonly Hands m_Hands = new();
     private readonly Paths m_Paths = new();
     private readonly Rng m_Rng = new(session.Frame + 7);
-    private readonly HashSet<int> m_Used = [];
+    private readonly Queue<Vector2Int> m_Way = new();
     private double m_NextThought;
     private double m_NextClick;
 
@@ -25,9 +25,11 @@ internal sealed class Tester(Session session)
         if (session.Seconds >= m_NextThought)
         {
             m_NextThought = session.Seconds + ThinkSeconds;
+            m_Way.Clear();
             Think();
         }
 
+        FollowWay();
         session.Step();
         m_Hands.EndTaps();
     }
@@ -121,7 +123,7 @@ internal sealed class Tester(Session session)
         bool IsNew(Vector2Int cell)
         {
             var room = floor.Room(floor.Grid.RoomAt(cell.X, cell.Y));
-            return room.Exists() && !room.Visited && room.Bounds.Grown(-2).Contains(cell);
+            return room.Exists() && (!room.Visited || !room.Cleared) && room.Bounds.Grown(-2).Contains(cell);
         }
 
         var way = m_Paths.Find(floor.Grid, hero.Position, IsNew) ?? WayToExit(floor, hero);
@@ -132,9 +134,24 @@ internal sealed class Tester(Session session)
             return;
         }
 
-        var goal = CellGrid.CellCenter(way[0]);
-        m_Hands.Walk((goal - hero.Position).Normalized);
+        foreach (var cell in way.Take(2))
+            m_Way.Enqueue(cell);
     }
+
+    /// <summary>From middle to middle, or the hero would hang on a corner.</summary>
+    private void FollowWay()
+    {
+        var hero = PlayerRef.Host;
+        if (!hero.Exists() || !m_Way.TryPeek(out var cell))
+            return;
+
+        var left = CellGrid.CellCenter(cell) - hero.Position;
+        m_Hands.Walk(new Vector2(Direction(left.X), Direction(left.Y)));
+        if (left.Length < 2f * AtCell)
+            m_Way.Dequeue();
+    }
+
+    private static float Direction(float left) => MathF.Abs(left) < AtCell ? 0f : MathF.Sign(left);
 
     private List<Vector2Int>? WayToExit(FloorInstance floor, IPlayer hero)
     {
