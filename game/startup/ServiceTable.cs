@@ -1,10 +1,14 @@
+using Veyldrift.Abilities;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
+using Veyldrift.FX;
+using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Run;
+using Veyldrift.UI;
 
 namespace Veyldrift.Core;
 
@@ -26,6 +30,7 @@ internal static class ServiceTable
         Install.Child<StandInTown>("StandInTown"),
 
         // Audio with the music director, then effects, each behind a guard
+        Install.Guarded("[FX] FxService install failed: ", Install.Child<FxService, IFxService>("FxService")),
 
         // Input and the hero factory
         Install.Child<InputService, IInputService>("InputService"),
@@ -38,10 +43,16 @@ internal static class ServiceTable
         Install.Child<AreaDamageService, IAreaDamage>("[AreaDamage]"),
         Install.Plain<DamageModel, IDamageModel>(),
         Install.Plain<WeaponFactory, IWeaponFactory>(),
+        Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
+        Install.Plain<InventoryService, IInventoryService>(),
+        Install.Plain<HeroBuilder, IHeroBuilder>(),
+        Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
+        Install.Child<AbilityRunner>("[Abilities]"),
+        Install.Plain<EffectRegistry, IEffectRegistry>(),
 
         // Enemies
         Install.Child<EnemyService, IEnemyService>("EnemyService"),
@@ -57,5 +68,6 @@ internal static class ServiceTable
         // Live operations
 
         // Interface and tutorial cards
+        Install.Child<UIService, IUIService>("UIService"),
     ];
 }

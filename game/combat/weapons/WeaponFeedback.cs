@@ -32,18 +32,6 @@ public static class WeaponFeedback
         _                                     => "sfx.swing",
     };
 
-    public static string? ElementSfx(Element element) => element switch
-    {
-        Element.Fire      => "sfx.fire",
-        Element.Ice       => "sfx.ice",
-        Element.Lightning => "sfx.lightning",
-        Element.Poison    => "sfx.poison",
-        Element.Holy      => "sfx.holy",
-        Element.Shadow    => "sfx.shadow",
-        Element.Arcane    => "sfx.magic_shot",
-        _                 => null,
-    };
-
     public static string ProjectileKey(WeaponDef def) => !string.IsNullOrEmpty(def.ProjectileKey) ? def.ProjectileKey : def.Archetype switch
     {
         Axe      => "proj.throwing_axe",

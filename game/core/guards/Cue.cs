@@ -1,4 +1,6 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Core;
 
@@ -68,6 +70,9 @@ public static class Cue
         (parent, color, intensity, radius, flicker),
         static (fx, it) => fx.AttachLight(it.parent, it.color, it.intensity, it.radius, it.flicker), "fx.light");
 
+    public static SceneObject? LootBeam(SceneObject? parent, Rarity rarity, bool isSet) =>
+        Make((parent, rarity, isSet), static (fx, it) => fx.LootBeam(it.parent, it.rarity, it.isSet), "fx.lootbeam");
+
     public static void Shockwave(Vector2 position, Color color, float radius, float seconds) => s_Guard.Tell(
         Effects, (position, color, radius, seconds),
         static (fx, it) => fx.Shockwave(it.position, it.color, it.radius, it.seconds), "fx.shockwave");
@@ -90,6 +95,14 @@ public static class Cue
             s_Guard.Tell(Effects, (position, text, color, scale),
                 static (fx, it) => fx.TextPopup(it.position, it.text, it.color, it.scale), "fx.text");
         }
+    }
+
+    /// <summary>A word in the player's language.</summary>
+    /// <param name="minInterval">The same word is dropped if it comes again within so many real seconds.</param>
+    public static void Popup(Vector2 position, string textKey, Color color, float scale = 1f, float minInterval = 0f)
+    {
+        if (minInterval <= 0f || Throttle.Passes(textKey, minInterval))
+            TextPopup(position, Loc.T(textKey), color, scale);
     }
 
     public static void Toast(string? text, Sprite? icon = null, Color? color = null)

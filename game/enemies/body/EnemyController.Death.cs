@@ -51,7 +51,7 @@ public sealed partial class EnemyController
         var death = new Death(info, cause, Center, Pos);
         foreach (var step in s_DeathSteps)
         {
-            EnemyService.Guard.Try((this, death, step.Take), static it => it.Take(it.Item1, it.death), step.Name);
+            EnemyService.Guard.Try((Enemy: this, death, step.Take), static it => it.Take(it.Enemy, it.death), step.Name);
             if (generation != Generation)
                 return;
         }

@@ -32,6 +32,8 @@ public sealed partial class EnemyController
 
     private static int RiftAct => GameServices.Get<IRunService>()?.Current is { Act: >= 1 } run ? run.Act : RiftActWithoutRun;
 
+    private int BrainSlot => (uint)Def.Archetype < EnemyBrain.ArchetypeCount ? (int)Def.Archetype : (int)EnemyArchetype.Chaser;
+
     /// <summary>Brings the empty body to life.</summary>
     public void Activate(EnemyDef def, Vector2 position, EnemySpawnOptions options, SpawnVariant variant, SceneObject? parent)
     {
@@ -144,8 +146,6 @@ public sealed partial class EnemyController
         m_Collider.Radius = Radius;
         m_Collider.Enabled = true;
     }
-
-    private int BrainSlot => (uint)Def.Archetype < EnemyBrain.ArchetypeCount ? (int)Def.Archetype : (int)EnemyArchetype.Chaser;
 
     private void ResetStatuses()
     {

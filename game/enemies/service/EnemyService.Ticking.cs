@@ -116,7 +116,7 @@ public sealed partial class EnemyService
 
         var dungeon = GameServices.Get<IDungeonService>();
         Frame.Room = Guard.Ask(dungeon, static dungeon => dungeon.CurrentRoom is { } room ? AreaOf(room) : (Rect?)null, "room", null);
-        Frame.MateRoom = CoopState.Companion.Exists() ? Guard.Ask((this, dungeon), static it => it.Item1.FindMateRoom(it.dungeon), "room", null) : null;
+        Frame.MateRoom = Guard.Ask((Service: this, dungeon), static it => it.Service.FindMateRoom(it.dungeon), "room", null);
     }
 
     /// <summary>Looks at the room of the last frame first.</summary>

@@ -51,17 +51,7 @@ public static class EnemyTuning
         _                 => "fx.explosion_small",
     };
 
-    public static string ElementSfx(Element element) => element switch
-    {
-        Element.Fire      => "sfx.fire",
-        Element.Ice       => "sfx.ice",
-        Element.Lightning => "sfx.lightning",
-        Element.Poison    => "sfx.poison",
-        Element.Holy      => "sfx.holy",
-        Element.Shadow    => "sfx.shadow",
-        Element.Arcane    => "sfx.magic_shot",
-        _                 => "sfx.explosion_small",
-    };
+    public static string ElementSfx(Element element) => ElementSounds.Of(element) ?? "sfx.explosion_small";
 
     /// <summary>How strong a status is, and how many seconds it lasts, when an enemy's hit inflicts it.</summary>
     public static (float Power, float Seconds) StatusDefaults(StatusType status, float baseDamage) => status switch

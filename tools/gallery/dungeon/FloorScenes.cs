@@ -1,4 +1,3 @@
-using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 
@@ -17,12 +16,11 @@ internal static class FloorScenes
         Graphics.PostProcessing!.VignetteIntensity = 0f;
     }
 
-    [Scene("room", "one room as a player sees it: --room N, and the options of 'floor'", Size = "1920x1080")]
+    [Scene("room", "one room as a player sees it: --room N or --kind Shop, EventSmith..., and the options of 'floor'", Size = "1920x1080")]
     private static void OneRoom(SceneOptions options)
     {
-        var floor = FloorStage.Build(options);
-        var room = FloorStage.Room(floor, options.Number("room", 1));
-        FloorStage.Hero(floor, room);
+        var room = FloorStage.Find(options);
+        FloorStage.Hero(FloorStage.Dungeon.Floor!, room);
         FloorStage.Look(FloorStage.ViewOf(room));
     }
 
@@ -30,7 +28,7 @@ internal static class FloorScenes
     private static void Doors(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
-        var room = floor.Rooms.Where(room => room.Type == RoomType.Combat).MaxBy(room => room.Plan.Doorways.Count)!;
+        var room = floor.Rooms.Where(room => room.StartsFightOnEntry).MaxBy(room => room.Plan.Doorways.Count)!;
         FloorStage.Hero(floor, room.Plan);
         var camera = FloorStage.Look(room.Center + 1.5f * Vector2.Up);
         camera.Size = room.Bounds.Height / 2f + 4f;

@@ -8,6 +8,8 @@ namespace Veyldrift.Gallery;
 /// <summary>What the dungeon's scenes share: a floor from the command line, a camera on it, and a hero for scale.</summary>
 internal static class FloorStage
 {
+    private const int MostFloorsSearched = 300;
+
     private static readonly Vector2Int s_ViewPixels = new(480, 270);
 
     /// <summary>One floor stands at a time, as in the game.</summary>
@@ -34,6 +36,18 @@ internal static class FloorStage
         return floor;
     }
 
+    /// <summary>The room of --room. For a --kind, floors are built until one has a room of this type or variant.</summary>
+    public static RoomPlan Find(SceneOptions options)
+    {
+        string kind = options.Text("kind", "");
+        if (kind.Length == 0)
+            return Room(Build(options), options.Number("room", 1));
+
+        return Enumerable.Range(0, MostFloorsSearched)
+            .Select(offset => Build(options, seedOffset: offset).Plan.Rooms.Find(room => $"{room.Type}" == kind || $"{room.Variant}" == kind))
+            .FirstOrDefault(room => room is not null) ?? throw new ArgumentException($"No floor has a room of the kind '{kind}'.");
+    }
+
     /// <summary>The room of --room, counted round and round.</summary>
     public static RoomPlan Room(FloorInstance floor, int number)
     {
@@ -47,9 +61,12 @@ internal static class FloorStage
     public static Vector2 ViewOf(RoomPlan room) =>
         new(room.WorldCenter.X, MathF.Max(room.WorldCenter.Y + 0.5f, room.Rect.YMax + 2f - Camera.DefaultSize));
 
+    /// <summary>In the middle of the room, or beside what stands there.</summary>
     public static SceneObject Hero(FloorInstance floor, RoomPlan room, string spriteSet = "hero.knight_m")
     {
-        var hero = ShownHero.Put(CellGrid.CellCenter(room.CenterCell), spriteSet).SceneObject;
+        var middle = CellGrid.CellCenter(room.CenterCell);
+        var spot = floor.Room(room.Index).OrNone()?.FreeSpotNear(middle, orOn: true) ?? middle;
+        var hero = ShownHero.Put(spot, spriteSet).SceneObject;
         hero.SetParent(floor.Root, keepWorldPlacement: true);
         return hero;
     }

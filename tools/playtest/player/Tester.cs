@@ -7,16 +7,15 @@ namespace Veyldrift.Playtest;
 /// <summary>Plays the game with keys and mouse alone; it may look at everything.</summary>
 internal sealed class Tester(Session session)
 {
-    private const float ThinkSeconds = 0.1f;
+    private const float ThinkSeconds = 0.05f;
     private const float ClickGapSeconds = 0.35f;
     private const float FightRange = 9f;
     private const float TooNear = 2f;
-    private const float AtCell = 0.12f;
+    private const float LaneWidth = 0.2f;
 
     private readonly Hands m_Hands = new();
     private readonly Paths m_Paths = new();
     private readonly Rng m_Rng = new(session.Frame + 7);
-    private readonly Queue<Vector2Int> m_Way = new();
     private double m_NextThought;
     private double m_NextClick;
 
@@ -25,11 +24,9 @@ internal sealed class Tester(Session session)
         if (session.Seconds >= m_NextThought)
         {
             m_NextThought = session.Seconds + ThinkSeconds;
-            m_Way.Clear();
             Think();
         }
 
-        FollowWay();
         session.Step();
         m_Hands.EndTaps();
     }
@@ -123,7 +120,7 @@ internal sealed class Tester(Session session)
         bool IsNew(Vector2Int cell)
         {
             var room = floor.Room(floor.Grid.RoomAt(cell.X, cell.Y));
-            return room.Exists() && (!room.Visited || !room.Cleared) && room.Bounds.Grown(-2).Contains(cell);
+            return room.Exists() && !(room.Visited && room.Cleared) && room.Bounds.Grown(-2).Contains(cell);
         }
 
         var way = m_Paths.Find(floor.Grid, hero.Position, IsNew) ?? WayToExit(floor, hero);
@@ -134,24 +131,19 @@ internal sealed class Tester(Session session)
             return;
         }
 
-        foreach (var cell in way.Take(2))
-            m_Way.Enqueue(cell);
+        m_Hands.Walk(StepTowards(hero.Position, way[0]));
     }
 
-    /// <summary>From middle to middle, or the hero would hang on a corner.</summary>
-    private void FollowWay()
+    /// <summary>Into the lane between the walls first, then along it; straight at the next cell one would catch on corners.</summary>
+    private static Vector2 StepTowards(Vector2 feet, Vector2Int next)
     {
-        var hero = PlayerRef.Host;
-        if (!hero.Exists() || !m_Way.TryPeek(out var cell))
-            return;
-
-        var left = CellGrid.CellCenter(cell) - hero.Position;
-        m_Hands.Walk(new Vector2(Direction(left.X), Direction(left.Y)));
-        if (left.Length < 2f * AtCell)
-            m_Way.Dequeue();
+        var way = CellGrid.CellCenter(next) - feet;
+        bool isSideways = next.Y == CellGrid.WorldToCell(feet).Y;
+        float aside = isSideways ? way.Y : way.X;
+        if (MathF.Abs(aside) < LaneWidth)
+            return isSideways ? new Vector2(MathF.Sign(way.X), 0f) : new Vector2(0f, MathF.Sign(way.Y));
+        return isSideways ? new Vector2(0f, MathF.Sign(aside)) : new Vector2(MathF.Sign(aside), 0f);
     }
-
-    private static float Direction(float left) => MathF.Abs(left) < AtCell ? 0f : MathF.Sign(left);
 
     private List<Vector2Int>? WayToExit(FloorInstance floor, IPlayer hero)
     {

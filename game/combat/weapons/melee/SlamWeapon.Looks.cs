@@ -22,7 +22,7 @@ public sealed partial class SlamWeapon
             Cue.LightFlash(m_Point, Glow, intensity: 1.3f, radius: 2.2f * m_Radius, seconds: 0.15f);
 
         CombatAudio.Play(string.IsNullOrEmpty(Def.SfxKey) ? "sfx.boss_slam" : Def.SfxKey, m_Point, volume: 0.9f, minInterval: 0.05f);
-        CombatAudio.Play(WeaponFeedback.ElementSfx(Def.Element), m_Point, volume: 0.6f, minInterval: 0.08f);
+        CombatAudio.Play(ElementSounds.Of(Def.Element), m_Point, volume: 0.6f, minInterval: 0.08f);
     }
 
     /// <summary>A puff in the middle and four around it.</summary>

@@ -120,7 +120,7 @@ public sealed partial class BeamWeapon(WeaponDef def, IPlayer owner, Transform? 
             var jump = firstHit with { Amount = ChainDamageShare * firstHit.Amount, IsCrit = false, Knockback = 0f };
             WeaponEffects.Chain(first, jump, Def.ChainCount, ChainRange, Glow, Def.HitFxKey, m_Struck);
         }
-        CombatAudio.Play(WeaponFeedback.ElementSfx(Def.Element) ?? WeaponFeedback.AttackSfx(Def), m_To, volume: 0.35f, minInterval: 0.18f);
+        CombatAudio.Play(ElementSounds.Of(Def.Element) ?? WeaponFeedback.AttackSfx(Def), m_To, volume: 0.35f, minInterval: 0.18f);
         return true;
     }
 }

@@ -89,7 +89,7 @@ public abstract partial class ProjectileWeapon(WeaponDef def, IPlayer owner, Tra
         float volume = Maths.Clamp(0.75f + 0.15f * intensity, 0.6f, 1f);
         CombatAudio.Play(WeaponFeedback.AttackSfx(Def), muzzle, volume, minInterval: 0.035f);
         if (intensity >= 1.3f)
-            CombatAudio.Play(WeaponFeedback.ElementSfx(Def.Element), muzzle, volume: 0.5f, minInterval: 0.1f);
+            CombatAudio.Play(ElementSounds.Of(Def.Element), muzzle, volume: 0.5f, minInterval: 0.1f);
         PublishFired(dir);
         if (Def.Recoil > 0f)
             Cue.Shake(MathF.Min(0.3f, 0.05f * intensity * Def.Recoil));

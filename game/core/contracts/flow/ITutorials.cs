@@ -6,6 +6,9 @@ public interface ITutorials
     /// <summary>A card or the library is open.</summary>
     bool IsOpen { get; }
 
+    /// <summary>A card is open; the library alone does not count.</summary>
+    bool CardOpen { get; }
+
     /// <summary>False when the topic was not opened, as after it has been seen; then the callback does not run.</summary>
     bool ShowOnce(string? id, Action? onClosed = null);
 

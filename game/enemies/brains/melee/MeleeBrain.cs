@@ -65,6 +65,8 @@ public abstract class MeleeBrain : EnemyBrain
         m_LungeKnockback = Habit("lunge_knockback", DefaultLungeKnockback);
         m_LungeDamageMul = Habit("lunge_damage_mult", 1f);
         RangedEnabled = E.Pattern is not null && E.ExtraFlag("ranged", true);
+        m_RangedAttack = false;
+        m_TrackTime.Stop();
 
         float zigzag = Habit("zigzag", DefaultZigzag) * (1f + 2f * E.Aggression);
         E.SetWeave(zigzag, zigzag > 0f ? SharedRandom.Range(5f, 8f) : 0f);

@@ -122,6 +122,7 @@ public sealed class SplitterBrain : MeleeBrain
             RangedEnabled = false;
 
         m_Hopping = m_Crouching = false;
+        m_Flight.Stop();
         m_Hops = 0;
         m_HopTimer.Start(SharedRandom.Range(0.15f, m_HopInterval));
         m_WanderTimer.Start(SharedRandom.Range(0.5f, 1.5f));

@@ -171,7 +171,7 @@ public sealed class BurrowerBrain : EnemyBrain
 
     private void StaySurfaced(float seconds)
     {
-        m_Phase = Phase.Surfaced;
+        Enter(Phase.Surfaced, 0f);
         m_SurfaceTimer.Start(seconds);
     }
 

@@ -66,6 +66,7 @@ public sealed class ChargerBrain : EnemyBrain
         m_ChargeStun = Habit("charge_stun", 1.1f);
         m_ChargeKnockback = Habit("charge_knockback", 8f);
         m_DamageMul = Habit("charge_damage_mult", 1.5f);
+        m_Crashed = false;
         m_Dizzy.Stop();
     }
 

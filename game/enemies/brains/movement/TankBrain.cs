@@ -80,6 +80,7 @@ public sealed class TankBrain : EnemyBrain
         m_SlamRadius = Habit("slam_radius", 1.7f, min: 0.6f) * grown;
         m_SlamMul = Habit("slam_damage_mult", 1.6f);
         m_RangedEnabled = E.Pattern is not null && E.ExtraFlag("ranged", true);
+        m_Slam = false;
         m_NextBlockFx = 0;
         m_FaceAngle = SharedRandom.Value < 0.5f ? 180f : 0f;
         E.FaceDir(Vector2.FromAngle(m_FaceAngle));

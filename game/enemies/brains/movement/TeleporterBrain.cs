@@ -98,7 +98,7 @@ public sealed class TeleporterBrain : EnemyBrain
         m_Linger = Habit("linger", 0.5f);
         m_OnHitChance = Habit("teleport_on_hit", 0.25f, 0f, 1f);
         m_Color = EnemyTuning.ElementTint(E.Def.Element, magical: true);
-        m_Phase = Phase.None;
+        Enter(Phase.None, 0f);
         m_LingerTimer.Stop();
         m_BlinkCooldown.Stop();
         m_Unseen.Start(LongestUnseen);

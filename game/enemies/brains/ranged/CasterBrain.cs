@@ -43,6 +43,7 @@ public sealed class CasterBrain : EnemyBrain
         m_PatternChance = E.Pattern is null ? 0f : Habit("pattern_chance", 0.35f, 0f, 1f);
         m_Lead = Habit("aim_lead", 0.35f);
         m_Color = EnemyTuning.ElementTint(E.Def.Element, magical: true);
+        m_UsePattern = false;
     }
 
     protected override void Position(float elapsed) => Kite(m_Preferred, m_Band, m_Strafe, 1f);

@@ -1,5 +1,3 @@
-using Veyldrift.Contracts;
-
 namespace Veyldrift.UI;
 
 /// <summary>
@@ -21,7 +19,7 @@ public abstract class CoreView : UIComponent
     public bool IsVisible => SceneObject.Active && !m_Hiding;
 
     /// <summary>The service that owns the view.</summary>
-    protected IUIService Ui { get; private set; } = null!;
+    protected UIService Ui { get; private set; } = null!;
 
     /// <summary>What the view builds its content in.</summary>
     protected UIRect Rt => Rect;
@@ -34,7 +32,7 @@ public abstract class CoreView : UIComponent
     private float TargetAlpha => m_Hiding ? 0f : 1f;
 
     /// <summary>Builds the view and leaves it hidden.</summary>
-    public void Setup(IUIService ui)
+    public void Setup(UIService ui)
     {
         (Ui, Group) = (ui, SceneObject.GetOrAdd<FadeGroup>());
         SetAlpha(0f);

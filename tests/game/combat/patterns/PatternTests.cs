@@ -25,7 +25,8 @@ public sealed class PatternTests : ShotTest
     {
         Run(new()
         {
-            Kind = kind, Count = count, SpreadDeg = spread, RotationPerVolley = turn, Volleys = volleys, VolleyInterval = 0f, Telegraph = 0f,
+            Kind = kind, Count = count, SpreadDeg = spread, RotationPerVolley = turn,
+            Volleys = volleys, VolleyInterval = 0f, Telegraph = 0f,
         });
 
         Assert.Equal(angles, string.Join(' ', Flying.Select(shot => Maths.RoundToInt(shot.Direction.Angle)).Order()));
@@ -74,7 +75,8 @@ public sealed class PatternTests : ShotTest
     public void APatternEndsWithItsOwner()
     {
         var pattern = new BulletPatternDef { Telegraph = 0.1f };
-        Health[] owners = [AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default)];
+        Health[] owners = [AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default)];
+        var status = owners[5].SceneObject.Add<StatusController>();
         foreach (var owner in owners)
             m_Patterns.Run(pattern, Context() with { Owner = owner.SceneObject });
 
@@ -82,6 +84,7 @@ public sealed class PatternTests : ShotTest
         owners[1].SceneObject.Destroy();
         owners[2].SceneObject.Active = false;
         m_Patterns.StopAll(owners[3].SceneObject);
+        status.ApplyStatus(StatusType.Stun, power: 0f, duration: 1f);
         Play(0.3f);
 
         Assert.Equal(owners[4].SceneObject, Assert.Single(Flying).Source);

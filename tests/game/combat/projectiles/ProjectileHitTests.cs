@@ -21,6 +21,19 @@ public sealed class ProjectileHitTests : ShotTest
         Assert.Empty(Flying);
     }
 
+    [Theory]
+    [InlineData(0.01)]
+    [InlineData(0.1)]
+    public void NoShotJumpsOverItsTargetInASlowFrame(double frameSeconds)
+    {
+        var foes = Enumerable.Range(1, 5).Select(x => AddFoe(new(2f * x, 0f))).ToList();
+
+        Shots.Fire(Bolt(speed: 30f) with { Pierce = 99 });
+        Step(50, frameSeconds);
+
+        Assert.All(foes, foe => Assert.Equal(95f, foe.Current));
+    }
+
     [Fact]
     public void AnExplosiveShotPiercesFirstAndThenBlowsUp()
     {
@@ -155,10 +168,13 @@ public sealed class ProjectileHitTests : ShotTest
         GuestSeat.Active = true;
         GuestSeat.Foes.Add(new(Node: 7, Vector2.Zero, Radius: 0.3f, foe.Transform));
 
-        Shots.Fire(Bolt());
-        Play(0.2f);
-
-        Assert.Empty(Flying);
+        // The second shot is the first one's pooled object.
+        for (int shot = 0; shot < 2; shot++)
+        {
+            Shots.Fire(Bolt());
+            Play(0.2f);
+            Assert.Empty(Flying);
+        }
         Assert.Equal(100f, foe.Current);
     }
 }

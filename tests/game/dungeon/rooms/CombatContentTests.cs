@@ -79,9 +79,9 @@ public sealed class CombatContentTests : FloorTest
         var room = RoomOf(RoomType.Combat);
         Visit(room);
         StepSeconds(0.8);
-        foreach (var enemy in Enemies.Alive.Skip(1).ToList())
-            enemy.Health.Kill();
-        var last = Enemies.Alive.Single();
+        while (Enemies.Alive.Count > 1)
+            Enemies.Alive[0].Health.Kill();
+        var last = Enemies.Alive[0];
         last.SceneObject.Active = false;
 
         StepSeconds(49);

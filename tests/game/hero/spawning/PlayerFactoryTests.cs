@@ -35,6 +35,9 @@ public sealed class PlayerFactoryTests : HeroTest
 
         Assert.Equal("w_rusty_sword", Hero.Weapons.Get(0)!.Id);
         Assert.Equal(("w_katana", Rarity.Legendary), (Hero.Weapons.Current!.Id, Hero.Weapons.Current.Rarity));
+
+        Press(new() { SwapPressed = true });
+        Assert.Equal("w_rusty_sword", Hero.Weapons.Current.Id);
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Veyldrift.Contracts;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -151,7 +150,7 @@ public sealed class ScreenTests : KitTest
         var view = UIKit.Rect(Root, "View").Add<View>();
         view.Hidden = Note("hidden");
         prepare?.Invoke(view);
-        view.Setup(Fake.Of<IUIService>());
+        view.Setup(null!);
         return view;
     }
 

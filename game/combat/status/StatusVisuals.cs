@@ -1,0 +1,210 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.CombatSystems;
+
+/// <summary>
+/// Shows the statuses of one body: a tinted copy of its picture over it, motes around it, stars over the head of the stunned, and a pip
+/// for each stack. It is built on the first status that finds a picture to cover.
+/// </summary>
+internal sealed class StatusVisuals(SceneObject root)
+{
+    private const int StarCount = 3;
+    private const int MostPips = 5;
+    private const float HeadGap = 0.12f;
+    private const float StarTurnSpeed = 6f;
+    private const float PipGap = 0.15f;
+    private const float FaintWithoutGlow = 0.6f;
+
+    private static readonly Color s_WeakenShade = new(0.12f, 0.1f, 0.16f);
+
+    private readonly SpriteRenderer[] m_Stars = new SpriteRenderer[StarCount];
+    private readonly SpriteRenderer[] m_Pips = new SpriteRenderer[MostPips];
+    private SpriteRenderer? m_Body;
+    private SpriteRenderer m_Overlay = null!;
+    private ParticleSystem m_Motes = null!;
+    private SceneObject m_Head = null!;
+    private StatusType m_MoteKind;
+
+    private bool IsBuilt => m_Head.Exists();
+
+    /// <param name="overlay">The status that tints the body; none leaves it as it is.</param>
+    /// <param name="motes">The status whose motes rise around it.</param>
+    /// <param name="pips">The status whose stacks are counted over the head.</param>
+    public void Refresh(StatusType overlay, StatusType motes, bool isStunned, StatusType pips, int pipCount)
+    {
+        if (!IsBuilt)
+            Build();
+        if (!m_Body.Exists())
+        {
+            Hide();
+            return;
+        }
+
+        var bounds = m_Body.Bounds;
+        float halfWidth = MathF.Max(0.2f, bounds.Extents.X);
+        m_Head.Transform.Position = new Vector2(bounds.Center.X, bounds.Max.Y + HeadGap);
+        m_Motes.Transform.Position = bounds.Center;
+
+        CoverBody(m_Body, overlay);
+        TurnStars(isStunned, halfWidth);
+        PlacePips(pips, pips == StatusType.None ? 0 : pipCount, height: isStunned ? 0.3f : 0.06f);
+        Emit(motes, halfWidth);
+    }
+
+    /// <summary>The motes in the air finish.</summary>
+    public void Hide()
+    {
+        if (!IsBuilt)
+            return;
+
+        if (m_Overlay.Exists())
+            m_Overlay.Enabled = false;
+        foreach (var star in m_Stars)
+            star.Enabled = false;
+        foreach (var pip in m_Pips)
+            pip.Enabled = false;
+        Emit(StatusType.None, halfWidth: 0f);
+    }
+
+    private static Color OverlayColor(StatusType type)
+    {
+        var color = type switch
+        {
+            StatusType.Freeze => Color.Lerp(StatusRules.ColorOf(type), Color.White, 0.2f),
+            StatusType.Weaken => s_WeakenShade,
+            _                 => StatusRules.ColorOf(type),
+        };
+        float alpha = type switch
+        {
+            StatusType.Burn   => Pulse(0.3f,  0.2f,  speed: 14f),
+            StatusType.Poison => Pulse(0.22f, 0.15f, speed: 6f),
+            StatusType.Bleed  => Pulse(0.18f, 0.15f, speed: 10f),
+            StatusType.Chill  => Pulse(0.32f, 0.05f, speed: 4f),
+            StatusType.Freeze => Pulse(0.62f, 0.06f, speed: 3f),
+            StatusType.Shock  => SharedRandom.Range(0.1f, 0.65f),
+            StatusType.Weaken => 0.28f,
+            StatusType.Curse  => Pulse(0.25f, 0.1f,  speed: 4f),
+            StatusType.Haste  => Pulse(0.12f, 0.06f, speed: 12f),
+            StatusType.Regen  => Pulse(0.14f, 0.1f,  speed: 5f),
+            _                 => 0f,
+        };
+        if (Glows(type) && !CombatMaterials.HasAdditive)
+            alpha *= FaintWithoutGlow;
+        return color.WithAlpha(alpha);
+    }
+
+    private static float Pulse(float middle, float swing, float speed) =>
+        Maths.Clamp01(middle + swing * (float)Math.Sin(Clock.PreciseTime * speed));
+
+    /// <summary>Ice and weakness cover the body; the others add light to it.</summary>
+    private static bool Glows(StatusType type) => type is not (StatusType.Freeze or StatusType.Weaken);
+
+    private void Build()
+    {
+        m_Body = FindBody();
+        if (!m_Body.Exists())
+            return;
+
+        m_Overlay = CombatMaterials.NewRenderer(
+            m_Body.SceneObject, "StatusFx_Overlay", sprite: null, CombatMaterials.Additive, m_Body.SortingLayer);
+        m_Motes = NewMotes();
+        m_Head = new SceneObject("StatusFx_Head", root);
+        for (int star = 0; star < StarCount; star++)
+        {
+            m_Stars[star] = CombatMaterials.NewRenderer(
+                m_Head, "StatusFx_Star", ProceduralSprites.Star, CombatMaterials.Unlit, DrawLayers.Overhead);
+            m_Stars[star].Color = StatusRules.ColorOf(StatusType.Stun);
+        }
+        for (int pip = 0; pip < MostPips; pip++)
+        {
+            m_Pips[pip] = CombatMaterials.NewRenderer(
+                m_Head, "StatusFx_Pip", ProceduralSprites.Dot, CombatMaterials.Unlit, DrawLayers.Overhead, order: 4);
+            m_Pips[pip].Transform.LocalScale = new Vector2(1.5f, 1.5f);
+        }
+    }
+
+    private SpriteRenderer? FindBody() =>
+        root.Get<IPlayer>().OrNone()?.BodyRenderer.OrNone()
+        ?? root.GetInChildren<SpriteAnimator>().OrNone()?.SceneObject.Get<SpriteRenderer>().OrNone()
+        ?? LargestPicture();
+
+    private SpriteRenderer? LargestPicture()
+    {
+        using var pictures = Borrowed<SpriteRenderer>.Empty();
+        root.GetAllInChildren(pictures.Items);
+        return pictures.Items.MaxBy(static picture => picture.Bounds.Size.X * picture.Bounds.Size.Y);
+    }
+
+    private ParticleSystem NewMotes()
+    {
+        var motes = CombatMaterials.NewMotes(root, "StatusFx_Particles", DrawLayers.FX, order: 2, most: 40);
+        motes.Enabled = CombatMaterials.HasAdditive;
+        motes.AlphaOverLife.AddRange([new(0f, 1f), new(0.6f, 0.8f), new(1f, 0f)]);
+        return motes;
+    }
+
+    private void CoverBody(SpriteRenderer body, StatusType type)
+    {
+        m_Overlay.Enabled = type != StatusType.None && body.Enabled && body.Sprite.Exists();
+        if (!m_Overlay.Enabled)
+            return;
+
+        m_Overlay.Material = Glows(type) ? CombatMaterials.Additive : CombatMaterials.Unlit;
+        m_Overlay.Sprite = body.Sprite;
+        m_Overlay.FlipX = body.FlipX;
+        m_Overlay.FlipY = body.FlipY;
+        m_Overlay.SortingLayer = body.SortingLayer;
+        m_Overlay.SortingOrder = body.SortingOrder + 1;
+        m_Overlay.Color = OverlayColor(type);
+    }
+
+    private void TurnStars(bool isStunned, float halfWidth)
+    {
+        for (int index = 0; index < StarCount; index++)
+        {
+            var star = m_Stars[index];
+            star.Enabled = isStunned;
+            if (!isStunned)
+                continue;
+
+            var (sin, cos) = Math.SinCos(Clock.PreciseTime * StarTurnSpeed + index * Math.Tau / StarCount);
+            star.Transform.LocalPosition = new Vector2(0.8f * halfWidth * (float)cos, 0.07f * (float)sin + 0.08f);
+
+            // The far half of the circle lies behind the pips.
+            star.SortingOrder = sin > 0 ? 3 : 6;
+        }
+    }
+
+    private void PlacePips(StatusType type, int count, float height)
+    {
+        for (int index = 0; index < MostPips; index++)
+        {
+            var pip = m_Pips[index];
+            pip.Enabled = index < count;
+            if (!pip.Enabled)
+                continue;
+
+            pip.Color = StatusRules.ColorOf(type);
+            pip.Transform.LocalPosition = new Vector2(PipGap * (index - (count - 1) / 2f), height);
+        }
+    }
+
+    private void Emit(StatusType type, float halfWidth)
+    {
+        if (type == m_MoteKind)
+            return;
+
+        m_MoteKind = type;
+        if (type == StatusType.None)
+        {
+            m_Motes.Stop();
+            return;
+        }
+
+        StatusMotes.Of(type).Configure(m_Motes, StatusRules.ColorOf(type));
+        m_Motes.Shape = EmitterShape.Disc(Maths.Clamp(0.8f * halfWidth, 0.15f, 1.2f));
+        m_Motes.Play();
+    }
+}

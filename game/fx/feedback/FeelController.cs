@@ -1,0 +1,97 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.FX;
+
+/// <summary>What a blow does to the body: the picture shakes, time stands still for a moment, and the device vibrates.</summary>
+internal sealed class FeelController
+{
+    private const float MaxOffset = 0.5f;
+    private const float TraumaDecayPerSecond = 1.6f;
+    private const float ShakeFrequency = 24f;
+    private const float SecondAxisOffset = 41.3f;
+    private const float MaxHitStop = 0.5f;
+    private const float MinSlowScale = 0.05f;
+    private const float SecondsBetweenPulses = 0.05f;
+    private const float ShortestPulse = 0.01f;
+    private const float LongestPulse = 0.6f;
+
+    private readonly float m_Seed = SharedRandom.Range(0f, 1000f);
+    private readonly OwnTimeScale m_OwnTime = new();
+    private readonly OwnCameraShake m_OwnShake = new();
+    private double m_LastPulse = double.NegativeInfinity;
+
+    /// <summary>From 0 to 1; the shake grows with its square.</summary>
+    public float Trauma { get; private set; }
+
+    private static ITimeService? Time => GameServices.Get<ITimeService>();
+
+    public void HitStop(float seconds)
+    {
+        if (!(seconds > 0f))
+            return;
+
+        seconds = MathF.Min(seconds, MaxHitStop);
+        if (Time is { } time)
+            time.HitStop(seconds);
+        else
+            m_OwnTime.HitStop(seconds);
+    }
+
+    public void SlowMo(float timeScale, float realSeconds)
+    {
+        if (!(realSeconds > 0f))
+            return;
+
+        timeScale = Maths.Clamp(timeScale, MinSlowScale, 1f);
+        if (Time is { } time)
+            time.SlowMo(timeScale, realSeconds);
+        else
+            m_OwnTime.SlowMo(timeScale, realSeconds);
+    }
+
+    public void AddTrauma(float amount)
+    {
+        if (amount > 0f)
+            Trauma = MathF.Min(1f, Trauma + FxSettings.ShakeScale * amount);
+    }
+
+    public void ClearShake() => Trauma = 0f;
+
+    public void Vibrate(float strength01, float seconds)
+    {
+        if (!(strength01 > 0f) || !FxSettings.Vibration || Clock.PreciseRealTime - m_LastPulse < SecondsBetweenPulses ||
+            GameServices.Get<IHaptics>() is not { } haptics)
+            return;
+
+        m_LastPulse = Clock.PreciseRealTime;
+        haptics.Pulse(Maths.Clamp01(strength01), Maths.Clamp(seconds, ShortestPulse, LongestPulse));
+    }
+
+    public void Tick() => m_OwnTime.Tick(Time is not null);
+
+    /// <summary>Moves the camera for this frame; a paused game never shakes.</summary>
+    public void LateTick(float realDeltaTime, bool paused)
+    {
+        if (paused)
+            Trauma = 0f;
+
+        var offset = ShakeOffset();
+        Trauma = MathF.Max(0f, Trauma - TraumaDecayPerSecond * realDeltaTime);
+        if (GameServices.Get<ICameraRig>() is not { } rig)
+            m_OwnShake.MoveTo(offset);
+        else if (offset != default)
+            rig.AddShakeOffset(offset);
+    }
+
+    public void Shutdown() => m_OwnTime.End();
+
+    private Vector2 ShakeOffset()
+    {
+        if (Trauma <= 0f)
+            return default;
+
+        double along = Clock.PreciseRealTime * ShakeFrequency;
+        var way = new Vector2(Noise.At(m_Seed, along), Noise.At(m_Seed + SecondAxisOffset, along)) * 2f - Vector2.One;
+        return way * (MaxOffset * Trauma * Trauma);
+    }
+}

@@ -1,0 +1,111 @@
+using Veyldrift.Contracts;
+using Veyldrift.Save;
+
+namespace Veyldrift.UI;
+
+// Keeps the HUD and the screens in step with the game, which does not have to think of them.
+public sealed partial class UIService
+{
+    private readonly Subscriptions m_Heard = new();
+
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<GameStateChangedEvent>(OnGameState);
+        m_Heard.Listen<PlayerSpawnedEvent>(notice => Hud.BindPlayer(notice.Player));
+        m_Heard.Listen<PlayerDiedEvent>(_ => Hud.OnPlayerDied());
+        m_Heard.Listen<EnergyChangedEvent>(notice => Hud.OnEnergy(notice));
+        m_Heard.Listen<XpGainedEvent>(notice => Hud.OnXp(notice));
+        m_Heard.Listen<LevelUpEvent>(notice => Hud.OnLevelUp(notice));
+        m_Heard.Listen<CurrencyChangedEvent>(notice => Hud.OnCurrency(notice));
+        m_Heard.Listen<ItemEquippedEvent>(notice => Hud.OnGearChanged(notice));
+        m_Heard.Listen<PotionUsedEvent>(notice => Hud.OnPotionUsed(notice));
+        m_Heard.Listen<WeaponChangedEvent>(_ => Hud.OnWeaponChanged());
+        m_Heard.Listen<BoonChosenEvent>(_ => Hud.RefreshBoons());
+        m_Heard.Listen<RoomEnteredEvent>(_ => Hud.MarkMinimapDirty());
+        m_Heard.Listen<SettingsChangedEvent>(_ => Hud.ApplySettings());
+        m_Heard.Listen<RunStartedEvent>(OnRunStarted);
+        m_Heard.Listen<RunEndedEvent>(OnRunEnded);
+        m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
+        GuestSeat.Changed += OnGuestSeatChanged;
+    }
+
+    protected override void OnDisabled()
+    {
+        m_Heard.Clear();
+        GuestSeat.Changed -= OnGuestSeatChanged;
+    }
+
+    private void OnGameState(GameStateChangedEvent change)
+    {
+        if (change.To != GameState.Title)
+            IfMade<CoreTitleScreen>(static title => title.Dismiss());
+        if (change.To is GameState.Title or GameState.Hub or GameState.Remote)
+            HideRunScreens();
+        Hud.RefreshMode();
+    }
+
+    private void OnRunStarted(RunStartedEvent notice)
+    {
+        Hud.ClearBuffs();
+        Hud.RefreshMode();
+        Hud.RefreshBoons();
+    }
+
+    private void OnRunEnded(RunEndedEvent notice)
+    {
+        Hud.ClearBuffs();
+        Hud.HideBossBar();
+        Hud.ShowWeaponPrompt(null, null);
+        m_ItemToasts.Clear();
+    }
+
+    private void OnFloorStarted(FloorStartedEvent notice)
+    {
+        if (IsUp<CoreJourneyScreen>())
+            Journey.Close();
+        Hud.MarkMinimapDirty();
+        Hud.RefreshBoons();
+    }
+
+    private void OnGuestSeatChanged()
+    {
+        Hud.RefreshMode();
+        Hud.RefreshBoons();
+    }
+
+    /// <summary>Puts away all that belongs to a run. Questions are dropped without an answer, since the run that asked is gone.</summary>
+    private void HideRunScreens()
+    {
+        IfMade<CoreBoonScreen>(static screen => screen.Cancel());
+        IfMade<CoreBiomeScreen>(static screen => screen.Cancel());
+        IfMade<CoreJourneyScreen>(static screen => screen.Cancel());
+        IfMade<CoreBossIntro>(static card => card.ForceClose());
+        IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
+        IfMade<CoreLevelUpBanner>(static banner => banner.HideImmediate());
+        IfMade<CoreLoadingScreen>(static screen => screen.Hide());
+        if (IsUp<CoreResultsScreen>())
+            Results.Cancel();
+        if (IsUp<CorePauseScreen>())
+            Pause.Hide();
+        IfMade<CoreInventoryScreen>(static bag => bag.ForceClose());
+        IfMade<CoreMapScreen>(static map => map.ForceClose());
+
+        Hud.HideBossBar();
+        Hud.ShowWeaponPrompt(null, null);
+        Hud.SetInteractTarget(null);
+        Hud.SetCinematic(false);
+        m_ItemToasts.Clear();
+    }
+
+    private void ClearForResults()
+    {
+        if (IsUp<CorePauseScreen>())
+            Pause.Hide();
+        IfMade<CoreBoonScreen>(static screen => screen.Cancel());
+        IfMade<CoreBiomeScreen>(static screen => screen.Cancel());
+        IfMade<CoreLoadingScreen>(static screen => screen.Hide());
+        IfMade<CoreBossIntro>(static card => card.ForceClose());
+        IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
+        Hud.SetInteractTarget(null);
+    }
+}

@@ -1,0 +1,131 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Net;
+using Veyldrift.Save;
+
+namespace Veyldrift.UI;
+
+// What is shown without a question.
+public sealed partial class UIService
+{
+    public void ShowTitle(Action? onStart) => Safe(() => Title.Present(onStart), "ShowTitle");
+
+    public void ShowHud(bool show) => Safe(show ? Hud.Show : Hud.Hide, "ShowHud");
+
+    public void ShowBossBar(IBoss? boss) => Safe(() => Hud.ShowBossBar(boss), "ShowBossBar");
+
+    public void HideBossBar() => Safe(Hud.HideBossBar, "HideBossBar");
+
+    /// <summary>Fades the HUD out for a scene that is only to be watched, and back in.</summary>
+    public void HudCinematic(bool on) => Hud.SetCinematic(on);
+
+    public void SetInteractPrompt(IInteractable? target)
+    {
+        if (!CoopSeat.CompanionActing)
+            Safe(() => Hud.SetInteractTarget(target), "SetInteractPrompt");
+    }
+
+    public void ShowWeaponPickupPrompt(WeaponDef? weapon, WeaponDef? current)
+    {
+        if (!CoopSeat.CompanionActing)
+            Safe(() => Hud.ShowWeaponPrompt(weapon, current), "ShowWeaponPickupPrompt");
+    }
+
+    public void ShowToast(string? text, Sprite? icon = null, Color? color = null)
+    {
+        if (GuestUI is { } guest)
+        {
+            if (!string.IsNullOrEmpty(text))
+                Safe(() => guest.ShowToast(text, color), "ShowToast");
+            return;
+        }
+
+        NetHooks.RaiseToast(text, color);
+        Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
+    }
+
+    public void ShowItemPickup(ItemInstance? item)
+    {
+        if (!CoopSeat.GuestActing)
+            Safe(() => m_ItemToasts.Show(item), "ShowItemPickup");
+    }
+
+    public void ShowLevelUp(string? classId, int level) => Safe(() => LevelUpBanner.Present(classId, level), "ShowLevelUp");
+
+    public void ShowFloorBanner(string? title, string? subtitle)
+    {
+        NetHooks.RaiseFloorBanner(title, subtitle);
+        if (!string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle))
+            Safe(() => FloorBanner.Present(title, subtitle), "ShowFloorBanner");
+    }
+
+    public void ShowLoading(bool show, string? tip = null)
+    {
+        NetHooks.RaiseLoading(show);
+        Safe(() =>
+        {
+            if (show)
+            {
+                Hud.ReleaseControls();
+                Loading.Present(tip);
+            }
+            else
+            {
+                IfMade<CoreLoadingScreen>(static screen => screen.Hide());
+            }
+        }, "ShowLoading");
+    }
+
+    public void ShowPause(bool show) => Safe(show ? OpenPause : ClosePause, "ShowPause");
+
+    public void OpenSettings() => OpenHubPanel(HubPanel.Settings);
+
+    public void OpenHubPanel(HubPanel panel)
+    {
+        if (panel == HubPanel.None)
+            return;
+
+        Safe(() =>
+        {
+            if (GuestUI is { } guest)
+                guest.OpenPanel(panel);
+            else if (m_HubPanels.Open(panel) is var opened && opened.Exists())
+                PushModal(opened);
+            else
+                ShowToast(Loc.T("ui.core.coming_soon"), CoreSprites.Try("ui.icon_lock"), UITheme.TextDim);
+        }, $"OpenHubPanel {panel}");
+    }
+
+    /// <summary>Leaves the pause menu for the lobby, with the game running on.</summary>
+    public void ShowNetLobby()
+    {
+        if (IsUp<CorePauseScreen>())
+            Pause.Hide();
+        CoreRefs.Flow?.SetPaused(false);
+        Safe(NetLobby.Present, "ShowNetLobby");
+    }
+
+    /// <summary>Answers every open confirm with its cancel.</summary>
+    public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
+
+    public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());
+
+    private void OpenPause()
+    {
+        IfMade<CoreInventoryScreen>(static bag => bag.ForceClose());
+        Hud.ReleaseControls();
+        Pause.Present();
+        PushModal(Pause);
+    }
+
+    /// <summary>The panels that were opened from the menu go with it.</summary>
+    private void ClosePause() => IfMade<CorePauseScreen>(pause =>
+    {
+        bool wasUp = pause.IsVisible || pause.ModalOpen;
+        pause.Hide();
+        RemoveModal(pause);
+        if (wasUp)
+            m_HubPanels.CloseAll();
+    });
+}
