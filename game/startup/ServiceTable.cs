@@ -48,6 +48,7 @@ internal static class ServiceTable
         // Progression, inventory, loot
         Install.Plain<InventoryService, IInventoryService>(),
         Install.Plain<HeroBuilder, IHeroBuilder>(),
+        Install.Child<LootService, ILootService>("[Meta] LootService"),
         Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
