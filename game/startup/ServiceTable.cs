@@ -50,6 +50,7 @@ internal static class ServiceTable
         Install.Plain<HeroBuilder, IHeroBuilder>(),
         Install.Plain<BlessingService, IBlessingService>(),
         Install.Call(CompanionSeatServices.Install),
+        Install.Child<LootService, ILootService>("[Meta] LootService"),
         Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
