@@ -50,6 +50,8 @@ internal static class ServiceTable
         // Progression, inventory, loot
         Install.Plain<InventoryService, IInventoryService>(),
         Install.Plain<HeroBuilder, IHeroBuilder>(),
+        Install.Plain<BlessingService, IBlessingService>(),
+        Install.Call(CompanionSeatServices.Install),
         Install.Child<LootService, ILootService>("[Meta] LootService"),
         Install.Call(WeaponMeltNotice.Install),
 
