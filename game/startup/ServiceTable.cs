@@ -48,7 +48,11 @@ internal static class ServiceTable
         // Progression, inventory, loot
         Install.Plain<InventoryService, IInventoryService>(),
         Install.Plain<HeroBuilder, IHeroBuilder>(),
+        Install.Plain<RewardService, IRewardService>(),
         Install.Child<LootService, ILootService>("[Meta] LootService"),
+        Install.Child<PotionService, IPotionService>("[Meta] PotionService"),
+        Install.Call(SecretLedger.Install),
+        Install.Call(ProgressResetNotice.Install),
         Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
