@@ -7,6 +7,8 @@ namespace Veyldrift.Game.Tests;
 
 public sealed class AudioServiceTests : ContentTest
 {
+    private const string LongSound = "sfx.secret";
+
     private readonly List<(SoundVoice Voice, string Key)> m_Played = [];
     private readonly IPitchedAudio m_Audio;
 
@@ -24,14 +26,14 @@ public sealed class AudioServiceTests : ContentTest
     {
         for (int i = 0; i < 5; i++)
         {
-            m_Audio.PlaySfx("sfx.hit");
-            m_Audio.PlaySfx("sfx.hit");
+            m_Audio.PlaySfx(LongSound);
+            m_Audio.PlaySfx(LongSound);
             Step(seconds: 0.05);
         }
 
         Assert.Equal(3, m_Played.Count);
         Assert.True(m_Audio.PlaySfxPitched("sfx.dash", null, 1f, 1f, 0f));
-        Assert.Equal(3, m_Audio.CountPlayingPrefix("sfx.h"));
+        Assert.Equal(3, m_Audio.CountPlayingPrefix(LongSound[..^1]));
     }
 
     [Theory]
