@@ -30,6 +30,8 @@ internal static class ServiceTable
         Install.Child<StandInTown>("StandInTown"),
 
         // Audio with the music director, then effects, each behind a guard
+        Install.Guarded(
+            "[FX] AudioService install failed: ", Install.Child<AudioService, IAudioService>("AudioService"), Install.Child<MusicDirector>("MusicDirector")),
         Install.Guarded("[FX] FxService install failed: ", Install.Child<FxService, IFxService>("FxService")),
 
         // Input and the hero factory
