@@ -35,6 +35,7 @@ public sealed partial class ShopStand
     private SpriteRenderer m_Coin = null!;
     private WorldText m_Label = null!;
     private CircleCollider m_Trigger = null!;
+    private SceneObject? m_Light;
     private Color m_WareColor;
     private float m_RestHeight;
     private float m_Age;
@@ -84,6 +85,7 @@ public sealed partial class ShopStand
         m_Tag.DrawMode = SpriteDrawMode.Sliced;
         m_Tag.Transform.LocalPosition = new Vector2(0f, TagHeight);
         m_Coin = NewPart("Coin", SceneObject, Art.TrySprite(CoinIcon).OrNone() ?? Art.TrySprite("pickup.coin"), DrawLayers.WorldUI, order: 1, null);
+        m_Coin.Color = MetaColors.Gold;
         m_Label = new SceneObject("Price", SceneObject) { Layer = SceneObject.Layer }.Add<WorldText>();
         m_Label.Font = UIKit.NumberFont;
         m_Label.Size = 4.2f;
@@ -119,6 +121,11 @@ public sealed partial class ShopStand
         float scale = Maths.Clamp((isWeapon ? 1.05f : 0.8f) / MathF.Max(size.X, size.Y), 0.4f, 1.6f);
         m_Item.Transform.LocalScale = Vector2.One * scale;
         m_Item.Transform.LocalRotation = isWeapon ? WeaponTilt : 0f;
+
+        // Nearly white, so that the ware keeps its own colours.
+        m_Light = Cue.AttachLight(SceneObject, Color.Lerp(Color.White, color, 0.3f), intensity: 0.9f, radius: 1.9f);
+        if (m_Light.Exists())
+            m_Light.Transform.LocalPosition = new Vector2(0f, PedestalTop);
 
         // A tilted weapon floats by its middle, anything else by its lower edge.
         m_RestHeight = PedestalTop + (isWeapon ? 0.275f : 0.05f - scale * picture.Bounds.Min.Y);
@@ -206,6 +213,7 @@ public sealed partial class ShopStand
         m_Item.SceneObject.Active = false;
         m_Glow.Enabled = false;
         m_Coin.Enabled = false;
+        Pool.Despawn(m_Light);
         m_Trigger.Enabled = false;
         m_Label.Text = Loc.T("ui.meta.shop.sold");
         m_Label.Color = MetaColors.Dim;
