@@ -4,7 +4,6 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
-using Veyldrift.FX;
 using Veyldrift.Player;
 
 namespace Veyldrift.Gallery;
@@ -26,9 +25,7 @@ internal static class EffectScene
     {
         var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));
         FloorStage.Dungeon.Floor!.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = EnemyScenes.InstallServices();
-        GameServices.Register<ICombatComponents>(new CombatComponents());
-        GameServices.Register<IFxService>(new SceneObject("FxService").Add<FxService>());
+        var enemies = FightServices.Install();
 
         var hero = new PlayerFactory().SpawnCompanion(options.Text("hero", "ranger"), room.WorldCenter, null, () => Wish(room, enemies));
         CoopState.Companion = null;

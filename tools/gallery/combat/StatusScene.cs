@@ -19,8 +19,7 @@ internal static class StatusScene
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
         floor.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = EnemyScenes.InstallServices();
-        GameServices.Register<ICombatComponents>(new CombatComponents());
+        var enemies = FightServices.Install();
         var def = ContentDB.Enemies[options.Text("id", "masked_orc")];
         var enemy = enemies.Spawn(def, room.WorldCenter + 1.2f * Vector2.Left, new EnemySpawnOptions { HealthMultiplier = 1e6f, Elite = options.Number("elite", 0) != 0 })!;
         var hero = new PlayerFactory().Spawn("knight", room.WorldCenter + Vector2.Right, null);
