@@ -21,15 +21,7 @@ public static class FxMaterials
 
     public static Material Lit => Find(Art.Registry?.SpriteLitMaterial, Shaders.SpriteLit, ref s_OwnLit).OrNone() ?? Unlit;
 
-    /// <summary>What a sprite in the light of the room wears while it flashes or dissolves, if its own material cannot.</summary>
-    public static Material? FlashLit => Art.Registry?.FlashMaterial is var flash && CanFlash(flash) && !IsUnlit(flash) ? flash
-        : CanFlash(Lit) ? Lit
-        : null;
-
-    /// <inheritdoc cref="FlashLit"/>
-    public static Material? FlashUnlit => CanFlash(Unlit) ? Unlit : null;
-
-    public static bool CanFlash([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Material? material) =>
+    public static bool CanFlash(Material? material) =>
         material.Exists() && material.Has(SpriteProperties.FlashAmount) && material.Has(SpriteProperties.FlashColor);
 
     public static bool IsUnlit(Material? material) => material.Exists() &&

@@ -45,7 +45,7 @@ public sealed partial class FxService
             return null;
 
         Explicit.RecordSpawn(fxKey, position);
-        var effect = Spawner.Spawn(fxKey, position, rotationDeg, scale, tint, follow);
+        var effect = Spawner.Spawn(new FxRequest(fxKey, position, rotationDeg, scale, tint, follow));
         NetHooks.TagMateEffect(effect);
         return effect;
     }
@@ -90,5 +90,7 @@ public sealed partial class FxService
     public void DamageVignette() => Post.PulseDamage(1f);
 
     public void DamageNumber(Vector2 position, float amount, bool crit, Element element, bool onPlayer, bool heal) =>
-        Text.Number(position, amount, crit, element, onPlayer, heal, key: null, dot: false, shieldOnly: false);
+        Text.Number(
+            heal ? FloatingKind.Heal : onPlayer ? FloatingKind.HeroHurt : crit ? FloatingKind.Crit : FloatingKind.Hit,
+            position, amount, element);
 }

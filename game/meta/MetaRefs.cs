@@ -1,19 +1,34 @@
 using Veyldrift.Contracts;
 using Veyldrift.Save;
+using Veyldrift.Services;
 
 namespace Veyldrift.Meta;
 
-/// <summary>How loot and progression reach the running game. Whatever is missing reads as none.</summary>
+/// <summary>How loot and progression reach the running game, on behalf of the acting seat. Whatever is missing reads as none.</summary>
 public static class MetaRefs
 {
     public static IRunService? RunService => GameServices.Get<IRunService>();
-
     public static IProgressionService? Progression => GameServices.Get<IProgressionService>();
+    public static IInventoryService? Inventory => GameServices.Get<IInventoryService>();
+    public static IPotionService? Potions => GameServices.Get<IPotionService>();
+    public static IEffectRegistry? Effects => GameServices.Get<IEffectRegistry>();
+    public static IDungeonService? Dungeon => GameServices.Get<IDungeonService>();
+    public static IUIService? UI => GameServices.Get<IUIService>();
 
     /// <summary>None between runs.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
 
     public static IPlayer? Player => PlayerRef.Current.OrNone();
+
+    public static IPlayer? AlivePlayer => Player is var hero && hero.Exists() && hero.IsAlive ? hero : null;
+
+    /// <summary>The parent of what lies in the world.</summary>
+    public static SceneObject? WorldRoot => GameServices.Get<IGameFlow>()?.WorldRoot.OrNone();
+
+    public static Rng LootRng => RunService is { InRun: true } service ? service.LootRng : Rng.Shared;
+
+    /// <summary>The run's difficulty; 0 between runs.</summary>
+    public static int GloomTier => Math.Max(0, Run?.Config.GloomTier ?? 0);
 
     /// <summary>The class of the run, else of the hero, else the selected one.</summary>
     public static string? CurrentClassId =>
@@ -21,6 +36,13 @@ public static class MetaRefs
         ?? Named(Player.OrNone()?.ClassId)
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
+
+    internal static Guard Guard { get; } = new("Meta");
+
+    /// <summary>Reports something that the player did.</summary>
+    public static void Track(string eventName, params (string Key, object? Value)[] values) => Guard.Tell(
+        GameServices.Get<IAnalyticsService>(), (eventName, values),
+        static (analytics, it) => analytics.Event(it.eventName, it.values.ToDictionary(pair => pair.Key, pair => pair.Value)), "analytics");
 
     private static string? Named(string? id) => string.IsNullOrEmpty(id) ? null : id;
 }

@@ -1,9 +1,11 @@
+using Veyldrift.Abilities;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.FX;
+using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Run;
 using Veyldrift.UI;
@@ -44,8 +46,13 @@ internal static class ServiceTable
         Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
+        Install.Plain<InventoryService, IInventoryService>(),
+        Install.Plain<HeroBuilder, IHeroBuilder>(),
+        Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
+        Install.Child<AbilityRunner>("[Abilities]"),
+        Install.Plain<EffectRegistry, IEffectRegistry>(),
 
         // Enemies
         Install.Child<EnemyService, IEnemyService>("EnemyService"),

@@ -28,7 +28,7 @@ public static class DamageCalc
             Element = spec.Element,
             IsCrit = RollsCrit(player, spec),
             Direction = spec.Direction,
-            Knockback = spec.Knockback > 0f ? spec.Knockback * Factor(player, StatType.Knockback, least: 0f) : spec.Knockback,
+            Knockback = Knockback(player, spec.Knockback),
             SourceTeam = Team.Player,
             Source = player.OrNone()?.SceneObject,
             Flags = spec.Flags,
@@ -38,7 +38,7 @@ public static class DamageCalc
         if (hit.IsCrit)
             hit.Amount *= MathF.Max(1f, Stat(player, StatType.CritDamage, CritDamageWithoutStats));
         if (spec.Status != StatusType.None)
-            AddStatus(ref hit, player, spec);
+            AddStatus(ref hit, player, spec.Status, spec.StatusChance, spec.StatusPower, spec.StatusDuration);
         return ApplyTargetMultipliers(hit, player, target);
     }
 
@@ -66,6 +66,19 @@ public static class DamageCalc
         }
         return FromPlayer(player, spec, target);
     }
+
+    /// <summary>A power or duration of 0 or less stands for the status's default.</summary>
+    public static void AddStatus(ref DamageInfo hit, IPlayer? player, StatusType status, float chance, float power, float duration)
+    {
+        hit.Status = status;
+        hit.StatusChance = Maths.Clamp01(chance + Stat(player, StatType.StatusChance));
+        hit.StatusPower = StatRules.HeroStatusPower(player.OrNone()?.Stats, status, power > 0f ? power : StatusRules.DefaultPower(status));
+        hit.StatusDuration = duration > 0f ? duration : StatusRules.DefaultDuration(status);
+    }
+
+    /// <summary>What the hero's stats make of a push.</summary>
+    public static float Knockback(IPlayer? player, float knockback) =>
+        knockback > 0f ? knockback * Factor(player, StatType.Knockback, least: 0f) : knockback;
 
     public static DamageInfo ApplyTargetMultipliers(DamageInfo info, IPlayer? player, IDamageable? target)
     {
@@ -141,14 +154,5 @@ public static class DamageCalc
     {
         float chance = Stat(player, StatType.CritChance, CritChanceWithoutStats) + (spec.Weapon?.CritChance ?? 0f) + spec.ExtraCritChance;
         return !spec.NoCrit && (spec.ForceCrit || SharedRandom.Value < chance);
-    }
-
-    private static void AddStatus(ref DamageInfo hit, IPlayer? player, in PlayerHitSpec spec)
-    {
-        float power = spec.StatusPower > 0f ? spec.StatusPower : StatusRules.DefaultPower(spec.Status);
-        hit.Status = spec.Status;
-        hit.StatusChance = Maths.Clamp01(spec.StatusChance + Stat(player, StatType.StatusChance));
-        hit.StatusPower = StatRules.HeroStatusPower(player.OrNone()?.Stats, spec.Status, power);
-        hit.StatusDuration = spec.StatusDuration > 0f ? spec.StatusDuration : StatusRules.DefaultDuration(spec.Status);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class Projectile
     private int PierceLeft { get; set; }
 
     /// <summary>Whom this flight has met already: nobody is hit twice until the list is cleared.</summary>
-    internal List<IDamageable> HitList { get; } = new(4);
+    internal List<IDamageable> HitList { get; } = new(8);
 
     /// <summary>The host's foes that a shot on the guest's screen has met already.</summary>
     private List<int> GuestHits { get; } = new(2);

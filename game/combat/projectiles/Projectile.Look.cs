@@ -14,9 +14,13 @@ public sealed partial class Projectile
     private const int HeroOrder = 0;
     private const float GlowWithoutAdditive = 0.5f;
 
+    // Overexposed, their white middles stand out even from a floor of their own colour.
+    private const float HostileCore = 1.35f;
+
     private const float LitFromScale = 1.25f;
     private const float LitFromSize = 0.55f;
     private const float LightIntensity = 0.8f;
+    private const float GlintIntensity = 0.3f;
 
     private const float ShadowAlpha = 0.4f;
 
@@ -44,6 +48,9 @@ public sealed partial class Projectile
     private float m_FadeSeconds;
 
     internal Color GlowColor { get; private set; }
+
+    /// <summary>Arrows and blades only glint: three large ones would light up a whole room.</summary>
+    private bool IsMagic => Spec.AoeRadius > 0f || Spec.Damage.Element != Element.Physical;
 
     protected override void OnCreated()
     {
@@ -90,14 +97,13 @@ public sealed partial class Projectile
     private void Colour(bool isTurned)
     {
         bool isHeros = Team == Team.Player;
-        bool isBright = Spec.EmitLight || Spec.AoeRadius > 0f || Spec.Damage.Element != Element.Physical;
         var color = Spec.Color;
-        var (body, glow, alpha, size) = (isHeros, isTurned, isBright) switch
+        var (body, glow, alpha, size) = (isHeros, isTurned, IsMagic) switch
         {
-            (false, _, _)   => (Color.Lerp(color, Color.White, 0.25f),   color,         0.45f, 2.1f),
-            (_, true, _)    => (Color.Lerp(color, TurnedColor, 0.6f),  TurnedColor, 0.6f,  2.4f),
-            (_, _, true)    => (color,                                   color,         0.6f,  2.4f),
-            _               => (color,                                   color,         0.28f, 1.8f),
+            (false, _, _) => (Color.Lerp(color, Color.White, 0.25f).Scaled(HostileCore), color,       0.45f, 2.1f),
+            (_, true, _)  => (Color.Lerp(color, TurnedColor, 0.6f),                      TurnedColor, 0.60f, 2.4f),
+            (_, _, true)  => (color,                                                     color,       0.60f, 2.4f),
+            _             => (color,                                                     color,       0.28f, 1.8f),
         };
         if (!CombatMaterials.HasAdditive)
             alpha *= GlowWithoutAdditive;
@@ -128,7 +134,7 @@ public sealed partial class Projectile
         m_IsLit = true;
         if (!m_Light.Exists())
             m_Light = CombatLights.CreatePoint(SceneObject, "Light")!;
-        CombatLights.Configure(m_Light, Spec.Color, LightIntensity, outerRadius: 1.6f * size + 0.9f);
+        CombatLights.Configure(m_Light, Spec.Color, IsMagic ? LightIntensity : GlintIntensity, outerRadius: 1.6f * size + 0.9f);
         m_Light.Enabled = true;
     }
 

@@ -74,6 +74,7 @@ public sealed partial class Projectile : Component, IProjectile
         Undress();
         ForgetExtras();
         HitList.Clear();
+        GuestHits.Clear();
         HomingTarget = null;
         Spec = default;
         Service.NoteEnded();

@@ -1,6 +1,5 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
-using Veyldrift.Localization;
 
 namespace Veyldrift.CombatSystems;
 
@@ -153,7 +152,7 @@ public sealed partial class StatusController
 
         CombatFx.Sparks(center, s_ShatterColor, 12, speed: 4.5f, duration: 0.45f);
         CombatFx.Shockwave(center, radius: 1.1f, s_ShatterColor, duration: 0.25f);
-        Cue.TextPopup(center + new Vector2(0f, 0.7f), Loc.T("ui.combat.combo.shatter"), s_ShatterColor, scale: 1.1f);
+        Cue.Popup(center + new Vector2(0f, 0.7f), "ui.combat.combo.shatter", s_ShatterColor, scale: 1.1f);
         Cue.LightFlash(center, s_ShatterColor, intensity: 1.4f, radius: 2.4f, seconds: 0.15f);
         Cue.Shake(0.18f);
         CombatAudio.Play("sfx.ice", center, volume: 1f, minInterval: 0.05f);
@@ -170,7 +169,7 @@ public sealed partial class StatusController
         else
             HitApplier.Apply(hit, Health, applyTargetMultipliers: true, center, "fx.poison");
 
-        Cue.TextPopup(center + new Vector2(0f, 0.8f), Loc.T("ui.combat.combo.plague_fire"), s_PlagueColor, scale: 1.1f);
+        Cue.Popup(center + new Vector2(0f, 0.8f), "ui.combat.combo.plague_fire", s_PlagueColor, scale: 1.1f);
         CombatFx.Sparks(center, s_PlagueColor, 10, speed: 3.5f, duration: 0.5f);
     }
 

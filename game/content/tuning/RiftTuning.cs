@@ -32,6 +32,9 @@ public static class RiftTuning
 
     public static bool IsRiftGuardian(BossDef? boss) => boss is { IsMiniBoss: true, IsSecret: false } && IsRiftBiome(boss.BiomeId);
 
+    /// <summary>The profile's mark that a relic or weapon of a rift has been held once.</summary>
+    public static string FlagFound(string id) => "rift.found." + id;
+
     public static string FlagLifelineCleared(string biomeId) => "lifeline.cleared." + biomeId;
 
     public static string FlagLifelineFirstLoot(string biomeId) => "lifeline.first_loot." + biomeId;

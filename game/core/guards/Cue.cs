@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Core;
 
@@ -90,6 +91,14 @@ public static class Cue
             s_Guard.Tell(Effects, (position, text, color, scale),
                 static (fx, it) => fx.TextPopup(it.position, it.text, it.color, it.scale), "fx.text");
         }
+    }
+
+    /// <summary>A word in the player's language.</summary>
+    /// <param name="minInterval">The same word is dropped if it comes again within so many real seconds.</param>
+    public static void Popup(Vector2 position, string textKey, Color color, float scale = 1f, float minInterval = 0f)
+    {
+        if (minInterval <= 0f || Throttle.Passes(textKey, minInterval))
+            TextPopup(position, Loc.T(textKey), color, scale);
     }
 
     public static void Toast(string? text, Sprite? icon = null, Color? color = null)

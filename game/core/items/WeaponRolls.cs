@@ -19,6 +19,19 @@ public static partial class WeaponRolls
 
     public static float UpgradeFactor(int upgrade) => 1f + DamagePerUpgrade * Math.Clamp(upgrade, 0, MaxUpgrade);
 
+    public static bool CanImprove(WeaponInstance? roll) => roll is { Upgrade: < MaxUpgrade };
+
+    /// <summary>One step by the run's smith; false for a weapon that cannot get better.</summary>
+    public static bool Improve(WeaponInstance? roll)
+    {
+        if (roll is null || !CanImprove(roll))
+            return false;
+
+        roll.Upgrade = Math.Max(0, roll.Upgrade) + 1;
+        roll.Invalidate();
+        return true;
+    }
+
     /// <summary>A stronger weapon costs more energy, but the cost grows more slowly than the damage.</summary>
     public static float EnergyPowerFactor(float power) => MathF.Pow(MathF.Max(1f, power), EnergyExponent);
 

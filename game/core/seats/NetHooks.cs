@@ -56,8 +56,17 @@ public static partial class NetHooks
     /// <summary>Sets <see cref="MateTurn"/> until the scope is disposed.</summary>
     public static TurnScope Turn(bool isMates)
     {
-        var scope = new TurnScope(MateTurn);
+        var scope = new TurnScope(MateTurn, MatePredicted);
         MateTurn = isMates;
+        return scope;
+    }
+
+    /// <summary>If the mate draws and plays what follows itself, sets <see cref="MateTurn"/> and <see cref="MatePredicted"/> for the scope.</summary>
+    public static TurnScope Predicted(bool byMate)
+    {
+        var scope = new TurnScope(MateTurn, MatePredicted);
+        MateTurn |= byMate;
+        MatePredicted |= byMate;
         return scope;
     }
 
@@ -111,8 +120,12 @@ public static partial class NetHooks
         }
     }
 
-    public readonly struct TurnScope(bool wasMates) : IDisposable
+    public readonly struct TurnScope(bool wasMates, bool wasPredicted) : IDisposable
     {
-        public void Dispose() => MateTurn = wasMates;
+        public void Dispose()
+        {
+            MateTurn = wasMates;
+            MatePredicted = wasPredicted;
+        }
     }
 }

@@ -1,19 +1,140 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.FX;
 
+/// <summary>What a blow leaves behind: chips that fly and lie, sparks, slashes, rings over the floor and stains. It runs on game time.</summary>
 internal sealed class DebrisSystem(SceneObject root)
 {
-    private SceneObject Root { get; } = root;
+    private const int MostBits = 360;
+    private const float ViewMargin = 2f;
+    private const float FloorFlatness = 0.75f;
+    private const float SizeOfLargeStain = 1.6f;
 
-    public int Budget { get; set; } = 360;
+    private readonly OneShots<DebrisBit> m_Bits = new(root, "Debris", MostBits);
+    private readonly OneShots<DebrisShape> m_Shapes = new(root, "DebrisShape", capacity: 64);
+    private readonly OneShots<DebrisShape> m_Splats = new(root, "DebrisShape", capacity: 32);
+
+    public int Budget { get; set; } = MostBits;
 
     public int SplatBudget { get; set; } = 28;
 
+    /// <param name="ground">The point of the floor under the blow.</param>
+    /// <param name="height">How far above it the blow landed.</param>
+    /// <param name="direction">The middle of the spread; zero picks any.</param>
+    /// <param name="count">How many bits.</param>
+    /// <param name="a">Each takes one of the two colours.</param>
+    /// <param name="b">The other colour.</param>
+    /// <param name="glow">Sparks instead of chips.</param>
+    /// <param name="power">A factor on their speed.</param>
+    /// <param name="spreadDeg">The whole angle into which they fly.</param>
     public void Burst(
-        Vector2 ground, float height, Vector2 direction, int count, Color a, Color b, bool glow, float power, float spreadDeg) { }
+        Vector2 ground, float height, Vector2 direction, int count, Color a, Color b, bool glow, float power, float spreadDeg)
+    {
+        if (count <= 0 || !FxView.IsVisible(ground, ViewMargin))
+            return;
 
-    public void Ring(Vector2 position, Color color, float radius, float seconds) { }
+        float middle = HasDirection(direction) ? direction.Angle : SharedRandom.Range(0f, 360f);
+        float half = Maths.Clamp(spreadDeg, 0f, 360f) / 2f;
+        for (int left = count; left > 0; left--)
+        {
+            var way = Vector2.FromAngle(middle + SharedRandom.Range(-half, half)) * (power * SharedRandom.Range(0.8f, 3.4f));
+            float from = MathF.Max(0.05f, height + SharedRandom.Range(-0.12f, 0.12f));
+            float rise = MathF.Sqrt(power) * SharedRandom.Range(2.2f, 6.5f);
+            TakeBit().Throw(ground, from, new Vector2(way.X, way.Y * FloorFlatness), rise, SharedRandom.Value < 0.5f ? a : b, glow);
+        }
+    }
 
-    public void Tick(float deltaTime) { }
+    /// <summary>A slash across the way of a blow.</summary>
+    public void Streak(Vector2 at, Vector2 blow, Color color, float size)
+    {
+        if (!FxView.IsVisible(at, 1.5f))
+            return;
 
-    public void Clear() { }
+        float across = 90f + (HasDirection(blow) ? blow.Angle : 0f) + SharedRandom.Range(-28f, 28f);
+        var shape = m_Shapes.Take();
+        shape.Wear(DebrisSprites.Streak, FxMaterials.Additive, DrawLayers.FX, order: 8);
+        shape.Play(DebrisShape.Kind.Streak, at, color.WithAlpha(1f), 0.55f * size, 1.35f * size, seconds: 0.11f, across);
+    }
+
+    public void Pop(Vector2 at, float radius, Color color)
+    {
+        if (!FxView.IsVisible(at, radius + 1f))
+            return;
+
+        var shape = m_Shapes.Take();
+        shape.Wear(FxTextures.Disc(radius), FxMaterials.Additive, DrawLayers.FX, order: 7);
+        shape.Play(DebrisShape.Kind.Pop, at, color, from: 0.5f, to: 1.2f, seconds: 0.12f);
+    }
+
+    public void Ring(Vector2 at, Color color, float radius, float seconds)
+    {
+        if (!FxView.IsVisible(at, radius + 1f))
+            return;
+
+        var ring = FxTextures.Ring(radius);
+        float scale = radius / ring.Bounds.Extents.X;
+        var shape = m_Shapes.Take();
+        shape.Wear(ring, FxMaterials.Additive, DrawLayers.FloorDecal, order: 30);
+        shape.Play(DebrisShape.Kind.Ring, at, color.WithAlpha(0.9f), 0.2f * scale, scale, MathF.Max(0.1f, seconds));
+    }
+
+    /// <summary>A stain on the floor; too many push out the oldest.</summary>
+    public void Splat(Vector2 at, Color color, float size, float seconds)
+    {
+        if (color.A <= 0f || !FxView.IsVisible(at, ViewMargin))
+            return;
+
+        if (m_Splats.Live.Length >= SplatBudget)
+            m_Splats.EndOldest();
+        var splat = m_Splats.Take();
+        var stain = splat.Wear(DebrisSprites.AnySplat, FxMaterials.Lit, DrawLayers.FloorDecal, order: 18);
+        stain.FlipX = SharedRandom.Value < 0.5f;
+        stain.FlipY = SharedRandom.Value < 0.5f;
+        float scale = size >= SizeOfLargeStain ? 2f : 1f;
+        splat.Play(DebrisShape.Kind.Splat, at, color, scale, scale, MathF.Max(1f, seconds));
+    }
+
+    public void Tick(float deltaTime)
+    {
+        if (deltaTime <= 0f)
+            return;
+
+        foreach (var bit in m_Bits.Live)
+            bit.Tick(deltaTime);
+        foreach (var shape in m_Shapes.Live)
+            shape.Tick(deltaTime);
+        foreach (var splat in m_Splats.Live)
+            splat.Tick(deltaTime);
+    }
+
+    public void Clear()
+    {
+        m_Bits.EndAll();
+        m_Shapes.EndAll();
+        m_Splats.EndAll();
+    }
+
+    private static bool HasDirection(Vector2 way) => way.LengthSquared > 0.0001f;
+
+    /// <summary>Over the budget, a bit that lies goes before one that flies.</summary>
+    private DebrisBit TakeBit()
+    {
+        var live = m_Bits.Live;
+        if (live.Length >= Budget)
+        {
+            var victim = live[0];
+            foreach (var bit in live)
+            {
+                if (bit.HasLanded)
+                {
+                    victim = bit;
+                    break;
+                }
+            }
+
+            victim.SceneObject.Active = false;
+        }
+
+        return m_Bits.Take();
+    }
 }

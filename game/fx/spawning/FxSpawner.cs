@@ -1,12 +1,130 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.FX;
 
+/// <summary>
+/// Shows keyed effects: as the particles, the clip or the still that the art has under the key, else as a burst that fits its words.
+/// When too many live, the oldest makes room.
+/// </summary>
 internal sealed class FxSpawner(SceneObject root)
 {
+    public const int MostSprites = 72;
+    public const int MostParticles = 24;
+
+    private const float CullMargin = 2.5f;
+    private const float SecondsWithoutParticles = 3f;
+    private const int SortingOrders = 200;
+
+    // Lies on the floor, fainter and smaller than it was drawn, so that it never hides what walks through it.
+    private const string Puddle = "fx.poison";
+    private const float PuddleScale = 0.5f;
+    private const float PuddleAlpha = 0.5f;
+    private const float PuddleSeconds = 0.8f;
+    private const int PuddleOrder = 60;
+    private const int PuddleOrders = 20;
+
+    // Its picture is drawn upright.
+    private const string BigSlash = "fx.slash_big";
+    private const float BigSlashTurn = 90f;
+
+    private readonly OneShots<FxSpriteOneShot> m_Sprites = new(root, "FxSprite", MostSprites);
+    private readonly List<FxParticleOneShot> m_Particles = new(MostParticles);
+    private int m_Order;
+
     public FxBurstFallback Bursts { get; } = new(root);
 
-    public SceneObject? Spawn(string key, Vector2 position, float rotation, float scale, Color? tint, Transform? follow) => null;
+    /// <summary>None for what lies out of view, unless it follows a body, and for a burst.</summary>
+    public SceneObject? Spawn(FxRequest request)
+    {
+        if (float.IsNaN(request.Position.X) || float.IsNaN(request.Position.Y) ||
+            (!request.Follow.Exists() && !FxView.IsVisible(request.Position, MathF.Abs(request.Scale) + CullMargin)))
+            return null;
 
-    public void Prewarm(int sprites) { }
+        if (Art.HasTemplate(request.Key) && Art.Template(request.Key).OrNone() is { } template)
+            return SpawnParticles(template, request);
 
-    public void ClearAll() { }
+        if (request.Key == BigSlash)
+            request = request with { Rotation = request.Rotation + BigSlashTurn };
+        if (Art.Anim(request.Key) is { } clip)
+            return request.Key == Puddle ? SpawnPuddle(clip, request) : SpawnClip(clip, request);
+        if (Art.TrySprite(request.Key).OrNone() is { } still)
+            return SpawnStill(still, request);
+
+        Bursts.Emit(request);
+        return null;
+    }
+
+    public void Prewarm(int sprites) => m_Sprites.Prewarm(sprites);
+
+    public void ClearAll()
+    {
+        m_Sprites.EndAll();
+        DropEndedParticles();
+        foreach (var shot in m_Particles)
+            Pool.Despawn(shot.SceneObject);
+        Bursts.Clear();
+    }
+
+    private SceneObject SpawnClip(AnimClip clip, in FxRequest request)
+    {
+        var shot = TakeSprite();
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.Play(clip, request);
+        return shot.SceneObject;
+    }
+
+    private SceneObject SpawnPuddle(AnimClip clip, in FxRequest request)
+    {
+        var color = request.Tint ?? Color.White;
+        var shot = TakeSprite();
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FloorDecal, PuddleOrder + NextOrder() % PuddleOrders);
+        shot.Play(
+            clip, request with { Scale = request.Scale * PuddleScale, Tint = color.WithAlpha(color.A * PuddleAlpha) }, PuddleSeconds);
+        return shot.SceneObject;
+    }
+
+    private SceneObject SpawnStill(Sprite still, in FxRequest request)
+    {
+        var shot = TakeSprite();
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.Play(still, request);
+        return shot.SceneObject;
+    }
+
+    private FxSpriteOneShot TakeSprite()
+    {
+        if (m_Sprites.Live.Length >= MostSprites)
+            m_Sprites.EndOldest();
+        return m_Sprites.Take();
+    }
+
+    private int NextOrder() => m_Order = (m_Order + 1) % SortingOrders;
+
+    private SceneObject? SpawnParticles(SceneObject template, in FxRequest request)
+    {
+        DropEndedParticles();
+        if (m_Particles.Count >= MostParticles)
+        {
+            Pool.Despawn(m_Particles[0].SceneObject);
+            m_Particles.RemoveAt(0);
+        }
+
+        var instance = Pool.Spawn(template, request.Position, request.Rotation, root);
+        if (!instance.Exists())
+            return null;
+
+        instance.Active = true;
+        var shot = instance.GetOrAdd<FxParticleOneShot>();
+        if (!shot.HasSystems)
+        {
+            instance.Destroy(SecondsWithoutParticles);
+            return instance;
+        }
+
+        shot.Play(request);
+        m_Particles.Add(shot);
+        return instance;
+    }
+
+    private void DropEndedParticles() => m_Particles.RemoveAll(static shot => !shot.Exists() || !shot.SceneObject.Active);
 }

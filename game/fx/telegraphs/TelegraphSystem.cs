@@ -1,14 +1,48 @@
 namespace Veyldrift.FX;
 
+/// <summary>The warnings on the floor. Beyond the cap, the oldest of the wanted shape makes room for the new one.</summary>
 internal sealed class TelegraphSystem(SceneObject root)
 {
-    private SceneObject Root { get; } = root;
+    public const int MostLive = 48;
 
-    public SceneObject? Circle(Vector2 center, float radius, float duration, Color color) => null;
+    private readonly OneShots<TelegraphCircleFx> m_Circles = new(root, "TelegraphCircle", capacity: 16);
+    private readonly OneShots<TelegraphLineFx> m_Lines = new(root, "TelegraphLine", capacity: 16);
 
-    public SceneObject? Line(Vector2 from, Vector2 direction, float length, float width, float duration, Color color) => null;
+    private bool IsFull => m_Circles.Live.Length + m_Lines.Live.Length >= MostLive;
 
-    public void Prewarm(int circles, int lines) { }
+    public SceneObject? Circle(Vector2 center, float radius, float seconds, Color color)
+    {
+        if (!(radius > 0f && seconds > 0f) || float.IsNaN(center.X))
+            return null;
 
-    public void ClearAll() { }
+        if (IsFull)
+            m_Circles.EndOldest();
+        var warning = m_Circles.Take();
+        warning.Play(center, radius, seconds, color);
+        return warning.SceneObject;
+    }
+
+    public SceneObject? Line(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color)
+    {
+        if (!(length > 0f && seconds > 0f) || float.IsNaN(from.X))
+            return null;
+
+        if (IsFull)
+            m_Lines.EndOldest();
+        var warning = m_Lines.Take();
+        warning.Play(from, direction, length, width, seconds, color);
+        return warning.SceneObject;
+    }
+
+    public void Prewarm(int circles, int lines)
+    {
+        m_Circles.Prewarm(circles);
+        m_Lines.Prewarm(lines);
+    }
+
+    public void ClearAll()
+    {
+        m_Circles.EndAll();
+        m_Lines.EndAll();
+    }
 }

@@ -10,6 +10,7 @@ public static class MetaText
     internal const string Unknown = "?";
 
     private const float DecimalShownBelow = 10f;
+    private const string HexOfUnknownRarity = "FFFFFF";
 
     /// <summary>An adjective reads in its plain form.</summary>
     public static string Name(Def? def) => def is null ? Unknown : WeaponGrammar.ForDisplay(def, RawName(def));
@@ -25,6 +26,24 @@ public static class MetaText
         return Words(hasTypePrefix ? id[(separator + 1)..] : id);
     }
 
+    /// <summary>"RRGGBB", for <see cref="Colored(string, string)"/>.</summary>
+    public static string RarityHex(Rarity rarity) => Enum.IsDefined(rarity) ? RarityColors.Hex(rarity) : HexOfUnknownRarity;
+
+    /// <summary>Rich text.</summary>
+    public static string Colored(string text, string hex) => $"<color=#{hex}>{text}</color>";
+
+    /// <summary>The item's name in the colour of its rarity, or of sets.</summary>
+    public static string ColoredName(ItemDef def, Rarity rarity) =>
+        Colored(Name(def), def.IsSet ? RarityColors.Set.ToHex() : RarityHex(rarity));
+
+    public static string RarityName(Rarity rarity) => NameOf("rarity", rarity.ToString());
+
+    public static string SlotName(GearSlot slot) => NameOf("slot", slot.ToString());
+
+    public static string StatName(StatType stat) => NameOf("stat", stat.ToString());
+
+    public static string CurrencyName(CurrencyType currency) => Loc.T("ui.meta.currency." + CurrencyIds.Of(currency));
+
     public static bool ShowsAsPercent(StatType stat, ModOp op) =>
         op != ModOp.Flat || stat == StatType.CritDamage || StatRules.IsPercent(stat);
 
@@ -34,12 +53,20 @@ public static class MetaText
         return signed && value > 0f ? "+" + text : text;
     }
 
+    /// <summary>"+7.5% Damage".</summary>
+    public static string FormatMod(StatMod mod) => FormatMod(mod, StatName(mod.Stat));
+
+    internal static string FormatMod(StatMod mod, string statName) =>
+        Loc.T("ui.meta.mod_line", FormatValue(mod.Stat, mod.Op, mod.Value, signed: true), statName);
+
     /// <summary>With all the forms of an adjective.</summary>
     internal static string RawName(Def def) => Loc.TOr(def.NameKey, null) ?? Humanize(def.Id);
 
     /// <summary>Each separator of an id becomes a space, and each word begins with a capital.</summary>
     public static string Words(string id) =>
         string.Join(' ', id.Split('-', '.', '_').Select(word => word.Length == 0 ? word : char.ToUpperInvariant(word[0]) + word[1..]));
+
+    private static string NameOf(string kind, string member) => Loc.TOr($"ui.meta.{kind}.{member.ToLowerInvariant()}", Humanize(member));
 
     private static string Number(float value)
     {

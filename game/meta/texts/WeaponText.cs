@@ -4,8 +4,8 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Meta;
 
-/// <summary>What a weapon is called.</summary>
-public static class WeaponText
+/// <summary>What a weapon is called, and what the player reads about it.</summary>
+public static partial class WeaponText
 {
     /// <summary>The origin of a composed name. Its argument is the roll as JSON, from which a guest names it in its language.</summary>
     public const string NameOriginKey = "~weapon";
@@ -31,9 +31,27 @@ public static class WeaponText
 
         if (!s_Names.TryGetValue(weapon, out string? name))
             s_Names[weapon] = name = $"{Compose(weapon, roll)} {UpgradeSuffix(roll.Upgrade)}".TrimEnd();
+        NoteForGuest(name, roll);
+        return name;
+    }
+
+    public static string ColoredName(WeaponDef? weapon) =>
+        weapon is null ? MetaText.Unknown : MetaText.Colored(Name(weapon), MetaText.RarityHex(weapon.Rarity));
+
+    /// <summary>The short line under the name: "Epic · Level 12", "Rift · Starting".</summary>
+    public static string Tag(WeaponDef weapon)
+    {
+        string kind = weapon.IsExclusive ? Loc.TOr("ui.weapon.rift", "Rift") : MetaText.RarityName(weapon.Rarity);
+        return weapon.Instance is not { } roll ? kind : Loc.T("ui.weapon.tag", kind, roll.IsSignature
+            ? Loc.TOr("ui.weapon.starting", "Starting")
+            : Loc.T("ui.weapon.level", Math.Max(1, roll.ItemLevel)));
+    }
+
+    /// <summary>While a guest listens, remembers the roll behind a composed name.</summary>
+    public static void NoteForGuest(string name, WeaponInstance roll)
+    {
         if (Loc.Remember && !Loc.TryOrigin(name, out _, out _))
             Loc.Note(name, NameOriginKey, Json.Write(roll));
-        return name;
     }
 
     public static string UpgradeSuffix(int upgrade) => upgrade > 0 ? FormattableString.Invariant($"+{upgrade}") : "";

@@ -15,8 +15,6 @@ public sealed partial class RunService
     // The progression service announces what it really gave, and then the run need not reckon it.
     private bool m_IsXpAnnounced;
 
-    private static string FoundFlag(string id) => "rift.found." + id;
-
     private void OnEnemyKilled(EnemyKilledEvent kill)
     {
         if (!InRun)
@@ -116,7 +114,7 @@ public sealed partial class RunService
 
     private static void MarkFound(string id)
     {
-        if (Profile.Data.SetFlag(FoundFlag(id)))
+        if (Profile.Data.SetFlag(RiftTuning.FlagFound(id)))
             Profile.MarkDirty();
     }
 

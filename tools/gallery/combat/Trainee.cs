@@ -5,7 +5,7 @@ using Veyldrift.Tests;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>Plays a real hero, who stands still, aims where it is told and holds the fire button down.</summary>
+/// <summary>Plays a real hero, who stands still, aims where it is told and holds the fire button down; a full charge is let go.</summary>
 internal sealed class Trainee : Component
 {
     private Vector2 m_Place;
@@ -13,11 +13,12 @@ internal sealed class Trainee : Component
 
     public Vector2 Aim { get; set; } = Vector2.Right;
 
+    private PlayerIntent Intent => new() { Aim = Aim, AimActive = true, Fire = m_Hero.OrNone()?.Weapons.Charge01 < 1f };
+
     public static Trainee Enter(Vector2 place, string classId, WeaponDef weapon)
     {
         var trainee = new SceneObject("Trainee").Add<Trainee>();
-        Fake.Register<IInputService>().Does(
-            nameof(IInputService.Intent), _ => new PlayerIntent { Aim = trainee.Aim, AimActive = true, Fire = true });
+        Fake.Register<IInputService>().Does(nameof(IInputService.Intent), _ => trainee.Intent);
         trainee.m_Place = place;
         trainee.m_Hero = new PlayerFactory().Spawn(classId, place, new RunState());
         trainee.TakeAnew(weapon);

@@ -7,16 +7,15 @@ namespace Veyldrift.Playtest;
 /// <summary>Plays the game with keys and mouse alone; it may look at everything.</summary>
 internal sealed class Tester(Session session)
 {
-    private const float ThinkSeconds = 0.1f;
+    private const float ThinkSeconds = 0.05f;
     private const float ClickGapSeconds = 0.35f;
     private const float FightRange = 9f;
     private const float TooNear = 2f;
-    private const float InteractRange = 1.6f;
+    private const float LaneWidth = 0.2f;
 
     private readonly Hands m_Hands = new();
     private readonly Paths m_Paths = new();
     private readonly Rng m_Rng = new(session.Frame + 7);
-    private readonly HashSet<int> m_Used = [];
     private double m_NextThought;
     private double m_NextClick;
 
@@ -121,7 +120,7 @@ internal sealed class Tester(Session session)
         bool IsNew(Vector2Int cell)
         {
             var room = floor.Room(floor.Grid.RoomAt(cell.X, cell.Y));
-            return room.Exists() && !room.Visited && room.Bounds.Grown(-2).Contains(cell);
+            return room.Exists() && !(room.Visited && room.Cleared) && room.Bounds.Grown(-2).Contains(cell);
         }
 
         var way = m_Paths.Find(floor.Grid, hero.Position, IsNew) ?? WayToExit(floor, hero);
@@ -132,8 +131,18 @@ internal sealed class Tester(Session session)
             return;
         }
 
-        var goal = CellGrid.CellCenter(way[0]);
-        m_Hands.Walk((goal - hero.Position).Normalized);
+        m_Hands.Walk(StepTowards(hero.Position, way[0]));
+    }
+
+    /// <summary>Into the lane between the walls first, then along it; straight at the next cell one would catch on corners.</summary>
+    private static Vector2 StepTowards(Vector2 feet, Vector2Int next)
+    {
+        var way = CellGrid.CellCenter(next) - feet;
+        bool isSideways = next.Y == CellGrid.WorldToCell(feet).Y;
+        float aside = isSideways ? way.Y : way.X;
+        if (MathF.Abs(aside) < LaneWidth)
+            return isSideways ? new Vector2(MathF.Sign(way.X), 0f) : new Vector2(0f, MathF.Sign(way.Y));
+        return isSideways ? new Vector2(0f, MathF.Sign(aside)) : new Vector2(MathF.Sign(aside), 0f);
     }
 
     private List<Vector2Int>? WayToExit(FloorInstance floor, IPlayer hero)

@@ -82,7 +82,7 @@ public abstract partial class ProjectileWeapon
         if (!Owner.Exists() || !target.Exists())
             return;
 
-        CombatFx.Streak(HandPos, at, s_RopeColor, width: 0.07f, duration: 0.25f);
+        CombatFx.Streak(HandPos, at, s_RopeColor, width: 0.18f, duration: 0.25f);
         if (!target.IsAlive)
             return;
 

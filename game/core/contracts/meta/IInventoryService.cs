@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Data;
 using Veyldrift.Save;
 using Veyldrift.Stats;
@@ -35,7 +36,7 @@ public interface IInventoryService
 
     bool IsEquippedByAnyone(long uid);
 
-    bool TryGetWearer(long uid, out string? classId, out GearSlot slot);
+    bool TryGetWearer(long uid, [NotNullWhen(true)] out string? classId, out GearSlot slot);
 
     /// <summary>A new list, the caller's to keep.</summary>
     List<StatMod> ItemMods(ItemInstance? item);

@@ -137,8 +137,9 @@ public sealed partial class DungeonService : Component, IDungeonService
 
         if (DRefs.Fx is { } fx)
             DRefs.Try(() => fx.SetBiomeLighting(biome), "fx.biome_lighting");
-        else
-            PlainLight.Shine(floor.Root, biome);
+
+        // The effects service does not light places yet.
+        PlainLight.Shine(floor.Root, biome);
     }
 
     private SceneObject WorldParent()

@@ -74,7 +74,8 @@ public sealed class PatternTests : ShotTest
     public void APatternEndsWithItsOwner()
     {
         var pattern = new BulletPatternDef { Telegraph = 0.1f };
-        Health[] owners = [AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default)];
+        Health[] owners = [AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default), AddFoe(default)];
+        var status = owners[5].SceneObject.Add<StatusController>();
         foreach (var owner in owners)
             m_Patterns.Run(pattern, Context() with { Owner = owner.SceneObject });
 
@@ -82,6 +83,7 @@ public sealed class PatternTests : ShotTest
         owners[1].SceneObject.Destroy();
         owners[2].SceneObject.Active = false;
         m_Patterns.StopAll(owners[3].SceneObject);
+        status.ApplyStatus(StatusType.Stun, power: 0f, duration: 1f);
         Play(0.3f);
 
         Assert.Equal(owners[4].SceneObject, Assert.Single(Flying).Source);

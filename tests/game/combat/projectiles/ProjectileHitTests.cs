@@ -155,10 +155,13 @@ public sealed class ProjectileHitTests : ShotTest
         GuestSeat.Active = true;
         GuestSeat.Foes.Add(new(Node: 7, Vector2.Zero, Radius: 0.3f, foe.Transform));
 
-        Shots.Fire(Bolt());
-        Play(0.2f);
-
-        Assert.Empty(Flying);
+        // The second shot is the first one's pooled object.
+        for (int shot = 0; shot < 2; shot++)
+        {
+            Shots.Fire(Bolt());
+            Play(0.2f);
+            Assert.Empty(Flying);
+        }
         Assert.Equal(100f, foe.Current);
     }
 }

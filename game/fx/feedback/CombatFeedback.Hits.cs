@@ -1,0 +1,185 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using static Veyldrift.FX.ExplicitFxLog;
+
+namespace Veyldrift.FX;
+
+internal sealed partial class CombatFeedback
+{
+    private const DamageFlags LightBlows = DamageFlags.Contact | DamageFlags.Thorns | DamageFlags.Hazard;
+
+    // A sound of a blow that started this recently speaks for this one too.
+    private const float SameBlowSeconds = 0.03f;
+
+    private static readonly Vector2 s_OverNumber = new(0f, 0.45f);
+
+    private void OnDamageTaken(DamageTakenEvent blow)
+    {
+        var (target, hit, result) = blow;
+        if (!target.Exists() || result.Ignored)
+            return;
+
+        var figure = m_Bodies.Resolve(target);
+        if (result.Dodged)
+        {
+            ShowDodge(figure);
+            return;
+        }
+
+        // What the game itself removes, such as a foe that belongs to a room left behind, goes without a show.
+        bool isRemoval = result.Killed && hit.SourceTeam == Team.Neutral && hit.Has(DamageFlags.TrueDamage);
+        if (result.Total <= 0f || isRemoval || !(figure.IsHero || figure.IsVisible))
+            return;
+
+        bool isOverTime = hit.Has(DamageFlags.DamageOverTime);
+        hit.IsCrit &= !isOverTime;
+        fx.Text.Number(KindOf(figure, hit, result), figure.Top, result.Total, hit.Element, target);
+        if (isOverTime)
+            FlashOverTime(figure, hit.Element);
+        else if (figure.IsHero)
+            AnswerHeroHurt(figure, hit, result);
+        else
+            AnswerBlow(figure, hit);
+
+        if (result.ShieldDamage > 0f && target.Shield <= 0f && target.MaxShield > 0f)
+            BreakShield(figure);
+    }
+
+    private static FloatingKind KindOf(in Figure figure, in DamageInfo hit, DamageResult result)
+    {
+        if (figure.IsHero)
+            return result is { ShieldDamage: > 0f, HealthDamage: <= 0f } ? FloatingKind.HeroShield : FloatingKind.HeroHurt;
+        if (hit.Has(DamageFlags.DamageOverTime))
+            return FloatingKind.OverTime;
+        return hit.IsCrit ? FloatingKind.Crit : FloatingKind.Hit;
+    }
+
+    /// <summary>The side of the body from which the blow came.</summary>
+    private static Vector2 PointOfImpact(in Figure figure, Vector2 way)
+    {
+        if (way.LengthSquared < 0.0001f)
+            return figure.Center;
+
+        var extents = figure.Body.Exists() ? figure.Body.Bounds.Extents : new Vector2(0.3f, 0.3f);
+        return figure.Center - 0.6f * MathF.Min(extents.X, extents.Y) * way.Normalized;
+    }
+
+    private static (float HitStop, float Trauma) WeightOf(in DamageInfo hit) =>
+        hit.Has(DamageFlags.Explosion)  ? (0.03f, 0.4f) :
+        hit.Has(DamageFlags.Melee)      ? hit.IsCrit ? (0.07f, 0.25f) : (0.04f, 0.15f) :
+        hit.Has(DamageFlags.Projectile) ? hit.IsCrit ? (0.025f, 0.12f) : (0f, 0.05f) :
+        hit.Has(LightBlows)             ? (0f, 0.04f) :
+        hit.Has(DamageFlags.Skill)      ? hit.IsCrit ? (0.05f, 0.2f) : (0.025f, 0.1f) :
+        hit.IsCrit                      ? (0.025f, 0.12f) : (0f, 0.05f);
+
+    private void ShowDodge(in Figure figure)
+    {
+        if (figure.IsVisible)
+            Say(figure, default, "ui.fx.dodge", FeelTable.DodgeText, 0.85f);
+        if (figure.IsHero)
+            Cue.Sfx("sfx.dash", figure.Center, 0.45f, 0.1f);
+    }
+
+    private void FlashOverTime(in Figure figure, Element element)
+    {
+        var color = element != Element.Physical ? ElementColors.Of(element).WithAlpha(0.55f)
+            : figure.IsHero ? FeelTable.PlayerHurtNumber.WithAlpha(0.55f)
+            : new Color(1f, 0.4f, 0.4f, 0.5f);
+        Flash(figure, color, 0.05f);
+    }
+
+    private void AnswerHeroHurt(in Figure hero, in DamageInfo hit, DamageResult result)
+    {
+        if (result is { ShieldDamage: > 0f, HealthDamage: <= 0f })
+        {
+            Flash(hero, Color.White, 0.08f);
+            Shake(0.18f);
+            fx.Post.PulseChroma(0.18f, 0.12f);
+            fx.Feel.Vibrate(0.3f, 0.03f);
+            Cue.Sfx("sfx.hit_armor", hero.Center, 0.9f, 0.06f);
+            return;
+        }
+
+        // A quarter of the hero's health is as bad as it gets.
+        float share = hero.Health.Max > 0f ? Maths.Clamp01(4f * result.HealthDamage / hero.Health.Max) : 0.4f;
+        float strength = 0.5f + 0.5f * share;
+        if (!hit.Has(DamageFlags.NoHitStop))
+            HitStopAnyway(0.06f * Maths.Lerp(1f, 1.4f, strength));
+        Shake(0.3f + 0.15f * strength);
+        Flash(hero, FeelTable.PlayerHurtFlash, 0.14f);
+        fx.Post.PulseDamage(strength);
+        fx.Overlay.Flash(FeelTable.DamageRed.WithAlpha(0.1f + 0.12f * strength), 0.24f);
+        fx.Flashes.Flash(hero.Center, FeelTable.PlayerHurtLight, 1.5f, 2.4f, 0.22f);
+        fx.Feel.Vibrate(0.6f + 0.3f * strength, 0.05f + 0.04f * strength);
+        Cue.Sfx("sfx.player_hurt", hero.Center, 1f, 0.05f);
+        Cue.Sfx("sfx.hit", hero.Center, 0.55f, 0.1f);
+
+        var at = PointOfImpact(hero, hit.Direction);
+        float angle = AngleOf(hit.Direction);
+        var paler = Color.Lerp(FeelTable.PlayerHurtNumber, Color.White, 0.3f);
+        Queue(new FxRequest("fx.hit", at, angle, 0.9f + 0.25f * strength, paler), Group.Hit);
+        Queue(new FxRequest("fx.blood", at, angle, 0.7f + 0.4f * strength, FeelTable.PlayerHurtNumber), Group.Other);
+    }
+
+    private void AnswerBlow(in Figure target, in DamageInfo hit)
+    {
+        var at = PointOfImpact(target, hit.Direction);
+        bool isPhysical = hit.Element == Element.Physical;
+        var elementColor = ElementColors.Of(hit.Element);
+        Flash(target, Color.White, 0.06f);
+
+        if (!hit.Has(DamageFlags.Explosion))
+        {
+            float scale = hit.IsCrit ? 1.25f : hit.Has(LightBlows) ? 0.7f : 1f;
+            var tint = isPhysical && hit.IsCrit ? FeelTable.CritNumber : elementColor;
+            Queue(new FxRequest(hit.IsCrit ? "fx.hit_crit" : "fx.hit", at, AngleOf(hit.Direction), scale, tint), Group.Hit);
+        }
+
+        ThrowDebris(target, hit, at);
+        PlayBlow(hit, at);
+        if (hit.IsCrit)
+            fx.Flashes.Flash(at, isPhysical ? FeelTable.WarmLight : elementColor, 1.2f, 1.7f, 0.12f);
+
+        var (hitStop, trauma) = WeightOf(hit);
+        if (!hit.Has(DamageFlags.NoHitStop))
+            HitStop(target.Health.IsBoss ? 0.75f * hitStop : hitStop);
+        Shake(trauma);
+    }
+
+    private void ThrowDebris(in Figure target, in DamageInfo hit, Vector2 at)
+    {
+        if (!target.Body.Exists() || MaterialLook.Find(target.Health) is not { } look)
+            return;
+
+        bool isExplosion = hit.Has(DamageFlags.Explosion), isMelee = hit.Has(DamageFlags.Melee);
+        int count = hit.IsCrit ? 7 : isExplosion ? 5 : isMelee ? 4 : hit.Has(LightBlows) ? 2 : 3;
+        float floor = target.Body.Bounds.Min.Y;
+        fx.Debris.Burst(
+            new Vector2(at.X, floor), MathF.Max(0.1f, at.Y - floor), hit.Direction, count, look.A, look.B, look.Glow,
+            power: hit.IsCrit ? 1.25f : 1f, spreadDeg: isExplosion ? 360f : 80f);
+        if (isMelee)
+            fx.Debris.Streak(at, hit.Direction, ElementColors.Of(hit.Element), hit.IsCrit ? 1.3f : 1f);
+    }
+
+    private static void PlayBlow(in DamageInfo hit, Vector2 at)
+    {
+        if (GameServices.Get<IAudioService>() is IPitchedAudio audio && Clock.PreciseRealTime - audio.LastHitFamilyTime <= SameBlowSeconds)
+            return;
+
+        float volume = hit.Has(DamageFlags.Projectile) ? 0.75f : hit.Has(LightBlows) ? 0.55f : 1f;
+        Cue.Sfx(hit.IsCrit ? "sfx.hit_crit" : "sfx.hit", at, volume, hit.IsCrit ? 0.05f : 0.1f);
+    }
+
+    private void BreakShield(in Figure figure)
+    {
+        Queue(new FxRequest("fx.shield_break", figure.Center, Scale: figure.IsHero ? 1f : 0.85f, Tint: FeelTable.ShieldSpark), Group.Shield);
+        Cue.Sfx("sfx.shield_break", figure.Center, 0.9f, 0.05f);
+        fx.Flashes.Flash(figure.Center, FeelTable.ShieldSpark, 1.4f, 2f, 0.2f);
+        if (!figure.IsHero)
+            return;
+
+        fx.Post.PulseChroma(0.3f, 0.2f);
+        fx.Feel.Vibrate(0.45f, 0.06f);
+        Say(figure, s_OverNumber, "ui.fx.shield_broken", FeelTable.ShieldSpark, 0.75f);
+    }
+}

@@ -1,0 +1,118 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Gfx;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Meta;
+
+// New items, and what a full bag does with them.
+public sealed partial class InventoryService
+{
+    private const string AutoSalvage = "auto_salvage";
+
+    // What full bags have turned into shards in one frame, to be told in one toast.
+    private int m_SalvagedCount;
+    private int m_SalvagedShards;
+    private int m_SalvagedFrame;
+    private string? m_SalvagedName;
+
+    public bool Add(ItemInstance? item) => AddFor(null, item, allowOverflow: false);
+
+    public bool AddUnchecked(ItemInstance? item) => AddFor(null, item, allowOverflow: true);
+
+    public bool AddFor(string? classId, ItemInstance? item, bool allowOverflow)
+    {
+        if (string.IsNullOrEmpty(item?.DefId) || Owns(item))
+            return false;
+
+        if (DefOf(item) is not { } def)
+        {
+            Log.Warning($"[Meta] Inventory.Add: unknown item def '{item.DefId}'");
+            return false;
+        }
+
+        Normalise(item, def);
+        item.Uid = NewUid();
+        item.Locked = false;
+        item.IsNew = true;
+        if (item.AcquiredUtc < 1)
+            item.AcquiredUtc = Profile.UtcNow;
+
+        var bag = Profile.Data.BagOf(string.IsNullOrEmpty(classId) ? Profile.Data.SelectedClass : classId);
+        bool fits = allowOverflow || bag.Count < Capacity || ItemMath.IsIrreplaceable(def) || MakeRoom(bag, item, def);
+        if (fits)
+        {
+            bag.Add(item);
+            LootRoller.MarkSecretRelicKept(def);
+        }
+        else
+        {
+            int shards = ItemMath.SalvageValue(item);
+            Pay(item, shards, AutoSalvage);
+            NoteSalvaged(item, shards);
+        }
+
+        AnnounceChange();
+        return fits;
+    }
+
+    /// <summary>The loot service calls this once a frame, after everything that may add items.</summary>
+    public void FlushPendingToasts()
+    {
+        if (m_SalvagedCount < 1)
+            return;
+
+        string text = m_SalvagedCount == 1
+            ? Loc.T("msg.meta.inventory_full_salvaged", m_SalvagedName, m_SalvagedShards)
+            : Loc.T("msg.meta.inventory_full_salvaged_many", m_SalvagedCount, m_SalvagedShards);
+        m_SalvagedCount = m_SalvagedShards = 0;
+        Cue.Toast(text, Art.TrySprite(ShardIcon), MetaColors.Ember);
+        Cue.UiSound("sfx.ui_salvage");
+    }
+
+    /// <summary>Whatever made the item, it enters the bag as one that could have dropped.</summary>
+    private static void Normalise(ItemInstance item, ItemDef def)
+    {
+        item.Rarity = def.FixedRarity ? def.Rarity : LootRoller.Max(item.Rarity, def.Rarity);
+        if (item.Rarity > Rarity.Legendary && def.Rarity < Rarity.Mythic)
+            item.Rarity = Rarity.Legendary;
+        item.ItemLevel = Math.Max(1, item.ItemLevel);
+        item.Upgrade = Math.Clamp(item.Upgrade, 0, ItemMath.MaxUpgrade);
+    }
+
+    private static long NewUid()
+    {
+        var data = Profile.Data;
+        data.NextItemUid = Math.Max(1, data.NextItemUid);
+        while (data.FindItem(data.NextItemUid) is not null)
+            data.NextItemUid++;
+        return data.NextItemUid++;
+    }
+
+    /// <summary>Salvages the weakest item that the player can spare, if the new one is better.</summary>
+    private bool MakeRoom(List<ItemInstance> bag, ItemInstance item, ItemDef def)
+    {
+        var weakest = bag
+            .Where(held => !held.Locked && !IsEquippedByAnyone(held.Uid) && !ItemMath.IsIrreplaceable(DefOf(held))).MinBy(ItemPower);
+        if (weakest is null || ItemPower(weakest) >= ItemMath.Power(item, def))
+            return false;
+
+        NoteSalvaged(weakest, Remove(weakest, AutoSalvage));
+        return true;
+    }
+
+    private void NoteSalvaged(ItemInstance item, int shards)
+    {
+        if (m_SalvagedFrame != Clock.Frame)
+            FlushPendingToasts();
+        if (m_SalvagedCount == 0)
+        {
+            m_SalvagedFrame = Clock.Frame;
+            m_SalvagedName = DefOf(item) is { } def ? MetaText.ColoredName(def, item.Rarity) : item.DefId;
+        }
+
+        m_SalvagedCount++;
+        m_SalvagedShards += shards;
+    }
+}

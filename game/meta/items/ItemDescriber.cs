@@ -1,0 +1,133 @@
+using System.Text;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Gfx;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Meta;
+
+/// <summary>What the player reads about a piece of gear, as rich text.</summary>
+public static partial class ItemDescriber
+{
+    private static readonly Color s_UniqueColor = RarityColors.Of(Rarity.Legendary);
+
+    /// <summary>The whole tooltip. An item whose row is gone still shows what was rolled on it.</summary>
+    /// <param name="inventory">Whose worn gear counts for sets and the comparison.</param>
+    public static string Describe(IInventoryService? inventory, ItemInstance? item, bool compare)
+    {
+        if (item is null)
+            return "";
+
+        ContentDB.Items.TryGet(item.DefId, out var def);
+        var text = new StringBuilder();
+        AppendHead(text, item, def);
+        AppendMods(text, item, def);
+        if (def is not null)
+        {
+            AppendStory(text, inventory, def);
+            if (inventory is not null && compare)
+                AppendComparison(text, inventory, item, def);
+        }
+
+        return text.ToString().TrimEnd('\n');
+    }
+
+    /// <summary>"Epic Helm", "Epic Set Helm", "Rift Helm".</summary>
+    public static string Subtitle(ItemDef? def, Rarity rarity, string slotName) => Loc.T(def switch
+    {
+        { IsSet: true } => "ui.meta.item.subtitle_set",
+        { IsExclusive: true } => "ui.meta.item.subtitle_rift",
+        _ => "ui.meta.item.subtitle",
+    }, MetaText.RarityName(rarity), slotName);
+
+    /// <summary>All that every copy of a fixed item gives, for a shop; none for an item that is rolled.</summary>
+    public static string? FixedItemSummary(ItemDef? def, string separator)
+    {
+        if (def?.FixedAffixes is null)
+            return null;
+
+        var copy = new ItemInstance { Affixes = [.. def.FixedAffixes] };
+        List<StatMod> mods = [];
+        ItemMath.AppendMods(copy, def, mods);
+        string title = Loc.T("ui.meta.item.subtitle", MetaText.RarityName(def.Rarity), MetaText.SlotName(def.Slot));
+        string level = Loc.T("ui.meta.item.level", Math.Max(1, def.MinItemLevel));
+        return $"{title} · {level}: {string.Join(separator, mods.Select(MetaText.FormatMod))}";
+    }
+
+    public static Sprite Icon(ItemDef? def, string? defId)
+    {
+        string usualKey = "icon.item." + (def?.Id ?? defId);
+        var icon = Art.TrySprite(def?.IconKey);
+        if (!icon.Exists())
+            icon = Art.TrySprite(usualKey);
+        return icon.Exists() ? icon : Art.Sprite(def is { IconKey.Length: > 0 } ? def.IconKey : usualKey);
+    }
+
+    private static void AppendHead(StringBuilder text, ItemInstance item, ItemDef? def)
+    {
+        string name = def is null ? MetaText.Humanize(item.DefId) : MetaText.Name(def);
+        string title = item.Upgrade > 0 ? $"{name} +{item.Upgrade}" : name;
+        string color = def is { IsSet: true } ? RarityColors.Set.ToHex() : MetaText.RarityHex(item.Rarity);
+        text.Append("<b>").Append(MetaText.Colored(title, color)).Append("</b>\n");
+
+        SmallLine(text, Subtitle(def, item.Rarity, def is null ? "" : MetaText.SlotName(def.Slot)), MetaColors.Dim);
+        SmallLine(text,
+            $"{Loc.T("ui.meta.item.level", item.ItemLevel)}   {Loc.T("ui.meta.item.power", ItemMath.Power(item, def))}", MetaColors.Dim);
+        if (string.IsNullOrEmpty(def?.ClassId))
+            return;
+
+        string wearer = ContentDB.Classes.TryGet(def.ClassId, out var heroClass) ? MetaText.Name(heroClass) : MetaText.Humanize(def.ClassId);
+        SmallLine(text, Loc.T("ui.meta.item.class_only", wearer), def.ClassId == MetaRefs.CurrentClassId ? MetaColors.Dim : MetaColors.Bad);
+    }
+
+    /// <summary>What the item gives by nature, then what was rolled on it.</summary>
+    private static void AppendMods(StringBuilder text, ItemInstance item, ItemDef? def)
+    {
+        List<StatMod> mods = [];
+        ItemMath.AppendMods(item, def, mods);
+        int byNature = def?.Implicit.Count ?? 0;
+        if (byNature > 0 || item.Affixes.Count > 0)
+            text.Append('\n');
+        for (int i = 0; i < mods.Count; i++)
+            Line(text, ModLine(mods[i]), i < byNature ? MetaColors.Text : MetaColors.Affix);
+    }
+
+    /// <summary>The unique power, the set, and the flavour.</summary>
+    private static void AppendStory(StringBuilder text, IInventoryService? inventory, ItemDef def)
+    {
+        string? desc = Loc.TOr(def.DescKey, null);
+        string? power = null;
+        if (!string.IsNullOrEmpty(def.UniqueKey))
+        {
+            power = Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
+            text.Append('\n');
+            Line(text, $"<b>{Loc.T("ui.meta.item.unique")}</b> {power ?? desc ?? Loc.T("ui.meta.item.unique_fallback")}", s_UniqueColor);
+        }
+
+        if (ContentDB.Sets.TryGet(def.SetId, out var set))
+            AppendSet(text, inventory, def, set);
+
+        // Where the effect tells the power, the item's own description is left to tell its story.
+        string? flavor = Loc.TOr(def.FlavorKey, null) ?? (power is null ? null : desc);
+        if (!string.IsNullOrEmpty(flavor))
+            text.Append('\n').Append("<i>").Append(MetaText.Colored(flavor, MetaColors.Dim.ToHex())).Append("</i>\n");
+    }
+
+    private static string ModLine(StatMod mod)
+    {
+        string line = MetaText.FormatMod(mod);
+        if (mod.Value <= 0f || !StatRules.HasPositiveCap(mod.Stat))
+            return line;
+
+        string cap = MetaText.FormatValue(mod.Stat, ModOp.Flat, StatRules.PositiveCap(mod.Stat), signed: true);
+        return $"{line} {Loc.T("ui.meta.stat.cap", cap)}";
+    }
+
+    private static void Line(StringBuilder text, string words, Color color) =>
+        text.Append(MetaText.Colored(words, color.ToHex())).Append('\n');
+
+    private static void SmallLine(StringBuilder text, string words, Color color) =>
+        text.Append("<size=85%>").Append(MetaText.Colored(words, color.ToHex())).Append("</size>\n");
+}

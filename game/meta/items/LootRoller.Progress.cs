@@ -1,0 +1,68 @@
+using Veyldrift.Bosses;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Run;
+using Veyldrift.Save;
+
+namespace Veyldrift.Meta;
+
+// What the profile's progress lets drop.
+public static partial class LootRoller
+{
+    private const int FloorsPerAct = 4;
+    private const int DeepestUsualFloor = 31;
+    private const int MaxProfileItemLevel = 63;
+
+    /// <summary>The act of loot that is given outside a run.</summary>
+    public static int ProfileAct() => Math.Clamp(BestFloor() / FloorsPerAct + 1, 1, RunMath.SecretAct);
+
+    /// <summary>The level of loot that is given outside a run.</summary>
+    public static int ProfileItemLevel(string? classId)
+    {
+        int level = string.IsNullOrEmpty(classId) ? 1 : MetaRefs.Progression?.Level(classId) ?? 1;
+        return Math.Clamp(Math.Max(RunMath.ItemLevel(Math.Min(DeepestUsualFloor, BestFloor()), tier: 0), level), 1, MaxProfileItemLevel);
+    }
+
+    public static int BossAct(BossDef? boss) => Math.Clamp(BossTuning.ActOfBiome(boss?.BiomeId), 1, RunMath.SecretAct);
+
+    /// <summary>The level of what drops on the boss's own floor, without gloom.</summary>
+    public static int BossItemLevel(BossDef? boss)
+    {
+        if (boss is null)
+            return 1;
+
+        int act = BossAct(boss);
+        int floorInAct = RunMath.BossFloorIndex(RunBiomes.ResolveOrFallback(boss.BiomeId, act), act);
+        return RunMath.ItemLevel(RunMath.GlobalFloorOf(act, floorInAct, bossFloor: true), tier: 0);
+    }
+
+    /// <summary>No class means the selected one.</summary>
+    public static bool ClassUnlockedSets(string? classId)
+    {
+        if (!Profile.IsLoaded)
+            return false;
+
+        string id = !string.IsNullOrEmpty(classId) ? classId : Profile.Data.SelectedClass is { Length: > 0 } selected ? selected : SaveData.DefaultClass;
+        return Profile.Data.Classes.GetValueOrDefault(id) is { MaxGloomUnlocked: > 0 };
+    }
+
+    /// <summary>Notes for good that a secret boss's relic is in a bag; true when that is new.</summary>
+    public static bool MarkSecretRelicKept(ItemDef? item)
+    {
+        if (!Profile.IsLoaded || SecretRelicBoss(item) is not { } bossId || !Profile.Data.SetFlag("secret.relic." + bossId))
+            return false;
+
+        Profile.MarkDirty();
+        return true;
+    }
+
+    private static string? SecretRelicBoss(ItemDef? item) =>
+        item is null ? null : ContentDB.Bosses.All.FirstOrDefault(boss => boss.IsSecret && IsBossLinked(item, boss.Id))?.Id;
+
+    /// <summary>Sets drop in a run with gloom, and outside runs for a class that has unlocked some.</summary>
+    private static bool SetsUnlocked(in LootContext context, int gloomTier) =>
+        context.SetsAllowed && (gloomTier > 0 || (MetaRefs.Run is null && ClassUnlockedSets(context.ClassId)));
+
+    private static int BestFloor() =>
+        (int)Math.Clamp(Math.Max(Profile.Data.Record("best_floor"), Profile.Data.Record("deepest_floor")), 0, int.MaxValue);
+}

@@ -1,0 +1,47 @@
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Meta;
+
+// What the player reads under a weapon's name.
+public static partial class WeaponText
+{
+    /// <summary>All that is special about the weapon; nothing for a plain one.</summary>
+    public static string Details(WeaponDef weapon, string separator)
+    {
+        List<string> lines = [.. new[] { UpgradeLine(weapon), FamilyLine(weapon), SignatureLine(weapon), OptionLine(weapon) }.OfType<string>()];
+        AffixLines(weapon, lines);
+        return string.Join(separator, lines);
+    }
+
+    public static string? UpgradeLine(WeaponDef weapon) => weapon.Instance is not { Upgrade: > 0 } roll ? null :
+        Loc.T("ui.weapon.upgrade_line", roll.Upgrade, Maths.RoundToInt(100f * (WeaponRolls.UpgradeFactor(roll.Upgrade) - 1f)));
+
+    public static string? FamilyLine(WeaponDef weapon) =>
+        weapon is { Archetype: WeaponArchetype.Axe, Attack: AttackKind.Swing } ? Loc.T("ui.weapon.family_axe") : null;
+
+    public static string? SignatureLine(WeaponDef weapon) => weapon.Signature == WeaponSignature.None ? null :
+        Loc.T("ui.weapon.signature_line", Loc.T(SignatureTexts.NameKey(weapon.Signature)), Loc.T(SignatureTexts.DescKey(weapon.Signature)));
+
+    public static string? OptionLine(WeaponDef weapon) => ContentDB.WeaponOptions.TryGet(weapon.OptionKey, out var option)
+        ? Loc.T("ui.weapon.option_line", MetaText.Name(option), Loc.TOr(option.DescKey, ""))
+        : null;
+
+    /// <summary>Appends a line for each affix, and returns how many.</summary>
+    public static int AffixLines(WeaponDef weapon, List<string> into)
+    {
+        int before = into.Count;
+        foreach (var (affixId, value) in weapon.Instance?.Affixes ?? [])
+        {
+            if (ContentDB.Affixes.TryGet(affixId, out var affix))
+                into.Add(MetaText.FormatMod(new StatMod(affix.Stat, value, affix.Op), AffixStatName(affix, weapon)));
+        }
+
+        return into.Count - before;
+    }
+
+    /// <summary>A wider area lengthens the reach of a blade.</summary>
+    private static string AffixStatName(AffixDef affix, WeaponDef weapon) =>
+        affix.Stat == StatType.AreaSize && weapon.IsMelee ? Loc.TOr("ui.weapon.stat.reach", "Reach") : MetaText.StatName(affix.Stat);
+}
