@@ -44,9 +44,8 @@ internal static class ShotBenchmark
     private static void Launch(ProjectileService service, SceneObject hero, int number)
     {
         bool isHeros = number % 4 == 0;
-        var at = Anywhere();
-        var spec = ProjectileSpec.Default(
-            at, Vector2.FromAngle(SharedRandom.Range(0f, 360f)), DamageInfo.Simple(1f, isHeros ? Team.Player : Team.Enemy, hero), speed: 6f);
+        var hit = DamageInfo.Simple(1f, isHeros ? Team.Player : Team.Enemy, hero);
+        var spec = ProjectileSpec.Default(Anywhere(), Vector2.FromAngle(SharedRandom.Range(0f, 360f)), hit, speed: 6f);
         spec.Bounce = number % 3;
         spec.Homing = number % 5 == 0 ? 0.5f : 0f;
         spec.Pierce = isHeros ? 3 : 0;

@@ -52,6 +52,13 @@ public sealed class Routine
         return true;
     }
 
+    private static double TimeOf(in Wait wait) => wait.Kind switch
+    {
+        WaitKind.RealTime => Clock.PreciseRealTime,
+        WaitKind.OwnTime => ((Timeline)wait.Subject!).Seconds,
+        _ => Clock.PreciseTime,
+    };
+
     /// <summary>True if it only went into or came out of an inner routine, so that there is nothing to wait for.</summary>
     private bool TakeStep()
     {
@@ -81,7 +88,7 @@ public sealed class Routine
 
         m_Wait = wait;
         m_WaitFrame = Clock.Frame;
-        m_WakeTime = (wait.Kind == WaitKind.RealTime ? Clock.PreciseRealTime : Clock.PreciseTime) + wait.Duration - Clock.Slack;
+        m_WakeTime = TimeOf(wait) + wait.Duration - Clock.Slack;
         return false;
     }
 
@@ -90,9 +97,8 @@ public sealed class Routine
         WaitKind.Condition => TestCondition(),
         WaitKind.Other => m_Wait.Subject is not Routine { IsRunning: true },
         _ when m_WaitFrame == Clock.Frame => false,
-        WaitKind.GameTime => Clock.PreciseTime >= m_WakeTime,
-        WaitKind.RealTime => Clock.PreciseRealTime >= m_WakeTime,
-        _ => true,
+        WaitKind.NextFrame => true,
+        _ => TimeOf(m_Wait) >= m_WakeTime,
     };
 
     private bool TestCondition()

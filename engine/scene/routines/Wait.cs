@@ -16,7 +16,7 @@ public readonly struct Wait
 
     internal float Duration { get; }
 
-    /// <summary>The condition, the inner steps or the other routine.</summary>
+    /// <summary>The condition, the inner steps, the other routine or the timeline.</summary>
     internal object? Subject { get; }
 
     /// <summary>Game time, which stands still in a pause; at least until the next frame.</summary>
@@ -24,6 +24,9 @@ public readonly struct Wait
 
     /// <summary>Real time; at least until the next frame.</summary>
     public static Wait RealSeconds(float seconds) => seconds > 0f ? new(WaitKind.RealTime, seconds) : NextFrame;
+
+    /// <summary>Time as the timeline has it; at least until the next frame.</summary>
+    public static Wait Seconds(float seconds, Timeline time) => seconds > 0f ? new(WaitKind.OwnTime, seconds, time) : NextFrame;
 
     /// <summary>The condition is tested at once, then in every frame.</summary>
     public static Wait Until(Func<bool> condition) => new(WaitKind.Condition, subject: condition);

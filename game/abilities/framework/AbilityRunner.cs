@@ -3,8 +3,12 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Abilities;
 
 /// <summary>Ticks the effects and timed actions, runs their routines, and is the parent of all that abilities put into the world.</summary>
+[TickOrder(FixedTick = AfterHeroes)]
 internal sealed class AbilityRunner : Component
 {
+    // A skill's dash has the last word on the hero's velocity.
+    private const int AfterHeroes = 100;
+
     private static AbilityRunner? s_Instance;
 
     private readonly TickList<ITickable> m_Ticked = new(static (item, deltaTime) => item.Tick(deltaTime));

@@ -13,6 +13,9 @@ public sealed partial class ProjectileService : Component, IProjectileService
     private const int MaxLit = 20;
     private const int MostPopsInOneClear = 40;
 
+    // In a slow frame shots would jump over whoever stands in their way, so they fly it in several steps.
+    private const float LongestStepSeconds = 0.02f;
+
     private readonly Subscriptions m_Heard = new();
     private readonly List<Projectile> m_Active = new(512);
     private readonly Stack<Projectile> m_Free = new(512);
@@ -130,20 +133,19 @@ public sealed partial class ProjectileService : Component, IProjectileService
 
         Targets.LookUp();
         m_IsStepping = true;
+        int steps = Maths.CeilToInt(deltaTime / LongestStepSeconds);
         for (int i = 0, count = m_Active.Count; i < count; i++)
-            Step(m_Active[i], deltaTime);
+            Fly(m_Active[i], steps, deltaTime / steps);
         m_IsStepping = false;
         Compact();
     }
 
-    private static void Step(Projectile shot, float deltaTime)
+    private static void Fly(Projectile shot, int steps, float stepSeconds)
     {
-        if (!shot.Alive)
-            return;
-
         try
         {
-            shot.Step(deltaTime);
+            for (int step = 0; step < steps && shot.Alive; step++)
+                shot.Step(stepSeconds);
         }
         catch (Exception exception)
         {

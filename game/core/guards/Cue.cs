@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Core;
@@ -68,6 +69,9 @@ public static class Cue
     public static SceneObject? AttachLight(SceneObject? parent, Color color, float intensity, float radius, bool flicker = false) => Make(
         (parent, color, intensity, radius, flicker),
         static (fx, it) => fx.AttachLight(it.parent, it.color, it.intensity, it.radius, it.flicker), "fx.light");
+
+    public static SceneObject? LootBeam(SceneObject? parent, Rarity rarity, bool isSet) =>
+        Make((parent, rarity, isSet), static (fx, it) => fx.LootBeam(it.parent, it.rarity, it.isSet), "fx.lootbeam");
 
     public static void Shockwave(Vector2 position, Color color, float radius, float seconds) => s_Guard.Tell(
         Effects, (position, color, radius, seconds),

@@ -12,20 +12,19 @@ internal static class PatternScene
     private const float Distance = 5f;
     private const float PauseSeconds = 0.8f;
 
-    [Scene("pattern", "a bullet pattern in a room, again and again: --id ID --frames N --every S, and the options of 'room'", Size = "1920x1080")]
+    [Scene("pattern", "a bullet pattern, again and again: --id ID --frames N --every S, and the options of 'room'", Size = "1920x1080")]
     private static void Build(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
         var hero = FloorStage.Hero(floor, room);
-        var services = new SceneObject("Services");
-        services.Add<CombatFx>();
-        services.Add<ProjectileService>();
-        var patterns = services.Add<PatternService>();
+        FightServices.Install();
+        var patterns = Scene.Find<PatternService>()!;
 
         var pattern = ContentDB.Patterns[options.Text("id", "spread_5")];
+        var feet = hero.Transform.Position + Vector2.Left * Distance;
         var shooter = PropFactory.RootOf(PropFactory.StandingAnim(
-            floor.Root, "shooter", "enemy.necromancer.idle", null, hero.Transform.Position + Vector2.Left * Distance, Color.White, shadowWidth: 0.9f))!;
+            floor.Root, "shooter", "enemy.necromancer.idle", null, feet, Color.White, shadowWidth: 0.9f))!;
         float next = 0f;
         Mover.Play(time =>
         {

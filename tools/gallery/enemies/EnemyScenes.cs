@@ -1,4 +1,3 @@
-using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
@@ -22,7 +21,7 @@ internal static class EnemyScenes
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
         floor.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = InstallServices();
+        var enemies = FightServices.Install();
         var hero = SpawnHero(room, fights: options.Number("fights", 1) != 0);
 
         Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
@@ -54,7 +53,7 @@ internal static class EnemyScenes
     private static void ShowAll(SceneOptions options)
     {
         ContentDB.EnsureInitialized();
-        var service = InstallServices();
+        var service = FightServices.Install();
         var all = ContentDB.Enemies.All.Skip(options.Number("from", 0)).Take(options.Number("count", 152)).ToList();
         int columns = Maths.CeilToInt(MathF.Sqrt(all.Count * 16f / 9f));
         var cell = new Vector2(2.6f, 2.6f);
@@ -73,20 +72,6 @@ internal static class EnemyScenes
                 service.KillAll(silent: false);
             isOver = time > 1f;
         });
-    }
-
-    private static EnemyService InstallServices()
-    {
-        var services = new SceneObject("Services");
-        services.Add<CombatFx>();
-        GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
-        GameServices.Register<IPatternService>(services.Add<PatternService>());
-        GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());
-        GameServices.Register<IDamageModel>(new DamageModel());
-        GameServices.Register<IWeaponFactory>(new WeaponFactory());
-        var enemies = services.Add<EnemyService>();
-        GameServices.Register<IEnemyService>(enemies);
-        return enemies;
     }
 
     /// <summary>The second hero's seat takes its wishes from anyone, and so from this scene.</summary>

@@ -36,6 +36,7 @@ public sealed partial class UIService
         m_Heard.Clear();
         GuestSeat.Changed -= OnGuestSeatChanged;
         LanguageFonts.PickRefused -= ShowNotice;
+        CoreCursor.Reset();
     }
 
     private void ShowNotice(string notice) => ShowDialogue(speakerName: null, notice, portrait: null, onDone: null);

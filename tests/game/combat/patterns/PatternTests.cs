@@ -25,7 +25,8 @@ public sealed class PatternTests : ShotTest
     {
         Run(new()
         {
-            Kind = kind, Count = count, SpreadDeg = spread, RotationPerVolley = turn, Volleys = volleys, VolleyInterval = 0f, Telegraph = 0f,
+            Kind = kind, Count = count, SpreadDeg = spread, RotationPerVolley = turn,
+            Volleys = volleys, VolleyInterval = 0f, Telegraph = 0f,
         });
 
         Assert.Equal(angles, string.Join(' ', Flying.Select(shot => Maths.RoundToInt(shot.Direction.Angle)).Order()));

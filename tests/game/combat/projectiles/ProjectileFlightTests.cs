@@ -55,9 +55,9 @@ public sealed class ProjectileFlightTests : ShotTest
         var shot = Shots.Launch(Bolt(speed: 40f));
         Step(12);
         AddWall(shot.Position.X - 1.05f, -1f, 1f, 2f);
-        AddWall(shot.Position.X + 1f, -1f, 0.5f, 2f);
+        AddWall(shot.Position.X + 0.3f, -1f, 0.2f, 2f);
 
-        Step(seconds: 0.1f);
+        Step();
 
         Assert.False(shot.Active);
     }
@@ -96,7 +96,8 @@ public sealed class ProjectileFlightTests : ShotTest
         AddWall(3f, -1f, 1f, 2f);
         var thrower = new SceneObject("Thrower", null, new(0f, -0.5f));
         var caughtAt = new List<Vector2>();
-        var shot = Shots.Launch(Bolt() with { Boomerang = true, OnExpire = caughtAt.Add, Damage = DamageInfo.Simple(1f, Team.Player, thrower) });
+        var hit = DamageInfo.Simple(1f, Team.Player, thrower);
+        var shot = Shots.Launch(Bolt() with { Boomerang = true, OnExpire = caughtAt.Add, Damage = hit });
 
         Play(0.4f);
         AddWall(1f, -1f, 0.5f, 2f);

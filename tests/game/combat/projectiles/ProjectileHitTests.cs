@@ -21,6 +21,19 @@ public sealed class ProjectileHitTests : ShotTest
         Assert.Empty(Flying);
     }
 
+    [Theory]
+    [InlineData(0.01)]
+    [InlineData(0.1)]
+    public void NoShotJumpsOverItsTargetInASlowFrame(double frameSeconds)
+    {
+        var foes = Enumerable.Range(1, 5).Select(x => AddFoe(new(2f * x, 0f))).ToList();
+
+        Shots.Fire(Bolt(speed: 30f) with { Pierce = 99 });
+        Step(50, frameSeconds);
+
+        Assert.All(foes, foe => Assert.Equal(95f, foe.Current));
+    }
+
     [Fact]
     public void AnExplosiveShotPiercesFirstAndThenBlowsUp()
     {

@@ -1,0 +1,60 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Abilities;
+
+/// <summary>How abilities ask where a hero can go.</summary>
+internal static class PlayerMotion
+{
+    private const float WallGap = 0.05f;
+    private const float SpotRadius = 0.3f;
+    private const float WayRadius = 0.2f;
+    private const float WayTolerance = 0.1f;
+    private const float SecondRing = 1.45f;
+
+    private static readonly int s_Walls = Layers.Mask(Layers.Walls);
+    private static readonly int s_NoFooting = Layers.Mask(Layers.Walls, Layers.Pit);
+    private static readonly float[] s_Angles = [0f, 40f, -40f, 80f, -80f, 120f, -120f, 180f];
+
+    /// <summary>How far a body of this radius gets before it meets a wall.</summary>
+    public static float FreeDistance(Vector2 origin, Vector2 direction, float distance, float radius)
+    {
+        if (distance <= 0f || direction.Normalized == Vector2.Zero)
+            return 0f;
+
+        return Physics.CastCircle(origin, radius, direction, distance, s_Walls) is { } wall ? MathF.Max(0f, wall.Distance - WallGap) : distance;
+    }
+
+    /// <summary>Neither wall nor pit, and on the floor.</summary>
+    public static bool IsFreeSpot(Vector2 position, float radius) =>
+        !Physics.AnyInCircle(position, radius, s_NoFooting) && GameServices.Get<IDungeonService>()?.IsWalkable(position) != false;
+
+    /// <summary>The goal, or where a body of this radius stops on the way there.</summary>
+    public static Vector2 ClampToFloor(Vector2 from, Vector2 to, float radius)
+    {
+        var way = to - from;
+        return from + way.Normalized * FreeDistance(from, way, way.Length, radius);
+    }
+
+    /// <summary>A spot at about this distance that can be reached from the centre, if possible in the preferred direction.</summary>
+    public static bool FindSpotAround(Vector2 center, Vector2 preferred, float distance, out Vector2 spot)
+    {
+        var ahead = preferred.Normalized == Vector2.Zero ? Vector2.Right : preferred.Normalized;
+        foreach (float reach in (ReadOnlySpan<float>)[distance, SecondRing * distance])
+        {
+            foreach (float angle in s_Angles)
+            {
+                var way = ahead.Rotated(angle) * reach;
+                spot = center + way;
+                if (IsFreeSpot(spot, SpotRadius) && FreeDistance(center, way, reach, WayRadius) >= reach - WayTolerance)
+                    return true;
+            }
+        }
+
+        spot = center;
+        return false;
+    }
+
+    /// <summary>Takes the controls from the hero's player for some seconds of game time. A lock of somebody else's is left alone.</summary>
+    public static void LockControls(IPlayer player, float seconds) => ControlLease.Take(player, seconds);
+}

@@ -1,0 +1,3 @@
+namespace Veyldrift.Bosses;
+
+internal enum BossAnim { Idle, Run, Attack, Hit, Death }

@@ -1,0 +1,64 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Bosses;
+
+// The hero whom it hunts.
+internal sealed partial class BossController
+{
+    private const float TargetSeconds = 0.6f;
+    private const float HeroRadius = 0.32f;
+
+    private static readonly Vector2 s_FeetToCenter = new(0f, 0.55f);
+
+    private Func<Vector2>? m_AimAtPlayer;
+    private IPlayer? m_CoopTarget;
+    private double m_ChooseTargetAt;
+
+    /// <summary>In a party the nearer living one, whom it does not change at every step.</summary>
+    public IPlayer? Player
+    {
+        get
+        {
+            if (!CoopState.Companion.Exists())
+                return PlayerRef.Current.OrNone();
+
+            if (Clock.PreciseTime >= m_ChooseTargetAt || !m_CoopTarget.Exists() || !m_CoopTarget.IsAlive)
+            {
+                m_CoopTarget = CoopState.NearestAlive(Position);
+                m_ChooseTargetAt = Clock.PreciseTime + TargetSeconds;
+            }
+
+            return m_CoopTarget.OrNone() ?? PlayerRef.Current.OrNone();
+        }
+    }
+
+    public bool PlayerAlive => Player.OrNone() is { IsAlive: true };
+
+    public Vector2 PlayerPosition => Player.OrNone()?.Position ?? Position + new Vector2(3f * m_Face, 0f);
+
+    public Vector2 PlayerCenter => PlayerPosition + s_FeetToCenter;
+
+    public Vector2 PlayerVelocity => Player.OrNone()?.Velocity ?? Vector2.Zero;
+
+    /// <summary>From its middle to the hero's, at length 1.</summary>
+    public Vector2 DirToPlayer => DirectionTo(Center, PlayerCenter, otherwise: new Vector2(m_Face, 0f));
+
+    /// <summary>Ahead of a hero who runs, the farther the more aggressive the boss is.</summary>
+    public Vector2 AimPoint()
+    {
+        var target = PlayerCenter;
+        if (Aggression <= 0f)
+            return target;
+
+        float speed = MathF.Max(3f, 6.5f * PatternSpeed);
+        float lead = Maths.Clamp01(2.6f * Aggression) * Vector2.Distance(Center, target) / speed;
+        return target + MathF.Min(Aggression + 0.3f, lead) * PlayerVelocity;
+    }
+
+    /// <summary>Whether its body touches the living hero, or comes as near as the margin.</summary>
+    public bool TouchesPlayer(float margin = 0f) =>
+        PlayerAlive && Vector2.Distance(PlayerCenter, BodyCenter) <= BodyRadius + HeroRadius + margin;
+
+    private static Vector2 DirectionTo(Vector2 from, Vector2 to, Vector2 otherwise) =>
+        Vector2.Distance(from, to) < 0.01f ? otherwise : (to - from).Normalized;
+}

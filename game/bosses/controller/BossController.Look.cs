@@ -1,0 +1,219 @@
+using Veyldrift.Enemies;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Bosses;
+
+// How it looks: clips, bends, colour, light and shadow.
+internal sealed partial class BossController
+{
+    private const float HighestAnimLift = 3f;
+    private const float FacingDeadZone = 0.15f;
+    private const float SmallestScale = 0.3f;
+    private const float LargestScale = 2f;
+
+    private static readonly Color s_RageTint = new(1f, 0.32f, 0.28f);
+    private static readonly Color s_RageLight = new(1f, 0.3f, 0.25f);
+
+    private EnemyClipSet m_Clips = null!;
+    private BossAnim? m_Anim;
+    private float m_Face = 1f;
+    private bool m_FacingLocked;
+
+    private Vector2 m_Squash = Vector2.One;
+    private float m_Scale = 1f;
+    private float m_ScaleTarget = 1f;
+    private Countdown m_Jitter;
+    private float m_Height;
+
+    // Keeps the feet where they are while two clips with different empty rows below them change.
+    private float m_AnimLift;
+
+    private Color m_Tint = Color.White;
+    private Color m_TintTarget = Color.White;
+    private Color? m_LastColor;
+    private Vector2 m_ShadowSize;
+
+    private float m_LightIntensity;
+    private float m_LightRadius;
+    private Color m_LightColor = Color.White;
+    private float m_LightBoost;
+    private float m_LightBoostTarget;
+    private Color? m_LightOverride;
+
+    public Color AttackColor => Profile.AttackColor;
+
+    public SpriteRenderer Renderer => m_Parts.Renderer;
+
+    /// <summary>-1 to the left, 1 to the right.</summary>
+    public float FacingSign => m_Face;
+
+    public float BaseAlpha => Profile.BaseAlpha;
+
+    public float Alpha { get; set => field = Maths.Clamp01(value); }
+
+    /// <summary>The colour of its current phase.</summary>
+    public Color BaseTint
+    {
+        get
+        {
+            var tint = m_Parts.Tint * CurrentPhase.Tint;
+            if (Def.IsSecret)
+                tint = Color.Lerp(tint.Scaled(1f / MathF.Max(0.0001f, tint.Brightest)), Color.White, 0.15f);
+            return tint.WithAlpha(1f);
+        }
+    }
+
+    private bool IsFloating => Profile.Floating && State != BossState.Dead;
+
+    public void SetAnim(BossAnim anim, bool restart = false)
+    {
+        if ((anim == m_Anim && !restart) || (State == BossState.Dead && anim != BossAnim.Death))
+            return;
+
+        m_Anim = anim;
+        var before = Renderer.Sprite;
+        m_Parts.Animator.Play(ClipOf(anim), restart || anim == BossAnim.Death);
+
+        // A dying boss may fall as its clip has it.
+        var after = Renderer.Sprite;
+        if (anim == BossAnim.Death || after == before)
+            return;
+
+        float lift = (SpriteFeet.GapUnits(before) - SpriteFeet.GapUnits(after)) * m_Parts.VisualScale * m_Scale;
+        m_AnimLift = Maths.Clamp(m_AnimLift + lift, -HighestAnimLift, HighestAnimLift);
+    }
+
+    /// <summary>Grows or shrinks its picture, smoothly.</summary>
+    public void SetScaleMultiplier(float multiplier) => m_ScaleTarget = Maths.Clamp(multiplier, SmallestScale, LargestScale);
+
+    /// <summary>Bends the body to these factors, from which it springs back.</summary>
+    public void Punch(float x, float y) => m_Squash = new Vector2(x, y);
+
+    public void Jitter(float seconds) => m_Jitter.Extend(seconds);
+
+    /// <summary>It no longer turns towards the hero by itself.</summary>
+    public void LockFacing(bool locked) => m_FacingLocked = locked;
+
+    public void Face(Vector2 direction)
+    {
+        if (MathF.Abs(direction.X) > 0.05f)
+            m_Face = Maths.Sign(direction.X);
+    }
+
+    public void SetTintTarget(Color tint) => m_TintTarget = tint.WithAlpha(1f);
+
+    /// <summary>Makes its light brighter, and of another colour if one is given.</summary>
+    public void SetLightBoost(float boost, Color? color = null)
+    {
+        m_LightBoostTarget = boost;
+        m_LightOverride = color;
+    }
+
+    private void InitVisuals()
+    {
+        m_Clips = EnemyClipSet.Resolve(m_Parts.SpriteSet);
+        Alpha = 0f;
+        SetTintTarget(BaseTint);
+        m_Tint = m_TintTarget;
+        m_ShadowSize = m_Parts.Shadow.Transform.LocalScale;
+        if (m_Parts.Light.Exists())
+        {
+            m_LightIntensity = m_Parts.Light.Intensity;
+            m_LightRadius = m_Parts.Light.OuterRadius;
+            m_LightColor = m_Parts.Light.Color;
+        }
+
+        SetAnim(BossAnim.Idle);
+    }
+
+    private AnimClip? ClipOf(BossAnim anim) => anim switch
+    {
+        BossAnim.Run    => m_Clips.Run,
+        BossAnim.Attack => m_Clips.Attack ?? m_Clips.Idle,
+        BossAnim.Hit    => m_Clips.Hit ?? m_Clips.Idle,
+        BossAnim.Death  => m_Clips.Death ?? m_Clips.Hit ?? m_Clips.Idle,
+        _               => m_Clips.Idle,
+    };
+
+    private void UpdateVisual(float deltaTime)
+    {
+        float time = Clock.Time;
+        m_Squash = Vector2.Lerp(m_Squash, Vector2.One, Eased(14f, deltaTime));
+        m_Scale = Maths.Lerp(m_Scale, m_ScaleTarget, Eased(5f, deltaTime));
+        float hover = IsFloating ? 0.25f + 0.12f * MathF.Sin(2.3f * time) : 0f;
+        m_AnimLift = MathF.Abs(m_AnimLift) < 0.002f ? 0f : m_AnimLift * MathF.Exp(-(hover > 0f ? 4.5f : 9f) * deltaTime);
+
+        m_Jitter.Tick(deltaTime);
+        float shift = m_Jitter.IsRunning ? SharedRandom.Range(-0.06f, 0.06f) : 0f;
+        var visual = m_Parts.VisualRoot.Transform;
+        visual.LocalScale = m_Squash * new Vector2(1f, Breath(time)) * (m_Parts.VisualScale * m_Scale);
+        visual.LocalPosition = new Vector2(shift, m_AnimLift + hover + m_Height);
+        visual.LocalRotation = State == BossState.Stunned ? 5f * MathF.Sin(14f * time) : 0f;
+
+        UpdateShadow(1f / (1f + 0.22f * (hover + m_Height)));
+        if (State != BossState.Dead)
+        {
+            UpdateColor(time, deltaTime);
+            Turn();
+        }
+
+        UpdateLight(time, deltaTime);
+    }
+
+    /// <summary>How far a value comes closer to its goal in a frame.</summary>
+    private static float Eased(float perSecond, float deltaTime) => Maths.Clamp01(1f - MathF.Exp(-perSecond * deltaTime));
+
+    private float Breath(float time) => State switch
+    {
+        _ when IsAirborne    => 1f,
+        BossState.Idle       => 1f + 0.018f * MathF.Sin(3.1f * time),
+        BossState.Recovering => 1f + 0.035f * MathF.Sin(6.5f * time),
+        _                    => 1f,
+    };
+
+    /// <summary>It shrinks and pales under a body that leaves the ground.</summary>
+    private void UpdateShadow(float nearness)
+    {
+        var shadow = m_Parts.Shadow;
+        shadow.Transform.LocalScale = m_ShadowSize * nearness;
+        float alpha = nearness * BossBuilder.ShadowAlpha(Profile) * Maths.Clamp01(1.5f * Alpha);
+        if (!Maths.NearlyEqual(alpha, shadow.Color.A))
+            shadow.Color = shadow.Color.WithAlpha(alpha);
+    }
+
+    private void UpdateColor(float time, float deltaTime)
+    {
+        m_Tint = Color.Lerp(m_Tint, m_TintTarget, Eased(6f, deltaTime));
+        var drawn = IsEnraged ? Color.Lerp(m_Tint, s_RageTint, 0.22f + 0.18f * MathF.Sin(9f * time)) : m_Tint;
+        drawn = drawn.WithAlpha(Alpha);
+        if (drawn == m_LastColor)
+            return;
+
+        m_LastColor = drawn;
+        Renderer.Color = drawn;
+    }
+
+    private void Turn()
+    {
+        float ahead = PlayerPosition.X - Position.X;
+        if (!m_FacingLocked && MathF.Abs(ahead) > FacingDeadZone)
+            m_Face = Maths.Sign(ahead);
+        Renderer.FlipX = m_Face < 0f;
+    }
+
+    private void UpdateLight(float time, float deltaTime)
+    {
+        if (m_Parts.Light.OrNone() is not { } light)
+            return;
+
+        float change = Eased(8f, deltaTime);
+        m_LightBoost = Maths.Lerp(m_LightBoost, m_LightBoostTarget, change);
+        float flicker = 1f + 0.05f * MathF.Sin(11f * time) + 0.03f * MathF.Sin(23f * time);
+        float power = Maths.Clamp01(Alpha + 0.2f) * (State == BossState.Dead ? 0.6f : 1f);
+        light.Intensity = power * flicker * m_LightIntensity * (1f + m_LightBoost);
+        light.OuterRadius = m_LightRadius * (1f + 0.25f * m_LightBoost);
+
+        var color = m_LightOverride ?? m_LightColor;
+        light.Color = Color.Lerp(light.Color, IsEnraged ? Color.Lerp(color, s_RageLight, 0.4f) : color, change);
+    }
+}

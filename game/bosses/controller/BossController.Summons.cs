@@ -1,0 +1,58 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Bosses;
+
+// The minions that it has called.
+internal sealed partial class BossController
+{
+    private readonly List<IEnemy> m_Summons = new(8);
+
+    public IReadOnlyList<IEnemy> Summons => m_Summons;
+
+    public int AliveSummons
+    {
+        get
+        {
+            PruneSummons();
+            return m_Summons.Count;
+        }
+    }
+
+    /// <summary>It keeps no room shut, drops nothing and dies with its master.</summary>
+    public IEnemy? Summon(EnemyDef? def, Vector2 position)
+    {
+        if (def is null)
+            return null;
+
+        var options = new EnemySpawnOptions { PlaySpawnFx = true };
+        var enemy = BossSvc.Guard.Ask(
+            (BossSvc.Enemies, def, position, options), static it => it.Enemies?.Spawn(it.def, it.position, it.options), "summon", null);
+        if (enemy.Exists())
+            m_Summons.Add(enemy);
+        return enemy;
+    }
+
+    private static bool IsAliveEnemy(IEnemy enemy) =>
+        enemy.Exists() && BossSvc.Guard.Ask(enemy, static enemy => enemy.IsAlive, "summon.alive", false);
+
+    private void PruneSummons()
+    {
+        for (int i = m_Summons.Count - 1; i >= 0; i--)
+        {
+            if (!IsAliveEnemy(m_Summons[i]))
+                m_Summons.RemoveAt(i);
+        }
+    }
+
+    private void KillSummons()
+    {
+        using var doomed = Borrowed<IEnemy>.CopyOf(m_Summons);
+        m_Summons.Clear();
+        foreach (var enemy in doomed.Items)
+        {
+            if (IsAliveEnemy(enemy))
+                BossSvc.Guard.Try((enemy, SceneObject), static it => it.enemy.Health.Kill(it.SceneObject), "summon.kill");
+        }
+    }
+}

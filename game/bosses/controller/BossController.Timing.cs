@@ -1,0 +1,56 @@
+using Veyldrift.Localization;
+
+namespace Veyldrift.Bosses;
+
+// Its own time, and how it announces what it does.
+internal sealed partial class BossController
+{
+    // Slower for a chilled boss, and at rest for a frozen one.
+    private readonly Timeline m_OwnTime = new();
+
+    // Real time that stands still in a pause.
+    private readonly Timeline m_ShowTime = new();
+
+    private static Wait NextFrame => default;
+
+    /// <summary>Seconds of the boss's own time: a slowed boss waits longer, and a frozen one until it can act again.</summary>
+    public Wait Wait(float seconds) => Engine.Wait.Seconds(seconds, m_OwnTime);
+
+    /// <summary>Real seconds outside a pause.</summary>
+    public Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
+
+    /// <summary>The body gathers itself for an attack.</summary>
+    public Wait Windup(float seconds, bool sound)
+    {
+        return Engine.Wait.For(Steps());
+
+        IEnumerator<Wait> Steps()
+        {
+            SetAnim(BossAnim.Attack, restart: true);
+            if (seconds <= 0f)
+                yield break;
+
+            if (sound)
+                Sfx("sfx.telegraph", 0.7f);
+            Cue.Flash(Renderer, AttackColor, MathF.Min(0.15f, seconds));
+            Punch(1.12f, 0.88f);
+            SetLightBoost(0.8f, AttackColor);
+            yield return Wait(seconds);
+            SetLightBoost(0f);
+        }
+    }
+
+    /// <summary>Heard at its centre.</summary>
+    public void Sfx(string? key, float volume) => Cue.Sfx(key, Center, volume);
+
+    /// <summary>A word over its head.</summary>
+    public void Popup(string locKey, Color color, float scale) =>
+        Cue.TextPopup(Center + new Vector2(0f, CenterHeight + 0.3f), Loc.T(locKey), color, scale);
+
+    private void TickTime(float deltaTime)
+    {
+        m_OwnTime.Advance(ActionSpeed * deltaTime);
+        if (!BossSvc.IsPaused)
+            m_ShowTime.Advance(Clock.RealDeltaTime);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Veyldrift.Bosses;
+
+internal sealed class BossService;

@@ -1,0 +1,105 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Meta;
+
+/// <summary>All the loot of a run that lies in the world: it rolls, drops and sells it, and credits what the heroes take.</summary>
+public sealed partial class LootService : Component, ILootService, IWeaponLootService
+{
+    private const int UsualPickups = 128;
+    private const int UsualProps = 16;
+
+    private readonly Subscriptions m_Heard = new();
+    private readonly List<PickupBase> m_Pickups = new(UsualPickups);
+
+    /// <summary>Chests, shop stands and what is left of them.</summary>
+    private readonly List<SceneObject> m_Props = new(UsualProps);
+
+    private SceneObject m_CurrencyTemplate = null!;
+    private SceneObject m_GearTemplate = null!;
+    private SceneObject m_WeaponTemplate = null!;
+    private SceneObject m_PotionTemplate = null!;
+
+    private static Guard Guard => MetaRefs.Guard;
+
+    public void ClearWorldPickups()
+    {
+        using var doomed = Borrowed<PickupBase>.CopyOf(m_Pickups);
+        foreach (var pickup in doomed.Items)
+        {
+            if (pickup.Exists())
+                Pool.Despawn(pickup.SceneObject);
+        }
+
+        m_Pickups.Clear();
+        foreach (var prop in m_Props)
+            prop.Destroy();
+        m_Props.Clear();
+        m_WeaponStands.Clear();
+        ShowWeaponPrompt(null, null, null);
+        m_UnshownGold = 0;
+    }
+
+    /// <summary>Leaves a thing to be destroyed with the floor's loot.</summary>
+    internal void RegisterProp(SceneObject? prop)
+    {
+        if (prop.Exists())
+            m_Props.Add(prop);
+    }
+
+    /// <summary>The pickup was taken.</summary>
+    internal void Despawn(PickupBase pickup) => Pool.Despawn(pickup.SceneObject);
+
+    /// <summary>The pickup is no longer in play.</summary>
+    internal void Unregister(PickupBase pickup)
+    {
+        m_Pickups.Remove(pickup);
+        ReleaseWeaponPrompt(pickup);
+    }
+
+    protected override void OnCreated()
+    {
+        m_CurrencyTemplate = PickupBase.NewTemplate<CurrencyPickup>("Tpl Currency", SceneObject, isUsed: false, hasBeam: false);
+        m_GearTemplate = PickupBase.NewTemplate<GearPickup>("Tpl Gear", SceneObject, isUsed: false, hasBeam: true);
+        m_WeaponTemplate = PickupBase.NewTemplate<WeaponPickup>("Tpl Weapon", SceneObject, isUsed: true, hasBeam: true);
+        m_PotionTemplate = PickupBase.NewTemplate<PotionPickup>("Tpl Potion", SceneObject, isUsed: true, hasBeam: false);
+    }
+
+    protected override void OnEnabled() => m_Heard.Listen<RoomClearedEvent>(CallCurrencies);
+
+    protected override void OnDisabled() => m_Heard.Clear();
+
+    protected override void OnTick(float deltaTime)
+    {
+        TickGoldPopup();
+        UpdateWeaponPrompt();
+        if (CoopSeat.CompanionRun is null)
+            DropOwnerlessLoot();
+    }
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        if (MetaRefs.Inventory is InventoryService inventory)
+            inventory.FlushPendingToasts();
+    }
+
+    /// <summary>What a cleared room leaves lying flies to its heroes. Hearts wait until they are needed.</summary>
+    private void CallCurrencies(RoomClearedEvent cleared)
+    {
+        foreach (var pickup in m_Pickups)
+        {
+            if (pickup is CurrencyPickup currency)
+                currency.Vacuum();
+        }
+    }
+
+    /// <summary>The companion has left, and nobody else may take what was theirs.</summary>
+    private void DropOwnerlessLoot()
+    {
+        for (int i = m_Pickups.Count - 1; i >= 0; i--)
+        {
+            if (m_Pickups[i].IsMates)
+                Despawn(m_Pickups[i]);
+        }
+    }
+}

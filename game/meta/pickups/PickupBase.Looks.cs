@@ -1,0 +1,199 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Meta;
+
+// What is seen of it: the thing itself, its shadow, its glow and the beam of a rare find.
+public abstract partial class PickupBase
+{
+    private const float TriggerRadius = 0.55f;
+    private const int GlowOrder = 25;
+    private const float UsualBobSpeed = 3f;
+    private const float UsualShadowAlpha = 0.45f;
+    private const float FallbackBeamAlpha = 0.55f;
+    private const float GlowFlatness = 0.6f;
+    private const float GlowPulseSpeed = 4f;
+    private const float SquashFadePerSecond = 6f;
+    private const float SquashDepth = 0.28f;
+    private const float HeightOfFaintestShadow = 1.6f;
+
+    private static readonly Vector2 s_TriggerOffset = new(0f, 0.2f);
+    private static readonly Vector2 s_BeamScale = new(1.6f, 1.3f);
+
+    private float m_Squash;
+
+    /// <summary>Keeps neighbours from bobbing and glowing in step, in radians.</summary>
+    private float m_Phase;
+    private float m_GlowAlpha;
+    private SceneObject? m_Beam;
+
+    protected Transform Visual => VisualRenderer.Transform;
+
+    [TemplateValue]
+    protected SpriteRenderer VisualRenderer { get; private set; } = null!;
+
+    [TemplateValue]
+    protected SpriteAnimator Animator { get; private set; } = null!;
+
+    /// <summary>In units; 0 keeps it still.</summary>
+    protected float BobAmplitude { get; set; }
+
+    /// <summary>In radians per second.</summary>
+    protected float BobSpeed { get; set; }
+
+    protected float VisualYOffset { get; set; }
+
+    /// <summary>How much of the glow comes and goes, 0 to 1.</summary>
+    protected float GlowPulse { get; set; }
+
+    protected float VisualScale { get; set; }
+
+    [TemplateValue]
+    private SpriteRenderer ShadowRenderer { get; set; } = null!;
+
+    [TemplateValue]
+    private SpriteRenderer GlowRenderer { get; set; } = null!;
+
+    /// <summary>Stands in for the beam of the effects service.</summary>
+    [TemplateValue]
+    private SpriteRenderer? BeamRenderer { get; set; }
+
+    /// <summary>What the pool copies pickups of one kind from.</summary>
+    /// <param name="isUsed">Heroes may use it instead of walking over it.</param>
+    internal static SceneObject NewTemplate<T>(string name, SceneObject parent, bool isUsed, bool hasBeam) where T : PickupBase, new()
+    {
+        int layer = isUsed ? Layers.Interactable : Layers.Pickup;
+        var root = new SceneObject(name, parent) { Active = false, Layer = layer };
+        root.Add<SeatOwned>();
+        if (isUsed)
+        {
+            var trigger = root.Add<CircleCollider>();
+            trigger.Radius = TriggerRadius;
+            trigger.Offset = s_TriggerOffset;
+            trigger.IsTrigger = true;
+        }
+
+        var pickup = root.Add<T>();
+        var additive = (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? Art.Registry?.SpriteLitMaterial;
+        pickup.GlowRenderer = NewPart("Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, additive);
+        pickup.GlowRenderer.SortingOrder = GlowOrder;
+        pickup.GlowRenderer.Enabled = false;
+        pickup.ShadowRenderer = NewPart("Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows, material: null);
+        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, Art.Registry?.SpriteLitMaterial);
+        pickup.Animator = pickup.VisualRenderer.SceneObject.Add<SpriteAnimator>();
+        if (hasBeam)
+        {
+            pickup.BeamRenderer = NewPart("Beam", ProceduralSprites.Beam, DrawLayers.FX, additive);
+            pickup.BeamRenderer.Transform.LocalScale = s_BeamScale;
+            pickup.BeamRenderer.SceneObject.Active = false;
+        }
+
+        return root;
+
+        SpriteRenderer NewPart(string partName, Sprite? sprite, SortingLayer sortingLayer, Material? material)
+        {
+            var renderer = new SceneObject(partName, root) { Layer = layer }.Add<SpriteRenderer>();
+            renderer.Sprite = sprite;
+            renderer.SortingLayer = sortingLayer;
+            renderer.Material = material;
+            return renderer;
+        }
+    }
+
+    /// <summary>Plays the key's clip if it may and there is one; else shows its still, or the placeholder.</summary>
+    protected void SetSprite(string key, bool preferAnim)
+    {
+        if (preferAnim && Art.Anim(key) is { } clip)
+            Animator.Play(clip, restart: true);
+        else
+            SetSpriteDirect(Art.Sprite(key));
+    }
+
+    protected void SetSpriteDirect(Sprite? sprite) => Animator.SetStatic(sprite);
+
+    /// <summary>Brings the sprite's larger side to a size in units, as far as the two scales allow.</summary>
+    protected void FitVisual(float worldSize, float minScale, float maxScale)
+    {
+        var size = VisualRenderer.Sprite is var sprite && sprite.Exists() ? sprite.Bounds.Size : Vector2.Zero;
+        float largerSide = MathF.Max(size.X, size.Y);
+        VisualScale = largerSide > 0.001f ? Maths.Clamp(worldSize / largerSide, minScale, maxScale) : 1f;
+    }
+
+    /// <summary>A scale or an alpha of 0 puts the glow out.</summary>
+    protected void SetGlow(Color color, float scale)
+    {
+        GlowRenderer.Enabled = color.A > 0f && scale > 0f;
+        m_GlowAlpha = GlowRenderer.Enabled ? color.A : 0f;
+        GlowRenderer.Color = color;
+        GlowRenderer.Transform.LocalScale = new Vector2(scale, GlowFlatness * scale);
+    }
+
+    /// <summary>Raises the beam of a find, which goes back by itself when the pickup does.</summary>
+    protected void ShowBeam(Rarity rarity, bool isSet)
+    {
+        m_Beam = Cue.LootBeam(SceneObject, rarity, isSet);
+        if (m_Beam.Exists() || !BeamRenderer.Exists())
+            return;
+
+        BeamRenderer.SceneObject.Active = true;
+        BeamRenderer.Color = (isSet ? RarityColors.Set : RarityColors.Of(rarity)).WithAlpha(FallbackBeamAlpha);
+    }
+
+    /// <summary>The ring and the sparks of a find that touches the floor.</summary>
+    protected void RarityLanding(Rarity rarity, Color color)
+    {
+        bool isRare = rarity >= Rarity.Rare;
+        Cue.Shockwave(Ground, color, radius: isRare ? 1.3f : 0.85f, seconds: isRare ? 0.42f : 0.3f);
+        Cue.Debris(
+            Ground, height: 0.3f, Vector2.Up, count: isRare ? 9 : 4, color, Color.White, glow: true, power: isRare ? 0.95f : 0.6f, spread: 360f);
+        if (rarity >= Rarity.Epic)
+            Cue.LightFlash(Ground + new Vector2(0f, 0.4f), color, intensity: 1.8f, radius: 3.2f, seconds: 0.32f);
+    }
+
+    private void ResetLook()
+    {
+        m_Phase = SharedRandom.Range(0f, MathF.Tau);
+        m_Squash = 0f;
+        BobAmplitude = 0f;
+        BobSpeed = UsualBobSpeed;
+        VisualYOffset = 0f;
+        VisualScale = 1f;
+        GlowPulse = 0f;
+        Visual.LocalRotation = 0f;
+        VisualRenderer.Color = Color.White;
+        VisualRenderer.FlipX = false;
+        Animator.Speed = 1f;
+        SetGlow(Color.Clear, scale: 0f);
+        if (BeamRenderer.Exists())
+            BeamRenderer.SceneObject.Active = false;
+    }
+
+    private void ReturnBeam()
+    {
+        if (m_Beam.Exists())
+            Pool.Despawn(m_Beam);
+        m_Beam = null;
+    }
+
+    private void Draw(float deltaTime)
+    {
+        Transform.Position = Ground;
+        float bob = Airborne ? 0f : BobAmplitude * (0.5f + 0.5f * MathF.Sin(Age * BobSpeed + m_Phase));
+        Visual.LocalPosition = new Vector2(0f, bob + m_Height + VisualYOffset);
+        m_Squash = MathF.Max(0f, m_Squash - SquashFadePerSecond * deltaTime);
+        float squash = SquashDepth * m_Squash;
+        Visual.LocalScale = VisualScale * new Vector2(1f + squash, 1f - squash);
+
+        float lift = Maths.Clamp01((m_Height + 0.5f * BobAmplitude) / HeightOfFaintestShadow);
+        ShadowRenderer.Transform.LocalScale = Vector2.One * ((1f - 0.45f * lift) * VisualScale);
+        ShadowRenderer.Color = m_ShadowColor.WithAlpha((1f - 0.5f * lift) * UsualShadowAlpha);
+
+        if (GlowPulse > 0f && GlowRenderer.Enabled)
+        {
+            float pulse = 1f - 0.5f * GlowPulse + 0.5f * GlowPulse * MathF.Sin(GlowPulseSpeed * Age + m_Phase);
+            GlowRenderer.Color = GlowRenderer.Color.WithAlpha(m_GlowAlpha * pulse);
+        }
+    }
+}

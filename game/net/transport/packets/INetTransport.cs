@@ -1,0 +1,26 @@
+namespace Veyldrift.Net;
+
+/// <summary>
+/// Carries messages to the peers: each frame <see cref="Tick"/> early, then <see cref="TryDequeue"/> until it is false,
+/// and <see cref="Flush"/> at the end.
+/// </summary>
+public interface INetTransport : IDisposable
+{
+    /// <summary>It hosts, or it has a host, connected or still connecting.</summary>
+    bool Running { get; }
+
+    void Send(int peer, NetChannel channel, ReadOnlySpan<byte> message);
+
+    void Flush();
+
+    void Tick();
+
+    bool TryDequeue(out NetEvent happened);
+
+    void Disconnect(int peer, string reason);
+
+    void Shutdown(string reason);
+
+    /// <summary>The way there and back, in seconds, smoothed.</summary>
+    float Rtt(int peer);
+}

@@ -1,0 +1,104 @@
+using System.Buffers.Binary;
+using System.Text;
+
+namespace Veyldrift.Net;
+
+/// <summary>Reads what a <see cref="NetWriter"/> wrote, out of the caller's own array. Every read may throw a <see cref="NetReadException"/>.</summary>
+public sealed class NetReader
+{
+    private const int LastVarintShift = 28;
+
+    private byte[] m_Buffer = [];
+    private int m_End;
+
+    public int Position { get; private set; }
+
+    public int Remaining => m_End - Position;
+
+    public bool AtEnd => Position >= m_End;
+
+    /// <summary>The bytes not yet read.</summary>
+    public ReadOnlySpan<byte> Rest => m_Buffer.AsSpan(Position, Remaining);
+
+    public void Reset(byte[] data, int offset, int length)
+    {
+        m_Buffer = data;
+        Position = offset;
+        m_End = offset + length;
+    }
+
+    public void Reset(byte[] data) => Reset(data, 0, data.Length);
+
+    /// <summary>Throws unless as many bytes are left.</summary>
+    public void Need(int count)
+    {
+        if ((uint)count > (uint)Math.Max(0, Remaining))
+            throw new NetReadException();
+    }
+
+    public void Skip(int count) => Take(count);
+
+    public byte Byte() => Take(sizeof(byte))[0];
+
+    public bool Bool() => Byte() != 0;
+
+    public ushort UShort() => BinaryPrimitives.ReadUInt16LittleEndian(Take(sizeof(ushort)));
+
+    public uint UInt() => BinaryPrimitives.ReadUInt32LittleEndian(Take(sizeof(uint)));
+
+    public int Int() => (int)UInt();
+
+    public float Float() => BitConverter.UInt32BitsToSingle(UInt());
+
+    public uint VarUInt()
+    {
+        uint value = 0;
+        for (int shift = 0; shift <= LastVarintShift; shift += 7)
+        {
+            byte next = Byte();
+            value |= (uint)(next & 127) << shift;
+            if (next < 128)
+                return value;
+        }
+
+        throw new NetReadException();
+    }
+
+    public int VarInt()
+    {
+        uint value = VarUInt();
+        return (int)(value >> 1) ^ -(int)(value & 1);
+    }
+
+    public float Coord() => VarInt() / NetWriter.CoordSteps;
+
+    public Vector2 Vec2()
+    {
+        float x = Coord();
+        return new Vector2(x, Coord());
+    }
+
+    public float Scale() => VarInt() / NetWriter.ScaleSteps;
+
+    /// <summary>In degrees, from 0 to below 360.</summary>
+    public float Angle() => Byte() / NetWriter.AngleSteps * 360f;
+
+    public Color32 Color32()
+    {
+        var bytes = Take(4);
+        return new Color32(bytes[0], bytes[1], bytes[2], bytes[3]);
+    }
+
+    public string String() => Encoding.UTF8.GetString(Counted());
+
+    public byte[] Bytes() => Counted().ToArray();
+
+    private ReadOnlySpan<byte> Counted() => Take((int)VarUInt());
+
+    private ReadOnlySpan<byte> Take(int count)
+    {
+        Need(count);
+        Position += count;
+        return m_Buffer.AsSpan(Position - count, count);
+    }
+}
