@@ -67,6 +67,9 @@ public static partial class LootRoller
     public static bool IsBossLinked(ItemDef item, string? bossId) =>
         !string.IsNullOrEmpty(bossId) && item.Id.StartsWith(bossId + "_", StringComparison.Ordinal);
 
+    internal static bool FitsClass(ItemDef item, string? classId) =>
+        string.IsNullOrEmpty(classId) || string.IsNullOrEmpty(item.ClassId) || item.ClassId == classId;
+
     private static ItemDef? PickBossLinked(string bossId, Rarity ceiling, string? classId, Rng rng) => rng.PickWeighted(
         [.. ContentDB.Items.All.Where(item =>
             IsBossLinked(item, bossId) && !item.IsExclusive && item.Rarity < Rarity.Mythic && item.Rarity <= ceiling && FitsClass(item, classId))],
@@ -93,9 +96,6 @@ public static partial class LootRoller
         var slot = rng.PickWeighted(slots, static slot => MetaTuning.SlotWeights[(int)slot]);
         return rng.PickWeighted(items.FindAll(item => item.Slot == slot), ItemWeight);
     }
-
-    private static bool FitsClass(ItemDef item, string? classId) =>
-        string.IsNullOrEmpty(classId) || string.IsNullOrEmpty(item.ClassId) || item.ClassId == classId;
 
     private static float ItemWeight(ItemDef item) => MathF.Max(item.DropWeight, LeastWeight);
 }

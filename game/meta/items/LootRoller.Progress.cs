@@ -49,12 +49,14 @@ public static partial class LootRoller
     /// <summary>Notes for good that a secret boss's relic is in a bag; true when that is new.</summary>
     public static bool MarkSecretRelicKept(ItemDef? item)
     {
-        if (!Profile.IsLoaded || SecretRelicBoss(item) is not { } bossId || !Profile.Data.SetFlag("secret.relic." + bossId))
+        if (!Profile.IsLoaded || SecretRelicBoss(item) is not { } bossId || !Profile.Data.SetFlag(SecretRelicFlag(bossId)))
             return false;
 
         Profile.MarkDirty();
         return true;
     }
+
+    internal static string SecretRelicFlag(string bossId) => "secret.relic." + bossId;
 
     private static string? SecretRelicBoss(ItemDef? item) =>
         item is null ? null : ContentDB.Bosses.All.FirstOrDefault(boss => boss.IsSecret && IsBossLinked(item, boss.Id))?.Id;

@@ -1,7 +1,5 @@
-using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
-using Veyldrift.Save;
 
 namespace Veyldrift.Meta;
 
@@ -11,32 +9,36 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     private const int UsualPickups = 128;
     private const int UsualProps = 16;
 
+    private readonly Subscriptions m_Heard = new();
     private readonly List<PickupBase> m_Pickups = new(UsualPickups);
+
+    /// <summary>Chests, shop stands and what is left of them.</summary>
     private readonly List<SceneObject> m_Props = new(UsualProps);
 
-    public ItemInstance? RollGear(in LootContext context) => null;
+    private SceneObject m_CurrencyTemplate = null!;
+    private SceneObject m_GearTemplate = null!;
+    private SceneObject m_WeaponTemplate = null!;
+    private SceneObject m_PotionTemplate = null!;
 
-    public WeaponDef? RollWeapon(int act, Rarity minRarity, Rng? rng) => null;
+    private static Guard Guard => MetaRefs.Guard;
 
-    public PotionDef? RollPotion(Rng? rng) => null;
+    public void ClearWorldPickups()
+    {
+        using var doomed = Borrowed<PickupBase>.CopyOf(m_Pickups);
+        foreach (var pickup in doomed.Items)
+        {
+            if (pickup.Exists())
+                Pool.Despawn(pickup.SceneObject);
+        }
 
-    public void Drop(Vector2 position, DropSpec drop) { }
-
-    public void DropEnemyLoot(Vector2 position, EnemyDef? def, bool elite) { }
-
-    public void DropBossLoot(Vector2 position, BossDef? def) { }
-
-    public SceneObject? SpawnChest(Vector2 position, string? tier) => null;
-
-    public SceneObject? SpawnShopItem(Vector2 position, DropSpec ware, int price) => null;
-
-    public WeaponInstance? RollSeededWeaponInstance(int act, Rarity minRarity, Rng? rng) => null;
-
-    public void DropWeaponInstance(Vector2 position, WeaponInstance? weapon, bool burst) { }
-
-    public SceneObject? SpawnShopWeapon(Vector2 position, WeaponInstance? weapon, int price) => null;
-
-    public void ClearWorldPickups() { }
+        m_Pickups.Clear();
+        foreach (var prop in m_Props)
+            prop.Destroy();
+        m_Props.Clear();
+        m_WeaponStands.Clear();
+        ShowWeaponPrompt(null, null, null);
+        m_UnshownGold = 0;
+    }
 
     /// <summary>Leaves a thing to be destroyed with the floor's loot.</summary>
     internal void RegisterProp(SceneObject? prop)
@@ -49,12 +51,55 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     internal void Despawn(PickupBase pickup) => Pool.Despawn(pickup.SceneObject);
 
     /// <summary>The pickup is no longer in play.</summary>
-    internal void Unregister(PickupBase pickup) => m_Pickups.Remove(pickup);
+    internal void Unregister(PickupBase pickup)
+    {
+        m_Pickups.Remove(pickup);
+        ReleaseWeaponPrompt(pickup);
+    }
 
-    /// <summary>The weapon that the swap prompt shows is gone.</summary>
-    internal void ReleaseWeaponPrompt(object owner) { }
+    protected override void OnCreated()
+    {
+        m_CurrencyTemplate = PickupBase.NewTemplate<CurrencyPickup>("Tpl Currency", SceneObject, isUsed: false, hasBeam: false);
+        m_GearTemplate = PickupBase.NewTemplate<GearPickup>("Tpl Gear", SceneObject, isUsed: false, hasBeam: true);
+        m_WeaponTemplate = PickupBase.NewTemplate<WeaponPickup>("Tpl Weapon", SceneObject, isUsed: true, hasBeam: true);
+        m_PotionTemplate = PickupBase.NewTemplate<PotionPickup>("Tpl Potion", SceneObject, isUsed: true, hasBeam: false);
+    }
 
-    internal void SpawnWeapon(Vector2 position, WeaponDef? weapon, bool burst) { }
+    protected override void OnEnabled() => m_Heard.Listen<RoomClearedEvent>(CallCurrencies);
 
-    internal void SpawnPotion(Vector2 position, PotionDef? potion, bool burst) { }
+    protected override void OnDisabled() => m_Heard.Clear();
+
+    protected override void OnTick(float deltaTime)
+    {
+        TickGoldPopup();
+        UpdateWeaponPrompt();
+        if (CoopSeat.CompanionRun is null)
+            DropOwnerlessLoot();
+    }
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        if (MetaRefs.Inventory is InventoryService inventory)
+            inventory.FlushPendingToasts();
+    }
+
+    /// <summary>What a cleared room leaves lying flies to its heroes. Hearts wait until they are needed.</summary>
+    private void CallCurrencies(RoomClearedEvent cleared)
+    {
+        foreach (var pickup in m_Pickups)
+        {
+            if (pickup is CurrencyPickup currency)
+                currency.Vacuum();
+        }
+    }
+
+    /// <summary>The companion has left, and nobody else may take what was theirs.</summary>
+    private void DropOwnerlessLoot()
+    {
+        for (int i = m_Pickups.Count - 1; i >= 0; i--)
+        {
+            if (m_Pickups[i].IsMates)
+                Despawn(m_Pickups[i]);
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
@@ -7,6 +8,7 @@ namespace Veyldrift.Meta;
 // What is seen of it: the thing itself, its shadow, its glow and the beam of a rare find.
 public abstract partial class PickupBase
 {
+    private const float TriggerRadius = 0.55f;
     private const int GlowOrder = 25;
     private const float UsualBobSpeed = 3f;
     private const float UsualShadowAlpha = 0.45f;
@@ -17,6 +19,7 @@ public abstract partial class PickupBase
     private const float SquashDepth = 0.28f;
     private const float HeightOfFaintestShadow = 1.6f;
 
+    private static readonly Vector2 s_TriggerOffset = new(0f, 0.2f);
     private static readonly Vector2 s_BeamScale = new(1.6f, 1.3f);
 
     private float m_Squash;
@@ -58,10 +61,20 @@ public abstract partial class PickupBase
     private SpriteRenderer? BeamRenderer { get; set; }
 
     /// <summary>What the pool copies pickups of one kind from.</summary>
-    internal static SceneObject NewTemplate<T>(string name, SceneObject parent, int layer, bool hasBeam) where T : PickupBase, new()
+    /// <param name="isUsed">Heroes may use it instead of walking over it.</param>
+    internal static SceneObject NewTemplate<T>(string name, SceneObject parent, bool isUsed, bool hasBeam) where T : PickupBase, new()
     {
+        int layer = isUsed ? Layers.Interactable : Layers.Pickup;
         var root = new SceneObject(name, parent) { Active = false, Layer = layer };
         root.Add<SeatOwned>();
+        if (isUsed)
+        {
+            var trigger = root.Add<CircleCollider>();
+            trigger.Radius = TriggerRadius;
+            trigger.Offset = s_TriggerOffset;
+            trigger.IsTrigger = true;
+        }
+
         var pickup = root.Add<T>();
         var additive = (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? Art.Registry?.SpriteLitMaterial;
         pickup.GlowRenderer = NewPart("Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, additive);

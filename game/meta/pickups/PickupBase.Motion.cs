@@ -117,7 +117,7 @@ public abstract partial class PickupBase
             return;
 
         var next = Ground + m_Velocity * deltaTime;
-        if (Service.FrameDungeon is { } dungeon && !dungeon.IsWalkable(next) && dungeon.IsWalkable(Ground))
+        if (Service.Dungeon is { } dungeon && !dungeon.IsWalkable(next) && dungeon.IsWalkable(Ground))
         {
             bool canSlideAlongX = dungeon.IsWalkable(new Vector2(next.X, Ground.Y));
             bool canSlideAlongY = dungeon.IsWalkable(new Vector2(Ground.X, next.Y));

@@ -6,41 +6,41 @@ namespace Veyldrift.Meta;
 // Whose it is, and who may see it. In an online game each player sees only the loot that is theirs.
 public abstract partial class PickupBase
 {
+    private const float DriftSpeed = 9f;
+
     private static readonly Color s_LocalMateShadow = new(0.4f, 0.88f, 1f);
 
-    private bool m_IsMates;
     private bool m_IsHidden;
     private Color m_ShadowColor = Color.Black;
 
-    /// <summary>The companion, for what belongs to the second seat.</summary>
-    public IPlayer? Owner => m_IsMates ? CoopState.Companion : null;
-
-    /// <summary>It belongs to the companion's seat.</summary>
-    public bool HasOwner => m_IsMates;
+    /// <summary>It belongs to the companion's seat, else to the host's.</summary>
+    public bool IsMates { get; private set; }
 
     /// <summary>Whether the seat that acts now owns it.</summary>
-    public bool ActorOwns => m_IsMates == CoopSeat.CompanionActing;
+    public bool ActorOwns => IsMates == CoopSeat.CompanionActing;
 
-    /// <summary>The living hero who may take it.</summary>
+    /// <summary>The living hero who alone may take it.</summary>
     protected IPlayer? OwnerHero => Service.OwnerHero(this);
 
-    protected float OwnerPickupRadius => LootService.PickupRadiusOf(OwnerHero);
-
-    /// <summary>Gives it to the companion or, with none, to the host.</summary>
-    internal void SetOwner(IPlayer? companion)
+    internal void SetOwner(bool isMates)
     {
-        m_IsMates = companion.Exists();
+        IsMates = isMates;
         bool isOnline = CoopState.Companion.Exists() && CoopState.CompanionOnline;
         var audience = SceneObject.GetOrAdd<SeatOwned>();
-        audience.GuestOnly = isOnline && m_IsMates;
-        audience.HostOnly = isOnline && !m_IsMates;
+        audience.GuestOnly = isOnline && isMates;
+        audience.HostOnly = isOnline && !isMates;
         if (audience.GuestOnly)
             HideFromHost();
-        m_ShadowColor = m_IsMates && !isOnline ? s_LocalMateShadow : Color.Black;
+        m_ShadowColor = isMates && !isOnline ? s_LocalMateShadow : Color.Black;
         Draw(deltaTime: 0f);
     }
 
-    protected IPlayer? PlayerNear(float radius) => LootService.HeroWithin(OwnerHero, Ground, radius);
+    /// <summary>What is taken by touch comes the last bit by itself.</summary>
+    protected void DriftTo(IPlayer hero, float deltaTime)
+    {
+        if (LootService.IsWithin(hero, Ground, LootService.PickupRadiusOf(hero)))
+            MagnetMove(hero.Position, DriftSpeed, deltaTime);
+    }
 
     private static void SetLayerBelow(SceneObject parent, int layer)
     {

@@ -21,11 +21,11 @@ internal static class BossScenes
 
         var clock = new SceneObject("Time").Add<TimeService>();
         GameServices.Register<ITimeService>(clock);
-        FightStage.InstallServices();
+        FightServices.Install();
         var bosses = new BossService();
         GameServices.Register<IBossService>(bosses);
         bool fights = options.Number("fights", 1) != 0;
-        var hero = FightStage.SpawnHero(
+        var hero = Stroller.Spawn(
             room.WorldCenter - 2f * Vector2.Up, radius: 3f, () => fights ? bosses.Active.OrNone()?.Transform.Position : null);
 
         Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
@@ -52,7 +52,7 @@ internal static class BossScenes
     private static void ShowAll(SceneOptions options)
     {
         ContentDB.EnsureInitialized();
-        FightStage.InstallServices();
+        FightServices.Install();
         var service = new BossService();
         var all = ContentDB.Bosses.All.Skip(options.Number("from", 0)).Take(options.Number("count", 43)).ToList();
         int columns = Maths.CeilToInt(MathF.Sqrt(all.Count * 16f / 9f));

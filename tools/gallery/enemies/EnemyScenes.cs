@@ -18,9 +18,9 @@ internal static class EnemyScenes
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
         floor.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = FightStage.InstallServices();
+        var enemies = FightServices.Install();
         bool fights = options.Number("fights", 1) != 0;
-        var hero = FightStage.SpawnHero(room.WorldCenter, radius: 1.5f, () => fights ? NearestTo(room.WorldCenter, enemies) : null);
+        var hero = Stroller.Spawn(room.WorldCenter, radius: 1.5f, () => fights ? NearestTo(room.WorldCenter, enemies) : null);
 
         Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
 
@@ -51,7 +51,7 @@ internal static class EnemyScenes
     private static void ShowAll(SceneOptions options)
     {
         ContentDB.EnsureInitialized();
-        var service = FightStage.InstallServices();
+        var service = FightServices.Install();
         var all = ContentDB.Enemies.All.Skip(options.Number("from", 0)).Take(options.Number("count", 152)).ToList();
         int columns = Maths.CeilToInt(MathF.Sqrt(all.Count * 16f / 9f));
         var cell = new Vector2(2.6f, 2.6f);

@@ -85,6 +85,7 @@ public sealed partial class UIService
     {
         ReadKeys();
         m_HubPanels.Tick(Clock.RealDeltaTime);
+        CoreCursor.Tick(RunAiming());
     }
 
     private void ReadKeys()

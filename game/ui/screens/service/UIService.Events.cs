@@ -33,6 +33,7 @@ public sealed partial class UIService
     {
         m_Heard.Clear();
         GuestSeat.Changed -= OnGuestSeatChanged;
+        CoreCursor.Reset();
     }
 
     private void OnGameState(GameStateChangedEvent change)

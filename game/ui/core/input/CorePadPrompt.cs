@@ -1,0 +1,41 @@
+using Veyldrift.Localization;
+
+namespace Veyldrift.UI;
+
+/// <summary>Lets a label that names a key name the pad's button instead while a pad is in use.</summary>
+public sealed class CorePadPrompt : Component
+{
+    private const string PadSuffix = ".pad";
+
+    private string m_Base = "";
+    private TextElement? m_Text;
+    private bool? m_ShownPad;
+
+    /// <summary>The text key to show now; texts without a variant for the pad keep their own.</summary>
+    public static string Key(string baseKey) =>
+        baseKey.Length > 0 && CoreKeys.AnyPadActive && Loc.Has(baseKey + PadSuffix) ? baseKey + PadSuffix : baseKey;
+
+    public static void Attach(TextElement? label, string baseKey)
+    {
+        if (!GamePlatform.IsDesktop || !label.Exists())
+            return;
+
+        var prompt = label.SceneObject.GetOrAdd<CorePadPrompt>();
+        prompt.m_Text = label;
+        prompt.m_Base = baseKey;
+        prompt.m_ShownPad = null;
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        if (m_Base.Length == 0 || m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
+            return;
+
+        m_ShownPad = CoreKeys.AnyPadActive;
+        var localized = SceneObject.Get<LocalizedText>();
+        if (localized.Exists())
+            localized.Key = Key(m_Base);
+        else
+            m_Text.Text = Loc.T(Key(m_Base));
+    }
+}

@@ -1,0 +1,91 @@
+using Veyldrift.Contracts;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class PromptTests : KitTest
+{
+    private static readonly CoreGlyph.Names s_Interact = new("key_e", "E", "pad_b", "B", IsPadFace: true);
+
+    [Fact]
+    public void AGlyphFollowsTheDeviceAndDimsWhenItCannotBeUsed()
+    {
+        var glyph = CoreGlyph.Create(Root, s_Interact, default, default, default);
+        var image = glyph.Root.Get<Image>()!;
+        AssertShows("key_e", CoreGlyph.Parchment);
+
+        glyph.SetLit(false);
+        AssertShows("key_e_off", Color.White);
+
+        SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.South, true);
+        Step();
+        glyph.Refresh();
+        AssertShows("pad_b_off", Color.White);
+
+        glyph.SetLit(true);
+        AssertShows("pad_b", Color.White);
+
+        void AssertShows(string name, Color color)
+        {
+            Assert.Equal(CoreGlyph.Prefix + name, image.Sprite!.Name);
+            Assert.Equal(color, image.Color);
+            Assert.Equal(image.Sprite.Rect.Size, glyph.Root.Size);
+        }
+    }
+
+    [Fact]
+    public void AMissingPictureIsReplacedByAKeyCap()
+    {
+        var glyph = CoreGlyph.Create(Root, new("key_none", "ui.hub.keys.cap_space", "pad_none", "A"), default, default, default);
+
+        Assert.False(glyph.Root.Get<Image>()!.Enabled);
+        Assert.Equal("Space", Child<CanvasText>(Child<UIRect>(glyph.Root, "Key"), "Text").Text);
+    }
+
+    [Fact]
+    public void APromptNamesThePadsButtonWhileAPadIsInUse()
+    {
+        var label = UIKit.LocText(Root, "ui.core.skip");
+        CorePadPrompt.Attach(label, "ui.core.skip");
+        Step();
+        string forKeys = label.Text;
+        SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
+        Step();
+
+        Assert.Equal("A: skip", label.Text);
+        SimulatedInput.Tap(Key.A);
+        Step();
+        Assert.Equal(forKeys, label.Text);
+        Assert.Equal("ui.core.hud.bag", CorePadPrompt.Key("ui.core.hud.bag"));
+    }
+
+    [Theory]
+    [InlineData(1299, 48)]
+    [InlineData(1300, 56)]
+    [InlineData(1900, 64)]
+    public void TheCrosshairHasTheSizeForTheScreen(int height, int side)
+    {
+        Resize(2000, height);
+        CoreCursor.Tick(aiming: true);
+
+        Assert.Equal(new Vector2Int(side, side), Cursor.Image!.Size);
+        Assert.Equal(new Vector2Int(side / 2, side / 2), Cursor.Image.HotSpot);
+        Assert.True(Cursor.IsConfined);
+    }
+
+    [Fact]
+    public void TheCursorHidesBesideAPadAndIsTheSystemsOwnInMenus()
+    {
+        CoreCursor.Tick(aiming: true);
+        var crosshair = Cursor.Image;
+        SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.South, true);
+        Step();
+        CoreCursor.Tick(aiming: true);
+        Assert.False(Cursor.IsVisible);
+        Assert.Same(crosshair, Cursor.Image);
+
+        CoreCursor.Tick(aiming: false);
+        Assert.Null(Cursor.Image);
+        Assert.False(Cursor.IsConfined);
+    }
+}
