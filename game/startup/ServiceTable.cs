@@ -52,8 +52,12 @@ internal static class ServiceTable
         Install.Plain<InventoryService, IInventoryService>(),
         Install.Plain<HeroBuilder, IHeroBuilder>(),
         Install.Plain<BlessingService, IBlessingService>(),
-        Install.Call(CompanionSeatServices.Install),
+        Install.Plain<RewardService, IRewardService>(),
         Install.Child<LootService, ILootService>("[Meta] LootService"),
+        Install.Child<PotionService, IPotionService>("[Meta] PotionService"),
+        Install.Call(CompanionSeatServices.Install),
+        Install.Call(SecretLedger.Install),
+        Install.Call(ProgressResetNotice.Install),
         Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
