@@ -40,7 +40,7 @@ public static partial class UIKit
 
         var style = on ? ButtonStyle.Primary : ButtonStyle.Ghost;
         button.TargetGraphic.Color = StyleTint(style);
-        var label = button.SceneObject.GetInChildren<TextElement>(includeInactive: true);
+        var label = LabelOf(button);
         if (label.Exists())
             label.Color = LabelColor(style).WithAlpha(label.Color.A);
     }

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -19,6 +20,7 @@ public sealed partial class UIService
         m_Heard.Listen<RunEndedEvent>(OnRunEnded);
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
         GuestSeat.Changed += OnGuestSeatChanged;
+        LanguageFonts.PickRefused += ShowNotice;
     }
 
     protected override void OnDisabled()
@@ -26,7 +28,10 @@ public sealed partial class UIService
         m_Heard.Clear();
         GuestSeat.Changed -= OnGuestSeatChanged;
         CoreCursor.Reset();
+        LanguageFonts.PickRefused -= ShowNotice;
     }
+
+    private void ShowNotice(string notice) => ShowDialogue(speakerName: null, notice, portrait: null, onDone: null);
 
     private void OnGameState(GameStateChangedEvent change)
     {
