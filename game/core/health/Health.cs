@@ -99,6 +99,16 @@ public sealed partial class Health : Component, IDamageable
         Changed?.Invoke();
     }
 
+    /// <summary>Puts a living body at a share of its maximum, without healing or hurting it.</summary>
+    public void SetShare(float share)
+    {
+        if (!IsAlive || Mirrored)
+            return;
+
+        Current = MathF.Max(1f, Maths.Clamp01(share) * Max);
+        Changed?.Invoke();
+    }
+
     public void Heal(float amount, bool showNumber = true)
     {
         if (!(amount > 0f) || !IsAlive || Mirrored)

@@ -71,9 +71,11 @@ public static partial class WeaponText
         string? suffix = WeaponGrammar.AdjectiveFor(FirstAffix(roll, isPrefix: false), gender);
         string noun = MetaText.Name(weapon.Base);
 
-        string name = Format(prefix, noun, suffix);
+        // Russian gives only the first word of a name a capital.
+        string inName = prefix is not null && Loc.Current == Language.Russian ? char.ToLower(noun[0], Loc.Culture) + noun[1..] : noun;
+        string name = Format(prefix, inName, suffix);
         if (name.Length > LongestName)
-            name = Format(prefix, noun, null);
+            name = Format(prefix, inName, null);
         return name.Length > LongestName && option is null ? noun : name;
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Dungeon;
 
 namespace Veyldrift.Playtest;
@@ -5,11 +6,22 @@ namespace Veyldrift.Playtest;
 /// <summary>Ways over the cells of a floor, by the fewest steps.</summary>
 internal sealed class Paths
 {
+    private const float HeroRadius = 0.3f;
+
+    private static readonly int s_Solid = Layers.Mask(Layers.Walls, Layers.Destructible);
+
     private readonly Dictionary<Vector2Int, Vector2Int> m_From = [];
     private readonly Queue<Vector2Int> m_Edge = new();
 
-    /// <summary>The cells from the start to the first cell that is a goal; none when there is no way.</summary>
-    public List<Vector2Int>? Find(CellGrid grid, Vector2 from, Func<Vector2Int, bool> isGoal)
+    /// <summary>The cells from the start to the first cell that is a goal, through hazards only if need be; none when there is no way.</summary>
+    public List<Vector2Int>? Find(CellGrid grid, Vector2 from, Func<Vector2Int, bool> isGoal) =>
+        Find(grid, from, isGoal, avoided: CellFlags.AnyHazard) ?? Find(grid, from, isGoal, avoided: CellFlags.Pit);
+
+    private static bool IsFree(CellGrid grid, Vector2Int cell, CellFlags avoided) =>
+        grid.IsWalkable(cell.X, cell.Y) && !grid.Has(cell.X, cell.Y, avoided)
+        && !Physics.AnyInCircle(CellGrid.CellCenter(cell), HeroRadius, s_Solid);
+
+    private List<Vector2Int>? Find(CellGrid grid, Vector2 from, Func<Vector2Int, bool> isGoal, CellFlags avoided)
     {
         var start = CellGrid.WorldToCell(from);
         m_From.Clear();
@@ -24,16 +36,13 @@ internal sealed class Paths
             foreach (var side in SideUtil.All)
             {
                 var next = cell + side.Step();
-                if (IsSafe(grid, next) && m_From.TryAdd(next, cell))
+                if (IsFree(grid, next, avoided) && m_From.TryAdd(next, cell))
                     m_Edge.Enqueue(next);
             }
         }
 
         return null;
     }
-
-    private static bool IsSafe(CellGrid grid, Vector2Int cell) =>
-        grid.IsWalkable(cell.X, cell.Y) && !grid.Has(cell.X, cell.Y, CellFlags.Lava | CellFlags.Spikes | CellFlags.Poison | CellFlags.Fire);
 
     private List<Vector2Int> Trace(Vector2Int start, Vector2Int cell)
     {

@@ -1,22 +1,26 @@
 using Veyldrift.Contracts;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>From the game's start to the end of one run.</summary>
+/// <summary>From the game's start, through the tutorial of a new profile, to the end of one run.</summary>
 internal sealed class RunPlay(Session session, PlayOptions options)
 {
     private const double PictureGapSeconds = 5;
 
+    private static readonly StatMod[] s_Strength = [StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Mult(StatType.Damage, 9f)];
+
     public string Play()
     {
+        if (options.Strong)
+            EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => spawned.Player.Stats.SetMods("playtest", s_Strength));
+
         var tester = new Tester(session);
         double nextPicture = 0;
-        bool hasPlayed = false;
         while (session.Seconds < options.Minutes * 60)
         {
             tester.Step();
-            hasPlayed |= session.State == GameState.Run;
-            if (hasPlayed && session.State == GameState.Results)
+            if (session.State == GameState.Results && GameServices.Get<IRunService>()?.Current?.Config.Mode != RunMode.Tutorial)
                 break;
 
             if (session.Seconds >= nextPicture)

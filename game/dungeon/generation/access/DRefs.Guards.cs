@@ -1,3 +1,6 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+
 namespace Veyldrift.Dungeon;
 
 // A service that is missing or broken must never break a room: the call is skipped, and the first failure of each tag is logged.
@@ -29,4 +32,17 @@ public static partial class DRefs
     public static void LogOnce(Exception? exception, string tag) => Guard.LogOnce(exception, tag);
 
     public static void WarnOnce(string tag, string message) => Guard.WarnOnce(tag, message);
+
+    /// <summary>Tells one hero of the party alone, on that hero's own screen.</summary>
+    public static void ToastTo(IPlayer hero, string text, Color color, string tag)
+    {
+        if (CoopSeat.IsCompanion(hero))
+        {
+            Try((text, color), static it => CoopSeat.RemoteUI?.ShowToast(it.text, it.color), tag + ".guest");
+            return;
+        }
+
+        using (CoopSeat.Act(hero))
+            NetHooks.Unforwarded(() => Cue.Toast(text, color: color));
+    }
 }

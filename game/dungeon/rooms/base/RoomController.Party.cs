@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
-using Veyldrift.Net;
 
 namespace Veyldrift.Dungeon;
 
@@ -28,19 +27,6 @@ public sealed partial class RoomController
     {
         using (CoopSeat.Act(host))
             DRefs.Try(static () => DRefs.UI?.CloseAllPanels(), "room.gather.panels");
-    }
-
-    private static void TellPulled(IPlayer hero)
-    {
-        string text = Loc.TOr("ui.coop.pulled", "Pulled into the fight");
-        if (CoopSeat.IsCompanion(hero))
-        {
-            DRefs.Try(text, static text => CoopSeat.RemoteUI?.ShowToast(text, s_MateColor), "room.gather.toast.guest");
-            return;
-        }
-
-        using (CoopSeat.Act(hero))
-            NetHooks.Unforwarded(() => Cue.Toast(text, color: s_HostColor));
     }
 
     private static IPlayer? FirstThatExists(params ReadOnlySpan<IPlayer?> heroes)
@@ -94,7 +80,7 @@ public sealed partial class RoomController
             return;
 
         hero.GrantArrivalGrace(ArrivalGraceSeconds);
-        TellPulled(hero);
+        DRefs.ToastTo(hero, Loc.TOr("ui.coop.pulled", "Pulled into the fight"), ColorOf(hero), "room.gather.toast");
     }
 
     private void HoldParty()

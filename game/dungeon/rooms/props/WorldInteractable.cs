@@ -1,11 +1,15 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>Makes a thing in the world usable by a hero.</summary>
+/// <summary>Makes a thing in the world usable by a hero, whose seat acts while the thing is used.</summary>
 public sealed class WorldInteractable : Component, IInteractable
 {
+    private CircleCollider? m_Reach;
+    private float m_NextAllowed;
+
     public string PromptKey { get; set; } = "";
 
     /// <summary>Replaces the text of <see cref="PromptKey"/>.</summary>
@@ -21,11 +25,19 @@ public sealed class WorldInteractable : Component, IInteractable
     public float Cooldown { get; set; } = 0.35f;
 
     /// <summary>How close a hero must come.</summary>
-    public float Radius { get; set; }
+    public float Radius
+    {
+        get => m_Reach.Exists() ? m_Reach.Radius : 0f;
+        set
+        {
+            if (m_Reach.Exists())
+                m_Reach.Radius = value;
+        }
+    }
 
-    public bool CanInteract => false;
+    public bool CanInteract => IsActiveAndEnabled && Clock.RealTime >= m_NextAllowed && Ask(CanInteractFn, "can", unasked: true, failed: false);
 
-    public string Prompt => Loc.T(PromptKey);
+    public string Prompt => Ask(PromptFn, "prompt", unasked: null, failed: null) ?? Loc.T(PromptKey);
 
     public int Priority => PriorityValue;
 
@@ -36,9 +48,36 @@ public sealed class WorldInteractable : Component, IInteractable
         added.PromptKey = promptKey;
         added.OnInteract = onInteract;
         added.PriorityValue = priority;
-        added.Radius = radius;
+
+        var reach = new SceneObject("Interact", thing) { Layer = Layers.Interactable };
+        reach.Transform.LocalPosition = offset;
+        added.m_Reach = reach.Add<CircleCollider>();
+        added.m_Reach.IsTrigger = true;
+        added.m_Reach.Radius = radius;
         return added;
     }
 
-    public void Interact(IPlayer player) { }
+    public void Interact(IPlayer player)
+    {
+        if (!CanInteract)
+            return;
+
+        // Before the use, so that one that fails is not tried again in every frame.
+        m_NextAllowed = Clock.RealTime + Cooldown;
+        if (OnInteract is { } use)
+            DRefs.Try((use, player), static it => it.use(it.player), $"interactable.interact.{SceneObject.Name}");
+    }
+
+    private T Ask<T>(Func<T>? question, string what, T unasked, T failed)
+    {
+        try
+        {
+            return question is null ? unasked : question();
+        }
+        catch (Exception exception)
+        {
+            DRefs.LogOnce(exception, $"interactable.{what}.{SceneObject.Name}");
+            return failed;
+        }
+    }
 }

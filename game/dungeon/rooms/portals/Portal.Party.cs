@@ -1,0 +1,78 @@
+using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+
+namespace Veyldrift.Dungeon;
+
+// In an online game nobody goes on alone.
+public sealed partial class Portal
+{
+    private const float PartyRadius = 5.5f;
+    private const float NoticeGapSeconds = 4f;
+
+    private static readonly Color s_UseLight = new(0.8f, 0.6f, 1f);
+
+    private static readonly Notice s_WaitForPartner = new("ui.coop.wait_partner", "Waiting for your partner to reach the gate.");
+    private static readonly Notice s_PartnerWaits = new("ui.coop.partner_waits", "Your partner is waiting at the gate.");
+    private static readonly Notice s_HostStarts = new("ui.coop.host_starts", "The host starts the run here.");
+    private static readonly Notice s_PartnerReady = new("ui.coop.partner_ready", "Your partner is ready at the gate.");
+
+    private float m_NextPartnerNotice;
+
+    private static bool IsAlive([NotNullWhen(true)] IPlayer? hero) =>
+        hero.Exists() && DRefs.Guard.Ask(hero, static hero => hero.IsAlive, "portal.partner", neutral: false);
+
+    private void Use(IPlayer user)
+    {
+        if ((m_IsUsed && !Reusable) || !MayPartyGo(user))
+            return;
+
+        m_IsUsed = true;
+        Cue.Sfx("sfx.portal", Feet);
+        Cue.LightFlash(Feet + Vector2.Up, s_UseLight, intensity: 1.6f, radius: 5f, seconds: 0.5f);
+        Cue.Fx(m_Frame.Exists() ? "fx.sparkle" : "fx.portal", Feet + Vector2.Up, scale: 1.3f, tint: m_Color);
+        Cue.Haptic(0.3f, 0.06f);
+        if (m_OnUse is null)
+            return;
+
+        // Where the party goes is the host's run, whoever steps through first.
+        using (CoopSeat.Act(PlayerRef.Host))
+            m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
+    }
+
+    private bool MayPartyGo(IPlayer? user)
+    {
+        if (!user.Exists() || !CoopState.CompanionOnline)
+            return true;
+
+        bool isMate = CoopSeat.IsCompanion(user);
+        var other = isMate ? PlayerRef.Host : CoopState.Companion;
+        if (HostStarts && isMate)
+        {
+            Tell(user, s_HostStarts, other, s_PartnerReady);
+            return false;
+        }
+
+        if (HostStarts || !IsAlive(other) || (other.Position - Feet).LengthSquared <= PartyRadius * PartyRadius)
+            return true;
+
+        Tell(user, s_WaitForPartner, other, s_PartnerWaits);
+        return false;
+    }
+
+    /// <summary>The user is told at every press, the other only now and then.</summary>
+    private void Tell(IPlayer user, Notice notice, IPlayer? other, Notice otherNotice)
+    {
+        DRefs.ToastTo(user, notice.Text, m_Color, "portal.notice");
+        if (!other.Exists() || Clock.RealTime < m_NextPartnerNotice)
+            return;
+
+        DRefs.ToastTo(other, otherNotice.Text, m_Color, "portal.notice");
+        m_NextPartnerNotice = Clock.RealTime + NoticeGapSeconds;
+    }
+
+    private readonly record struct Notice(string Key, string Fallback)
+    {
+        public string Text => Loc.TOr(Key, Fallback);
+    }
+}

@@ -1,0 +1,123 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Meta;
+
+/// <summary>The boons of one seat: which are offered, which are held, and what they do to the hero.</summary>
+public sealed partial class BlessingService : IBlessingService
+{
+    private const int MostOffered = 8;
+    private const float RankGainPerAct = 0.4f;
+    private const float HeldFactor = 1.25f;
+
+    private readonly Dictionary<string, int> m_Active = [];
+
+    public BlessingService() : this(isCompanion: false)
+    {
+    }
+
+    public BlessingService(bool isCompanion)
+    {
+        if (!isCompanion)
+            EventBus.Subscribe<PlayerSpawnedEvent>(OnPlayerSpawned);
+    }
+
+    public IReadOnlyDictionary<string, int> Active => m_Active;
+
+    /// <summary>With cursed boons in it, the first one is cursed, if there is any left.</summary>
+    public BlessingDef[] Offer(int count, Rng? rng, bool includeCursed = false)
+    {
+        rng ??= MetaRefs.LootRng;
+        int wanted = Math.Clamp(count, 0, MostOffered);
+        List<BlessingDef> offered = [];
+        if (includeCursed && wanted > 0)
+            Draw(boon => boon.Cursed);
+        while (offered.Count < wanted && Draw(boon => includeCursed || !boon.Cursed))
+        {
+        }
+
+        return [.. offered];
+
+        bool Draw(Func<BlessingDef, bool> fits)
+        {
+            var boon = rng.PickWeighted([.. ContentDB.Blessings.All.Where(boon => fits(boon) && !offered.Contains(boon) && CanOffer(boon))], Weight);
+            if (boon is not null)
+                offered.Add(boon);
+            return boon is not null;
+        }
+    }
+
+    public void Apply(BlessingDef? blessing)
+    {
+        if (blessing is null)
+            return;
+
+        int stacks = m_Active[blessing.Id] = Math.Min(MaxStacks(blessing), Stacks(blessing.Id) + 1);
+        if (MetaRefs.Run is { } run)
+            run.Blessings[blessing.Id] = stacks;
+
+        var hero = MetaRefs.Player;
+        if (hero.Exists())
+        {
+            if (ReferenceEquals(hero, m_Hero))
+                ApplyTo(hero, blessing, stacks);
+            else
+                ReapplyTo(hero);
+            Celebrate(hero, blessing, stacks);
+        }
+
+        EventBus.Publish(new BoonChosenEvent(blessing));
+        MetaRefs.Track("boon_chosen", ("id", blessing.Id), ("stacks", stacks), ("cursed", blessing.Cursed));
+    }
+
+    /// <summary>Takes over the boons of a resumed run. Its hero keeps the share of health that it was saved with.</summary>
+    public void RestoreFromRun(RunState? run)
+    {
+        ClearRun();
+        RestoreActive(run);
+        var hero = MetaRefs.Player;
+        if (!hero.Exists())
+            return;
+
+        float health = hero.Health.Normalized;
+        ReapplyTo(hero);
+        hero.Health.SetShare(health);
+    }
+
+    /// <summary>The run keeps its own list, from which it can be resumed.</summary>
+    public void ClearRun()
+    {
+        Bind(null);
+        m_Active.Clear();
+    }
+
+    public int Stacks(string? id) => m_Active.GetValueOrDefault(id ?? "");
+
+    /// <summary>Only takes note of the boons, for a hero who is still to come.</summary>
+    internal void RestoreActive(RunState? run)
+    {
+        m_Active.Clear();
+        foreach (var (id, stacks) in run?.Blessings ?? [])
+        {
+            if (!ContentDB.Blessings.TryGet(id, out var blessing))
+                Log.Warning($"[Meta] Saved blessing '{id}' no longer exists; skipped.");
+            else if (stacks > 0)
+                m_Active[id] = Math.Min(stacks, MaxStacks(blessing));
+        }
+    }
+
+    private static int MaxStacks(BlessingDef blessing) => Math.Max(1, blessing.MaxStacks);
+
+    private bool CanOffer(BlessingDef blessing) =>
+        blessing.Weight > 0f && Stacks(blessing.Id) < MaxStacks(blessing)
+        && (string.IsNullOrEmpty(blessing.ClassId) || blessing.ClassId == MetaRefs.CurrentClassId);
+
+    /// <summary>Rare boons come more often in later acts, and held ones come back.</summary>
+    private float Weight(BlessingDef blessing)
+    {
+        int act = Math.Clamp(MetaRefs.Run?.Act ?? 1, 1, MetaTuning.GearRarityWeights.Length);
+        float weight = blessing.Weight * MetaTuning.RarityFactor(MetaTuning.BlessingRarityWeight, blessing.Rarity)
+            * (1f + RankGainPerAct * (act - 1) * (int)blessing.Rarity);
+        return Stacks(blessing.Id) > 0 ? weight * HeldFactor : weight;
+    }
+}
