@@ -23,7 +23,7 @@ internal sealed class CurrencyCounter
         Root = row.AddChild("Counter");
         Root.SizeDelta = s_Size;
         UIKit.FitSlice(UIKit.Image(Root, "ui.panel_dark", Color.White.WithAlpha(0.82f), sliced: true, "Plate"), s_Size);
-        UIKit.Image(Root, iconKey, name: "Icon").Rect.Place(Anchor.Left, new(11f, 11f), new(2f, 0f));
+        UIKit.Image(Root, iconKey, color, name: "Icon").Rect.Place(Anchor.Left, new(11f, 11f), new(2f, 0f));
 
         m_Text = CoreWidgets.Label(Root, "0", 10f, color, TextAlignment.Right, "Value", numbers: true);
         UIKit.FitLine(m_Text, min: 7f).Rect.Place(Anchor.Right, new(38f, 14f), new(-3f, 0f));

@@ -60,7 +60,8 @@ internal sealed class HudCurrencies : HudPart
     private UIRect AddRow(string name, float top)
     {
         var row = Root.AddChild(name).Place(Anchor.TopRight, new(200f, 14f), new(-6f, -top));
-        UIKit.HLayout(row, spacing: 8f, padding: 0f, TextAnchor.MiddleRight).ExpandsHeight = false;
+        var layout = UIKit.HLayout(row, spacing: 8f, padding: 0f, TextAnchor.MiddleRight);
+        layout.ControlsHeight = layout.ExpandsHeight = false;
         return row;
     }
 }

@@ -57,12 +57,11 @@ internal sealed class HudInteractPrompt : HudPart
 
     public void Show(IInteractable? target)
     {
-        target = target.OrNone();
         if (target == m_Target)
             return;
 
         m_Target = target;
-        if (target is null)
+        if (!target.Exists())
             return;
 
         Read(target);
@@ -75,10 +74,10 @@ internal sealed class HudInteractPrompt : HudPart
     /// <summary>To be called once the camera has moved, or the prompt would trail behind its thing.</summary>
     public override void Tick(float deltaTime)
     {
-        m_Target = m_Target.OrNone();
-        bool isWanted = m_Target is { CanInteract: true };
-        if (m_Target is not null)
+        bool isWanted = false;
+        if (m_Target.Exists())
         {
+            isWanted = m_Target.CanInteract;
             if (m_Reading.Tick(deltaTime))
                 Read(m_Target);
             PlaceOver(m_Target);
@@ -87,7 +86,7 @@ internal sealed class HudInteractPrompt : HudPart
         m_Group.Alpha = Maths.MoveTowards(m_Group.Alpha, isWanted ? 1f : 0f, FadePerSecond * deltaTime);
         m_Group.BlocksHits = isWanted;
         m_Bob.AnchoredPosition = new Vector2(0f, MathF.Round(BobHeight * MathF.Sin(BobSpeed * Clock.RealTime)));
-        Root.Active = m_Target is not null || m_Group.Alpha > 0f;
+        Root.Active = m_Target.Exists() || m_Group.Alpha > 0f;
     }
 
     private static void Press()
@@ -122,10 +121,11 @@ internal sealed class HudInteractPrompt : HudPart
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
     private void PlaceOver(IInteractable target)
     {
-        if (CoreRefs.WorldCamera is not { } camera || m_Layer.RootCanvas is not { } canvas)
+        var camera = CoreRefs.WorldCamera;
+        if (!camera.Exists())
             return;
 
-        var point = camera.WorldToScreen(target.SceneObject.Transform.Position + new Vector2(0f, HeightOverThing)) / canvas.Scale;
+        var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, HeightOverThing)) / UIKit.CanvasScale;
         var least = new Vector2(m_Plate.Width / 2f + ScreenMargin, ScreenMargin);
         var most = Vector2.Max(least, m_Layer.Size - new Vector2(least.X, m_Plate.Height + RoomForBob));
         point = Vector2.Max(least, Vector2.Min(point, most));

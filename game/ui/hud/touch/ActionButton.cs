@@ -32,4 +32,10 @@ internal sealed class ActionButton(UIRect root, UIRect visual, Image icon, CoreP
     public Image? Ghost { get; set; }
 
     public CoreGlyph? Glyph { get; set; }
+
+    public void SetAura(Color color)
+    {
+        if (Aura.Exists())
+            Aura.Color = color;
+    }
 }

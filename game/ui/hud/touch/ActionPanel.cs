@@ -32,7 +32,7 @@ internal static class ActionPanel
         card.IsPointerTarget = false;
         var panel = card.Rect.Place(Anchor.BottomLeft, new(Width, Height), new(Left, 6f));
         CoreWidgets.Solid(panel, s_FrameColor.WithAlpha(0.35f), "Seam").Rect.Place(Anchor.BottomLeft, new(2f, 54f), new(55f, 10f));
-        UIKit.Image(panel, "ui.eta.corner_knot", name: "Clasp").Rect.Place(Anchor.BottomLeft, new(14f, 14f), new(49f, 65f));
+        UIKit.Image(panel, "ui.eta.corner_knot", UITheme.Gold, name: "Clasp").Rect.Place(Anchor.BottomLeft, new(14f, 14f), new(49f, 65f));
 
         var attack = AddAttack(panel, out var charge, out var chargeFill);
         var swap = AddSwap(panel);
@@ -85,10 +85,10 @@ internal static class ActionPanel
     private static ActionButton AddSkill(UIRect panel)
     {
         var socket = AddSocket(panel, "Skill", SquareSocket, new(77f, 52f), 30f);
-        var icon = AddIcon(socket, 20f);
-        var shade = AddShade(socket);
         var rim = UIKit.Image(socket.Content, "ui.slot_selected", UITheme.Xp.WithAlpha(0.75f), sliced: true, "Rim");
         rim.Rect.Place(Anchor.Middle, new(26f, 26f));
+        var icon = AddIcon(socket, 20f);
+        var shade = AddShade(socket);
         return new ActionButton(socket.Content, socket.Plate, icon, CorePunch.On(socket.Plate))
         {
             Rim = rim,

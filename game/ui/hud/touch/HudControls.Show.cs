@@ -27,15 +27,6 @@ internal sealed partial class HudControls
             button.Glyph?.Refresh();
     }
 
-    private static void SetWeaponIcon(Image icon, WeaponDef? weapon, string emptyKey)
-    {
-        var sprite = weapon is null ? null : CoreSprites.Or(weapon.SpriteKey, CoreSprites.Try("weapon." + weapon.Base.Id));
-        CoreWidgets.SetIcon(icon, sprite.OrNone() ?? CoreSprites.Try(emptyKey));
-
-        // Weapons are drawn upright.
-        icon.Rect.Rotation = sprite.Exists() ? -45f : 0f;
-    }
-
     private void ShowWeapon(in HeroActions now, in HeroActions? last)
     {
         if (last is { } old && (old.Weapon, old.WeaponRarity, old.WeaponUpgrade) == (now.Weapon, now.WeaponRarity, now.WeaponUpgrade))
@@ -44,9 +35,9 @@ internal sealed partial class HudControls
         var attack = m_Buttons.Attack;
         var color = RarityColors.Of(now.WeaponRarity);
         bool isCommon = now.WeaponRarity == Rarity.Common;
-        SetWeaponIcon(attack.Icon, now.Weapon, "ui.btn_attack");
+        CoreWidgets.SetWeaponIcon(attack.Icon, now.Weapon, "ui.btn_attack");
         attack.Rim!.Color = now.Weapon is null ? UITheme.Ember : Color.Lerp(color, UITheme.Ember, isCommon ? 0.4f : 0.12f);
-        attack.Aura?.Color = color.WithAlpha(now.Weapon is null || isCommon ? 0f : 0.35f);
+        attack.SetAura(color.WithAlpha(now.Weapon is null || isCommon ? 0f : 0.35f));
         attack.Corner!.Text = now.WeaponUpgrade > 0 ? $"+{now.WeaponUpgrade}" : "";
         if (last?.Weapon is not null)
             attack.Punch.Punch(0.2f, 0.3f);
@@ -63,9 +54,9 @@ internal sealed partial class HudControls
         if (now.Other is null)
             return;
 
-        SetWeaponIcon(swap.Icon, now.Other, "ui.btn_swap");
+        CoreWidgets.SetWeaponIcon(swap.Icon, now.Other, "ui.btn_swap");
         swap.Rim!.Color = RarityColors.Of(now.OtherRarity);
-        swap.Aura?.Color = swap.Rim.Color.WithAlpha(0.4f);
+        swap.SetAura(swap.Rim.Color.WithAlpha(0.4f));
         swap.Punch.Punch(0.25f, 0.3f);
     }
 
@@ -162,14 +153,15 @@ internal sealed partial class HudControls
 
         var button = m_Buttons.Potion;
         button.Root.Active = potion is not null;
-        button.Ghost?.Enabled = potion is null;
+        if (button.Ghost.Exists())
+            button.Ghost.Enabled = potion is null;
         button.Glyph?.SetLit(potion is not null);
         if (potion is null)
             return;
 
         CoreWidgets.SetIcon(button.Icon, CoreSprites.Or(potion.IconKey, CoreSprites.FirstFrame("item.flask_blue")));
         button.Rim!.Color = RarityColors.Of(potion.Rarity);
-        button.Aura?.Color = button.Rim.Color.WithAlpha(0.4f);
+        button.SetAura(button.Rim.Color.WithAlpha(0.4f));
         button.Punch.Punch(0.35f, 0.3f);
     }
 }

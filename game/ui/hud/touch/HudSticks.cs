@@ -47,7 +47,7 @@ internal sealed class HudSticks(UIRect screen) : HudPart(UIKit.Rect(screen, "Sti
             if (!m_Base.Rect.Active)
                 return;
 
-            float scale = m_Base.Rect.RootCanvas!.Scale;
+            float scale = UIKit.CanvasScale;
             float side = 2f * stick.RadiusPx / scale;
             m_Base.Rect.Place(Anchor.BottomLeft, new(side, side), stick.OriginScreen / scale, Anchor.Middle);
             m_Knob.Rect.Place(Anchor.Middle, new(KnobShare * side, KnobShare * side), (stick.KnobScreen - stick.OriginScreen) / scale);

@@ -153,7 +153,8 @@ internal sealed class TouchCluster
         var hit = CoreWidgets.HitArea(m_Parent, name).Rect;
         var visual = hit.AddChild("Visual");
         CoreWidgets.SpriteImage(visual, CoreSprites.Circle, s_Back, "Back");
-        var rim = CoreWidgets.SpriteImage(visual, CoreSprites.Ring, rimColor.WithAlpha(RimAlpha), "Rim");
+        var rim = CoreWidgets.SpriteImage(visual, CoreSprites.Ring, rimColor, "Rim");
+        rim.Tint = Color.White.WithAlpha(RimAlpha);
         var icon = UIKit.Image(visual, null, name: "Icon");
         UIKit.PixelFit(icon, box: Vector2.Zero, inset: IconInsetShare * spot.Size);
 

@@ -89,7 +89,7 @@ internal sealed partial class HudBossBar
     private static Image Take(List<Image> pool, int index, UIRect parent, Sprite sprite, string name)
     {
         if (index == pool.Count)
-            pool.Add(CoreWidgets.SpriteImage(parent, sprite, Color.White, name + index));
+            pool.Add(CoreWidgets.SpriteImage(parent, sprite, Color.White, name + index, preserveAspect: false));
         return pool[index];
     }
 }

@@ -46,22 +46,22 @@ internal sealed partial class HudBossBar : HudPart
 
     public void Show(IBoss? boss)
     {
-        m_Boss = boss.OrNone();
-        if (m_Boss is null)
+        m_Boss = boss;
+        if (!boss.Exists())
             return;
 
-        var def = m_Boss.Def;
+        var def = boss.Def;
         Arrange(def.IsMiniBoss);
         m_Name.Text = CoreText.Upper(SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.unknown_name") : CoreText.Name(def));
         m_Name.Color = Color.Lerp(def.LightColor, UITheme.Text, 0.55f);
         m_Title.Text = SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.secret_title_unknown") : Loc.TOr(def.TitleKey, "");
         m_Bar.Fill.Color = def.IsSecret ? UITheme.Veyl : s_BarColor;
-        MarkPhases(def, m_Boss.PhaseCount);
+        MarkPhases(def, boss.PhaseCount);
 
         m_Farewell.Stop();
-        m_LastHealth = HealthOf(m_Boss);
+        m_LastHealth = HealthOf(boss);
         m_Bar.Set(m_LastHealth, instant: true);
-        m_LastPhase = m_Boss.Phase;
+        m_LastPhase = boss.Phase;
         LightPhase(m_LastPhase);
 
         if (!Root.Active)
@@ -73,13 +73,14 @@ internal sealed partial class HudBossBar : HudPart
 
     public override void Tick(float deltaTime)
     {
-        m_Boss = m_Boss.OrNone();
-        if (m_Boss is not null)
+        if (m_Boss.Exists())
             Follow(m_Boss);
         if (m_Farewell.Tick(deltaTime))
             Hide();
 
-        m_Arrived = Maths.MoveTowards(m_Arrived, m_Boss is null ? 0f : 1f, (m_Boss is null ? LeavePerSecond : ArrivePerSecond) * deltaTime);
+        m_Arrived = m_Boss.Exists()
+            ? MathF.Min(1f, m_Arrived + ArrivePerSecond * deltaTime)
+            : MathF.Max(0f, m_Arrived - LeavePerSecond * deltaTime);
         m_Shake = MathF.Max(0f, m_Shake - ShakeFadePerSecond * deltaTime);
         m_Flash = MathF.Max(0f, m_Flash - FlashFadePerSecond * deltaTime);
         m_Bar.Tick(TrailSpeed * deltaTime);

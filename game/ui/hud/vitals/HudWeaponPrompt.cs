@@ -44,7 +44,6 @@ internal sealed class HudWeaponPrompt : HudPart
 
         m_Slot = CoreWidgets.RaritySlot(Root, 30f, null, Color.White, name: "Icon");
         m_Slot.Root.Place(Anchor.BottomLeft, new(30f, 30f), new(6f, 6f));
-        m_Slot.Icon.Rect.Rotation = -45f;
 
         m_Name = UIKit.FitLine(UIKit.Text(Root, null, 10f, align: TextAlignment.TopLeft, name: "Name"), min: 7f);
         m_Name.Rect.Place(Anchor.TopLeft, new(146f, 12f), new(TextLeft, -5f));
@@ -103,7 +102,8 @@ internal sealed class HudWeaponPrompt : HudPart
     private void ShowTexts(WeaponDef weapon)
     {
         var color = RarityColors.Of(weapon.Rarity);
-        UIKit.SetSlot(m_Slot, CoreSprites.Or(weapon.SpriteKey, CoreSprites.Try("weapon." + weapon.Id)), color);
+        CoreWidgets.SetWeaponIcon(m_Slot.Icon, weapon);
+        m_Slot.Frame.Color = color;
         m_Name.Text = CoreText.Name(weapon);
         m_Name.Color = color;
         m_Tag.Text = WeaponText.Tag(weapon);
