@@ -20,24 +20,26 @@ internal sealed class VisualResolver
         using var sprites = Borrowed<SpriteRenderer>.Empty();
         health.SceneObject.GetAllInChildren(sprites.Items);
         SpriteRenderer? body = null;
-        float largest = 0f;
+        (bool IsAnimated, float Area) most = default;
         foreach (var sprite in sprites.Items)
         {
+            // The glow around an elite may be larger than the elite, but it does not walk.
             var size = sprite.Bounds.Size;
-            if (!IsBody(sprite) || size.X * size.Y <= largest)
+            var claim = (sprite.SceneObject.Get<SpriteAnimator>().Exists(), size.X * size.Y);
+            if (!IsCandidate(sprite) || claim.CompareTo(most) <= 0)
                 continue;
 
-            largest = size.X * size.Y;
+            most = claim;
             body = sprite;
         }
 
         return body.Exists() ? body : sprites.Items is [var any, ..] ? any : null;
     }
 
-    private static bool IsBody(SpriteRenderer sprite)
+    private static bool IsCandidate(SpriteRenderer sprite)
     {
         var layer = sprite.SortingLayer;
-        return sprite.Sprite.Exists() &&
+        return sprite.Enabled && sprite.Sprite.Exists() &&
             layer != DrawLayers.Shadows && layer != DrawLayers.Floor && layer != DrawLayers.FloorDecal && layer != DrawLayers.FX &&
             !sprite.SceneObject.Name.Contains("Shadow", StringComparison.OrdinalIgnoreCase);
     }

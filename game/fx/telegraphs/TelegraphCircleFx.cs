@@ -6,6 +6,7 @@ internal sealed class TelegraphCircleFx : TelegraphFx
     private const float SmallestRadius = 0.15f;
     private const float LargestRadius = 30f;
 
+    private SpriteRenderer m_Shade = null!;
     private SpriteRenderer m_Fill = null!;
     private SpriteRenderer m_Core = null!;
     private SpriteRenderer m_Ring = null!;
@@ -22,15 +23,16 @@ internal sealed class TelegraphCircleFx : TelegraphFx
     {
         radius = Maths.Clamp(radius, SmallestRadius, LargestRadius);
         m_Ring.Sprite = FxTextures.Ring(radius);
-        m_Fill.Sprite = m_Core.Sprite = FxTextures.Disc(radius);
+        m_Shade.Sprite = m_Fill.Sprite = m_Core.Sprite = FxTextures.Disc(radius);
         m_RingScale = radius / m_Ring.Sprite.Bounds.Extents.X;
         m_DiscScale = radius / m_Fill.Sprite.Bounds.Extents.X;
-        m_Core.Transform.LocalScale = Vector2.One * m_DiscScale;
+        m_Shade.Transform.LocalScale = m_Core.Transform.LocalScale = Vector2.One * m_DiscScale;
         Begin(center, 0f, seconds, color);
     }
 
     protected override void OnCreated()
     {
+        m_Shade = AddPart("Shade", order: 29);
         m_Fill = AddPart("Fill", order: 30);
         m_Core = AddPart("Core", order: 31);
         m_Ring = AddPart("Ring", order: 32);
@@ -38,6 +40,7 @@ internal sealed class TelegraphCircleFx : TelegraphFx
 
     protected override void DrawWarning(float progress, float fadeIn, float pulse, Color rim)
     {
+        m_Shade.Color = Shade.WithAlpha(fadeIn * Shade.A);
         m_Fill.Transform.LocalScale = Vector2.One * (m_DiscScale * (0.12f + 0.88f * progress));
         m_Fill.Color = Color.WithAlpha(fadeIn * (0.26f + 0.12f * progress));
         m_Core.Color = Color.WithAlpha(fadeIn * (0.1f + 0.06f * pulse));
@@ -47,6 +50,7 @@ internal sealed class TelegraphCircleFx : TelegraphFx
 
     protected override void DrawFlash(float left)
     {
+        m_Shade.Color = Shade.WithAlpha(left * Shade.A);
         m_Fill.Transform.LocalScale = Vector2.One * m_DiscScale;
         m_Fill.Color = Bright.WithAlpha(0.55f * left);
         m_Core.Color = Color.Clear;

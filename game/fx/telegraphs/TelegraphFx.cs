@@ -14,6 +14,9 @@ internal abstract class TelegraphFx : Component
     private float m_Seconds;
     private float m_Age;
 
+    /// <summary>Darkens the floor under a warning, so that its colour also tells on a bright one.</summary>
+    protected static Color Shade => Color.Black.WithAlpha(0.28f);
+
     protected Color Color { get; private set; }
 
     protected Color Bright { get; private set; }

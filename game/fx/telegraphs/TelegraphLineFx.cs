@@ -11,6 +11,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
     // Below this, two edges of a whole pixel would leave nothing between them.
     private const float WidthForWholeEdges = 0.3f;
 
+    private SpriteRenderer m_Shade = null!;
     private SpriteRenderer m_Body = null!;
     private SpriteRenderer m_Stripes = null!;
     private SpriteRenderer m_Fill = null!;
@@ -28,6 +29,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
     {
         m_Size = new Vector2(Maths.Clamp(length, ShortestLength, LongestLength), Maths.Clamp(width, Pixel, LargestWidth));
         float edge = m_Size.Y >= WidthForWholeEdges ? Pixel : Pixel / 2f;
+        Stretch(m_Shade, m_Size);
         Stretch(m_Body, m_Size);
         m_Stripes.Size = m_Size;
         PlaceEdge(m_EdgeTop, (m_Size.Y - edge) / 2f, edge);
@@ -37,6 +39,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
 
     protected override void OnCreated()
     {
+        m_Shade = AddPart("Shade", order: 29, FxTextures.WhiteLeft);
         m_Body = AddPart("Body", order: 30, FxTextures.WhiteLeft);
         m_Stripes = AddPart("Stripes", order: 31, FxTextures.Stripes);
         m_Stripes.DrawMode = SpriteDrawMode.Tiled;
@@ -47,6 +50,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
 
     protected override void DrawWarning(float progress, float fadeIn, float pulse, Color rim)
     {
+        m_Shade.Color = Shade.WithAlpha(fadeIn * Shade.A);
         m_Body.Color = Color.WithAlpha(0.12f * fadeIn);
         m_Stripes.Color = Color.WithAlpha(fadeIn * (0.14f + 0.12f * pulse));
         Stretch(m_Fill, new Vector2(progress * m_Size.X, m_Size.Y));
@@ -56,6 +60,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
 
     protected override void DrawFlash(float left)
     {
+        m_Shade.Color = Shade.WithAlpha(left * Shade.A);
         m_Body.Color = m_Stripes.Color = Color.Clear;
         Stretch(m_Fill, m_Size);
         m_Fill.Color = Bright.WithAlpha(0.6f * left);

@@ -18,6 +18,9 @@ internal sealed class FilmStrip : Component
     /// <summary>Seconds that pass between the last photo of a row and the first of the next, beyond the usual.</summary>
     public float Pause { get; set; }
 
+    /// <summary>Goes on taking photos while a blow holds the game's clock.</summary>
+    public bool IsOnRealTime { get; set; }
+
     /// <summary>Takes --frames N and --every S; with no frames the scene just plays.</summary>
     public static FilmStrip Shoot(Camera camera, SceneOptions options, float every, int frames = 0)
     {
@@ -32,7 +35,7 @@ internal sealed class FilmStrip : Component
 
     protected override void OnLateTick(float deltaTime)
     {
-        if (m_Photos.Count == m_Count || !m_Shutter.TickEvenly(deltaTime))
+        if (m_Photos.Count == m_Count || !m_Shutter.TickEvenly(IsOnRealTime ? Clock.RealDeltaTime : deltaTime))
             return;
 
         m_Photos.Add(FloorStage.Photograph(m_Camera, Pixels));

@@ -18,10 +18,8 @@ internal static class PatternScene
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
         var hero = FloorStage.Hero(floor, room);
-        var services = new SceneObject("Services");
-        services.Add<CombatFx>();
-        services.Add<ProjectileService>();
-        var patterns = services.Add<PatternService>();
+        FightServices.Install();
+        var patterns = Scene.Find<PatternService>()!;
 
         var pattern = ContentDB.Patterns[options.Text("id", "spread_5")];
         var feet = hero.Transform.Position + Vector2.Left * Distance;

@@ -1,9 +1,6 @@
 using Veyldrift.Combat;
-using Veyldrift.CombatSystems;
-using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
-using Veyldrift.Tests;
 
 namespace Veyldrift.Gallery;
 
@@ -53,12 +50,7 @@ internal static class TrainingRoom
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
-        var services = new SceneObject("Services");
-        services.Add<CombatFx>();
-        GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
-        GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());
-        GameServices.Register<IWeaponFactory>(new WeaponFactory());
-        Fake.Register<IFxService>().Does(nameof(IFxService.Spawn), ShowEffect);
+        FightServices.Install();
 
         var middle = CellGrid.CellCenter(room.CenterCell);
         float distance = options.Number("near", 1.7f);
@@ -79,22 +71,5 @@ internal static class TrainingRoom
         body.Radius = 0.35f;
         body.Offset = new Vector2(0f, 0.35f);
         dummy.Add<Health>().Setup(Team.Enemy, maxHealth: 1e6f);
-    }
-
-    /// <summary>Plays a keyed effect until the game's own effects can.</summary>
-    private static object? ShowEffect(object?[] wish)
-    {
-        if (wish is not [string key, Vector2 at, float angle, float scale, var tint, _] || !Gfx.Art.HasSprite(key))
-            return null;
-
-        var effect = Stage.Put(key, at);
-        effect.SortingLayer = Gfx.DrawLayers.FX;
-        effect.Color = tint as Color? ?? Color.White;
-        effect.Transform.LocalRotation = angle;
-        effect.Transform.LocalScale = Vector2.One * scale;
-        ArtStage.BlendAsInGame(effect, key);
-        if (effect.SceneObject.Get<Gfx.SpriteAnimator>().OrNone() is { } animator)
-            animator.Completed += _ => effect.SceneObject.Destroy();
-        return effect.SceneObject;
     }
 }

@@ -45,6 +45,17 @@ public static partial class UIKit
     public static TextElement? LabelOf(Button? button) =>
         button.Exists() ? button.SceneObject.GetInChildren<TextElement>(includeInactive: true) : null;
 
+    /// <summary>Gives a button another style; a faded label stays faded.</summary>
+    public static void SetStyle(Button? button, ButtonStyle style)
+    {
+        if (!button.Exists() || !button.TargetGraphic.Exists())
+            return;
+
+        button.TargetGraphic.Color = StyleTint(style);
+        if (LabelOf(button).OrNone() is { } label)
+            label.Color = LabelColor(style).WithAlpha(label.Color.A);
+    }
+
     /// <summary>A square button in the middle of its parent.</summary>
     public static Button IconButton(
         UIRect parent, string iconKey, Action? onClick, float size = 28f, string? name = null, bool withBackground = true)

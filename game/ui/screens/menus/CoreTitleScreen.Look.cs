@@ -80,7 +80,7 @@ public sealed partial class CoreTitleScreen
         var settings = UIKit.IconButton(m_Buttons.Rect, "ui.icon_settings", Ui.OpenSettings, name: "Settings");
         var settingsLabel = UIKit.LocText(settings.Rect, "ui.core.title.settings", 6f, UITheme.TextDim, TextAlignment.Top, "Label");
         var version = CoreWidgets.Label(
-            m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomRight, "Version", numbers: true);
+            m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomRight, "Version");
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
         m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 38f));

@@ -58,8 +58,8 @@ public sealed partial class CoreItemToasts
         m_Divider.Rect.Place(new(0.5f, 1f), new(126f, 3f), new(0f, -30f), Vector2.Half);
         footer.Rect.Stretch(Vector2.Zero, new(1f, 0f), new Padding(Pad, Pad, Top: -FooterHeight - 4f, Bottom: 4f));
 
-        UIKit.FitLine(m_Name, min: 8f);
-        UIKit.FitLine(m_Sub, min: 8f);
+        UIKit.FitLine(m_Name, min: 6f);
+        UIKit.FitLine(m_Sub, min: 6f);
         UIKit.FitBlock(m_Stats, min: 6f);
         footer.Style = TextStyle.Italic;
         CoreTextFx.DropShadow(m_Name, s_Shadow);

@@ -27,8 +27,8 @@ public sealed partial class UIService
     {
         m_Heard.Clear();
         GuestSeat.Changed -= OnGuestSeatChanged;
-        CoreCursor.Reset();
         LanguageFonts.PickRefused -= ShowNotice;
+        CoreCursor.Reset();
     }
 
     private void ShowNotice(string notice) => ShowDialogue(speakerName: null, notice, portrait: null, onDone: null);

@@ -1,0 +1,42 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+
+namespace Veyldrift.Tests;
+
+public sealed class FxServiceTests : FxTest
+{
+    [Fact]
+    public void AChangeOfSceneEndsWhatBelongsToTheMoment()
+    {
+        Fx.Spawn("fx.explosion", default);
+        Fx.TelegraphCircle(default, 1f, 5f, Color.White);
+        Fx.Debris(default, 1f, default, 5, Color.White, Color.White, glow: false, power: 1f, spreadDeg: 0f);
+        Fx.TextPopup(default, "Dodged", Color.White);
+        Fx.Shake(1f);
+
+        EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Results));
+        Assert.Empty(new[] { "FxSprite", "TelegraphCircle", "Debris", "FxText" }.SelectMany(Shown));
+        Assert.Equal(0f, Service.Feel.Trauma);
+    }
+
+    [Fact]
+    public void AGuestIsToldOfEveryWishedShakeAndOfNoAutomaticOne()
+    {
+        var told = new List<float>();
+        NetHooks.Active = true;
+        NetHooks.Shake = told.Add;
+        Fx.Shake(0f);
+        Fx.Shake(0.3f);
+        Service.Feel.AddTrauma(0.5f);
+        Assert.Equal([0.3f], told);
+    }
+
+    [Fact]
+    public void AnEffectIsMadeWhereOnlyTheGuestLooks()
+    {
+        var far = new Vector2(100f, 0f);
+        Assert.Null(Fx.Spawn("fx.hit", far));
+        NetHooks.GuestView = new Rect(95f, -5f, 10f, 10f);
+        Assert.True(Fx.Spawn("fx.hit", far).Exists());
+    }
+}

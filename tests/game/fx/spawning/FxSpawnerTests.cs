@@ -1,0 +1,100 @@
+using Veyldrift.FX;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Tests;
+
+public sealed class FxSpawnerTests : FxTest
+{
+    [Fact]
+    public void APoisonPuddleLiesFaintAndSmallOnTheFloorForLessThanASecond()
+    {
+        var puddle = Fx.Spawn("fx.poison", Vector2.One)!.Get<SpriteRenderer>()!;
+
+        Assert.Equal(DrawLayers.FloorDecal, puddle.SortingLayer);
+        Assert.InRange(puddle.SortingOrder, 60, 79);
+        Assert.Equal(0.5f, puddle.Color.A);
+        Assert.Equal(new Vector2(0.5f, 0.5f), puddle.Transform.LocalScale);
+
+        StepSeconds(0.5);
+        Assert.Equal(0.5f, puddle.Color.A);
+        StepSeconds(0.16);
+        Assert.InRange(puddle.Color.A, 0.2f, 0.3f);
+        StepSeconds(0.16);
+        Assert.Empty(Shown("FxSprite"));
+    }
+
+    [Fact]
+    public void OnlyWhatFollowsABodyIsShownOutOfSight()
+    {
+        float edge = Camera.Main!.View.XMax;
+        var body = new SceneObject("Body", null, new Vector2(edge + 9f, 0f));
+
+        Assert.True(Fx.Spawn("fx.hit", new Vector2(edge + 3.4f, 0f)).Exists());
+        Assert.Null(Fx.Spawn("fx.hit", new Vector2(edge + 3.6f, 0f)));
+        Assert.Null(Fx.Spawn("fx.hit", new Vector2(float.NaN, 0f)));
+        Assert.True(Fx.Spawn("fx.hit", body.Transform.Position, follow: body.Transform).Exists());
+    }
+
+    [Fact]
+    public void AnEffectKeepsItsDistanceFromItsBodyAndFadesWhereThatIsLost()
+    {
+        var body = new SceneObject("Body");
+        var heal = Fx.Spawn("fx.heal", Vector2.Up, follow: body.Transform)!;
+        body.Transform.Position = new Vector2(3f, 1f);
+        Step();
+        Assert.Equal(new Vector2(3f, 2f), heal.Transform.Position);
+
+        body.Active = false;
+        body.Transform.Position = Vector2.Zero;
+        StepSeconds(0.1);
+        Assert.Equal(new Vector2(3f, 2f), heal.Transform.Position);
+        Assert.InRange(heal.Get<SpriteRenderer>()!.Color.A, 0.01f, 0.9f);
+        StepSeconds(0.3);
+        Assert.False(heal.Active);
+    }
+
+    [Fact]
+    public void TheOldestEffectMakesRoomAndItsObjectIsUsedAgain()
+    {
+        var first = Fx.Spawn("fx.explosion", default)!;
+        for (int count = 1; count < FxSpawner.MostSprites; count++)
+            Fx.Spawn("fx.explosion", default);
+        Assert.True(first.Active);
+
+        Assert.Same(first, Fx.Spawn("fx.hit", Vector2.One));
+        Assert.Equal(FxSpawner.MostSprites, Shown("FxSprite").Count);
+    }
+
+    [Fact]
+    public void ABigSlashIsTurnedUprightAndATintKeepsItsAlpha()
+    {
+        var slash = Fx.Spawn("fx.slash_big", default, rotationDeg: 30f, tint: new Color(1f, 0f, 0f, 0.4f))!;
+
+        Assert.Equal(120f, slash.Transform.Rotation, 0.001f);
+        Assert.Equal(new Color(1f, 0f, 0f, 0.4f), slash.Get<SpriteRenderer>()!.Color);
+        Assert.Same(FxMaterials.Additive, slash.Get<SpriteRenderer>()!.Material);
+    }
+
+    [Fact]
+    public void ParticlesComeFromATemplateAreTintedAndGoBackToThePool()
+    {
+        var template = new SceneObject("Fountain", new SceneObject("Templates") { Active = false });
+        var system = template.Add<ParticleSystem>();
+        system.Rate = 100f;
+        system.StartLife = 0.2f;
+        system.Duration = 0.5f;
+        system.StartColor = new Color(1f, 0.5f, 1f);
+        Resources.Load<ArtRegistry>(ArtRegistry.ResourceName)!.Templates.Add(new TemplateEntry("fx.fountain", template));
+
+        var tinted = Fx.Spawn("fx.fountain", Vector2.One, tint: new Color(0.5f, 1f, 0f))!;
+        StepSeconds(0.4);
+        Assert.Equal(new Color(0.5f, 0.5f, 0f), tinted.Get<ParticleSystem>()!.Particles[0].Color);
+        StepSeconds(0.5);
+        Assert.False(tinted.Active);
+
+        var plain = Fx.Spawn("fx.fountain", default)!;
+        StepSeconds(0.1);
+        Assert.Same(tinted, plain);
+        Assert.Equal(new Color(1f, 0.5f, 1f), plain.Get<ParticleSystem>()!.Particles[0].Color);
+    }
+}

@@ -1,0 +1,80 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.FX;
+using Veyldrift.Meta;
+using Veyldrift.Player;
+using Veyldrift.Save;
+using Veyldrift.Tests;
+
+namespace Veyldrift.Gallery;
+
+internal static class LootScenes
+{
+    [Scene("loot", "all that can lie on the floor, by kind and rarity: the options of 'room'", Time = 2f)]
+    private static void Lying(SceneOptions options)
+    {
+        var middle = Enter(options, out var loot);
+        FloorStage.Look(middle);
+        PickupKind[] currencies =
+        [
+            PickupKind.Gold, PickupKind.Energy, PickupKind.Health, PickupKind.Key, PickupKind.Sigil, PickupKind.Shards,
+            PickupKind.EmberShard, PickupKind.Gems,
+        ];
+        foreach (var (number, kind) in currencies.Index())
+            loot.Drop(middle + new Vector2(1.2f * (number - 3.5f), 2.6f), new DropSpec(kind, 1));
+
+        foreach (var rarity in Enum.GetValues<Rarity>())
+        {
+            float x = 1.6f * ((int)rarity - 2.5f);
+            var item = ContentDB.Items.All.Last(item => item.Rarity <= rarity && !item.IsSet);
+            loot.Drop(middle + new Vector2(x, 0.7f), new DropSpec(PickupKind.Gear, Item: LootRoller.CreateItem(item, rarity, 10, null)));
+            var weapon = ContentDB.Weapons.All.Last(weapon => weapon.Rarity <= rarity);
+            loot.DropWeaponInstance(middle + new Vector2(x, -1f), WeaponRolls.Create(weapon, rarity, 10, null), burst: false);
+        }
+
+        foreach (var (number, potion) in ContentDB.Potions.All.Take(9).Index())
+            loot.Drop(middle + new Vector2(number - 4f, -2.6f), new DropSpec(PickupKind.Potion, Id: potion.Id));
+    }
+
+    [Scene("chest", "a hero opens a chest: --tier wood, iron, gold, boss, rift or mimic --frames N --every S, and the options of 'room'",
+        Time = 8f)]
+    private static void Opening(SceneOptions options)
+    {
+        var middle = Enter(options, out var loot);
+        var hero = new PlayerFactory().Spawn("knight", middle + new Vector2(1.4f, -0.6f), new RunState());
+        var chest = loot.SpawnChest(middle, options.Text("tier", "wood")).OrNone()?.Get<LootChest>();
+        Mover.Play(time =>
+        {
+            if (time > 1f && chest.Exists() && chest.CanInteract)
+                chest.Interact(hero);
+        });
+
+        var camera = FloorStage.Look(middle);
+        if (options.Number("frames", 0) == 0)
+            return;
+
+        var strip = FilmStrip.Shoot(camera, options, every: 0.15f);
+        strip.Pixels = new Vector2Int(160, 120);
+        strip.Columns = 6;
+        strip.StartAfter(options.Number("from", 0.9f));
+        camera.Size = strip.Pixels.Value.Y / 2f / Sprite.ArtPixelsPerUnit;
+    }
+
+    /// <summary>A room in the middle of a run, with the game's own loot and effects.</summary>
+    private static Vector2 Enter(SceneOptions options, out LootService loot)
+    {
+        var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));
+        Profile.Load();
+        var run = new RunState { Act = options.Number("act", 1), BiomeId = options.Text("biome", "crypts"), Keys = 9 };
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("LootRng", new Rng(1)).Answers("ItemLevel", 10);
+
+        var services = new SceneObject("Services");
+        GameServices.Register<IDungeonService>(FloorStage.Dungeon);
+        GameServices.Register<IFxService>(services.Add<FxService>());
+        loot = services.Add<LootService>();
+        GameServices.Register<ILootService>(loot);
+        return CellGrid.CellCenter(room.CenterCell);
+    }
+}
