@@ -48,7 +48,7 @@ internal sealed class HudWeaponPrompt : HudPart
         m_Name = UIKit.FitLine(UIKit.Text(Root, null, 10f, align: TextAlignment.TopLeft, name: "Name"), min: 7f);
         m_Name.Rect.Place(Anchor.TopLeft, new(146f, 12f), new(TextLeft, -5f));
         m_Tag = UIKit.FitLine(UIKit.Text(Root, null, 7f, UITheme.TextDim, TextAlignment.TopLeft, "Tag"), min: 6f);
-        m_Tag.Rect.Place(Anchor.TopLeft, new(146f, 9f), new(TextLeft, -16f));
+        m_Tag.Rect.Place(Anchor.TopLeft, new(146f, 9f), new(TextLeft, -17f));
         m_Details = UIKit.Text(Root, null, 6f, align: TextAlignment.TopLeft, name: "Details");
         m_Details.Overflow = TextOverflow.Show;
         CoreTextFx.DropShadow(m_Name, s_Shadow);
@@ -110,7 +110,10 @@ internal sealed class HudWeaponPrompt : HudPart
         m_Tag.Color = Color.Lerp(color, UITheme.TextDim, 0.4f);
 
         m_Details.Text = WeaponText.Details(weapon, "\n");
-        float height = m_Details.Text.Length > 0 ? MathF.Ceiling(m_Details.HeightAt(DetailsWidth)) + 2f : 0f;
+
+        // The player's text size comes into force only later in the frame.
+        float scale = MathF.Max(1f, TextScaler.Scale);
+        float height = m_Details.Text.Length > 0 ? MathF.Ceiling(scale * m_Details.HeightAt(DetailsWidth / scale)) + 2f : 0f;
         m_Details.Rect.Place(Anchor.TopLeft, new(DetailsWidth, height), new(TextLeft, -26f));
         Root.Height = HeightWithoutDetails + height;
     }
