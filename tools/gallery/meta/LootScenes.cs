@@ -17,6 +17,7 @@ internal static class LootScenes
     {
         var middle = Enter(options, out var loot);
         FloorStage.Look(middle);
+        ShownHero.Put(middle + new Vector2(0f, -1.9f));
         PickupKind[] currencies =
         [
             PickupKind.Gold, PickupKind.Energy, PickupKind.Health, PickupKind.Key, PickupKind.Sigil, PickupKind.Shards,
@@ -56,8 +57,8 @@ internal static class LootScenes
             return;
 
         var strip = FilmStrip.Shoot(camera, options, every: 0.15f);
-        strip.Pixels = new Vector2Int(160, 120);
-        strip.Columns = 6;
+        strip.Pixels = new Vector2Int(160, 112);
+        strip.Columns = 4;
         strip.StartAfter(options.Number("from", 0.9f));
         camera.Size = strip.Pixels.Value.Y / 2f / Sprite.ArtPixelsPerUnit;
     }
