@@ -73,7 +73,8 @@ public sealed class WeaponTextTests : GameTest
     {
         var roll = new WeaponInstance
         {
-            DefId = "w_hatchet", OptionKey = "rapid", Upgrade = 3, ItemLevel = 12, Affixes = [new("w_reach", 0.125f), new("gone", 1f), new("life", 25f)],
+            DefId = "w_hatchet", OptionKey = "rapid", Upgrade = 3, ItemLevel = 12,
+            Affixes = [new("w_reach", 0.125f), new("gone", 1f), new("life", 25f)],
         };
         string[] lines = WeaponText.Details(roll.Resolved!, "\n").Split('\n');
 
