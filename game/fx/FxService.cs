@@ -47,7 +47,7 @@ public sealed partial class FxService : Component, IFxService
         Ambient = new AmbientController(SceneObject);
         Feedback = new CombatFeedback(this);
 
-        Try(static fx => fx.Post.Build(fx.SceneObject), "post-processing");
+        Try(static fx => fx.Post.Build(), "post-processing");
         Try(static fx => fx.Overlay.Build(fx.SceneObject), "screen overlay");
         Try(static fx => fx.Lighting.EnsureGlobalLight(), "global light");
         ApplyQuality();

@@ -1,4 +1,5 @@
 using Veyldrift.Abilities;
+using Veyldrift.Bosses;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
@@ -51,8 +52,12 @@ internal static class ServiceTable
         Install.Plain<InventoryService, IInventoryService>(),
         Install.Plain<HeroBuilder, IHeroBuilder>(),
         Install.Plain<BlessingService, IBlessingService>(),
-        Install.Call(CompanionSeatServices.Install),
+        Install.Plain<RewardService, IRewardService>(),
         Install.Child<LootService, ILootService>("[Meta] LootService"),
+        Install.Child<PotionService, IPotionService>("[Meta] PotionService"),
+        Install.Call(CompanionSeatServices.Install),
+        Install.Call(SecretLedger.Install),
+        Install.Call(ProgressResetNotice.Install),
         Install.Call(WeaponMeltNotice.Install),
 
         // Abilities
@@ -63,6 +68,8 @@ internal static class ServiceTable
         Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
+        Install.Plain<BossService, IBossService>(),
+        Install.Call(BossDpsMeter.Install),
 
         // Dungeon
         Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),

@@ -2,10 +2,11 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Meta;
 
-/// <summary>Gives the companion's seat boons of its own, for as long as it is open.</summary>
+/// <summary>Gives the companion's seat boons and potions of its own, for as long as it is open.</summary>
 public static class CompanionSeatServices
 {
     private static BlessingService? s_Blessings;
+    private static PotionService? s_Potions;
 
     public static void Install()
     {
@@ -14,7 +15,11 @@ public static class CompanionSeatServices
         CoopSeat.CompanionSpawned += OnCompanionSpawned;
     }
 
-    internal static void ResetStatics() => s_Blessings = null;
+    internal static void ResetStatics()
+    {
+        s_Blessings = null;
+        s_Potions = null;
+    }
 
     private static void OnSeatOpened()
     {
@@ -22,6 +27,9 @@ public static class CompanionSeatServices
         s_Blessings = new BlessingService(isCompanion: true);
         s_Blessings.RestoreActive(CoopSeat.CompanionRun);
         CoopSeat.SetCompanionService<IBlessingService>(s_Blessings);
+
+        s_Potions = new SceneObject("[CompanionPotions]").Add<PotionService>();
+        CoopSeat.SetCompanionService<IPotionService>(s_Potions);
     }
 
     private static void OnSeatClosed()
@@ -29,6 +37,11 @@ public static class CompanionSeatServices
         s_Blessings?.ClearRun();
         s_Blessings = null;
         CoopSeat.SetCompanionService<IBlessingService>(null);
+
+        if (s_Potions.Exists())
+            s_Potions.SceneObject.Destroy();
+        s_Potions = null;
+        CoopSeat.SetCompanionService<IPotionService>(null);
     }
 
     private static void OnCompanionSpawned(IPlayer companion)

@@ -1,24 +1,79 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Gfx;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Meta;
 
 /// <summary>A weapon on the floor, which a hero swaps for the one in hand.</summary>
 public sealed class WeaponPickup : PickupBase, IInteractable
 {
+    private const int InteractPriority = 10;
+    private const float ArmSeconds = 0.3f;
+    private const float TiltDegrees = 35f;
+    private const float AuraRadius = 0.4f;
+
+    private Material? m_PlainMaterial;
+
     public WeaponDef? Weapon { get; private set; }
 
-    public bool CanInteract => false;
+    public bool CanInteract => Live && Age >= ArmSeconds && Weapon is not null && ActorOwns;
 
-    public string Prompt => "";
+    public string Prompt => Weapon is null ? "" : Loc.T("ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
 
-    public int Priority => 10;
+    public int Priority => InteractPriority;
 
-    public void Interact(IPlayer player) { }
+    /// <summary>The weapon's own picture.</summary>
+    internal static Sprite PictureOf(WeaponDef weapon) =>
+        Art.TrySprite(weapon.SpriteKey).OrNone() ?? Art.TrySprite("weapon." + weapon.Id).OrNone() ?? Art.Sprite(weapon.SpriteKey);
+
+    public void Interact(IPlayer player)
+    {
+        if (!CanInteract || Weapon is not { } weapon)
+            return;
+
+        Service.Despawn(this);
+        Service.SwapWeapon(weapon, player, Ground);
+    }
 
     internal void Init(LootService service, WeaponDef weapon, Vector2 position, bool burst)
     {
-        Weapon = weapon;
+        Weapon = WeaponRolls.Ensure(weapon)!;
         Launch(service, position, burst, burstPower: 0.5f);
+        SetSpriteDirect(PictureOf(weapon));
+        FitVisual(worldSize: 1.1f, minScale: 0.5f, maxScale: 1.25f);
+        Visual.LocalRotation = TiltDegrees;
+        BobAmplitude = 0.06f;
+        BobSpeed = 2.2f;
+        VisualYOffset = 0.12f;
+
+        var rarity = Weapon.Rarity;
+        var glow = Color.Lerp(RarityColors.Of(rarity), Weapon.GlowColor, 0.35f);
+        SetGlow(glow.WithAlpha(rarity >= Rarity.Rare ? 0.7f : 0.45f), scale: 1.15f);
+        GlowPulse = 0.3f;
+        if (rarity >= Rarity.Epic || !string.IsNullOrEmpty(Weapon.OptionKey))
+            ShowBeam(rarity, isSet: false);
+
+        m_PlainMaterial = VisualRenderer.Material;
+        RarityFx.Apply(VisualRenderer, rarity, m_PlainMaterial, SharedRandom.Value);
+        RarityAura.Set(VisualRenderer, rarity, AuraRadius);
+        if (!Airborne)
+            OnLanded();
+    }
+
+    protected override void OnLanded()
+    {
+        if (Weapon is { Rarity: var rarity })
+            RarityLanding(rarity, RarityColors.Of(rarity));
+    }
+
+    protected override void OnRelease(bool destroying)
+    {
+        Weapon = null;
+        if (destroying)
+            return;
+
+        RarityFx.Clear(VisualRenderer, m_PlainMaterial);
+        RarityAura.Clear(VisualRenderer);
     }
 }

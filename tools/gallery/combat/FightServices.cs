@@ -3,7 +3,6 @@ using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
-using Veyldrift.FX;
 
 namespace Veyldrift.Gallery;
 
@@ -15,13 +14,14 @@ internal static class FightServices
     {
         floor?.Rooms.ForEach(static room => room.Enabled = false);
         var services = new SceneObject("Services");
-        GameServices.Register<IFxService>(services.Add<FxService>());
+        GameServices.Register<IFxService>(FloorStage.Effects);
         services.Add<CombatFx>();
         GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
         GameServices.Register<IPatternService>(services.Add<PatternService>());
         GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());
         GameServices.Register<IDamageModel>(new DamageModel());
         GameServices.Register<IWeaponFactory>(new WeaponFactory());
+        GameServices.Register<ICombatComponents>(new CombatComponents());
         var enemies = services.Add<EnemyService>();
         GameServices.Register<IEnemyService>(enemies);
         return enemies;

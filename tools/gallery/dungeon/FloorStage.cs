@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.FX;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;
@@ -15,6 +16,20 @@ internal static class FloorStage
     /// <summary>One floor stands at a time, as in the game.</summary>
     public static DungeonService Dungeon => Scene.Find<DungeonService>().OrNone() ?? new SceneObject("dungeon").Add<DungeonService>();
 
+    /// <summary>Places take their light and air from it.</summary>
+    public static FxService Effects
+    {
+        get
+        {
+            if (GameServices.Get<IFxService>() is FxService known)
+                return known;
+
+            var effects = new SceneObject("effects").Add<FxService>();
+            GameServices.Register<IFxService>(effects);
+            return effects;
+        }
+    }
+
     public static BiomeDef Biome(SceneOptions options, string fallback = "crypts")
     {
         ContentDB.EnsureInitialized();
@@ -22,14 +37,18 @@ internal static class FloorStage
     }
 
     /// <summary>Takes --biome, --seed, --act, --floor, --boss 1, --tutorial 1 and --secret 1.</summary>
-    public static FloorInstance Build(SceneOptions options, BiomeDef? biome = null, int seedOffset = 0)
+    public static FloorInstance Build(SceneOptions options, BiomeDef? biome = null, int seedOffset = 0, bool hasBoss = false)
     {
         biome ??= Biome(options);
         bool showsSecret = options.Number("secret", 0) != 0;
         var wish = DungeonService.ParamsFor(
             biome, options.Number("seed", 1) + seedOffset, options.Number("act", Math.Max(1, biome.Act)), options.Number("floor", 1),
-            options.Number("boss", 0) != 0, options.Number("tutorial", 0) != 0 ? RunMode.Tutorial : RunMode.Normal);
+            hasBoss || options.Number("boss", 0) != 0, options.Number("tutorial", 0) != 0 ? RunMode.Tutorial : RunMode.Normal);
+        var effects = Effects;
         Dungeon.BuildFloor(biome, wish with { ForceSecret = showsSecret });
+
+        // A picture may be taken long before the light has faded over.
+        effects.SetEncounterGloom(0f, seconds: 0f);
         var floor = Dungeon.Floor ?? throw new ArgumentException("This seed gives no floor.");
         if (showsSecret)
             Dungeon.RevealSecret(floor);

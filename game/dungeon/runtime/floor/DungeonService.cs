@@ -132,14 +132,8 @@ public sealed partial class DungeonService : Component, IDungeonService
 
     private static void LightUp(FloorInstance floor)
     {
-        if (floor.Biome is not { } biome)
-            return;
-
-        if (DRefs.Fx is { } fx)
-            DRefs.Try(() => fx.SetBiomeLighting(biome), "fx.biome_lighting");
-
-        // The effects service does not light places yet.
-        PlainLight.Shine(floor.Root, biome);
+        if (floor.Biome is { } biome)
+            DRefs.Try(biome, static biome => DRefs.Fx?.SetBiomeLighting(biome), "fx.biome_lighting");
     }
 
     private SceneObject WorldParent()

@@ -15,7 +15,7 @@ public abstract class LootTest : ContentTest
         Profile.Load();
         Run = new RunState { Config = { ClassId = "knight" }, Act = 1, BiomeId = "crypts" };
         Runs = Fake.Register<IRunService>()
-            .Answers("InRun", true).Answers("LootRng", LootRng).Answers("ItemLevel", 1)
+            .Answers("InRun", true).Answers("LootRng", LootRng).Answers("ItemLevel", 1).Answers("EnemyDamageMultiplier", 1f)
             .Does("Current", _ => CoopSeat.CompanionActing ? CoopSeat.CompanionRun : Run);
         UI = Fake.Register<IUIService>();
         Sound = Fake.Register<IAudioService>();

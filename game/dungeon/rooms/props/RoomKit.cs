@@ -1,0 +1,98 @@
+using Veyldrift.Contracts;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>What rooms are furnished with, and how they are paid for and pay out.</summary>
+public static partial class RoomKit
+{
+    public static readonly Color NameColor = new(1f, 0.88f, 0.68f);
+
+    private const float LabelDistance = 6f;
+
+    /// <summary>
+    /// Something that stands in the room and, given a use, can be used. Without any of its sprites it is still there, only unseen.
+    /// </summary>
+    /// <param name="spriteKeys">The first that exists counts.</param>
+    /// <param name="light">Its alpha is the strength of the light; at 0 there is none.</param>
+    public static SceneObject Station(
+        RoomController room, string name, string[] spriteKeys, Vector2 feet, Color tint, Color light,
+        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer? renderer, float scale = 1f)
+    {
+        var sprite = spriteKeys.Select(Art.TrySprite).FirstOrDefault(sprite => sprite.Exists());
+        if (sprite.Exists())
+        {
+            renderer = PropFactory.Standing(room.SceneObject, name, sprite, feet, tint, shadowWidth: 1f);
+            return Finish(Scaled(renderer, scale), light, lightHeight: 1f, prompt, onUse, canUse);
+        }
+
+        renderer = null;
+        return Finish(new SceneObject(name, room.SceneObject, feet), light, lightHeight: 1f, prompt, onUse, canUse);
+    }
+
+    /// <inheritdoc cref="Station(RoomController, string, string[], Vector2, Color, Color, Func{string}?, Action{IPlayer}?, Func{bool}?, out SpriteRenderer?, float)"/>
+    public static SceneObject Station(
+        RoomController room, string name, Sprite? sprite, Vector2 feet, Color tint, Color light,
+        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer renderer)
+    {
+        renderer = PropFactory.Standing(room.SceneObject, name, sprite, feet, tint, shadowWidth: 1f);
+        return Finish(PropFactory.RootOf(renderer)!, light, lightHeight: 1.2f, prompt, onUse, canUse);
+    }
+
+    /// <summary>A station that moves.</summary>
+    /// <param name="animKeys">The first that exists counts, as a clip or as a still.</param>
+    /// <param name="faceHero">It turns to whoever comes near.</param>
+    public static SceneObject AnimStation(
+        RoomController room, string name, string[] animKeys, Vector2 feet, Color tint, Color light,
+        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer? renderer, bool faceHero = false, float scale = 1f)
+    {
+        string key = Array.Find(animKeys, Art.HasSprite) ?? animKeys[0];
+        renderer = PropFactory.StandingAnim(room.SceneObject, name, key, Art.TrySprite(key), feet, tint, shadowWidth: 0.9f).Renderer;
+        if (faceHero)
+            NpcFacing.Add(renderer);
+        return Finish(Scaled(renderer!, scale), light, lightHeight: 0.9f, prompt, onUse, canUse);
+    }
+
+    /// <summary>The name of a station, and the role of who stands there.</summary>
+    public static void Label(SceneObject? root, string nameKey, string? roleKey, float height)
+    {
+        if (root.Exists())
+            Nameplate.Create(root, nameKey, new Vector2(0f, height), NameColor, size: 2.2f, roleKey, LabelDistance);
+    }
+
+    /// <summary>A sigil on the floor. It is round: only the width counts.</summary>
+    public static EventSigil Circle(RoomController room, Vector2 at, Color color, float sx, float sy) =>
+        EventSigil.Create(room.SceneObject, at, color, Maths.Clamp(sx / 1.6f, 0.75f, 1.25f));
+
+    /// <summary>How tall a figure stands, to put something above it.</summary>
+    public static float TopOf(SpriteRenderer? figure, float fallback) => figure.Exists() && figure.Sprite.Exists()
+        ? figure.Sprite.Bounds.Size.Y * MathF.Abs(figure.Transform.Scale.Y)
+        : fallback;
+
+    private static SceneObject Scaled(SpriteRenderer figure, float scale)
+    {
+        var root = PropFactory.RootOf(figure)!;
+        root.Transform.LocalScale = Vector2.One * scale;
+        return root;
+    }
+
+    private static SceneObject Finish(
+        SceneObject root, Color light, float lightHeight, Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse)
+    {
+        PropFactory.FootprintBlocker(root, root.GetInChildren<SpriteRenderer>().OrNone()?.Sprite, narrowMax: 0.9f);
+        if (light.A > 0f)
+        {
+            var anchor = new SceneObject("LightAnchor", root);
+            anchor.Transform.LocalPosition = new Vector2(0f, lightHeight);
+            DungeonLights.Attach(anchor, light, intensity: 0.9f, radius: 3.8f, flicker: true);
+        }
+
+        if (onUse is null)
+            return root;
+
+        var use = WorldInteractable.Add(root, promptKey: "", onUse, radius: 1.15f, new Vector2(0f, -0.2f), priority: 5);
+        use.PromptFn = prompt;
+        use.CanInteractFn = canUse;
+        return root;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Veyldrift.Dungeon;
+
+/// <summary>What makes one kind of sigil look different from another. Alphas and shares of light are given as rest, plus what a pulse adds.</summary>
+internal sealed record SigilLook
+{
+    public required Color Ink { get; init; }
+
+    public required Color Bright { get; init; }
+
+    public required Color Glow { get; init; }
+
+    public required Color Spark { get; init; }
+
+    /// <summary>Once it is spent.</summary>
+    public required Color Grey { get; init; }
+
+    /// <summary>How much fainter than the ring a rune is that does not shine.</summary>
+    public required float DarkRuneShare { get; init; }
+
+    public required float RingAlpha { get; init; }
+
+    public required float GlowAlpha { get; init; }
+
+    public required float GlowPulse { get; init; }
+
+    public required float RuneShine { get; init; }
+
+    /// <summary>In radians a second, like the pulse.</summary>
+    public required float SpinSpeed { get; init; }
+
+    public required float PulseSpeed { get; init; }
+
+    /// <summary>Of the glow; ring and runes lie above it.</summary>
+    public required int SortingOrder { get; init; }
+
+    public required SparkLook Sparks { get; init; }
+}
+
+internal sealed record SparkLook(int Count, float Alpha, float LeastReach, float ShortestLife, float LongestLife, float Drift, float Rise, float FlareRise);

@@ -1,0 +1,105 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Meta;
+
+/// <summary>The flask and the carried potion of a seat, and what they do to its hero. A run keeps both, so that they are saved with it.</summary>
+public sealed partial class PotionService : Component, IPotionService
+{
+    private readonly Subscriptions m_Heard = new();
+    private readonly PotionBuff[] m_Buffs =
+        [new(PotionKind.Rage), new(PotionKind.Swiftness), new(PotionKind.Ironskin), new(PotionKind.Fortune)];
+
+    public PotionDef? CarriedPotion => ContentDB.Potions.TryGet(MetaRefs.Run?.PotionId, out var potion) ? potion : null;
+
+    public bool CarryOrDrink(PotionDef? potion)
+    {
+        if (potion is null)
+            return false;
+
+        var hero = MetaRefs.Player;
+        if (CarriedPotion is null && MetaRefs.Run is { } run)
+        {
+            run.PotionId = potion.Id;
+            Cue.Sfx("sfx.item", hero.Exists() ? hero.Position : Vector2.Zero);
+            if (hero.Exists())
+                Cue.TextPopup(Above(hero, 1.5f), MetaText.Name(potion), PotionVisuals.Tint(potion.Kind), scale: 0.85f);
+            return true;
+        }
+
+        if (!MetaRefs.AlivePlayer.Exists())
+            return false;
+
+        Drink(potion);
+        return true;
+    }
+
+    public bool DrinkCarried()
+    {
+        var hero = MetaRefs.AlivePlayer;
+        if (CarriedPotion is not { } potion || MetaRefs.Run is not { } run || !hero.Exists())
+            return false;
+
+        if (potion.Kind == PotionKind.Heal && IsUnhurt(hero))
+        {
+            Cue.Popup(Above(hero, 1.5f), "ui.meta.potion.full_health", MetaColors.Bad, scale: 0.8f);
+            Cue.UiSound("sfx.ui_error");
+            return false;
+        }
+
+        run.PotionId = null;
+        Drink(potion);
+        return true;
+    }
+
+    /// <summary>The seconds left of a kind's effect; -1 while it lasts until the next floor, 0 when there is none.</summary>
+    public float BuffRemaining(PotionKind kind) => Array.Find(m_Buffs, buff => buff.Kind == kind)?.SecondsLeft ?? 0f;
+
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<RunStartedEvent>(_ => EndBuffs());
+        m_Heard.Listen<RunEndedEvent>(_ => EndBuffs());
+        m_Heard.Listen<PlayerSpawnedEvent>(_ => EndBuffs());
+        m_Heard.Listen<FloorStartedEvent>(_ => EndFloorBuffs());
+        m_Heard.Listen<GameStateChangedEvent>(change =>
+        {
+            if (change.To is GameState.Title or GameState.Hub)
+                EndBuffs();
+        });
+    }
+
+    protected override void OnDisabled()
+    {
+        m_Heard.Clear();
+        EndBuffs();
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        foreach (var buff in m_Buffs)
+        {
+            if (buff.Tick(deltaTime) is var hero && hero.Exists())
+                Cue.Popup(Above(hero, 1.5f), "ui.meta.potion.faded", MetaColors.Dim, scale: 0.7f);
+        }
+    }
+
+    private static Vector2 Above(IPlayer hero, float units) => hero.Position + new Vector2(0f, units);
+
+    private static bool IsUnhurt(IPlayer hero) => hero.Health.Current >= hero.Health.Max - 0.01f;
+
+    private void EndBuffs()
+    {
+        m_HubCapacityAt = double.NegativeInfinity;
+        foreach (var buff in m_Buffs)
+            buff.End();
+    }
+
+    private void EndFloorBuffs()
+    {
+        foreach (var buff in m_Buffs)
+        {
+            if (buff.IsFloorBound)
+                buff.End();
+        }
+    }
+}

@@ -1,0 +1,151 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.Meta;
+
+/// <summary>Pays everything that is not a run's own loot: missions, calendar days, season tiers, secrets, events and levels.</summary>
+public sealed partial class RewardService : IRewardService
+{
+    private const string UsualReason = "reward";
+    private const int MostAtOnce = 50;
+
+    public void Grant(RewardDef reward, string? reason) => Grant(reward, reason, minItemLevel: 0);
+
+    /// <summary>Gear comes at no less than that item level.</summary>
+    public void Grant(RewardDef reward, string? reason, int minItemLevel)
+    {
+        if (string.IsNullOrEmpty(reason))
+            reason = UsualReason;
+
+        bool isGranted = false;
+        MetaRefs.Guard.Safe(() => isGranted = TryGrant(reward, reason, minItemLevel), $"the grant of {reward.Kind} '{reward.Id}'");
+        if (!isGranted)
+            return;
+
+        Profile.MarkDirty();
+        EventBus.Publish(new RewardGrantedEvent(reward, reason));
+    }
+
+    /// <summary>False when the player got nothing.</summary>
+    private static bool TryGrant(RewardDef reward, string reason, int minItemLevel)
+    {
+        int count = Math.Clamp(reward.Amount, 1, MostAtOnce);
+        if (reward.Kind is RewardKind.Skin or RewardKind.Pet or RewardKind.Chest or RewardKind.ClassUnlock && string.IsNullOrEmpty(reward.Id))
+            return false;
+
+        switch (reward.Kind)
+        {
+            case RewardKind.Currency when reward.Amount != 0:
+                Profile.Add(reward.Currency, reward.Amount, reason);
+                return true;
+
+            case RewardKind.Item:
+                return GrantItems(reward, count, minItemLevel);
+
+            case RewardKind.RandomGear:
+                return GrantRandomGear(reward.MinRarity, count);
+
+            case RewardKind.Skin:
+                AddOnce(Profile.Data.OwnedSkins, reward.Id!);
+                return true;
+
+            case RewardKind.Pet:
+                AddOnce(Profile.Data.OwnedPets, reward.Id!);
+                if (string.IsNullOrEmpty(Profile.Data.EquippedPet))
+                    Profile.Data.EquippedPet = reward.Id;
+                return true;
+
+            case RewardKind.Chest:
+                for (int i = 0; i < count; i++)
+                    OpenChestInto([], reward.Id, reason);
+                return true;
+
+            case RewardKind.PassXp when reward.Amount > 0 && GameServices.Get<ISeasonPassService>() is { } pass:
+                pass.AddXp(reward.Amount, reason);
+                return true;
+
+            case RewardKind.Xp when reward.Amount > 0 && MetaRefs.Progression is { } heroes:
+                heroes.AddXp(ContentDB.Classes.Has(reward.Id) ? reward.Id : SelectedClass(), reward.Amount);
+                return true;
+
+            case RewardKind.ClassUnlock when MetaRefs.Progression is { } heroes:
+                heroes.UnlockClassFree(reward.Id, reason);
+                return true;
+
+            case RewardKind.Potion:
+                return MetaRefs.Run is not null && ContentDB.Potions.TryGet(reward.Id, out var potion)
+                    && MetaRefs.Potions?.CarryOrDrink(potion) == true;
+
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>The class whose bag and level count; for an online guest, that of the run.</summary>
+    private static string? SelectedClass() =>
+        CoopSeat.GuestActing ? MetaRefs.CurrentClassId : MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass;
+
+    private static bool GrantItems(RewardDef reward, int count, int minItemLevel)
+    {
+        if (!ContentDB.Items.TryGet(reward.Id, out var def))
+        {
+            Log.Warning($"[Meta] Reward item '{reward.Id}' does not exist.");
+            return false;
+        }
+
+        int level = Math.Max(LootRoller.ProfileItemLevel(SelectedClass()), minItemLevel);
+        bool isGranted = false;
+        for (int i = 0; i < count; i++)
+        {
+            var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, reward.MinRarity), level, Rng.Shared);
+            isGranted |= Store(item, allowOverflow: def.IsFixedRoll);
+        }
+
+        return isGranted;
+    }
+
+    private static bool GrantRandomGear(Rarity minRarity, int count)
+    {
+        var context = new LootContext
+        {
+            ClassId = SelectedClass(),
+            ItemLevel = LootRoller.ProfileItemLevel(SelectedClass()),
+            MinRarity = AtMostLegendary(minRarity),
+            Act = LootRoller.ProfileAct(),
+            SetsAllowed = true,
+            Rng = Rng.Shared,
+        };
+        bool isGranted = false;
+        for (int i = 0; i < count; i++)
+            isGranted |= Store(LootRoller.RollGear(context, gloomTier: 0), allowOverflow: false);
+        return isGranted;
+    }
+
+    /// <summary>False without an item or a bag. What a full bag turns into shards has been paid all the same.</summary>
+    private static bool Store(ItemInstance? item, bool allowOverflow)
+    {
+        if (item is null)
+            return false;
+
+        if (MetaRefs.Inventory is not { } inventory)
+        {
+            Log.Warning($"[Meta] No inventory service: reward item lost ({item.DefId}).");
+            return false;
+        }
+
+        if (allowOverflow)
+            inventory.AddUnchecked(item);
+        else
+            inventory.Add(item);
+        return true;
+    }
+
+    private static Rarity AtMostLegendary(Rarity rarity) => rarity > Rarity.Legendary ? Rarity.Legendary : rarity;
+
+    private static void AddOnce(List<string> owned, string id)
+    {
+        if (!owned.Contains(id))
+            owned.Add(id);
+    }
+}

@@ -1,0 +1,116 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class RoomKitTests : ContentTest
+{
+    private readonly RunState m_Run = new();
+    private readonly FakeHero m_Hero;
+
+    public RoomKitTests()
+    {
+        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? CoopSeat.CompanionRun : m_Run);
+        m_Hero = FakeHero.SpawnHost();
+    }
+
+    [Theory]
+    [InlineData(0,  true,  29)]
+    [InlineData(-5, true,  29)]
+    [InlineData(29, true,  0)]
+    [InlineData(30, false, 29)]
+    public void GoldIsPaidInFullOrNotAtAll(int price, bool isPaid, int left)
+    {
+        m_Run.Gold = 29;
+        Assert.Equal(isPaid, RoomKit.PayGold(price));
+        Assert.Equal(left, RoomKit.Gold);
+    }
+
+    [Theory]
+    [InlineData(Rarity.Common,    0,  2)]
+    [InlineData(Rarity.Common,    -9, 2)]
+    [InlineData(Rarity.Common,    1,  3)]
+    [InlineData(Rarity.Rare,      10, 16)]
+    [InlineData(Rarity.Legendary, 20, 52)]
+    public void GearSellsByRarityAndLevel(Rarity rarity, int level, int gold) =>
+        Assert.Equal(gold, RoomKit.SellValue(new ItemInstance { Rarity = rarity, ItemLevel = level }));
+
+    [Fact]
+    public void OnlyLootThatLiesInNoBagIsOnOffer()
+    {
+        var exclusive = ContentDB.Items.All.First(item => item.IsExclusive);
+        ItemInstance loose = new() { DefId = "none" }, rare = new() { Rarity = Rarity.Rare }, special = new() { DefId = exclusive.Id };
+        ItemInstance owned = new() { Uid = 7 }, gone = new() { Uid = 8 };
+        m_Run.LootBag = [loose, rare, special, owned, gone];
+        Profile.Load();
+        Profile.Data.Inventory.Add(new ItemInstance { Uid = 7 });
+
+        List<ItemInstance> offered = [owned];
+        RoomKit.UnwornLoot(offered, Rarity.Uncommon, includeExclusives: false);
+        Assert.Equal([loose, gone], offered);
+
+        RoomKit.UnwornLoot(offered, Rarity.Mythic, includeExclusives: true);
+        Assert.Equal([loose, rare, special, gone], offered);
+    }
+
+    [Fact]
+    public void EveryHeroOfThePartyIsRewardedInItsOwnRun()
+    {
+        RoomKit.ForParty(() => RoomKit.GiveGold(5));
+        Assert.Equal(5, m_Run.Gold);
+
+        CoopSeat.OpenSeat(new RunState());
+        var mate = FakeHero.SpawnCompanion();
+        using (CoopSeat.Act(mate))
+            RoomKit.ForParty(() => RoomKit.GiveGold(5));
+
+        Assert.Equal(10, m_Run.Gold);
+        Assert.Equal(5, CoopSeat.CompanionRun!.Gold);
+    }
+
+    [Fact]
+    public void ABoonIsOfferedOnACardOrElseGivenAtOnce()
+    {
+        var boon = ContentDB.Blessings.All[0];
+        var boons = Fake.Register<IBlessingService>().Answers("Offer", new[] { boon });
+        var ui = Fake.Register<IUIService>();
+
+        Assert.True(RoomKit.GrantRandomBoon(new Rng(1), cursed: false));
+        Assert.Empty(boons.CallsOf("Apply"));
+        ((Action<BlessingDef?>)ui.CallsOf("ShowBoonChoice").Single()[1]!)(null);
+        Assert.Equal([boon], boons.CallsOf("Apply").Single());
+
+        ui.Fails("ShowBoonChoice");
+        Assert.True(RoomKit.GrantRandomBoon(new Rng(1), cursed: false));
+        Assert.Equal(2, boons.CallsOf("Apply").Count());
+        Assert.Single(Warnings);
+    }
+
+    [Fact]
+    public void ABoonCanBeGrantedUpToItsStacks()
+    {
+        Fake.Register<IBlessingService>();
+        var boon = ContentDB.Blessings.All.First(boon => boon.MaxStacks == 2);
+
+        m_Run.Blessings[boon.Id] = 1;
+        Assert.True(RoomKit.GrantBoon(boon.Id));
+        m_Run.Blessings[boon.Id] = 2;
+        Assert.False(RoomKit.GrantBoon(boon.Id));
+        Assert.False(RoomKit.GrantBoon("none"));
+    }
+
+    [Fact]
+    public void BloodIsPaidWhateverProtectsTheHero()
+    {
+        m_Hero.Health.SetShare(0.26f);
+        Assert.False(RoomKit.CanBleed(m_Hero, 0.25f));
+        m_Hero.Health.SetShare(0.265f);
+        Assert.True(RoomKit.CanBleed(m_Hero, 0.25f));
+
+        m_Hero.Health.GrantInvulnerability(9f);
+        RoomKit.Bleed(m_Hero, 0.25f, source: null);
+        Assert.Equal(1.5f, m_Hero.Health.Current, 0.01f);
+    }
+}

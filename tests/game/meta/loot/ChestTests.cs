@@ -1,0 +1,81 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Meta;
+
+namespace Veyldrift.Tests;
+
+public class ChestTests : LootTest
+{
+    private readonly List<ChestOpenedEvent> m_Opened = [];
+
+    public ChestTests() => EventBus.Subscribe<ChestOpenedEvent>(m_Opened.Add);
+
+    [Fact]
+    public void AGoldenChestTakesAKey()
+    {
+        var chest = Chest("GOLD");
+        chest.Interact(Hero);
+        StepSeconds(2);
+        Assert.False(chest.Opened);
+
+        Run.Keys = 2;
+        chest.Interact(Hero);
+        chest.Interact(Hero);
+        StepSeconds(2);
+        Assert.True(chest.Opened);
+        Assert.False(chest.CanInteract);
+        Assert.Equal(1, Run.Keys);
+        Assert.Equal("gold", Assert.Single(m_Opened).ChestTier);
+        Assert.NotEmpty(OnFloor<GearPickup>());
+        Assert.NotEmpty(OnFloor<WeaponPickup>());
+    }
+
+    [Fact]
+    public void TheChestOfALordFallsAndPaysEachHero()
+    {
+        JoinCompanion(online: false, new RunState());
+        Loot.DropBossLoot(Spot, new BossDef { Id = "lord", Gold = default, Gems = 0 });
+        var chest = Scene.Find<LootChest>()!;
+        Assert.False(chest.CanInteract);
+        StepSeconds(0.6);
+        Assert.Single(Sound.CallsOf("PlaySfx"), call => (string)call[0]! == "sfx.boss_slam");
+
+        chest.Interact(Hero);
+        StepSeconds(2);
+        Assert.Single(m_Opened);
+        foreach (bool isMates in (bool[])[false, true])
+            Assert.InRange(OnFloor<GearPickup>().Count(gear => gear.IsMates == isMates), 2, 3);
+    }
+
+    [Fact]
+    public void AMimicTurnsIntoTheEnemyThatItIs()
+    {
+        var enemies = Fake.Register<IEnemyService>().Answers("Spawn", Fake.Of<IEnemy>());
+        var chest = Chest("mimic");
+        chest.Interact(Hero);
+        StepSeconds(2);
+
+        var enemy = (EnemyDef)Assert.Single(enemies.CallsOf("Spawn"))[0]!;
+        Assert.Equal(EnemyArchetype.Mimic, enemy.Archetype);
+        Assert.Contains("crypts", enemy.Biomes);
+        Assert.Equal(new ChestOpenedEvent("mimic", Spot), Assert.Single(m_Opened));
+        Assert.False(chest.Exists());
+        Assert.Empty(OnFloor<PickupBase>());
+    }
+
+    [Theory]
+    [InlineData(2.1f, 10f)]
+    [InlineData(2.3f, 0f)]
+    public void AMimicThatCannotTurnBitesWhoIsNearAndPays(float distance, float damage)
+    {
+        Hero.Transform.Position = Spot + new Vector2(distance, 0f);
+        Chest("mimic").Interact(Hero);
+        StepSeconds(1);
+
+        Assert.Equal(100f - damage, Hero.Health.Current);
+        Assert.Equal("mimic", Assert.Single(m_Opened).ChestTier);
+        Assert.Single(OnFloor<WeaponPickup>());
+    }
+
+    private LootChest Chest(string tier) => Loot.SpawnChest(Spot, tier)!.Get<LootChest>()!;
+}

@@ -1,0 +1,105 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Meta;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public class CoopLootTests : LootTest
+{
+    private readonly RunState m_MatesRun = new() { Config = { ClassId = "witch" } };
+
+    [Fact]
+    public void EachHeroEarnsLootThatOnlyTheyCanTake()
+    {
+        var mate = JoinCompanion(online: false, m_MatesRun);
+        Loot.DropBossLoot(Spot, new BossDef { Id = "brute", IsMiniBoss = true, Gold = (80, 80), Gems = 0 });
+        Assert.Equal([80, 80], OnFloor<CurrencyPickup>().Where(coin => coin.Kind == PickupKind.Gold)
+            .GroupBy(coin => coin.IsMates).Select(coins => coins.Sum(coin => coin.Amount)));
+
+        mate.Transform.Position = Spot;
+        StepSeconds(2);
+        Assert.NotEmpty(OnFloor<CurrencyPickup>());
+        Assert.All(OnFloor<PickupBase>(), pickup => Assert.False(pickup.IsMates && pickup is not WeaponPickup and not PotionPickup));
+        Assert.NotEmpty(m_MatesRun.LootBag);
+        Assert.Empty(Run.LootBag);
+    }
+
+    [Fact]
+    public void OnlineEachPlayerSeesOnlyTheirOwnLootAndAReusedPickupForgetsWhose()
+    {
+        JoinCompanion(online: true, m_MatesRun);
+        using (CoopSeat.Act(CoopState.Companion))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
+        var guests = Assert.Single(OnFloor<GearPickup>());
+        Assert.True(guests.SceneObject.Get<SeatOwned>()!.GuestOnly);
+        Assert.All(LayersBelow(guests), layer => Assert.Equal(Layers.GuestOnly, layer));
+
+        CoopSeat.CloseSeat();
+        Step();
+        Assert.Empty(OnFloor<GearPickup>());
+
+        Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
+        Assert.Equal(guests, Assert.Single(OnFloor<GearPickup>()));
+        Assert.False(guests.SceneObject.Get<SeatOwned>()!.GuestOnly);
+        Assert.DoesNotContain(Layers.GuestOnly, LayersBelow(guests));
+    }
+
+    [Fact]
+    public void ABeamThatStoodOnTheGuestsLootIsSeenByAllAfterwards()
+    {
+        var template = new SceneObject("Beam template", new SceneObject("Templates") { Active = false });
+        _ = new SceneObject("Core", template).Add<SpriteRenderer>();
+        Effects.Does("LootBeam", call => Pool.Spawn(template, Spot, parent: (SceneObject)call[0]!));
+        JoinCompanion(online: true, m_MatesRun);
+        using (CoopSeat.Act(CoopState.Companion))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
+        var beam = OnFloor<GearPickup>().Single().SceneObject.FindChild("Beam template")!;
+        Assert.Equal(Layers.GuestOnly, beam.Children[0].Layer);
+
+        Loot.ClearWorldPickups();
+        Assert.Equal(Pool.Root, beam.Parent);
+        Assert.Equal(Layers.Default, beam.Children[0].Layer);
+    }
+
+    [Fact]
+    public void TheGuestsGearIsSentToTheGuest()
+    {
+        JoinCompanion(online: true, m_MatesRun);
+        var guest = Fake.Of<IRemoteUI>();
+        CoopSeat.RemoteUI = guest;
+        using (CoopSeat.Act(CoopState.Companion))
+            Loot.GiveGear(new ItemInstance { DefId = "it_any" }, Spot);
+
+        Assert.Single(((Fake)(object)guest).CallsOf("GiveGear"));
+        Assert.Empty(m_MatesRun.LootBag);
+        Assert.Empty(Picked);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void TheReapersScytheDropsOnceAProfile(bool online, int scythes)
+    {
+        JoinCompanion(online, m_MatesRun);
+        var shared = new List<string>();
+        CoopSeat.FlagShared += shared.Add;
+        var reaper = new BossDef { Id = "veyl_reaper", Gold = default, Gems = 0 };
+        for (int i = 0; i < 2; i++)
+        {
+            Loot.DropBossLoot(Spot, reaper);
+            Step();
+        }
+
+        Assert.Equal(scythes, OnFloor<WeaponPickup>().Count(pickup => pickup.Weapon?.Base.Id == "w_veyl_scythe"));
+        Assert.Equal(scythes - 1, shared.Count);
+    }
+
+    private static List<int> LayersBelow(PickupBase pickup)
+    {
+        List<SpriteRenderer> parts = [];
+        pickup.SceneObject.GetAllInChildren(parts, includeInactive: true);
+        return parts.ConvertAll(part => part.SceneObject.Layer);
+    }
+}

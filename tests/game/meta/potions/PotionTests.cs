@@ -1,0 +1,151 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Meta;
+using Veyldrift.Save;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Tests;
+
+public class PotionTests : ContentTest
+{
+    private readonly RunState m_Run = new() { FlaskCharges = 2 };
+    private readonly PotionService m_Potions;
+    private readonly FakeHero m_Hero;
+    private readonly Fake m_Runs;
+
+    public PotionTests()
+    {
+        Profile.Load();
+        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        m_Hero = FakeHero.SpawnHost();
+        m_Hero.MaxEnergy = 80f;
+        m_Potions = new SceneObject("Potions").Add<PotionService>();
+    }
+
+    [Theory]
+    [InlineData(0, 0f, 0f, 35f)]
+    [InlineData(9, 0f, 0f, 52.5f)]
+    [InlineData(5, 1f, 0f, 75f)]
+    [InlineData(0, 0f, 5f, 75f)]
+    public void AFlaskHealsAShareThatGrowsButNeverMoreThanThreeQuarters(int potency, float healingReceived, float potionPower, float healed)
+    {
+        Profile.Data.AddCounter("alchemist.flask_potency", potency);
+        m_Hero.Stats.AddMods("test", StatMod.Flat(StatType.HealingReceived, healingReceived), StatMod.Flat(StatType.PotionPower, potionPower));
+        m_Hero.Health.SetShare(0.01f);
+
+        Assert.True(m_Potions.UseFlask());
+        Assert.Equal(1f + healed, m_Hero.Health.Current, 0.01f);
+        Assert.Equal(1, m_Run.FlaskCharges);
+    }
+
+    [Fact]
+    public void NoChargeIsWastedOnAHeroWhoIsUnhurt()
+    {
+        Assert.False(m_Potions.UseFlask());
+        Assert.Equal(2, m_Run.FlaskCharges);
+
+        m_Hero.Health.SetShare(0.1f);
+        m_Run.FlaskCharges = 0;
+        Assert.False(m_Potions.UseFlask());
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0, 1)]
+    [InlineData(1.5f, 0, 2)]
+    [InlineData(1f, 7, 4)]
+    public void TheFlaskHoldsWhatTheHeroAndTheAlchemistGiveIt(float stat, int bought, int charges)
+    {
+        m_Hero.Stats.SetBase(StatType.FlaskCharges, stat);
+        Profile.Data.AddCounter("alchemist.flask_charges", bought);
+
+        m_Potions.RefillFlask();
+        Assert.Equal(charges, m_Run.FlaskCharges);
+    }
+
+    [Fact]
+    public void OnePotionIsCarriedAndTheNextIsDrunkOnTheSpot()
+    {
+        var heal = Brew(PotionKind.Heal);
+        m_Hero.Health.SetShare(0.1f);
+        Assert.True(m_Potions.CarryOrDrink(heal));
+        Assert.Equal(heal, m_Potions.CarriedPotion);
+        Assert.Equal(10f, m_Hero.Health.Current);
+
+        Assert.True(m_Potions.CarryOrDrink(Brew(PotionKind.Energy)));
+        Assert.Equal(heal, m_Potions.CarriedPotion);
+        Assert.True(m_Hero.Energy > 0f);
+
+        m_Hero.Health.ResetFull();
+        Assert.False(m_Potions.DrinkCarried());
+        Assert.Equal(heal, m_Potions.CarriedPotion);
+
+        m_Hero.Health.SetShare(0.1f);
+        Assert.True(m_Potions.DrinkCarried());
+        Assert.Null(m_Potions.CarriedPotion);
+        Assert.True(m_Hero.Health.Current > 10f);
+    }
+
+    [Fact]
+    public void ASecondDrinkOfAKindReplacesTheFirst()
+    {
+        m_Hero.Stats.SetBase(StatType.MaxShield, 40f);
+        float plainSpeed = m_Hero.Stats.Get(StatType.MoveSpeed);
+        for (int i = 0; i < 2; i++)
+        {
+            m_Potions.Drink(new PotionDef { Kind = PotionKind.Swiftness });
+            m_Potions.Drink(new PotionDef { Kind = PotionKind.Ironskin });
+            StepSeconds(6);
+        }
+
+        Assert.Equal(1.25f * plainSpeed, m_Hero.Stats.Get(StatType.MoveSpeed), 0.001f);
+        Assert.Equal(60f, m_Hero.Health.MaxShield);
+        Assert.Equal(60f, m_Hero.Health.Shield);
+
+        StepSeconds(7);
+        Assert.Equal(plainSpeed, m_Hero.Stats.Get(StatType.MoveSpeed));
+        Assert.Equal(40f, m_Hero.Health.MaxShield);
+    }
+
+    [Fact]
+    public void FortuneLastsUntilTheNextFloorAndRageUntilDeath()
+    {
+        m_Potions.Drink(new PotionDef { Kind = PotionKind.Fortune });
+        m_Potions.Drink(new PotionDef { Kind = PotionKind.Rage, Duration = 1000f });
+        StepSeconds(60);
+        Assert.Equal(0.25f, m_Hero.Stats.Get(StatType.GoldFind));
+        Assert.Equal(-1f, m_Potions.BuffRemaining(PotionKind.Fortune));
+
+        EventBus.Publish(new FloorStartedEvent());
+        Assert.Equal(0f, m_Hero.Stats.Get(StatType.GoldFind));
+        Assert.Equal(0.3f, m_Hero.Stats.Get(StatType.Damage));
+
+        m_Hero.Health.Kill();
+        Step();
+        Assert.Equal(0f, m_Hero.Stats.Get(StatType.Damage));
+    }
+
+    [Fact]
+    public void EveryPotionOfTheGameDoesSomethingAndIsAnnounced()
+    {
+        int drunk = 0;
+        EventBus.Subscribe<PotionUsedEvent>(_ => drunk++);
+        foreach (var potion in ContentDB.Potions.All)
+        {
+            m_Hero.Health.SetShare(0.1f);
+            m_Hero.Energy = 0f;
+            string before = State();
+            m_Potions.Drink(potion);
+            Assert.True(before != State() || potion.Kind == PotionKind.Antidote, $"{potion.Id} does nothing");
+            Assert.NotEqual(Gfx.Art.Placeholder, PotionVisuals.Icon(potion));
+        }
+
+        Assert.Equal(ContentDB.Potions.Count, drunk);
+    }
+
+    private static PotionDef Brew(PotionKind kind) => ContentDB.Potions.All.First(potion => potion.Kind == kind);
+
+    private string State() =>
+        $"{m_Hero.Health.Current} {m_Hero.Energy} {string.Join(' ', Enum.GetValues<StatType>().Select(stat => m_Hero.Stats.Get(stat)))}";
+
+    private void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
+}

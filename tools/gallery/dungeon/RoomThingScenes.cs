@@ -1,0 +1,49 @@
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Gallery;
+
+internal static class RoomThingScenes
+{
+    private static readonly Color[] s_Inks = [new(1f, 0.75f, 0.3f), new(0.4f, 0.8f, 1f), new(0.5f, 1f, 0.5f), new(0.8f, 0.5f, 1f)];
+
+    [Scene("sigils", "a blood sigil and four events' sigils, which flare every three seconds; --spent 1, and the options of 'floor'", Time = 3.2f)]
+    private static void Sigils(SceneOptions options)
+    {
+        var floor = FloorStage.Build(options);
+        var room = floor.Rooms.MaxBy(room => room.Bounds.Width)!;
+        var middle = room.Center;
+        var blood = BloodSigil.Create(room.SceneObject, middle + new Vector2(0f, 2f));
+        var events = s_Inks.Select((ink, number) => Event(room, middle + new Vector2(4f * (number - 1.5f), -1.5f), ink, number)).ToList();
+        FloorStage.Hero(floor, room.Plan);
+        FloorStage.Look(middle + new Vector2(0f, 1f));
+
+        if (options.Number("spent", 0) != 0)
+        {
+            blood.Spend();
+            events.ForEach(sigil => sigil.Spend());
+        }
+
+        int flares = 0;
+        Mover.Play(time =>
+        {
+            if ((int)(time / 3f) <= flares)
+                return;
+
+            flares++;
+            blood.Flare();
+            events[0].Flare();
+        });
+    }
+
+    /// <summary>Each shows another thing that a sigil can do.</summary>
+    private static EventSigil Event(RoomController room, Vector2 at, Color ink, int number)
+    {
+        var sigil = RoomKit.Circle(room, at, ink, sx: number == 3 ? 1.2f : 1.6f, sy: 1f);
+        if (number == 1)
+            sigil.Float(null, height: 0.7f, size: 0.875f, spin: false);
+        else if (number == 2)
+            sigil.Float(Gfx.Art.Sprite("icon.496.i_gold_coin"), height: 0.8f, size: 0.75f, spin: true);
+        sigil.SetLit(number == 0 ? 0.5f : 1f);
+        return sigil;
+    }
+}
