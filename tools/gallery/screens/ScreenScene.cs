@@ -6,7 +6,7 @@ namespace Veyldrift.Gallery;
 internal static class ScreenScene
 {
     /// <summary>The time counts from the opening.</summary>
-    [Scene("screen", "a screen of the real game: --name NAME (none lists them) --language ru --text-size 0..3 --pad 1 --class knight --seed N",
+    [Scene("screen", "a screen of the real game: --name NAME (none lists them) --language ru --text-size 0..3 --pad 1 --form phone --class knight --seed N",
         Time = 2f)]
     private static Func<bool> Show(SceneOptions options)
     {
