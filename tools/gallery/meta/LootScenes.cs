@@ -39,18 +39,6 @@ internal static class LootScenes
             loot.Drop(middle + new Vector2(number - 4f, -2.6f), new DropSpec(PickupKind.Potion, Id: potion.Id));
     }
 
-    [Scene("stands", "shop stands with wares of every kind, one of them sold: the options of 'room'", Time = 1.2f)]
-    private static void Selling(SceneOptions options)
-    {
-        var middle = Enter(options, out var loot);
-        FloorStage.Look(middle);
-        ShownHero.Put(middle + new Vector2(0f, -0.4f));
-        foreach (var (number, kind) in Enum.GetValues<PickupKind>().Index())
-            loot.SpawnShopItem(middle + new Vector2(number % 6 * 2f - 5f, number < 6 ? 1f : -2.4f), new DropSpec(kind, 5), price: 0);
-        loot.SpawnShopItem(middle + new Vector2(5f, -2.4f), new DropSpec(PickupKind.Key, 1), price: 1).OrNone()?
-            .Get<ShopStand>()!.Interact(FakeHero.SpawnHost(middle + new Vector2(0f, 50f)));
-    }
-
     [Scene("chest", "a hero opens a chest: --tier wood, iron, gold, boss, rift or mimic --frames N --every S, and the options of 'room'",
         Time = 8f)]
     private static void Opening(SceneOptions options)
@@ -102,7 +90,7 @@ internal static class LootScenes
     {
         var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));
         Profile.Load();
-        var run = new RunState { Act = options.Number("act", 1), BiomeId = options.Text("biome", "crypts"), Keys = 9, Gold = 60 };
+        var run = new RunState { Act = options.Number("act", 1), BiomeId = options.Text("biome", "crypts"), Keys = 9 };
         Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("LootRng", new Rng(1)).Answers("ItemLevel", 10);
 
         var services = new SceneObject("Services");
