@@ -123,7 +123,7 @@ public sealed partial class ShopStand
         m_Item.Transform.LocalRotation = isWeapon ? WeaponTilt : 0f;
 
         // Nearly white, so that the ware keeps its own colours.
-        m_Light = Cue.AttachLight(SceneObject, Color.Lerp(Color.White, color, 0.3f), intensity: 0.9f, radius: 1.9f);
+        m_Light = Cue.AttachLight(SceneObject, Color.Lerp(Color.White, color, 0.3f), intensity: 0.5f, radius: 1.7f);
         if (m_Light.Exists())
             m_Light.Transform.LocalPosition = new Vector2(0f, PedestalTop);
 
