@@ -1,4 +1,5 @@
 using Veyldrift.Abilities;
+using Veyldrift.Bosses;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
@@ -67,6 +68,8 @@ internal static class ServiceTable
         Install.Child<EnemyService, IEnemyService>("EnemyService"),
 
         // Bosses
+        Install.Plain<BossService, IBossService>(),
+        Install.Call(BossDpsMeter.Install),
 
         // Dungeon
         Install.Child<DungeonService, IDungeonService>("[Dungeon] DungeonService"),

@@ -31,9 +31,9 @@ var options = new SceneOptions(args);
 int[] size = [.. options.Text("size", scene.Size).Split('x').Select(int.Parse)];
 string[]? fontFolders = options.Text("fonts", "") is { Length: > 0 } folder ? [folder] : null;
 
-using var host = new Host(new HostOptions { Title = scene.Name, Size = new(size[0], size[1]), Seed = 1, FontFolders = fontFolders });
+using var host = new Host(new HostOptions { Title = scene.Name, Size = new(size[0], size[1]), Seed = 1, KeepsSize = true, FontFolders = fontFolders });
 host.Start(new StartStages { Resets = Startup.Stages.Resets });
-build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 0 ? null : [options], null);
+object? built = build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 0 ? null : [options], null);
 
 if (file is null)
 {
@@ -41,6 +41,8 @@ if (file is null)
     return 0;
 }
 
+while (built is Func<bool> isReady && !isReady())
+    host.Step(1, FrameSeconds, draws: false);
 host.Step(Math.Max(1, (int)Math.Round(options.Number("time", scene.Time) / FrameSeconds)), FrameSeconds, draws: false);
 Graphics.SavePicture(file);
 return 0;

@@ -1,6 +1,9 @@
 namespace Veyldrift.Gallery;
 
-/// <summary>Marks a static method that builds a scene. It takes nothing, or the <see cref="SceneOptions"/>.</summary>
+/// <summary>
+/// Marks a static method that builds a scene. It takes nothing, or the <see cref="SceneOptions"/>. If it returns a question, the time for the
+/// picture counts from the first yes.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 internal sealed class SceneAttribute(string name, string description) : Attribute
 {

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
@@ -8,12 +9,18 @@ namespace Veyldrift.Abilities;
 internal static class Shockwave
 {
     private const string UsualFx = "fx.explosion_small";
+    private const float RimFactor = 2f;
     private const float AftershockDelay = 0.18f;
     private const float AftershockReach = 1.5f;
 
     /// <summary>The ring on the floor by which an effect shows how far it reaches.</summary>
-    public static void Ring(Vector2 center, float radius, Color color, float alpha) =>
-        PooledVisual.Spawn("ui.circle", center, color.WithAlpha(alpha), 2f * radius, DrawLayers.FloorDecal, order: 4).GrowFrom(0.15f).Timed(0.3f);
+    public static void Ring(Vector2 center, float radius, Color color, float alpha)
+    {
+        Grow(PooledVisual.Spawn("ui.circle", center, color.WithAlpha(alpha), 2f * radius, DrawLayers.FloorDecal, order: 4));
+        Grow(PooledVisual.Spawn(ProceduralSprites.Ring, center, color.WithAlpha(RimFactor * alpha), DrawLayers.FloorDecal, order: 5).SetWorldSize(2f * radius));
+
+        static void Grow(PooledVisual part) => part.GrowFrom(0.15f).Timed(0.3f);
+    }
 
     /// <summary>Returns how many took the hit.</summary>
     public static int Slam(IPlayer? player, Vector2 center, Spec spec)

@@ -2,7 +2,13 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Bosses;
 
+/// <summary>The one object of each kind of attack.</summary>
 internal static class BossAttacks
 {
-    public static BossAttack Get(BossAttackKind kind) => throw new NotImplementedException();
+    private static readonly BossAttack s_Pattern = new PatternAttack();
+
+    public static BossAttack Get(BossAttackKind kind) => kind switch
+    {
+        _ => s_Pattern,
+    };
 }

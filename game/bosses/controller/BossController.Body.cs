@@ -18,10 +18,12 @@ internal sealed partial class BossController
 
     public float BodyRadius => m_Parts.Collider.Radius;
 
-    public float CenterHeight => m_Parts.CenterHeight;
+    /// <summary>From the feet to the <see cref="Muzzle"/>.</summary>
+    public float CenterHeight => Muzzle.Transform.LocalPosition.Y;
 
     public float SpriteHalfWidth => m_Parts.SpriteHalfWidth;
 
+    /// <summary>Where it shoots from.</summary>
     public SceneObject Muzzle => m_Parts.Muzzle;
 
     public bool IsAirborne { get; private set; }

@@ -10,7 +10,12 @@ internal sealed partial class BossController
 {
     private const float SmallestDamageScale = 0.1f;
 
+    private const float TouchSeconds = 0.1f;
+    private const float TouchKnockback = 7f;
+
     private static readonly Vector2 s_FeetToKnees = new(0f, 0.275f);
+
+    private Interval m_Touch = new(TouchSeconds);
 
     public float DamageScale { get; private set; } = 1f;
 
@@ -88,6 +93,17 @@ internal sealed partial class BossController
         if (RiftTuning.IsRiftGuardian(def))
             scale *= RiftTuning.GuardianDamageOf(BossTuning.CurrentAct());
         return MathF.Max(SmallestDamageScale, scale);
+    }
+
+    /// <summary>How often that hurts is up to the hero, who is invulnerable for a while after a hit.</summary>
+    private void TouchPlayer(float deltaTime)
+    {
+        if (!ContactEnabled || IsAirborne || IsHidden || !m_Touch.Tick(deltaTime) || !TouchesPlayer())
+            return;
+
+        const DamageFlags Touch = DamageFlags.Melee | DamageFlags.Contact;
+        var away = DirectionTo(BodyCenter, PlayerCenter, otherwise: Vector2.Down);
+        HitPlayer(MakeDamage(Def.ContactDamage, Element.Physical, Touch, away, TouchKnockback, attack: null, applyProfileStatus: false));
     }
 
     private void AddProfileStatus(ref DamageInfo hit, float chance)

@@ -1,14 +1,194 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Enemies;
+using Veyldrift.Net;
+
 namespace Veyldrift.Bosses;
 
 // How the fight ends.
 internal sealed partial class BossController
 {
+    private const int Blasts = 9;
+    private const float BlastSeconds = 2f / 15f;
+    private const float FadeOutSeconds = 1.1f;
+    private const float AfterFadeSeconds = 0.2f;
+    private const float ShortestFlight = 0.3f;
+    private const float FlightHeight = 9f;
+    private const float FlightGrowth = 0.35f;
+    private const float FlightFadeFrom = 0.55f;
+
     /// <summary>It has left the fight alive.</summary>
     public bool Fled { get; private set; }
 
     /// <summary>Leaves the fight through the air, without a defeat.</summary>
-    public void Flee(float seconds) => throw new NotImplementedException();
+    public void Flee(float seconds)
+    {
+        if (m_IsRemoved || State == BossState.Dead)
+            return;
+
+        // A change of phase that has ordered the flight still runs to its end.
+        Fled = true;
+        InterruptAttack();
+        LeaveFight();
+        HideBar();
+        RestoreBiomeMusic();
+        StartRoutine(FlyAway(MathF.Max(ShortestFlight, seconds)));
+    }
 
     /// <summary>Removes it at once, without a death.</summary>
-    public void Despawn() => throw new NotImplementedException();
+    public void Despawn()
+    {
+        if (m_IsRemoved)
+            return;
+
+        m_IsRemoved = true;
+        StopRoutines();
+        StopPatterns();
+        ReleasePlayer();
+        HideBar();
+        TellFlair(static flair => flair.OnDespawn(), "flair.despawn");
+        SceneObject.Destroy();
+    }
+
+    private void OnHealthDied(DamageInfo info)
+    {
+        if (State == BossState.Dead || m_IsRemoved)
+            return;
+
+        StopRoutines();
+        InterruptAttack();
+        while (m_LifeInvulnLocks > 0)
+            RemoveLifeInvuln();
+        LeaveFight();
+        m_Parts.Body.IsSimulated = false;
+        DropShield();
+        TellFlair(static flair => flair.OnDeath(), "flair.death");
+        EventBus.Publish(new BossDyingEvent(Def, Center));
+        StartRoutine(Perish(info.Source));
+    }
+
+    private void LeaveFight()
+    {
+        State = BossState.Dead;
+        ContactEnabled = false;
+        Halt();
+        m_Parts.Collider.Enabled = false;
+        ReleasePlayer();
+        KillSummons();
+    }
+
+    private IEnumerator<Wait> Perish(SceneObject? killer)
+    {
+        float seconds = FightSeconds;
+        bool noHit = NoHitSoFar;
+        var feet = Position;
+        ShowFall();
+        for (int i = 0; i < Blasts; i++)
+        {
+            ShowBlast(isLarge: i % 3 == 2);
+            yield return WaitRealtime(BlastSeconds);
+        }
+
+        ShowLastBlast();
+        PublishDefeat(new BossDefeatedEvent(Def, seconds, noHit), killer, feet);
+
+        double start = m_ShowTime.Seconds;
+        float alpha = Alpha;
+        while (ShownSince(start) < FadeOutSeconds)
+        {
+            Alpha = alpha * (1f - ShownSince(start) / FadeOutSeconds);
+            yield return NextFrame;
+        }
+
+        Alpha = 0f;
+        yield return WaitRealtime(AfterFadeSeconds);
+        Vanish();
+    }
+
+    private void ShowFall()
+    {
+        bool isMini = Def.IsMiniBoss;
+        BossSvc.SlowMo(isMini ? 0.4f : 0.3f, isMini ? 0.75f : 1.1f);
+        FocusOnDeath(isMini ? 1.4f : 2f);
+        Cue.Shake(0.7f);
+        Cue.ScreenFlash(Color.White.WithAlpha(0.85f), 0.25f);
+        Cue.ChromaticPulse(0.8f, 0.5f);
+        BossSvc.Rumble(1f, 0.35f);
+        ClearBullets();
+        EnemyVoices.PlayBossDeath(Def, Health, Center, m_Parts.VisualScale);
+        Sfx("sfx.boss_die", EnemyVoices.HasOwnVoice(Def, "death") ? 0.5f : 1f);
+        SetAnim(BossAnim.Death);
+        Renderer.Color = Color.Lerp(m_Tint, Color.White, 0.5f);
+    }
+
+    /// <summary>The view turns to the boss, but keeps the hero in it.</summary>
+    private void FocusOnDeath(float seconds)
+    {
+        NetHooks.RaiseCamFocus(Center, seconds, zoom: -1f);
+        if (BossSvc.Camera is not { IsFocusing: false } camera)
+            return;
+
+        var point = BossTuning.DeathFocusPoint(camera.Camera, Center, PlayerAlive ? PlayerPosition : null);
+        NetHooks.Unforwarded(() => BossSvc.Guard.Tell(
+            camera, (point, seconds), static (camera, it) => camera.FocusStepIn(it.point, it.seconds), "camera.focus"));
+    }
+
+    private void ShowBlast(bool isLarge)
+    {
+        var spread = new Vector2(MathF.Max(0.5f, 0.9f * SpriteHalfWidth), MathF.Max(0.5f, 0.9f * CenterHeight));
+        var at = Center + spread * new Vector2(SharedRandom.Range(-1f, 1f), SharedRandom.Range(-1f, 1f));
+        string key = isLarge ? "fx.explosion" : "fx.explosion_small";
+        Cue.Fx(key, at, SharedRandom.Range(0f, 360f), SharedRandom.Range(0.8f, 1.3f));
+        Cue.LightFlash(at, Def.LightColor, intensity: 1.6f, radius: 2.5f, seconds: 0.25f);
+        Cue.Flash(Renderer, Color.White, 0.05f);
+        Cue.Shake(0.22f);
+        Cue.Sfx("sfx.explosion_small", at, volume: 0.8f, pitchVariance: 0.15f);
+        Punch(1.06f, 0.94f);
+        Jitter(BlastSeconds);
+    }
+
+    private void ShowLastBlast()
+    {
+        Cue.Fx("fx.explosion", Center, scale: MathF.Max(2f, 1.6f * CenterHeight));
+        Cue.LightFlash(Center, Def.LightColor, intensity: 3f, radius: 8f, seconds: 0.6f);
+        Cue.ScreenFlash(Def.LightColor.WithAlpha(0.5f), 0.3f);
+        Cue.Shake(0.6f);
+        Cue.Dissolve(Renderer, FadeOutSeconds, Def.LightColor);
+        Cue.Sfx("sfx.explosion", Center, pitchVariance: 0.05f);
+    }
+
+    private void PublishDefeat(BossDefeatedEvent defeat, SceneObject? killer, Vector2 feet)
+    {
+        EventBus.Publish(defeat);
+        EventBus.Publish(new EnemyKilledEvent(Def: null, Def, feet, IsElite: Def.IsMiniBoss, IsBoss: true, killer));
+        BossSvc.Guard.Tell(BossSvc.Loot, (feet, Def), static (loot, it) => loot.DropBossLoot(it.feet, it.Def), "loot");
+        HideBar();
+        Toast("ui.bosses.defeated", Def.LightColor);
+        RestoreBiomeMusic();
+    }
+
+    private IEnumerator<Wait> FlyAway(float duration)
+    {
+        double start = Clock.PreciseTime;
+        float scale = m_Scale;
+        for (float t = 0f; t < 1f; t = (float)(Clock.PreciseTime - start) / duration)
+        {
+            SetHeight(FlightHeight * t * t);
+            m_ScaleTarget = m_Scale = scale * (1f + FlightGrowth * t);
+            Alpha = 1f - Maths.InverseLerp(FlightFadeFrom, 1f, t);
+            Renderer.Color = Renderer.Color.WithAlpha(Alpha);
+            yield return NextFrame;
+        }
+
+        Vanish();
+    }
+
+    private void Vanish()
+    {
+        m_IsRemoved = true;
+        SceneObject.Destroy();
+    }
+
+    private void ClearBullets() =>
+        BossSvc.Guard.Tell(BossSvc.Projectiles, Team.Enemy, static (shots, team) => shots.ClearTeam(team, withFx: true), "shots.clear");
 }

@@ -1,4 +1,3 @@
-using Veyldrift.Enemies;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Bosses;
@@ -14,7 +13,6 @@ internal sealed partial class BossController
     private static readonly Color s_RageTint = new(1f, 0.32f, 0.28f);
     private static readonly Color s_RageLight = new(1f, 0.3f, 0.25f);
 
-    private EnemyClipSet m_Clips = null!;
     private BossAnim? m_Anim;
     private float m_Face = 1f;
     private bool m_FacingLocked;
@@ -63,7 +61,7 @@ internal sealed partial class BossController
         }
     }
 
-    private bool IsFloating => Profile.Floating && State != BossState.Dead;
+    private bool IsFloating => Profile.Floating && (State != BossState.Dead || Fled);
 
     public void SetAnim(BossAnim anim, bool restart = false)
     {
@@ -111,7 +109,6 @@ internal sealed partial class BossController
 
     private void InitVisuals()
     {
-        m_Clips = EnemyClipSet.Resolve(m_Parts.SpriteSet);
         Alpha = 0f;
         SetTintTarget(BaseTint);
         m_Tint = m_TintTarget;
@@ -128,11 +125,11 @@ internal sealed partial class BossController
 
     private AnimClip? ClipOf(BossAnim anim) => anim switch
     {
-        BossAnim.Run    => m_Clips.Run,
-        BossAnim.Attack => m_Clips.Attack ?? m_Clips.Idle,
-        BossAnim.Hit    => m_Clips.Hit ?? m_Clips.Idle,
-        BossAnim.Death  => m_Clips.Death ?? m_Clips.Hit ?? m_Clips.Idle,
-        _               => m_Clips.Idle,
+        BossAnim.Run    => m_Parts.Clips.Run,
+        BossAnim.Attack => m_Parts.Clips.Attack ?? m_Parts.Clips.Idle,
+        BossAnim.Hit    => m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
+        BossAnim.Death  => m_Parts.Clips.Death ?? m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
+        _               => m_Parts.Clips.Idle,
     };
 
     private void UpdateVisual(float deltaTime)

@@ -1,7 +1,120 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Enemies;
+using Veyldrift.Localization;
+
 namespace Veyldrift.Bosses;
 
 // How the fight changes as its health falls.
 internal sealed partial class BossController
 {
+    private const float PoseSeconds = 0.5f;
+    private const float TransitionSeconds = 1.5f;
+    private const float AfterTransitionSeconds = 0.35f;
+    private const float PushReach = 3.2f;
+    private const float PushSpeed = 7f;
+    private const float RageHealth = 0.15f;
+    private const float FuryChance = 0.3f;
+    private const float FuryAttackSeconds = 0.2f;
+
+    private static readonly Color s_RageFlash = new(1f, 0.25f, 0.2f);
+    private static readonly Color s_RageText = new(1f, 0.35f, 0.3f);
+
+    /// <summary>A mini-boss past its first phase.</summary>
+    private bool m_Fury;
+
     public bool IsEnraged { get; private set; }
+
+    private bool CheckPhaseTransition()
+    {
+        int next = Phase + 1;
+        if (next >= PhaseCount || Health.Normalized > m_Phases[next].Threshold)
+            return false;
+
+        BeginTransition(next);
+        return true;
+    }
+
+    private void BeginTransition(int phase)
+    {
+        InterruptAttack();
+        BreakShield(stagger: false);
+        m_PendingStun = 0f;
+        m_QueuedAttack = m_LastAttack = null;
+        Phase = phase;
+        if (Def.IsMiniBoss && !m_Fury)
+        {
+            m_Fury = true;
+            Aggression = MathF.Min(MostAggression, Aggression + BossTuning.MiniFury(BossTuning.CurrentAct()));
+        }
+
+        State = BossState.Transition;
+        StartRoutine(ChangePhase());
+    }
+
+    private IEnumerator<Wait> ChangePhase()
+    {
+        AddLifeInvuln();
+        SetDesiredVelocity(Vector2.Zero);
+        ShowPhaseChange();
+        PushPlayerAway();
+        SetTintTarget(BaseTint);
+        EventBus.Publish(new BossPhaseChangedEvent(Def, Phase));
+        if (CurrentPhase.IsExtra)
+            Toast(CurrentPhase.LineKey!, Def.LightColor);
+        else
+            Cue.Toast(BossText.PhaseLine(Def, CurrentPhase.LineKey, Phase), color: Def.LightColor);
+        BossSvc.Guard.Try(this, static boss => boss.Flair.OnPhaseEntered(boss.Phase), "flair.phase");
+
+        yield return Engine.Wait.Seconds(PoseSeconds);
+        SetAnim(BossAnim.Idle);
+        yield return Engine.Wait.Seconds(TransitionSeconds - PoseSeconds);
+        RemoveLifeInvuln();
+        if (State != BossState.Transition)
+            yield break;
+
+        State = BossState.Idle;
+        m_Timer.Start(AfterTransitionSeconds);
+    }
+
+    private void ShowPhaseChange()
+    {
+        BossSvc.HitStop(0.2f);
+        Cue.Shake(0.6f);
+        Cue.ScreenFlash(Def.LightColor.WithAlpha(0.45f), 0.22f);
+        Cue.ChromaticPulse(0.6f, 0.35f);
+        BossSvc.Rumble(0.7f, 0.2f);
+        Cue.LightFlash(Center, Def.LightColor, intensity: 2.5f, radius: 8f, seconds: 0.6f);
+        Cue.Fx("fx.dust", Position, scale: MathF.Max(2f, 3f * BodyRadius));
+        ClearBullets();
+        EnemyVoices.PlayBossPhase(Def, Center, m_Parts.VisualScale);
+        Sfx("sfx.boss_phase", EnemyVoices.HasOwnVoice(Def, "phase") ? 0.35f : 0.7f);
+        SetAnim(BossAnim.Attack, restart: true);
+        Punch(1.25f, 0.8f);
+    }
+
+    private void PushPlayerAway()
+    {
+        if (Player.OrNone() is not { IsAlive: true } hero || Vector2.Distance(hero.Position, Position) > PushReach)
+            return;
+
+        var push = PushSpeed * DirectionTo(Position, hero.Position, otherwise: Vector2.Down);
+        BossSvc.Guard.Try((hero, push), static it => it.hero.SceneObject.Get<IKnockbackable>().OrNone()?.ApplyKnockback(it.push), "push");
+    }
+
+    /// <summary>In its last phase, or when it is nearly dead, it loses all patience.</summary>
+    private void CheckEnrage()
+    {
+        if (IsEnraged || ((PhaseCount < 2 || Phase < PhaseCount - 1) && Health.Normalized > RageHealth))
+            return;
+
+        IsEnraged = true;
+        Sfx("sfx.boss_roar", 0.9f);
+        EnemyVoices.PlayBossEnrage(Def, Center, m_Parts.VisualScale);
+        Cue.Shake(0.3f);
+        Punch(1.18f, 0.85f);
+        Cue.LightFlash(Center, s_RageFlash, intensity: 2f, radius: 6f, seconds: 0.5f);
+        Toast("ui.bosses.enraged", s_RageText);
+        TellFlair(static flair => flair.OnEnraged(), "flair.enraged");
+    }
 }

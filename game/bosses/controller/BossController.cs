@@ -12,12 +12,11 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable
 {
     private const float MostAggression = 0.7f;
 
+    private readonly Subscriptions m_Heard = new();
     private BossParts m_Parts = null!;
     private BossService m_Service = null!;
     private List<BossRuntimePhase> m_Phases = [];
-    private bool m_Despawned = false;
-    private bool m_FightStarted = false;
-    private double m_FightStartTime = 0;
+    private bool m_IsRemoved;
 
     public BossState State { get; private set; }
 
@@ -39,18 +38,12 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable
 
     public BossRuntimePhase CurrentPhase => m_Phases[Phase];
 
-    public bool IsAlive => State != BossState.Dead && !m_Despawned && Health.Exists() && Health.IsAlive;
+    public bool IsAlive => State != BossState.Dead && !m_IsRemoved && Health.Exists() && Health.IsAlive;
 
     public bool IsIntroPlaying => State == BossState.Intro;
 
-    /// <summary>From 0 to 0.7: it attacks sooner, moves faster and aims ahead.</summary>
+    /// <summary>From 0 to 0.7: the higher, the sooner it attacks, the faster it moves and the farther it aims ahead.</summary>
     public float Aggression { get; private set; }
-
-    /// <summary>Game time since the introduction ended.</summary>
-    public float FightSeconds => m_FightStarted ? (float)(Clock.PreciseTime - m_FightStartTime) : 0f;
-
-    /// <summary>The hero whom it hunts has not been hurt during the fight.</summary>
-    public bool NoHitSoFar { get; private set; } = true;
 
     /// <summary>Called once by the builder, before <see cref="Begin"/>.</summary>
     public void Init(BossDef def, Rect arena, BossService service, BossParts parts)
@@ -58,7 +51,9 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable
         Def = def;
         m_Service = service;
         m_Parts = parts;
-        Rng = new Rng(Maths.RoundToInt((float)(Clock.PreciseRealTime * 1000)) ^ Maths.StableHash(def.Id));
+
+        // From the frame's time, so that a game that is played back meets the same boss again.
+        Rng = new Rng((int)(Clock.PreciseRealTime * 1000) ^ Maths.StableHash(def.Id));
         m_ExtraBullets = BossSvc.GloomTier >= GloomOfBullets ? 1 : 0;
         m_Phases = BossRuntimePhase.Build(def, BossSvc.GloomTier);
         DamageScale = ResolveDamageScale(def);
@@ -66,16 +61,109 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable
         SetArena(arena);
         InitVisuals();
 
+        Health.PreDamageFilter = FilterDamage;
+        Health.Damaged += OnHealthDamaged;
+        Health.Died += OnHealthDied;
+        Health.ShieldBroken += OnArmorBroken;
+
         Flair = BossFlair.Create(def.Id);
         Flair.Bind(this);
     }
 
     /// <summary>It appears, and introduces itself.</summary>
-    public void Begin() => throw new NotImplementedException();
+    public void Begin()
+    {
+        m_Heard.Listen<DamageTakenEvent>(OnAnyDamageTaken);
+        m_Heard.Listen<PlayerDiedEvent>(OnPlayerDied);
+        m_Heard.Listen<PlayerRevivedEvent>(OnPlayerRevived);
+        TellFlair(static flair => flair.OnSpawned(), "flair.spawned");
+        EventBus.Publish(new BossSpawnedEvent(Def));
+        StartRoutine(Introduce());
+    }
 
     protected override void OnTick(float deltaTime)
     {
         TickTime(deltaTime);
         UpdateVisual(deltaTime);
+        if (State is BossState.Inactive or BossState.Intro or BossState.Dead)
+            return;
+
+        PruneSummons();
+        UpdateShield(deltaTime);
+        TouchPlayer(deltaTime);
+        if (State is BossState.Transition or BossState.Dead)
+            return;
+
+        BossSvc.Guard.Try((Flair, deltaTime), static it => it.Flair.Tick(it.deltaTime), "flair.tick");
+        if (!IsAlive || CheckPhaseTransition())
+            return;
+
+        CheckEnrage();
+        Think(deltaTime);
+    }
+
+    protected override void OnFixedTick(float step)
+    {
+        if (State is BossState.Inactive or BossState.Dead || IsAirborne || IsHidden)
+        {
+            m_Parts.Body.Velocity = Vector2.Zero;
+            return;
+        }
+
+        m_KnockVelocity = Vector2.MoveTowards(m_KnockVelocity, Vector2.Zero, KnockbackBrake * step);
+        m_Parts.Body.Velocity = m_KnockVelocity + m_DesiredVelocity;
+    }
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        if (!m_WasInterrupted)
+            return;
+
+        m_WasInterrupted = false;
+        ResetTransient();
+    }
+
+    protected override void OnDestroyed()
+    {
+        m_Heard.Clear();
+        ReleasePlayer();
+        if (!m_IsRemoved && State != BossState.Dead)
+        {
+            HideBar();
+            StopPatterns();
+            TellFlair(static flair => flair.OnDespawn(), "flair.despawn");
+        }
+
+        m_Service.Unregister(this);
+    }
+
+    private void TellFlair(Action<BossFlair> news, string tag) => BossSvc.Guard.Try(Flair, news, tag);
+
+    private void OnPlayerDied(PlayerDiedEvent died)
+    {
+        if (State != BossState.Dead)
+            LosePlayer();
+    }
+
+    private void OnPlayerRevived(PlayerRevivedEvent revived)
+    {
+        if (State == BossState.Dead)
+            return;
+
+        m_PlayerDown = false;
+        if (State == BossState.Idle)
+            m_Timer.Extend(AfterReviveSeconds);
+    }
+
+    private void OnAnyDamageTaken(DamageTakenEvent taken)
+    {
+        if (!m_FightStarted || State == BossState.Dead || !taken.Result.Landed || !(taken.Result.Total > 0f))
+            return;
+        if (Player.OrNone() is not { } hero || taken.Target != hero.Health)
+            return;
+
+        NoHitSoFar = false;
+        if (taken.Info.Source == SceneObject)
+            BossSvc.Guard.Try((Flair, taken), static it => it.Flair.OnPlayerHit(it.taken.Info, it.taken.Result), "flair.playerhit");
     }
 }

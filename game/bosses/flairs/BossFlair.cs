@@ -6,6 +6,8 @@ namespace Veyldrift.Bosses;
 /// <summary>What makes one boss unlike all others: its controller and its attacks call these hooks at fixed moments of the fight.</summary>
 internal abstract class BossFlair
 {
+    private const int MostSummons = 8;
+
     protected BossController Boss { get; private set; } = null!;
 
     /// <summary>A factor on the pause between two attacks, kept within 0.3 and 3.</summary>
@@ -94,7 +96,21 @@ internal abstract class BossFlair
 
     /// <summary>Calls up to that many minions around a point, and tells how many came.</summary>
     /// <param name="summonId">None for those that the boss usually calls.</param>
-    protected int SpawnAdds(int count, Vector2 around, float spread, string? summonId = null) => throw new NotImplementedException();
+    protected int SpawnAdds(int count, Vector2 around, float spread, string? summonId = null)
+    {
+        if (BossSummons.Pick(Boss, summonId) is not { } kind)
+            return 0;
+
+        int spawned = 0;
+        for (int left = Math.Min(count, MostSummons - Boss.AliveSummons); left > 0; left--)
+        {
+            var point = Boss.FindFreePoint(around + Boss.Rng.InsideUnitCircle() * spread, 0.35f, spread);
+            if (Boss.Summon(kind, point).Exists())
+                spawned++;
+        }
+
+        return spawned;
+    }
 
     /// <summary>Leaves a patch that hurts whoever stands in it.</summary>
     protected void Pool(Vector2 center, float radius, float seconds, float raw, Element element, Color color, string fxKey)
@@ -106,7 +122,8 @@ internal abstract class BossFlair
 
     /// <summary>Announces an explosion.</summary>
     protected void Blast(
-        Vector2 center, float radius, float delay, float raw, Element element, float knockback, Color color, string fxKey, bool profileStatus)
+        Vector2 center, float radius, float delay, float raw, Element element, float knockback, Color color, string fxKey,
+        bool profileStatus)
     {
         var hit = Boss.MakeDamage(raw, element, DamageFlags.Explosion, Vector2.Down, knockback, attack: null, profileStatus);
         Boss.DelayedBlast(center, radius, delay, hit, color, fxKey);

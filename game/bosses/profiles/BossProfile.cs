@@ -3,7 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Bosses;
 
 /// <summary>The character of one boss: what its hits are made of, how it looks, and how it moves and attacks.</summary>
-internal sealed record BossProfile
+internal sealed partial record BossProfile
 {
     /// <summary>Of its hits and shots; touching it and its charges hurt physically.</summary>
     public Element Element { get; init; }
@@ -64,5 +64,6 @@ internal sealed record BossProfile
 
     public Color FallbackTint { get; init; } = Color.White;
 
-    public static BossProfile For(string? bossId, string? biomeId) => new();
+    /// <summary>A boss without a row of its own takes after its biome.</summary>
+    public static BossProfile For(string? bossId, string? biomeId) => Of(bossId, biomeId);
 }

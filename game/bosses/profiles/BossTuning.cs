@@ -18,6 +18,9 @@ public static class BossTuning
     private const float DamagePerMultiple = 7f;
     private const int RiftActOutsideRun = 4;
 
+    /// <summary>At any tier of gloom the hoard wyrm fights to the death, instead of fleeing.</summary>
+    internal static bool WyrmIsHunted => BossSvc.GloomTier > 0;
+
     public static float ActDamage(int act) => ActDamageFactor.AtAct(act);
 
     public static float ActHealth(int act) => ActHealthBonus.AtAct(act);

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Enemies;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Bosses;
@@ -15,6 +16,7 @@ internal sealed record BossParts
 
     public required SpriteRenderer Renderer { get; init; }
     public required SpriteAnimator Animator { get; init; }
+    public required EnemyClipSet Clips { get; init; }
     public required SpriteRenderer Shadow { get; init; }
 
     /// <summary>Where it shoots from.</summary>
@@ -24,14 +26,8 @@ internal sealed record BossParts
     public required IStatusReceiver? Status { get; init; }
     public required Health Health { get; init; }
 
-    /// <summary>The art key that its clips begin with.</summary>
-    public required string SpriteSet { get; init; }
-
     public required Color Tint { get; init; }
     public required float VisualScale { get; init; }
-
-    /// <summary>From the feet to the muzzle.</summary>
-    public required float CenterHeight { get; init; }
 
     public required float SpriteHalfWidth { get; init; }
 }

@@ -17,7 +17,8 @@ internal static class BossText
     }
 
     /// <summary>The line with which a boss enters a phase, if its own phases have none. Phases are counted from 1.</summary>
-    public static string PhaseLineKey(string bossId, int phaseNumber) => FormattableString.Invariant($"ui.bosses.line.{bossId}.{phaseNumber}");
+    public static string PhaseLineKey(string bossId, int phaseNumber) =>
+        FormattableString.Invariant($"ui.bosses.line.{bossId}.{phaseNumber}");
 
     /// <summary>None when it enters the phase without a word.</summary>
     public static string? PhaseLine(BossDef boss, string? lineKey, int phase) =>

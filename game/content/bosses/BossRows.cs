@@ -173,7 +173,7 @@ internal static partial class BossRows
         return (phase, line);
     }
 
-    private static BossAttackDef Attack(
+    internal static BossAttackDef Attack(
         BossAttackKind kind, float weight, int count = 1, float damage = 2f, float telegraph = 0.6f, float radius = 2f, float speed = 10f,
         float recovery = 0.8f, string? pattern = null, string? summon = null) => new()
     {

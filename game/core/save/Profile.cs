@@ -32,6 +32,9 @@ public static partial class Profile
 
     public static bool IsLoaded => s_Data is not null;
 
+    /// <summary>The old profile's files, for a player who lost it: none of them could be read, and a new one has begun.</summary>
+    public static IReadOnlyList<string> ReplacedFiles => s_Files.Replaced;
+
     public static long UtcNow => Clock.UtcNow.ToUnixTimeSeconds();
 
     public static int UtcDay => (int)(UtcNow / SecondsPerDay);

@@ -7,8 +7,18 @@ internal sealed class SaveFiles
     public const string Backup = "profile.bak";
 
     private readonly HashSet<string> m_Unreadable = [];
+    private readonly List<string> m_Replaced = [];
+    private bool m_AllUnreadable;
 
-    public SaveData? Read() => TryRead(Main) ?? TryRead(Backup);
+    /// <summary>Where the old files are kept if neither could be read, so that a new profile took their place.</summary>
+    public IReadOnlyList<string> Replaced => m_Replaced;
+
+    public SaveData? Read()
+    {
+        var data = TryRead(Main) ?? TryRead(Backup);
+        m_AllUnreadable = data is null && m_Unreadable.Count > 0;
+        return data;
+    }
 
     public void Write(SaveData data)
     {
@@ -16,11 +26,19 @@ internal sealed class SaveFiles
         foreach (string name in m_Unreadable.ToArray())
         {
             if (DataFolder.Has(name))
-                Log.Warning($"[Profile] The unreadable {name} is kept as {DataFolder.MoveAside(name)}.");
+                KeepAside(name);
             m_Unreadable.Remove(name);
         }
 
         DataFolder.Write(Main, content, Backup);
+    }
+
+    private void KeepAside(string name)
+    {
+        string keptAs = DataFolder.MoveAside(name);
+        Log.Warning($"[Profile] The unreadable {name} is kept as {keptAs}.");
+        if (m_AllUnreadable)
+            m_Replaced.Add(DataFolder.PathOf(keptAs));
     }
 
     private SaveData? TryRead(string name)

@@ -28,11 +28,11 @@ public sealed class ProcessTests : IDisposable
     }
 
     [Fact]
-    public void TheBackKeyEndsItWithTheProfileSaved()
+    public void TheBackKeyAsksAndTheAnswerEndsItWithTheProfileSaved()
     {
-        string script = m_Data.Put("input.txt", "0.1 key Escape down\n0.2 key Escape up\n0.3 key Escape down");
+        string script = m_Data.Put("input.txt", "1 key Escape down\n1.1 key Escape up\n2 mouse move 764 240\n2.1 mouse left down\n2.2 mouse left up");
 
-        Assert.Equal(0, ExitCodeOf(Start("--no-window", "--input", script)));
+        Assert.Equal(0, ExitCodeOf(Start("--no-window", "--size", "1280x720", "--input", script)));
         Assert.True(File.Exists(m_Data.PathOf("profile.vds")));
     }
 

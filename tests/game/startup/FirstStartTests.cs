@@ -7,10 +7,14 @@ namespace Veyldrift.Tests;
 public sealed class FirstStartTests() : HostedTest(new HostOptions { Size = new(800, 450), KeepsSize = true }, Startup.Stages)
 {
     [Fact]
-    public void AFirstStartLeadsIntoARunWhoseHeroObeysTheKeys()
+    public void AFirstStartLeadsThroughTitleAndIntroIntoARunWhoseHeroObeysTheKeys()
     {
-        for (int second = 0; second < 10 && GameServices.Get<IGameFlow>()!.State != GameState.Run; second++)
-            Step(60);
+        for (int press = 0; press < 40 && GameServices.Get<IGameFlow>()!.State != GameState.Run; press++)
+        {
+            SimulatedInput.Tap(Key.Enter);
+            Step(30);
+        }
+
         Step(60);
         var hero = PlayerRef.Host!;
         var start = hero.Position;

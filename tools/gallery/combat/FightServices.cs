@@ -2,7 +2,6 @@ using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Enemies;
-using Veyldrift.FX;
 
 namespace Veyldrift.Gallery;
 
@@ -12,13 +11,14 @@ internal static class FightServices
     public static EnemyService Install()
     {
         var services = new SceneObject("Services");
-        GameServices.Register<IFxService>(services.Add<FxService>());
+        GameServices.Register<IFxService>(FloorStage.Effects);
         services.Add<CombatFx>();
         GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
         GameServices.Register<IPatternService>(services.Add<PatternService>());
         GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());
         GameServices.Register<IDamageModel>(new DamageModel());
         GameServices.Register<IWeaponFactory>(new WeaponFactory());
+        GameServices.Register<ICombatComponents>(new CombatComponents());
         var enemies = services.Add<EnemyService>();
         GameServices.Register<IEnemyService>(enemies);
         return enemies;

@@ -37,13 +37,13 @@ internal static class FloorStage
     }
 
     /// <summary>Takes --biome, --seed, --act, --floor, --boss 1, --tutorial 1 and --secret 1.</summary>
-    public static FloorInstance Build(SceneOptions options, BiomeDef? biome = null, int seedOffset = 0)
+    public static FloorInstance Build(SceneOptions options, BiomeDef? biome = null, int seedOffset = 0, bool hasBoss = false)
     {
         biome ??= Biome(options);
         bool showsSecret = options.Number("secret", 0) != 0;
         var wish = DungeonService.ParamsFor(
             biome, options.Number("seed", 1) + seedOffset, options.Number("act", Math.Max(1, biome.Act)), options.Number("floor", 1),
-            options.Number("boss", 0) != 0, options.Number("tutorial", 0) != 0 ? RunMode.Tutorial : RunMode.Normal);
+            hasBoss || options.Number("boss", 0) != 0, options.Number("tutorial", 0) != 0 ? RunMode.Tutorial : RunMode.Normal);
         var effects = Effects;
         Dungeon.BuildFloor(biome, wish with { ForceSecret = showsSecret });
 

@@ -1,7 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
-using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Player;
 
@@ -9,8 +8,6 @@ namespace Veyldrift.Gallery;
 
 internal static class EnemyScenes
 {
-    private const float StrollSeconds = 6f;
-
     /// <summary>Two figures and what is between them.</summary>
     private static readonly Vector2Int s_CloseUp = new(112, 84);
 
@@ -22,7 +19,8 @@ internal static class EnemyScenes
         var room = FloorStage.Room(floor, options.Number("room", 1));
         floor.Rooms.ForEach(static room => room.Enabled = false);
         var enemies = FightServices.Install();
-        var hero = SpawnHero(room, fights: options.Number("fights", 1) != 0);
+        bool fights = options.Number("fights", 1) != 0;
+        var hero = Stroller.Spawn(room.WorldCenter, radius: 1.5f, () => fights ? NearestTo(room.WorldCenter, enemies) : null);
 
         Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
 
@@ -74,23 +72,8 @@ internal static class EnemyScenes
         });
     }
 
-    /// <summary>The second hero's seat takes its wishes from anyone, and so from this scene.</summary>
-    private static PlayerController SpawnHero(RoomPlan room, bool fights)
-    {
-        var hero = new PlayerFactory().SpawnCompanion("knight", room.WorldCenter, null, Wish);
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
-        return hero;
-
-        PlayerIntent Wish()
-        {
-            var goal = room.WorldCenter + 1.5f * Vector2.FromAngle(360f / StrollSeconds * Clock.Time);
-            var way = PlayerRef.Current.Exists() ? goal - PlayerRef.Current.Position : Vector2.Zero;
-            var enemy = GameServices.Get<IEnemyService>()!.Nearest(goal, 0f);
-            var aim = enemy.Exists() ? (enemy.Transform.Position - goal + way).Normalized : Vector2.Zero;
-            return new PlayerIntent { Move = way.Limited(0.6f), Aim = aim, AimActive = aim != Vector2.Zero, Fire = fights };
-        }
-    }
+    private static Vector2? NearestTo(Vector2 point, EnemyService enemies) =>
+        enemies.Nearest(point, maxDistance: 0f).OrNone()?.Transform.Position;
 
     private static Vector2 Between(PlayerController hero, EnemyService enemies)
     {

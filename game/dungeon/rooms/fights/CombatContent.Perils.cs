@@ -16,6 +16,12 @@ public partial class CombatContent
     private BossArena? m_Traps;
     private StatSheet? m_Darkened;
 
+    /// <summary>The hazards of the arena go on.</summary>
+    protected virtual bool HasUseForTraps => Phase < FightPhase.Special;
+
+    /// <summary>The fight goes on without them if they fail.</summary>
+    protected void LayTraps(string tag, Func<BossArena?> lay) => DRefs.Try(() => m_Traps = lay(), tag);
+
     /// <summary>The hero sees half as far.</summary>
     private void PutLightsOut()
     {
@@ -39,7 +45,7 @@ public partial class CombatContent
             return;
 
         var rng = new Rng(RunMath.Mix(RunMath.Mix(Floor.Seed, TrapSalt), Plan.Index + 1));
-        DRefs.Try(() => m_Traps = BossArena.CreateForRoom(Floor, Plan, Room.SceneObject, rng), "room.traps");
+        LayTraps("room.traps", () => BossArena.CreateForRoom(Floor, Plan, Room.SceneObject, rng));
         if (m_Traps is not null)
             Log.Info($"[Room] Traps in room {Plan.Index} (act {Floor.Act}).");
     }
@@ -50,7 +56,7 @@ public partial class CombatContent
         if (m_Traps is not { } traps || Phase < FightPhase.Fighting)
             return;
 
-        if (Phase >= FightPhase.Special)
+        if (!HasUseForTraps)
             EndTraps();
         if (!DRefs.Try((traps, deltaTime), static it => it.traps.Tick(it.deltaTime), "room.traps.tick"))
             EndTraps();

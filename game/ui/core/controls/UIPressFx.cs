@@ -17,6 +17,17 @@ public sealed class UIPressFx : Component, IPressable, IHoverable
     private float m_Target = 1f;
     private bool m_IsHovered;
 
+    /// <summary>One more factor, for a punch on the same control.</summary>
+    internal float Swell
+    {
+        get;
+        set
+        {
+            field = value;
+            Show(m_Current);
+        }
+    } = 1f;
+
     void IPressable.OnPointerDown(PointerEvent pointer)
     {
         if (pointer.IsPrimary)
@@ -61,7 +72,7 @@ public sealed class UIPressFx : Component, IPressable, IHoverable
     {
         FollowBase();
         m_Current = factor;
-        m_Written = Transform.LocalScale = m_Base * factor;
+        m_Written = Transform.LocalScale = m_Base * factor * Swell;
     }
 
     private void FollowBase()

@@ -1,8 +1,12 @@
+using Veyldrift.Contracts;
 using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 
-/// <summary>Which device the player is using, so that prompts can name its buttons. On a phone it is never a gamepad.</summary>
+/// <summary>
+/// Which device the player is using, so that prompts can name its buttons, and whether they confirm with it. On a phone it is never a
+/// gamepad, and nothing but a tap confirms.
+/// </summary>
 public static class CoreKeys
 {
     // Less than these is a nudged desk or a worn stick.
@@ -25,7 +29,28 @@ public static class CoreKeys
     /// <summary>The host's gamepad is in use, or that of a partner on the same device.</summary>
     public static bool AnyPadActive => Track().Any;
 
+    /// <summary>For a screen that waits for any confirming key. Popups and panels above it come first.</summary>
+    public static bool ConfirmPressed => !PanelAbove && ConfirmPressedRaw;
+
+    /// <summary><see cref="ConfirmPressed"/> for a popup, which is itself what lies above.</summary>
+    public static bool ConfirmPressedRaw => GamePlatform.IsDesktop && (WasConfirmKeyPressed() || WasConfirmButtonPressed());
+
+    private static bool PanelAbove => CoreRefs.Ask(GameServices.Get<IUIService>(), static ui => ui.AnyPanelOpen, "CoreKeys.AnyPanelOpen");
+
+    private static bool OnTitle => CoreRefs.Ask(CoreRefs.Flow, static flow => flow.State == GameState.Title, "CoreKeys.IGameFlow.State");
+
     internal static void ResetStatics() => (s_TrackedFrame, s_InUse) = (null, default);
+
+    /// <summary>Alt+Enter changes the window and confirms nothing.</summary>
+    private static bool WasConfirmKeyPressed()
+    {
+        bool isAltHeld = Keyboard.IsHeld(Key.LeftAlt) || Keyboard.IsHeld(Key.RightAlt);
+        bool enter = Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.KeypadEnter);
+        return Keyboard.WasPressed(Key.Space) || (enter && !isAltHeld);
+    }
+
+    private static bool WasConfirmButtonPressed() => Gamepads.Current is { } pad
+        && (pad.WasPressed(PadButton.South) || (pad.WasPressed(PadButton.Start) && OnTitle));
 
     private static (bool Host, bool Any) Track()
     {

@@ -32,6 +32,30 @@ public static partial class UIKit
         return button;
     }
 
+    /// <summary>A <see cref="Button"/> whose label follows the language.</summary>
+    public static Button LocButton(
+        UIRect parent, string locKey, Action? onClick, ButtonStyle style = ButtonStyle.Normal, float fontSize = 12f, string? name = null)
+    {
+        var button = Button(parent, null, onClick, style, fontSize, name ?? "Btn " + locKey);
+        Localize(LabelOf(button)!, locKey);
+        return button;
+    }
+
+    /// <summary>The first text in a button, shown or not.</summary>
+    public static TextElement? LabelOf(Button? button) =>
+        button.Exists() ? button.SceneObject.GetInChildren<TextElement>(includeInactive: true) : null;
+
+    /// <summary>Gives a button another style; a faded label stays faded.</summary>
+    public static void SetStyle(Button? button, ButtonStyle style)
+    {
+        if (!button.Exists() || !button.TargetGraphic.Exists())
+            return;
+
+        button.TargetGraphic.Color = StyleTint(style);
+        if (LabelOf(button).OrNone() is { } label)
+            label.Color = LabelColor(style).WithAlpha(label.Color.A);
+    }
+
     /// <summary>A square button in the middle of its parent.</summary>
     public static Button IconButton(
         UIRect parent, string iconKey, Action? onClick, float size = 28f, string? name = null, bool withBackground = true)

@@ -33,15 +33,5 @@ public static partial class UIKit
         }
     }
 
-    public static void PaintTab(Button? button, bool on)
-    {
-        if (!button.Exists() || !button.TargetGraphic.Exists())
-            return;
-
-        var style = on ? ButtonStyle.Primary : ButtonStyle.Ghost;
-        button.TargetGraphic.Color = StyleTint(style);
-        var label = button.SceneObject.GetInChildren<TextElement>(includeInactive: true);
-        if (label.Exists())
-            label.Color = LabelColor(style).WithAlpha(label.Color.A);
-    }
+    public static void PaintTab(Button? button, bool on) => SetStyle(button, on ? ButtonStyle.Primary : ButtonStyle.Ghost);
 }

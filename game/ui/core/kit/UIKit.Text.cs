@@ -36,10 +36,12 @@ public static partial class UIKit
     /// <summary>A <see cref="Text"/> that follows the language.</summary>
     public static CanvasText LocText(
         UIRect parent, string locKey, float size = 12f, Color? color = null, TextAlignment align = TextAlignment.Center,
-        string name = "LocText")
+        string name = "LocText") => Localize(Text(parent, null, size, color, align, name), locKey);
+
+    /// <summary>Lets a text show the key's translation from now on.</summary>
+    public static T Localize<T>(T text, string locKey) where T : TextElement
     {
-        var text = Text(parent, null, size, color, align, name);
-        text.Rect.Add<LocalizedText>().Key = locKey;
+        text.SceneObject.GetOrAdd<LocalizedText>().Key = locKey;
         return text;
     }
 

@@ -10,7 +10,7 @@ namespace Veyldrift.UI;
 /// <summary>Turns the game's data into words of the player's language.</summary>
 public static class CoreText
 {
-    private const int TipCount = 16;
+    public const int TipCount = 16;
     private const int SecondsPerMinute = 60;
     private const int SecondsPerHour = 3600;
 

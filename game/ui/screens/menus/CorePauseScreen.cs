@@ -1,14 +1,125 @@
+using Veyldrift.Contracts;
+using Veyldrift.Flow;
+using Veyldrift.Localization;
+using Veyldrift.Net;
+
 namespace Veyldrift.UI;
 
-public sealed class CorePauseScreen : CoreView, ICoreModal
+/// <summary>
+/// The menu over the halted game: in a run with the run's numbers and boons, in the town with its panels. This file says what it does when
+/// something is pressed; its others say what it shows, and where.
+/// </summary>
+public sealed partial class CorePauseScreen : CoreView, ICoreModal
 {
-    public bool ModalOpen => false;
+    private const float ShowSeconds = 0.14f;
+    private const float HideSeconds = 0.12f;
 
-    public void Present() { }
+    private bool m_AsksToAbandon;
 
-    public void Hide() { }
+    public bool ModalOpen { get; private set; }
 
-    public void OnBack() { }
+    public void Present()
+    {
+        ModalOpen = true;
+        m_AsksToAbandon = false;
+        ShowView(ShowSeconds);
+        Refresh();
+        Arrange();
+        CorePunch.On(m_Panel).Punch(0.05f, 0.25f);
+        Cue.UiSound("sfx.ui_open");
+    }
 
-    protected override void Build() { }
+    public void Hide()
+    {
+        ModalOpen = false;
+        Ui.RemoveModal(this);
+        if (m_AsksToAbandon)
+            Ui.CancelConfirms();
+        if (IsVisible)
+            HideView(HideSeconds);
+    }
+
+    public void OnBack() => Resume();
+
+    /// <summary>The flow hides the menu, unless it is missing or fails.</summary>
+    private void Resume()
+    {
+        if (ModalOpen && CoreRefs.Flow is { } flow)
+            UIService.Safe(() => flow.SetPaused(false), "IGameFlow.SetPaused(false)");
+        if (ModalOpen)
+            Hide();
+    }
+
+    /// <summary>The town's panels belong to the game that runs, not to the menu.</summary>
+    private void ResumeWith(Action openPanel)
+    {
+        if (!ModalOpen)
+            return;
+
+        Resume();
+        UIService.Safe(openPanel, "Town panel from the menu");
+    }
+
+    private void OpenTutorials() => GameServices.Get<ITutorials>()?.ShowLibrary();
+
+    private void GoOnline()
+    {
+        if (CoopNetGuest.Playing)
+            CoopNetGuest.Leave();
+        else
+            Ui.ShowNetLobby();
+    }
+
+    private void AskToAbandon()
+    {
+        if (!ModalOpen || m_AsksToAbandon)
+            return;
+
+        m_AsksToAbandon = true;
+        Ui.ShowConfirm(
+            Loc.T("ui.core.pause.abandon_title"), Loc.T("ui.core.pause.abandon_body"), Loc.T("ui.core.pause.abandon_confirm"),
+            onConfirm: Abandon, onCancel: () => m_AsksToAbandon = false);
+    }
+
+    private void Abandon()
+    {
+        m_AsksToAbandon = false;
+        if (CoreRefs.Run is { } run)
+            UIService.Safe(run.AbandonRun, "IRunService.AbandonRun");
+    }
+
+    private void AskToQuit()
+    {
+        if (ModalOpen)
+            Ui.ShowConfirm(Loc.T("ui.flow.quit.title"), Loc.T("ui.flow.quit.body"), Loc.T("ui.flow.quit.confirm"), onConfirm: Quit);
+    }
+
+    private static void Quit()
+    {
+        UIService.Safe(CoopNetGuest.Leave, "CoopNetGuest.Leave");
+        GameFlow.QuitApplication();
+    }
+
+    private void ToggleConsole()
+    {
+        DevConsole.Set(!DevConsole.Enabled);
+        RefreshDeveloperLabels();
+    }
+
+    /// <summary>For a report that a player can send in.</summary>
+    private void CopyErrors()
+    {
+        int count = ErrorLog.Count;
+        if (count == 0)
+        {
+            Ui.ShowToast(Loc.T("ui.core.pause.errors_none"));
+            return;
+        }
+
+        string report = ErrorLog.Dump();
+        Clipboard.Text = report;
+        ErrorLog.SaveToFile(report);
+        Ui.ShowToast(Loc.T("ui.core.pause.errors_copied", count));
+        Cue.UiSound("sfx.ui_confirm");
+    }
 }

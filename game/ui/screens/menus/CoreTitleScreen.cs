@@ -1,12 +1,76 @@
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+
 namespace Veyldrift.UI;
 
-/// <summary>The first screen. Until it is drawn, the game starts at once.</summary>
-public sealed class CoreTitleScreen : CoreView
+/// <summary>The first screen, over the sleeping town. Any press starts the game; a saved run can be continued instead.</summary>
+public sealed partial class CoreTitleScreen : CoreView
 {
-    public void Present(Action? onStart) => CoreRefs.Invoke(onStart, "Title.onStart");
+    private const float ShowSeconds = 0.4f;
+    private const float StartSeconds = 0.45f;
+    private const float DismissSeconds = 0.35f;
+
+    // A press that was meant for what lay here before must not start the game.
+    private const float TakesInputAfterSeconds = 0.8f;
+
+    private Action? m_OnStart;
+    private bool m_IsLeaving;
+    private float m_Age;
+
+    /// <param name="onStart">Called at most once, and not if the player continues a run instead.</param>
+    public void Present(Action? onStart)
+    {
+        m_OnStart = onStart;
+        m_IsLeaving = false;
+        m_Age = 0f;
+        Nameplate.Suppressed = true;
+
+        m_Continue.Rect.Active = CoreRefs.Ask(CoreRefs.Run, static run => run.HasSavedRun, "IRunService.HasSavedRun");
+        RefreshNotice();
+        Animate();
+        ShowView(ShowSeconds);
+    }
 
     /// <summary>Leaves the title without starting the game.</summary>
-    public void Dismiss() => HideView();
+    public void Dismiss() => Leave(DismissSeconds);
 
-    protected override void Build() { }
+    protected override void Tick(float deltaTime)
+    {
+        m_Age += deltaTime;
+        Animate();
+        if (CoreKeys.ConfirmPressed)
+            Begin();
+    }
+
+    protected override void OnHidden() => Nameplate.Suppressed = false;
+
+    private void Begin()
+    {
+        if (m_IsLeaving || m_Age < TakesInputAfterSeconds)
+            return;
+
+        Cue.UiSound("sfx.ui_confirm");
+        var onStart = m_OnStart;
+        Leave(StartSeconds);
+        CoreRefs.Invoke(onStart, "Title.onStart");
+    }
+
+    private void ContinueRun()
+    {
+        if (m_IsLeaving)
+            return;
+
+        Leave(StartSeconds);
+        if (CoreRefs.Flow is { } flow)
+            UIService.Safe(flow.ContinueRun, "IGameFlow.ContinueRun");
+    }
+
+    private void Leave(float fadeSeconds)
+    {
+        m_OnStart = null;
+        m_IsLeaving = true;
+        Nameplate.Suppressed = false;
+        if (IsVisible)
+            HideView(fadeSeconds);
+    }
 }

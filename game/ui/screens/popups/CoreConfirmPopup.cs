@@ -1,15 +1,129 @@
+using Veyldrift.Localization;
+
 namespace Veyldrift.UI;
 
+/// <summary>Asks the player to confirm or cancel. Questions that come meanwhile wait their turn.</summary>
 public sealed class CoreConfirmPopup : CoreView, ICoreModal
 {
-    public bool ModalOpen => false;
+    private const float FadeSeconds = 0.14f;
 
-    public void Enqueue(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool strict) =>
-        CoreRefs.Invoke(onConfirm, "Confirm.onConfirm");
+    // A press that was meant for what lay here before must not answer.
+    private const float ConfirmAfterSeconds = 0.15f;
+    private const float TapOutsideAfterSeconds = 0.3f;
 
-    public void OnBack() { }
+    private static readonly Vector2 s_PanelSize = new(300f, 170f);
+    private static readonly Vector2 s_ButtonSize = new(110f, 26f);
 
-    public void ForceClose() { }
+    private readonly Queue<Request> m_Queue = [];
+    private Request? m_Current;
+    private double m_OpenedAt;
 
-    protected override void Build() { }
+    private UIRect m_Panel = null!;
+    private CanvasText m_Title = null!;
+    private CanvasText m_Body = null!;
+    private Button m_Confirm = null!;
+    private Button m_Cancel = null!;
+
+    public bool ModalOpen => m_Current is not null;
+
+    private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
+
+    /// <param name="strict">Only the two buttons answer it.</param>
+    public void Enqueue(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool strict)
+    {
+        m_Queue.Enqueue(new Request(title, body, confirmText, onConfirm, onCancel, strict));
+        if (m_Current is null)
+            ShowNext();
+    }
+
+    public void OnBack()
+    {
+        if (m_Current is { IsStrict: false })
+            Cancel();
+    }
+
+    /// <summary>Closes at once, and cancels every question that was shown or waited.</summary>
+    public void ForceClose()
+    {
+        Request[] dropped = m_Current is null ? [.. m_Queue] : [m_Current, .. m_Queue];
+        m_Current = null;
+        m_Queue.Clear();
+        Ui.RemoveModal(this);
+        HideImmediate();
+        foreach (var request in dropped)
+            CoreRefs.Invoke(request.OnCancel, "Confirm.onCancel");
+    }
+
+    protected override void Build()
+    {
+        CoreWidgets.Dimmer(Rt, 0.72f, TapOutside);
+        m_Panel = UIKit.Panel(UIKit.SafeArea(Rt)).Rect;
+        var frame = UIKit.Frame(m_Panel, UITheme.Ember.WithAlpha(0.55f));
+        m_Title = CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title");
+        CoreWidgets.Divider(m_Panel, new Color(1f, 0.75f, 0.5f, 0.35f), width: 240f, y: 45f);
+        m_Body = UIKit.Text(m_Panel, null, 12f, name: "Body");
+        m_Cancel = UIKit.LocButton(m_Panel, "ui.core.cancel", Cancel, ButtonStyle.Ghost, name: "Cancel");
+        m_Confirm = UIKit.Button(m_Panel, null, Confirm, ButtonStyle.Primary, name: "Confirm");
+        UIKit.LabelOf(m_Cancel)!.Color = UITheme.Text;
+
+        m_Panel.Place(Vector2.Half, s_PanelSize);
+        frame.Rect.Stretch(-1f);
+        m_Title.Rect.Place(new(0.5f, 1f), new(270f, 26f), new(0f, -11f));
+        m_Body.Rect.Place(Vector2.Half, new(268f, 64f), new(0f, 5f));
+        m_Cancel.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(-62f, 12f));
+        m_Confirm.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(62f, 12f));
+        UIKit.FitLine(m_Title, min: 10f);
+        UIKit.FitBlock(m_Body, min: 9f);
+    }
+
+    private void ShowNext()
+    {
+        if (!m_Queue.TryDequeue(out m_Current))
+        {
+            Ui.RemoveModal(this);
+            HideView(FadeSeconds);
+            return;
+        }
+
+        m_Title.Text = m_Current.Title;
+        m_Body.Text = m_Current.Body;
+        UIKit.LabelOf(m_Confirm)!.Text = m_Current.ConfirmText is { Length: > 0 } own ? own : Loc.T("ui.core.confirm");
+
+        m_OpenedAt = Clock.PreciseRealTime;
+        ShowView(FadeSeconds);
+        Ui.PushModal(this);
+        CorePunch.On(m_Panel).Punch(0.06f, 0.25f);
+        Cue.UiSound("sfx.ui_open");
+    }
+
+    private void Confirm()
+    {
+        if (m_Current is { } request && OpenSeconds >= ConfirmAfterSeconds)
+            Answer(request.OnConfirm, "sfx.ui_confirm", "Confirm.onConfirm");
+    }
+
+    private void Cancel()
+    {
+        if (m_Current is { } request)
+            Answer(request.OnCancel, "sfx.ui_back", "Confirm.onCancel");
+    }
+
+    private void TapOutside()
+    {
+        if (OpenSeconds >= TapOutsideAfterSeconds)
+            OnBack();
+    }
+
+    private void Answer(Action? callback, string sound, string label)
+    {
+        m_Current = null;
+        Cue.UiSound(sound);
+        CoreRefs.Invoke(callback, label);
+
+        // The answer may have led to another question, which is on the screen by now.
+        if (m_Current is null)
+            ShowNext();
+    }
+
+    private sealed record Request(string? Title, string? Body, string? ConfirmText, Action? OnConfirm, Action? OnCancel, bool IsStrict);
 }

@@ -1,12 +1,96 @@
+using Veyldrift.Data;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
 
-public sealed class CoreItemToasts : UIComponent
+/// <summary>A card at the right edge for every item that goes into the bag. It never takes a press.</summary>
+public sealed partial class CoreItemToasts : UIComponent
 {
-    public static CoreItemToasts Create(UIRect parent) => UIKit.Rect(parent, "ItemToasts").Add<CoreItemToasts>();
+    private const int MostWaiting = 6;
+    private const float HoldSeconds = 3.4f;
+    private const float HoldSecondsWhenRare = 4.4f;
+    private const float HoldSecondsWhileOthersWait = 1.7f;
+    private const float HoldSecondsFromInterruption = 0.6f;
+    private const float SlideInSeconds = 0.25f;
+    private const float FadeInSeconds = 0.12f;
+    private const float FadeOutSeconds = 0.3f;
 
-    public void Show(ItemInstance? item) { }
+    private readonly List<ItemInstance> m_Waiting = new(MostWaiting);
+    private float m_Age;
+    private float m_Life;
 
-    public void Clear() { }
+    private bool IsShowing => m_Card.Rect.Active;
+
+    public static CoreItemToasts Create(UIRect parent)
+    {
+        var toasts = UIKit.Rect(parent, "ItemToasts").Add<CoreItemToasts>();
+        toasts.Build();
+        return toasts;
+    }
+
+    /// <summary>A card that is on the screen makes room sooner.</summary>
+    public void Show(ItemInstance? item)
+    {
+        if (item is null)
+            return;
+
+        if (!IsShowing)
+        {
+            Present(item);
+            return;
+        }
+
+        if (m_Waiting.Count == MostWaiting)
+            m_Waiting.RemoveAt(0);
+        m_Waiting.Add(item);
+        m_Life = MathF.Min(m_Life, MathF.Max(m_Age + HoldSecondsFromInterruption, HoldSecondsWhileOthersWait));
+    }
+
+    public void Clear()
+    {
+        m_Waiting.Clear();
+        m_Card.Rect.Active = false;
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        if (!IsShowing)
+            return;
+
+        m_Age += Clock.RealDeltaTime;
+        if (m_Age < m_Life + FadeOutSeconds)
+        {
+            Slide();
+            return;
+        }
+
+        m_Card.Rect.Active = false;
+        if (m_Waiting is [var next, ..])
+        {
+            m_Waiting.RemoveAt(0);
+            Present(next);
+        }
+    }
+
+    private void Present(ItemInstance item)
+    {
+        var definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
+        bool isExclusive = definition is { IsSet: true } or { IsExclusive: true };
+        bool isPlain = item.Rarity <= Rarity.Uncommon && !isExclusive;
+        Fill(item, definition, isPlain);
+
+        m_Age = 0f;
+        m_Life = m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : isPlain ? HoldSeconds : HoldSecondsWhenRare;
+        m_Card.Rect.Active = true;
+        Slide();
+        if (isExclusive || item.Rarity > Rarity.Rare)
+            CorePunch.On(m_Slot.Root).Punch(0.35f, 0.4f);
+    }
+
+    private void Slide()
+    {
+        float entered = CoreTween.Evaluate(CoreEase.OutBack, m_Age / SlideInSeconds);
+        m_Card.Rect.AnchoredPosition = new(MathF.Round(Maths.LerpUnclamped(HiddenX, RestX, entered)), Top);
+        m_Card.Alpha = MathF.Min(m_Age / FadeInSeconds, (m_Life + FadeOutSeconds - m_Age) / FadeOutSeconds);
+    }
 }

@@ -1,8 +1,84 @@
+using Veyldrift.Localization;
+
 namespace Veyldrift.UI;
 
+/// <summary>Celebrates a new level while play goes on below. Another level in that time is added to it.</summary>
 public sealed class CoreLevelUpBanner : CoreView
 {
-    public void Present(string? classId, int level) { }
+    private const float ShowSeconds = 0.12f;
+    private const float HoldSeconds = 2.4f;
+    private const float HideSeconds = 0.5f;
+    private const float TitleDropSeconds = 0.35f;
+    private const float TitleDropScale = 1.6f;
+    private const float RaySeconds = 0.6f;
 
-    protected override void Build() { }
+    private float m_Age;
+    private Countdown m_Hold;
+
+    private Image m_Glow = null!;
+    private Image m_Ray = null!;
+    private Image m_WideRay = null!;
+    private CanvasText m_Title = null!;
+    private CanvasText m_Level = null!;
+    private CanvasText m_Point = null!;
+    private CoreSparkleBurst m_Burst = null!;
+
+    protected override bool BlocksRaycasts => false;
+
+    public void Present(string? classId, int level)
+    {
+        bool isFollowUp = IsVisible && m_Hold.IsRunning;
+        m_Level.Text = Loc.T("ui.core.levelup.level", level);
+        m_Point.Rect.Active = HasSkillPoint(classId);
+        m_Hold.Start(HoldSeconds);
+        ShowView(ShowSeconds, toFront: !isFollowUp);
+        if (isFollowUp)
+            CorePunch.On(m_Level).Punch(0.4f, 0.35f);
+        else
+            m_Age = 0f;
+
+        m_Burst.Play(UITheme.Gold, speed: 150f, life: 1f);
+        Cue.UiSound("sfx.levelup");
+    }
+
+    protected override void Build()
+    {
+        var block = Rt.AddChild("Block");
+        m_Glow = CoreWidgets.Glow(block, new Color(1f, 0.7f, 0.3f, 0.45f), new(300f, 110f));
+        m_Ray = CoreWidgets.Glow(block, new Color(1f, 0.85f, 0.5f, 0.35f), new(360f, 10f), "RayA");
+        m_WideRay = CoreWidgets.Glow(block, new Color(1f, 0.6f, 0.25f, 0.25f), new(240f, 26f), "RayB");
+        m_Title = UIKit.Localize(CoreWidgets.Header(block, null, 34f, UITheme.Gold, "Title"), "ui.core.levelup.title");
+        m_Level = CoreWidgets.Label(block, null, 16f, UITheme.Text, name: "Level");
+        m_Point = UIKit.Localize(CoreWidgets.Label(block, null, 10f, UITheme.Gold, name: "Point"), "ui.core.levelup.point");
+        m_Burst = CoreSparkleBurst.Create(block, count: 26);
+
+        block.Place(Vector2.Half, new(320f, 90f), new(0f, 60f));
+        m_Ray.Rect.AnchoredPosition = m_WideRay.Rect.AnchoredPosition = new(0f, 8f);
+        m_Title.Rect.Place(Vector2.Half, new(320f, 40f), new(0f, 12f));
+        m_Level.Rect.Place(Vector2.Half, new(200f, 18f), new(0f, -16f));
+        m_Point.Rect.Place(Vector2.Half, new(240f, 12f), new(0f, -32f));
+
+        UIKit.FitLine(m_Title, min: 22f);
+        UIKit.FitLine(m_Level, min: 12f);
+        UIKit.FitLine(m_Point, min: 8f);
+        CoreTextFx.DropShadow(m_Level, Color.Black.WithAlpha(0.9f));
+        CoreTextFx.DropShadow(m_Point, Color.Black.WithAlpha(0.9f));
+        CorePulse.Add(m_Point, speed: 1.4f, alphaMin: 0.85f, alphaMax: 1f);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        m_Age += deltaTime;
+        m_Title.Rect.Scale = Vector2.One
+            * Maths.LerpUnclamped(TitleDropScale, 1f, CoreTween.Evaluate(CoreEase.OutBack, m_Age / TitleDropSeconds));
+        float ray = CoreTween.Evaluate(CoreEase.OutCubic, m_Age / RaySeconds);
+        m_Ray.Rect.Scale = new(ray, 1f);
+        m_WideRay.Rect.Scale = new(0.1f + 0.9f * ray, 1f);
+        m_Glow.Color = m_Glow.Color.WithAlpha(0.35f + 0.15f * MathF.Sin(6f * Clock.RealTime));
+        if (m_Hold.Tick(deltaTime))
+            HideView(HideSeconds);
+    }
+
+    private static bool HasSkillPoint(string? classId) => !string.IsNullOrEmpty(classId)
+        && CoreRefs.Ask(CoreRefs.Progression, progression => progression.SkillPoints(classId), "IProgressionService.SkillPoints") > 0;
 }

@@ -7,6 +7,9 @@ public sealed class CoreRewardsPopup : CoreView, ICoreModal
 {
     public bool ModalOpen => false;
 
+    /// <summary>A piece of gear that stands for its rarity.</summary>
+    public static Sprite? GearIcon(Rarity rarity) => null;
+
     public void Enqueue(string? title, IReadOnlyList<RewardDef> rewards, Action? onClose) =>
         CoreRefs.Invoke(onClose, "Rewards.onClose");
 

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -27,14 +28,18 @@ public sealed partial class UIService
         m_Heard.Listen<RunEndedEvent>(OnRunEnded);
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
         GuestSeat.Changed += OnGuestSeatChanged;
+        LanguageFonts.PickRefused += ShowNotice;
     }
 
     protected override void OnDisabled()
     {
         m_Heard.Clear();
         GuestSeat.Changed -= OnGuestSeatChanged;
+        LanguageFonts.PickRefused -= ShowNotice;
         CoreCursor.Reset();
     }
+
+    private void ShowNotice(string notice) => ShowDialogue(speakerName: null, notice, portrait: null, onDone: null);
 
     private void OnGameState(GameStateChangedEvent change)
     {

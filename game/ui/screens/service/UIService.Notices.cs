@@ -56,7 +56,10 @@ public sealed partial class UIService
     public void ShowFloorBanner(string? title, string? subtitle)
     {
         NetHooks.RaiseFloorBanner(title, subtitle);
-        if (!string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle))
+
+        // The pause menu names the floor itself, and the banner would lie across it.
+        bool hasText = !string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle);
+        if (hasText && !IsUp<CorePauseScreen>())
             Safe(() => FloorBanner.Present(title, subtitle), "ShowFloorBanner");
     }
 
@@ -114,6 +117,7 @@ public sealed partial class UIService
     private void OpenPause()
     {
         IfMade<CoreInventoryScreen>(static bag => bag.ForceClose());
+        IfMade<CoreFloorBanner>(static banner => banner.HideView());
         Hud.ReleaseControls();
         Pause.Present();
         PushModal(Pause);

@@ -46,7 +46,7 @@ public sealed partial class UIService : Component, IUIService
     }
 
     /// <summary>False when it failed.</summary>
-    private static bool Safe(Action action, string what)
+    internal static bool Safe(Action action, string what)
     {
         try
         {

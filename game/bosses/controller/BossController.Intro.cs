@@ -1,0 +1,134 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Enemies;
+using Veyldrift.Localization;
+
+namespace Veyldrift.Bosses;
+
+// How it comes: a mini-boss with a roar, a boss with a card while the hero stands and looks.
+internal sealed partial class BossController
+{
+    private const float FadeInSeconds = 0.45f;
+    private const float MiniRoarSeconds = 0.9f;
+    private const float ShortestCardSeconds = 2.2f;
+    private const float LongestCardSeconds = 4.5f;
+    private const float FirstAttackSeconds = 0.6f;
+
+    private IPlayer? m_LockedPlayer;
+    private bool m_BarShown;
+    private bool m_FightStarted;
+    private double m_FightStartTime;
+
+    /// <summary>The hero whom it hunts has not been hurt since the fight began.</summary>
+    public bool NoHitSoFar { get; private set; } = true;
+
+    /// <summary>Game time since the introduction ended.</summary>
+    public float FightSeconds => m_FightStarted ? (float)(Clock.PreciseTime - m_FightStartTime) : 0f;
+
+    private IEnumerator<Wait> Introduce()
+    {
+        State = BossState.Intro;
+        AddLifeInvuln();
+        float size = MathF.Max(1.2f, 1.3f * CenterHeight);
+        Cue.Fx(Profile.SpawnFx, Center, scale: size);
+        Cue.Fx("fx.spawn", Position, scale: MathF.Max(1.2f, 2f * BodyRadius));
+        Cue.LightFlash(Center, Def.LightColor, intensity: 1.6f, radius: 5f, seconds: 0.5f);
+
+        double start = m_ShowTime.Seconds;
+        while (ShownSince(start) < FadeInSeconds)
+        {
+            Alpha = BaseAlpha * ShownSince(start) / FadeInSeconds;
+            yield return NextFrame;
+        }
+
+        Alpha = BaseAlpha;
+        yield return Engine.Wait.For(Def.IsMiniBoss ? RoarAsMini() : ShowCard());
+        StartFight();
+    }
+
+    private IEnumerator<Wait> RoarAsMini()
+    {
+        if (!string.IsNullOrEmpty(Def.MusicKey))
+            PlayBossMusic();
+        Roar(big: false);
+        Toast(Def.IsSecret ? "ui.bosses.secret_hunts" : "ui.bosses.miniboss_appears", Def.LightColor);
+        yield return WaitRealtime(MiniRoarSeconds);
+    }
+
+    private IEnumerator<Wait> ShowCard()
+    {
+        HoldPlayer();
+        BossSvc.Guard.Tell(BossSvc.Projectiles, Team.Enemy, static (shots, team) => shots.ClearTeam(team, withFx: false), "shots.clear");
+        BossSvc.Guard.Tell(
+            BossSvc.Camera, Center, static (camera, center) => camera.Focus(center, ShortestCardSeconds, zoom: 1.2f), "camera.focus");
+        PlayBossMusic();
+
+        bool isRead = false;
+        Action onRead = () => isRead = true;
+        if (!BossSvc.Guard.Tell(BossSvc.UI, onRead, (ui, onRead) => ui.ShowBossIntro(Def, onRead), "ui.intro"))
+            isRead = true;
+
+        double start = m_ShowTime.Seconds;
+        yield return WaitRealtime(FadeInSeconds);
+        Roar(big: true);
+        yield return WaitRealtime(ShortestCardSeconds - FadeInSeconds);
+        while (!isRead && ShownSince(start) < LongestCardSeconds)
+            yield return NextFrame;
+        ReleasePlayer();
+    }
+
+    private void StartFight()
+    {
+        m_BarShown = BossSvc.Guard.Tell(BossSvc.UI, this, static (ui, boss) => ui.ShowBossBar(boss), "ui.bar");
+        RemoveLifeInvuln();
+        ContactEnabled = true;
+        m_FightStarted = true;
+        m_FightStartTime = Clock.PreciseTime;
+        State = BossState.Idle;
+        m_Timer.Start(FirstAttackSeconds);
+        TellFlair(static flair => flair.OnFightStarted(), "flair.started");
+    }
+
+    private void Roar(bool big)
+    {
+        EnemyVoices.PlayBossIntro(Def, Center, m_Parts.VisualScale, big ? 1f : 0.85f);
+        Sfx("sfx.boss_roar", EnemyVoices.HasOwnVoice(Def, "intro") ? 0.4f : 1f);
+        Punch(1.2f, 0.84f);
+        SetAnim(BossAnim.Attack, restart: true);
+        Cue.Shake(big ? 0.4f : 0.2f);
+        if (big)
+            Cue.ChromaticPulse(0.5f, 0.35f);
+        Cue.LightFlash(Center, Def.LightColor, big ? 2.2f : 1.4f, big ? 7f : 4f, 0.45f);
+        Cue.Fx("fx.dust", Position, scale: MathF.Max(1.5f, 2.5f * BodyRadius));
+        BossSvc.Rumble(big ? 0.6f : 0.3f, 0.15f);
+    }
+
+    /// <summary>Unless something else already holds the hero, who then is not the boss's to let go.</summary>
+    private void HoldPlayer()
+    {
+        if (Player.OrNone() is not { ControlsLocked: false } hero)
+            return;
+
+        hero.ControlsLocked = true;
+        m_LockedPlayer = hero;
+    }
+
+    private void ReleasePlayer()
+    {
+        if (m_LockedPlayer.Exists())
+            m_LockedPlayer.ControlsLocked = false;
+        m_LockedPlayer = null;
+    }
+
+    private void HideBar()
+    {
+        if (m_BarShown)
+            BossSvc.Guard.Try(BossSvc.UI, static ui => ui?.HideBossBar(), "ui.bar");
+        m_BarShown = false;
+    }
+
+    private float ShownSince(double start) => (float)(m_ShowTime.Seconds - start);
+
+    /// <summary>A message with the boss's name in it.</summary>
+    private void Toast(string locKey, Color color) => Cue.Toast(Loc.T(locKey, BossText.Name(Def)), color: color);
+}

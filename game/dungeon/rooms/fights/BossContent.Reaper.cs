@@ -1,0 +1,57 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Net;
+using Veyldrift.Save;
+
+namespace Veyldrift.Dungeon;
+
+// In the middle of a run, something else may wait in the boss's place.
+internal sealed partial class BossContent
+{
+    private const string Reaper = "veyl_reaper";
+    private const string MetFlag = "reaper.met";
+    private const string BeatenFlag = "reaper.beaten";
+    private const int ReaperAct = 4;
+    private const float ReaperSeconds = 1.8f;
+
+    private static readonly Color s_ReaperColor = new(0.55f, 0.95f, 1f);
+
+    private bool m_IsReaper;
+
+    /// <summary>At the first chance ever; later only to who plays with gloom, and until it has been beaten once.</summary>
+    private bool ReaperComes()
+    {
+        bool isItsPlace = DRefs.RunState is { Act: ReaperAct, Config.Mode: RunMode.Normal } && Floor.Biome is { IsRift: false };
+        if (!isItsPlace || !ContentDB.Bosses.Has(Reaper))
+            return false;
+        if (ReaperRule.DebugForce)
+            return true;
+
+        return Profile.IsLoaded && (!Profile.Data.HasFlag(MetFlag) || (!Profile.Data.HasFlag(BeatenFlag) && DRefs.GloomTier > 0));
+    }
+
+    private void MeetReaper()
+    {
+        ReaperRule.MetThisRun = true;
+        ReaperRule.DebugForce = false;
+        Remember(MetFlag);
+        DRefs.Try(static () => DRefs.Audio?.StopMusic(0.6f), "reaper.music.stop");
+        NetHooks.RaiseMusic(null, NetHooks.NoMusicVariant);
+        Cue.Toast(Loc.T("reaper.arrives"), color: s_ReaperColor);
+        Cue.Sfx("sfx.boss_roar", Center, volume: 0.5f);
+    }
+
+    private static void NoteReaperBeaten()
+    {
+        ReaperRule.BeatenThisRun = true;
+        Remember(BeatenFlag);
+    }
+
+    private static void Remember(string flag)
+    {
+        if (Profile.IsLoaded && Profile.Data.SetFlag(flag))
+            Profile.MarkDirty();
+        CoopSeat.ShareFlag(flag);
+    }
+}

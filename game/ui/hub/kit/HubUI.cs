@@ -1,0 +1,40 @@
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.UI;
+
+/// <summary>
+/// What the hub's panels share on top of <see cref="UIKit"/> and <see cref="CoreWidgets"/>. Their sounds and toasts are a
+/// <see cref="Cue"/>, and their services come from <see cref="CoreRefs"/>.
+/// </summary>
+public static partial class HubUI
+{
+    private const int SecondsPerDay = 86400;
+
+    /// <summary>The class that the panels are about.</summary>
+    public static string ClassId
+    {
+        get
+        {
+            string? selected = CoreRefs.Ask(
+                CoreRefs.Progression, static progression => progression.SelectedClass, "IProgressionService.SelectedClass");
+            if (string.IsNullOrEmpty(selected) && Profile.IsLoaded)
+                selected = Profile.Data.SelectedClass;
+            return string.IsNullOrEmpty(selected) ? SaveData.DefaultClass : selected;
+        }
+    }
+
+    /// <summary>Refuses something, with a sound and a reason.</summary>
+    public static void Error(string? text)
+    {
+        Cue.UiSound("sfx.ui_error");
+        Cue.Toast(text, color: UITheme.Bad);
+    }
+
+    /// <summary>A span that has run out shows as zero.</summary>
+    public static string Timer(TimeSpan span) => Loc.Duration(span < TimeSpan.Zero ? TimeSpan.Zero : span);
+
+    public static TimeSpan UntilNextUtcDay() => TimeSpan.FromSeconds(SecondsPerDay - Profile.UtcNow % SecondsPerDay);
+
+    public static TimeSpan UntilUtc(long utc) => TimeSpan.FromSeconds(Math.Max(0, utc - Profile.UtcNow));
+}

@@ -1,0 +1,132 @@
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.UI;
+
+// What the title shows, where, and how it comes in.
+public sealed partial class CoreTitleScreen
+{
+    private const string TapKey = "ui.core.title.tap";
+    private const string PadTapKey = "ui.core.title.tap.pad";
+
+    private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
+
+    private Image m_HearthGlow = null!;
+    private UIRect m_Logo = null!;
+    private Image m_LogoGlow = null!;
+    private Image m_Name = null!;
+    private Image m_Rule = null!;
+    private FadeGroup m_Subtitle = null!;
+    private FadeGroup m_Tap = null!;
+    private LocalizedText m_TapText = null!;
+    private FadeGroup m_Buttons = null!;
+    private Button m_Continue = null!;
+    private UIRect m_Notice = null!;
+    private CanvasText m_NoticeText = null!;
+
+    protected override void Build()
+    {
+        BuildBackdrop();
+        UIKit.PlainButton(CoreWidgets.HitArea(Rt, "TapToStart")).Clicked += Begin;
+        BuildLogo();
+        BuildPrompt();
+        BuildButtons();
+        BuildNotice();
+        Loc.Changed += RefreshNotice;
+    }
+
+    /// <summary>Darkens and warms the town behind it.</summary>
+    private void BuildBackdrop()
+    {
+        CoreWidgets.Solid(Rt, new Color(0.02f, 0.01f, 0.03f, 0.42f), "Dim");
+        CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, new Color(0.01f, 0f, 0.02f, 0.9f), "Shade", preserveAspect: false);
+        CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.85f));
+        m_HearthGlow = CoreWidgets.Glow(Rt, new Color(1f, 0.42f, 0.12f, 0f), default, "HearthGlow");
+        m_HearthGlow.Rect.Place(new(0.5f, 0f), new(1100f, 420f), new(0f, -40f));
+        CoreSparkField.Create(Rt, embers: 150, ash: 60, bokeh: 6);
+    }
+
+    private void BuildLogo()
+    {
+        m_Logo = Rt.AddChild("Logo").Place(Vector2.Half, new(520f, 110f), new(0f, 62f));
+        m_LogoGlow = CoreWidgets.Glow(m_Logo, new Color(1f, 0.45f, 0.15f, 0.35f), new(520f, 150f));
+        m_Name = CoreWidgets.SpriteImage(m_Logo, Resources.Load<Sprite>("Cinematics/logo_wordmark"), Color.White, "Name");
+        m_Rule = CoreWidgets.Glow(Rt, UITheme.Ember.WithAlpha(0.85f), new(280f, 3f), "Rule");
+        m_Rule.Rect.AnchoredPosition = new(0f, 8f);
+
+        m_Subtitle = Rt.AddChild<FadeGroup>("Subtitle");
+        m_Subtitle.Rect.Place(Vector2.Half, new(400f, 18f), new(0f, -6f));
+        var words = UIKit.LocText(m_Subtitle.Rect, "ui.core.title.subtitle", 16f, new Color(0.86f, 0.8f, 0.72f));
+        words.Style = TextStyle.Italic;
+        UIKit.FitLine(words, min: 10f);
+        CoreTextFx.DropShadow(words, s_Shadow);
+    }
+
+    private void BuildPrompt()
+    {
+        m_Tap = Rt.AddChild<FadeGroup>("Tap");
+        m_Tap.BlocksHits = false;
+        m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, 74f));
+        var words = UIKit.FitLine(UIKit.LocText(m_Tap.Rect, TapKey, 16f, UITheme.Gold), min: 10f);
+        m_TapText = words.Rect.Get<LocalizedText>()!;
+        CoreTextFx.DropShadow(words, s_Shadow);
+        CorePulse.Add(words, speed: 0.7f, alphaMin: 0.35f, alphaMax: 1f, scaleMin: 0.98f, scaleMax: 1.03f);
+    }
+
+    private void BuildButtons()
+    {
+        m_Buttons = UIKit.SafeArea(Rt).Add<FadeGroup>();
+        m_Continue = UIKit.LocButton(m_Buttons.Rect, "ui.core.title.continue", ContinueRun, ButtonStyle.Primary, name: "Continue");
+        var settings = UIKit.IconButton(m_Buttons.Rect, "ui.icon_settings", Ui.OpenSettings, name: "Settings");
+        var settingsLabel = UIKit.LocText(settings.Rect, "ui.core.title.settings", 6f, UITheme.TextDim, TextAlignment.Top, "Label");
+        var version = CoreWidgets.Label(
+            m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomRight, "Version");
+        UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
+
+        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 38f));
+        settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
+        settingsLabel.Rect.Place(new(0.5f, 0f), new(60f, 8f), new(0f, -9f));
+        version.Rect.Place(new(1f, 0f), new(120f, 10f), new(-6f, 4f));
+    }
+
+    /// <summary>It is as high as what it has to say.</summary>
+    private void BuildNotice()
+    {
+        m_Notice = UIKit.Panel(m_Buttons.Rect, "Notice", dark: true).Rect.Place(Vector2.Up, new(380f, 0f), new(8f, -8f));
+        m_NoticeText = UIKit.Text(m_Notice, null, 10f, align: TextAlignment.TopLeft);
+        UIKit.VLayout(m_Notice, padding: 6f, controlHeight: true);
+        m_Notice.Add<ContentFitter>().FitsHeight = true;
+    }
+
+    /// <summary>What has gone wrong with the player's files or fonts.</summary>
+    private void RefreshNotice()
+    {
+        string files = RichText.Escape(string.Join('\n', Profile.ReplacedFiles));
+        string?[] notices = [files.Length > 0 ? Loc.T("ui.core.title.progress_lost", files) : null, LanguageFonts.Notice];
+        m_NoticeText.Text = string.Join('\n', notices.Where(static notice => notice is not null));
+        m_Notice.Active = m_NoticeText.Text.Length > 0;
+    }
+
+    /// <summary>The name settles first, then come the line below it, the subtitle, the buttons and last the prompt.</summary>
+    private void Animate()
+    {
+        float settled = CoreTween.Evaluate(CoreEase.OutCubic, m_Age / 1.2f);
+        m_Logo.Scale = Vector2.One * Maths.Lerp(1.08f, 1f, settled);
+        m_Name.Color = Color.White.WithAlpha(settled);
+        m_Rule.Rect.Scale = new(CoreTween.Evaluate(CoreEase.OutCubic, (m_Age - 0.5f) / 0.9f), 1f);
+        m_Subtitle.Alpha = (m_Age - 0.6f) / 0.6f;
+        m_Buttons.Alpha = (m_Age - 1f) * 2f;
+        m_Buttons.BlocksHits = m_Buttons.Interactable = m_Age > TakesInputAfterSeconds;
+        m_Tap.Alpha = (m_Age - 1.1f) * 2f;
+
+        string tapKey = GamePlatform.IsDesktop && Gamepads.Current is not null ? PadTapKey : TapKey;
+        if (m_TapText.Key != tapKey)
+            m_TapText.Key = tapKey;
+
+        float time = Clock.RealTime;
+        float logoFlicker = 0.32f + 0.06f * MathF.Sin(1.7f * time) + 0.04f * MathF.Sin(6.3f * time);
+        float hearthFlicker = 0.16f + 0.04f * MathF.Sin(0.9f * time) + 0.02f * MathF.Sin(2.3f * time + 1f);
+        m_LogoGlow.Color = m_LogoGlow.Color.WithAlpha(logoFlicker * Maths.Clamp01(m_Age / 1.2f));
+        m_HearthGlow.Color = m_HearthGlow.Color.WithAlpha(hearthFlicker * Maths.Clamp01(m_Age / 1.5f));
+    }
+}

@@ -1,0 +1,147 @@
+using Veyldrift.Bosses;
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Enemies;
+
+namespace Veyldrift.Tests;
+
+public sealed class BossEndTests : BossTest
+{
+    [Fact]
+    public void OneBlowEndsOnePhaseAtMost()
+    {
+        var phases = Hear<BossPhaseChangedEvent>();
+        var boss = Fight(Def(1f, 0.6f, 0.3f));
+
+        boss.Health.TakeDamage(HitOf(1e6f));
+        Assert.InRange(boss.Health.Normalized, 0.59f, 0.6f);
+        Step();
+        Assert.Equal(BossState.Transition, boss.State);
+        Assert.True(boss.Health.TakeDamage(HitOf(1e6f)).Ignored);
+
+        StepUntil(() => boss.State == BossState.Idle);
+        Assert.False(boss.IsEnraged);
+        Assert.Equal(0, boss.Health.InvulnerableLocks);
+        boss.Health.TakeDamage(HitOf(1e6f));
+        StepUntil(() => boss.State == BossState.Idle && boss.Phase == 2);
+        Step();
+
+        Assert.True(boss.IsEnraged);
+        Assert.Equal([1, 2], phases.Select(phase => phase.Phase));
+    }
+
+    [Fact]
+    public void AShieldHoldsAsLongAsItsMinions()
+    {
+        var enemies = new SceneObject("Enemies").Add<EnemyService>();
+        GameServices.Register<IEnemyService>(enemies);
+        var boss = Fight(Def(1f));
+        IEnemy[] adds = [boss.Summon(ContentDB.Enemies["zombie"], Vector2.Up)!, boss.Summon(ContentDB.Enemies["zombie"], Vector2.Down)!];
+        boss.RaiseShield(14f, adds);
+
+        adds[0].Health.Kill();
+        Step();
+        Assert.True(boss.ShieldActive);
+        Assert.True(boss.Health.TakeDamage(HitOf(10f)).Ignored);
+
+        adds[1].Health.Kill();
+        StepUntil(() => boss.State == BossState.Stunned);
+        Assert.False(boss.ShieldActive);
+        Assert.True(boss.Health.TakeDamage(HitOf(10f)).Landed);
+    }
+
+    [Theory]
+    [InlineData(nameof(BossState.Intro))]
+    [InlineData(nameof(BossState.Attacking))]
+    [InlineData(nameof(BossState.Transition))]
+    [InlineData(nameof(BossState.Stunned))]
+    public void WhereverItDiesTheFightIsWonOnceAndNothingStays(string stateName)
+    {
+        var state = Enum.Parse<BossState>(stateName);
+        var enemies = new SceneObject("Enemies").Add<EnemyService>();
+        GameServices.Register<IEnemyService>(enemies);
+        var loot = Fake.Register<ILootService>();
+        var ui = Fake.Register<IUIService>();
+        var defeats = Hear<BossDefeatedEvent>();
+        var kills = Hear<EnemyKilledEvent>();
+        var boss = Spawn(Def(1f, 0.5f));
+        boss.Summon(ContentDB.Enemies["zombie"], new(-9f, 0f));
+        if (state != BossState.Intro)
+            StepUntil(() => !boss.IsIntroPlaying);
+        if (state == BossState.Transition)
+            boss.Health.TakeDamage(HitOf(1e6f));
+        if (state == BossState.Stunned)
+            boss.Stun(5f);
+        StepUntil(() => boss.State == state);
+
+        boss.Health.Kill(Hero.SceneObject);
+        Assert.Equal(0, boss.Health.InvulnerableLocks);
+        Assert.Empty(enemies.Alive);
+        Assert.Null(Service.Active);
+        StepUntil(() => !boss.Exists());
+
+        Assert.False(Hero.ControlsLocked);
+        Assert.True(Assert.Single(defeats).NoHit);
+        Assert.Same(Hero.SceneObject, Assert.Single(kills, kill => kill.IsBoss).Killer);
+        Assert.Single(loot.CallsOf("DropBossLoot"));
+        Assert.Equal(ui.CallsOf("ShowBossBar").Count(), ui.CallsOf("HideBossBar").Count());
+    }
+
+    [Fact]
+    public void OnlyHitsOfTheFightSpoilACleanVictory()
+    {
+        var defeats = Hear<BossDefeatedEvent>();
+        var boss = Spawn(Def(1f));
+        Hero.Health.TakeDamage(DamageInfo.Simple(1f, Team.Enemy));
+        StepUntil(() => !boss.IsIntroPlaying);
+        Assert.True(boss.NoHitSoFar);
+
+        Hero.Health.TakeDamage(DamageInfo.Simple(1f, Team.Enemy));
+        boss.Health.Kill();
+        StepUntil(() => defeats.Count > 0);
+
+        Assert.False(defeats[0].NoHit);
+    }
+
+    /// <summary>As the hoard wyrm does when it enters its second phase.</summary>
+    [Fact]
+    public void ABossThatFleesIsNotDefeated()
+    {
+        var defeats = Hear<BossDefeatedEvent>();
+        var kills = Hear<EnemyKilledEvent>();
+        var boss = Fight(Def(1f, 0.5f));
+        EventBus.Subscribe<BossPhaseChangedEvent>(_ => boss.Flee(1f));
+
+        boss.Health.TakeDamage(HitOf(1e6f));
+        StepUntil(() => !boss.Exists());
+
+        Assert.True(boss.Fled);
+        Assert.Empty(defeats);
+        Assert.Empty(kills);
+        Assert.Null(Service.Active);
+    }
+
+    [Fact]
+    public void AllBossesCanBeRemovedWithoutADeath()
+    {
+        var defeats = Hear<BossDefeatedEvent>();
+        Spawn(Def(1f));
+        Fight(Def(1f));
+        Hero.ControlsLocked = false;
+
+        Service.DespawnAll();
+        Step();
+
+        Assert.Null(Service.Active);
+        Assert.False(Scene.Find<BossController>().Exists());
+        Assert.Empty(defeats);
+    }
+
+    [Fact]
+    public void WithoutADefinitionNothingComes()
+    {
+        Assert.Null(Service.Spawn(null, Vector2.Zero, default));
+        Assert.Single(Warnings);
+    }
+}

@@ -1,0 +1,114 @@
+using Veyldrift.Bosses;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class BossRoomTests : FloorTest
+{
+    private readonly BossService m_Bosses = new();
+
+    public BossRoomTests() => GameServices.Register<IBossService>(m_Bosses);
+
+    private static IEnumerable<Portal> Portals => FindAll<Portal>();
+
+    [Fact]
+    public void TheWayOnOpensOnceWhenTheBossAndAllOthersAreDown()
+    {
+        var cleared = Hear<RoomClearedEvent>();
+        Build(bossFloor: true);
+        var room = RoomOf(RoomType.Boss);
+        Visit(room);
+        Assert.True(room.DoorsClosed);
+        StepSeconds(1.5);
+        var boss = m_Bosses.Active!;
+        Assert.Equal("osric", boss.Def.Id);
+
+        // It got out of the room, and its master is dead.
+        var guard = Enemies.Spawn(ContentDB.Enemies["zombie"], room.Center, new() { CountsForRoom = true })!;
+        guard.Transform.Position = new Vector2(-500f, 0f);
+        boss.Health.Kill();
+        StepSeconds(6);
+        Assert.False(room.Cleared);
+        Assert.True(room.ContainsInterior(guard.Transform.Position, -1.5f));
+
+        guard.Health.Kill();
+        StepSeconds(3);
+        Assert.True(room.Cleared);
+        Assert.False(room.DoorsClosed);
+        Assert.Single(cleared);
+        Assert.Single(Portals);
+    }
+
+    [Fact]
+    public void WithoutABossTheRoomHoldsAnOrdinaryFight()
+    {
+        GameServices.Unregister<IBossService>();
+        Build(bossFloor: true);
+        var room = RoomOf(RoomType.Boss);
+
+        FightOut(room);
+        StepSeconds(2);
+
+        Assert.Single(Portals);
+    }
+
+    [Theory]
+    [InlineData("",                       0, 4, RunMode.Normal, true)]
+    [InlineData("",                       0, 3, RunMode.Normal, false)]
+    [InlineData("",                       0, 4, RunMode.Daily,  false)]
+    [InlineData("reaper.met",             0, 4, RunMode.Normal, false)]
+    [InlineData("reaper.met",             1, 4, RunMode.Normal, true)]
+    [InlineData("reaper.met,reaper.beaten", 1, 4, RunMode.Normal, false)]
+    public void TheReaperComesOnceAndThenOnlyWithTheGloom(string flags, int gloom, int act, RunMode mode, bool comes)
+    {
+        Profile.Load();
+        foreach (string flag in flags.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            Profile.Data.SetFlag(flag);
+        var run = new RunState { Act = act, Config = { Mode = mode, GloomTier = gloom } };
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run);
+        Build("mire", act: act, bossFloor: true);
+
+        Visit(RoomOf(RoomType.Boss));
+        StepSeconds(2);
+
+        Assert.Equal(comes, m_Bosses.Active!.Def.Id == "veyl_reaper");
+        Assert.Equal(comes || flags != "", Profile.Data.HasFlag("reaper.met"));
+        if (!comes)
+            return;
+
+        m_Bosses.Active.Health.Kill();
+        StepSeconds(5);
+        Assert.True(Profile.Data.HasFlag("reaper.beaten"));
+        Assert.False(ReaperRule.FellToIt);
+    }
+
+    [Fact]
+    public void AMiniBossPaysAnEliteChest()
+    {
+        var loot = Fake.Register<ILootService>();
+        var room = Build().Rooms.First(static room => room.Plan.Variant == RoomVariant.EliteMiniBoss);
+
+        Visit(room);
+        StepSeconds(1);
+        Assert.Equal("vesk", m_Bosses.Active!.Def.Id);
+        m_Bosses.Active.Health.Kill();
+        StepSeconds(5);
+
+        Assert.True(room.Cleared);
+        Assert.Equal("gold", Assert.Single(loot.CallsOf("SpawnChest"))[1]);
+    }
+
+    private static IEnumerable<T> FindAll<T>() where T : Component
+    {
+        var found = new List<T>();
+        foreach (var root in Scene.Roots.ToArray())
+        {
+            root.GetAllInChildren(found, includeInactive: true);
+            foreach (var thing in found)
+                yield return thing;
+        }
+    }
+}

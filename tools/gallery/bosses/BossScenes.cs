@@ -1,0 +1,65 @@
+using Veyldrift.Bosses;
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+
+namespace Veyldrift.Gallery;
+
+internal static class BossScenes
+{
+    [Scene("boss", "a boss fights a hero: --id ID --phase N --dies S --fights 0 --colliders 1 --frames N --every S --act N --seed N",
+        Size = "1920x1080", Time = 6)]
+    private static void Fight(SceneOptions options)
+    {
+        ContentDB.EnsureInitialized();
+        var def = ContentDB.Bosses[options.Text("id", "osric")];
+        var biome = ContentDB.Biomes[def.BiomeId ?? "crypts"];
+        var floor = FloorStage.Build(options, biome, hasBoss: true);
+        floor.Rooms.ForEach(static room => room.Enabled = false);
+        var room = floor.Plan.Rooms.Find(static room => room.Type == RoomType.Boss)!;
+
+        var clock = new SceneObject("Time").Add<TimeService>();
+        GameServices.Register<ITimeService>(clock);
+        FightServices.Install();
+        var bosses = new BossService();
+        GameServices.Register<IBossService>(bosses);
+        bool fights = options.Number("fights", 1) != 0;
+        var hero = Stroller.Spawn(
+            room.WorldCenter - 2f * Vector2.Up, radius: 3f, () => fights ? bosses.Active.OrNone()?.Transform.Position : null);
+
+        Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
+        var boss = bosses.Spawn(def, room.WorldCenter + 0.2f * room.Rect.Height * Vector2.Up, room.Rect)!;
+        var camera = FloorStage.Look(FloorStage.ViewOf(room));
+        int phase = options.Number("phase", 0);
+        float dies = options.Number("dies", float.PositiveInfinity);
+        Mover.Play(time =>
+        {
+            hero.Health.ResetFull();
+            if (!boss.Exists() || !boss.IsAlive)
+                return;
+
+            if (time > dies)
+                boss.Health.Kill();
+            else if (!boss.IsIntroPlaying && boss.Phase < Math.Min(phase, boss.PhaseCount - 1))
+                boss.Health.TakeDamage(Combat.DamageInfo.Simple(boss.Health.Max, Combat.Team.Player));
+        });
+        if (options.Number("frames", 0) > 0)
+            FilmStrip.Shoot(camera, options, every: 0.25f);
+    }
+
+    [Scene("bosses", "every boss on its shadow: --from N --count N --colliders 1", Size = "1920x1080", Time = 2.5f)]
+    private static void ShowAll(SceneOptions options)
+    {
+        ContentDB.EnsureInitialized();
+        FightServices.Install();
+        var service = new BossService();
+        var all = ContentDB.Bosses.All.Skip(options.Number("from", 0)).Take(options.Number("count", 43)).ToList();
+        int columns = Maths.CeilToInt(MathF.Sqrt(all.Count * 16f / 9f));
+        var cell = new Vector2(6.5f, 6.5f);
+        foreach (var (number, def) in all.Index())
+            service.Spawn(def, new Vector2(number % columns + 0.5f, -(number / columns + 0.85f)) * cell, default);
+        FloorStage.LookAtTable(all.Count, columns, cell).ClearColor = new Color(0.35f, 0.33f, 0.38f);
+        Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
+    }
+}

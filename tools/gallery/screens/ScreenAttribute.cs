@@ -1,0 +1,14 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Gallery;
+
+/// <summary>
+/// Marks a static method that opens a screen, a popup or a panel for <c>screen --name NAME</c>. It takes the <see cref="VeteranGame"/>, which
+/// has reached the state that the screen belongs to.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method)]
+internal sealed class ScreenAttribute(string name, GameState state) : Attribute
+{
+    public string Name { get; } = name;
+    public GameState State { get; } = state;
+}

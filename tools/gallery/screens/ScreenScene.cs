@@ -1,0 +1,35 @@
+using System.Reflection;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Gallery;
+
+internal static class ScreenScene
+{
+    /// <summary>The time counts from the opening.</summary>
+    [Scene("screen", "a screen of the real game: --name NAME (none lists them) --language ru --text-size 0..3 --pad 1 --class knight --seed N",
+        Time = 2f)]
+    private static Func<bool> Show(SceneOptions options)
+    {
+        var screens = (
+            from type in typeof(ScreenAttribute).Assembly.GetTypes()
+            from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            let mark = method.GetCustomAttribute<ScreenAttribute>()
+            where mark is not null
+            orderby mark.Name
+            select (Mark: mark, Open: method.CreateDelegate<Action<VeteranGame>>())).ToList();
+
+        string name = options.Text("name", "");
+        var (wanted, open) = screens.Find(screen => screen.Mark.Name == name);
+        if (wanted is null)
+            throw new ArgumentException($"There is no screen '{name}'. Use one of: {string.Join(' ', screens.Select(screen => screen.Mark.Name))}");
+
+        var game = new VeteranGame(options);
+        bool isOpen = false;
+        game.Reach(wanted.State, () =>
+        {
+            open(game);
+            isOpen = true;
+        });
+        return () => isOpen;
+    }
+}

@@ -1,0 +1,94 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.UI;
+
+namespace Veyldrift.Gallery;
+
+/// <summary>
+/// The whole game, as somebody sees it who has played it for months: everything is unlocked, the purse is full, and a run is far advanced. What a
+/// screen needs beyond that, its method adds to the <see cref="Profile"/> or to the <see cref="Run"/>.
+/// </summary>
+internal sealed class VeteranGame
+{
+    private const int HeroLevel = 47;
+    private const int BoonCount = 14;
+
+    private readonly RunConfig m_Config;
+
+    public VeteranGame(SceneOptions options)
+    {
+        m_Config = new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1), GloomTier = 7 };
+        ContentDB.EnsureInitialized();
+        FillProfile(Profile.Data, m_Config.ClassId);
+        Profile.Data.Settings.Language = Loc.Codes.ToList().IndexOf(options.Text("language", "en"));
+        Profile.Data.Settings.TextScale = TextScaler.Steps[options.Number("text-size", 1)];
+        Profile.SaveNow();
+
+        foreach (var boot in Startup.Stages.Boot)
+            boot();
+        if (options.Number("pad", 0) != 0)
+            SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.West, true);
+    }
+
+    public UIService UI => (UIService)GameServices.Get<IUIService>()!;
+
+    public IGameFlow Flow => GameServices.Get<IGameFlow>()!;
+
+    /// <summary>The run in progress.</summary>
+    public RunState Run => GameServices.Get<IRunService>()!.Current!;
+
+    /// <summary>Goes where the game is in that state, and calls back when it stands there.</summary>
+    public void Reach(GameState state, Action then) => GameRoot.Instance!.StartRoutine(Go(state, then));
+
+    private static void FillProfile(SaveData profile, string classId)
+    {
+        profile.SetFlag(GameFlow.IntroFlag);
+        profile.SelectedClass = classId;
+        profile.TotalPlaySeconds = 1_234_567;
+        foreach (var (currency, amount) in new[] { ("gold", 1_284_500L), ("gems", 12_480L), ("shards", 98_765L), ("embers", 412L), ("sigils", 37L) })
+            profile.Currencies[currency] = amount;
+
+        foreach (var hero in ContentDB.Classes.All)
+        {
+            var save = profile.GetClass(hero.Id);
+            (save.Unlocked, save.Level, save.Xp, save.SkillPoints, save.MaxGloomUnlocked) = (true, HeroLevel, 12_345, 3, 10);
+        }
+    }
+
+    /// <summary>Two hours in, with the longest names among the boons.</summary>
+    private static void FillRun(RunState run)
+    {
+        (run.Act, run.FloorInAct, run.GlobalFloor) = (7, 3, 26);
+        (run.Kills, run.EliteKills, run.BossKills, run.ElapsedSeconds) = (12_847, 163, 9, 8_345f);
+        (run.Gold, run.Shards, run.Gems, run.Keys, run.Sigils) = (123_456, 2_345, 78, 4, 3);
+        run.Blessings.Clear();
+        foreach (var (index, boon) in ContentDB.Blessings.All.OrderByDescending(boon => CoreText.Name(boon).Length).Take(BoonCount).Index())
+            run.Blessings[boon.Id] = 1 + index % 4;
+    }
+
+    private IEnumerator<Wait> Go(GameState state, Action then)
+    {
+        yield return Wait.Until(() => Flow.State == GameState.Title && UI.Title.IsVisible);
+        if (state != GameState.Title)
+        {
+            UI.Title.Dismiss();
+            if (state == GameState.Run)
+                Flow.StartRun(m_Config);
+            else
+                Flow.GoToHub();
+            yield return Wait.Until(() => Flow.State == state && !FlowRuntime.Flow!.IsTransitioning);
+            if (state == GameState.Run)
+            {
+                FillRun(Run);
+                yield return Wait.Until(() => UI.FloorBanner.IsVisible);
+                UI.FloorBanner.HideImmediate();
+            }
+        }
+
+        then();
+    }
+}
