@@ -22,7 +22,8 @@ public sealed class FadeAndDestroy : Component
     {
         if (m_Delay.IsRunning)
         {
-            m_Delay.Tick(deltaTime);
+            if (m_Delay.Tick(deltaTime) && SceneObject.GetInChildren<Nameplate>().OrNone() is { } name)
+                name.IsLeaving = true;
             return;
         }
 

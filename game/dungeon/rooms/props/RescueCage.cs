@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Gfx;
 using Veyldrift.Localization;
 using Veyldrift.Save;
 
@@ -61,15 +62,13 @@ public static class RescueCage
     private static bool IsDue(string npcId) =>
         !IsRescued(npcId) && !DRefs.Guard.Ask(DRefs.Run, static run => run.InRift, "run.rift", neutral: false);
 
+    /// <summary>In two halves, with the captive between them.</summary>
     private static SceneObject MakeCage(SceneObject captive, Vector2 at, Color tint)
     {
         var cage = new SceneObject("Cage", captive);
-        for (int i = -1; i <= 1; i++)
-        {
-            var bars = PropFactory.Standing(cage, "Bars", ProceduralArt.GateBars, at + new Vector2(0.55f * i, -0.15f), tint);
-            PropFactory.RootOf(bars)!.Transform.LocalScale = new Vector2(0.6f, 1.1f);
-        }
-
+        var foot = at + new Vector2(0f, -0.15f);
+        PropFactory.Flat(cage, "Back", Art.Sprite("prop.cage_back"), foot, tint, DrawLayers.Entities, order: -1);
+        PropFactory.Flat(cage, "Front", Art.Sprite("prop.cage"), foot, tint, DrawLayers.Entities, order: 1);
         return cage;
     }
 
