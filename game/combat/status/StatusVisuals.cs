@@ -73,6 +73,13 @@ internal sealed class StatusVisuals(SceneObject root)
         Emit(StatusType.None, halfWidth: 0f);
     }
 
+    /// <summary>For a body that leaves the scene: it may come back elsewhere, and old motes with it.</summary>
+    public void ClearMotes()
+    {
+        if (IsBuilt)
+            m_Motes.Clear();
+    }
+
     private static Color OverlayColor(StatusType type) => type switch
     {
         StatusType.Freeze => ElementColors.Of(Element.Ice),
@@ -160,7 +167,7 @@ internal sealed class StatusVisuals(SceneObject root)
         m_Overlay.FlipY = body.FlipY;
         m_Overlay.SortingLayer = body.SortingLayer;
         m_Overlay.SortingOrder = body.SortingOrder + 1;
-        m_Overlay.Color = m_Overlay.Color.WithAlpha(OverlayAlpha(type));
+        m_Overlay.Color = m_Overlay.Color.WithAlpha(OverlayAlpha(type) * body.Color.A);
     }
 
     private void Dye(StatusType type)

@@ -22,8 +22,7 @@ public sealed partial class LootChest
         Burst(isGreat: Tier is ChestTiers.Boss or ChestTiers.Rift);
         yield return Wait.For(PlayFrames(ChestArt, minSeconds: 0.5f));
 
-        m_Service.SpawnChestLoot(this);
-        Finish();
+        PayOut();
     }
 
     private void Burst(bool isGreat)
@@ -66,8 +65,7 @@ public sealed partial class LootChest
             Hurt(hero);
         yield return Wait.Seconds(0.3f);
 
-        m_Service.SpawnChestLoot(this);
-        Finish();
+        PayOut();
     }
 
     private static bool SpawnMimic(Vector2 at) => MetaRefs.Guard.Ask(
@@ -118,8 +116,12 @@ public sealed partial class LootChest
             yield return Wait.Seconds(minSeconds - played);
     }
 
-    private void Finish()
+    private void PayOut()
     {
+        m_Service.SpawnChestLoot(this);
+
+        // From now on it lies behind everything, or it would hide the loot that lands beyond it.
+        m_Group.SortingOrder = -1;
         Opened = true;
         m_IsBusy = false;
         m_Glow.Enabled = false;

@@ -31,6 +31,7 @@ public sealed partial class LootChest : Component, IInteractable
 
     private LootService m_Service = null!;
     private ChestTier m_Look;
+    private SortingGroup m_Group = null!;
     private SpriteRenderer m_Visual = null!;
     private SpriteRenderer m_Glow = null!;
     private SpriteRenderer m_Shadow = null!;
@@ -130,7 +131,8 @@ public sealed partial class LootChest : Component, IInteractable
         m_Shadow = NewPart("Shadow", SceneObject, ProceduralSprites.Shadow, DrawLayers.Shadows, Color.Black, material: null);
 
         var sort = new SceneObject("Sort", SceneObject) { Layer = SceneObject.Layer };
-        sort.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
+        m_Group = sort.Add<SortingGroup>();
+        m_Group.SortingLayer = DrawLayers.Entities;
         m_Visual = NewPart("Visual", sort, Art.Sprite(ChestArt), DrawLayers.Entities, m_Look.Tint, Art.Registry?.SpriteLitMaterial);
 
         if (m_Look.Glows)

@@ -13,6 +13,7 @@ public abstract partial class PickupBase
     private const float UsualBobSpeed = 3f;
     private const float UsualShadowAlpha = 0.45f;
     private const float FallbackBeamAlpha = 0.55f;
+    private const float GlowStrength = 0.5f;
     private const float GlowFlatness = 0.6f;
     private const float GlowPulseSpeed = 4f;
     private const float SquashFadePerSecond = 6f;
@@ -81,7 +82,7 @@ public abstract partial class PickupBase
         pickup.GlowRenderer.SortingOrder = GlowOrder;
         pickup.GlowRenderer.Enabled = false;
         pickup.ShadowRenderer = NewPart("Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows, material: null);
-        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, Art.Registry?.SpriteLitMaterial);
+        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, Art.Registry?.SpriteUnlitMaterial);
         pickup.Animator = pickup.VisualRenderer.SceneObject.Add<SpriteAnimator>();
         if (hasBeam)
         {
@@ -125,8 +126,8 @@ public abstract partial class PickupBase
     protected void SetGlow(Color color, float scale)
     {
         GlowRenderer.Enabled = color.A > 0f && scale > 0f;
-        m_GlowAlpha = GlowRenderer.Enabled ? color.A : 0f;
-        GlowRenderer.Color = color;
+        m_GlowAlpha = GlowRenderer.Enabled ? GlowStrength * color.A : 0f;
+        GlowRenderer.Color = color.WithAlpha(m_GlowAlpha);
         GlowRenderer.Transform.LocalScale = new Vector2(scale, GlowFlatness * scale);
     }
 

@@ -86,7 +86,8 @@ public sealed class EffectBaseTests : EffectTest
     {
         string[] known =
         [
-            .. EffectKeys.Passives, .. EffectKeys.Keystones, .. EffectKeys.Sets, .. EffectKeys.Uniques, .. EffectKeys.RiftUniques, .. EffectKeys.Boons,
+            .. EffectKeys.Passives, .. EffectKeys.Keystones, .. EffectKeys.Sets,
+            .. EffectKeys.Uniques, .. EffectKeys.RiftUniques, .. EffectKeys.Boons,
         ];
 
         Assert.Empty(Effects.Keys.Except(known));

@@ -19,7 +19,7 @@ internal static class EffectScene
 
     private static readonly Vector2Int s_CloseUp = new(160, 120);
 
-    [Scene("effect", "a hero fights with an effect: --id KEY --stacks N --hero CLASS --enemy ID --count N --frames N --every S, and the options of 'room'",
+    [Scene("effect", "a hero fights with an effect: --id KEY --stacks N --hero CLASS --enemy ID --count N, and the options of 'pattern'",
         Size = "1920x1080", Time = 5)]
     private static void Build(SceneOptions options)
     {

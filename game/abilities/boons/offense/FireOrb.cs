@@ -20,9 +20,9 @@ internal sealed class FireOrb
 
     public FireOrb(Vector2 at, bool isBright)
     {
-        m_Picture = PooledVisual.Spawn(
-            "fx.spells.fire_orb", at, Color.White, worldSize: 0.8f, DrawLayers.Projectiles, order: 6, CombatMaterials.Unlit, "proj.fireball");
-        m_Picture.Pulse(0.06f, 11f);
+        m_Picture = PooledVisual
+            .Spawn("fx.spells.fire_orb", at, Color.White, worldSize: 0.8f, DrawLayers.Projectiles, order: 6, CombatMaterials.Unlit)
+            .Pulse(0.06f, 11f);
         m_Light = Cue.AttachLight(m_Picture.SceneObject, Palette.Fire, isBright ? 0.9f : 0.6f, isBright ? 2f : 1.5f, flicker: true);
     }
 
@@ -56,7 +56,7 @@ internal sealed class FireOrb
         m_Sparks++;
         bool isCool = m_Sparks % 3 == 0;
         var aside = new Vector2(MathF.Sin(2.3f * m_Sparks), MathF.Cos(1.7f * m_Sparks)) * 0.04f;
-        PooledVisual.Spawn(
-            "proj.orb_small", at + aside, isCool ? s_Cool : s_Hot, isCool ? 0.46f : 0.56f, DrawLayers.Projectiles, order: 3).Timed(0.4f, scaleAtEnd: 0.3f);
+        var (color, size) = isCool ? (s_Cool, 0.46f) : (s_Hot, 0.56f);
+        PooledVisual.Spawn("proj.orb_small", at + aside, color, size, DrawLayers.Projectiles, order: 3).Timed(0.4f, scaleAtEnd: 0.3f);
     }
 }
