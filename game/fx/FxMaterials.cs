@@ -5,7 +5,8 @@ namespace Veyldrift.FX;
 /// <summary>How effects are drawn: with the art registry's materials, else with plain ones of the same kind.</summary>
 public static class FxMaterials
 {
-    private static readonly string[] s_DarkKeys = ["smoke", "dust", "blood", "death_puff", "poison", "shadow"];
+    private static readonly string[] s_Clouds = ["smoke", "dust", "death_puff"];
+    private static readonly string[] s_DarkThings = ["blood", "poison", "shadow"];
 
     private static readonly Dictionary<(Texture Texture, ParticleBlend Blend), Material> s_Particle = [];
 
@@ -45,22 +46,27 @@ public static class FxMaterials
         return s_Particle[(texture, blend)] = material;
     }
 
-    /// <summary>Most effects are light and add to the picture; what is darker than the floor has to cover it.</summary>
-    public static Material ForFxKey(string key)
-    {
-        foreach (string word in s_DarkKeys)
-        {
-            if (key.Contains(word, StringComparison.Ordinal))
-                return Unlit;
-        }
-
-        return Additive;
-    }
+    /// <summary>
+    /// Most effects are light and add to the picture. What is darker than the floor has to cover it, and a cloud that did not take the
+    /// light of the room would glow in the dark.
+    /// </summary>
+    public static Material ForFxKey(string key) => HasAny(key, s_Clouds) ? Lit : HasAny(key, s_DarkThings) ? Unlit : Additive;
 
     internal static void ResetStatics()
     {
         s_Particle.Clear();
         s_OwnAdditive = s_OwnUnlit = s_OwnLit = null;
+    }
+
+    private static bool HasAny(string key, string[] words)
+    {
+        foreach (string word in words)
+        {
+            if (key.Contains(word, StringComparison.Ordinal))
+                return true;
+        }
+
+        return false;
     }
 
     private static Material? Find(Material? registered, ShaderProgram program, ref Material? own)

@@ -2,13 +2,17 @@ using Microsoft.CodeAnalysis;
 
 namespace Veyldrift.Analyzers;
 
-/// <summary>Lists the classes that carry a key for a registry while the game is compiled, so that a new one needs no line elsewhere.</summary>
+/// <summary>Lists, while the game is compiled, the classes that carry a key for a registry: a new one needs no line elsewhere.</summary>
 [Generator(LanguageNames.CSharp)]
 public sealed class AbilityListGenerator : IIncrementalGenerator
 {
     private const string Area = "Veyldrift.Abilities";
 
-    public void Initialize(IncrementalGeneratorInitializationContext context) => List(context, "Effect", "EffectBase");
+    public void Initialize(IncrementalGeneratorInitializationContext context)
+    {
+        List(context, "Effect", "EffectBase");
+        List(context, "Skill", "ISkillBehaviour");
+    }
 
     /// <summary>Fills the partial method Find[kind]s of [kind]Registry from all classes with the attribute of that kind.</summary>
     private static void List(IncrementalGeneratorInitializationContext context, string kind, string baseName)
@@ -27,7 +31,7 @@ public sealed class AbilityListGenerator : IIncrementalGenerator
     private static string RowOf(GeneratorAttributeSyntaxContext found)
     {
         string type = found.TargetSymbol.ToDisplayString(SymbolDisplayFormat.FullyQualifiedFormat);
-        return $"""["{found.Attributes[0].ConstructorArguments[0].Value}"] = static () => new {type}(),""";
+        return $$"""{ "{{found.Attributes[0].ConstructorArguments[0].Value}}", static () => new {{type}}() },""";
     }
 
     private static string Write(string kind, string baseName, IEnumerable<string> rows) => $$"""

@@ -31,7 +31,17 @@ var options = new SceneOptions(args);
 int[] size = [.. options.Text("size", scene.Size).Split('x').Select(int.Parse)];
 string[]? fontFolders = options.Text("fonts", "") is { Length: > 0 } folder ? [folder] : null;
 
-using var host = new Host(new HostOptions { Title = scene.Name, Size = new(size[0], size[1]), Seed = 1, KeepsSize = true, FontFolders = fontFolders });
+bool isPhone = options.Text("form", "") == "phone";
+using var host = new Host(new HostOptions
+{
+    Title = scene.Name,
+    Size = new(size[0], size[1]),
+    Seed = 1,
+    KeepsSize = true,
+    FontFolders = fontFolders,
+    IsPhoneForm = isPhone,
+    MouseIsTouch = isPhone,
+});
 host.Start(new StartStages { Resets = Startup.Stages.Resets });
 object? built = build.Invoke(null, BindingFlags.DoNotWrapExceptions, null, build.GetParameters().Length == 0 ? null : [options], null);
 

@@ -18,7 +18,8 @@ internal abstract partial class EffectBase
         Vector2 center, float radius, float damage, Element element, float knockback = 0f, StatusSpec status = default,
         DamageFlags flags = DamageFlags.None, Health? exclude = null) =>
         Hit.Area(
-            Player, center, radius, damage, element, flags | AbilityFlags.Proc | DamageFlags.Explosion, knockback, status, exclude: exclude);
+            Player, center, radius, damage, element, flags | DamageFlags.Explosion | AbilityFlags.Proc, knockback, status,
+            exclude: exclude);
 
     protected void Heal(float amount, bool showNumber = true)
     {

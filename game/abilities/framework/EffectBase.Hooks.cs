@@ -66,7 +66,7 @@ internal abstract partial class EffectBase
     protected void OnShieldBroken(Action handler) =>
         Attach(() => PlayerHealth.ShieldBroken += handler, () => PlayerHealth.ShieldBroken -= handler);
 
-    /// <summary>Rewrites every hit on the hero. The lowest priority runs first; none runs after a hit has been turned into nothing.</summary>
+    /// <summary>Rewrites every hit on the hero, the lowest priority first. None runs once the hit has been turned into nothing.</summary>
     protected void IncomingFilter(Func<DamageInfo, DamageInfo> filter, int priority) =>
         Attach(() => DamageFilterChain.Add(PlayerHealth, filter, filter, priority), () => DamageFilterChain.Remove(PlayerHealth, filter));
 

@@ -2,7 +2,9 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>Makes every keyed effect, and ends those whose hero has vanished. The compiler lists the classes with an <see cref="EffectAttribute"/>.</summary>
+/// <summary>
+/// Makes every keyed effect, and ends those whose hero has vanished. The compiler lists the classes with an <see cref="EffectAttribute"/>.
+/// </summary>
 internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
 {
     private const float SweepSeconds = 1f;

@@ -1,6 +1,6 @@
 namespace Veyldrift.Abilities;
 
-/// <summary>What is ticked together. It may change during its own ticks: who comes waits for the next one, who goes is passed over at once.</summary>
+/// <summary>What is ticked together. It may change meanwhile: who comes waits for the next tick, who goes is passed over at once.</summary>
 internal sealed class TickList<T>(Action<T, float> tick) where T : class
 {
     private readonly List<T?> m_Items = new(64);

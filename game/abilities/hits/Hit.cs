@@ -16,7 +16,8 @@ internal static class Hit
 
     /// <summary>A finished hit that brings no status of its own. One for a known target holds the boss and elite bonuses.</summary>
     public static DamageInfo Make(
-        IPlayer player, float damage, Element element, DamageFlags flags, Health? target = null, float extraCrit = 0f, bool allowCrit = true) =>
+        IPlayer player, float damage, Element element, DamageFlags flags, Health? target = null, float extraCrit = 0f,
+        bool allowCrit = true) =>
         DamageCalc.FromPlayer(player, damage, element, flags, allowCrit ? extraCrit : NoCritChance, target);
 
     public static void WithStatus(ref DamageInfo hit, IPlayer player, StatusSpec status)
@@ -46,8 +47,8 @@ internal static class Hit
     }
 
     public static DamageResult Single(
-        IPlayer? player, Health? target, float damage, Element element, DamageFlags flags, Vector2 direction = default, float knockback = 0f,
-        StatusSpec status = default, float extraCrit = 0f)
+        IPlayer? player, Health? target, float damage, Element element, DamageFlags flags, Vector2 direction = default,
+        float knockback = 0f, StatusSpec status = default, float extraCrit = 0f)
     {
         if (!player.Exists() || !CombatUtil.IsAlive(target))
             return new() { Ignored = true };

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
@@ -7,13 +8,18 @@ namespace Veyldrift.Abilities;
 /// <summary>A strike on the ground: dust, light and a kick, and everything around is hit.</summary>
 internal static class Shockwave
 {
-    private const string UsualFx = "fx.explosion_small";
+    private const float RimFactor = 2f;
     private const float AftershockDelay = 0.18f;
     private const float AftershockReach = 1.5f;
 
     /// <summary>The ring on the floor by which an effect shows how far it reaches.</summary>
-    public static void Ring(Vector2 center, float radius, Color color, float alpha) =>
-        PooledVisual.Spawn("ui.circle", center, color.WithAlpha(alpha), 2f * radius, DrawLayers.FloorDecal, order: 4).GrowFrom(0.15f).Timed(0.3f);
+    public static void Ring(Vector2 center, float radius, Color color, float alpha)
+    {
+        Grow(PooledVisual.Spawn("ui.circle", center, color.WithAlpha(alpha), 2f * radius, DrawLayers.FloorDecal, order: 4));
+        Grow(PooledVisual.Spawn(ProceduralSprites.Ring, center, color.WithAlpha(RimFactor * alpha), DrawLayers.FloorDecal, order: 5));
+
+        void Grow(PooledVisual part) => part.SetWorldSize(2f * radius).GrowFrom(0.15f).Timed(0.3f);
+    }
 
     /// <summary>Returns how many took the hit.</summary>
     public static int Slam(IPlayer? player, Vector2 center, Spec spec)
@@ -23,15 +29,15 @@ internal static class Shockwave
 
         Ring(center, spec.Radius, Palette.Earth, alpha: 0.25f);
         RaiseDust(center, spec.Radius);
-        Cue.Fx(string.IsNullOrEmpty(spec.FxKey) ? UsualFx : spec.FxKey, center, scale: MathF.Max(0.8f, spec.Radius / 1.5f), tint: Palette.Earth);
+        Cue.Fx(spec.FxKey, center, scale: MathF.Max(0.8f, spec.Radius / 1.5f), tint: Palette.Earth);
         Cue.LightFlash(center, Palette.Ember, 1.6f * spec.Intensity, 2f * spec.Radius, seconds: 0.25f);
         Cue.Shake(0.5f * spec.Intensity);
         Cue.HitStop(0.09f * spec.Intensity);
         Cue.Vibrate(0.6f * spec.Intensity, seconds: 0.08f);
         Cue.Sfx("sfx.boss_slam", center, 0.9f * spec.Intensity);
 
-        int landed = Hit.Area(
-            player, center, spec.Radius, spec.Damage, spec.Element, spec.Flags | DamageFlags.Melee | DamageFlags.Explosion, spec.Knockback, spec.Status);
+        var flags = spec.Flags | DamageFlags.Melee | DamageFlags.Explosion;
+        int landed = Hit.Area(player, center, spec.Radius, spec.Damage, spec.Element, flags, spec.Knockback, spec.Status);
         if (spec.Aftershock)
             Delay.Run(AftershockDelay, () => Aftershock(player, center, spec), player);
         return landed;
@@ -52,8 +58,8 @@ internal static class Shockwave
         float radius = AftershockReach * spec.Radius;
         Ring(center, radius, Palette.Earth, alpha: 0.18f);
         Cue.Shake(0.2f * spec.Intensity);
-        Hit.Area(
-            player, center, radius, 0.5f * spec.Damage, spec.Element, spec.Flags | AbilityFlags.Proc | DamageFlags.Explosion, 0.6f * spec.Knockback);
+        var flags = spec.Flags | AbilityFlags.Proc | DamageFlags.Explosion;
+        Hit.Area(player, center, radius, 0.5f * spec.Damage, spec.Element, flags, 0.6f * spec.Knockback);
     }
 
     public readonly record struct Spec(float Radius, float Damage)
@@ -72,6 +78,6 @@ internal static class Shockwave
         /// <summary>A weaker blow follows, which reaches further.</summary>
         public bool Aftershock { get; init; }
 
-        public string? FxKey { get; init; }
+        public string FxKey { get; init; } = "fx.explosion_small";
     }
 }

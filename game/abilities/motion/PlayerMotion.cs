@@ -22,7 +22,8 @@ internal static class PlayerMotion
         if (distance <= 0f || direction.Normalized == Vector2.Zero)
             return 0f;
 
-        return Physics.CastCircle(origin, radius, direction, distance, s_Walls) is { } wall ? MathF.Max(0f, wall.Distance - WallGap) : distance;
+        var wall = Physics.CastCircle(origin, radius, direction, distance, s_Walls);
+        return wall is { } hit ? MathF.Max(0f, hit.Distance - WallGap) : distance;
     }
 
     /// <summary>Neither wall nor pit, and on the floor.</summary>

@@ -11,7 +11,6 @@ namespace Veyldrift.Abilities;
 /// </summary>
 internal sealed class PooledVisual : Component
 {
-    private const string Disc = "ui.circle";
     private const int UnderShadows = -50;
     private const float ShortestLife = 0.01f;
 
@@ -36,24 +35,21 @@ internal sealed class PooledVisual : Component
 
     public SpriteRenderer Renderer => m_Renderer;
 
-    /// <summary>Plays the key's clip or shows its still. Without either it takes the fallback, and in the end a soft disc.</summary>
+    /// <summary>Plays the key's clip, or shows its still.</summary>
     /// <param name="worldSize">Of the longer side, in units.</param>
     /// <param name="material">None lets it glow.</param>
     public static PooledVisual Spawn(
-        string key, Vector2 position, Color color, float worldSize, SortingLayer layer, int order = 0, Material? material = null,
-        string? fallbackKey = null)
+        string key, Vector2 position, Color color, float worldSize, SortingLayer layer, int order = 0, Material? material = null)
     {
         var visual = Acquire();
-        string shown = Art.HasSprite(key) ? key : Art.HasSprite(fallbackKey) ? fallbackKey! : Disc;
-        if (Art.Anim(shown) is { } clip)
-            visual.m_Animator.Play(clip, restart: true);
-        else
-            visual.m_Animator.SetStatic(Art.Sprite(shown));
+        if (!visual.m_Animator.Play(key, restart: true))
+            visual.m_Animator.SetStatic(Art.Sprite(key));
         return visual.Place(position, color, layer, order, material).SetWorldSize(worldSize);
     }
 
     /// <summary>Shows the sprite at its own size.</summary>
-    public static PooledVisual Spawn(Sprite sprite, Vector2 position, Color color, SortingLayer layer, int order = 0, Material? material = null)
+    public static PooledVisual Spawn(
+        Sprite sprite, Vector2 position, Color color, SortingLayer layer, int order = 0, Material? material = null)
     {
         var visual = Acquire();
         visual.m_Animator.SetStatic(sprite);

@@ -17,6 +17,7 @@ public static class ProceduralSprites
     private static readonly Drawn<Sprite> s_Shadow   = Smooth("vd_shadow",   16, 8,  ShadowPixel);
     private static readonly Drawn<Sprite> s_Crescent = Smooth("vd_crescent", 64, 64, at => White(CrescentAlpha(at)));
     private static readonly Drawn<Sprite> s_Dot      = Crisp("vd_dot",  2, _ => Color.White);
+    private static readonly Drawn<Sprite> s_Pip      = Crisp("vd_pip",  4, PipPixel);
     private static readonly Drawn<Sprite> s_Star     = Crisp("vd_star", 5, StarPixel);
     private static readonly Drawn<Sprite> s_Orb      = Crisp("vd_orb",  8, OrbPixel);
 
@@ -27,6 +28,9 @@ public static class ProceduralSprites
     public static Sprite Ring => s_Ring.Value;
 
     public static Sprite Dot => s_Dot.Value;
+
+    /// <summary>A <see cref="Dot"/> with a dark edge, to be seen on any floor.</summary>
+    public static Sprite Pip => s_Pip.Value;
 
     public static Sprite Star => s_Star.Value;
 
@@ -63,6 +67,13 @@ public static class ProceduralSprites
     }
 
     private static Color ShadowPixel(Vector2 at) => Color.Black.WithAlpha(Maths.Clamp01((1f - at.Length) * 2.5f));
+
+    private static Color PipPixel(Vector2 at) => at.Length switch
+    {
+        > 1f   => Color.Clear,
+        > 0.5f => s_OrbOutline,
+        _      => Color.White,
+    };
 
     /// <summary>A core of three by three pixels with one more on each side.</summary>
     private static Color StarPixel(Vector2 at) => MathF.Abs(at.X) + MathF.Abs(at.Y) < 1f ? Color.White : Color.Clear;

@@ -14,6 +14,7 @@ public sealed partial class StatusController : Component, IStatusReceiver
 
     private const float ShockVulnerability = 1.25f;
     private const float StrongestSlow = 0.8f;
+    private const float StrongestHaste = 1.5f;
     private const float SlowPerFurtherChill = 0.25f;
     private const float MovingBleedFactor = 2.5f;
     private const float RegenShareOfMax = 0.03f;
@@ -47,12 +48,8 @@ public sealed partial class StatusController : Component, IStatusReceiver
             if (IsDisabled)
                 return 0f;
 
-            float speed = 1f;
-            if (HasStatus(StatusType.Chill))
-                speed -= Maths.Clamp(PowerOf(StatusType.Chill) * (1f + SlowPerFurtherChill * Math.Max(0, ChillStacks - 1)), 0f, StrongestSlow);
-            if (HasStatus(StatusType.Haste))
-                speed *= 1f + Maths.Clamp(PowerOf(StatusType.Haste), 0f, 1.5f);
-            return speed;
+            float slow = PowerOf(StatusType.Chill) * (1f + SlowPerFurtherChill * Math.Max(0, ChillStacks - 1));
+            return (1f - Maths.Clamp(slow, 0f, StrongestSlow)) * (1f + Maths.Clamp(PowerOf(StatusType.Haste), 0f, StrongestHaste));
         }
     }
 
@@ -119,9 +116,11 @@ public sealed partial class StatusController : Component, IStatusReceiver
         m_DamageTick.DueIn(TickSeconds);
     }
 
-    protected override void OnDisabled() => ClearAll();
-
-    protected override void OnLateTick(float deltaTime) => Show();
+    protected override void OnDisabled()
+    {
+        ClearAll();
+        m_Visuals?.ClearMotes();
+    }
 
     protected override void OnTick(float deltaTime)
     {
@@ -149,6 +148,8 @@ public sealed partial class StatusController : Component, IStatusReceiver
             TickRegen(health, deltaTime);
         }
     }
+
+    protected override void OnLateTick(float deltaTime) => Show();
 
     private static bool IsKnown(StatusType type) => type is > StatusType.None and < (StatusType)TypeCount;
 
@@ -190,10 +191,13 @@ public sealed partial class StatusController : Component, IStatusReceiver
         if (health.IsAlive && HasStatus(StatusType.Bleed))
         {
             if (m_IsMoving)
-                CombatFx.Sparks(Transform.Position, StatusRules.ColorOf(StatusType.Bleed), 2, speed: 1.2f, duration: 0.3f, coneDeg: 90f, coneAngle: -90f);
+                Drip();
             Hurt(health, StatusType.Bleed, Element.Physical, PowerOf(StatusType.Bleed) * (m_IsMoving ? MovingBleedFactor : 1f));
         }
     }
+
+    private void Drip() => CombatFx.Sparks(
+        Transform.Position, StatusRules.ColorOf(StatusType.Bleed), count: 2, speed: 1.2f, duration: 0.3f, coneDeg: 90f, coneAngle: -90f);
 
     private void Hurt(Health health, StatusType cause, Element element, float perSecond)
     {

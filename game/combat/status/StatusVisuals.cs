@@ -14,17 +14,22 @@ internal sealed class StatusVisuals(SceneObject root)
     private const int MostPips = 5;
     private const float HeadGap = 0.12f;
     private const float StarTurnSpeed = 6f;
-    private const float PipGap = 0.15f;
+    private const float PipGap = 3f / Sprite.ArtPixelsPerUnit;
     private const float FaintWithoutGlow = 0.6f;
+
+    // How far the copy gives up the body's own colours for the status's, or a dark body would hardly show it.
+    private const float Cover = 0.4f;
 
     private static readonly Color s_WeakenShade = new(0.12f, 0.1f, 0.16f);
 
     private readonly SpriteRenderer[] m_Stars = new SpriteRenderer[StarCount];
     private readonly SpriteRenderer[] m_Pips = new SpriteRenderer[MostPips];
+    private readonly PropertyBlock m_Dye = new();
     private SpriteRenderer? m_Body;
     private SpriteRenderer m_Overlay = null!;
     private ParticleSystem m_Motes = null!;
     private SceneObject m_Head = null!;
+    private StatusType m_OverlayKind;
     private StatusType m_MoteKind;
 
     private bool IsBuilt => m_Head.Exists();
@@ -68,14 +73,22 @@ internal sealed class StatusVisuals(SceneObject root)
         Emit(StatusType.None, halfWidth: 0f);
     }
 
-    private static Color OverlayColor(StatusType type)
+    /// <summary>For a body that leaves the scene: it may come back elsewhere, and old motes with it.</summary>
+    public void ClearMotes()
     {
-        var color = type switch
-        {
-            StatusType.Freeze => Color.Lerp(StatusRules.ColorOf(type), Color.White, 0.2f),
-            StatusType.Weaken => s_WeakenShade,
-            _                 => StatusRules.ColorOf(type),
-        };
+        if (IsBuilt)
+            m_Motes.Clear();
+    }
+
+    private static Color OverlayColor(StatusType type) => type switch
+    {
+        StatusType.Freeze => ElementColors.Of(Element.Ice),
+        StatusType.Weaken => s_WeakenShade,
+        _                 => StatusRules.ColorOf(type),
+    };
+
+    private static float OverlayAlpha(StatusType type)
+    {
         float alpha = type switch
         {
             StatusType.Burn   => Pulse(0.3f,  0.2f,  speed: 14f),
@@ -90,9 +103,7 @@ internal sealed class StatusVisuals(SceneObject root)
             StatusType.Regen  => Pulse(0.14f, 0.1f,  speed: 5f),
             _                 => 0f,
         };
-        if (Glows(type) && !CombatMaterials.HasAdditive)
-            alpha *= FaintWithoutGlow;
-        return color.WithAlpha(alpha);
+        return Glows(type) && !CombatMaterials.HasAdditive ? FaintWithoutGlow * alpha : alpha;
     }
 
     private static float Pulse(float middle, float swing, float speed) =>
@@ -120,8 +131,7 @@ internal sealed class StatusVisuals(SceneObject root)
         for (int pip = 0; pip < MostPips; pip++)
         {
             m_Pips[pip] = CombatMaterials.NewRenderer(
-                m_Head, "StatusFx_Pip", ProceduralSprites.Dot, CombatMaterials.Unlit, DrawLayers.Overhead, order: 4);
-            m_Pips[pip].Transform.LocalScale = new Vector2(1.5f, 1.5f);
+                m_Head, "StatusFx_Pip", ProceduralSprites.Pip, CombatMaterials.Unlit, DrawLayers.Overhead, order: 4);
         }
     }
 
@@ -151,13 +161,26 @@ internal sealed class StatusVisuals(SceneObject root)
         if (!m_Overlay.Enabled)
             return;
 
-        m_Overlay.Material = Glows(type) ? CombatMaterials.Additive : CombatMaterials.Unlit;
+        Dye(type);
         m_Overlay.Sprite = body.Sprite;
         m_Overlay.FlipX = body.FlipX;
         m_Overlay.FlipY = body.FlipY;
         m_Overlay.SortingLayer = body.SortingLayer;
         m_Overlay.SortingOrder = body.SortingOrder + 1;
+        m_Overlay.Color = m_Overlay.Color.WithAlpha(OverlayAlpha(type) * body.Color.A);
+    }
+
+    private void Dye(StatusType type)
+    {
+        if (type == m_OverlayKind)
+            return;
+
+        m_OverlayKind = type;
         m_Overlay.Color = OverlayColor(type);
+        m_Overlay.Material = Glows(type) ? CombatMaterials.Additive : CombatMaterials.Unlit;
+        m_Dye.Set(SpriteProperties.FlashColor, OverlayColor(type));
+        m_Dye.Set(SpriteProperties.FlashAmount, Cover);
+        m_Overlay.WriteBlock(m_Dye);
     }
 
     private void TurnStars(bool isStunned, float halfWidth)

@@ -61,7 +61,7 @@ public static partial class NetHooks
         return scope;
     }
 
-    /// <summary>If the mate draws and plays what follows itself, sets <see cref="MateTurn"/> and <see cref="MatePredicted"/> for the scope.</summary>
+    /// <summary>For what the mate may draw and play itself: it then sets both flags until the scope is disposed.</summary>
     public static TurnScope Predicted(bool byMate)
     {
         var scope = new TurnScope(MateTurn, MatePredicted);

@@ -11,7 +11,7 @@ internal sealed partial class CombatFeedback
     // A sound of a blow that started this recently speaks for this one too.
     private const float SameBlowSeconds = 0.03f;
 
-    private static readonly Vector2 s_OverNumber = new(0f, 0.45f);
+    private static readonly Vector2 s_OverNumber = new(0f, 0.95f);
 
     private void OnDamageTaken(DamageTakenEvent blow)
     {

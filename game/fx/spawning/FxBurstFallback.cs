@@ -34,10 +34,10 @@ internal sealed class FxBurstFallback(SceneObject root)
 
     public void Emit(in FxRequest request)
     {
-        var style = BurstStyles.Of(request.Key);
-        var color = BurstStyles.ColorOf(request.Key, style);
+        var style = FxKeyWords.StyleOf(request.Key);
+        var color = FxKeyWords.ColorOf(request.Key, style);
         if (request.Tint is { } tint)
-            color = BurstStyles.Tinted(color, style, tint);
+            color = FxKeyWords.Tinted(color, style, tint);
 
         float s = request.Scale > 0f ? Maths.Clamp(request.Scale, LeastScale, MostScale) : 1f;
         var at = new Burst(request.Position, color, request.Rotation);

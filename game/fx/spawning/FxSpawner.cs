@@ -45,10 +45,12 @@ internal sealed class FxSpawner(SceneObject root)
 
         if (request.Key == BigSlash)
             request = request with { Rotation = request.Rotation + BigSlashTurn };
+
+        var painted = request with { Tint = request.Tint ?? FxKeyWords.UsualTintOf(request.Key) };
         if (Art.Anim(request.Key) is { } clip)
-            return request.Key == Puddle ? SpawnPuddle(clip, request) : SpawnClip(clip, request);
+            return request.Key == Puddle ? SpawnPuddle(clip, painted) : SpawnClip(clip, painted);
         if (Art.TrySprite(request.Key).OrNone() is { } still)
-            return SpawnStill(still, request);
+            return SpawnStill(still, painted);
 
         Bursts.Emit(request);
         return null;

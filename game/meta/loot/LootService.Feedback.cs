@@ -9,7 +9,8 @@ namespace Veyldrift.Meta;
 // What the player sees and hears of loot that drops or is taken.
 public sealed partial class LootService
 {
-    private const float CoinSoundSeconds = 0.045f;
+    /// <summary>Coins that arrive closer together sound and sparkle as one.</summary>
+    private const float CoinSeconds = 0.045f;
     private const float GoldPopupSeconds = 0.45f;
     private const int MuchGold = 50;
     private const int SigilsOfGate = 3;
@@ -134,8 +135,10 @@ public sealed partial class LootService
         m_UnshownGold += amount;
         m_LastCoinAt = position;
         m_GoldPopup.Start(GoldPopupSeconds);
-        if (Throttle.Passes("loot.coin", CoinSoundSeconds))
-            Cue.Sfx("sfx.coin", position, volume: 0.7f, pitchVariance: 0.12f);
+        if (!Throttle.Passes("loot.coin", CoinSeconds))
+            return;
+
+        Cue.Sfx("sfx.coin", position, volume: 0.7f, pitchVariance: 0.12f);
         Cue.Fx("fx.coin_pickup", position + new Vector2(0f, 0.2f));
         Cue.Debris(position, height: 0.35f, Vector2.Up, count: 3, MetaColors.Gold, s_CoinGleam, glow: true, power: 0.55f, spread: 140f);
     }

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Save;
 
 namespace Veyldrift.Meta;
 
@@ -65,7 +66,20 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
         m_PotionTemplate = PickupBase.NewTemplate<PotionPickup>("Tpl Potion", SceneObject, isUsed: true, hasBeam: false);
     }
 
-    protected override void OnEnabled() => m_Heard.Listen<RoomClearedEvent>(CallCurrencies);
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<RoomClearedEvent>(CallCurrencies);
+        m_Heard.Listen<ItemFoundEvent>(static find =>
+        {
+            if (ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
+                MarkFound(item.Id);
+        });
+        m_Heard.Listen<WeaponChangedEvent>(static change =>
+        {
+            if (change.Weapon is { IsExclusive: true } weapon)
+                MarkFound(weapon.Base.Id);
+        });
+    }
 
     protected override void OnDisabled() => m_Heard.Clear();
 
@@ -81,6 +95,13 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     {
         if (MetaRefs.Inventory is InventoryService inventory)
             inventory.FlushPendingToasts();
+    }
+
+    /// <summary>A rift's relic that has been held once comes less often.</summary>
+    private static void MarkFound(string id)
+    {
+        if (Profile.IsLoaded && Profile.Data.SetFlag(RiftTuning.FlagFound(id)))
+            Profile.MarkDirty();
     }
 
     /// <summary>What a cleared room leaves lying flies to its heroes. Hearts wait until they are needed.</summary>

@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Meta;
@@ -13,6 +14,7 @@ public abstract partial class PickupBase
     private const float UsualBobSpeed = 3f;
     private const float UsualShadowAlpha = 0.45f;
     private const float FallbackBeamAlpha = 0.55f;
+    private const float GlowStrength = 0.5f;
     private const float GlowFlatness = 0.6f;
     private const float GlowPulseSpeed = 4f;
     private const float SquashFadePerSecond = 6f;
@@ -76,36 +78,28 @@ public abstract partial class PickupBase
         }
 
         var pickup = root.Add<T>();
-        var additive = (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? Art.Registry?.SpriteLitMaterial;
-        pickup.GlowRenderer = NewPart("Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, additive);
-        pickup.GlowRenderer.SortingOrder = GlowOrder;
-        pickup.GlowRenderer.Enabled = false;
-        pickup.ShadowRenderer = NewPart("Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows, material: null);
-        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, Art.Registry?.SpriteLitMaterial);
+        pickup.GlowRenderer = NewPart("Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, GlowOrder, PropFactory.Additive);
+        pickup.ShadowRenderer = NewPart("Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows);
+
+        // It takes no light, so that no coin is lost in a dark corner.
+        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, material: PropFactory.Unlit);
         pickup.Animator = pickup.VisualRenderer.SceneObject.Add<SpriteAnimator>();
         if (hasBeam)
         {
-            pickup.BeamRenderer = NewPart("Beam", ProceduralSprites.Beam, DrawLayers.FX, additive);
+            pickup.BeamRenderer = NewPart("Beam", ProceduralSprites.Beam, DrawLayers.FX, material: PropFactory.Additive);
             pickup.BeamRenderer.Transform.LocalScale = s_BeamScale;
-            pickup.BeamRenderer.SceneObject.Active = false;
         }
 
         return root;
 
-        SpriteRenderer NewPart(string partName, Sprite? sprite, SortingLayer sortingLayer, Material? material)
-        {
-            var renderer = new SceneObject(partName, root) { Layer = layer }.Add<SpriteRenderer>();
-            renderer.Sprite = sprite;
-            renderer.SortingLayer = sortingLayer;
-            renderer.Material = material;
-            return renderer;
-        }
+        SpriteRenderer NewPart(string partName, Sprite? sprite, SortingLayer sortingLayer, int order = 0, Material? material = null) =>
+            PropFactory.Flat(root, partName, sprite, root.Transform.Position, Color.White, sortingLayer, order, material);
     }
 
-    /// <summary>Plays the key's clip if it may and there is one; else shows its still, or the placeholder.</summary>
-    protected void SetSprite(string key, bool preferAnim)
+    /// <summary>Plays the key's clip; without one, shows its still.</summary>
+    protected void SetSprite(string key)
     {
-        if (preferAnim && Art.Anim(key) is { } clip)
+        if (Art.Anim(key) is { } clip)
             Animator.Play(clip, restart: true);
         else
             SetSpriteDirect(Art.Sprite(key));
@@ -125,8 +119,8 @@ public abstract partial class PickupBase
     protected void SetGlow(Color color, float scale)
     {
         GlowRenderer.Enabled = color.A > 0f && scale > 0f;
-        m_GlowAlpha = GlowRenderer.Enabled ? color.A : 0f;
-        GlowRenderer.Color = color;
+        m_GlowAlpha = GlowRenderer.Enabled ? GlowStrength * color.A : 0f;
+        GlowRenderer.Color = color.WithAlpha(m_GlowAlpha);
         GlowRenderer.Transform.LocalScale = new Vector2(scale, GlowFlatness * scale);
     }
 

@@ -41,7 +41,9 @@ public sealed class PotionPickup : PickupBase, IInteractable
         FitVisual(worldSize: 0.75f, minScale: 0.4f, maxScale: 1.25f);
         SetGlow(PotionVisuals.Tint(potion.Kind).WithAlpha(0.6f), scale: 0.9f);
         BobAmplitude = 0.08f;
-        VisualYOffset = 0.06f;
+
+        // Some flasks are drawn from their foot, others from their middle.
+        VisualYOffset = 0.06f - VisualScale * VisualRenderer.Sprite!.Bounds.Center.Y;
         GlowPulse = 0.4f;
     }
 

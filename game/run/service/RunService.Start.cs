@@ -93,7 +93,6 @@ public sealed partial class RunService
         LastResult = null;
         m_HasHero = false;
         m_Hero.Bind(null);
-        m_Ledger.Sync(run);
         ClearDyingFlag();
 
         RunRefs.Tell<IDungeonService>(dungeon => dungeon.ClearHub(), "Dungeon.ClearHub");

@@ -87,10 +87,7 @@ public sealed partial class RunService
         // Keys and sigils are often announced without an amount.
         int amount = pickup.Kind is LootKind.Key or LootKind.Sigil ? Math.Max(1, pickup.Amount) : pickup.Amount;
         string? emberBoss = string.IsNullOrEmpty(pickup.Id) ? m_Floor.Biome?.BossId : pickup.Id;
-        if (CoopSeat.CompanionActing && CoopSeat.CompanionRun is { } seat)
-            m_MateLedger.Credit(seat, pickup.Kind, amount, emberBoss);
-        else
-            m_Ledger.Credit(HostRun, pickup.Kind, amount, emberBoss);
+        RunPurse.Add(Current!, pickup.Kind, amount, emberBoss);
     }
 
     /// <summary>An online guest keeps a bag of its own.</summary>
@@ -100,22 +97,8 @@ public sealed partial class RunService
         if (!InRun || run is null || CoopSeat.GuestActing)
             return;
 
-        if (!CoopSeat.CompanionActing && ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
-            MarkFound(item.Id);
         if (!run.LootBag.Contains(find.Item))
             run.LootBag.Add(find.Item);
-    }
-
-    private void OnWeaponChanged(WeaponChangedEvent change)
-    {
-        if (InRun && change.Weapon is { IsExclusive: true } weapon)
-            MarkFound(weapon.Id);
-    }
-
-    private static void MarkFound(string id)
-    {
-        if (Profile.Data.SetFlag(RiftTuning.FlagFound(id)))
-            Profile.MarkDirty();
     }
 
     private void OnRoomCleared(RoomClearedEvent room)

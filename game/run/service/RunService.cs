@@ -17,8 +17,6 @@ public sealed partial class RunService : Component, IRunService
 
     private readonly Subscriptions m_Heard = new();
     private readonly RunHero m_Hero = new();
-    private readonly RunLedger m_Ledger = new();
-    private readonly RunLedger m_MateLedger = new();
 
     private FloorProgress m_Floor = new();
     private Rng? m_FloorRng;
@@ -81,7 +79,6 @@ public sealed partial class RunService : Component, IRunService
         m_Heard.Listen<GameStateChangedEvent>(OnGameStateChanged);
         m_Heard.Listen<BossSpawnedEvent>(OnBossSpawned);
         m_Heard.Listen<RiftEnteredEvent>(OnRiftEntered);
-        m_Heard.Listen<WeaponChangedEvent>(OnWeaponChanged);
     }
 
     protected override void OnDisabled()
@@ -102,16 +99,6 @@ public sealed partial class RunService : Component, IRunService
             HostRun.ElapsedSeconds += FrameSeconds;
         TickActSafetyNet(isPaused);
         TickVote();
-    }
-
-    protected override void OnLateTick(float deltaTime)
-    {
-        if (!InRun)
-            return;
-
-        m_Ledger.Sync(HostRun);
-        if (CoopSeat.CompanionRun is { } seat)
-            m_MateLedger.Sync(seat);
     }
 
     private static IEnumerator<Wait> WaitUnpaused(float seconds)

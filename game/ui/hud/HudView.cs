@@ -1,16 +1,62 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
-using Veyldrift.Save;
 
 namespace Veyldrift.UI;
 
-/// <summary>What the player sees of the hero and the run while playing. The <see cref="UIService"/> tells it what happens.</summary>
+/// <summary>
+/// What the player sees of the hero and the run while playing. Its parts read the hero and the run in every frame; the
+/// <see cref="UIService"/> tells it only of moments that leave no trace there.
+/// </summary>
+// After the camera has moved, for what floats over things in the world.
+[TickOrder(LateTick = 300)]
 public sealed class HudView : CoreView
 {
     private const float ShowSeconds = 0.2f;
     private const float HideSeconds = 0.15f;
+    private const float CinematicFadePerSecond = 4f;
 
-    public void Show() => ShowView(ShowSeconds, toFront: false);
+    private HudPart[] m_Parts = [];
+    private HudStatusRow m_Status = null!;
+    private HudVitals m_Vitals = null!;
+    private HudBossBar m_BossBar = null!;
+    private HudMinimap m_Minimap = null!;
+    private HudCurrencies m_Currencies = null!;
+    private HudWeaponPrompt m_WeaponPrompt = null!;
+    private HudControls m_Controls = null!;
+    private HudSticks m_Sticks = null!;
+    private HudInteractPrompt m_InteractPrompt = null!;
+
+    // All but the sticks, the red edges and the prompt over things, which cover the whole screen.
+    private FadeGroup m_SafeGroup = null!;
+    private HudMode m_Mode;
+    private IPlayer? m_Hero;
+    private bool m_IsCinematic;
+
+    private static HudMode CurrentMode
+    {
+        get
+        {
+            var state = CoreRefs.Ask(CoreRefs.Flow, static flow => flow.State, "IGameFlow.State");
+            if (state == GameState.Remote && !GuestSeat.Active)
+                return HudMode.Remote;
+
+            bool inRun = CoreRefs.InRun || (state == GameState.Run && CoreRefs.Run is null);
+            return inRun ? HudMode.Run : HudMode.Hub;
+        }
+    }
+
+    public void Show()
+    {
+        bool wasVisible = IsVisible;
+        ShowView(ShowSeconds, toFront: false);
+        RefreshMode();
+        if (wasVisible)
+            return;
+
+        Bind(CoreRefs.Player);
+        m_Currencies.Forget();
+        m_Status.RefreshBoons();
+    }
 
     public void Hide()
     {
@@ -18,49 +64,113 @@ public sealed class HudView : CoreView
         HideView(HideSeconds);
     }
 
-    /// <summary>Chooses between the forms of a run, the town and a guest.</summary>
-    public void RefreshMode() { }
+    /// <summary>Chooses between the forms of a run, the town and a host's world.</summary>
+    public void RefreshMode()
+    {
+        if (CurrentMode != m_Mode)
+            SetMode(CurrentMode);
+    }
 
-    public void BindPlayer(IPlayer? player) { }
+    public void OnGearChanged(ItemEquippedEvent notice) => m_Vitals.OnGearChanged(notice.ClassId);
 
-    public void OnPlayerDied() { }
+    public void OnPotionUsed(PotionUsedEvent notice) => m_Status.OnPotionUsed(notice.Potion);
 
-    public void OnEnergy(EnergyChangedEvent notice) { }
+    public void RefreshBoons() => m_Status.RefreshBoons();
 
-    public void OnXp(XpGainedEvent notice) { }
+    public void ClearBuffs() => m_Status.ClearBuffs();
 
-    public void OnLevelUp(LevelUpEvent notice) { }
+    public void ShowBossBar(IBoss? boss)
+    {
+        RefreshMode();
+        m_BossBar.Show(boss);
+    }
 
-    public void OnGearChanged(ItemEquippedEvent notice) { }
-
-    public void OnCurrency(CurrencyChangedEvent notice) { }
-
-    public void OnPotionUsed(PotionUsedEvent notice) { }
-
-    public void OnWeaponChanged() { }
-
-    public void RefreshBoons() { }
-
-    public void ClearBuffs() { }
-
-    public void MarkMinimapDirty() { }
-
-    public void ShowBossBar(IBoss? boss) { }
-
-    public void HideBossBar() { }
+    public void HideBossBar() => m_BossBar.Hide();
 
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
-    public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) { }
+    public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) => m_WeaponPrompt.Show(weapon, current);
 
-    public void SetInteractTarget(IInteractable? target) { }
+    public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 
     /// <summary>Lets go of every touch control, before a screen takes the input.</summary>
-    public void ReleaseControls() { }
+    public void ReleaseControls()
+    {
+        m_Controls.ReleaseAll();
+        CoreRefs.Input?.SetAttackButtonHeld(false);
+    }
 
     /// <summary>Fades all of it out of a scene that is only to be watched.</summary>
-    public void SetCinematic(bool on) { }
+    public void SetCinematic(bool on)
+    {
+        m_IsCinematic = on;
+        m_SafeGroup.BlocksHits = m_SafeGroup.Interactable = !on;
+        if (on)
+            ReleaseControls();
+    }
 
-    public void ApplySettings() { }
+    protected override void Build()
+    {
+        var lowHealth = new HudLowHealth(Rt);
+        m_Sticks = new HudSticks(Rt);
+        var safe = UIKit.SafeArea(Rt);
+        m_SafeGroup = safe.Add<FadeGroup>();
 
-    protected override void Build() { }
+        // In drawing order.
+        m_Vitals = new HudVitals(safe);
+        m_Status = new HudStatusRow(safe);
+        m_BossBar = new HudBossBar(safe);
+        m_Minimap = new HudMinimap(safe, HudMinimap.Layout.HudCorner, Ui.ToggleMap);
+        m_Currencies = new HudCurrencies(safe);
+        var hubMenu = new HudHubMenu(safe, Ui);
+        var runButtons = new HudRunButtons(safe, Ui);
+        m_WeaponPrompt = new HudWeaponPrompt(safe);
+        m_Controls = new HudControls(safe);
+        m_InteractPrompt = new HudInteractPrompt(Rt);
+
+        m_Parts =
+        [
+            lowHealth, m_Sticks, m_Vitals, m_Status, m_BossBar, m_Minimap, m_Currencies, hubMenu, runButtons, m_WeaponPrompt, m_Controls,
+        ];
+        SetMode(HudMode.Hub);
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        if (CoreRefs.Player != m_Hero)
+            Bind(CoreRefs.Player);
+
+        m_Sticks.Root.Active = !m_IsCinematic;
+        m_Controls.ApplyHandedness(CoreRefs.Settings is { LeftHanded: true });
+        m_Controls.SetInteractAvailable(m_InteractPrompt.HasTarget);
+        m_SafeGroup.Alpha = Maths.MoveTowards(m_SafeGroup.Alpha, m_IsCinematic ? 0f : 1f, CinematicFadePerSecond * deltaTime);
+        foreach (var part in m_Parts)
+            TickPart(part, deltaTime);
+    }
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        if (IsVisible)
+            TickPart(m_InteractPrompt, Clock.RealDeltaTime);
+    }
+
+    /// <summary>A part that fails is logged once, and the others go on.</summary>
+    private static void TickPart(HudPart part, float deltaTime)
+    {
+        if (part.Root.Active)
+            CoreRefs.Guard.Try((part, deltaTime), static it => it.part.Tick(it.deltaTime), part.GetType().Name);
+    }
+
+    private void SetMode(HudMode mode)
+    {
+        m_Mode = mode;
+        foreach (var part in m_Parts)
+            part.SetMode(mode);
+    }
+
+    private void Bind(IPlayer? hero)
+    {
+        m_Hero = hero;
+        foreach (var part in m_Parts)
+            part.Bind(hero);
+    }
 }

@@ -112,6 +112,17 @@ public sealed class AbilityHitTests : EffectTest
         Assert.False(StatusTracker.Has(other, StatusType.Burn));
     }
 
+    [Fact]
+    public void ACleanseLeavesWhatDoesGood()
+    {
+        var status = new CombatComponents().AttachStatus(Hero.SceneObject)!;
+        foreach (var type in new[] { StatusType.Poison, StatusType.Haste, StatusType.Stun })
+            status.ApplyStatus(type, 0f, 0f);
+
+        Assert.Equal(2, StatusUtil.Cleanse(Hero.SceneObject));
+        Assert.True(status.HasStatus(StatusType.Haste));
+    }
+
     private static IEnemy AsEnemy(Health health)
     {
         var enemy = Fake.Of<IEnemy>();

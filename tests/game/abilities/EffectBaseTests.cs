@@ -2,6 +2,7 @@ using Veyldrift.Abilities;
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Net;
 using Veyldrift.Stats;
 
@@ -78,6 +79,18 @@ public sealed class EffectBaseTests : EffectTest
         HitTheHeroAndAFoe();
         Step();
         Assert.Empty(m_Heard);
+    }
+
+    [Fact]
+    public void EveryEffectHasAKeyThatContentAsksFor()
+    {
+        string[] known =
+        [
+            .. EffectKeys.Passives, .. EffectKeys.Keystones, .. EffectKeys.Sets,
+            .. EffectKeys.Uniques, .. EffectKeys.RiftUniques, .. EffectKeys.Boons,
+        ];
+
+        Assert.Empty(Effects.Keys.Except(known));
     }
 
     [Fact]

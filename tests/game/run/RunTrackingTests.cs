@@ -51,16 +51,13 @@ public sealed class RunTrackingTests : RunTest
     }
 
     [Fact]
-    public void APickupIsCreditedOnceWhoeverAddsIt()
+    public void TheRunCountsWhatIsPickedUpAlsoWhileOtherGoldMoves()
     {
         Start();
         Pick(LootKind.Gold, 10);
-        Assert.Equal(10, Run.Gold);
-        Step();
-
         Run.Gold += 7;
         Pick(LootKind.Gold, 7);
-        Assert.Equal(17, Run.Gold);
+        Assert.Equal(24, Run.Gold);
         Pick(LootKind.Gold, 0);
         Pick(LootKind.Key, 0);
         Pick(LootKind.Sigil, 0);
@@ -68,39 +65,20 @@ public sealed class RunTrackingTests : RunTest
         Pick(LootKind.EmberShard, 1);
 
         string lord = ContentDB.Biomes.Get(Run.BiomeId)!.BossId!;
-        Assert.Equal((17, 1, 1), (Run.Gold, Run.Keys, Run.Sigils));
+        Assert.Equal((24, 1, 1), (Run.Gold, Run.Keys, Run.Sigils));
         Assert.Equal(3, Run.EmberShards.Values.Sum());
         Assert.True(Run.EmberShards[lord] > 0);
     }
 
-    [Theory]
-    [InlineData(0, 10, 25, 25)]
-    [InlineData(10, 10, 25, 35)]
-    [InlineData(0, 0, 25, 25)]
-    public void WhenOtherGoldMovesInTheSameFrameTheLedgerRemembersWhoCredits(int before, int amount, int moved, int expected)
-    {
-        var ledger = new RunLedger();
-        var run = new RunState();
-        if (before > 0)
-            ledger.Credit(run, LootKind.Gold, before, null);
-        ledger.Sync(run);
-        int start = run.Gold;
-        run.Gold += moved;
-        ledger.Credit(run, LootKind.Gold, amount, null);
-
-        Assert.Equal(expected, run.Gold - start);
-    }
-
     [Fact]
-    public void FoundGearIsListedOnceAndRiftRelicsAreRemembered()
+    public void FoundGearIsListedOnce()
     {
-        var relic = new ItemInstance { DefId = ContentDB.Items.All.First(item => item.IsExclusive).Id };
+        var find = new ItemInstance { DefId = "helm" };
         Start();
-        EventBus.Publish(new ItemFoundEvent(relic));
-        EventBus.Publish(new ItemFoundEvent(relic));
+        EventBus.Publish(new ItemFoundEvent(find));
+        EventBus.Publish(new ItemFoundEvent(find));
 
-        Assert.Same(relic, Assert.Single(Run.LootBag));
-        Assert.True(Profile.Data.HasFlag("rift.found." + relic.DefId));
+        Assert.Same(find, Assert.Single(Run.LootBag));
     }
 
     [Fact]

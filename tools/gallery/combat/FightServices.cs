@@ -1,6 +1,7 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
+using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 
 namespace Veyldrift.Gallery;
@@ -8,8 +9,10 @@ namespace Veyldrift.Gallery;
 /// <summary>The game's own services for a fight.</summary>
 internal static class FightServices
 {
-    public static EnemyService Install()
+    /// <param name="floor">Its rooms bring no foes of their own.</param>
+    public static EnemyService Install(FloorInstance? floor = null)
     {
+        floor?.Rooms.ForEach(static room => room.Enabled = false);
         var services = new SceneObject("Services");
         GameServices.Register<IFxService>(FloorStage.Effects);
         services.Add<CombatFx>();

@@ -18,7 +18,7 @@ internal static class PatternScene
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
         var hero = FloorStage.Hero(floor, room);
-        FightServices.Install();
+        FightServices.Install(floor);
         var patterns = Scene.Find<PatternService>()!;
 
         var pattern = ContentDB.Patterns[options.Text("id", "spread_5")];

@@ -50,7 +50,7 @@ internal static class TrainingRoom
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
-        FightServices.Install();
+        FightServices.Install(floor);
 
         var middle = CellGrid.CellCenter(room.CenterCell);
         float distance = options.Number("near", 1.7f);

@@ -11,14 +11,13 @@ internal static class EnemyScenes
     /// <summary>Two figures and what is between them.</summary>
     private static readonly Vector2Int s_CloseUp = new(112, 84);
 
-    [Scene("enemy", "enemies fight a hero: --id ID --count N --elite AFFIX --summoned 1 --fights 0 --colliders 1 --frames N --every S, and the options of 'room'",
+    [Scene("enemy", "enemies fight a hero: --id ID,ID --count N --elite AFFIX --summoned 1 --fights 0 --colliders 1 --frames N --every S, and the options of 'room'",
         Size = "1920x1080", Time = 3)]
     private static void Fight(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
-        floor.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = FightServices.Install();
+        var enemies = FightServices.Install(floor);
         bool fights = options.Number("fights", 1) != 0;
         var hero = Stroller.Spawn(room.WorldCenter, radius: 1.5f, () => fights ? NearestTo(room.WorldCenter, enemies) : null);
 
@@ -32,9 +31,9 @@ internal static class EnemyScenes
             PlaySpawnFx = options.Number("summoned", 0) != 0,
             CountsForRoom = true,
         };
-        var def = ContentDB.Enemies[options.Text("id", "zombie")];
+        string[] ids = options.Text("id", "zombie").Split(',');
         for (int number = 0; number < options.Number("count", 1); number++)
-            enemies.Spawn(def, room.WorldCenter + new Vector2(3f - number / 4, number % 4 - 1f), wish);
+            enemies.Spawn(ContentDB.Enemies[ids[number % ids.Length]], room.WorldCenter + new Vector2(3f - number / 4, number % 4 - 1f), wish);
 
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
         if (options.Number("frames", 0) == 0)

@@ -14,14 +14,13 @@ internal static class BlowScenes
 
     private static readonly Vector2Int s_Photo = new(120, 84);
 
-    [Scene("blow", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|shield|heal|dodge --id ENEMY --element ELEMENT --every S --frames N, and the options of 'room'",
+    [Scene("blow", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|break|shield|heal|dodge --id ENEMY --element ELEMENT --every S --frames N, and the options of 'room'",
         Size = "1920x1080", Time = 3f)]
     private static void Show(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
-        floor.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = FightServices.Install();
+        var enemies = FightServices.Install(floor);
         var hero = new PlayerFactory().SpawnCompanion("knight", room.WorldCenter - new Vector2(1f, 0f), null, static () => default);
         CoopState.Companion = null;
         PlayerRef.Current = hero;
@@ -71,6 +70,7 @@ internal static class BlowScenes
             case "burn":   enemy.TakeDamage(blow with { Flags = DamageFlags.DamageOverTime }); break;
             case "kill" or "elite" or "boss": enemy.TakeDamage(blow with { Amount = Mortal }); break;
             case "hurt":   hero.TakeDamage(harm with { Flags = DamageFlags.TrueDamage }); break;
+            case "break":  hero.TakeDamage(harm with { Amount = 40f }); break;
             case "heal":   hero.TakeDamage(harm with { Amount = 60f, Flags = DamageFlags.DamageOverTime }); hero.Heal(30f); break;
             case "blast":
                 GameServices.Get<IAreaDamage>()!.Explode(enemy.Transform.Position, 2f, blow with { Flags = DamageFlags.Explosion }, "fx.explosion");

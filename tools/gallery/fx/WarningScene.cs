@@ -16,8 +16,7 @@ internal static class WarningScene
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
-        floor.Rooms.ForEach(static room => room.Enabled = false);
-        var foe = FightServices.Install().Spawn(
+        var foe = FightServices.Install(floor).Spawn(
             ContentDB.Enemies[options.Text("id", "zombie")], room.WorldCenter + new Vector2(1f, 0f), new EnemySpawnOptions())!;
         foe.Push(default, controlLoss: 60f);
         var hero = FloorStage.Hero(floor, room);

@@ -2,7 +2,6 @@ using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
-using Veyldrift.FX;
 using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Save;
@@ -17,6 +16,7 @@ internal static class LootScenes
     {
         var middle = Enter(options, out var loot);
         FloorStage.Look(middle);
+        ShownHero.Put(middle + new Vector2(0f, -1.9f));
         PickupKind[] currencies =
         [
             PickupKind.Gold, PickupKind.Energy, PickupKind.Health, PickupKind.Key, PickupKind.Sigil, PickupKind.Shards,
@@ -56,10 +56,32 @@ internal static class LootScenes
             return;
 
         var strip = FilmStrip.Shoot(camera, options, every: 0.15f);
-        strip.Pixels = new Vector2Int(160, 120);
-        strip.Columns = 6;
+        strip.Pixels = new Vector2Int(160, 112);
+        strip.Columns = 4;
         strip.StartAfter(options.Number("from", 0.9f));
         camera.Size = strip.Pixels.Value.Y / 2f / Sprite.ArtPixelsPerUnit;
+    }
+
+    [Scene("shop", "the stands of a shop, with a purse for the cheaper wares: --sold N, and the options of 'room'", Time = 1f)]
+    private static void Selling(SceneOptions options)
+    {
+        var middle = Enter(options, out var loot);
+        var hero = new PlayerFactory().Spawn("knight", middle + new Vector2(0f, -0.5f), new RunState());
+        MetaRefs.Run!.Gold = 60;
+        DropSpec[] wares =
+        [
+            new(PickupKind.Gear), new(PickupKind.Weapon), new(PickupKind.Weapon), new(PickupKind.Potion), new(PickupKind.Health),
+            new(PickupKind.Energy), new(PickupKind.Key), new(PickupKind.Sigil), new(PickupKind.Gems, 20), new(PickupKind.Gear),
+        ];
+        foreach (var (number, ware) in wares.Index())
+        {
+            var spot = middle + new Vector2(2f * (number % 5 - 2f), number < 5 ? 1.2f : -2.2f);
+            var stand = loot.SpawnShopItem(spot, ware, price: 0).OrNone()?.Get<ShopStand>();
+            if (stand.Exists() && number < options.Number("sold", 0))
+                stand.Interact(hero);
+        }
+
+        FloorStage.Look(middle);
     }
 
     /// <summary>A room in the middle of a run, with the game's own loot and effects.</summary>
@@ -70,9 +92,9 @@ internal static class LootScenes
         var run = new RunState { Act = options.Number("act", 1), BiomeId = options.Text("biome", "crypts"), Keys = 9 };
         Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("LootRng", new Rng(1)).Answers("ItemLevel", 10);
 
-        var services = new SceneObject("Services");
+        FightServices.Install();
+        var services = new SceneObject("Loot");
         GameServices.Register<IDungeonService>(FloorStage.Dungeon);
-        GameServices.Register<IFxService>(services.Add<FxService>());
         loot = services.Add<LootService>();
         GameServices.Register<ILootService>(loot);
         return CellGrid.CellCenter(room.CenterCell);

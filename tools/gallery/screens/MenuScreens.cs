@@ -10,6 +10,9 @@ internal static class MenuScreens
     [Screen("pause", GameState.Run)]
     private static void Pause(VeteranGame game) => game.Flow.SetPaused(true);
 
+    [Screen("pause-town", GameState.Hub)]
+    private static void PauseInTown(VeteranGame game) => game.Flow.SetPaused(true);
+
     [Screen("loading", GameState.Run)]
     private static void Loading(VeteranGame game) => game.UI.ShowLoading(true);
 }

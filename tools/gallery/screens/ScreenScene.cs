@@ -1,12 +1,15 @@
 using System.Reflection;
 using Veyldrift.Contracts;
+using Veyldrift.UI;
 
 namespace Veyldrift.Gallery;
 
 internal static class ScreenScene
 {
-    /// <summary>The time counts from the opening.</summary>
-    [Scene("screen", "a screen of the real game: --name NAME (none lists them) --language ru --text-size 0..3 --pad 1 --class knight --seed N",
+    private const float CheckAfterSeconds = 0.5f;
+
+    /// <summary>The time counts from the opening. Texts that do not fit are named in the log.</summary>
+    [Scene("screen", "a screen of the real game: --name NAME (none lists them) --language ru --text-size 0..3 --pad 1 --form phone --class knight --seed N",
         Time = 2f)]
     private static Func<bool> Show(SceneOptions options)
     {
@@ -29,7 +32,14 @@ internal static class ScreenScene
         {
             open(game);
             isOpen = true;
+            game.UI.StartRoutine(CheckTexts(game.UI));
         });
         return () => isOpen;
+    }
+
+    private static IEnumerator<Wait> CheckTexts(UIService ui)
+    {
+        yield return Wait.RealSeconds(CheckAfterSeconds);
+        TextCheck.Report(ui);
     }
 }

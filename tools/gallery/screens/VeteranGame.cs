@@ -30,6 +30,9 @@ internal sealed class VeteranGame
 
         foreach (var boot in Startup.Stages.Boot)
             boot();
+
+        // It would not let anyone stay in the town.
+        Scene.Find<StandInTown>().OrNone()?.SceneObject.Destroy();
         if (options.Number("pad", 0) != 0)
             SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.West, true);
     }
@@ -68,6 +71,7 @@ internal sealed class VeteranGame
         run.Blessings.Clear();
         foreach (var (index, boon) in ContentDB.Blessings.All.OrderByDescending(boon => CoreText.Name(boon).Length).Take(BoonCount).Index())
             run.Blessings[boon.Id] = 1 + index % 4;
+        GameServices.Get<IBlessingService>()?.RestoreFromRun(run);
     }
 
     private IEnumerator<Wait> Go(GameState state, Action then)

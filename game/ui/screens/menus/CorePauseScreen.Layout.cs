@@ -7,7 +7,7 @@ public sealed partial class CorePauseScreen
     private const float DeveloperRowHeight = 20f;
 
     // What a panel holds above and below its actions, and beside them.
-    private static readonly Vector2 s_TownPanelMargin = new(30f, 76f);
+    private static readonly Vector2 s_TownPanelMargin = new(30f, 60f);
     private static readonly Vector2 s_RunPanelSize = new(470f, 280f);
 
     private static readonly Rows s_RunRows  = new(Resume: 30f, Action: 26f, Gap: 8f);

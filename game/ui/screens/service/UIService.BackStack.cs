@@ -6,7 +6,7 @@ public sealed partial class UIService
     private readonly List<ISceneThing> m_BackStack = [];
 
     /// <inheritdoc/>
-    public bool AnyPanelOpen => m_HubPanels.AnyOpen || IsPopupOpen || IsOpen<CoreInventoryScreen>() || IsOpen<CoreMapScreen>();
+    public bool AnyPanelOpen => HubPanelHost.AnyOpen || IsPopupOpen || IsOpen<CoreInventoryScreen>() || IsOpen<CoreMapScreen>();
 
     private bool IsPopupOpen =>
         IsOpen<CoreConfirmPopup>() || IsOpen<CoreRewardsPopup>() || IsOpen<CoreDialoguePopup>() || IsOpen<CoreNetLobby>();
@@ -29,7 +29,7 @@ public sealed partial class UIService
 
     public void CloseAllPanels() => Safe(() =>
     {
-        m_HubPanels.CloseAll();
+        HubPanelHost.CloseAll();
         IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
         IfMade<CoreRewardsPopup>(static popup => popup.ForceClose());
         IfMade<CoreDialoguePopup>(static popup => popup.ForceClose());

@@ -49,7 +49,7 @@ public sealed partial class UIService
         if (CoreRefs.Flow is not { State: GameState.Hub } && !(GuestSeat.Active && CoreRefs.Flow is { State: GameState.Remote }))
             return;
 
-        if (m_HubPanels.IsOpen(HubPanel.Inventory))
+        if (HubPanelHost.IsOpen(HubPanel.Inventory))
             CloseTopPanel();
         else if (!AnyPanelOpen && !IsUp<CoreTitleScreen>() && !IsUp<CorePauseScreen>())
             OpenHubBag();
@@ -84,7 +84,7 @@ public sealed partial class UIService
     protected override void OnTick(float deltaTime)
     {
         ReadKeys();
-        m_HubPanels.Tick(Clock.RealDeltaTime);
+        HubPanelHost.Tick(Clock.RealDeltaTime);
         CoreCursor.Tick(RunAiming());
     }
 

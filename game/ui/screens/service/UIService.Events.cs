@@ -12,18 +12,10 @@ public sealed partial class UIService
     protected override void OnEnabled()
     {
         m_Heard.Listen<GameStateChangedEvent>(OnGameState);
-        m_Heard.Listen<PlayerSpawnedEvent>(notice => Hud.BindPlayer(notice.Player));
-        m_Heard.Listen<PlayerDiedEvent>(_ => Hud.OnPlayerDied());
-        m_Heard.Listen<EnergyChangedEvent>(notice => Hud.OnEnergy(notice));
-        m_Heard.Listen<XpGainedEvent>(notice => Hud.OnXp(notice));
-        m_Heard.Listen<LevelUpEvent>(notice => Hud.OnLevelUp(notice));
-        m_Heard.Listen<CurrencyChangedEvent>(notice => Hud.OnCurrency(notice));
+        m_Heard.Listen<PlayerDiedEvent>(_ => Hud.ReleaseControls());
         m_Heard.Listen<ItemEquippedEvent>(notice => Hud.OnGearChanged(notice));
         m_Heard.Listen<PotionUsedEvent>(notice => Hud.OnPotionUsed(notice));
-        m_Heard.Listen<WeaponChangedEvent>(_ => Hud.OnWeaponChanged());
         m_Heard.Listen<BoonChosenEvent>(_ => Hud.RefreshBoons());
-        m_Heard.Listen<RoomEnteredEvent>(_ => Hud.MarkMinimapDirty());
-        m_Heard.Listen<SettingsChangedEvent>(_ => Hud.ApplySettings());
         m_Heard.Listen<RunStartedEvent>(OnRunStarted);
         m_Heard.Listen<RunEndedEvent>(OnRunEnded);
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
@@ -69,7 +61,6 @@ public sealed partial class UIService
     {
         if (IsUp<CoreJourneyScreen>())
             Journey.Close();
-        Hud.MarkMinimapDirty();
         Hud.RefreshBoons();
     }
 

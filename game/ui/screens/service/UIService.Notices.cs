@@ -93,7 +93,7 @@ public sealed partial class UIService
         {
             if (GuestUI is { } guest)
                 guest.OpenPanel(panel);
-            else if (m_HubPanels.Open(panel) is var opened && opened.Exists())
+            else if (HubPanelHost.Open(panel) is var opened && opened.Exists())
                 PushModal(opened);
             else
                 ShowToast(Loc.T("ui.core.coming_soon"), CoreSprites.Try("ui.icon_lock"), UITheme.TextDim);
@@ -130,6 +130,6 @@ public sealed partial class UIService
         pause.Hide();
         RemoveModal(pause);
         if (wasUp)
-            m_HubPanels.CloseAll();
+            HubPanelHost.CloseAll();
     });
 }

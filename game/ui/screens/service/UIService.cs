@@ -18,9 +18,10 @@ public sealed partial class UIService : Component, IUIService
     private UIRect m_Banners = null!;
     private UIRect m_Modals = null!;
     private UIRect m_Covers = null!;
-    private CoreHubPanelHost m_HubPanels = null!;
     private CoreToastQueue m_Toasts = null!;
     private CoreItemToasts m_ItemToasts = null!;
+
+    internal CoreHubPanelHost HubPanelHost { get; private set; } = null!;
 
     /// <summary>The online guest's screen, while its seat acts in the host's game.</summary>
     private static IRemoteUI? GuestUI => CoopSeat.GuestActing ? CoopSeat.RemoteUI : null;
@@ -31,7 +32,7 @@ public sealed partial class UIService : Component, IUIService
 
         var panels = AddLayer("Panels", PanelOrder);
         m_Screens = UIKit.Rect(panels, "Screens");
-        m_HubPanels = new CoreHubPanelHost(panels);
+        HubPanelHost = new CoreHubPanelHost(panels);
 
         var popups = AddLayer("Popups", PopupOrder);
         m_Banners = UIKit.Rect(popups, "Banners");

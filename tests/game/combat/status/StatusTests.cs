@@ -202,5 +202,31 @@ public sealed class StatusTests : ShotTest
         Assert.True(m_Status.IsDisabled);
     }
 
+    [Fact]
+    public void TheBodyShowsItsStatusesWithoutGarbage()
+    {
+        var picture = m_Foe.SceneObject.Add<SpriteRenderer>();
+        picture.Sprite = ProceduralSprites.Orb;
+        m_Status.ApplyStatus(StatusType.Bleed, 0f, 9f);
+        m_Status.ApplyStatus(StatusType.Stun, 0f, 9f);
+        for (int stack = 0; stack < 3; stack++)
+            m_Status.ApplyStatus(StatusType.Poison, 0f, 9f);
+        Step(2);
+        Assert.Equal(1 + 3 + 3, Shown());
+        Assert.Equal(0, Allocation.Of(() => Step(20)));
+
+        m_Foe.SceneObject.Active = false;
+        m_Foe.SceneObject.Active = true;
+        Step();
+        Assert.Equal(0, Shown());
+
+        int Shown()
+        {
+            List<SpriteRenderer> all = [];
+            m_Foe.SceneObject.GetAllInChildren(all);
+            return all.Count(renderer => renderer.Enabled && renderer != picture);
+        }
+    }
+
     private static StatusController Afflict(Health body) => (StatusController)new CombatComponents().AttachStatus(body.SceneObject)!;
 }

@@ -14,8 +14,8 @@ public sealed class BurstTests : FxTest
     [InlineData("fx.x_revive",        BurstStyle.Spark,     "FFFFFF")]
     internal void TheWordsOfAKeyDecideStyleAndColor(string key, BurstStyle style, string color)
     {
-        Assert.Equal(style, BurstStyles.Of(key));
-        Assert.Equal(color, BurstStyles.ColorOf(key, style).ToHex());
+        Assert.Equal(style, FxKeyWords.StyleOf(key));
+        Assert.Equal(color, FxKeyWords.ColorOf(key, style).ToHex());
     }
 
     [Theory]
@@ -24,7 +24,7 @@ public sealed class BurstTests : FxTest
     [InlineData(BurstStyle.Blood, 1f,   0f,   0.6f, 0f)]
     internal void AWhiteTintKeepsTheColorAndOthersReplaceOrShadeIt(BurstStyle style, float red, float green, float resultRed, float resultGreen)
     {
-        var result = BurstStyles.Tinted(new Color(0.6f, 0.2f, 0.1f), style, new Color(red, green, green, 0.5f));
+        var result = FxKeyWords.Tinted(new Color(0.6f, 0.2f, 0.1f), style, new Color(red, green, green, 0.5f));
         Assert.Equal((resultRed, resultGreen, 0.5f), (result.R, result.G, result.A));
     }
 

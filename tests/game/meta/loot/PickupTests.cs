@@ -97,6 +97,16 @@ public class PickupTests : LootTest
     }
 
     [Fact]
+    public void ARelicThatWasHeldOnceIsRemembered()
+    {
+        string relic = ContentDB.Items.All.First(item => item.IsExclusive).Id;
+        var weapon = ContentDB.Weapons.All.First(weapon => weapon.IsExclusive);
+        Loot.GiveGear(new ItemInstance { DefId = relic }, Spot);
+        EventBus.Publish(new WeaponChangedEvent(WeaponRolls.Ensure(weapon), 0));
+        Assert.All((string[])[relic, weapon.Id], id => Assert.True(Profile.Data.HasFlag(RiftTuning.FlagFound(id))));
+    }
+
+    [Fact]
     public void WhatAFullBagTurnsIntoShardsIsNotAnnouncedAsFound()
     {
         Runs.Answers("InRun", false);

@@ -1,7 +1,7 @@
 namespace Veyldrift.FX;
 
 /// <summary>Reads style and colour out of the words of an effect's key. In both tables the first row that fits wins.</summary>
-internal static class BurstStyles
+internal static class FxKeyWords
 {
     private static readonly (BurstStyle Style, string[] Words)[] s_ByWord =
     [
@@ -29,7 +29,9 @@ internal static class BurstStyles
         ("coin",      new(1f,    0.82f, 0.3f)),
     ];
 
-    public static BurstStyle Of(string key)
+    private static readonly Color s_Cloud = Color.White.WithAlpha(0.7f);
+
+    public static BurstStyle StyleOf(string key)
     {
         foreach (var (style, words) in s_ByWord)
         {
@@ -64,6 +66,20 @@ internal static class BurstStyles
             BurstStyle.Ring      => new(0.7f,  0.45f, 1f),
             _                    => Color.White,
         };
+    }
+
+    /// <summary>
+    /// The common effects, "fx.fire" and its like, are drawn white for the colour of their occasion. Without one, fire is orange and a
+    /// heal is green. What belongs to a set comes in its own colours, and who stands in a cloud is seen through it.
+    /// </summary>
+    public static Color UsualTintOf(string key)
+    {
+        var style = StyleOf(key);
+        if (style is BurstStyle.Puff or BurstStyle.Dust)
+            return s_Cloud;
+
+        bool belongsToSet = key.IndexOf('.') != key.LastIndexOf('.');
+        return belongsToSet ? Color.White : ColorOf(key, style);
     }
 
     /// <summary>A white tint keeps the colour. Smoke, dust and blood are shaded by any other; the rest take it over.</summary>

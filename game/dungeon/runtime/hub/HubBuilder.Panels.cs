@@ -1,0 +1,44 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Dungeon;
+
+// What all that can be used in the town has in common.
+public sealed partial class HubBuilder
+{
+    /// <summary>While a panel is open, nothing in the town can be used. The guest's panels open on the guest's own device.</summary>
+    public static bool UiBusy => !CoopSeat.GuestActing && DRefs.Guard.Ask(DRefs.UI, static ui => ui.AnyPanelOpen, "hub.busy", neutral: false);
+
+    /// <summary>The first time, the card that explains the panel comes before it.</summary>
+    public static void OpenPanel(HubPanel panel)
+    {
+        if (panel == HubPanel.None || DRefs.UI is not { } ui || UiBusy)
+            return;
+
+        void Open() => DRefs.Try((ui, panel), static it => it.ui.OpenHubPanel(it.panel), $"ui.open.{panel}");
+
+        bool isExplained = false;
+        if (!CoopSeat.GuestActing && GameServices.Get<ITutorials>() is { } cards)
+            DRefs.Try(() => isExplained = cards.ShowOnce(cards.ForHubPanel(panel), Open), $"tutorial.{panel}");
+        if (!isExplained)
+            Open();
+    }
+
+    private static bool IsAtEase() => !UiBusy;
+
+    /// <summary>Whoever was freed introduces himself once; false when that is done, or there is nothing to say.</summary>
+    private static bool Introduce(Speaker speaker, HubPanel panel)
+    {
+        string introducedFlag = $"npc.{speaker.NpcId}.introduced";
+        string introduction = Loc.TOr($"ui.npcx.{speaker.NpcId}.intro", "");
+        if (!Profile.IsLoaded || Profile.Data.HasFlag(introducedFlag) || introduction.Length == 0 || DRefs.UI is not { } ui)
+            return false;
+
+        Profile.Data.SetFlag(introducedFlag);
+        Profile.Data.SetFlag(HubArrivals.ArrivedFlag(speaker.NpcId));
+        Profile.MarkDirty();
+        return DRefs.Try(
+            () => ui.ShowDialogue(Loc.T(speaker.NameKey), introduction, speaker.Portrait, () => OpenPanel(panel)), "ui.npcx.intro");
+    }
+}

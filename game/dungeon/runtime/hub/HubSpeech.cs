@@ -1,0 +1,60 @@
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>A line that somebody says, over the speaker's head.</summary>
+public sealed class HubSpeech : Component
+{
+    private const float FadeInSeconds = 0.25f;
+    private const float FadeOutSeconds = 0.6f;
+    private const float ShortestSeconds = 1.5f;
+
+    private WorldText m_Text = null!;
+    private Color m_Color;
+    private double m_SaidAt;
+    private float m_Seconds;
+
+    public static HubSpeech? Say(SceneObject? speaker, string? line, float height, float seconds, Color color)
+    {
+        if (!speaker.Exists() || string.IsNullOrEmpty(line))
+            return null;
+
+        var speech = speaker.GetInChildren<HubSpeech>(includeInactive: true);
+        if (!speech.Exists())
+            speech = Create(speaker);
+        speech.Transform.LocalPosition = new(0f, height);
+        speech.m_Text.Text = line;
+        speech.m_Text.Color = color.WithAlpha(0f);
+        speech.m_Color = color;
+        speech.m_SaidAt = Clock.PreciseRealTime;
+        speech.m_Seconds = MathF.Max(ShortestSeconds, seconds);
+        speech.SceneObject.Active = true;
+        return speech;
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        float age = (float)(Clock.PreciseRealTime - m_SaidAt);
+        float alpha = MathF.Min(age / FadeInSeconds, 1f - (age - m_Seconds) / FadeOutSeconds);
+        m_Text.Color = m_Color.WithAlpha(Maths.Clamp01(alpha));
+        if (age >= m_Seconds + FadeOutSeconds)
+            SceneObject.Active = false;
+    }
+
+    private static HubSpeech Create(SceneObject speaker)
+    {
+        var holder = new SceneObject("Speech", speaker);
+        var text = holder.Add<WorldText>();
+        text.Size = 3.3f;
+        text.Alignment = TextAlignment.Bottom;
+        text.BoxSize = new(7f, 1.6f);
+        text.Pivot = new(0.5f, 0f);
+        text.OutlineWidth = 0.24f;
+        text.OutlineColor = new Color32(10, 6, 12);
+        WorldLayering.LiftToWorldUI(holder, order: 6);
+
+        var speech = holder.Add<HubSpeech>();
+        speech.m_Text = text;
+        return speech;
+    }
+}

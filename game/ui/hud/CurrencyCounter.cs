@@ -1,0 +1,67 @@
+using Veyldrift.Localization;
+
+namespace Veyldrift.UI;
+
+/// <summary>An amount beside its icon. It counts up to what was gained, and jumps down to what is left.</summary>
+internal sealed class CurrencyCounter
+{
+    private const long FirstShortened = 100_000;
+    private const double CatchUpPerSecond = 9;
+
+    private static readonly Vector2 s_Size = new(52f, 14f);
+
+    private readonly CanvasText m_Text;
+    private readonly CorePunch m_Punch;
+    private readonly bool m_HidesAtZero;
+    private long? m_Target;
+    private double m_Counted;
+    private long? m_Written;
+
+    public CurrencyCounter(UIRect row, string iconKey, Color color, bool hidesAtZero = false)
+    {
+        m_HidesAtZero = hidesAtZero;
+        Root = row.AddChild("Counter");
+        Root.SizeDelta = s_Size;
+        UIKit.FitSlice(UIKit.Image(Root, "ui.panel_dark", Color.White.WithAlpha(0.82f), sliced: true, "Plate"), s_Size);
+        UIKit.Image(Root, iconKey, color, name: "Icon").Rect.Place(Anchor.Left, new(11f, 11f), new(2f, 0f));
+
+        m_Text = CoreWidgets.Label(Root, "0", 10f, color, TextAlignment.Right, "Value", numbers: true);
+        UIKit.FitLine(m_Text, min: 7f).Rect.Place(Anchor.Right, new(38f, 14f), new(-3f, 0f));
+        m_Punch = CorePunch.On(Root);
+    }
+
+    public UIRect Root { get; }
+
+    public void Forget() => m_Target = null;
+
+    public void Tick(long amount, float deltaTime)
+    {
+        if (amount != m_Target)
+            Aim(amount);
+        if (m_Counted < amount)
+            m_Counted = Math.Min(amount, m_Counted + Math.Max(1, (amount - m_Counted) * Math.Min(1, CatchUpPerSecond * deltaTime)));
+        Write((long)Math.Round(m_Counted));
+    }
+
+    private void Aim(long amount)
+    {
+        if (amount > m_Target)
+            m_Punch.Punch(0.18f, 0.25f);
+        else
+            m_Counted = amount;
+        m_Target = amount;
+        Root.Active = amount > 0 || !m_HidesAtZero;
+    }
+
+    private void Write(long amount)
+    {
+        if (amount == m_Written)
+            return;
+
+        m_Written = amount;
+        if (amount < FirstShortened)
+            m_Text.SetNumber(amount);
+        else
+            m_Text.Text = Loc.Short(amount);
+    }
+}

@@ -1,0 +1,94 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.UI;
+
+/// <summary>The town's menu: a row of buttons, with a badge on the missions that can be claimed.</summary>
+internal sealed class HudHubMenu : HudPart
+{
+    private static readonly Vector2 s_HolderSize = new(26f, 30f);
+
+    private readonly UIRect m_Badge;
+    private readonly CanvasText m_BadgeCount;
+    private readonly CoreKeyCap? m_StartKey;
+    private IMissionService? m_Missions;
+    private bool m_IsDirty = true;
+
+    public HudHubMenu(UIRect safe, UIService ui) : base(safe.AddChild("HubMenu").Place(Anchor.TopRight, new(200f, 30f), new(-6f, -24f)))
+    {
+        var row = UIKit.HLayout(Root, spacing: 14f, padding: 0f, TextAnchor.UpperRight);
+        row.ControlsHeight = row.ExpandsHeight = false;
+        AddButton("ui.net.hud_button", "icon.hue32.item_orb", Color.White, ui.ShowNetLobby);
+        AddButton("ui.core.hud.bag", "icon.qo.item_bag", Color.White, ui.OpenHubBag);
+        AddButton("ui.core.hud.settings", "ui.icon_settings", UITheme.Text, ui.OpenSettings);
+        AddButton("ui.core.hud.shop", "ui.icon_gem", UITheme.Gem, () => ui.OpenHubPanel(HubPanel.Shop));
+        var missions = AddButton("ui.core.hud.missions", "ui.icon_star", UITheme.Gold, () => ui.OpenHubPanel(HubPanel.Missions));
+
+        m_Badge = CoreWidgets.SpriteImage(missions, CoreSprites.Circle, UITheme.Bad, "Badge").Rect;
+        m_Badge.Place(Anchor.TopRight, new(10f, 10f), new(3f, 3f));
+        m_BadgeCount = CoreWidgets.Label(m_Badge, "", 7f, Color.White, name: "Count", numbers: true);
+        CorePulse.Add(m_Badge, speed: 0.9f, alphaMin: 1f, alphaMax: 1f, scaleMin: 0.9f, scaleMax: 1.12f);
+        m_Badge.Active = false;
+
+        if (!GamePlatform.IsDesktop)
+            return;
+
+        m_StartKey = CoreKeyCap.Create(Root, null, "Start", Anchor.TopLeft, new(8f, -11f));
+        UIKit.Layout(m_StartKey.Root).IgnoresLayout = true;
+        m_StartKey.Root.Pivot = Anchor.Right;
+    }
+
+    public override void SetMode(HudMode mode)
+    {
+        Root.Active = mode == HudMode.Hub;
+        m_IsDirty = true;
+    }
+
+    public override void Tick(float deltaTime)
+    {
+        m_StartKey?.Root.Active = CoreKeys.PadActive;
+        m_StartKey?.Refresh();
+        ListenTo(CoreRefs.Missions);
+        if (!m_IsDirty)
+            return;
+
+        m_IsDirty = false;
+        int claimable = CoreRefs.Ask(m_Missions, CountClaimable, "IMissionService badge");
+        m_Badge.Active = claimable > 0;
+        m_BadgeCount.SetNumber(claimable);
+    }
+
+    private static int CountClaimable(IMissionService missions)
+    {
+        int count = missions.DailyBonusAvailable ? 1 : 0;
+        foreach (var mission in missions.Daily.Concat(missions.Weekly))
+            count += !mission.Claimed && missions.IsComplete(mission) ? 1 : 0;
+        return count;
+    }
+
+    private void ListenTo(IMissionService? missions)
+    {
+        if (missions == m_Missions)
+            return;
+
+        m_Missions?.Changed -= MarkDirty;
+        m_Missions = missions;
+        m_Missions?.Changed += MarkDirty;
+        MarkDirty();
+    }
+
+    private void MarkDirty() => m_IsDirty = true;
+
+    private UIRect AddButton(string labelKey, string iconKey, Color color, Action onClick)
+    {
+        var holder = Root.AddChild("Btn " + labelKey);
+        holder.SizeDelta = s_HolderSize;
+
+        var button = UIKit.Button(holder, null, onClick, name: "Button").Rect.Place(Anchor.Top, new(24f, 22f));
+        UIKit.DropEmptyLabel(button.Get<Button>());
+        UIKit.PixelFit(UIKit.Image(button, iconKey, color, name: "Icon"), box: Vector2.Zero, inset: 4f);
+
+        var label = UIKit.LocText(holder, labelKey, 6f, UITheme.TextDim, TextAlignment.Top, "Label");
+        UIKit.FitLine(label, min: 6f).Rect.Place(Anchor.Bottom, new(39f, 8f));
+        return button;
+    }
+}

@@ -1,0 +1,134 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+
+namespace Veyldrift.UI;
+
+/// <summary>Floats over the thing that the hero can use, and says what that would do. On a phone it is also the button for it.</summary>
+internal sealed class HudInteractPrompt : HudPart
+{
+    private const float HeightOverThing = 1.25f;
+    private const float SecondsBetweenReadings = 0.25f;
+    private const float FadePerSecond = 8f;
+    private const float BobHeight = 1.5f;
+    private const float BobSpeed = 3f;
+    private const float ScreenMargin = 4f;
+    private const float RoomForBob = 10f;
+
+    private static readonly Color s_PlateColor = new(1f, 1f, 1f, 0.92f);
+    private static readonly Color s_TailColor = new(0.12f, 0.08f, 0.1f, 0.92f);
+
+    private readonly UIRect m_Layer;
+    private readonly FadeGroup m_Group;
+    private readonly UIRect m_Bob;
+    private readonly UIRect m_Plate;
+    private readonly CanvasText m_Text;
+    private readonly CoreGlyph? m_Glyph;
+    private IInteractable? m_Target;
+    private Interval m_Reading = new(SecondsBetweenReadings);
+
+    public HudInteractPrompt(UIRect screen) : base(screen.AddChild("Prompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
+    {
+        m_Layer = screen;
+        m_Group = Root.Add<FadeGroup>();
+        m_Bob = Root.AddChild("Bob").Place(Anchor.Bottom, Vector2.Zero);
+        CoreWidgets.SpriteImage(m_Bob, CoreSprites.Diamond, s_TailColor, "Tail").Rect.Place(Anchor.Bottom, new(6f, 6f), new(0f, 2f));
+
+        var plate = UIKit.FitSlice(UIKit.Image(m_Bob, "ui.panel_dark", s_PlateColor, sliced: true, "Plate"), new(40f, 14f));
+        m_Plate = plate.Rect.Place(Anchor.Bottom, new(40f, 14f), new(0f, 4f));
+        var row = UIKit.HLayout(m_Plate, spacing: 3f, padding: 0f, controlWidth: true);
+        row.ExpandsHeight = false;
+        row.Padding = new Padding(Left: 4f, Right: 5f, Top: 2f, Bottom: 2f);
+        var fitter = m_Plate.Add<ContentFitter>();
+        fitter.FitsWidth = fitter.FitsHeight = true;
+
+        if (GamePlatform.IsDesktop)
+            m_Glyph = AddGlyph();
+        else
+            AddTap(plate);
+        m_Text = CoreWidgets.Label(m_Plate, "", 10f, UITheme.Gold, TextAlignment.Left, "Text");
+        UIKit.Layout(m_Text, prefH: 12f);
+        Root.Active = false;
+    }
+
+    public bool HasTarget => m_Target.Exists();
+
+    /// <summary>A thing may be in reach in the town as well as in a run.</summary>
+    public override void SetMode(HudMode mode) { }
+
+    public void Show(IInteractable? target)
+    {
+        if (target == m_Target)
+            return;
+
+        m_Target = target;
+        if (!target.Exists())
+            return;
+
+        Read(target);
+        if (!Root.Active)
+            m_Group.Alpha = 0f;
+        Root.Active = true;
+        CorePunch.On(m_Bob).Punch(0.25f, 0.3f);
+    }
+
+    /// <summary>To be called once the camera has moved, or the prompt would trail behind its thing.</summary>
+    public override void Tick(float deltaTime)
+    {
+        bool isWanted = false;
+        if (m_Target.Exists())
+        {
+            isWanted = m_Target.CanInteract;
+            if (m_Reading.Tick(deltaTime))
+                Read(m_Target);
+            PlaceOver(m_Target);
+        }
+
+        m_Group.Alpha = Maths.MoveTowards(m_Group.Alpha, isWanted ? 1f : 0f, FadePerSecond * deltaTime);
+        m_Group.BlocksHits = isWanted;
+        m_Bob.AnchoredPosition = new Vector2(0f, MathF.Round(BobHeight * MathF.Sin(BobSpeed * Clock.RealTime)));
+        Root.Active = m_Target.Exists() || m_Group.Alpha > 0f;
+    }
+
+    private static void Press()
+    {
+        Cue.UiSound("sfx.ui_click");
+        CoreRefs.Input?.PressInteract();
+    }
+
+    private CoreGlyph AddGlyph()
+    {
+        var glyph = CoreGlyph.Create(m_Plate, new("key_e", "E", "pad_b", "B", IsPadFace: true), default, default, default);
+        UIKit.Layout(glyph.Root, prefW: 16f, prefH: 16f);
+        return glyph;
+    }
+
+    private void AddTap(Image plate)
+    {
+        UIKit.Swallow(plate, Press);
+        plate.Rect.Add<UIPressFx>();
+        var hand = UIKit.Image(m_Plate, "ui.btn_interact", name: "Tap");
+        UIKit.Layout(hand, prefW: 10f, prefH: 10f);
+        CorePulse.Add(hand, speed: 1.4f, alphaMin: 1f, alphaMax: 1f, scaleMin: 0.85f, scaleMax: 1.1f);
+    }
+
+    private void Read(IInteractable target)
+    {
+        string words = target.Prompt;
+        m_Text.SetText(string.IsNullOrEmpty(words) ? Loc.T("ui.core.interact") : words);
+        m_Glyph?.Refresh();
+    }
+
+    /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
+    private void PlaceOver(IInteractable target)
+    {
+        var camera = CoreRefs.WorldCamera;
+        if (!camera.Exists())
+            return;
+
+        var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, HeightOverThing)) / UIKit.CanvasScale;
+        var least = new Vector2(m_Plate.Width / 2f + ScreenMargin, ScreenMargin);
+        var most = Vector2.Max(least, m_Layer.Size - new Vector2(least.X, m_Plate.Height + RoomForBob));
+        point = Vector2.Max(least, Vector2.Min(point, most));
+        Root.AnchoredPosition = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
+    }
+}

@@ -1,0 +1,128 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+
+namespace Veyldrift.UI;
+
+/// <summary>The boss's name and health. It slides in from above, and leaves soon after the boss's end.</summary>
+internal sealed partial class HudBossBar : HudPart
+{
+    private const float SecondsAfterEnd = 1.6f;
+    private const float ArrivePerSecond = 3.5f;
+    private const float LeavePerSecond = 2.5f;
+    private const float HeightOutOfSight = 46f;
+
+    // Below this it is a rounding error, not a hit.
+    private const float SmallestHit = 0.0005f;
+    private const float LargestShake = 2.5f;
+    private const float ShakeFadePerSecond = 4f;
+    private const float FlashFadePerSecond = 5f;
+
+    // The trail of a boss bar, where much is at stake, drains more slowly than that of others.
+    private const float TrailSpeed = 0.6f;
+
+    private static readonly Color s_HitFlash   = new(1f, 1f, 1f, 0.75f);
+    private static readonly Color s_PhaseFlash = new(1f, 0.55f, 0.3f, 0.9f);
+
+    private IBoss? m_Boss;
+    private Countdown m_Farewell;
+    private float m_LastHealth;
+    private int m_LastPhase;
+    private Color m_FlashColor;
+
+    // All three from 0 to 1.
+    private float m_Arrived;
+    private float m_Shake;
+    private float m_Flash;
+
+    public override void SetMode(HudMode mode)
+    {
+        if (mode == HudMode.Run)
+            return;
+
+        m_Boss = null;
+        Root.Active = false;
+    }
+
+    public void Show(IBoss? boss)
+    {
+        m_Boss = boss;
+        if (!boss.Exists())
+            return;
+
+        var def = boss.Def;
+        Arrange(def.IsMiniBoss);
+        m_Name.Text = CoreText.Upper(SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.unknown_name") : CoreText.Name(def));
+        m_Name.Color = Color.Lerp(def.LightColor, UITheme.Text, 0.55f);
+        m_Title.Text = SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.secret_title_unknown") : Loc.TOr(def.TitleKey, "");
+        m_Bar.Fill.Color = def.IsSecret ? UITheme.Veyl : s_BarColor;
+        MarkPhases(def, boss.PhaseCount);
+
+        m_Farewell.Stop();
+        m_LastHealth = HealthOf(boss);
+        m_Bar.Set(m_LastHealth, instant: true);
+        m_LastPhase = boss.Phase;
+        LightPhase(m_LastPhase);
+
+        if (!Root.Active)
+            m_Arrived = 0f;
+        Root.Active = true;
+    }
+
+    public void Hide() => m_Boss = null;
+
+    public override void Tick(float deltaTime)
+    {
+        if (m_Boss.Exists())
+            Follow(m_Boss);
+        if (m_Farewell.Tick(deltaTime))
+            Hide();
+
+        m_Arrived = m_Boss.Exists()
+            ? MathF.Min(1f, m_Arrived + ArrivePerSecond * deltaTime)
+            : MathF.Max(0f, m_Arrived - LeavePerSecond * deltaTime);
+        m_Shake = MathF.Max(0f, m_Shake - ShakeFadePerSecond * deltaTime);
+        m_Flash = MathF.Max(0f, m_Flash - FlashFadePerSecond * deltaTime);
+        m_Bar.Tick(TrailSpeed * deltaTime);
+        Draw();
+        Root.Active = m_Arrived > 0f;
+    }
+
+    private static float HealthOf(IBoss boss) => boss.Health.Exists() ? boss.Health.Normalized : 1f;
+
+    private void Follow(IBoss boss)
+    {
+        float health = HealthOf(boss);
+        float lost = m_LastHealth - health;
+        if (lost > SmallestHit)
+            React(s_HitFlash, m_Shake + Maths.Clamp(25f * lost, 0.15f, 0.6f), MathF.Max(m_Flash, 0.6f));
+        if (health <= 0f && m_LastHealth > 0f)
+            m_Farewell.Start(SecondsAfterEnd);
+        m_LastHealth = health;
+        m_Bar.Set(health);
+
+        if (boss.Phase == m_LastPhase)
+            return;
+
+        m_LastPhase = boss.Phase;
+        LightPhase(m_LastPhase);
+        React(s_PhaseFlash, shake: 1f, flash: 1f);
+        CorePunch.On(m_Slide).Punch(0.08f, 0.4f);
+    }
+
+    private void React(Color color, float shake, float flash)
+    {
+        m_FlashColor = color;
+        m_Shake = MathF.Min(1f, shake);
+        m_Flash = flash;
+    }
+
+    private void Draw()
+    {
+        float reach = LargestShake * m_Shake * m_Shake;
+        var offset = new Vector2(SharedRandom.Range(-reach, reach), SharedRandom.Range(-reach, reach));
+        offset.Y += HeightOutOfSight * (1f - CoreTween.Evaluate(CoreEase.OutCubic, m_Arrived));
+        m_Slide.AnchoredPosition = new Vector2(MathF.Round(offset.X), MathF.Round(offset.Y));
+        m_FlashImage.Color = m_FlashColor.WithAlpha(m_FlashColor.A * m_Flash);
+    }
+}

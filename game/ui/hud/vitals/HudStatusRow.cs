@@ -1,0 +1,101 @@
+using Veyldrift.Data;
+
+namespace Veyldrift.UI;
+
+/// <summary>How many boons the hero has, and which potions are still working.</summary>
+internal sealed class HudStatusRow : HudPart
+{
+    private const int MostBuffs = 5;
+    private const float IconSize = 13f;
+    private const float ShortestBuff = 0.05f;
+
+    private static readonly Color s_ChipColor = new(0.06f, 0.03f, 0.05f, 0.7f);
+
+    private readonly UIRect m_Boons;
+    private readonly Image m_BoonIcon;
+    private readonly CanvasText m_BoonCount;
+    private readonly CorePunch m_BoonPunch;
+    private readonly BuffTimer[] m_Buffs = new BuffTimer[MostBuffs];
+    private int? m_ShownBoons;
+
+    public HudStatusRow(UIRect safe) : base(safe.AddChild("StatusRow").Place(Anchor.TopLeft, new(160f, 15f), new(6f, -48f)))
+    {
+        var row = UIKit.HLayout(Root, spacing: 3f, padding: 0f, TextAnchor.MiddleLeft);
+        row.ControlsHeight = row.ExpandsHeight = false;
+
+        m_Boons = Root.AddChild("Boons");
+        m_Boons.SizeDelta = new Vector2(30f, 15f);
+        m_Boons.Active = false;
+        CoreWidgets.Solid(m_Boons, s_ChipColor, "Bg");
+        m_BoonIcon = UIKit.Image(m_Boons, null, name: "Icon");
+        m_BoonIcon.Rect.Place(Anchor.Left, new(IconSize, IconSize), new(1f, 0f));
+        m_BoonCount = CoreWidgets.Label(m_Boons, "0", 8f, UITheme.Ember, TextAlignment.Left, "Count", numbers: true);
+        m_BoonCount.Rect.Place(Anchor.Left, new(16f, IconSize), new(15f, 0f));
+        m_BoonPunch = CorePunch.On(m_Boons);
+
+        for (int i = 0; i < MostBuffs; i++)
+            m_Buffs[i] = new BuffTimer(Root, IconSize, "Buff" + i);
+    }
+
+    public override void SetMode(HudMode mode)
+    {
+        base.SetMode(mode);
+        if (mode != HudMode.Run)
+            ClearBuffs();
+    }
+
+    public override void Tick(float deltaTime)
+    {
+        foreach (var buff in m_Buffs)
+            buff.Tick(Clock.DeltaTime);
+    }
+
+    public void RefreshBoons()
+    {
+        int count = 0;
+        string? icon = null;
+        foreach (var (id, stacks) in CoreRefs.ActiveBoons ?? new Dictionary<string, int>())
+        {
+            count += Math.Max(1, stacks);
+            icon = ContentDB.Blessings.TryGet(id, out var boon) ? boon.IconKey : null;
+        }
+
+        m_Boons.Active = count > 0;
+        if (count > m_ShownBoons)
+            m_BoonPunch.Punch(0.35f, 0.35f);
+        m_ShownBoons = count;
+        if (count == 0)
+            return;
+
+        m_BoonCount.SetNumber(count);
+        CoreWidgets.SetIcon(m_BoonIcon, CoreSprites.Or(icon, CoreSprites.FirstFrame("prop.hearth_fire")));
+    }
+
+    /// <summary>The same potion again starts its timer anew; one too many takes the place of the one that ends first.</summary>
+    public void OnPotionUsed(PotionDef potion)
+    {
+        if (potion.Duration <= ShortestBuff)
+            return;
+
+        var place = m_Buffs[0];
+        foreach (var buff in m_Buffs)
+        {
+            if (buff.Potion == potion)
+            {
+                place = buff;
+                break;
+            }
+
+            if (buff.Left < place.Left)
+                place = buff;
+        }
+
+        place.Start(potion);
+    }
+
+    public void ClearBuffs()
+    {
+        foreach (var buff in m_Buffs)
+            buff.Stop();
+    }
+}

@@ -1,0 +1,61 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+
+namespace Veyldrift.Game.Tests;
+
+public sealed class TownTests : ContentTest
+{
+    private static readonly Vector2 s_Hearth = new(0.5f, 0.2f);
+
+    public TownTests() => Profile.Load();
+
+    [Fact]
+    public void TheTownIsTheSameEveryTimeAndCanBeWalkedFromTheFireToItsGate()
+    {
+        var first = new HubBuilder(new SceneObject("world")).Build();
+        var things = ThingsOf(first);
+        Assert.Equal(things, ThingsOf(new HubBuilder(new SceneObject("world")).Build()));
+
+        Assert.All(Enumerable.Range(2, 9), y => Assert.True(first.Grid!.IsWalkable(0, y)));
+        Assert.Equal(2, first.Stations.Count);
+        Assert.Contains(things, thing => thing.Name == "Statue_knight");
+        first.Destroy();
+        Assert.True(first.Root.IsDestroyed);
+    }
+
+    [Fact]
+    public void TheHearthTakesOneOfferingADayAndGivesItsPetOnTheTenth()
+    {
+        Profile.Add("gold", 20_000, "test");
+        for (int day = 0; day < 9; day++)
+        {
+            HearthOffering.Offer(s_Hearth);
+            HearthOffering.Offer(s_Hearth);
+            Clock.UtcNow += TimeSpan.FromDays(1);
+        }
+
+        Assert.Equal(11_000, Profile.Get("gold"));
+        Assert.False(HearthOffering.Sated);
+
+        // Without the reward service the secret counts, but its pet is owed.
+        HearthOffering.Interact(s_Hearth);
+        Assert.True(HearthOffering.Sated);
+        Assert.Equal(10_000, Profile.Get("gold"));
+        Assert.DoesNotContain("pet_hearth_wisp", Profile.Data.OwnedPets);
+
+        Fake.Register<IRewardService>().Does(nameof(IRewardService.Grant), _ =>
+        {
+            Profile.Data.OwnedPets.Add("pet_hearth_wisp");
+            return null;
+        });
+        HearthOffering.Interact(s_Hearth);
+        HearthOffering.Interact(s_Hearth);
+        Assert.Single(Profile.Data.OwnedPets, "pet_hearth_wisp");
+        Assert.Equal(10_000, Profile.Get("gold"));
+    }
+
+    private static List<(string Name, Vector2 At)> ThingsOf(HubInstance town) =>
+        [.. town.PropsRoot.Children.ToArray().Select(thing => (thing.Name, thing.Transform.Position))];
+}

@@ -1,0 +1,68 @@
+using Veyldrift.Contracts;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class BannerTests : ScreensTest
+{
+    [Fact]
+    public void AFloorsNameFitsStaysForItsTimeAndLetsThePlayerPlayOn()
+    {
+        Ui.ShowFloorBanner("Crypts", "Act I");
+        float usual = TitleWidth();
+        Ui.ShowFloorBanner("The Observatory of the Fallen Seraphim", null);
+        Assert.InRange(TitleWidth(), usual, 560f);
+        Assert.False(EventSystem.HitAt(Root.ScreenRect.Center).Exists());
+
+        StepSeconds(2.5);
+        Assert.True(Ui.FloorBanner.IsVisible);
+        StepSeconds(1);
+        Assert.False(Ui.FloorBanner.SceneObject.Active);
+
+        float TitleWidth()
+        {
+            StepSeconds(1);
+            return Child<CanvasText>(Child<UIRect>(Ui.FloorBanner, "Block"), "Title").DrawnArea.Width;
+        }
+    }
+
+    [Fact]
+    public void ASecondLevelInTimeKeepsTheBannerUp()
+    {
+        Fake.Register<IProgressionService>().Does("SkillPoints", call => (string)call[0]! == "knight" ? 2 : 0);
+        Ui.ShowLevelUp("knight", 12);
+        StepSeconds(2);
+        Assert.Contains("Level 12", Words());
+        Assert.Contains("A skill point waits to be spent.", Words());
+
+        Ui.ShowLevelUp("ranger", 13);
+        StepSeconds(2);
+        Assert.Equal(["LEVEL UP!", "Level 13"], Words().Distinct());
+        StepSeconds(1);
+        Assert.False(Ui.LevelUpBanner.SceneObject.Active);
+
+        IEnumerable<string> Words() =>
+            AllIn<CanvasText>(Ui.LevelUpBanner).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
+    }
+
+    [Fact]
+    public void TheLoadingScreenGoesOnToAnotherTipAndKeepsOneThatItWasGiven()
+    {
+        Ui.ShowLoading(true, "A tip of my own");
+        Ui.ShowLoading(true);
+        Assert.Equal("A tip of my own", Tip());
+
+        HashSet<string> seen = [];
+        for (int round = 0; round < 4; round++)
+        {
+            Assert.True(seen.Add(Tip()));
+            StepSeconds(5.7);
+        }
+
+        Ui.ShowLoading(false);
+        StepSeconds(0.5);
+        Assert.False(Ui.Loading.SceneObject.Active);
+
+        string Tip() => AllIn<CanvasText>(Ui.Loading).Find(text => text.Style == TextStyle.Italic)!.Text;
+    }
+}

@@ -1,0 +1,73 @@
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class ConfirmPopupTests : ScreensTest
+{
+    [Fact]
+    public void QuestionsWaitTheirTurnAndEachGetsItsOwnAnswer()
+    {
+        Ui.ShowConfirm("First?", "Body", "Do it", Note("first"), Note("no first"));
+        Ui.ShowConfirm("Second?", "Body", null, Note("second"), Note("no second"));
+        StepSeconds(0.3);
+
+        Press("Do it");
+        StepSeconds(0.3);
+        Press("Cancel");
+        StepSeconds(0.3);
+
+        Assert.Equal(["first", "no second"], Answers);
+        Assert.False(Ui.ConfirmPopup.SceneObject.Active);
+        Assert.Equal(["sfx.ui_open", "sfx.ui_click", "sfx.ui_confirm", "sfx.ui_open", "sfx.ui_click", "sfx.ui_back"], Sounds);
+    }
+
+    [Fact]
+    public void APressThatWasMeantForWhatLayThereBeforeDoesNotAnswer()
+    {
+        Ui.ShowConfirm("Sure?", null, "Do it", Note("yes"), Note("no"));
+        Press("Do it");
+        ClickOutside();
+        Assert.Empty(Answers);
+
+        StepSeconds(0.3);
+        ClickOutside();
+        Assert.Equal(["no"], Answers);
+    }
+
+    [Fact]
+    public void OnlyTheButtonsAnswerAStrictQuestion()
+    {
+        Ui.ShowConfirmStrict("Sure?", null, "Do it", Note("yes"), Note("no"));
+        StepSeconds(0.4);
+        ClickOutside();
+        Ui.CloseTopPanel();
+        Assert.Empty(Answers);
+
+        Press("Do it");
+        Assert.Equal(["yes"], Answers);
+    }
+
+    [Fact]
+    public void AnAnswerMayLeadToTheNextQuestionAndMayFail()
+    {
+        ExpectFault("Callback 'Confirm.onCancel' threw");
+        Ui.ShowConfirm("First?", null, null, null, () =>
+        {
+            Ui.ShowConfirm("Follow-up?", null, null, null, Note("follow-up"));
+            throw new InvalidOperationException("the caller broke");
+        });
+        Ui.ShowConfirm("Waiting?", null, null, null, Note("waiting"));
+
+        for (int step = 0; step < 3; step++)
+            Assert.True(Ui.CloseTopPanel());
+
+        Assert.Equal(["waiting", "follow-up"], Answers);
+        Assert.False(Ui.AnyPanelOpen);
+    }
+
+    private void ClickOutside()
+    {
+        SimulatedInput.Click(new(20f, 20f));
+        Step();
+    }
+}

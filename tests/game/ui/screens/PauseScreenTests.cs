@@ -1,0 +1,125 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class PauseScreenTests : ScreensTest
+{
+    private readonly RunState m_Run = new() { BiomeId = "crypts", Act = 2, FloorInAct = 3, Kills = 1234, ElapsedSeconds = 75f, Gold = 5678 };
+    private readonly Fake m_Runs;
+    private readonly Fake m_Flow;
+
+    public PauseScreenTests()
+    {
+        ContentDB.EnsureInitialized();
+        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        m_Flow = Fake.Register<IGameFlow>().Does("SetPaused", call =>
+        {
+            Ui.ShowPause((bool)call[0]!);
+            return null;
+        });
+    }
+
+    private string[] Buttons => [.. AllIn<Button>(Ui.Pause)
+        .Where(button => button.SceneObject.IsActiveInScene && UIKit.LabelOf(button).Exists())
+        .Select(button => UIKit.LabelOf(button)!.Text)];
+
+    private IEnumerable<string> Words => AllIn<CanvasText>(Ui.Pause).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
+
+    [Fact]
+    public void InARunItTellsHowTheRunIsGoing()
+    {
+        m_Run.Blessings["b_might"] = 3;
+        m_Run.Blessings["b_lost"] = 1;
+        Ui.ShowPause(true);
+
+        Assert.Contains("The Sunken Crypts", Words);
+        Assert.Contains("Act II · Floor 3", Words);
+        Assert.Contains(Words, words => words.EndsWith("\n1,234"));
+        Assert.Contains(Words, words => words.EndsWith("\n1:15"));
+        Assert.Contains(Words, words => words.StartsWith(CoreText.Name(ContentDB.Blessings["b_might"])) && words.Contains("×3"));
+        Assert.Contains("B Lost", Words);
+        Assert.DoesNotContain("No boons yet.", Words);
+
+        m_Run.Blessings.Clear();
+        Ui.ShowPause(true);
+        Assert.DoesNotContain("B Lost", Words);
+        Assert.Contains("No boons yet.", Words);
+    }
+
+    [Fact]
+    public void EveryPlaceHasItsOwnActions()
+    {
+        Ui.ShowPause(true);
+        Assert.Equal(["Resume", "Settings", "Tutorials", "Online co-op", "Abandon run", "Console: OFF", "Copy errors (0)"], Buttons);
+
+        m_Runs.Answers("InRun", false);
+        Ui.ShowPause(true);
+        Assert.Equal(
+            ["Resume", "Bag", "Shop", "Missions", "Settings", "Tutorials", "Online co-op", "Quit game", "Console: OFF", "Copy errors (0)"], Buttons);
+
+        (GuestSeat.Active, GuestSeat.InRun) = (true, true);
+        Ui.ShowPause(true);
+        Assert.Contains("Leave online game", Buttons);
+        Assert.DoesNotContain("Abandon run", Buttons);
+    }
+
+    [Fact]
+    public void ResumingGoesThroughTheFlowAndWorksWithoutIt()
+    {
+        Ui.ShowPause(true);
+        Press("Resume");
+        Assert.Equal(false, Assert.Single(m_Flow.CallsOf("SetPaused"))[0]);
+        Assert.False(Ui.Pause.ModalOpen);
+
+        ExpectFault("IGameFlow.SetPaused(false) failed");
+        m_Flow.Fails("SetPaused");
+        Ui.ShowPause(true);
+        StepSeconds(0.3);
+        Press("Resume");
+        Assert.False(Ui.Pause.ModalOpen);
+    }
+
+    [Fact]
+    public void ARunIsAbandonedOnlyByAYes()
+    {
+        Ui.ShowPause(true);
+        StepSeconds(0.3);
+        Press("Abandon run");
+        Ui.ShowPause(false);
+        Assert.False(Ui.AnyPanelOpen);
+        Assert.Empty(m_Runs.CallsOf("AbandonRun"));
+
+        Ui.ShowPause(true);
+        StepSeconds(0.3);
+        Press("Abandon run");
+        StepSeconds(0.3);
+        Press("Abandon");
+        Assert.Single(m_Runs.CallsOf("AbandonRun"));
+    }
+
+    [Fact]
+    public void TheTownsPanelsOpenOverTheGameAndNotOverTheMenu()
+    {
+        Ui.HubPanelHost.Create = static (panel, layer) => TestPanel.Add(layer, panel);
+        m_Runs.Answers("InRun", false);
+        Ui.ShowPause(true);
+        StepSeconds(0.3);
+        Press("Shop");
+
+        Assert.False(Ui.Pause.ModalOpen);
+        Assert.True(Ui.HubPanelHost.IsOpen(HubPanel.Shop));
+    }
+
+    [Fact]
+    public void ABoonIsDescribedByItsEffectElseByItselfElseByItsNumbers()
+    {
+        var plain = ContentDB.Blessings["b_might"];
+        var effect = ContentDB.Blessings.All.First(boon => boon.EffectKey is not null);
+
+        Assert.Equal(Localization.Loc.T($"effect.{effect.EffectKey}.desc"), CorePauseScreen.BoonDescription(effect));
+        Assert.Equal(CoreText.FormatMod(plain.Mods[0]), CorePauseScreen.BoonDescription(new BlessingDef { Id = "x", Mods = plain.Mods }));
+        Assert.Equal("", CorePauseScreen.BoonDescription(new BlessingDef { Id = "x" }));
+    }
+}

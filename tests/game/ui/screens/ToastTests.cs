@@ -1,0 +1,79 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Save;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class ToastTests : ScreensTest
+{
+    public ToastTests() => ContentDB.EnsureInitialized();
+
+    private string? ShownToast => ShownIn("ToastQueue", "Text");
+
+    private string? ShownItem => ShownIn("ItemToasts", "Name");
+
+    [Fact]
+    public void ARepeatedToastIsShownOnceAndStaysLonger()
+    {
+        for (int press = 0; press < 10; press++)
+        {
+            Ui.ShowToast("Full");
+            StepSeconds(0.5);
+        }
+
+        Assert.Equal("Full", ShownToast);
+        Assert.Single(Sounds);
+
+        StepSeconds(2.5);
+        Assert.Null(ShownToast);
+    }
+
+    [Fact]
+    public void OfManyToastsTheNewestEightWaitAndHurryTheOthersOn()
+    {
+        for (int number = 0; number < 10; number++)
+            Ui.ShowToast($"{number}");
+
+        List<string?> shown = [];
+        for (double seconds = 0; seconds < 17; seconds += 0.1)
+        {
+            StepSeconds(0.1);
+            if (ShownToast != shown.LastOrDefault())
+                shown.Add(ShownToast);
+        }
+
+        Assert.Equal(["0", "2", "3", "4", "5", "6", "7", "8", "9", null], shown);
+    }
+
+    [Fact]
+    public void ItemCardsFollowEachOtherAndEndWithTheRun()
+    {
+        var items = ContentDB.Items.All.Take(9).Select(item => new ItemInstance { DefId = item.Id }).ToList();
+        items.ForEach(Ui.ShowItemPickup);
+        Assert.Equal(NameOf(0), ShownItem);
+
+        StepSeconds(2.1);
+        Assert.Equal(NameOf(3), ShownItem);
+
+        EventBus.Publish(new RunEndedEvent(new RunResult()));
+        StepSeconds(3);
+        Assert.Null(ShownItem);
+
+        string NameOf(int index) => CoreText.Name(ContentDB.Items.All[index]);
+    }
+
+    [Fact]
+    public void AnItemThatTheGameNoLongerHasStillGetsItsCard()
+    {
+        Ui.ShowItemPickup(new ItemInstance { DefId = "lost_crown", Rarity = Rarity.Epic, Upgrade = 3 });
+
+        Assert.Equal("Lost Crown +3", ShownItem);
+    }
+
+    private string? ShownIn(string strip, string name) => AllIn<CanvasText>(Ui)
+        .Find(text => text.SceneObject.IsActiveInScene && text.SceneObject.Name == name && IsBelow(text.SceneObject, strip)).OrNone()?.Text;
+
+    private static bool IsBelow(SceneObject thing, string name) =>
+        thing.Parent.Exists() && (thing.Parent.Name == name || IsBelow(thing.Parent, name));
+}
