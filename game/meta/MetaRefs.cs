@@ -12,7 +12,6 @@ public static class MetaRefs
     public static IInventoryService? Inventory => GameServices.Get<IInventoryService>();
     public static IPotionService? Potions => GameServices.Get<IPotionService>();
     public static IEffectRegistry? Effects => GameServices.Get<IEffectRegistry>();
-    public static IDungeonService? Dungeon => GameServices.Get<IDungeonService>();
     public static IUIService? UI => GameServices.Get<IUIService>();
 
     /// <summary>None between runs.</summary>

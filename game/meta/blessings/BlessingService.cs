@@ -28,23 +28,20 @@ public sealed partial class BlessingService : IBlessingService
     public BlessingDef[] Offer(int count, Rng? rng, bool includeCursed = false)
     {
         rng ??= MetaRefs.LootRng;
-        int wanted = Math.Clamp(count, 0, MostOffered);
         List<BlessingDef> offered = [];
-        if (includeCursed && wanted > 0)
-            Draw(boon => boon.Cursed);
-        while (offered.Count < wanted && Draw(boon => includeCursed || !boon.Cursed))
+        while (offered.Count < Math.Min(count, MostOffered))
         {
+            var pool = ContentDB.Blessings.All
+                .Where(boon => (includeCursed || !boon.Cursed) && CanOffer(boon) && !offered.Contains(boon)).ToList();
+            if (includeCursed && offered.Count == 0 && pool.Exists(boon => boon.Cursed))
+                pool.RemoveAll(boon => !boon.Cursed);
+            if (rng.PickWeighted(pool, Weight) is not { } drawn)
+                break;
+
+            offered.Add(drawn);
         }
 
         return [.. offered];
-
-        bool Draw(Func<BlessingDef, bool> fits)
-        {
-            var boon = rng.PickWeighted([.. ContentDB.Blessings.All.Where(boon => fits(boon) && !offered.Contains(boon) && CanOffer(boon))], Weight);
-            if (boon is not null)
-                offered.Add(boon);
-            return boon is not null;
-        }
     }
 
     public void Apply(BlessingDef? blessing)

@@ -37,8 +37,10 @@ public static partial class ItemDescriber
             SmallLine(text, Loc.T("ui.meta.item.compare_same"), MetaColors.Dim);
 
         int power = ItemMath.Power(item, def) - ItemMath.Power(worn, wornDef);
-        if (power != 0)
-            SmallLine(text, Loc.T("ui.meta.item.power_delta", power > 0 ? $"+{power}" : $"{power}"), power > 0 ? MetaColors.Good : MetaColors.Bad);
+        if (power > 0)
+            SmallLine(text, Loc.T("ui.meta.item.power_delta", $"+{power}"), MetaColors.Good);
+        else if (power < 0)
+            SmallLine(text, Loc.T("ui.meta.item.power_delta", power), MetaColors.Bad);
     }
 
     private static List<StatMod> Differences(ItemInstance item, ItemDef def, ItemInstance worn, ItemDef? wornDef)

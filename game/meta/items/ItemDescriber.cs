@@ -78,8 +78,9 @@ public static partial class ItemDescriber
         if (string.IsNullOrEmpty(def?.ClassId))
             return;
 
-        string wearer = ContentDB.Classes.TryGet(def.ClassId, out var heroClass) ? MetaText.Name(heroClass) : MetaText.Humanize(def.ClassId);
-        SmallLine(text, Loc.T("ui.meta.item.class_only", wearer), def.ClassId == MetaRefs.CurrentClassId ? MetaColors.Dim : MetaColors.Bad);
+        bool isOwnClass = def.ClassId == MetaRefs.CurrentClassId;
+        string wearer = ContentDB.Classes.TryGet(def.ClassId, out var row) ? MetaText.Name(row) : MetaText.Humanize(def.ClassId);
+        SmallLine(text, Loc.T("ui.meta.item.class_only", wearer), isOwnClass ? MetaColors.Dim : MetaColors.Bad);
     }
 
     /// <summary>What the item gives by nature, then what was rolled on it.</summary>

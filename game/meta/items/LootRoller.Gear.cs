@@ -12,8 +12,6 @@ public static partial class LootRoller
     private const float SetChance = 0.06f;
     private const float UniqueChance = 0.65f;
 
-    private static bool IsUnique(ItemDef item) => !item.IsSet && !string.IsNullOrEmpty(item.UniqueKey);
-
     /// <summary>None only when nothing in the table fits.</summary>
     public static ItemInstance? RollGear(in LootContext context, int gloomTier)
     {
@@ -36,7 +34,7 @@ public static partial class LootRoller
             return CreateItem(unique, Rarity.Legendary, itemLevel, rng);
 
         picked ??= PickOrdinary(rarity, itemLevel, classId, rng)
-            ?? Pick(item => !item.IsSet && item.Rarity < Rarity.Mythic && item.Rarity <= ceiling, classId, rng);
+            ?? Pick(item => !item.IsSet && item.Rarity <= ceiling, classId, rng);
         return picked is null ? null : CreateItem(picked, Max(rarity, picked.Rarity), itemLevel, rng);
     }
 
@@ -70,10 +68,12 @@ public static partial class LootRoller
     internal static bool FitsClass(ItemDef item, string? classId) =>
         string.IsNullOrEmpty(classId) || string.IsNullOrEmpty(item.ClassId) || item.ClassId == classId;
 
-    private static ItemDef? PickBossLinked(string bossId, Rarity ceiling, string? classId, Rng rng) => rng.PickWeighted(
-        [.. ContentDB.Items.All.Where(item =>
-            IsBossLinked(item, bossId) && !item.IsExclusive && item.Rarity < Rarity.Mythic && item.Rarity <= ceiling && FitsClass(item, classId))],
-        ItemWeight);
+    private static ItemDef? PickBossLinked(string bossId, Rarity ceiling, string? classId, Rng rng)
+    {
+        var relics = ContentDB.Items.All
+            .Where(item => IsBossLinked(item, bossId) && !item.IsExclusive && item.Rarity <= ceiling && FitsClass(item, classId)).ToList();
+        return rng.PickWeighted(relics, ItemWeight);
+    }
 
     private static ItemDef? PickSetPiece(int itemLevel, Rarity ceiling, string? classId, Rng rng) => Pick(
         item => item.IsSet && item.MinItemLevel <= itemLevel && (!item.FixedRarity || item.Rarity <= ceiling), classId, rng);
@@ -96,6 +96,8 @@ public static partial class LootRoller
         var slot = rng.PickWeighted(slots, static slot => MetaTuning.SlotWeights[(int)slot]);
         return rng.PickWeighted(items.FindAll(item => item.Slot == slot), ItemWeight);
     }
+
+    private static bool IsUnique(ItemDef item) => !item.IsSet && !string.IsNullOrEmpty(item.UniqueKey);
 
     private static float ItemWeight(ItemDef item) => MathF.Max(item.DropWeight, LeastWeight);
 }

@@ -39,11 +39,9 @@ public static partial class LootRoller
     /// <summary>No class means the selected one.</summary>
     public static bool ClassUnlockedSets(string? classId)
     {
-        if (!Profile.IsLoaded)
-            return false;
-
-        string id = !string.IsNullOrEmpty(classId) ? classId : Profile.Data.SelectedClass is { Length: > 0 } selected ? selected : SaveData.DefaultClass;
-        return Profile.Data.Classes.GetValueOrDefault(id) is { MaxGloomUnlocked: > 0 };
+        if (string.IsNullOrEmpty(classId))
+            classId = Profile.Data.SelectedClass;
+        return Profile.Data.GetClass(classId).MaxGloomUnlocked > 0;
     }
 
     /// <summary>Notes for good that a secret boss's relic is in a bag; true when that is new.</summary>

@@ -58,8 +58,11 @@ public static partial class LootRoller
     }
 
     /// <summary>Relics of a rift that the player has not found yet come three times as often.</summary>
-    public static float ExclusiveWeight(string id, float dropWeight) =>
-        MathF.Max(dropWeight, LeastWeight) * (Profile.IsLoaded && Profile.Data.HasFlag(RiftTuning.FlagFound(id)) ? 1f : UnseenExclusiveFactor);
+    public static float ExclusiveWeight(string id, float dropWeight)
+    {
+        bool isFound = Profile.IsLoaded && Profile.Data.HasFlag(RiftTuning.FlagFound(id));
+        return MathF.Max(dropWeight, LeastWeight) * (isFound ? 1f : UnseenExclusiveFactor);
+    }
 
     /// <summary>A weapon that some class starts with never drops.</summary>
     public static bool IsExcludedWeapon(string? id) =>

@@ -84,7 +84,7 @@ public sealed partial class ShopStand
         m_Tag = NewPart("Tag", SceneObject, ProceduralSprites.Tag, DrawLayers.WorldUI, order: 0, material: null);
         m_Tag.DrawMode = SpriteDrawMode.Sliced;
         m_Tag.Transform.LocalPosition = new Vector2(0f, TagHeight);
-        m_Coin = NewPart("Coin", SceneObject, Art.TrySprite(CoinIcon).OrNone() ?? Art.TrySprite("pickup.coin"), DrawLayers.WorldUI, order: 1, null);
+        m_Coin = NewPart("Coin", SceneObject, Art.TrySprite(CoinIcon), DrawLayers.WorldUI, order: 1, material: null);
         m_Coin.Color = MetaColors.Gold;
         m_Label = new SceneObject("Price", SceneObject) { Layer = SceneObject.Layer }.Add<WorldText>();
         m_Label.Font = UIKit.NumberFont;
@@ -142,7 +142,8 @@ public sealed partial class ShopStand
         {
             case PickupKind.Gear when Ware.Item is { } item:
                 ContentDB.Items.TryGet(item.DefId, out var def);
-                return (ItemDescriber.Icon(def, item.DefId), def is { IsSet: true } ? RarityColors.Set : RarityColors.Of(item.Rarity), item.Rarity);
+                var itemColor = def is { IsSet: true } ? RarityColors.Set : RarityColors.Of(item.Rarity);
+                return (ItemDescriber.Icon(def, item.DefId), itemColor, item.Rarity);
             case PickupKind.Weapon when m_Weapon is not null:
                 return (WeaponPickup.PictureOf(m_Weapon), RarityColors.Of(m_Weapon.Rarity), m_Weapon.Rarity);
             case PickupKind.Potion when m_Potion is not null:

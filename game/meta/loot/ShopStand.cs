@@ -134,7 +134,7 @@ public sealed partial class ShopStand : Component, IInteractable
             case PickupKind.Weapon:
                 m_Service.SwapWeapon(m_Weapon, hero, FloorPoint);
                 break;
-            case PickupKind.Potion when MetaRefs.Guard.Ask(MetaRefs.Potions, potions => potions.CarryOrDrink(m_Potion), "bought potion", false):
+            case PickupKind.Potion when IsPotionTaken():
                 m_Service.NotifyPotionPicked(m_Potion, WarePoint);
                 break;
             case PickupKind.Potion:
@@ -145,6 +145,9 @@ public sealed partial class ShopStand : Component, IInteractable
                 break;
         }
     }
+
+    private bool IsPotionTaken() =>
+        MetaRefs.Guard.Ask(MetaRefs.Potions, potions => potions.CarryOrDrink(m_Potion), "bought potion", neutral: false);
 
     private int AmountOr(float usual) => Ware.Amount > 0 ? Ware.Amount : Math.Max(1, Maths.RoundToInt(usual));
 

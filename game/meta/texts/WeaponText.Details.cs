@@ -10,7 +10,8 @@ public static partial class WeaponText
     /// <summary>All that is special about the weapon; nothing for a plain one.</summary>
     public static string Details(WeaponDef weapon, string separator)
     {
-        List<string> lines = [.. new[] { UpgradeLine(weapon), FamilyLine(weapon), SignatureLine(weapon), OptionLine(weapon) }.OfType<string>()];
+        string?[] traits = [UpgradeLine(weapon), FamilyLine(weapon), SignatureLine(weapon), OptionLine(weapon)];
+        List<string> lines = [.. traits.OfType<string>()];
         AffixLines(weapon, lines);
         return string.Join(separator, lines);
     }

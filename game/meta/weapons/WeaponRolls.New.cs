@@ -49,6 +49,9 @@ public static partial class WeaponRolls
 
     private static bool InflictsStatus(WeaponDef weapon) => weapon.Status != StatusType.None && weapon.StatusChance > 0f;
 
-    private static string? RollOption(WeaponDef weapon, Rng rng) => rng.PickWeighted(
-        ContentDB.WeaponOptions.All.Where(option => option.Weight > 0f && option.Fits(weapon)).ToList(), static option => option.Weight)?.Id;
+    private static string? RollOption(WeaponDef weapon, Rng rng)
+    {
+        var fitting = ContentDB.WeaponOptions.All.Where(option => option.Weight > 0f && option.Fits(weapon)).ToList();
+        return rng.PickWeighted(fitting, static option => option.Weight)?.Id;
+    }
 }

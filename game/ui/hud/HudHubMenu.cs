@@ -17,11 +17,11 @@ internal sealed class HudHubMenu : HudPart
     {
         var row = UIKit.HLayout(Root, spacing: 14f, padding: 0f, TextAnchor.UpperRight);
         row.ControlsHeight = row.ExpandsHeight = false;
-        AddButton("ui.net.hud_button", "icon.hue32.item_orb", ui.ShowNetLobby);
-        AddButton("ui.core.hud.bag", "icon.qo.item_bag", ui.OpenHubBag);
-        AddButton("ui.core.hud.settings", "ui.icon_settings", ui.OpenSettings);
-        AddButton("ui.core.hud.shop", "ui.icon_gem", () => ui.OpenHubPanel(HubPanel.Shop));
-        var missions = AddButton("ui.core.hud.missions", "ui.icon_star", () => ui.OpenHubPanel(HubPanel.Missions));
+        AddButton("ui.net.hud_button", "icon.hue32.item_orb", Color.White, ui.ShowNetLobby);
+        AddButton("ui.core.hud.bag", "icon.qo.item_bag", Color.White, ui.OpenHubBag);
+        AddButton("ui.core.hud.settings", "ui.icon_settings", UITheme.Text, ui.OpenSettings);
+        AddButton("ui.core.hud.shop", "ui.icon_gem", UITheme.Gem, () => ui.OpenHubPanel(HubPanel.Shop));
+        var missions = AddButton("ui.core.hud.missions", "ui.icon_star", UITheme.Gold, () => ui.OpenHubPanel(HubPanel.Missions));
 
         m_Badge = CoreWidgets.SpriteImage(missions, CoreSprites.Circle, UITheme.Bad, "Badge").Rect;
         m_Badge.Place(Anchor.TopRight, new(10f, 10f), new(3f, 3f));
@@ -78,14 +78,14 @@ internal sealed class HudHubMenu : HudPart
 
     private void MarkDirty() => m_IsDirty = true;
 
-    private UIRect AddButton(string labelKey, string iconKey, Action onClick)
+    private UIRect AddButton(string labelKey, string iconKey, Color color, Action onClick)
     {
         var holder = Root.AddChild("Btn " + labelKey);
         holder.SizeDelta = s_HolderSize;
 
         var button = UIKit.Button(holder, null, onClick, name: "Button").Rect.Place(Anchor.Top, new(24f, 22f));
         UIKit.DropEmptyLabel(button.Get<Button>());
-        UIKit.PixelFit(UIKit.Image(button, iconKey, name: "Icon"), box: Vector2.Zero, inset: 4f);
+        UIKit.PixelFit(UIKit.Image(button, iconKey, color, name: "Icon"), box: Vector2.Zero, inset: 4f);
 
         var label = UIKit.LocText(holder, labelKey, 6f, UITheme.TextDim, TextAlignment.Top, "Label");
         UIKit.FitLine(label, min: 6f).Rect.Place(Anchor.Bottom, new(39f, 8f));

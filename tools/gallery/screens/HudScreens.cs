@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.UI;
 
 namespace Veyldrift.Gallery;
@@ -41,6 +42,23 @@ internal static class HudScreens
         var hero = PlayerRef.Current!;
         var weapon = ContentDB.Weapons.All.MaxBy(weapon => CoreText.Name(weapon).Length)!;
         game.UI.ShowWeaponPickupPrompt(weapon, hero.Weapons.Current);
+    }
+
+    [Screen("hud-map", GameState.Run)]
+    private static void Map(VeteranGame game)
+    {
+        var dungeon = (DungeonService)GameServices.Get<IDungeonService>()!;
+        dungeon.Floor!.MapRevealed = true;
+        dungeon.RequestMinimapRefresh();
+    }
+
+    /// <summary>As a guest sees it who walks about in the host's town.</summary>
+    [Screen("hud-town", GameState.Run)]
+    private static void Town(VeteranGame game)
+    {
+        GuestSeat.Active = true;
+        GuestSeat.RaiseChanged();
+        game.UI.SetInteractPrompt(new SceneObject("Gate", null, PlayerRef.Current!.Position + Vector2.One).Add<ShownThing>());
     }
 
     private static IEnumerator<Wait> Suffer(ShownBoss boss)

@@ -22,6 +22,8 @@ public static class CoreKeys
 
     private static int? s_TrackedFrame;
     private static (bool Host, bool Any) s_InUse;
+    private static int? s_ConfirmAskedFrame;
+    private static int? s_SouthSwallowedFrame;
 
     /// <summary>The host's gamepad is in use.</summary>
     public static bool PadActive => Track().Host;
@@ -33,13 +35,33 @@ public static class CoreKeys
     public static bool ConfirmPressed => !PanelAbove && ConfirmPressedRaw;
 
     /// <summary><see cref="ConfirmPressed"/> for a popup, which is itself what lies above.</summary>
-    public static bool ConfirmPressedRaw => GamePlatform.IsDesktop && (WasConfirmKeyPressed() || WasConfirmButtonPressed());
+    public static bool ConfirmPressedRaw
+    {
+        get
+        {
+            if (!GamePlatform.IsDesktop)
+                return false;
+
+            s_ConfirmAskedFrame = Clock.Frame;
+            return WasConfirmKeyPressed() || WasConfirmButtonPressed();
+        }
+    }
+
+    /// <summary>Some screen waits for the player to go on, so that a focus on its controls would only be in the way.</summary>
+    public static bool TapAnywhereUp => Clock.Frame - s_ConfirmAskedFrame < 2;
 
     private static bool PanelAbove => CoreRefs.Ask(GameServices.Get<IUIService>(), static ui => ui.AnyPanelOpen, "CoreKeys.AnyPanelOpen");
 
     private static bool OnTitle => CoreRefs.Ask(CoreRefs.Flow, static flow => flow.State == GameState.Title, "CoreKeys.IGameFlow.State");
 
-    internal static void ResetStatics() => (s_TrackedFrame, s_InUse) = (null, default);
+    /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>
+    public static void SwallowSouth() => s_SouthSwallowedFrame = Clock.Frame;
+
+    internal static void ResetStatics()
+    {
+        s_TrackedFrame = s_ConfirmAskedFrame = s_SouthSwallowedFrame = null;
+        s_InUse = default;
+    }
 
     /// <summary>Alt+Enter changes the window and confirms nothing.</summary>
     private static bool WasConfirmKeyPressed()
@@ -50,7 +72,7 @@ public static class CoreKeys
     }
 
     private static bool WasConfirmButtonPressed() => Gamepads.Current is { } pad
-        && (pad.WasPressed(PadButton.South) || (pad.WasPressed(PadButton.Start) && OnTitle));
+        && ((pad.WasPressed(PadButton.South) && s_SouthSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
 
     private static (bool Host, bool Any) Track()
     {

@@ -15,6 +15,7 @@ internal sealed partial class HudMinimap
 
     private readonly Layout m_Layout;
     private readonly UIRect m_Content;
+    private readonly UIRect m_EdgeLayer;
     private readonly UIRect m_WayLayer;
     private readonly UIRect m_RoomLayer;
     private readonly UIRect m_IconLayer;
@@ -36,6 +37,7 @@ internal sealed partial class HudMinimap
         clip.Add<RectClip>();
         m_Content = clip.AddChild("Content");
         m_Content.SizeDelta = Vector2.Zero;
+        m_EdgeLayer = m_Content.AddChild("Edges");
         m_WayLayer = m_Content.AddChild("Ways");
         m_RoomLayer = m_Content.AddChild("Rooms");
         m_IconLayer = m_Content.AddChild("Icons");
@@ -66,7 +68,7 @@ internal sealed partial class HudMinimap
         if (index == m_Views.Count)
         {
             m_Views.Add(new RoomView(
-                CoreWidgets.Solid(m_RoomLayer, s_Edge, "Edge" + index),
+                CoreWidgets.Solid(m_EdgeLayer, s_Edge, "Edge" + index),
                 CoreWidgets.Solid(m_RoomLayer, s_Revealed, "Room" + index),
                 CoreWidgets.SpriteImage(m_IconLayer, null, Color.White, "Icon" + index)));
         }
@@ -76,16 +78,16 @@ internal sealed partial class HudMinimap
 
     /// <summary>The size of the map and of what is on it. The pitch is the distance from one room to the next.</summary>
     public sealed record Layout(
-        Vector2 Size, float Padding, float SmallestPitch, float LargestPitch, float LargestIcon, float DotSize, bool IsCorner = false)
+        Vector2 Size, float Padding, float SmallestPitch, float LargestPitch, float SmallestIcon, float LargestIcon, float DotSize, bool IsCorner = false)
     {
         public static readonly Layout HudCorner =
-            new(new(84f, 52f), Padding: 4f, SmallestPitch: 9f, LargestPitch: 16f, LargestIcon: 9f, DotSize: 4f, IsCorner: true);
+            new(new(84f, 52f), Padding: 4f, SmallestPitch: 9f, LargestPitch: 16f, SmallestIcon: 8f, LargestIcon: 9f, DotSize: 4f, IsCorner: true);
 
         public Vector2 Inner => Size - Vector2.One * (2f * Padding);
 
         /// <summary>For the map screen.</summary>
         public static Layout Full(float width, float height) =>
-            new(new(width, height), Padding: 8f, SmallestPitch: 6f, LargestPitch: 52f, LargestIcon: 18f, DotSize: 7f);
+            new(new(width, height), Padding: 8f, SmallestPitch: 6f, LargestPitch: 52f, SmallestIcon: 5f, LargestIcon: 18f, DotSize: 7f);
     }
 
     private sealed record RoomView(Image Edge, Image Square, Image Icon)

@@ -24,7 +24,7 @@ internal sealed partial class HudMinimap : HudPart
     private bool m_IsDirty = true;
     private float m_Pitch;
     private float m_Square;
-    private Vector2 m_MiddleSlot;
+    private Vector2 m_Middle;
     private MinimapRoom? m_HerosRoom;
 
     public static bool Visible(in MinimapRoom room) => room.Revealed || room.Visited || room.IsCurrent;
@@ -92,7 +92,10 @@ internal sealed partial class HudMinimap : HudPart
         float fitting = MathF.Min(room.X / (slots.Width - spared), room.Y / (slots.Height - spared));
         m_Pitch = MathF.Floor(Maths.Clamp(fitting, m_Layout.SmallestPitch, m_Layout.LargestPitch));
         m_Square = MathF.Round(SquareShare * m_Pitch);
-        m_MiddleSlot = slots.Center - Vector2.Half;
+
+        // Rounded once for all, so that the rooms stand evenly.
+        var middle = m_Pitch * (slots.Center - Vector2.Half);
+        m_Middle = new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y));
 
         var drawn = m_Pitch * new Vector2(slots.Width - 1, slots.Height - 1) + Vector2.One * m_Square;
         var hidden = Vector2.Max(Vector2.Zero, drawn - room);
@@ -101,11 +104,7 @@ internal sealed partial class HudMinimap : HudPart
             : Vector2.Zero;
     }
 
-    private Vector2 PlaceOf(Vector2Int slot)
-    {
-        var place = m_Pitch * (new Vector2(slot.X, slot.Y) - m_MiddleSlot);
-        return new Vector2(MathF.Round(place.X), MathF.Round(place.Y));
-    }
+    private Vector2 PlaceOf(Vector2Int slot) => m_Pitch * new Vector2(slot.X, slot.Y) - m_Middle;
 
     private void DrawWays(IReadOnlyList<MinimapRoom> rooms)
     {
@@ -170,7 +169,7 @@ internal sealed partial class HudMinimap : HudPart
         };
 
         var (icon, tint) = room.Rift ? RiftIcon() : IconFor(room.Type);
-        float iconSide = Maths.Clamp(side - (m_Layout.IsCorner ? 1f : 4f), 5f, m_Layout.LargestIcon);
+        float iconSide = Maths.Clamp(side - (m_Layout.IsCorner ? 1f : 4f), m_Layout.SmallestIcon, m_Layout.LargestIcon);
         CoreWidgets.SetIcon(view.Icon, icon);
         view.Icon.Rect.Place(Anchor.Middle, new(iconSide, iconSide), place);
         view.Icon.Color = room.Visited || room.IsCurrent ? tint : tint.WithAlpha(0.6f);

@@ -39,7 +39,10 @@ public sealed class LootRollerTests : ContentTest
     public void ASeedAlwaysGivesTheSameLoot()
     {
         var rng = new Rng(123);
-        var context = new LootContext { ClassId = "witch", ItemLevel = 30, Act = 6, FromBoss = true, BossId = "osric", SetsAllowed = true, Rng = rng };
+        var context = new LootContext
+        {
+            ClassId = "witch", ItemLevel = 30, Act = 6, FromBoss = true, BossId = "osric", SetsAllowed = true, Rng = rng,
+        };
         Assert.Equal("rime_seer_helm shield,xp,damage", Describe(LootRoller.RollGear(context, gloomTier: 1)!));
         Assert.Equal("u_frostfang_circlet energy,skill,dr", Describe(LootRoller.RollGear(context, gloomTier: 1)!));
         Assert.Equal("signet ", Describe(LootRoller.RollGear(context, gloomTier: 1)!));
@@ -58,7 +61,7 @@ public sealed class LootRollerTests : ContentTest
         var rows = items.ConvertAll(item => ContentDB.Items[item.DefId!]);
 
         Assert.DoesNotContain(rows, row => row.IsSet || row.IsExclusive || row.MinItemLevel > 9 || row.ClassId is not (null or "witch"));
-        Assert.All(items, item => Assert.Equal(item.Affixes.Count, item.Affixes.Select(affix => ContentDB.Affixes[affix.AffixId].Stat).Distinct().Count()));
+        Assert.All(items, item => Assert.Distinct(item.Affixes.Select(affix => ContentDB.Affixes[affix.AffixId].Stat)));
         Assert.All(items, item => Assert.Equal((int)item.Rarity, item.Affixes.Count));
         Assert.Equal(GearSlots.Equipment, rows.Select(row => row.Slot).Distinct().Order());
     }
@@ -69,7 +72,8 @@ public sealed class LootRollerTests : ContentTest
         string found = ContentDB.Items.All.First(item => item.ExclusiveTo == "rift_veil").Id;
         Profile.Data.SetFlag("rift.found." + found);
         var context = new LootContext { ItemLevel = 5, Rng = m_Rng };
-        var relics = Enumerable.Range(0, 1000).Select(_ => LootRoller.RollExclusiveGear("rift_veil", context)!.DefId!).CountBy(id => id).ToDictionary();
+        var relics = Enumerable.Range(0, 1000)
+            .CountBy(_ => LootRoller.RollExclusiveGear("rift_veil", context)!.DefId!).ToDictionary();
 
         Assert.All(relics.Where(relic => relic.Key != found), relic => Assert.InRange(relic.Value / (float)relics[found], 2.2f, 4.2f));
         Assert.Null(LootRoller.RollExclusiveGear("crypts", context));

@@ -81,5 +81,6 @@ public sealed class ShopStandTests : LootTest
         Assert.Equal(["Shadow", "Pedestal"], parts.Where(part => part.Enabled && part.Color.A > 0f).Select(part => part.SceneObject.Name));
     }
 
-    private ShopStand Open(DropSpec ware, int price, bool rises = false) => ShopStand.Create(Loot, Spot, ware, null, null, price, rises, null);
+    private ShopStand Open(DropSpec ware, int price, bool rises = false) =>
+        ShopStand.Create(Loot, Spot, ware, null, null, price, rises, null);
 }

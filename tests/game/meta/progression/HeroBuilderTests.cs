@@ -31,7 +31,8 @@ public sealed class HeroBuilderTests : ContentTest
         m_Builder.BuildStats("knight").ForEachSource((source, mods) => sources[(string)source] = mods);
 
         Assert.Equal(
-            ["meta.class", "meta.item.1", "meta.item.2", "meta.level", $"meta.node.{node.Id}", "meta.pet", "meta.set.vigil"], sources.Keys.Order());
+            ["meta.class", "meta.item.1", "meta.item.2", "meta.level", $"meta.node.{node.Id}", "meta.pet", "meta.set.vigil"],
+            sources.Keys.Order());
         Assert.Equal(ContentDB.Classes["knight"].PerLevel[0].Value * 9f, sources["meta.level"][0].Value, 0.001f);
         Assert.Equal(node.ModsPerRank[0].Value * node.MaxRank, sources["meta.node." + node.Id][0].Value, 0.001f);
     }
@@ -44,7 +45,8 @@ public sealed class HeroBuilderTests : ContentTest
             Wear(piece);
         Wear("u_ember_heart");
 
-        Assert.Equal(["passive.bulwark", "keystone.knight.valor", "set.vigil.4", "unique.ember_heart"], m_Builder.StartingEffects("knight"));
+        Assert.Equal(
+            ["passive.bulwark", "keystone.knight.valor", "set.vigil.4", "unique.ember_heart"], m_Builder.StartingEffects("knight"));
         Assert.Empty(m_Builder.StartingEffects("jester"));
     }
 

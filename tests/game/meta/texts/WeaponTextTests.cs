@@ -57,4 +57,32 @@ public sealed class WeaponTextTests : GameTest
         Assert.True(Loc.TryOrigin(WeaponText.Name(weapon), out string? key, out var arguments));
         Assert.Equal(("~weapon", "bouncing"), (key, Json.Read<WeaponInstance>((string)arguments![0]!)!.OptionKey));
     }
+
+    [Fact]
+    public void OnlyTheFirstWordOfARussianNameHasACapital()
+    {
+        Loc.SetLanguage(Language.Russian);
+        var knives = new WeaponInstance { DefId = "w_throwing_knives", OptionKey = "bouncing" };
+
+        Assert.Equal("Прыгучие метательные ножи", WeaponText.Name(knives.Resolved));
+        Assert.Equal("Метательные ножи", WeaponText.Name(WeaponRolls.Plain(knives.Resolved!, 1).Resolved));
+    }
+
+    [Fact]
+    public void TheLinesUnderANameTellWhatIsSpecial()
+    {
+        var roll = new WeaponInstance
+        {
+            DefId = "w_hatchet", OptionKey = "rapid", Upgrade = 3, ItemLevel = 12,
+            Affixes = [new("w_reach", 0.125f), new("gone", 1f), new("life", 25f)],
+        };
+        string[] lines = WeaponText.Details(roll.Resolved!, "\n").Split('\n');
+
+        Assert.Equal("Common · Level 12", WeaponText.Tag(roll.Resolved!));
+        Assert.Equal("Smith +3: +24% damage", lines[0]);
+        Assert.Contains("Axe:", lines[1]);
+        Assert.Contains("Momentum", lines[2]);
+        Assert.Equal(["Rapid: Attacks a third faster, hits a little softer.", "+13% Reach", "+25 Max Health"], lines[3..]);
+        Assert.Equal("", WeaponText.Details(ContentDB.Weapons["w_rusty_sword"], "\n"));
+    }
 }

@@ -16,7 +16,8 @@ public sealed class WeaponDropTests : ContentTest
     {
         var rows = Enumerable.Range(0, Drops).Select(_ => Row(Drop(act: 2))).ToList();
 
-        Assert.DoesNotContain(rows, row => row.MinAct > 2 || row.IsExclusive || row.Rarity > Rarity.Rare || LootRoller.IsExcludedWeapon(row.Id));
+        Assert.DoesNotContain(
+            rows, row => row.MinAct > 2 || row.IsExclusive || row.Rarity > Rarity.Rare || LootRoller.IsExcludedWeapon(row.Id));
     }
 
     [Fact]

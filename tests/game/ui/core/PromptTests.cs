@@ -59,6 +59,35 @@ public sealed class PromptTests : KitTest
         Assert.Equal("ui.core.hud.bag", CorePadPrompt.Key("ui.core.hud.bag"));
     }
 
+    [Fact]
+    public void ASouthPressConfirmsUnlessItPressedAControl()
+    {
+        var pad = SimulatedInput.PlugPad();
+        SimulatedInput.Tap(pad, PadButton.South);
+        Step();
+        Assert.False(CoreKeys.TapAnywhereUp);
+        Assert.True(CoreKeys.ConfirmPressed);
+        Assert.True(CoreKeys.TapAnywhereUp);
+
+        CoreKeys.SwallowSouth();
+        Assert.False(CoreKeys.ConfirmPressed);
+        Step(2);
+        Assert.False(CoreKeys.TapAnywhereUp);
+    }
+
+    [Theory]
+    [InlineData(Key.Space, Key.LeftAlt, true)]
+    [InlineData(Key.Enter, Key.LeftShift, true)]
+    [InlineData(Key.Enter, Key.RightAlt, false)]
+    public void AltAndEnterConfirmNothing(Key key, Key held, bool confirms)
+    {
+        SimulatedInput.SetKey(held, true);
+        SimulatedInput.Tap(key);
+        Step();
+
+        Assert.Equal(confirms, CoreKeys.ConfirmPressed);
+    }
+
     [Theory]
     [InlineData(1299, 48)]
     [InlineData(1300, 56)]

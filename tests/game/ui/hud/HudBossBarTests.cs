@@ -1,0 +1,47 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Tests;
+
+public sealed class HudBossBarTests : HudTest
+{
+    private readonly Health m_Health;
+    private readonly Fake m_Boss;
+
+    public HudBossBarTests()
+    {
+        m_Health = new SceneObject("Boss").Add<Health>();
+        m_Health.Setup(Team.Enemy, 100f, boss: true);
+        var boss = Fake.Of<IBoss>();
+        m_Boss = ((Fake)(object)boss).Answers("Health", m_Health).Answers("PhaseCount", 3);
+        m_Boss.Answers("Def", new BossDef { Id = "x", Phases = [new(), new() { HealthThreshold = 0.6f }, new() { HealthThreshold = 0f }] });
+        Ui.ShowBossBar(boss);
+        Step(4, 0.1);
+    }
+
+    [Fact]
+    public void ItLeavesAMomentAfterTheBossFell()
+    {
+        Assert.Equal(Vector2.Zero, Find("BossBar/Slide").AnchoredPosition);
+        m_Health.TakeDamage(new DamageInfo { Amount = 1000f });
+        Step(15, 0.1);
+        Assert.True(Shows("BossBar"));
+
+        Step(6, 0.1);
+        Assert.False(Shows("BossBar"));
+    }
+
+    [Fact]
+    public void PhasesAreMarkedWhereTheyBeginAndLightUp()
+    {
+        Assert.Equal(0.6f * 240f, Find("BossBar/Tick0").AnchoredPosition.X);
+        Assert.False(Get<Image>("BossBar/Tick1").Enabled);
+
+        var pip = Get<Image>("BossBar/Pip1");
+        var dim = pip.Color;
+        m_Boss.Answers("Phase", 1);
+        Step();
+        Assert.NotEqual(dim, pip.Color);
+    }
+}

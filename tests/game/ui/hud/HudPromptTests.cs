@@ -1,0 +1,69 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class HudPromptTests : HudTest
+{
+    [Fact]
+    public void ThePromptStaysWholeAtTheEdgeAndFadesWhenTheThingIsUsedUp()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        var thing = new SceneObject("Chest", null, new(500f, 0f)).Add<Chest>();
+        Ui.SetInteractPrompt(thing);
+        Step(10);
+
+        var plate = Find("Prompt/Plate").ScreenRect;
+        Assert.InRange(plate.XMax, 1200f, 1280f);
+        Assert.Equal(1f, Get<FadeGroup>("Prompt").Alpha);
+
+        thing.CanInteract = false;
+        Step(10);
+        Assert.Equal(0f, Get<FadeGroup>("Prompt").Alpha);
+    }
+
+    [Fact]
+    public void TheWeaponCardTellsBetterFromWorse()
+    {
+        var held = new WeaponDef { Id = "held", Damage = 5f, AttacksPerSecond = 2f, EnergyCost = 4f };
+        var found = new WeaponDef { Id = "found", Damage = 4.5f, ProjectileCount = 3, AttacksPerSecond = 1f, EnergyCost = 2f };
+        Ui.ShowWeaponPickupPrompt(found, held);
+        Step(2);
+
+        var arrows = new List<Image>();
+        Find("WeaponPrompt").SceneObject.GetAllInChildren(arrows);
+        arrows.RemoveAll(static arrow => arrow.SceneObject.Name != "Arrow");
+        Assert.Equal([UITheme.Good, UITheme.Bad, UITheme.Good], arrows.Select(arrow => arrow.Color));
+        Assert.Equal([0f, 180f, 180f], arrows.Select(arrow => MathF.Abs(arrow.Rect.Rotation)));
+
+        Ui.ShowWeaponPickupPrompt(found, null);
+        Assert.DoesNotContain(arrows, arrow => arrow.Enabled);
+    }
+
+    [Fact]
+    public void GainsAreCountedUpAndCostsAreNot()
+    {
+        var gold = Get<CanvasText>("RunCurrencies/Value");
+        Run.Gold = 250;
+        Step();
+        Assert.InRange(int.Parse(gold.Text), 1, 249);
+
+        Run.Gold = 100;
+        Step();
+        Assert.Equal("100", gold.Text);
+
+        Run.Gold = 123_456;
+        Step(100);
+        Assert.Equal("123K", gold.Text);
+    }
+
+    private sealed class Chest : Component, IInteractable
+    {
+        public bool CanInteract { get; set; } = true;
+        public string Prompt => "Open";
+        public int Priority => 0;
+
+        public void Interact(IPlayer player) { }
+    }
+}

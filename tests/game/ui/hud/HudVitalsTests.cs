@@ -1,0 +1,62 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Tests;
+
+public sealed class HudVitalsTests : HudTest
+{
+    [Theory]
+    [InlineData(100f,   "100/100")]
+    [InlineData(99.2f,  "100/100")]
+    [InlineData(0.2f,   "1/100")]
+    [InlineData(0f,     "0/100")]
+    public void OnlyADeadHeroShowsNoHealth(float health, string label)
+    {
+        Hero.Health.TakeDamage(new DamageInfo { Amount = 100f - health, SourceTeam = Team.Enemy });
+        Step();
+
+        Assert.Equal(label, TextOf("Hp/Label"));
+    }
+
+    [Fact]
+    public void TheShieldBarIsThereForHeroesWithAShield()
+    {
+        Assert.False(Shows("Shield"));
+        Hero.Stats.SetBase(StatType.MaxShield, 12f);
+        Step();
+
+        Assert.True(Shows("Shield"));
+    }
+
+    [Fact]
+    public void AWoundFlashesButANewHeroDoesNot()
+    {
+        var flash = Get<Image>("Hp/Flash");
+        Hero.Health.TakeDamage(new DamageInfo { Amount = 30f, SourceTeam = Team.Enemy });
+        Step();
+        Assert.True(flash.Color.A > 0f);
+
+        Step(10, 0.1);
+        FakeHero.SpawnHost();
+        Step();
+        Assert.Equal(0f, flash.Color.A);
+    }
+
+    [Fact]
+    public void APotionTooManyTakesThePlaceOfTheOneThatEndsFirst()
+    {
+        float[] durations = [20f, 12f, 13f, 14f, 15f, 16f];
+        PotionDef[] potions = [.. durations.Select(seconds => new PotionDef { Id = $"lasts {seconds}", Duration = seconds })];
+        Drink(potions[0]);
+        Drink(new PotionDef { Id = "acts at once" });
+        foreach (var potion in potions)
+            Drink(potion);
+
+        Step(1, 13.5);
+        Assert.Equal([true, true, false, true, true], Enumerable.Range(0, 5).Select(index => Shows("Buff" + index)));
+
+        static void Drink(PotionDef potion) => EventBus.Publish(new PotionUsedEvent(potion));
+    }
+}
