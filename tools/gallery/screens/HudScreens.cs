@@ -17,6 +17,8 @@ internal static class HudScreens
         hero.Health.TakeDamage(new DamageInfo { Amount = 50f, SourceTeam = Team.Enemy });
         hero.Health.InvulnerableLocks++;
 
+        GameServices.Get<IBlessingService>()?.Apply(ContentDB.Blessings.All[0]);
+        GameServices.Get<IBlessingService>()?.Apply(ContentDB.Blessings.All[3]);
         game.Run.PotionId = ContentDB.Potions.All.First(potion => potion.Duration > 0f).Id;
         foreach (var potion in ContentDB.Potions.All.Where(potion => potion.Duration > 0f).Take(4))
             EventBus.Publish(new PotionUsedEvent(potion));
