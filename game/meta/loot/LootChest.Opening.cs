@@ -20,7 +20,7 @@ public sealed partial class LootChest
         yield return Wait.Seconds(0.08f);
 
         Burst(isGreat: Tier is ChestTiers.Boss or ChestTiers.Rift);
-        yield return Wait.For(PlayFrames(ChestArt, minSeconds: 0.5f));
+        yield return Wait.For(PlayLid(minSeconds: 0.5f));
 
         PayOut();
     }
@@ -51,8 +51,9 @@ public sealed partial class LootChest
         Cue.Shake(0.25f);
         Cue.LightFlash(LootOrigin, m_Look.Glow, intensity: 1.8f, radius: 3.5f, seconds: 0.35f);
         Cue.Popup(at + new Vector2(0f, 1.6f), "ui.meta.chest.mimic", MetaColors.Bad, scale: 1.1f);
-        yield return Wait.For(PlayFrames("prop.chest_mimic_open", minSeconds: 0.35f));
+        yield return Wait.Seconds(0.35f);
 
+        // The enemy begins as a closed chest too, and opens its mouth by itself.
         if (SpawnMimic(at))
         {
             Opened = true;
@@ -61,6 +62,8 @@ public sealed partial class LootChest
             yield break;
         }
 
+        if (Art.Anim("prop.chest_mimic_open") is { } maw)
+            m_Visual.Sprite = maw.Frames[^1];
         if (hero.Exists() && hero.IsAlive && LootService.IsWithin(hero, at, BiteRange))
             Hurt(hero);
         yield return Wait.Seconds(0.3f);
@@ -99,10 +102,10 @@ public sealed partial class LootChest
         Cue.Fx("fx.slash", at + 0.6f * way, direction.Angle, tint: MetaColors.Bad);
     }
 
-    private IEnumerator<Wait> PlayFrames(string key, float minSeconds)
+    private IEnumerator<Wait> PlayLid(float minSeconds)
     {
         float played = 0f;
-        if (Art.Anim(key) is { } clip)
+        if (Art.Anim(ChestArt) is { } clip)
         {
             foreach (var frame in clip.Frames)
             {

@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 
@@ -123,17 +124,16 @@ public sealed partial class LootChest : Component, IInteractable
     private void Build()
     {
         m_Look = ChestTiers.Of(Tier);
-        var additive = (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? Art.Registry?.SpriteLitMaterial;
-        m_Glow = NewPart("Glow", SceneObject, ProceduralSprites.Glow, DrawLayers.FloorDecal, m_Look.Glow.WithAlpha(GlowAlpha), additive);
-        m_Glow.SortingOrder = GlowOrder;
+        var at = Transform.Position;
+        m_Glow = PropFactory.Flat(
+            SceneObject, "Glow", ProceduralSprites.Glow, at, m_Look.Glow.WithAlpha(GlowAlpha), DrawLayers.FloorDecal, GlowOrder, PropFactory.Additive);
         m_Glow.Transform.LocalScale = new Vector2(1.6f, 1f) * m_Look.Scale;
         m_Glow.Enabled = m_Look.Glows;
-        m_Shadow = NewPart("Shadow", SceneObject, ProceduralSprites.Shadow, DrawLayers.Shadows, Color.Black, material: null);
+        m_Shadow = PropFactory.Flat(SceneObject, "Shadow", ProceduralSprites.Shadow, at, Color.Black, DrawLayers.Shadows, order: 0);
 
-        var sort = new SceneObject("Sort", SceneObject) { Layer = SceneObject.Layer };
-        m_Group = sort.Add<SortingGroup>();
+        m_Group = new SceneObject("Sort", SceneObject).Add<SortingGroup>();
         m_Group.SortingLayer = DrawLayers.Entities;
-        m_Visual = NewPart("Visual", sort, Art.Sprite(ChestArt), DrawLayers.Entities, m_Look.Tint, Art.Registry?.SpriteLitMaterial);
+        m_Visual = PropFactory.Flat(m_Group.SceneObject, "Visual", Art.Sprite(ChestArt), at, m_Look.Tint, DrawLayers.Entities, order: 0);
 
         if (m_Look.Glows)
             AttachLight();
@@ -143,17 +143,6 @@ public sealed partial class LootChest : Component, IInteractable
         else
             m_Squash = PlacingSquash;
         Draw();
-    }
-
-    private SpriteRenderer NewPart(
-        string name, SceneObject parent, Sprite sprite, SortingLayer sortingLayer, Color color, Material? material)
-    {
-        var renderer = new SceneObject(name, parent) { Layer = SceneObject.Layer }.Add<SpriteRenderer>();
-        renderer.Sprite = sprite;
-        renderer.Color = color;
-        renderer.SortingLayer = sortingLayer;
-        renderer.Material = material;
-        return renderer;
     }
 
     private void AttachLight()

@@ -110,7 +110,7 @@ public sealed class CurrencyPickup : PickupBase
 
     private void Show(string spriteKey, Color glow, float glowScale, float bob = 0f, float lift = 0f, float pulse = 0f)
     {
-        SetSprite(spriteKey, preferAnim: true);
+        SetSprite(spriteKey);
         SetGlow(glow, glowScale);
         BobAmplitude = bob;
         VisualYOffset = lift;

@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Meta;
@@ -77,36 +78,28 @@ public abstract partial class PickupBase
         }
 
         var pickup = root.Add<T>();
-        var additive = (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? Art.Registry?.SpriteLitMaterial;
-        pickup.GlowRenderer = NewPart("Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, additive);
-        pickup.GlowRenderer.SortingOrder = GlowOrder;
-        pickup.GlowRenderer.Enabled = false;
-        pickup.ShadowRenderer = NewPart("Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows, material: null);
-        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, Art.Registry?.SpriteUnlitMaterial);
+        pickup.GlowRenderer = NewPart("Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, GlowOrder, PropFactory.Additive);
+        pickup.ShadowRenderer = NewPart("Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows);
+
+        // It takes no light, so that no coin is lost in a dark corner.
+        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, material: PropFactory.Unlit);
         pickup.Animator = pickup.VisualRenderer.SceneObject.Add<SpriteAnimator>();
         if (hasBeam)
         {
-            pickup.BeamRenderer = NewPart("Beam", ProceduralSprites.Beam, DrawLayers.FX, additive);
+            pickup.BeamRenderer = NewPart("Beam", ProceduralSprites.Beam, DrawLayers.FX, material: PropFactory.Additive);
             pickup.BeamRenderer.Transform.LocalScale = s_BeamScale;
-            pickup.BeamRenderer.SceneObject.Active = false;
         }
 
         return root;
 
-        SpriteRenderer NewPart(string partName, Sprite? sprite, SortingLayer sortingLayer, Material? material)
-        {
-            var renderer = new SceneObject(partName, root) { Layer = layer }.Add<SpriteRenderer>();
-            renderer.Sprite = sprite;
-            renderer.SortingLayer = sortingLayer;
-            renderer.Material = material;
-            return renderer;
-        }
+        SpriteRenderer NewPart(string partName, Sprite? sprite, SortingLayer sortingLayer, int order = 0, Material? material = null) =>
+            PropFactory.Flat(root, partName, sprite, root.Transform.Position, Color.White, sortingLayer, order, material);
     }
 
-    /// <summary>Plays the key's clip if it may and there is one; else shows its still, or the placeholder.</summary>
-    protected void SetSprite(string key, bool preferAnim)
+    /// <summary>Plays the key's clip; without one, shows its still.</summary>
+    protected void SetSprite(string key)
     {
-        if (preferAnim && Art.Anim(key) is { } clip)
+        if (Art.Anim(key) is { } clip)
             Animator.Play(clip, restart: true);
         else
             SetSpriteDirect(Art.Sprite(key));

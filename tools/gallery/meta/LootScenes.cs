@@ -2,7 +2,6 @@ using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
-using Veyldrift.FX;
 using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Save;
@@ -93,9 +92,9 @@ internal static class LootScenes
         var run = new RunState { Act = options.Number("act", 1), BiomeId = options.Text("biome", "crypts"), Keys = 9 };
         Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("LootRng", new Rng(1)).Answers("ItemLevel", 10);
 
-        var services = new SceneObject("Services");
+        FightServices.Install();
+        var services = new SceneObject("Loot");
         GameServices.Register<IDungeonService>(FloorStage.Dungeon);
-        GameServices.Register<IFxService>(services.Add<FxService>());
         loot = services.Add<LootService>();
         GameServices.Register<ILootService>(loot);
         return CellGrid.CellCenter(room.CenterCell);
