@@ -28,6 +28,13 @@ internal static class HudScreens
             enemies.Spawn(ContentDB.Enemies["zombie"], hero.Position + Vector2.FromAngle(45f * i) * 4f, new EnemySpawnOptions());
     }
 
+    [Screen("hud-danger", GameState.Run)]
+    private static void Danger(VeteranGame game)
+    {
+        Fight(game);
+        PlayerRef.Current!.Health.Revive(0.08f, invulnSeconds: 0f);
+    }
+
     [Screen("hud-boss", GameState.Run)]
     private static void Boss(VeteranGame game)
     {

@@ -57,21 +57,21 @@ internal sealed class HudStatusRow : HudPart
     {
         int count = 0;
         string? icon = null;
-        foreach (var (id, stacks) in CoreRefs.ActiveBoons ?? new Dictionary<string, int>())
+        if (CoreRefs.ActiveBoons is { } boons)
         {
-            count += Math.Max(1, stacks);
-            icon = ContentDB.Blessings.TryGet(id, out var boon) ? boon.IconKey : null;
+            foreach (var (id, stacks) in boons)
+            {
+                count += Math.Max(1, stacks);
+                icon = ContentDB.Blessings.TryGet(id, out var boon) ? boon.IconKey : null;
+            }
         }
 
         m_Boons.Active = count > 0;
+        m_BoonCount.SetNumber(count);
+        CoreWidgets.SetIcon(m_BoonIcon, CoreSprites.Or(icon, CoreSprites.FirstFrame("prop.hearth_fire")));
         if (count > m_ShownBoons)
             m_BoonPunch.Punch(0.35f, 0.35f);
         m_ShownBoons = count;
-        if (count == 0)
-            return;
-
-        m_BoonCount.SetNumber(count);
-        CoreWidgets.SetIcon(m_BoonIcon, CoreSprites.Or(icon, CoreSprites.FirstFrame("prop.hearth_fire")));
     }
 
     /// <summary>The same potion again starts its timer anew; one too many takes the place of the one that ends first.</summary>
