@@ -72,6 +72,15 @@ internal sealed partial class CombatFeedback
         hit.Has(DamageFlags.Skill)      ? hit.IsCrit ? (0.05f, 0.2f) : (0.025f, 0.1f) :
         hit.IsCrit                      ? (0.025f, 0.12f) : (0f, 0.05f);
 
+    private static void PlayBlow(in DamageInfo hit, Vector2 at)
+    {
+        if (GameServices.Get<IAudioService>() is IPitchedAudio audio && Clock.PreciseRealTime - audio.LastHitFamilyTime <= SameBlowSeconds)
+            return;
+
+        float volume = hit.Has(DamageFlags.Projectile) ? 0.75f : hit.Has(LightBlows) ? 0.55f : 1f;
+        Cue.Sfx(hit.IsCrit ? "sfx.hit_crit" : "sfx.hit", at, volume, hit.IsCrit ? 0.05f : 0.1f);
+    }
+
     private void ShowDodge(in Figure figure)
     {
         if (figure.IsVisible)
@@ -159,15 +168,6 @@ internal sealed partial class CombatFeedback
             power: hit.IsCrit ? 1.25f : 1f, spreadDeg: isExplosion ? 360f : 80f);
         if (isMelee)
             fx.Debris.Streak(at, hit.Direction, ElementColors.Of(hit.Element), hit.IsCrit ? 1.3f : 1f);
-    }
-
-    private static void PlayBlow(in DamageInfo hit, Vector2 at)
-    {
-        if (GameServices.Get<IAudioService>() is IPitchedAudio audio && Clock.PreciseRealTime - audio.LastHitFamilyTime <= SameBlowSeconds)
-            return;
-
-        float volume = hit.Has(DamageFlags.Projectile) ? 0.75f : hit.Has(LightBlows) ? 0.55f : 1f;
-        Cue.Sfx(hit.IsCrit ? "sfx.hit_crit" : "sfx.hit", at, volume, hit.IsCrit ? 0.05f : 0.1f);
     }
 
     private void BreakShield(in Figure figure)

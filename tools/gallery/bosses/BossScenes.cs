@@ -16,12 +16,11 @@ internal static class BossScenes
         var def = ContentDB.Bosses[options.Text("id", "osric")];
         var biome = ContentDB.Biomes[def.BiomeId ?? "crypts"];
         var floor = FloorStage.Build(options, biome, hasBoss: true);
-        floor.Rooms.ForEach(static room => room.Enabled = false);
         var room = floor.Plan.Rooms.Find(static room => room.Type == RoomType.Boss)!;
 
         var clock = new SceneObject("Time").Add<TimeService>();
         GameServices.Register<ITimeService>(clock);
-        FightServices.Install();
+        FightServices.Install(floor);
         var bosses = new BossService();
         GameServices.Register<IBossService>(bosses);
         bool fights = options.Number("fights", 1) != 0;

@@ -24,8 +24,7 @@ internal static class EffectScene
     private static void Build(SceneOptions options)
     {
         var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));
-        FloorStage.Dungeon.Floor!.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = FightServices.Install();
+        var enemies = FightServices.Install(FloorStage.Dungeon.Floor);
 
         var hero = new PlayerFactory().SpawnCompanion(options.Text("hero", "ranger"), room.WorldCenter, null, () => Wish(room, enemies));
         CoopState.Companion = null;

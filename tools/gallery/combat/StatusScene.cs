@@ -25,8 +25,7 @@ internal static class StatusScene
     {
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
-        floor.Rooms.ForEach(static room => room.Enabled = false);
-        var enemies = FightServices.Install();
+        var enemies = FightServices.Install(floor);
         var def = ContentDB.Enemies[options.Text("id", "masked_orc")];
         var wish = new EnemySpawnOptions { HealthMultiplier = 1e6f, Elite = options.Number("elite", 0) != 0 };
         var enemy = enemies.Spawn(def, room.WorldCenter + 1.2f * Vector2.Left, wish)!;

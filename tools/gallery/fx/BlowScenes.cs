@@ -14,7 +14,7 @@ internal static class BlowScenes
 
     private static readonly Vector2Int s_Photo = new(120, 84);
 
-    [Scene("blow", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|break|shield|heal|dodge --id ENEMY --element ELEMENT --every S --frames N, and the options of 'room'",
+    [Scene("blow", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|dying|break|shield|heal|dodge --id ENEMY --element ELEMENT --every S --frames N, and the options of 'room'",
         Size = "1920x1080", Time = 3f)]
     private static void Show(SceneOptions options)
     {
@@ -70,6 +70,7 @@ internal static class BlowScenes
             case "burn":   enemy.TakeDamage(blow with { Flags = DamageFlags.DamageOverTime }); break;
             case "kill" or "elite" or "boss": enemy.TakeDamage(blow with { Amount = Mortal }); break;
             case "hurt":   hero.TakeDamage(harm with { Flags = DamageFlags.TrueDamage }); break;
+            case "dying":  hero.TakeDamage(harm with { Amount = 0.9f * hero.Max, Flags = DamageFlags.TrueDamage }); break;
             case "break":  hero.TakeDamage(harm with { Amount = 40f }); break;
             case "heal":   hero.TakeDamage(harm with { Amount = 60f, Flags = DamageFlags.DamageOverTime }); hero.Heal(30f); break;
             case "blast":
