@@ -56,6 +56,11 @@ public static class PropFactory
         return renderer;
     }
 
+    /// <summary>A piece of something larger: a flat sprite in its own colours, at its parent's place.</summary>
+    public static SpriteRenderer Part(
+        SceneObject parent, string name, Sprite? sprite, SortingLayer sortingLayer, int order = 0, Material? material = null) =>
+        Flat(parent, name, sprite, parent.Transform.Position, Color.White, sortingLayer, order, material);
+
     public static SpriteAnimator FlatAnim(
         SceneObject? parent, string name, string? animKey, Sprite? fallback, Vector2 center, Color tint,
         SortingLayer sortingLayer, int order, Material? material = null) =>
