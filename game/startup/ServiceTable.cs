@@ -62,6 +62,7 @@ internal static class ServiceTable
 
         // Abilities
         Install.Child<AbilityRunner>("[Abilities]"),
+        Install.Plain<SkillRegistry, ISkillRegistry>(),
         Install.Plain<EffectRegistry, IEffectRegistry>(),
 
         // Enemies

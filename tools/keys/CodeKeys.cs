@@ -15,7 +15,7 @@ internal static partial class CodeKeys
     private const string Folder = "game";
 
     private static readonly string[] s_ImplicitUsings =
-        ["System", "System.Collections.Generic", "System.IO", "System.Linq", "System.Threading.Tasks", "Veyldrift.Engine"];
+        ["System", "System.Collections.Generic", "System.IO", "System.Linq", "System.Threading.Tasks", "Veyldrift.Engine", "Veyldrift.Core"];
 
     public static IEnumerable<Request> In(string root)
     {

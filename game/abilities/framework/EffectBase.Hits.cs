@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 
 namespace Veyldrift.Abilities;
 
@@ -6,6 +7,8 @@ namespace Veyldrift.Abilities;
 internal abstract partial class EffectBase
 {
     private const float PopupHeight = 0.9f;
+
+    private SceneObject? m_Light;
 
     /// <param name="direction">Of any length; without one it pushes upwards.</param>
     protected DamageResult ProcHit(
@@ -32,6 +35,27 @@ internal abstract partial class EffectBase
     {
         if (Valid)
             Cue.Popup(Center + new Vector2(0f, PopupHeight), textKey, color, scale);
+    }
+
+    /// <summary>Lets the hero shine until <see cref="GoDark"/>, or until the effect ends.</summary>
+    protected void Shine(Color color, float intensity, float radius, bool flicker = false)
+    {
+        if (!m_Light.Exists())
+            m_Light = Cue.AttachLight(Player.SceneObject, color, intensity, radius, flicker);
+    }
+
+    protected void GoDark()
+    {
+        Pool.Despawn(m_Light);
+        m_Light = null;
+    }
+
+    /// <summary>The hero's hits do this much more to targets that have the status; 0.2 is +20 %.</summary>
+    protected void HitHarder(StatusType status, float bonus)
+    {
+        TrackStatuses();
+        Outgoing((hit, target) =>
+            StatusTracker.Has(CombatUtil.HealthOf(target), status) ? hit with { Amount = hit.Amount * (1f + bonus) } : hit);
     }
 
     /// <summary>Keeps in mind who has which status, for <see cref="StatusTracker.Has"/>.</summary>

@@ -78,6 +78,7 @@ internal abstract partial class EffectBase : IDisposable, ITickable
             m_Cleanup[index].Deliver();
         m_Cleanup.Clear();
         ClearBuff();
+        GoDark();
     }
 
     void ITickable.Tick(float deltaTime)

@@ -14,7 +14,8 @@ internal sealed class PooledVisual : Component
     private const int UnderShadows = -50;
     private const float ShortestLife = 0.01f;
 
-    private static readonly Stack<PooledVisual> s_Free = new(32);
+    private static readonly Spares<PooledVisual> s_Spares =
+        new(static () => new SceneObject("AbilityVisual", AbilityRunner.Root).Add<PooledVisual>());
 
     private SpriteRenderer m_Renderer = null!;
     private SpriteAnimator m_Animator = null!;
@@ -137,11 +138,10 @@ internal sealed class PooledVisual : Component
         InUse = false;
         m_Followed = null;
         m_Animator.SetStatic(null);
-        SceneObject.Active = false;
-        s_Free.Push(this);
+        s_Spares.Return(this);
     }
 
-    internal static void ResetStatics() => s_Free.Clear();
+    internal static void ResetStatics() => s_Spares.Clear();
 
     protected override void OnCreated()
     {
@@ -173,16 +173,13 @@ internal sealed class PooledVisual : Component
 
     private static PooledVisual Acquire()
     {
-        PooledVisual? visual;
-        while (s_Free.TryPop(out visual) && !visual.Exists()) { }
-        visual = visual.OrNone() ?? new SceneObject("AbilityVisual", AbilityRunner.Root).Add<PooledVisual>();
+        var visual = s_Spares.Take();
         visual.BeginAnew();
         return visual;
     }
 
     private void BeginAnew()
     {
-        SceneObject.Active = true;
         NetHooks.MarkPredicted(SceneObject);
         NetHooks.Notice(SceneObject);
         HeroBound.Set(SceneObject, null);

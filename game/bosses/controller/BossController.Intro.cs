@@ -65,7 +65,7 @@ internal sealed partial class BossController
 
         bool isRead = false;
         Action onRead = () => isRead = true;
-        if (!BossSvc.Guard.Tell(BossSvc.UI, onRead, (ui, onRead) => ui.ShowBossIntro(Def, onRead), "ui.intro"))
+        if (!BossSvc.Guard.Tell(BossSvc.UI, onRead, (ui, onRead) => ui.ShowBossIntro(Def, onRead), "card"))
             isRead = true;
 
         double start = m_ShowTime.Seconds;
@@ -79,7 +79,7 @@ internal sealed partial class BossController
 
     private void StartFight()
     {
-        m_BarShown = BossSvc.Guard.Tell(BossSvc.UI, this, static (ui, boss) => ui.ShowBossBar(boss), "ui.bar");
+        m_BarShown = BossSvc.Guard.Tell(BossSvc.UI, this, static (ui, boss) => ui.ShowBossBar(boss), "bar");
         RemoveLifeInvuln();
         ContactEnabled = true;
         m_FightStarted = true;
@@ -123,7 +123,7 @@ internal sealed partial class BossController
     private void HideBar()
     {
         if (m_BarShown)
-            BossSvc.Guard.Try(BossSvc.UI, static ui => ui?.HideBossBar(), "ui.bar");
+            BossSvc.Guard.Try(BossSvc.UI, static ui => ui?.HideBossBar(), "bar");
         m_BarShown = false;
     }
 

@@ -118,7 +118,7 @@ internal static partial class BossBuilder
         if (def.LightColor.A <= 0.01f)
             return null;
 
-        float intensity = 0.9f * profile.LightIntensity * (def.IsSecret ? 1.35f : 1f);
+        float intensity = 0.7f * profile.LightIntensity * (def.IsSecret ? 1.35f : 1f);
         var light = Cue.AttachLight(muzzle, def.LightColor, intensity, radius).OrNone()?.GetInChildren<Light>(includeInactive: true);
         if (!light.Exists())
             light = CombatLights.CreatePoint(muzzle, "Light")!;

@@ -131,7 +131,7 @@ public sealed partial class LootChest
         if (m_Light.Exists())
             Pool.Despawn(m_Light);
         m_Light = null;
-        if (Tier != ChestTiers.Mimic && Art.Anim(EmptyArt) is { } empty)
+        if (Tier != ChestTiers.Mimic && Art.Anim("prop.chest_empty_open") is { } empty)
             m_Visual.Sprite = empty.Frames[^1];
     }
 }

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 using Veyldrift.UI;
@@ -62,31 +63,29 @@ public sealed partial class ShopStand
 
     private void Build()
     {
-        var lit = Art.Registry?.SpriteLitMaterial;
         m_Trigger = SceneObject.Add<CircleCollider>();
         m_Trigger.Radius = TriggerRadius;
         m_Trigger.Offset = new Vector2(0f, 0.45f);
         m_Trigger.IsTrigger = true;
 
-        var shadow = NewPart("Shadow", SceneObject, ProceduralSprites.Shadow, DrawLayers.Shadows, order: 0, material: null);
+        var shadow = PropFactory.Part(SceneObject, "Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows);
         shadow.Color = Color.Black.WithAlpha(0.5f);
         shadow.Transform.LocalScale = new Vector2(2f, 1.6f);
 
-        var sort = new SceneObject("Sort", SceneObject) { Layer = SceneObject.Layer };
+        var sort = new SceneObject("Sort", SceneObject);
         sort.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
-        NewPart("Pedestal", sort, ProceduralSprites.Pedestal, DrawLayers.Entities, order: 0, lit);
-        m_Glow = NewPart("Glow", sort, ProceduralSprites.Glow, DrawLayers.Entities, order: 1,
-            (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? Art.Registry?.SpriteUnlitMaterial);
+        PropFactory.Part(sort, "Pedestal", ProceduralSprites.Pedestal, DrawLayers.Entities);
+        m_Glow = PropFactory.Part(sort, "Glow", ProceduralSprites.Glow, DrawLayers.Entities, order: 1, PropFactory.Additive);
         m_Glow.Transform.LocalPosition = new Vector2(0f, 1.07f);
         m_Glow.Transform.LocalScale = new Vector2(1.1f, 0.9f);
-        m_Item = NewPart("Ware", sort, null, DrawLayers.Entities, order: 2, lit);
+        m_Item = PropFactory.Part(sort, "Ware", null, DrawLayers.Entities, order: 2);
 
-        m_Tag = NewPart("Tag", SceneObject, ProceduralSprites.Tag, DrawLayers.WorldUI, order: 0, material: null);
+        m_Tag = PropFactory.Part(SceneObject, "Tag", ProceduralSprites.Tag, DrawLayers.WorldUI);
         m_Tag.DrawMode = SpriteDrawMode.Sliced;
         m_Tag.Transform.LocalPosition = new Vector2(0f, TagHeight);
-        m_Coin = NewPart("Coin", SceneObject, Art.TrySprite(CoinIcon), DrawLayers.WorldUI, order: 1, material: null);
+        m_Coin = PropFactory.Part(SceneObject, "Coin", Art.TrySprite(CoinIcon), DrawLayers.WorldUI, order: 1);
         m_Coin.Color = MetaColors.Gold;
-        m_Label = new SceneObject("Price", SceneObject) { Layer = SceneObject.Layer }.Add<WorldText>();
+        m_Label = new SceneObject("Price", SceneObject).Add<WorldText>();
         m_Label.Font = UIKit.NumberFont;
         m_Label.Size = 4.2f;
         m_Label.BoxSize = new Vector2(3f, 0.8f);
@@ -99,16 +98,6 @@ public sealed partial class ShopStand
         DressWare();
         ShowPrice();
         Bob();
-    }
-
-    private SpriteRenderer NewPart(string name, SceneObject parent, Sprite? sprite, SortingLayer layer, int order, Material? material)
-    {
-        var part = new SceneObject(name, parent) { Layer = SceneObject.Layer }.Add<SpriteRenderer>();
-        part.Sprite = sprite;
-        part.SortingLayer = layer;
-        part.SortingOrder = order;
-        part.Material = material;
-        return part;
     }
 
     private void DressWare()

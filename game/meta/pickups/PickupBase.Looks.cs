@@ -78,22 +78,19 @@ public abstract partial class PickupBase
         }
 
         var pickup = root.Add<T>();
-        pickup.GlowRenderer = NewPart("Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, GlowOrder, PropFactory.Additive);
-        pickup.ShadowRenderer = NewPart("Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows);
+        pickup.GlowRenderer = PropFactory.Part(root, "Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, GlowOrder, PropFactory.Additive);
+        pickup.ShadowRenderer = PropFactory.Part(root, "Shadow", ProceduralSprites.Shadow, DrawLayers.Shadows);
 
         // It takes no light, so that no coin is lost in a dark corner.
-        pickup.VisualRenderer = NewPart("Visual", null, DrawLayers.Entities, material: PropFactory.Unlit);
+        pickup.VisualRenderer = PropFactory.Part(root, "Visual", null, DrawLayers.Entities, material: PropFactory.Unlit);
         pickup.Animator = pickup.VisualRenderer.SceneObject.Add<SpriteAnimator>();
         if (hasBeam)
         {
-            pickup.BeamRenderer = NewPart("Beam", ProceduralSprites.Beam, DrawLayers.FX, material: PropFactory.Additive);
+            pickup.BeamRenderer = PropFactory.Part(root, "Beam", ProceduralSprites.Beam, DrawLayers.FX, material: PropFactory.Additive);
             pickup.BeamRenderer.Transform.LocalScale = s_BeamScale;
         }
 
         return root;
-
-        SpriteRenderer NewPart(string partName, Sprite? sprite, SortingLayer sortingLayer, int order = 0, Material? material = null) =>
-            PropFactory.Flat(root, partName, sprite, root.Transform.Position, Color.White, sortingLayer, order, material);
     }
 
     /// <summary>Plays the key's clip; without one, shows its still.</summary>

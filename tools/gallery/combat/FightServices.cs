@@ -1,3 +1,4 @@
+using Veyldrift.Abilities;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
@@ -22,6 +23,7 @@ internal static class FightServices
         GameServices.Register<IDamageModel>(new DamageModel());
         GameServices.Register<IWeaponFactory>(new WeaponFactory());
         GameServices.Register<ICombatComponents>(new CombatComponents());
+        GameServices.Register<ISkillRegistry>(new SkillRegistry());
         var enemies = services.Add<EnemyService>();
         GameServices.Register<IEnemyService>(enemies);
         return enemies;

@@ -1,4 +1,10 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Meta;
+using Veyldrift.Player;
+using Veyldrift.Tests;
 
 namespace Veyldrift.Gallery;
 
@@ -33,6 +39,44 @@ internal static class RoomThingScenes
             blood.Flare();
             events[0].Flare();
         });
+    }
+
+    [Scene("kind", "a fixed room in play, with a real hero in it: --used 1 uses all that can be used, --depth N, and the options of 'room'", Time = 2.5f)]
+    private static void FixedRoom(SceneOptions options)
+    {
+        FightServices.Install();
+        GameServices.Register<ILootService>(new SceneObject("Loot").Add<LootService>());
+        GameServices.Register<IDungeonService>(FloorStage.Dungeon);
+        GameServices.Register<IPotionService>(new SceneObject("Potions").Add<PotionService>());
+        GameServices.Register<IBlessingService>(new BlessingService());
+        Fake.Register<IUIService>().Does(nameof(IUIService.ShowBoonChoice), PickFirst);
+        Fake.Register<IInputService>();
+        var run = new RunState { Act = options.Number("act", 1), GlobalFloor = options.Number("depth", 3), Gold = 999 };
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), run);
+
+        var plan = FloorStage.Find(options);
+        var room = FloorStage.Dungeon.Floor!.Room(plan.Index)!;
+        var hero = new PlayerFactory().Spawn("knight", room.FreeSpotNear(room.Center, orOn: true), run);
+        FloorStage.Look(FloorStage.ViewOf(plan));
+        if (options.Number("used", 0) != 0)
+            Mover.Play(time => UseAll(room, hero, time));
+    }
+
+    private static object? PickFirst(object?[] question)
+    {
+        ((Action<BlessingDef?>)question[1]!)(((BlessingDef?[])question[0]!)[0]);
+        return null;
+    }
+
+    /// <summary>After a second, when a portal has had time to form.</summary>
+    private static void UseAll(RoomController room, IPlayer hero, float time)
+    {
+        if (time is < 1f or > 1.1f)
+            return;
+
+        List<WorldInteractable> things = [];
+        room.SceneObject.GetAllInChildren(things);
+        things.ForEach(thing => thing.Interact(hero));
     }
 
     /// <summary>Each shows another thing that a sigil can do.</summary>

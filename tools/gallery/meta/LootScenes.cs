@@ -87,7 +87,9 @@ internal static class LootScenes
     /// <summary>A room in the middle of a run, with the game's own loot and effects.</summary>
     private static Vector2 Enter(SceneOptions options, out LootService loot)
     {
-        var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));
+        var floor = FloorStage.Build(options);
+        var room = FloorStage.Room(floor, options.Number("room", 1));
+        floor.Rooms.ForEach(static room => room.Enabled = false);
         Profile.Load();
         var run = new RunState { Act = options.Number("act", 1), BiomeId = options.Text("biome", "crypts"), Keys = 9 };
         Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("LootRng", new Rng(1)).Answers("ItemLevel", 10);

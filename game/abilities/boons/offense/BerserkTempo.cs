@@ -6,12 +6,9 @@ namespace Veyldrift.Abilities;
 [Effect("boon.berserk_tempo")]
 internal sealed class BerserkTempo : EffectBase
 {
-    private const int MostKills = 10;
     private const float SpeedPerKill = 0.04f;
-    private const float SecondsToNextKill = 4f;
 
-    private Countdown m_Rush;
-    private int m_Kills;
+    private Streak m_Kills = new(most: 10, seconds: 4f);
 
     protected override void OnActivate()
     {
@@ -21,23 +18,13 @@ internal sealed class BerserkTempo : EffectBase
 
     protected override void OnTick(float deltaTime)
     {
-        if (!m_Rush.Tick(deltaTime))
-            return;
-
-        m_Kills = 0;
-        ClearBuff();
+        if (m_Kills.Tick(deltaTime))
+            ClearBuff();
     }
 
     private void Quicken()
     {
-        if (!Alive)
-            return;
-
-        m_Rush.Start(SecondsToNextKill);
-        if (m_Kills == MostKills)
-            return;
-
-        m_Kills++;
-        SetBuff(StatBonus.Of(StatType.AttackSpeed, m_Kills * SpeedPerKill * StackScale));
+        if (Alive && m_Kills.Grow())
+            SetBuff(StatBonus.Of(StatType.AttackSpeed, m_Kills.Count * SpeedPerKill * StackScale));
     }
 }

@@ -11,6 +11,8 @@ public static class PropFactory
     private const float ShadowLift = 0.05f;
     private const float SlowestLoop = 0.86f;
     private const float FastestLoop = 1.14f;
+    private const int CircleOrder = 12;
+    private const string RuneKey = "fx.fenwy_traps.magictrap_level_1";
     private const float LeastFootprintWidth = 0.5f;
     private const float LeastFootprintDepth = 0.55f;
     private const float MostFootprintDepth = 1.8f;
@@ -54,10 +56,30 @@ public static class PropFactory
         return renderer;
     }
 
+    /// <summary>A piece of something larger: a flat sprite in its own colours, at its parent's place.</summary>
+    public static SpriteRenderer Part(
+        SceneObject parent, string name, Sprite? sprite, SortingLayer sortingLayer, int order = 0, Material? material = null) =>
+        Flat(parent, name, sprite, parent.Transform.Position, Color.White, sortingLayer, order, material);
+
     public static SpriteAnimator FlatAnim(
         SceneObject? parent, string name, string? animKey, Sprite? fallback, Vector2 center, Color tint,
         SortingLayer sortingLayer, int order, Material? material = null) =>
         Animate(Flat(parent, name, FirstSprite(animKey, fallback), center, tint, sortingLayer, order, material), animKey);
+
+    /// <summary>A glowing circle on the floor, under what matters in a room.</summary>
+    public static SpriteRenderer Circle(SceneObject parent, Vector2 center, Color color, Vector2 scale)
+    {
+        var circle = Flat(parent, "Circle", ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder, Additive);
+        circle.Transform.LocalScale = scale;
+        return circle;
+    }
+
+    /// <summary>A glowing rune that turns on the floor, a step below the <see cref="Circle"/>.</summary>
+    public static void Rune(SceneObject parent, Vector2 center, Color color, float scale)
+    {
+        var rune = FlatAnim(parent, "Rune", RuneKey, ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder - 1, Additive);
+        rune.Transform.LocalScale = Vector2.One * scale;
+    }
 
     public static SpriteRenderer OnWall(
         SceneObject? parent, string name, Sprite? sprite, Vector2Int cell, Color tint, int orderOffset = 0) =>

@@ -31,12 +31,12 @@ public sealed partial class FloorDecorator
     private static readonly Color s_WaterGlow = new(0.4f, 0.65f, 1f);
     private static readonly Color s_Splinters = new(0.55f, 0.38f, 0.24f);
 
-    /// <summary>A flickering light at an offset from its fixture.</summary>
-    public static void AddLight(SceneObject? parent, Vector2 offset, Color color, float intensity, float radius)
+    /// <summary>A flickering light at an offset from its fixture. Keep the result to dim it.</summary>
+    public static SceneObject? AddLight(SceneObject? parent, Vector2 offset, Color color, float intensity, float radius)
     {
         var anchor = new SceneObject("LightAnchor", parent);
         anchor.Transform.LocalPosition = offset;
-        DungeonLights.Attach(anchor, color, intensity, radius, flicker: true);
+        return DungeonLights.Attach(anchor, color, intensity, radius, flicker: true);
     }
 
     public void Torch(Vector2Int face)
@@ -92,25 +92,31 @@ public sealed partial class FloorDecorator
     /// <summary>A spout on a wall face with its basin below, which is returned; none without the art.</summary>
     public SceneObject? WallFountain(Vector2Int face, bool blood, SceneObject? parent)
     {
-        string liquid = blood ? "red" : "blue";
-        string spoutKey = "prop.wall_fountain_mid_" + liquid, basinKey = "prop.wall_fountain_basin_" + liquid;
-        if (!Art.HasSprite(spoutKey) || !Art.HasSprite(basinKey))
+        var basin = DrawFountain(parent.Exists() ? parent : m_Props, m_Theme, face, blood);
+        if (!basin.Exists())
             return null;
-
-        parent = parent.Exists() ? parent : m_Props;
-        Vector2 center = CellGrid.CellCenter(face), below = center + Vector2.Down;
-        if (m_Theme.FountainTops is [var top, ..])
-            PropFactory.OnWall(parent, "FountainTop", top, face + Side.North.Step(), m_Theme.WallTint, orderOffset: 1);
-        PropFactory.FlatAnim(parent, "FountainMid", spoutKey, null, center, m_Theme.WallTint, DrawLayers.Entities, FountainOrder);
-        var basin = PropFactory
-            .FlatAnim(parent, "FountainBasin", basinKey, null, below, PaleFloorTint(0.6f), DrawLayers.FloorDecal, BasinOrder)
-            .SceneObject;
 
         m_Grid.AddFlags(face.X, face.Y - 1, CellFlags.Blocked | CellFlags.Decal);
         m_Grid.FlagRect(new RectInt(face.X, face.Y, 1, 2), CellFlags.WallDecor);
         PropFactory.Blocker(basin, size: new Vector2(0.9f, 0.6f), offset: new Vector2(0f, 0.1f));
         AddLight(basin, new Vector2(0f, 0.2f), blood ? s_BloodGlow : s_WaterGlow, intensity: 0.55f, radius: 2.2f);
         return basin;
+    }
+
+    /// <summary>Only the picture of a <see cref="WallFountain"/>: nobody runs into it, and its cells stay as they are.</summary>
+    internal static SceneObject? DrawFountain(SceneObject parent, BiomeTheme theme, Vector2Int face, bool blood)
+    {
+        string liquid = blood ? "red" : "blue";
+        string spoutKey = "prop.wall_fountain_mid_" + liquid, basinKey = "prop.wall_fountain_basin_" + liquid;
+        if (!Art.HasSprite(spoutKey) || !Art.HasSprite(basinKey))
+            return null;
+
+        Vector2 center = CellGrid.CellCenter(face), below = center + Vector2.Down;
+        if (theme.FountainTops is [var top, ..])
+            PropFactory.OnWall(parent, "FountainTop", top, face + Side.North.Step(), theme.WallTint, orderOffset: 1);
+        PropFactory.FlatAnim(parent, "FountainMid", spoutKey, null, center, theme.WallTint, DrawLayers.Entities, FountainOrder);
+        var basinTint = Color.Lerp(theme.FloorTint, Color.White, 0.6f);
+        return PropFactory.FlatAnim(parent, "FountainBasin", basinKey, null, below, basinTint, DrawLayers.FloorDecal, BasinOrder).SceneObject;
     }
 
     public SpriteRenderer Circle(Vector2 center, Color color, float scale)

@@ -3,18 +3,18 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Dungeon;
 
 /// <summary>The end of an act: its boss waits here, and behind the boss the way on.</summary>
-internal sealed partial class BossContent : CombatContent
+internal sealed partial class BossContent : BossFight
 {
     private const float BossSeconds = 1.1f;
     private const float PortalSeconds = 1.6f;
 
     private static readonly Color s_PortalGlow = new(0.7f, 0.5f, 1f);
 
-    private BossEncounter m_Boss = new(bossId: null);
-    private bool m_IsSpawned;
     private Countdown m_PortalDelay;
 
-    protected override bool HasUseForTraps => !m_Boss.Down;
+    protected override float SpawnDepth => 0.2f;
+
+    protected override bool HasUseForTraps => !Boss.Down;
 
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 2, CenterCell.Y - 2, 5, 6));
 
@@ -27,7 +27,7 @@ internal sealed partial class BossContent : CombatContent
 
     public override void OnBossDefeated(BossDefeatedEvent defeat)
     {
-        m_Boss.OnDefeated(defeat);
+        base.OnBossDefeated(defeat);
         if (m_IsReaper && defeat.Boss?.Id == Reaper)
             NoteReaperBeaten();
     }
@@ -35,48 +35,21 @@ internal sealed partial class BossContent : CombatContent
     protected override void BeginEncounter()
     {
         m_IsReaper = ReaperComes();
-        m_Boss = new BossEncounter(m_IsReaper ? Reaper : Floor.Biome?.BossId);
-        if (m_Boss.Def is null)
-        {
+        var boss = new BossEncounter(m_IsReaper ? Reaper : Floor.Biome?.BossId);
+        if (boss.Def is null)
             DRefs.WarnOnce("noboss", $"Biome '{Floor.BiomeId}' has no boss def: the arena runs an elite pack instead.");
-            base.BeginEncounter();
-            return;
-        }
-
+        else
+            Cue.Shake(m_IsReaper ? 0.35f : 0.2f);
         if (m_IsReaper)
             MeetReaper();
-        BeginClosedSpecial(m_IsReaper ? ReaperSeconds : BossSeconds);
-        Cue.Shake(m_IsReaper ? 0.35f : 0.2f);
+        Begin(boss, m_IsReaper ? ReaperSeconds : BossSeconds);
     }
 
-    protected override void TickSpecial(float deltaTime)
-    {
-        if (!m_IsSpawned)
-        {
-            m_IsSpawned = m_Delay.Tick(deltaTime);
-            if (m_IsSpawned)
-                SpawnBoss();
-            return;
-        }
-
-        m_Boss.Tick(deltaTime);
-        int alive = AliveCounting();
-        if (m_Boss.Down && alive == 0)
-            Finish();
-        else if (m_Boss.Down)
-            Watchdog(deltaTime, alive);
-    }
+    protected override void OnBossSpawned() =>
+        LayTraps("boss.arena", () => BossArena.Create(Boss.Boss, Floor, Plan, Room.SceneObject, Rng));
 
     /// <summary>The boss has dropped its own loot.</summary>
     protected override void Reward() => m_PortalDelay.Start(PortalSeconds);
-
-    private void SpawnBoss()
-    {
-        if (m_Boss.Spawn(Center + 0.2f * Plan.Rect.Height * Vector2.Up, Plan.Rect))
-            LayTraps("boss.arena", () => BossArena.Create(m_Boss.Boss, Floor, Plan, Room.SceneObject, Rng));
-        else
-            FallbackToWaves();
-    }
 
     private void OpenPortal()
     {

@@ -35,15 +35,12 @@ internal sealed class ChallengeContent : CombatContent
     public override void Build()
     {
         var feet = new Vector2(CenterCell.X + 0.5f, CenterCell.Y + 0.05f);
-        var circle = PropFactory.Flat(
-            Room.SceneObject, "Circle", ProceduralArt.RitualCircle, feet + 0.1f * Vector2.Up, s_CircleColor, DrawLayers.FloorDecal, order: 12,
-            PropFactory.Additive);
-        circle.Transform.LocalScale = new Vector2(1.8f, 1.25f);
+        PropFactory.Circle(Room.SceneObject, feet + 0.1f * Vector2.Up, s_CircleColor, new Vector2(1.8f, 1.25f));
 
         var altar = MakeAltar(feet);
         PropFactory.Blocker(altar, new Vector2(1f, 0.6f), new Vector2(0f, 0.3f));
-        m_Light = DungeonLights.Attach(Above(altar, "LightAnchor", 1f), s_AltarLight, intensity: 0.9f, radius: 3.8f, flicker: true);
-        m_Clock = MakeClock(Above(altar, "Countdown", 2.4f));
+        m_Light = FloorDecorator.AddLight(altar, Vector2.Up, s_AltarLight, intensity: 0.9f, radius: 3.8f);
+        m_Clock = MakeClock(altar);
         WorldInteractable.Add(altar, "ui.dungeon.prompt.trial", _ => BeginTrial(), radius: 1.1f, new Vector2(0f, -0.2f), priority: 6)
             .CanInteractFn = () => Phase == FightPhase.Idle;
     }
@@ -79,15 +76,10 @@ internal sealed class ChallengeContent : CombatContent
         Drop(Center + 1.5f * Vector2.Down, PickupKind.Gold, Floor.GlobalFloor * 3 + 8, "loot.trial.gold");
     }
 
-    private static SceneObject Above(SceneObject altar, string name, float height)
+    private static WorldText MakeClock(SceneObject altar)
     {
-        var anchor = new SceneObject(name, altar);
-        anchor.Transform.LocalPosition = height * Vector2.Up;
-        return anchor;
-    }
-
-    private static WorldText MakeClock(SceneObject holder)
-    {
+        var holder = new SceneObject("Countdown", altar);
+        holder.Transform.LocalPosition = 2.4f * Vector2.Up;
         var clock = holder.Add<WorldText>();
         clock.Font = FontLibrary.Numbers;
         clock.Size = 5f;

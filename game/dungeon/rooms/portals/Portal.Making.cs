@@ -5,7 +5,6 @@ namespace Veyldrift.Dungeon;
 public sealed partial class Portal
 {
     private const string UsualFrame = "prop.portal";
-    private const int CircleOrder = 12;
 
     private static readonly Color s_NameColor = new(0.85f, 0.75f, 1f);
 
@@ -21,10 +20,7 @@ public sealed partial class Portal
         portal.m_Color = color;
         portal.m_IsAwaited = appear;
 
-        portal.m_Circle = PropFactory.Flat(
-            root, "Circle", ProceduralArt.RitualCircle, feet + new Vector2(0f, 0.2f), color.WithAlpha(HiddenCircle), DrawLayers.FloorDecal,
-            CircleOrder, PropFactory.Additive);
-        portal.m_Circle.Transform.LocalScale = new Vector2(1.25f, 0.8f);
+        portal.m_Circle = PropFactory.Circle(root, feet + new Vector2(0f, 0.2f), color.WithAlpha(HiddenCircle), new Vector2(1.25f, 0.8f));
         portal.m_Visual = new SceneObject("Visual", root);
         string frame = Art.HasSprite(frameKey) ? frameKey! : UsualFrame;
         if (Art.HasSprite(frame))

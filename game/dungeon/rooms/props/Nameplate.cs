@@ -28,6 +28,9 @@ public sealed class Nameplate : Component
     /// <summary>Hides every label.</summary>
     public static bool Suppressed { get; set; }
 
+    /// <summary>The name fades away, wherever the heroes are.</summary>
+    public bool IsLeaving { get; set; }
+
     /// <param name="subtitleKey">A second, smaller line, such as the role of who is named.</param>
     public static Nameplate Create(
         SceneObject parent, string locKey, Vector2 localOffset, Color color, float size,
@@ -86,7 +89,7 @@ public sealed class Nameplate : Component
 
     private float WantedAlpha()
     {
-        if (Suppressed)
+        if (Suppressed || IsLeaving)
             return 0f;
 
         var hero = DRefs.NearestHero(Transform.Position);

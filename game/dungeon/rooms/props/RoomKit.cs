@@ -81,12 +81,7 @@ public static partial class RoomKit
     {
         PropFactory.FootprintBlocker(root, root.GetInChildren<SpriteRenderer>().OrNone()?.Sprite, narrowMax: 0.9f);
         if (light.A > 0f)
-        {
-            var anchor = new SceneObject("LightAnchor", root);
-            anchor.Transform.LocalPosition = new Vector2(0f, lightHeight);
-            DungeonLights.Attach(anchor, light, intensity: 0.9f, radius: 3.8f, flicker: true);
-        }
-
+            FloorDecorator.AddLight(root, new Vector2(0f, lightHeight), light, intensity: 0.9f, radius: 3.8f);
         if (onUse is null)
             return root;
 

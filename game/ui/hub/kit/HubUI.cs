@@ -9,6 +9,9 @@ namespace Veyldrift.UI;
 /// </summary>
 public static partial class HubUI
 {
+    /// <summary>How long a control swings after a punch.</summary>
+    public const float PunchSeconds = 0.45f;
+
     private const int SecondsPerDay = 86400;
 
     /// <summary>The class that the panels are about.</summary>

@@ -165,7 +165,7 @@ public sealed class CombatContentTests : FloorTest
 
         Assert.True(room.Cleared);
         Assert.Equal(0, Enemies.AliveCountingForRoom);
-        Assert.Equal(["gold"], Chests);
+        Assert.Equal("gold", Chests.Last());
     }
 
     /// <summary>Enters a fight of so many waves, with a secret mini-boss after the first of them.</summary>

@@ -1,0 +1,49 @@
+using Veyldrift.Bosses;
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Enemies;
+using Veyldrift.Player;
+
+namespace Veyldrift.Bench;
+
+internal static class BossBenchmark
+{
+    [Benchmark("boss", "a frame of the last boss's last phase in its arena, with a hero who runs")]
+    private static void Fight()
+    {
+        using var host = new Host(new HostOptions { HasWindow = false, LogsToConsole = false, Seed = 1 });
+        host.Start(new StartStages { Resets = Startup.Stages.Resets });
+        ContentDB.EnsureInitialized();
+        var services = new SceneObject("Services");
+        services.Add<CombatFx>();
+        GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
+        GameServices.Register<IPatternService>(services.Add<PatternService>());
+        GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());
+        GameServices.Register<IEnemyService>(services.Add<EnemyService>());
+        var bosses = new BossService();
+        GameServices.Register<IBossService>(bosses);
+        var dungeon = services.Add<DungeonService>();
+        GameServices.Register<IDungeonService>(dungeon);
+
+        dungeon.BuildFloor(ContentDB.Biomes["hollow"], seed: 1, act: 8, floorInAct: 3, bossFloor: true, RunMode.Normal);
+        var room = dungeon.Floor!.Rooms.Find(static room => room.Type == RoomType.Boss)!;
+        var hero = new PlayerFactory().SpawnCompanion("knight", room.FreeSpotNear(room.Center, orOn: true), null, Run);
+        CoopState.Companion = null;
+        PlayerRef.Current = hero;
+        while (bosses.Active is not BossController { CurrentPhase.Index: 2, State: BossState.Idle })
+        {
+            hero.Health.ResetFull();
+            bosses.Active.OrNone()?.Health.TakeDamage(DamageInfo.Simple(1e6f, Team.Player));
+            host.Step(1, 1.0 / 60);
+        }
+
+        Measure.Rounds("boss", () => host.Step(1, 1.0 / 60), goalMs: 1.5, count: 3600, prepare: hero.Health.ResetFull);
+        Measure.Print("attacks", ((BossController)bosses.Active!).AttacksPerformed, "");
+
+        PlayerIntent Run() => new() { Move = (room.Center + 4f * Vector2.FromAngle(60f * Clock.Time) - PlayerRef.Current!.Position).Limited(1f) };
+    }
+}

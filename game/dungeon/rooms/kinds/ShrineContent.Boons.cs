@@ -1,0 +1,76 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Dungeon;
+
+// The choice of boons. After a payment in blood there is no way back: the hero gets one, whatever happens to the choice.
+internal sealed partial class ShrineContent
+{
+    private const int BoonsOffered = 3;
+
+    /// <summary>The host has its reroll elsewhere.</summary>
+    private static bool CanReroll => CoopSeat.GuestActing && DRefs.RunState is { BoonRerollUsed: false };
+
+    private void OfferBoons()
+    {
+        var offer = DrawBoons(Rng, "blessings.offer");
+        if (offer.Length > 0)
+        {
+            m_IsBusy = true;
+            Cue.Sfx("sfx.shrine", Room.Center);
+            ShowChoice(offer);
+        }
+        else if (IsBlood)
+        {
+            MarkUsed("blood");
+        }
+        else
+        {
+            StaySilent();
+        }
+    }
+
+    private BlessingDef[] DrawBoons(Rng rng, string tag)
+    {
+        var drawn = DRefs.Guard.Ask(DRefs.Blessings, service => service.Offer(BoonsOffered, rng, IsBlood), tag, neutral: []);
+        return [.. drawn.Where(boon => boon is not null)];
+    }
+
+    private void ShowChoice(BlessingDef[] offer)
+    {
+        bool canReroll = CanReroll;
+        Action<BlessingDef?> take = CoopSeat.Wrap<BlessingDef?>(Take);
+        Action reroll = CoopSeat.Wrap(() => Reroll(offer));
+        if (DRefs.UI is { } ui && DRefs.Try(() => ui.ShowBoonChoice(offer, take, canReroll, reroll), "ui.boon"))
+            return;
+
+        m_IsBusy = false;
+        if (IsBlood)
+            Take(offer[0]);
+        else
+            StaySilent();
+    }
+
+    private void Take(BlessingDef? boon)
+    {
+        m_IsBusy = false;
+        if (m_IsUsed)
+            return;
+
+        if (boon is not null)
+            DRefs.Try(boon, static boon => DRefs.Blessings?.Apply(boon), "blessings.apply");
+        MarkUsed(IsBlood ? "blood" : "boon");
+    }
+
+    private void Reroll(BlessingDef[] offer)
+    {
+        if (CanReroll)
+        {
+            DRefs.RunState!.BoonRerollUsed = true;
+            var fresh = DrawBoons(new Rng(unchecked(Floor.Seed * 53 + Room.Index + 17)), "blessings.reroll");
+            offer = fresh.Length > 0 ? fresh : offer;
+        }
+
+        ShowChoice(offer);
+    }
+}

@@ -1,0 +1,98 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Gfx;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>The broken altars of a forgotten saint, who remembers whoever kneels at three of them in one run.</summary>
+internal static class SaintAltars
+{
+    private const int PrayersWanted = 3;
+    private const string FoundFlag = "secret.saints_altars";
+
+    private static readonly Color s_Stone = new(0.48f, 0.46f, 0.5f);
+    private static readonly Color s_Awake = new(0.85f, 0.78f, 0.62f);
+    private static readonly Color s_Holy = new(1f, 0.85f, 0.5f);
+
+    // The count goes on when the same run is left and taken up again.
+    private static (int Seed, string? ClassId, int StartLevel)? s_Run;
+    private static int s_Prayers;
+
+    public static void Create(SceneObject room, Vector2Int cell)
+    {
+        var sprite = Art.TrySprite("prop.shrine").OrNone() ?? Art.TrySprite("prop.statue");
+        if (!sprite.Exists())
+            return;
+
+        var altar = PropFactory.Standing(room, "BrokenAltar", sprite, new Vector2(cell.X + 0.5f, cell.Y + 0.02f), s_Stone, shadowWidth: 1f);
+        var root = PropFactory.RootOf(altar)!;
+        PropFactory.Blocker(root, new Vector2(0.9f, 0.6f), new Vector2(0f, 0.3f));
+
+        bool isAwake = false;
+        var use = WorldInteractable.Add(root, "ui.dungeon.prompt.kneel", _ => Kneel(), radius: 0.9f, new Vector2(0f, 0.3f), priority: 5);
+        use.CanInteractFn = () => !isAwake;
+
+        void Kneel()
+        {
+            isAwake = true;
+            altar.Color = s_Awake;
+            Bless(root.Transform.Position);
+        }
+    }
+
+    internal static void ResetStatics()
+    {
+        s_Run = null;
+        s_Prayers = 0;
+    }
+
+    private static void Bless(Vector2 at)
+    {
+        Cue.LightFlash(at + Vector2.Up, s_Holy, intensity: 1.4f, radius: 3.5f, seconds: 1.2f);
+        Cue.Fx("fx.holy", at + new Vector2(0f, 0.8f));
+        Cue.Sfx("sfx.shrine", at);
+        EventBus.Publish(new ShrineUsedEvent("saint_altar"));
+        Pray();
+    }
+
+    private static void Pray()
+    {
+        (int, string?, int)? run = DRefs.RunState is { } state ? (state.Config.Seed, state.Config.ClassId, state.StartLevel) : null;
+        if (run != s_Run)
+            s_Prayers = 0;
+        s_Run = run;
+        s_Prayers++;
+
+        if (s_Prayers >= PrayersWanted && Answer())
+        {
+            Cue.Toast(Loc.T("msg.dungeon.saint_blessing"), color: s_Holy);
+            Cue.Sfx("sfx.secret");
+        }
+        else
+        {
+            Cue.Toast(Loc.T("msg.dungeon.altar_prayed", Math.Min(s_Prayers, PrayersWanted), PrayersWanted));
+        }
+    }
+
+    /// <summary>True when the saint's armour has just been given. Should that fail, the next prayer of this kind tries again.</summary>
+    private static bool Answer()
+    {
+        bool isFirst = Profile.Data.SetFlag(FoundFlag);
+        string? armour = ContentDB.Skins.All.FirstOrDefault(skin => skin.Id.Contains("saint", StringComparison.Ordinal))?.Id;
+        bool isDue = armour is not null && (isFirst || !Owns(armour));
+        if (isDue)
+            DRefs.Try(armour, static skin => DRefs.Rewards?.Grant(RewardDef.Skin(skin!), "secret.saints_ember"), "reward.saint");
+
+        if (isFirst)
+        {
+            Profile.MarkDirty();
+            EventBus.Publish(new SecretFoundEvent("saints_ember"));
+        }
+
+        return isDue && Owns(armour!);
+    }
+
+    private static bool Owns(string skin) => Profile.Data.OwnedSkins.Contains(skin);
+}
