@@ -68,9 +68,10 @@ internal sealed partial class HudVitals : HudPart
         bool isFirst = m_LastHealth is null;
         m_Health.Show(current, max, shown, shownMax, isFirst);
 
-        int shownMaxShield = WholeUp(health.MaxShield);
+        int shownMaxShield = Math.Max(0, WholeUp(health.MaxShield));
+        int shownShield = Math.Clamp(WholeUp(health.Shield), 0, shownMaxShield);
         m_Shield.Root.Active = shownMaxShield > 0;
-        m_Shield.Show(health.Shield, health.MaxShield, Math.Clamp(WholeUp(health.Shield), 0, Math.Max(0, shownMaxShield)), shownMaxShield, isFirst);
+        m_Shield.Show(health.Shield, health.MaxShield, shownShield, shownMaxShield, isFirst);
 
         if (m_LastHealth is { } last)
             Answer(current - last, max);
