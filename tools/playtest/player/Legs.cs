@@ -11,6 +11,7 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     private const float ReachedWithin = 0.3f;
     private const float ProbeLength = 0.45f;
     private const int FarthestLook = 7;
+    private const float TakeOffSlack = 0.2f;
     private const double CaughtAfterSeconds = 0.7;
     private const double WriggleSeconds = 0.35;
     private const float LeastWay = 0.25f;
@@ -52,33 +53,34 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
         hands.Walk(session.Seconds < m_WriggleUntil ? m_Wriggle : direction);
     }
 
-    /// <summary>Straight to the farthest cell of the way that can be walked to without touching a thing.</summary>
+    /// <summary>Straight to the farthest cell of the way that can be walked to without touching a thing, and over pits with a dash.</summary>
     public void Follow(IPlayer hero, CellGrid grid, List<Vector2Int> way)
     {
         var body = Ways.BodyOf(hero.Position);
-        while (way.Count > 1 && Vector2.Distance(body, CellGrid.CellCenter(way[0])) < ReachedWithin)
+        while (way.Count > 1 && !Ways.IsJump(way[0], way[1]) && Vector2.Distance(body, CellGrid.CellCenter(way[0])) < ReachedWithin)
             way.RemoveAt(0);
-        if (way.Count == 0)
+        if (way.Count == 0 || hero.IsDashing)
+            return;
+
+        if (way.Count > 1 && Ways.IsJump(way[0], way[1]))
         {
-            Stand();
+            Jump(hero, way);
             return;
         }
 
-        int last = Math.Min(FarthestLook, way.Count) - 1;
-        while (last > 0 && !IsOpen(grid, hero.Position, way, last))
+        int last = 0;
+        while (last + 1 < Math.Min(FarthestLook, way.Count) && !Ways.IsJump(way[last], way[last + 1]))
+            last++;
+        while (last > 0 && !IsOpen(grid, hero.Position, way[last]))
             last--;
         way.RemoveRange(0, last);
         Walk(hero, Towards(hero.Position, CellGrid.CellCenter(way[0]) - body));
     }
 
-    private static bool IsOpen(CellGrid grid, Vector2 feet, List<Vector2Int> way, int last)
+    private static bool IsOpen(CellGrid grid, Vector2 feet, Vector2Int cell)
     {
-        var leg = CellGrid.CellCenter(way[last]) - Ways.BodyOf(feet);
+        var leg = CellGrid.CellCenter(cell) - Ways.BodyOf(feet);
         if (!IsFree(feet, leg, leg.Length))
-            return false;
-
-        // What the way itself goes through is as good as can be.
-        if (way.Exists(cell => grid.Has(cell.X, cell.Y, CellFlags.AnyHazard)))
             return false;
 
         for (float along = 0.25f; along < leg.Length; along += 0.25f)
@@ -104,5 +106,26 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
         }
 
         return bestGain > 0f ? best : leg.Normalized;
+    }
+
+    /// <summary>From the middle of the last dry cell.</summary>
+    private void Jump(IPlayer hero, List<Vector2Int> way)
+    {
+        var aside = CellGrid.CellCenter(way[0]) - hero.Position;
+        if (MathF.Max(MathF.Abs(aside.X), MathF.Abs(aside.Y)) > TakeOffSlack)
+        {
+            Walk(hero, aside.Normalized);
+            return;
+        }
+
+        if (hero.DashCharges == 0)
+        {
+            Stand();
+            return;
+        }
+
+        hands.Walk(new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized);
+        hands.Do(Deed.Dash);
+        way.RemoveAt(0);
     }
 }

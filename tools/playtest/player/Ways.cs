@@ -8,6 +8,10 @@ internal sealed class Ways
 {
     private const float BodyRadius = 0.3f;
     private const int HazardCost = 15;
+    private const int JumpCost = 8;
+
+    // So far a dash carries, in cells.
+    private const int JumpLength = 3;
 
     private static readonly QueryFilter s_Solid = new(Layers.Mask(Layers.Walls, Layers.Destructible), SeesTriggers: false);
 
@@ -37,6 +41,8 @@ internal sealed class Ways
                 var next = cell + side.Step();
                 if (!m_From.ContainsKey(next) && IsFree(grid, next))
                     m_Edge.Enqueue((next, cell), cost + 1 + (grid.Has(next.X, next.Y, CellFlags.AnyHazard) ? HazardCost : 0));
+                else if (CanJump(grid, cell, side.Step()))
+                    m_Edge.Enqueue((cell + side.Step() * JumpLength, cell), cost + JumpCost);
             }
         }
     }
@@ -55,14 +61,30 @@ internal sealed class Ways
         return null;
     }
 
-    /// <summary>The cells on the way, without the one where the hero stands.</summary>
+    /// <summary>The cells on the way, from the one where the hero stands.</summary>
     public List<Vector2Int> To(Vector2Int cell)
     {
         var way = new List<Vector2Int>();
         for (; m_From[cell] != cell; cell = m_From[cell])
             way.Add(cell);
+        way.Add(cell);
         way.Reverse();
         return way;
+    }
+
+    /// <summary>The two cells are not neighbours: between them lies a pit.</summary>
+    public static bool IsJump(Vector2Int from, Vector2Int to) => Math.Abs(from.X - to.X) + Math.Abs(from.Y - to.Y) == JumpLength;
+
+    private static bool CanJump(CellGrid grid, Vector2Int from, Vector2Int step)
+    {
+        var (x, y) = from + step;
+        if (!grid.Has(x, y, CellFlags.Pit) || grid.Has(x, y, CellFlags.Blocked | CellFlags.Gate))
+            return false;
+
+        var (farX, farY) = from + step * 2;
+        var landing = from + step * JumpLength;
+        return grid.IsFloor(farX, farY) && !grid.Has(farX, farY, CellFlags.Blocked | CellFlags.Gate)
+            && IsFree(grid, landing) && !grid.Has(landing.X, landing.Y, CellFlags.AnyHazard);
     }
 
     private static bool IsFree(CellGrid grid, Vector2Int cell) =>
