@@ -28,7 +28,6 @@ internal static class ServiceTable
         Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
         root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
-        Install.Child<StandInTown>("StandInTown"),
 
         // Audio with the music director, then effects, each behind a guard
         Install.Guarded(
@@ -49,6 +48,7 @@ internal static class ServiceTable
         Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
+        Install.Plain<ProgressionService, IProgressionService>(),
         Install.Plain<InventoryService, IInventoryService>(),
         Install.Plain<HeroBuilder, IHeroBuilder>(),
         Install.Plain<BlessingService, IBlessingService>(),

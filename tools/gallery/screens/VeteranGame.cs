@@ -31,8 +31,6 @@ internal sealed class VeteranGame
         foreach (var boot in Startup.Stages.Boot)
             boot();
 
-        // It would not let anyone stay in the town.
-        Scene.Find<StandInTown>().OrNone()?.SceneObject.Destroy();
         if (options.Number("pad", 0) != 0)
             SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.West, true);
     }
