@@ -25,6 +25,10 @@ internal static class ResultScreens
         result.KilledBy = CoreText.Name(ContentDB.Bosses.All.MaxBy(boss => CoreText.Name(boss).Length));
         result.DeathTipKey = "ui.run.death_tip.dodge";
         result.NewRecords = ["best_floor", "daily"];
+
+        // Low enough to have levels to gain.
+        var hero = Profile.Data.GetClass(result.ClassId!);
+        (hero.Level, hero.Xp) = (12, 300);
         game.UI.ShowResults(result, onContinue: null);
     }
 

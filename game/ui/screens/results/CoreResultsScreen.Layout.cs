@@ -20,7 +20,7 @@ public sealed partial class CoreResultsScreen
 
         m_StatsPanel.Place(Anchor.Middle, s_PanelSize, new(-142f, -12f));
         m_RowColumn.Stretch(new Padding(10f, 10f, PanelMargin, PanelMargin));
-        m_RecordColumn.Stretch(Anchor.BottomLeft, Anchor.BottomRight, new Padding(PanelMargin, PanelMargin, Top: -50f, Bottom: RecordMargin));
+        m_RecordColumn.Stretch(Anchor.BottomLeft, Anchor.BottomRight, new Padding(PanelMargin, PanelMargin, Top: -60f, Bottom: RecordMargin));
         UIKit.VLayout(m_RecordColumn, RecordGap, padding: 0f, TextAnchor.LowerCenter, controlHeight: true);
 
         m_LootPanel.Place(Anchor.Middle, s_PanelSize, new(142f, -12f));

@@ -19,7 +19,7 @@ internal sealed partial class ExperienceBlock
         var portrait = UIKit.Image(Root, "ui.slot", sliced: true, name: "Portrait").Rect;
         var mask = UIKit.Rect(portrait, "Mask").Add<RectClip>().Rect;
         m_Portrait = CoreWidgets.SpriteImage(mask, null, Color.White, "Sprite");
-        m_Level = CoreWidgets.Label(Root, null, 12f, UITheme.Text, TextAlignment.BottomLeft, "Level", numbers: true);
+        m_Level = CoreWidgets.Label(Root, null, 12f, UITheme.Text, TextAlignment.BottomLeft, "Level");
         m_Gain = CoreWidgets.Label(Root, null, 10f, UITheme.Xp, TextAlignment.BottomRight, "Gain", numbers: true);
         var bar = CoreWidgets.Solid(Root, new Color(0.05f, 0.03f, 0.07f, 0.9f), "BarBg").Rect;
         m_Fill = CoreWidgets.Solid(bar, UITheme.Xp, "Fill");
