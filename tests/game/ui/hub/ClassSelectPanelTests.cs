@@ -27,7 +27,8 @@ public sealed class ClassSelectPanelTests : HubPanelTest
 
         // The next hero costs more than is left.
         ClickOn(button);
-        Assert.True(Shows(Loc.T($"ui.hub.not_enough_{currency}")));
+        Assert.Equal("sfx.ui_error", Sounds.Last());
+        Assert.False(Ui.ConfirmPopup.ModalOpen);
         Assert.Equal(2 * price - 1, Profile.Get(currency));
     }
 
