@@ -20,8 +20,7 @@ public sealed class ClassSelectPanelTests : HubPanelTest
         Assert.Equal(3 * price - 1, Profile.Get(currency));
 
         ClickOn(button);
-        Press(Loc.T("ui.hub.class.unlock_confirm"));
-        StepSeconds(0.5);
+        Agree();
         Assert.Equal(2 * price - 1, Profile.Get(currency));
         Assert.True(Profile.Data.Classes["ranger"].Unlocked);
 

@@ -27,7 +27,7 @@ public sealed class InventoryPanelTests : HubPanelTest
         ClickOn("Salvage");
         Assert.Equal(asks, Inventory.Items.Contains(item));
         if (asks)
-            ClickOn("Confirm");
+            Agree();
 
         Assert.Empty(Inventory.Items);
         Assert.Equal(Inventory.SalvageValue(item), Profile.Get(CurrencyType.Shards));
@@ -67,7 +67,7 @@ public sealed class InventoryPanelTests : HubPanelTest
         ClickOn("Salvage");
 
         int shards = Inventory.Salvage(item);
-        ClickOn("Confirm");
+        Agree();
         Assert.Equal(shards, Profile.Get(CurrencyType.Shards));
     }
 
