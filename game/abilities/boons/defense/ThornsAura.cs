@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Gfx;
 using Veyldrift.Stats;
 
@@ -32,8 +33,10 @@ internal sealed class ThornsAura : EffectBase
         if (!m_Ring.Exists())
         {
             m_Ring = PooledVisual
-                .Spawn("ui.circle", Player.Position, Palette.Earth.WithAlpha(0.12f), 2f * Radius, DrawLayers.FloorDecal, order: 1)
+                .Spawn(ProceduralSprites.Shore, Player.Position, Palette.Earth.WithAlpha(0.3f), DrawLayers.FloorDecal, order: 1)
+                .SetWorldSize(2f * Radius)
                 .Follow(Player.SceneObject.Transform)
+                .Spin(20f)
                 .Pulse(0.04f, 3f);
         }
         if (m_Pulse.Tick(deltaTime))
