@@ -9,6 +9,7 @@ internal sealed class ShadowstepSkill : ISkillBehaviour
 {
     private const float BossGirth = 0.9f;
     private const float BodyRadius = 0.25f;
+    private const float FootingStep = 0.5f;
     private const float SureCrit = 10f;
 
     public bool Cast(SkillContext cast)
@@ -28,17 +29,21 @@ internal sealed class ShadowstepSkill : ISkillBehaviour
         return true;
     }
 
-    /// <summary>Behind the target, else beside it, else before it. False when a wall or a shut door lies in between.</summary>
+    /// <summary>Behind the target, or where there is room beside it. False when a wall or a shut door lies in between.</summary>
     private static bool FindSpot(SkillContext cast, Health target, out Vector2 spot)
     {
         var feet = target.Transform.Position;
         var way = WayTo(target, cast);
         float distance = cast.Extra("BehindDistance", 0.9f) + (target.IsBoss ? BossGirth : 0f);
-        if (PlayerMotion.FindSpotAround(feet, way, distance, out spot))
-            return PlayerMotion.HasWay(cast.Position, spot);
+        bool hasRoom = PlayerMotion.FindSpotAround(feet, way, distance, out spot);
 
-        spot = PlayerMotion.ClampToFloor(cast.Position, feet - distance * way, BodyRadius);
-        return true;
+        // The target hovers over a pit, say: the nearest footing on the hero's own side will do.
+        for (float gap = distance; !hasRoom && gap < Vector2.Distance(cast.Position, feet); gap += FootingStep)
+        {
+            spot = feet - gap * way;
+            hasRoom = PlayerMotion.IsFreeSpot(spot, BodyRadius);
+        }
+        return hasRoom && PlayerMotion.HasWay(cast.Position, spot);
     }
 
     private static Vector2 WayTo(Health target, SkillContext cast)

@@ -124,9 +124,7 @@ internal sealed partial class HudVitals : HudPart
             return;
 
         var heroClass = ContentDB.Classes.TryGet(m_Hero.ClassId, out var known) ? known : null;
-        string set = PlayerLoadout.ResolveSpriteSet(m_Hero.ClassId, heroClass);
-        var portrait = GearLook.Portrait(m_Hero.ClassId, set).OrNone() ?? CoreSprites.Character(set).OrNone()
-            ?? m_Hero.BodyRenderer.OrNone()?.Sprite;
+        var portrait = CoreSprites.Hero(m_Hero.ClassId).OrNone() ?? m_Hero.BodyRenderer.OrNone()?.Sprite;
 
         CoreWidgets.SetIcon(m_Portrait, portrait);
         CorePortrait.Fit(m_Portrait, portrait, s_PortraitSize);
