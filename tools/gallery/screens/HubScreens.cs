@@ -6,4 +6,7 @@ internal static class HubScreens
 {
     [Screen("runsetup", GameState.Hub)]
     private static void RunSetup(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.RunSetup);
+
+    [Screen("heroes", GameState.Hub)]
+    private static void Heroes(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.ClassSelect);
 }

@@ -31,8 +31,20 @@ internal static class TextCheck
     private static bool IsInside(CanvasText text)
     {
         var (drawn, room) = (text.DrawnArea, text.Rect.Area);
-        bool isOnScreen = text.Rect.ToScreen(drawn.Min).X >= 0f && text.Rect.ToScreen(drawn.Max).X <= Screen.Width;
+        bool isOnScreen = IsInList(text) || text.Rect.ToScreen(drawn.Min).X >= 0f && text.Rect.ToScreen(drawn.Max).X <= Screen.Width;
         return isOnScreen && drawn.XMin >= room.XMin - Slack && drawn.XMax <= room.XMax + Slack;
+    }
+
+    /// <summary>A list may scroll its rows off the screen.</summary>
+    private static bool IsInList(CanvasText text)
+    {
+        for (var thing = text.SceneObject; thing.Exists(); thing = thing.Parent)
+        {
+            if (thing.Get<ScrollView>().Exists())
+                return true;
+        }
+
+        return false;
     }
 
     private static string PathOf(SceneObject thing) => thing.Parent.Exists() ? $"{PathOf(thing.Parent)}/{thing.Name}" : thing.Name;

@@ -10,7 +10,8 @@ namespace Veyldrift.Gallery;
 
 /// <summary>
 /// The whole game, as somebody sees it who has played it for months: everything is unlocked, the purse is full, and a run is far advanced. What a
-/// screen needs beyond that, its method adds to the <see cref="Profile"/> or to the <see cref="Run"/>.
+/// screen needs beyond that, its method adds to the <see cref="Profile"/> or to the <see cref="Run"/>. With <c>--profile new</c> nothing has
+/// been reached yet.
 /// </summary>
 internal sealed class VeteranGame
 {
@@ -23,7 +24,9 @@ internal sealed class VeteranGame
     {
         m_Config = new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1), GloomTier = 7 };
         ContentDB.EnsureInitialized();
-        FillProfile(Profile.Data, m_Config.ClassId);
+        Profile.Data.SetFlag(GameFlow.IntroFlag);
+        if (options.Text("profile", "") != "new")
+            FillProfile(Profile.Data, m_Config.ClassId);
         Profile.Data.Settings.Language = Loc.Codes.ToList().IndexOf(options.Text("language", "en"));
         Profile.Data.Settings.TextScale = TextScaler.Steps[options.Number("text-size", 1)];
         Profile.SaveNow();
@@ -47,7 +50,6 @@ internal sealed class VeteranGame
 
     private static void FillProfile(SaveData profile, string classId)
     {
-        profile.SetFlag(GameFlow.IntroFlag);
         profile.SelectedClass = classId;
         profile.TotalPlaySeconds = 1_234_567;
         foreach (var (currency, amount) in new[] { ("gold", 1_284_500L), ("gems", 12_480L), ("shards", 98_765L), ("embers", 412L), ("sigils", 37L) })

@@ -40,15 +40,8 @@ public sealed partial class RunSetupPanel
         BuildStart(UIKit.Rect(foot, "Start").Stretch(new(0.56f, 0f), Vector2.One, new Padding(6f, 0f, 0f, 0f)));
     }
 
-    /// <summary>A band of the parent, measured from its upper edge.</summary>
-    private static T Band<T>(T part, float from, float to, float side) where T : IGraphic
-    {
-        part.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(side, side, Top: from, Bottom: -to));
-        return part;
-    }
-
     private static CanvasText Line(UIRect parent, string name, float size, Color color, float from, float to, float side) =>
-        Band(HubUI.Line(parent, "", size, color, TextAlignment.Center, name), from, to, side);
+        HubUI.Band(HubUI.Line(parent, "", size, color, TextAlignment.Center, name), from, to, side);
 
     private void BuildHero(UIRect card)
     {
@@ -59,11 +52,11 @@ public sealed partial class RunSetupPanel
         portrait.Rect.Place(new(0.5f, 1f), new(64f, 96f), new(0f, -64f), Vector2.Half);
         m_Portrait = HubAnimImage.On(portrait);
 
-        m_Name = Band(UIKit.FitLine(UIKit.Title(card, "", size: 16f), min: 8f)!, 118f, 138f, side: 6f);
+        m_Name = HubUI.Band(UIKit.FitLine(UIKit.Title(card, "", size: 16f), min: 8f)!, 118f, 138f, side: 6f);
         m_Role = Line(card, "Role", 8f, UITheme.TextDim, 138f, 150f, side: 6f);
         m_Level = Line(card, "Level", 10f, UITheme.Gold, 151f, 164f, side: 6f);
         m_Xp = UIKit.CreateBar(card, UITheme.Xp, withTrail: false, withLabel: true, "Xp");
-        Band(m_Xp.Background, 167f, 175f, side: 18f);
+        HubUI.Band(m_Xp.Background, 167f, 175f, side: 18f);
         UIKit.FitSlice(m_Xp.Background, new(64f, 8f));
         m_Passive = UIKit.FitLine(Line(card, "Passive", 10f, UITheme.Ember, 179f, 192f, side: 6f), min: 8f)!;
         m_PassiveDesc = UIKit.Text(card, "", 8f, UITheme.TextDim, TextAlignment.Top, "PassiveDesc");
@@ -76,7 +69,7 @@ public sealed partial class RunSetupPanel
 
     private void BuildGloom(UIRect column)
     {
-        Band(HubUI.Caption(column, "ui.hub.runsetup.gloom"), 4f, 16f, side: 8f);
+        HubUI.Band(HubUI.Caption(column, "ui.hub.runsetup.gloom"), 4f, 16f, side: 8f);
         var tiers = HubUI.TopStrip(column, "Tiers", height: 22f, fromTop: 18f, sidePad: 8f);
         UIKit.HLayout(tiers, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
         for (int tier = 0; tier <= HighestTier; tier++)
@@ -105,7 +98,7 @@ public sealed partial class RunSetupPanel
 
     private void BuildDaily(UIRect block)
     {
-        Band(HubUI.Caption(block, "ui.hub.runsetup.daily"), 3f, 15f, side: 8f);
+        HubUI.Band(HubUI.Caption(block, "ui.hub.runsetup.daily"), 3f, 15f, side: 8f);
         if (!GamePlatform.IsDesktop)
         {
             var board = UIKit.IconButton(block, "ui.icon_star", ShowDailyBoard, 16f, withBackground: true);
