@@ -3,10 +3,11 @@ using Veyldrift.Dungeon;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>Ways over the cells of a floor, by the fewest steps.</summary>
+/// <summary>Ways over the cells of a floor, by the fewest steps. Two cells that are no neighbours have a pit between them, to be dashed over.</summary>
 internal sealed class Paths
 {
     private const float HeroRadius = 0.3f;
+    private const int WidestPit = 2;
 
     private static readonly int s_Solid = Layers.Mask(Layers.Walls, Layers.Destructible);
 
@@ -15,13 +16,22 @@ internal sealed class Paths
 
     /// <summary>The cells from the start to the first cell that is a goal, through hazards only if need be; none when there is no way.</summary>
     public List<Vector2Int>? Find(CellGrid grid, Vector2 from, Func<Vector2Int, bool> isGoal) =>
-        Find(grid, from, isGoal, avoided: CellFlags.AnyHazard) ?? Find(grid, from, isGoal, avoided: CellFlags.Pit);
+        Find(grid, from, isGoal, avoided: CellFlags.AnyHazard, widestPit: 0)
+        ?? Find(grid, from, isGoal, avoided: CellFlags.Pit, widestPit: 0)
+        ?? Find(grid, from, isGoal, avoided: CellFlags.Pit, WidestPit);
 
     private static bool IsFree(CellGrid grid, Vector2Int cell, CellFlags avoided) =>
         grid.IsWalkable(cell.X, cell.Y) && !grid.Has(cell.X, cell.Y, avoided)
         && !Physics.AnyInCircle(CellGrid.CellCenter(cell), HeroRadius, s_Solid);
 
-    private List<Vector2Int>? Find(CellGrid grid, Vector2 from, Func<Vector2Int, bool> isGoal, CellFlags avoided)
+    private static Vector2Int Beyond(CellGrid grid, Vector2Int cell, Vector2Int step, int widestPit)
+    {
+        for (int width = 0; width < widestPit && grid.Has(cell.X, cell.Y, CellFlags.Pit); width++)
+            cell += step;
+        return cell;
+    }
+
+    private List<Vector2Int>? Find(CellGrid grid, Vector2 from, Func<Vector2Int, bool> isGoal, CellFlags avoided, int widestPit)
     {
         var start = CellGrid.WorldToCell(from);
         m_From.Clear();
@@ -35,7 +45,7 @@ internal sealed class Paths
 
             foreach (var side in SideUtil.All)
             {
-                var next = cell + side.Step();
+                var next = Beyond(grid, cell + side.Step(), side.Step(), widestPit);
                 if (IsFree(grid, next, avoided) && m_From.TryAdd(next, cell))
                     m_Edge.Enqueue(next);
             }

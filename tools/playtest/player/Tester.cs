@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
+using Veyldrift.Player;
 using Veyldrift.Save;
 
 namespace Veyldrift.Playtest;
@@ -12,12 +13,18 @@ internal sealed class Tester(Session session)
     private const float FightRange = 9f;
     private const float TooNear = 2f;
     private const float LaneWidth = 0.2f;
+    private const float LowEnergy = 8f;
+    private const float PatienceSeconds = 2f;
+    private const float StandstillSeconds = 30f;
 
     private readonly Hands m_Hands = new();
-    private readonly Paths m_Paths = new();
+    private readonly Errands m_Errands = new();
     private readonly Rng m_Rng = new(session.Frame + 7);
     private double m_NextThought;
     private double m_NextClick;
+    private IInteractable? m_LastUsed;
+    private Vector2 m_LastPlace;
+    private double m_StillSince;
 
     public void Step()
     {
@@ -92,7 +99,7 @@ internal sealed class Tester(Session session)
     private void Fight(IPlayer hero, Vector2 foe)
     {
         m_Hands.Aim(foe + CombatMiddle);
-        m_Hands.Fire(true);
+        m_Hands.Fire(hero.Weapons.Charge01 < 1f);
         var away = hero.Position - foe;
         var side = new Vector2(-away.Y, away.X).Normalized;
         m_Hands.Walk(away.Length < TooNear ? away.Normalized + side : side);
@@ -102,6 +109,8 @@ internal sealed class Tester(Session session)
             m_Hands.Tap(Key.Q);
         if (hero.Health.Normalized < 0.4f)
             m_Hands.Tap(Key.F);
+        if (hero.Energy < LowEnergy && m_Rng.Chance(0.1f))
+            m_Hands.Tap(Key.Tab);
     }
 
     private static Vector2 CombatMiddle => new(0f, 0.35f);
@@ -116,22 +125,54 @@ internal sealed class Tester(Session session)
             return;
         }
 
-        var floor = anyRoom.Floor;
-        bool IsNew(Vector2Int cell)
-        {
-            var room = floor.Room(floor.Grid.RoomAt(cell.X, cell.Y));
-            return room.Exists() && !(room.Visited && room.Cleared) && room.Bounds.Grown(-2).Contains(cell);
-        }
-
-        var way = m_Paths.Find(floor.Grid, hero.Position, IsNew) ?? WayToExit(floor, hero);
+        var way = m_Errands.Next(anyRoom.Floor, hero, session.Seconds);
+        NoticeStandstill(hero, way);
         if (way is null or [])
         {
             m_Hands.LetGo();
             m_Hands.Tap(Key.E);
+            var offered = (hero as PlayerController).OrNone()?.CurrentInteractable;
+            if (offered.Exists() && offered != m_LastUsed)
+                session.TakePicture($"use-{offered.SceneObject.Name}");
+            m_LastUsed = offered;
+            m_Errands.NotePress(offered);
             return;
         }
 
-        m_Hands.Walk(StepTowards(hero.Position, way[0]));
+        Walk(hero, way[0]);
+    }
+
+    private void Walk(IPlayer hero, Vector2Int next)
+    {
+        var direction = StepTowards(hero.Position, next);
+        m_Hands.Walk(direction);
+
+        // A barrel may stand in the way.
+        m_Hands.Aim(CellGrid.CellCenter(next));
+        m_Hands.Fire(session.Seconds - m_StillSince > PatienceSeconds && hero.Weapons.Charge01 < 1f);
+        var (x, y) = next - CellGrid.WorldToCell(hero.Position);
+        bool isAtPit = Math.Abs(x) + Math.Abs(y) > 1 && direction == new Vector2(Math.Sign(x), Math.Sign(y));
+        if (isAtPit && hero.DashCharges > 0)
+            m_Hands.Tap(Key.Space);
+        else if (isAtPit)
+            m_Hands.LetGo();
+    }
+
+    /// <summary>A player who gets nowhere for that long has found a fault of the game, or of this tester.</summary>
+    private void NoticeStandstill(IPlayer hero, List<Vector2Int>? way)
+    {
+        if (Vector2.Distance(hero.Position, m_LastPlace) > 1f)
+        {
+            m_LastPlace = hero.Position;
+            m_StillSince = session.Seconds;
+        }
+
+        if (session.Seconds - m_StillSince < StandstillSeconds)
+            return;
+
+        m_StillSince = session.Seconds;
+        session.Findings.Add($"The hero gets nowhere at {hero.Position}, {(way is null ? "without a way" : $"with {way.Count} cells to go")}.");
+        session.TakePicture("standstill");
     }
 
     /// <summary>Into the lane between the walls first, then along it; straight at the next cell one would catch on corners.</summary>
@@ -143,15 +184,5 @@ internal sealed class Tester(Session session)
         if (MathF.Abs(aside) < LaneWidth)
             return isSideways ? new Vector2(MathF.Sign(way.X), 0f) : new Vector2(0f, MathF.Sign(way.Y));
         return isSideways ? new Vector2(0f, MathF.Sign(aside)) : new Vector2(MathF.Sign(aside), 0f);
-    }
-
-    private List<Vector2Int>? WayToExit(FloorInstance floor, IPlayer hero)
-    {
-        var exit = floor.Rooms.Find(room => room.Type is RoomType.Exit or RoomType.Boss);
-        if (!exit.Exists())
-            return null;
-
-        var goal = CellGrid.WorldToCell(exit.Center);
-        return m_Paths.Find(floor.Grid, hero.Position, cell => Math.Abs(cell.X - goal.X) + Math.Abs(cell.Y - goal.Y) <= 1);
     }
 }
