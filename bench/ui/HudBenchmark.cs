@@ -9,6 +9,8 @@ namespace Veyldrift.Bench;
 
 internal static class HudBenchmark
 {
+    private const int WarmUpFrames = 5000;
+
     [Benchmark("hud", "A frame of the real HUD, up to the vertices: while no text changes, and in a fight that changes numbers and bars")]
     private static void Hud()
     {
@@ -27,9 +29,12 @@ internal static class HudBenchmark
         foreach (var potion in ContentDB.Potions.All.Where(potion => potion.Duration > 0f).Take(4))
             EventBus.Publish(new PotionUsedEvent(potion));
 
-        // Only the interface is to be measured.
+        // Only the interface is to be measured, and there is more code in it than the usual warm-up reaches.
         hero.SceneObject.Active = false;
         var batch = new CanvasBatch();
+        for (int frame = 0; frame < WarmUpFrames; frame++)
+            Frame();
+
         Measure.Rounds("HUD at rest", Frame, goalMs: 0.3);
         Measure.Rounds("HUD in a fight", Frame, goalMs: 0.3, prepare: Fight);
         Measure.Print("HUD draws", batch.Draws.Length, $"of {batch.Quads.QuadCount} quads");

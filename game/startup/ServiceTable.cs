@@ -7,6 +7,7 @@ using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.FX;
 using Veyldrift.Meta;
+using Veyldrift.Monetization;
 using Veyldrift.Player;
 using Veyldrift.Run;
 using Veyldrift.UI;
@@ -28,7 +29,6 @@ internal static class ServiceTable
         Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
         root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
-        Install.Child<StandInTown>("StandInTown"),
 
         // Audio with the music director, then effects, each behind a guard
         Install.Guarded(
@@ -49,6 +49,7 @@ internal static class ServiceTable
         Install.Plain<CombatComponents, ICombatComponents>(),
 
         // Progression, inventory, loot
+        Install.Plain<ProgressionService, IProgressionService>(),
         Install.Plain<InventoryService, IInventoryService>(),
         Install.Plain<HeroBuilder, IHeroBuilder>(),
         Install.Plain<BlessingService, IBlessingService>(),
@@ -79,6 +80,7 @@ internal static class ServiceTable
         Install.Child<RunService, IRunService>("RunService"),
 
         // Live operations
+        MonetizationModule.Install,
 
         // Interface and tutorial cards
         Install.Child<UIService, IUIService>("UIService"),

@@ -23,6 +23,9 @@ internal sealed record PlayOptions
     /// <summary>The hero has health and damage enough to see the end.</summary>
     public bool Strong { get; init; }
 
+    /// <summary>Prints the game's log and what the tester does.</summary>
+    public bool Tells { get; init; }
+
     public string? DataFolder { get; init; }
 
     public string? PictureFolder { get; init; }
@@ -47,6 +50,7 @@ internal sealed record PlayOptions
         "--minutes" => this with { Minutes = Number<float>(value()) },
         "--fps" => this with { FramesPerSecond = Number<int>(value()) },
         "--strong" => this with { Strong = true },
+        "--tell" => this with { Tells = true },
         "--data" => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },
         _ => throw new FormatException($"There is no option '{name}'."),

@@ -24,6 +24,8 @@ internal sealed class Session : IDisposable
         });
         Findings = new Findings(this);
         Log.Written += Findings.Hear;
+        if (options.Tells)
+            Log.Written += entry => Console.WriteLine($"{Seconds,8:0.00} {entry.Message.Split('\n')[0]}");
         if (options.PictureFolder is not null)
             Directory.CreateDirectory(options.PictureFolder);
         m_Host.Start(Startup.Stages);
@@ -51,6 +53,14 @@ internal sealed class Session : IDisposable
             string floor = run is null ? "" : $", act {run.Act} floor {run.FloorInAct}";
             return $"seed {m_Options.Seed}, frame {Frame} ({Seconds:0.0} s), {State}{floor}{(room is null ? "" : $", room {room.Type}")}";
         }
+    }
+
+    /// <summary>A note among the log lines that a finding ends with.</summary>
+    public void Tell(string deed)
+    {
+        Findings.Note($"({deed})");
+        if (m_Options.Tells)
+            Console.WriteLine($"{Seconds,8:0.00} ({deed})");
     }
 
     public void Step()

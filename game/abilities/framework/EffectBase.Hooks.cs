@@ -46,6 +46,21 @@ internal abstract partial class EffectBase
         handler(dash);
     });
 
+    /// <summary>After every hit that the hero has dodged, or that stealth has turned into nothing.</summary>
+    protected void OnOwnDodge(Action handler)
+    {
+        Listen<DamageTakenEvent>(damage =>
+        {
+            if (damage.Result.Dodged && damage.Target == PlayerHealth)
+                handler();
+        });
+        Listen<EvadedEvent>(evaded =>
+        {
+            if (ReferenceEquals(evaded.Player, Player))
+                handler();
+        });
+    }
+
     protected void OnOwnSkillCast(Action<SkillDef> handler) => Listen<SkillCastEvent>(cast =>
     {
         if (ReferenceEquals(cast.Player, Player))

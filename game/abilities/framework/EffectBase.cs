@@ -47,6 +47,9 @@ internal abstract partial class EffectBase : IDisposable, ITickable
     /// <summary>Every further stack adds three quarters of the first.</summary>
     protected float StackScale => Power.StackScale(Stacks);
 
+    /// <summary>What makes an effect come more often: stacks do, but never more than twice as often.</summary>
+    protected float HasteScale => MathF.Min(StackScale, 2f);
+
     protected float MaxHealth => PlayerHealth.Max;
 
     protected float HealthFraction => PlayerHealth.Normalized;

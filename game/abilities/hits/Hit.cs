@@ -59,6 +59,21 @@ internal static class Hit
         return Apply(target, hit);
     }
 
+    /// <summary>Deals a share of a hit that has landed to somebody else. A crit stays one, a status is left out.</summary>
+    public static void Copy(IPlayer player, DamageInfo landed, Health target, Element element, float share, Vector2 direction)
+    {
+        var copy = landed with
+        {
+            Amount = share * landed.Amount,
+            Element = element,
+            Status = StatusType.None,
+            StatusChance = 0f,
+            Flags = landed.Flags | AbilityFlags.Proc,
+        };
+        Knock(ref copy, player, direction, knockback: 1f);
+        Apply(target, copy);
+    }
+
     /// <summary>Hits everything around a point and pushes it away. Returns how many took the hit.</summary>
     public static int Area(
         IPlayer? player, Vector2 center, float radius, float damage, Element element, DamageFlags flags, float knockback = 0f,

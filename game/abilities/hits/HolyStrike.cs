@@ -8,7 +8,7 @@ namespace Veyldrift.Abilities;
 /// <summary>A pillar of light falls from the sky and hits everything around the spot.</summary>
 internal static class HolyStrike
 {
-    private const float PillarHeight = 6.5f;
+    private const float PillarHeight = 14f;
     private const float ZoneShare = 0.8f;
     private const float SecondsBetweenTicks = 0.5f;
 
@@ -44,9 +44,7 @@ internal static class HolyStrike
 
     private static void ShowPillar(Vector2 at, float radius, Color color)
     {
-        PooledVisual.Spawn("ui.white", at + new Vector2(0f, PillarHeight / 2f), color.WithAlpha(0.85f), PillarHeight, DrawLayers.FX, order: 20)
-            .SetWorldSize(0.55f * radius, PillarHeight)
-            .Timed(0.35f, scaleAtEnd: 0.2f);
+        LightningArc.Show(at + PillarHeight * Vector2.Up, at, color, life: 0.35f, width: radius, isJagged: false);
         PooledVisual.Spawn("ui.circle", at, color.WithAlpha(0.55f), 2f * radius, DrawLayers.FloorDecal, order: 5)
             .GrowFrom(0.25f)
             .Timed(0.4f, scaleAtEnd: 1.15f);

@@ -11,9 +11,12 @@ internal static class PlayerMotion
     private const float WayRadius = 0.2f;
     private const float WayTolerance = 0.1f;
     private const float SecondRing = 1.45f;
+    private const int MostWallsTouched = 2;
+    private const int LongestDetour = 12;
 
     private static readonly int s_Walls = Layers.Mask(Layers.Walls);
     private static readonly int s_NoFooting = Layers.Mask(Layers.Walls, Layers.Pit);
+    private static readonly Vector2Int[] s_Steps = [new(1, 0), new(0, 1), new(-1, 0), new(0, -1)];
     private static readonly float[] s_Angles = [0f, 40f, -40f, 80f, -80f, 120f, -120f, 180f];
 
     /// <summary>How far a body of this radius gets before it meets a wall.</summary>
@@ -23,6 +26,12 @@ internal static class PlayerMotion
             return 0f;
 
         var wall = Physics.CastCircle(origin, radius, direction, distance, s_Walls);
+        for (int push = 0; push < MostWallsTouched && wall is { Distance: 0f } touched; push++)
+        {
+            // The feet of a hero who leans against a wall are closer to it than the radius.
+            origin += touched.Normal * (radius - Vector2.Distance(origin, touched.Point));
+            wall = Physics.CastCircle(origin, radius, direction, distance, s_Walls);
+        }
         return wall is { } hit ? MathF.Max(0f, hit.Distance - WallGap) : distance;
     }
 
@@ -53,6 +62,32 @@ internal static class PlayerMotion
         }
 
         spot = center;
+        return false;
+    }
+
+    /// <summary>Whether one could walk there without a long detour. Walls, pits and shut doors are in the way.</summary>
+    public static bool HasWay(Vector2 from, Vector2 to)
+    {
+        if (GameServices.Get<IDungeonService>() is not { } dungeon)
+            return true;
+
+        var start = Vector2Int.Floor(from);
+        var goal = Vector2Int.Floor(to);
+        var around = RectInt.Around(start, LongestDetour);
+        var seen = new HashSet<Vector2Int> { start };
+        var frontier = new Queue<Vector2Int>([start]);
+        while (frontier.TryDequeue(out var cell))
+        {
+            if (cell == goal)
+                return true;
+
+            foreach (var step in s_Steps)
+            {
+                var next = cell + step;
+                if (around.Contains(next) && dungeon.IsWalkable(next + Vector2.One / 2f) && seen.Add(next))
+                    frontier.Enqueue(next);
+            }
+        }
         return false;
     }
 

@@ -45,6 +45,9 @@ internal static class SkillFx
 
     public static int ExtraPierce(IPlayer player) => Math.Min(MostExtraPierce, DamageCalc.ExtraPierce(player));
 
+    /// <summary>A factor.</summary>
+    public static float ProjectileSpeed(IPlayer player) => DamageCalc.ProjectileSpeedScale(player);
+
     /// <summary>A shot that is no weapon's, for <see cref="Shots.Fire"/>.</summary>
     public static ProjectileSpec Shot(
         IPlayer player, Vector2 origin, Vector2 direction, float damage, Element element, float speed, float range, string spriteKey,

@@ -67,6 +67,17 @@ internal sealed partial class BossController
         return MathF.Max(0f, distance);
     }
 
+    /// <summary>0 in the middle of the arena, 1 at its edge. Mini-bosses do not mind the edge.</summary>
+    public float EdgeFactor(Vector2 point)
+    {
+        if (Def.IsMiniBoss)
+            return 0f;
+
+        var reach = Vector2.Max(Vector2.One, Arena.Size / 2f - new Vector2(1.5f, 1.5f));
+        var outwards = Vector2.Abs(point - ArenaCenter);
+        return Maths.Clamp01(2f * (MathF.Max(outwards.X / reach.X, outwards.Y / reach.Y) - 0.4f));
+    }
+
     private static float ClampBetween(float value, float low, float high, float margin) =>
         high - low < 2f * margin ? (low + high) / 2f : Maths.Clamp(value, low + margin, high - margin);
 
@@ -83,16 +94,5 @@ internal sealed partial class BossController
         bool hasRoom = room is { Bounds: { Width: >= SmallestRoom, Height: >= SmallestRoom } };
         var size = hasRoom ? new Vector2(room!.Bounds.Width, room.Bounds.Height) : s_UsualArena;
         Arena = new Rect((hasRoom ? room!.Center : Position) - size / 2f, size);
-    }
-
-    /// <summary>0 in the middle of the arena, 1 at its edge. Mini-bosses do not mind the edge.</summary>
-    public float EdgeFactor(Vector2 point)
-    {
-        if (Def.IsMiniBoss)
-            return 0f;
-
-        var reach = Vector2.Max(Vector2.One, Arena.Size / 2f - new Vector2(1.5f, 1.5f));
-        var outwards = Vector2.Abs(point - ArenaCenter);
-        return Maths.Clamp01(2f * (MathF.Max(outwards.X / reach.X, outwards.Y / reach.Y) - 0.4f));
     }
 }

@@ -8,8 +8,6 @@ internal sealed partial class BossController
 {
     private readonly List<IEnemy> m_Summons = new(8);
 
-    public IReadOnlyList<IEnemy> Summons => m_Summons;
-
     public int AliveSummons
     {
         get

@@ -38,6 +38,13 @@ public sealed partial class Health
         return result;
     }
 
+    /// <summary>Whether the hit would kill if it is not dodged: a filter cannot see the defences that come after it.</summary>
+    public bool WouldDieOf(in DamageInfo info)
+    {
+        bool isTrue = info.Has(DamageFlags.TrueDamage);
+        return IsAlive && info.Amount > 0f && AmountOf(info, isTrue) >= Current + (isTrue ? 0f : Shield);
+    }
+
     /// <summary>A hit that passes every defence but the <see cref="PreDamageFilter"/>.</summary>
     public void Kill(SceneObject? killer = null) =>
         TakeDamage(DamageInfo.Simple(Current + Shield + 1f, Team.Neutral, killer) with { Flags = DamageFlags.TrueDamage });

@@ -1,3 +1,6 @@
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+
 namespace Veyldrift.Meta;
 
 // The way through the air, over the floor and to the hero.
@@ -22,6 +25,8 @@ public abstract partial class PickupBase
     private const float FlightHeight = 0.25f;
     private const float FlightClimbPerSecond = 4f;
     private const float LandingSquash = 0.7f;
+    private const float HopSeconds = 0.4f;
+    private const float WidestPit = 6f;
 
     private Vector2 m_Velocity;
     private float m_Height;
@@ -96,6 +101,13 @@ public abstract partial class PickupBase
             return;
 
         m_Height = 0f;
+        if (Service.Dungeon is { } dungeon && !dungeon.IsWalkable(Ground) && EdgeNear(Ground, dungeon) is { } edge)
+        {
+            m_VerticalSpeed = Gravity * HopSeconds / 2f;
+            m_Velocity = (edge - Ground) / HopSeconds;
+            return;
+        }
+
         if (m_VerticalSpeed < -LandSpeed)
         {
             m_Squash = 1f;
@@ -108,6 +120,22 @@ public abstract partial class PickupBase
         m_VerticalSpeed = 0f;
         m_Squash = LandingSquash;
         OnLanded();
+    }
+
+    /// <summary>What a flying foe drops over a pit must come to where a hero can stand.</summary>
+    private static Vector2? EdgeNear(Vector2 from, IDungeonService dungeon)
+    {
+        for (float distance = 0.5f; distance <= WidestPit; distance += 0.5f)
+        {
+            for (float degrees = 0f; degrees < 360f; degrees += 30f)
+            {
+                var place = from + Vector2.FromAngle(degrees) * distance;
+                if (dungeon.IsWalkable(place))
+                    return CellGrid.CellCenter(CellGrid.WorldToCell(place));
+            }
+        }
+
+        return null;
     }
 
     /// <summary>A wall turns it aside or back, so that no loot ends up where nobody can walk.</summary>

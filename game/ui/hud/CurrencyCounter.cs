@@ -10,32 +10,37 @@ internal sealed class CurrencyCounter
 
     private static readonly Vector2 s_Size = new(52f, 14f);
 
+    private readonly UIRect m_Root;
     private readonly CanvasText m_Text;
     private readonly CorePunch m_Punch;
+    private readonly Func<long?> m_Amount;
     private readonly bool m_HidesAtZero;
     private long? m_Target;
     private double m_Counted;
     private long? m_Written;
 
-    public CurrencyCounter(UIRect row, string iconKey, Color color, bool hidesAtZero = false)
+    /// <param name="amount">None while there is no purse to look into.</param>
+    public CurrencyCounter(UIRect row, string iconKey, Color color, Func<long?> amount, bool hidesAtZero = false)
     {
+        m_Amount = amount;
         m_HidesAtZero = hidesAtZero;
-        Root = row.AddChild("Counter");
-        Root.SizeDelta = s_Size;
-        UIKit.FitSlice(UIKit.Image(Root, "ui.panel_dark", Color.White.WithAlpha(0.82f), sliced: true, "Plate"), s_Size);
-        UIKit.Image(Root, iconKey, color, name: "Icon").Rect.Place(Anchor.Left, new(11f, 11f), new(2f, 0f));
+        m_Root = row.AddChild("Counter");
+        m_Root.SizeDelta = s_Size;
+        UIKit.FitSlice(UIKit.Image(m_Root, "ui.panel_dark", Color.White.WithAlpha(0.82f), sliced: true, "Plate"), s_Size);
+        UIKit.Image(m_Root, iconKey, color, name: "Icon").Rect.Place(Anchor.Left, new(11f, 11f), new(2f, 0f));
 
-        m_Text = CoreWidgets.Label(Root, "0", 10f, color, TextAlignment.Right, "Value", numbers: true);
+        m_Text = CoreWidgets.Label(m_Root, "0", 10f, color, TextAlignment.Right, "Value", numbers: true);
         UIKit.FitLine(m_Text, min: 7f).Rect.Place(Anchor.Right, new(38f, 14f), new(-3f, 0f));
-        m_Punch = CorePunch.On(Root);
+        m_Punch = CorePunch.On(m_Root);
     }
-
-    public UIRect Root { get; }
 
     public void Forget() => m_Target = null;
 
-    public void Tick(long amount, float deltaTime)
+    public void Tick(float deltaTime)
     {
+        if (m_Amount() is not { } amount)
+            return;
+
         if (amount != m_Target)
             Aim(amount);
         if (m_Counted < amount)
@@ -50,7 +55,7 @@ internal sealed class CurrencyCounter
         else
             m_Counted = amount;
         m_Target = amount;
-        Root.Active = amount > 0 || !m_HidesAtZero;
+        m_Root.Active = amount > 0 || !m_HidesAtZero;
     }
 
     private void Write(long amount)

@@ -1,31 +1,36 @@
+using Veyldrift.Data;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
 
-/// <summary>What the hero can spend: gold, gems and shards in the town, and the run's own purse in a run.</summary>
+/// <summary>What the player can spend: in the town what the heroes share, in a run that run's own purse.</summary>
 internal sealed class HudCurrencies : HudPart
 {
     private readonly UIRect m_RunRow;
     private readonly UIRect m_HubRow;
-    private readonly CurrencyCounter m_RunGold;
-    private readonly CurrencyCounter m_RunKeys;
-    private readonly CurrencyCounter m_RunSigils;
-    private readonly CurrencyCounter m_HubGold;
-    private readonly CurrencyCounter m_HubGems;
-    private readonly CurrencyCounter m_HubShards;
+    private readonly CurrencyCounter[] m_RunCounters;
+    private readonly CurrencyCounter[] m_HubCounters;
 
     public HudCurrencies(UIRect safe) : base(UIKit.Rect(safe, "Currencies"))
     {
         m_RunRow = AddRow("RunCurrencies", top: 60f);
-        m_RunGold = new CurrencyCounter(m_RunRow, "ui.icon_gold", UITheme.Gold);
-        m_RunKeys = new CurrencyCounter(m_RunRow, "ui.icon_key", UITheme.Text);
-        m_RunSigils = new CurrencyCounter(m_RunRow, "ui.icon_sigil", UITheme.Veyl, hidesAtZero: true);
+        m_RunCounters =
+        [
+            new(m_RunRow, "ui.icon_gold", UITheme.Gold, static () => CoreRefs.RunState?.Gold),
+            new(m_RunRow, "ui.icon_key", UITheme.Text, static () => CoreRefs.RunState?.Keys),
+            new(m_RunRow, "ui.icon_sigil", UITheme.Veyl, static () => CoreRefs.RunState?.Sigils, hidesAtZero: true),
+        ];
 
         m_HubRow = AddRow("HubCurrencies", top: 6f);
-        m_HubGold = new CurrencyCounter(m_HubRow, "ui.icon_gold", UITheme.Gold);
-        m_HubGems = new CurrencyCounter(m_HubRow, "ui.icon_gem", UITheme.Gem);
-        m_HubShards = new CurrencyCounter(m_HubRow, "ui.icon_shard", UITheme.Text);
+        m_HubCounters =
+        [
+            new(m_HubRow, "ui.icon_gold", UITheme.Gold, static () => Saved(CurrencyType.Gold)),
+            new(m_HubRow, "ui.icon_gem", UITheme.Gem, static () => Saved(CurrencyType.Gems)),
+            new(m_HubRow, "ui.icon_shard", UITheme.Text, static () => Saved(CurrencyType.Shards)),
+        ];
     }
+
+    private CurrencyCounter[] Shown => m_RunRow.Active ? m_RunCounters : m_HubCounters;
 
     public override void SetMode(HudMode mode)
     {
@@ -34,28 +39,20 @@ internal sealed class HudCurrencies : HudPart
         Forget();
     }
 
-    /// <summary>The next amounts are simply shown, as if nobody had watched the old ones.</summary>
+    /// <summary>The next amounts are simply shown, since nobody has watched how they came about.</summary>
     public void Forget()
     {
-        foreach (var counter in (ReadOnlySpan<CurrencyCounter>)[m_RunGold, m_RunKeys, m_RunSigils, m_HubGold, m_HubGems, m_HubShards])
+        foreach (var counter in Shown)
             counter.Forget();
     }
 
     public override void Tick(float deltaTime)
     {
-        if (m_HubRow.Active && Profile.IsLoaded)
-        {
-            m_HubGold.Tick(Profile.Get("gold"), deltaTime);
-            m_HubGems.Tick(Profile.Get("gems"), deltaTime);
-            m_HubShards.Tick(Profile.Get("shards"), deltaTime);
-        }
-        else if (m_RunRow.Active && CoreRefs.RunState is { } run)
-        {
-            m_RunGold.Tick(run.Gold, deltaTime);
-            m_RunKeys.Tick(run.Keys, deltaTime);
-            m_RunSigils.Tick(run.Sigils, deltaTime);
-        }
+        foreach (var counter in Shown)
+            counter.Tick(deltaTime);
     }
+
+    private static long? Saved(CurrencyType currency) => Profile.IsLoaded ? Profile.Get(currency) : null;
 
     private UIRect AddRow(string name, float top)
     {

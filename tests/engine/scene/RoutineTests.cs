@@ -29,6 +29,21 @@ public sealed class RoutineTests : HostedTest
     }
 
     [Fact]
+    public void AWaitCanGoByATimeOfItsOwn()
+    {
+        var time = new Timeline();
+        m_Owner.StartRoutine(After(Wait.Seconds(0.3f, time), "own"));
+
+        Step(5, 0.1);
+        time.Advance(0.2f);
+        Step(5, 0.1);
+        time.Advance(0.1f);
+        Step(5, 0.1);
+
+        Assert.Equal("own@11", Marks);
+    }
+
+    [Fact]
     public void AWaitBegunEarlyInAFrameEndsInTheNext()
     {
         MainThread.Post(() => m_Owner.StartRoutine(After(Wait.NextFrame, "frame")));

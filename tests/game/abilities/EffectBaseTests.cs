@@ -82,7 +82,7 @@ public sealed class EffectBaseTests : EffectTest
     }
 
     [Fact]
-    public void EveryEffectHasAKeyThatContentAsksFor()
+    public void ThereIsAnEffectForEveryKeyOfTheContentAndNoOther()
     {
         string[] known =
         [
@@ -90,7 +90,8 @@ public sealed class EffectBaseTests : EffectTest
             .. EffectKeys.Uniques, .. EffectKeys.RiftUniques, .. EffectKeys.Boons,
         ];
 
-        Assert.Empty(Effects.Keys.Except(known));
+        Assert.Equal(known.Order(), Effects.Keys.Order());
+        Assert.Equal(EffectKeys.Skills.Order(), new SkillRegistry().Keys.Order());
     }
 
     [Fact]

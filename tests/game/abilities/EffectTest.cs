@@ -1,12 +1,17 @@
 using Veyldrift.Abilities;
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.Tests;
 
 /// <summary>A test with a hero, foes and the effects of the game.</summary>
 public abstract class EffectTest : ShotTest
 {
-    protected EffectTest() => Hero = FakeHero.SpawnHost();
+    protected EffectTest()
+    {
+        Hero = FakeHero.SpawnHost();
+        GameServices.Register<IProjectileService>(Shots);
+    }
 
     protected FakeHero Hero { get; }
 

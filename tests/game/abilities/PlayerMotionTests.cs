@@ -81,6 +81,17 @@ public sealed class PlayerMotionTests : HeroTest
         Assert.Equal(Vector2.Zero, spot);
     }
 
+    [Theory]
+    [InlineData(0f, 4f)]
+    [InlineData(90f, 4f)]
+    [InlineData(-90f, 0f)]
+    public void FeetThatTouchAWallAreFreeToLeaveIt(float angle, float free)
+    {
+        AddWall(new(0f, -1.02f), new(20f, 2f));
+
+        Assert.Equal(free, PlayerMotion.FreeDistance(Vector2.Zero, Vector2.FromAngle(angle), 4f, radius: 0.2f), 0.01f);
+    }
+
     [Fact]
     public void AHiddenHeroIsReachedByTrueDamageAlone()
     {

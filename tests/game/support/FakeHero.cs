@@ -32,6 +32,9 @@ public sealed class FakeHero : Component, IPlayer
     public SceneObject VisualRoot => SceneObject;
     public SpriteRenderer? BodyRenderer { get; set; }
 
+    /// <summary>How many listen to its hits or change them.</summary>
+    public int HandlerCount => (HitLanded?.GetInvocationList().Length ?? 0) + (OutgoingDamageModifiers?.GetInvocationList().Length ?? 0);
+
     public static FakeHero SpawnHost(Vector2 at = default)
     {
         var hero = new SceneObject("Host", null, at).Add<FakeHero>();

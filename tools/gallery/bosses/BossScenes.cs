@@ -8,7 +8,7 @@ namespace Veyldrift.Gallery;
 
 internal static class BossScenes
 {
-    [Scene("boss", "a boss fights a hero: --id ID --phase N --dies S --fights 0 --colliders 1 --frames N --every S --act N --seed N",
+    [Scene("boss", "a boss fights a hero: --id ID --phase N --attack KIND --dies S --fights 0 --colliders 1 --frames N --every S --from S --act N",
         Size = "1920x1080", Time = 6)]
     private static void Fight(SceneOptions options)
     {
@@ -28,10 +28,11 @@ internal static class BossScenes
             room.WorldCenter - 2f * Vector2.Up, radius: 3f, () => fights ? bosses.Active.OrNone()?.Transform.Position : null);
 
         Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
-        var boss = bosses.Spawn(def, room.WorldCenter + 0.2f * room.Rect.Height * Vector2.Up, room.Rect)!;
+        var boss = (BossController)bosses.Spawn(def, room.WorldCenter + 0.2f * room.Rect.Height * Vector2.Up, room.Rect)!;
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
         int phase = options.Number("phase", 0);
         float dies = options.Number("dies", float.PositiveInfinity);
+        bool hasFavourite = Enum.TryParse<BossAttackKind>(options.Text("attack", ""), out var favourite);
         Mover.Play(time =>
         {
             hero.Health.ResetFull();
@@ -42,9 +43,36 @@ internal static class BossScenes
                 boss.Health.Kill();
             else if (!boss.IsIntroPlaying && boss.Phase < Math.Min(phase, boss.PhaseCount - 1))
                 boss.Health.TakeDamage(Combat.DamageInfo.Simple(boss.Health.Max, Combat.Team.Player));
+            else if (hasFavourite && boss.State == BossState.Idle)
+                boss.QueueAttack(boss.FindAttack(favourite));
         });
         if (options.Number("frames", 0) > 0)
-            FilmStrip.Shoot(camera, options, every: 0.25f);
+            FilmStrip.Shoot(camera, options, every: 0.25f).StartAfter(options.Number("from", 0f));
+    }
+
+    [Scene("wyrm", "the hoard wyrm asleep on its hoard, until it wakes: --wakes S --dies S --frames N --every S", Size = "1920x1080", Time = 6)]
+    private static void Wake(SceneOptions options)
+    {
+        ContentDB.EnsureInitialized();
+        var floor = FloorStage.Build(options, hasBoss: true);
+        var room = floor.Plan.Rooms.Find(static room => room.Type == RoomType.Boss)!;
+        FightServices.Install(floor);
+        var bosses = new BossService();
+        GameServices.Register<IBossService>(bosses);
+        Stroller.Spawn(room.WorldCenter - 4f * Vector2.Up, radius: 2f, static () => null);
+
+        var head = bosses.LaySleeper(BossService.Wyrm, floor.Root, room.WorldCenter)!.Value;
+        var camera = FloorStage.Look(FloorStage.ViewOf(room));
+        bool sleeps = true;
+        Mover.Play(time =>
+        {
+            if (sleeps && time > options.Number("wakes", 2f))
+                sleeps = !bosses.Spawn(ContentDB.Bosses[BossService.Wyrm], head, room.Rect).Exists();
+            if (time > options.Number("dies", float.PositiveInfinity))
+                bosses.Active.OrNone()?.Health.Kill();
+        });
+        if (options.Number("frames", 0) > 0)
+            FilmStrip.Shoot(camera, options, every: 0.5f);
     }
 
     [Scene("bosses", "every boss on its shadow: --from N --count N --colliders 1", Size = "1920x1080", Time = 2.5f)]

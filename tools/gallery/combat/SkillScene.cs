@@ -10,11 +10,10 @@ namespace Veyldrift.Gallery;
 internal static class SkillScene
 {
     private const float FirstCastSeconds = 0.4f;
-    private const float FoeDistance = 2.2f;
 
     private static readonly Vector2Int s_CloseUp = new(192, 144);
 
-    [Scene("skill", "a hero casts a skill: --id ID --rank N --aim DEG --enemy ID --count N --again S --frames N --every S --width W --height H, "
+    [Scene("skill", "a hero casts a skill: --id ID --rank N --aim DEG --enemy ID --count N --near UNITS --again S --frames N --every S --width W --height H, "
         + "and the options of 'room'", Size = "1920x1080", Time = 5)]
     private static void Build(SceneOptions options)
     {
@@ -31,9 +30,10 @@ internal static class SkillScene
 
         var foe = ContentDB.Enemies[options.Text("enemy", "skeleton")];
         int count = options.Number("count", 5);
+        float distance = options.Number("near", 2.2f);
         for (int number = 0; number < count; number++)
         {
-            var at = room.WorldCenter + aim.Rotated(360f * number / count) * FoeDistance;
+            var at = room.WorldCenter + aim.Rotated(360f * number / count) * distance;
             enemies.Spawn(foe, at, new EnemySpawnOptions { HealthMultiplier = 50f });
         }
 

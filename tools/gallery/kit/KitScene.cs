@@ -5,7 +5,7 @@ namespace Veyldrift.Gallery;
 
 internal static class KitScene
 {
-    [Scene("kit", "every piece of the interface kit: --page 0..3 --language ru --text-size 0..3 --popup 1 --pad 1 --notch PIXELS",
+    [Scene("kit", "every piece of the interface kit: --page 0..4 --language ru --text-size 0..3 --popup 1 --pad 1 --notch PIXELS",
         Size = "1920x1080", Time = 0.4f)]
     private static void Show(SceneOptions options)
     {

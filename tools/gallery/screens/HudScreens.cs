@@ -17,6 +17,8 @@ internal static class HudScreens
         hero.Health.TakeDamage(new DamageInfo { Amount = 50f, SourceTeam = Team.Enemy });
         hero.Health.InvulnerableLocks++;
 
+        GameServices.Get<IBlessingService>()?.Apply(ContentDB.Blessings.All[0]);
+        GameServices.Get<IBlessingService>()?.Apply(ContentDB.Blessings.All[3]);
         game.Run.PotionId = ContentDB.Potions.All.First(potion => potion.Duration > 0f).Id;
         foreach (var potion in ContentDB.Potions.All.Where(potion => potion.Duration > 0f).Take(4))
             EventBus.Publish(new PotionUsedEvent(potion));
@@ -24,6 +26,13 @@ internal static class HudScreens
         var enemies = GameServices.Get<IEnemyService>()!;
         for (int i = 0; i < 8; i++)
             enemies.Spawn(ContentDB.Enemies["zombie"], hero.Position + Vector2.FromAngle(45f * i) * 4f, new EnemySpawnOptions());
+    }
+
+    [Screen("hud-danger", GameState.Run)]
+    private static void Danger(VeteranGame game)
+    {
+        Fight(game);
+        PlayerRef.Current!.Health.Revive(0.08f, invulnSeconds: 0f);
     }
 
     [Screen("hud-boss", GameState.Run)]

@@ -1,4 +1,6 @@
 using Veyldrift.Contracts;
+using Veyldrift.Flow;
+using Veyldrift.Save;
 
 namespace Veyldrift.Gallery;
 
@@ -6,6 +8,20 @@ internal static class MenuScreens
 {
     [Screen("title", GameState.Title)]
     private static void Title(VeteranGame game) { }
+
+    /// <summary>With --language ja, on a computer without a Japanese font, it has both notices.</summary>
+    [Screen("title-notices", GameState.Title)]
+    private static void TitleWithNotices(VeteranGame game)
+    {
+        var settings = Profile.Data.Settings;
+        foreach (string name in new[] { "profile.vds", "profile.bak" })
+            DataFolder.Write(name, "not a profile");
+        Profile.Load();
+        Profile.Data.Settings = settings;
+        Profile.SaveNow();
+        SettingsApplier.ApplyAll();
+        game.UI.ShowTitle(onStart: null);
+    }
 
     [Screen("pause", GameState.Run)]
     private static void Pause(VeteranGame game) => game.Flow.SetPaused(true);

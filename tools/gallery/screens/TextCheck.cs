@@ -3,7 +3,7 @@ using Veyldrift.UI;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>Names the texts on the screen that are cut off or run out of their rects, as a translation may.</summary>
+/// <summary>Names the texts on the screen that are cut off or run out of their place, as a translation may.</summary>
 internal static class TextCheck
 {
     private const float Slack = 1f;
@@ -17,7 +17,7 @@ internal static class TextCheck
             if (IsCut(text))
                 Log.Warning($"[Gallery] Cut off: {PathOf(text.SceneObject)} '{text.Text}'");
             else if (text.Text.Length > 0 && !IsInside(text))
-                Log.Warning($"[Gallery] Out of its rect: {PathOf(text.SceneObject)} '{text.Text}'");
+                Log.Warning($"[Gallery] Out of its place: {PathOf(text.SceneObject)} '{text.Text}'");
         }
     }
 
@@ -31,7 +31,20 @@ internal static class TextCheck
     private static bool IsInside(CanvasText text)
     {
         var (drawn, room) = (text.DrawnArea, text.Rect.Area);
-        return drawn.XMin >= room.XMin - Slack && drawn.XMax <= room.XMax + Slack;
+        bool isOnScreen = IsInList(text) || text.Rect.ToScreen(drawn.Min).X >= 0f && text.Rect.ToScreen(drawn.Max).X <= Screen.Width;
+        return isOnScreen && drawn.XMin >= room.XMin - Slack && drawn.XMax <= room.XMax + Slack;
+    }
+
+    /// <summary>A list may scroll its rows off the screen.</summary>
+    private static bool IsInList(CanvasText text)
+    {
+        for (var thing = text.SceneObject; thing.Exists(); thing = thing.Parent)
+        {
+            if (thing.Get<ScrollView>().Exists())
+                return true;
+        }
+
+        return false;
     }
 
     private static string PathOf(SceneObject thing) => thing.Parent.Exists() ? $"{PathOf(thing.Parent)}/{thing.Name}" : thing.Name;

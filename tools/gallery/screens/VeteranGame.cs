@@ -3,6 +3,7 @@ using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
+using Veyldrift.Meta;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -10,12 +11,14 @@ namespace Veyldrift.Gallery;
 
 /// <summary>
 /// The whole game, as somebody sees it who has played it for months: everything is unlocked, the purse is full, and a run is far advanced. What a
-/// screen needs beyond that, its method adds to the <see cref="Profile"/> or to the <see cref="Run"/>.
+/// screen needs beyond that, its method adds to the <see cref="Profile"/> or to the <see cref="Run"/>. With <c>--profile new</c> nothing has
+/// been reached yet.
 /// </summary>
 internal sealed class VeteranGame
 {
     private const int HeroLevel = 47;
     private const int BoonCount = 14;
+    private const int BagItems = 52;
 
     private readonly RunConfig m_Config;
 
@@ -23,7 +26,9 @@ internal sealed class VeteranGame
     {
         m_Config = new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1), GloomTier = 7 };
         ContentDB.EnsureInitialized();
-        FillProfile(Profile.Data, m_Config.ClassId);
+        Profile.Data.SetFlag(GameFlow.IntroFlag);
+        if (options.Text("profile", "") != "new")
+            FillProfile(Profile.Data, m_Config.ClassId);
         Profile.Data.Settings.Language = Loc.Codes.ToList().IndexOf(options.Text("language", "en"));
         Profile.Data.Settings.TextScale = TextScaler.Steps[options.Number("text-size", 1)];
         Profile.SaveNow();
@@ -31,8 +36,6 @@ internal sealed class VeteranGame
         foreach (var boot in Startup.Stages.Boot)
             boot();
 
-        // It would not let anyone stay in the town.
-        Scene.Find<StandInTown>().OrNone()?.SceneObject.Destroy();
         if (options.Number("pad", 0) != 0)
             SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.West, true);
     }
@@ -49,7 +52,6 @@ internal sealed class VeteranGame
 
     private static void FillProfile(SaveData profile, string classId)
     {
-        profile.SetFlag(GameFlow.IntroFlag);
         profile.SelectedClass = classId;
         profile.TotalPlaySeconds = 1_234_567;
         foreach (var (currency, amount) in new[] { ("gold", 1_284_500L), ("gems", 12_480L), ("shards", 98_765L), ("embers", 412L), ("sigils", 37L) })
@@ -59,6 +61,25 @@ internal sealed class VeteranGame
         {
             var save = profile.GetClass(hero.Id);
             (save.Unlocked, save.Level, save.Xp, save.SkillPoints, save.MaxGloomUnlocked) = (true, HeroLevel, 12_345, 3, 10);
+        }
+
+        foreach (var boss in ContentDB.Bosses.All)
+            profile.AddCounter("embershard." + boss.Id, boss.Id.Length % 4 * 5);
+        FillBag(profile, classId);
+    }
+
+    /// <summary>All but a few places are taken, and the hero wears one of each kind.</summary>
+    private static void FillBag(SaveData profile, string classId)
+    {
+        var rng = new Rng(7);
+        var fitting = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot) && (string.IsNullOrEmpty(item.ClassId) || item.ClassId == classId));
+        foreach (var (index, def) in fitting.Take(BagItems).Index())
+        {
+            var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, (Rarity)(index % 5)), 40 + index % 20, rng)!;
+            (item.Uid, item.AcquiredUtc) = (profile.NextItemUid++, Profile.UtcNow - index * 997 % 5000);
+            (item.IsNew, item.Locked, item.Upgrade) = (index % 9 == 4, index % 7 == 3, index % 4 == 1 ? index % 11 : 0);
+            profile.BagOf(classId).Add(item);
+            profile.GetClass(classId).Equipped.TryAdd(def.Slot, item.Uid);
         }
     }
 

@@ -30,10 +30,15 @@ internal sealed partial class Findings(Session session)
         {
             if (isError || isWarning)
                 Add($"{entry.Level}: {entry.Message}{(isError ? "\n" + entry.Trace : "")}");
-            if (m_Tail.Count == TailLength)
-                m_Tail.Dequeue();
-            m_Tail.Enqueue(entry.Message.Split('\n')[0]);
+            Note(entry.Message.Split('\n')[0]);
         }
+    }
+
+    public void Note(string line)
+    {
+        if (m_Tail.Count == TailLength)
+            m_Tail.Dequeue();
+        m_Tail.Enqueue(line);
     }
 
     public void Print()

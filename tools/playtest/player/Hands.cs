@@ -1,8 +1,11 @@
 namespace Veyldrift.Playtest;
 
-/// <summary>Keyboard and mouse of the tester: keys are held from decision to decision, taps last one frame.</summary>
+/// <summary>The tester's hands on keyboard and mouse: what is held stays held until told otherwise, a tap lasts one frame.</summary>
 internal sealed class Hands
 {
+    // Half of what turns a diagonal into a straight line.
+    private const float SmallestLean = 0.38f;
+
     private static readonly Key[] s_Walking = [Key.W, Key.A, Key.S, Key.D];
 
     private readonly HashSet<Key> m_Held = [];
@@ -10,12 +13,13 @@ internal sealed class Hands
     private bool m_Fires;
     private bool m_Clicked;
 
+    /// <summary>In one of eight directions; zero stands still.</summary>
     public void Walk(Vector2 direction)
     {
-        Hold(Key.D, direction.X > 0.38f);
-        Hold(Key.A, direction.X < -0.38f);
-        Hold(Key.W, direction.Y > 0.38f);
-        Hold(Key.S, direction.Y < -0.38f);
+        Hold(Key.D, direction.X > SmallestLean);
+        Hold(Key.A, direction.X < -SmallestLean);
+        Hold(Key.W, direction.Y > SmallestLean);
+        Hold(Key.S, direction.Y < -SmallestLean);
     }
 
     public void Aim(Vector2 world)
@@ -32,15 +36,23 @@ internal sealed class Hands
         m_Fires = on;
     }
 
-    public void Tap(Key key)
+    public void Do(Deed deed) => Tap(deed switch
     {
-        SimulatedInput.SetKey(key, true);
-        m_Tapped.Add(key);
-    }
+        Deed.Dash => Key.Space,
+        Deed.Skill => Key.Q,
+        Deed.Swap => Key.Tab,
+        Deed.Flask => Key.F,
+        Deed.Potion => Key.R,
+        Deed.Interact => Key.E,
+        Deed.Bag => Key.I,
+        Deed.Map => Key.M,
+        Deed.Back => Key.Escape,
+        _ => Key.Enter,
+    });
 
-    public void Click(Vector2 pixel)
+    public void Press(Selectable control)
     {
-        SimulatedInput.MoveMouse(pixel);
+        SimulatedInput.MoveMouse(control.Rect.ScreenRect.Center);
         SimulatedInput.SetMouseButton(MouseButton.Left, true);
         m_Clicked = true;
     }
@@ -61,6 +73,12 @@ internal sealed class Hands
         if (m_Clicked)
             SimulatedInput.SetMouseButton(MouseButton.Left, false);
         m_Clicked = false;
+    }
+
+    private void Tap(Key key)
+    {
+        SimulatedInput.SetKey(key, true);
+        m_Tapped.Add(key);
     }
 
     private void Hold(Key key, bool down)

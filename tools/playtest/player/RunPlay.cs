@@ -15,7 +15,7 @@ internal sealed class RunPlay(Session session, PlayOptions options)
         if (options.Strong)
             EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => spawned.Player.Stats.SetMods("playtest", s_Strength));
 
-        var tester = new Tester(session);
+        var tester = new Tester(session, options.Seed);
         double nextPicture = 0;
         while (session.Seconds < options.Minutes * 60)
         {
@@ -30,6 +30,6 @@ internal sealed class RunPlay(Session session, PlayOptions options)
             }
         }
 
-        return $"{session.Place}: {session.Findings.Count} findings";
+        return $"{session.Place}: {tester.Intent}, {session.Findings.Count} findings";
     }
 }

@@ -15,7 +15,7 @@ internal sealed class FireOrbs : EffectBase
     private static readonly Vector2 s_Orbit = new(1.6f, 1.28f);
 
     private readonly List<FireOrb> m_Orbs = new(MostOrbs);
-    private readonly Dictionary<Health, double> m_BurntAt = new(16);
+    private readonly Marks m_Burnt = new();
     private Interval m_Look = new(SecondsBetweenLooks);
     private float m_Angle;
 
@@ -52,12 +52,6 @@ internal sealed class FireOrbs : EffectBase
 
     private void BurnTouched()
     {
-        foreach (var (target, burntAt) in m_BurntAt)
-        {
-            if (Clock.PreciseTime - burntAt >= SecondsBetweenBurns)
-                m_BurntAt.Remove(target);
-        }
-
         foreach (var orb in m_Orbs)
         {
             using var touched = Targets.InRadius(orb.Position, TouchRadius, includeNeutral: true);
@@ -68,8 +62,10 @@ internal sealed class FireOrbs : EffectBase
 
     private void Burn(Health target, Vector2 from)
     {
-        if (!m_BurntAt.TryAdd(target, Clock.PreciseTime))
+        if (m_Burnt.Has(target))
             return;
+
+        m_Burnt.Put(target, SecondsBetweenBurns);
 
         // All orbs together do what a single one would.
         ProcHit(

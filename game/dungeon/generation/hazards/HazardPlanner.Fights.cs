@@ -80,7 +80,7 @@ public sealed partial class HazardPlanner
         for (int i = 0; i < count; i++)
         {
             var cells = GrowBlob(kind, m_Rng.Range(minSize, sizeLimit));
-            bool splitsRoom = FlagOf(kind) == CellFlags.Pit
+            bool splitsRoom = HazardPatch.FlagOf(kind) == CellFlags.Pit
                 && !m_Room.IsConnected((x, y) => m_Grid.IsWalkable(x, y) && !cells.Contains(new(x, y)));
             if (!splitsRoom)
                 Place(new HazardPatch { Kind = kind }, cells);
@@ -104,7 +104,7 @@ public sealed partial class HazardPlanner
             {
                 int from = m_Rng.Range(0, frontier.Count);
                 var next = frontier[from] + ((Side)m_Rng.Range(0, 4)).Step();
-                if (!cells.Contains(next) && Fits(next, CellFlags.AnyHazard & ~FlagOf(kind)))
+                if (!cells.Contains(next) && Fits(next, CellFlags.AnyHazard & ~HazardPatch.FlagOf(kind)))
                 {
                     cells.Add(next);
                     frontier.Add(next);

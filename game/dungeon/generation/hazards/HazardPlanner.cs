@@ -36,17 +36,6 @@ public sealed partial class HazardPlanner
         return patches;
     }
 
-    private static CellFlags FlagOf(HazardKind kind) => kind switch
-    {
-        HazardKind.Spikes => CellFlags.Spikes,
-        HazardKind.Lava => CellFlags.Lava,
-        HazardKind.Ice => CellFlags.Ice,
-        HazardKind.Poison => CellFlags.Poison,
-        HazardKind.Fire => CellFlags.Fire,
-        HazardKind.Thorns => CellFlags.Thorns,
-        _ => CellFlags.Pit,
-    };
-
     private void PlanRoom(FloorPlan plan, HazardKind[] kinds, int globalFloor)
     {
         switch (m_Room)
@@ -90,6 +79,6 @@ public sealed partial class HazardPlanner
 
         // The tide comes and goes; its cells stay path cells.
         if (!patch.Tidal)
-            patch.Cells.ForEach(cell => m_Grid.AddFlags(cell.X, cell.Y, FlagOf(patch.Kind)));
+            patch.Cells.ForEach(cell => m_Grid.AddFlags(cell.X, cell.Y, HazardPatch.FlagOf(patch.Kind)));
     }
 }

@@ -117,6 +117,7 @@ public sealed class FloorInstance
         foreach (var room in Rooms)
             room.Teardown();
         Rooms.Clear();
+        Hazards.OrNone()?.Release();
         DungeonLights.Release(Lights);
         Painter.Destroy();
         Root.Destroy();

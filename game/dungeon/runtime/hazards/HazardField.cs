@@ -1,25 +1,103 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
 
 /// <summary>The hazards of a floor at work: those planned with it, and what fights and event rooms add and take away.</summary>
-public sealed class HazardField : Component
+[TickOrder(FixedTick = AfterHeroesBeforeSkills)]
+public sealed partial class HazardField : Component
 {
+    // Ice slows down what the hero has just decided, and a skill's dash has the last word.
+    private const int AfterHeroesBeforeSkills = 50;
+
+    private readonly List<Trap> m_Traps = [];
+    private readonly Dictionary<Vector2Int, Trap> m_TrapAt = [];
+    private readonly HeroOnHazards m_Host;
+    private readonly HeroOnHazards m_Mate;
+    private PoolMotes m_Motes = null!;
+    private BiomeTheme m_Theme = null!;
+    private DungeonPainter m_Painter = null!;
+    private bool m_IsBuilt;
+
+    public HazardField()
+    {
+        m_Host = new HeroOnHazards(this);
+        m_Mate = new HeroOnHazards(this);
+    }
+
     /// <summary>This device's hero starts to fall.</summary>
-    public event Action? Fell { add { } remove { } }
+    public event Action? Fell;
 
     public FloorInstance? Floor { get; set; }
 
-    public bool HasHazards => false;
+    public bool HasHazards { get; private set; }
 
-    public void Build(CellGrid grid, BiomeTheme theme, DungeonPainter painter, List<HazardPatch>? patches, Vector2 spawn) => SetSafeSpot(spawn);
+    internal CellGrid Grid { get; private set; } = null!;
+
+    /// <summary>What splashes or whirls up where somebody falls.</summary>
+    internal Color FallTint { get; private set; } = LiquidLook.Dust;
+
+    public void Build(CellGrid grid, BiomeTheme theme, DungeonPainter painter, List<HazardPatch>? patches, Vector2 spawn)
+    {
+        Grid = grid;
+        m_Theme = theme;
+        m_Painter = painter;
+        m_Motes = new PoolMotes(theme.Biome is { MagmaLava: true });
+        m_IsBuilt = true;
+        SetSafeSpot(spawn);
+        patches?.ForEach(AddPatch);
+    }
 
     /// <summary>Where both heroes come back after a fall, until they have stood on safe ground.</summary>
-    public void SetSafeSpot(Vector2 position) { }
+    public void SetSafeSpot(Vector2 position) => m_Host.SafeSpot = m_Mate.SafeSpot = position;
 
-    /// <summary>Makes floor cells pits, or gives back those that it made.</summary>
-    public void SetDrop(IReadOnlyList<Vector2Int>? cells, bool drop, bool liquid) { }
+    /// <summary>Lets go of heroes who are falling. The end of a floor cannot wait for the frame's: the next floor may stand by then.</summary>
+    internal void Release()
+    {
+        m_Host.Release();
+        m_Mate.Release();
+    }
 
-    /// <summary>Floods floor cells with lava, ice or poison, or drains those that it flooded.</summary>
-    public void SetPool(IReadOnlyList<Vector2Int>? cells, HazardKind kind, bool on) { }
+    /// <summary>The spikes or the vent of a cell; none once a room has disarmed it.</summary>
+    internal Trap? TrapAt(Vector2Int cell) =>
+        Grid.Has(cell.X, cell.Y, CellFlags.Spikes | CellFlags.Fire) ? m_TrapAt.GetValueOrDefault(cell) : null;
+
+    internal bool IsHeroNear(Vector2 point, float distance) => m_Host.IsNear(point, distance) || m_Mate.IsNear(point, distance);
+
+    internal void AnnounceFall(HeroOnHazards hero)
+    {
+        if (hero == m_Host)
+            DRefs.Try(Fell, "hazard.fell");
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        if (!m_IsBuilt || deltaTime <= 0f)
+            return;
+
+        BindHeroes();
+        foreach (var trap in m_Traps)
+            trap.Tick(this);
+        m_Host.Tick(deltaTime);
+        m_Mate.Tick(deltaTime);
+        if (m_Host.IsBound)
+            m_Motes.Tick(this, deltaTime);
+        TickFoes(deltaTime);
+    }
+
+    protected override void OnFixedTick(float step)
+    {
+        m_Host.Slide(step);
+        m_Mate.Slide(step);
+    }
+
+    protected override void OnDisabled() => Release();
+
+    private void BindHeroes()
+    {
+        m_Host.Bind(PlayerRef.Host);
+        if (m_Mate.Bind(CoopState.Companion))
+            m_Mate.SafeSpot = m_Host.SafeSpot;
+    }
 }

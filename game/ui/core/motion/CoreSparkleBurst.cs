@@ -41,6 +41,13 @@ public sealed class CoreSparkleBurst : UIComponent
         }
     }
 
+    /// <summary>Plays from the middle of another element.</summary>
+    public void PlayFrom(UIRect source, Color color, float speed = 120f, float life = 0.9f)
+    {
+        Rect.AnchoredPosition = source.PointIn(Rect.Parent!, source.Area.Center) - Rect.Parent!.Area.Center;
+        Play(color, speed, life);
+    }
+
     protected override void OnTick(float deltaTime)
     {
         foreach (ref var spark in m_Sparks.AsSpan())

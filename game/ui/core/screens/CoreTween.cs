@@ -21,12 +21,13 @@ public static class CoreTween
     };
 
     /// <summary>Calls the step with the eased progress: at once with 0, then in every frame, and last with exactly 1.</summary>
-    public static IEnumerator<Wait> Run(float duration, Action<float>? step, CoreEase ease = CoreEase.OutCubic)
+    /// <param name="skip">Asked before each step; true goes straight to the last.</param>
+    public static IEnumerator<Wait> Run(float duration, Action<float>? step, CoreEase ease = CoreEase.OutCubic, Func<bool>? skip = null)
     {
         if (step is null)
             yield break;
 
-        for (float elapsed = 0f; elapsed < duration; elapsed += Clock.RealDeltaTime)
+        for (float elapsed = 0f; elapsed < duration && skip?.Invoke() != true; elapsed += Clock.RealDeltaTime)
         {
             step(Evaluate(ease, elapsed / duration));
             yield return NextFrame;

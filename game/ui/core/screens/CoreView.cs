@@ -82,6 +82,13 @@ public abstract class CoreView : UIComponent
     /// <summary>Also completes a hide that is under way, with its callback.</summary>
     public void HideImmediate() => HideView(0f, m_AfterHide);
 
+    /// <summary>Plays the steps of a view that is shown, in place of what it played before.</summary>
+    protected void PlaySequence(IEnumerator<Wait> steps)
+    {
+        StopRoutines();
+        StartRoutine(steps);
+    }
+
     protected abstract void Build();
 
     /// <summary>Every frame while the view is on the screen, with real time.</summary>

@@ -23,6 +23,13 @@ public static partial class CoreSprites
         ? Either(FirstFrame(set + ".idle"), Either(FirstFrame(set + ".run"), FirstFrame(set)))
         : null;
 
+    /// <summary>The hero of a class as the player has dressed it.</summary>
+    public static Sprite? Hero(string? classId)
+    {
+        string set = PlayerLoadout.ResolveSpriteSet(classId, ContentDB.Classes.TryGet(classId, out var heroClass) ? heroClass : null);
+        return Either(GearLook.Portrait(classId, set), Character(set));
+    }
+
     /// <summary>Turns <see cref="HeroSet"/> into the set it stands for; any other stays as it is.</summary>
     public static string? ResolveSet(string? spriteSet)
     {

@@ -49,6 +49,7 @@ public sealed class HubCostButton
             return;
 
         CoreWidgets.SetIcon(m_Icon, HubUI.CurrencyIcon(currency));
+        m_Icon.Color = HubUI.CurrencyTint(currency);
         m_Amount.Text = Loc.Num(amount);
         m_Amount.Color = isAffordable ?? Profile.CanAfford(CurrencyIds.Of(currency), amount) ? UITheme.Text : UITheme.Bad;
     }

@@ -11,6 +11,13 @@ public static partial class HubUI
         UIKit.Rect(parent, name)
             .Stretch(Vector2.Zero, Vector2.Right, new Padding(sidePad, sidePad, Top: -fromBottom - height, Bottom: fromBottom));
 
+    /// <summary>Puts a part between two distances from its parent's upper edge.</summary>
+    public static T Band<T>(T part, float from, float to, float side = 0f) where T : IGraphic
+    {
+        part.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(side, side, Top: from, Bottom: -to));
+        return part;
+    }
+
     /// <summary>A row inside a column, as high as it is told and as wide as the column.</summary>
     public static UIRect Row(
         UIRect parent, float height, float spacing = 4f, float padding = 0f, string name = "Row", TextAnchor align = TextAnchor.MiddleLeft)

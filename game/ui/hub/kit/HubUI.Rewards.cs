@@ -68,6 +68,17 @@ public static partial class HubUI
         return gear.OrNone() ?? icon.OrNone() ?? IconByKind(reward);
     }
 
+    /// <summary>The coins, gems and stars are drawn in white; everything else has its own colours.</summary>
+    public static Color RewardTint(RewardDef reward) => reward.Kind switch
+    {
+        RewardKind.Currency                => CurrencyTint(reward.Currency),
+        RewardKind.PassXp or RewardKind.Xp => UITheme.Gold,
+        _                                  => Color.White,
+    };
+
+    /// <summary>For a currency's icon.</summary>
+    public static Color CurrencyTint(CurrencyType currency) => currency == CurrencyType.Sigils ? Color.White : CurrencyColor(currency);
+
     /// <summary>Reveals the rewards in a popup, or names them one by one where there is none.</summary>
     public static void ShowRewards(string? title, IReadOnlyList<RewardDef>? rewards, Action? onClose = null)
     {

@@ -6,6 +6,8 @@ internal sealed record ActionButtons(
 {
     public const int MostDashes = 3;
 
+    private readonly ActionButton[] m_All = [Attack, Swap, Skill, Dash, Flask, Potion];
+
     public static Sprite? FlaskIcon =>
         CoreSprites.FirstFrame("item.flask_big_red").OrNone() ?? CoreSprites.FirstFrame("item.flask_red").OrNone() ?? CoreSprites.Try("ui.btn_flask");
 
@@ -19,6 +21,12 @@ internal sealed record ActionButtons(
 
     /// <summary>From one pip's middle to the next.</summary>
     public required float PipSpacing { get; init; }
+
+    public void RefreshGlyphs()
+    {
+        foreach (var button in m_All)
+            button.Glyph?.Refresh();
+    }
 
     /// <summary>What is moved and hidden, and what is coloured.</summary>
     public readonly record struct Pip(UIRect Root, Image Face);

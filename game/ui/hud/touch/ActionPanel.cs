@@ -3,8 +3,8 @@ namespace Veyldrift.UI;
 /// <summary>The desktop's panel: a socket for each action, with the key or pad button that does it. It takes no pointer.</summary>
 internal static class ActionPanel
 {
-    /// <summary>From the left edge of the safe area to the panel's right edge.</summary>
-    public const float Right = Left + Width;
+    /// <summary>From the left edge of the safe area to the right edge of the panel's frame.</summary>
+    public const float Right = Left + Width + 1f;
 
     private const float Left = 6f;
     private const float Width = 140f;
@@ -85,7 +85,8 @@ internal static class ActionPanel
     private static ActionButton AddSkill(UIRect panel)
     {
         var socket = AddSocket(panel, "Skill", SquareSocket, new(77f, 52f), 30f);
-        var rim = UIKit.Image(socket.Content, "ui.slot_selected", UITheme.Xp.WithAlpha(0.75f), sliced: true, "Rim");
+        var rim = UIKit.Image(socket.Content, "ui.slot_selected", UITheme.Xp, sliced: true, "Rim");
+        rim.Tint = Color.White.WithAlpha(0.75f);
         rim.Rect.Place(Anchor.Middle, new(26f, 26f));
         var icon = AddIcon(socket, 20f);
         var shade = AddShade(socket);

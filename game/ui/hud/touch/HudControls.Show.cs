@@ -20,11 +20,8 @@ internal sealed partial class HudControls
         ShowDash(now, last);
         ShowFlask(now.FlaskCharges, last?.FlaskCharges);
         ShowPotion(now.Potion, last);
+        m_Buttons.RefreshGlyphs();
         m_Shown = now;
-
-        foreach (var button in (ReadOnlySpan<ActionButton>)
-            [m_Buttons.Attack, m_Buttons.Swap, m_Buttons.Skill, m_Buttons.Dash, m_Buttons.Flask, m_Buttons.Potion])
-            button.Glyph?.Refresh();
     }
 
     private void ShowWeapon(in HeroActions now, in HeroActions? last)
@@ -108,7 +105,7 @@ internal sealed partial class HudControls
     private void ShowReadyFlash(float deltaTime)
     {
         m_ReadyFlash = MathF.Max(0f, m_ReadyFlash - ReadyFlashFadePerSecond * deltaTime);
-        m_Buttons.Skill.Rim!.Color = Color.Lerp(UITheme.Xp, Color.White, m_ReadyFlash).WithAlpha(0.75f + 0.25f * m_ReadyFlash);
+        m_Buttons.Skill.Rim!.Color = Color.Lerp(UITheme.Xp, Color.White, m_ReadyFlash);
     }
 
     private void ShowDash(in HeroActions now, in HeroActions? last)

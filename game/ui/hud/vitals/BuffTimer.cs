@@ -56,6 +56,9 @@ internal sealed class BuffTimer
     /// <param name="deltaTime">In game time, like the potion's effect.</param>
     public void Tick(float deltaTime)
     {
+        if (m_Time.IsOver)
+            return;
+
         if (m_Time.Tick(deltaTime))
             Stop();
         else if (m_Time.Progress - m_Shade.FillAmount >= SmallestStep)

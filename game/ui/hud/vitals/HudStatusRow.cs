@@ -6,7 +6,10 @@ namespace Veyldrift.UI;
 internal sealed class HudStatusRow : HudPart
 {
     private const int MostBuffs = 5;
-    private const float IconSize = 13f;
+    private const float BuffSize = 13f;
+
+    // That of the art, or its pixels would be uneven.
+    private const float BoonSize = 16f;
     private const float ShortestBuff = 0.05f;
 
     private static readonly Color s_ChipColor = new(0.06f, 0.03f, 0.05f, 0.7f);
@@ -24,17 +27,17 @@ internal sealed class HudStatusRow : HudPart
         row.ControlsHeight = row.ExpandsHeight = false;
 
         m_Boons = Root.AddChild("Boons");
-        m_Boons.SizeDelta = new Vector2(30f, 15f);
+        m_Boons.SizeDelta = new Vector2(32f, 15f);
         m_Boons.Active = false;
         CoreWidgets.Solid(m_Boons, s_ChipColor, "Bg");
         m_BoonIcon = UIKit.Image(m_Boons, null, name: "Icon");
-        m_BoonIcon.Rect.Place(Anchor.Left, new(IconSize, IconSize), new(1f, 0f));
+        m_BoonIcon.Rect.Place(Anchor.Left, new(BoonSize, BoonSize));
         m_BoonCount = CoreWidgets.Label(m_Boons, "0", 8f, UITheme.Ember, TextAlignment.Left, "Count", numbers: true);
-        m_BoonCount.Rect.Place(Anchor.Left, new(16f, IconSize), new(15f, 0f));
+        m_BoonCount.Rect.Place(Anchor.Left, new(16f, BuffSize), new(17f, 0f));
         m_BoonPunch = CorePunch.On(m_Boons);
 
         for (int i = 0; i < MostBuffs; i++)
-            m_Buffs[i] = new BuffTimer(Root, IconSize, "Buff" + i);
+            m_Buffs[i] = new BuffTimer(Root, BuffSize, "Buff" + i);
     }
 
     public override void SetMode(HudMode mode)
@@ -54,21 +57,21 @@ internal sealed class HudStatusRow : HudPart
     {
         int count = 0;
         string? icon = null;
-        foreach (var (id, stacks) in CoreRefs.ActiveBoons ?? new Dictionary<string, int>())
+        if (CoreRefs.ActiveBoons is { } boons)
         {
-            count += Math.Max(1, stacks);
-            icon = ContentDB.Blessings.TryGet(id, out var boon) ? boon.IconKey : null;
+            foreach (var (id, stacks) in boons)
+            {
+                count += Math.Max(1, stacks);
+                icon = ContentDB.Blessings.TryGet(id, out var boon) ? boon.IconKey : null;
+            }
         }
 
         m_Boons.Active = count > 0;
+        m_BoonCount.SetNumber(count);
+        CoreWidgets.SetIcon(m_BoonIcon, CoreSprites.Or(icon, CoreSprites.FirstFrame("prop.hearth_fire")));
         if (count > m_ShownBoons)
             m_BoonPunch.Punch(0.35f, 0.35f);
         m_ShownBoons = count;
-        if (count == 0)
-            return;
-
-        m_BoonCount.SetNumber(count);
-        CoreWidgets.SetIcon(m_BoonIcon, CoreSprites.Or(icon, CoreSprites.FirstFrame("prop.hearth_fire")));
     }
 
     /// <summary>The same potion again starts its timer anew; one too many takes the place of the one that ends first.</summary>

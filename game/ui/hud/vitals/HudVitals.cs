@@ -68,9 +68,10 @@ internal sealed partial class HudVitals : HudPart
         bool isFirst = m_LastHealth is null;
         m_Health.Show(current, max, shown, shownMax, isFirst);
 
-        int shownMaxShield = WholeUp(health.MaxShield);
+        int shownMaxShield = Math.Max(0, WholeUp(health.MaxShield));
+        int shownShield = Math.Clamp(WholeUp(health.Shield), 0, shownMaxShield);
         m_Shield.Root.Active = shownMaxShield > 0;
-        m_Shield.Show(health.Shield, health.MaxShield, Math.Clamp(WholeUp(health.Shield), 0, Math.Max(0, shownMaxShield)), shownMaxShield, isFirst);
+        m_Shield.Show(health.Shield, health.MaxShield, shownShield, shownMaxShield, isFirst);
 
         if (m_LastHealth is { } last)
             Answer(current - last, max);
@@ -123,9 +124,7 @@ internal sealed partial class HudVitals : HudPart
             return;
 
         var heroClass = ContentDB.Classes.TryGet(m_Hero.ClassId, out var known) ? known : null;
-        string set = PlayerLoadout.ResolveSpriteSet(m_Hero.ClassId, heroClass);
-        var portrait = GearLook.Portrait(m_Hero.ClassId, set).OrNone() ?? CoreSprites.Character(set).OrNone()
-            ?? m_Hero.BodyRenderer.OrNone()?.Sprite;
+        var portrait = CoreSprites.Hero(m_Hero.ClassId).OrNone() ?? m_Hero.BodyRenderer.OrNone()?.Sprite;
 
         CoreWidgets.SetIcon(m_Portrait, portrait);
         CorePortrait.Fit(m_Portrait, portrait, s_PortraitSize);

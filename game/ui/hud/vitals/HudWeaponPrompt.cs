@@ -16,8 +16,8 @@ internal sealed class HudWeaponPrompt : HudPart
     private const float SlideHeight = 18f;
     private const float FadePerSecond = 7f;
 
-    // From the middle of the panel with the hero's actions to its right edge, and on to the middle of the card.
-    private const float ClearOfActions = 251f;
+    // The middle of a card that stands close beside the panel with the hero's actions.
+    private const float ClearOfActions = ActionPanel.Right + 6f + Width / 2f;
 
     private static readonly Color s_Shadow = new(0f, 0f, 0f, 0.85f);
 

@@ -1,19 +1,150 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
-/// <summary>The cards of a boon offer, or of any other choice. Until they are drawn, it answers as if the player took the first.</summary>
-public sealed class CoreBoonScreen : CoreView
+/// <summary>
+/// Up to four cards, of which the player takes one: boons, or whatever else the game has to offer. A new question takes the place of one
+/// that is still open, which then gets no answer.
+/// </summary>
+public sealed partial class CoreBoonScreen : CoreView
 {
-    public void Present(BlessingDef?[] options, Action<BlessingDef?>? onPick, bool canReroll, Action? onReroll) =>
-        CoreRefs.Invoke(onPick, options.First(static option => option is not null), "BoonChoice.onPick");
+    private const float ShowSeconds = 0.22f;
+    private const float ShowSecondsOnReroll = 0.01f;
+    private const float HideSeconds = 0.2f;
 
-    public void PresentChoices(string? title, string? subtitle, ChoiceOption[] options, Action<int>? onPick, bool cancellable) =>
-        CoreRefs.Invoke(onPick, cancellable ? -1 : Array.FindIndex(options, static option => !option.Disabled), "Choice.onPick");
+    private const float FirstCardAfterSeconds = 0.2f;
+    private const float CardSeconds = 0.12f;
+    private const float SettleSeconds = 0.3f;
+    private const float FlourishSeconds = 0.35f;
+    private const float FlourishGrowth = 0.12f;
+
+    // None once it is answered or dropped.
+    private Question? m_Question;
+    private bool m_CardsLie;
+
+    /// <summary>Offers boons. New cards for the same offer are dealt without a pause.</summary>
+    public void Present(BlessingDef?[] options, Action<BlessingDef?>? onPick, bool canReroll, Action? onReroll)
+    {
+        BlessingDef[] boons = [.. options.OfType<BlessingDef>().Take(MaxCards)];
+        bool isReroll = m_Question is { IsBoonOffer: true } && IsVisible;
+        m_Question = new Question(boons.Length, index => CoreRefs.Invoke(onPick, boons[index], "BoonChoice.onPick"))
+        {
+            Reroll = canReroll ? onReroll : null,
+            IsBoonOffer = true,
+        };
+
+        var owned = CoreRefs.ActiveBoons;
+        CardFace[] faces = [.. boons.Select(boon => CardFace.Of(boon, owned?.GetValueOrDefault(boon.Id) ?? 0))];
+        Show(Loc.T("ui.core.boon.title"), Loc.T("ui.core.boon.subtitle"), faces, isReroll);
+    }
+
+    /// <param name="onPick">Hears the index of the card, or -1 when the player leaves.</param>
+    public void PresentChoices(string? title, string? subtitle, ChoiceOption?[] options, Action<int>? onPick, bool cancellable)
+    {
+        m_Question = new Question(Math.Min(options.Length, MaxCards), index => CoreRefs.Invoke(onPick, index, "Choice.onPick"))
+        {
+            MayPick = index => options[index] is { Disabled: false },
+            CanLeave = cancellable,
+        };
+
+        Show(title, subtitle, [.. options.Take(MaxCards).Select(CardFace.Of)]);
+    }
 
     /// <summary>Drops the question without an answer.</summary>
-    public void Cancel() => HideImmediate();
+    public void Cancel()
+    {
+        StopRoutines();
+        m_Question = null;
+        HideImmediate();
+    }
 
-    protected override void Build() { }
+    private void Pick(int index)
+    {
+        if (m_Question is not { } question || !m_CardsLie || index >= question.CardCount)
+            return;
+
+        if (!question.MayPick(index))
+        {
+            Cue.UiSound("sfx.ui_error");
+            return;
+        }
+
+        m_Question = null;
+        Cue.UiSound("sfx.ui_confirm");
+        Cue.Haptic(0.4f, 0.05f);
+        m_Burst.PlayFrom(m_Cards[index].Root, m_Cards[index].Color, speed: 160f, life: 0.9f);
+        PlaySequence(ShowPicked(question, index));
+    }
+
+    /// <summary>The cards stay until whoever asked deals new ones. Asking again would not help.</summary>
+    private void Reroll()
+    {
+        if (m_Question?.Reroll is not { } reroll)
+            return;
+
+        m_Reroll.Interactable = false;
+        CoreRefs.Invoke(reroll, "BoonChoice.onReroll");
+    }
+
+    private void LeaveChoice()
+    {
+        if (m_Question is not { CanLeave: true } question)
+            return;
+
+        m_Question = null;
+        Cue.UiSound("sfx.ui_back");
+        StopRoutines();
+        Answer(question, -1);
+    }
+
+    /// <summary>The view is fading out by then, so that the answer may lead to the next question.</summary>
+    private void Answer(Question question, int index)
+    {
+        HideView(HideSeconds);
+        question.Answer(index);
+    }
+
+    private IEnumerator<Wait> DealOut(int count, bool isReroll)
+    {
+        m_CardsLie = false;
+        if (!isReroll)
+            yield return Wait.RealSeconds(FirstCardAfterSeconds);
+
+        for (int i = 0; i < count; i++)
+        {
+            Cue.UiSound("sfx.ui_tab");
+            StartRoutine(m_Cards[i].TurnOver());
+            yield return Wait.RealSeconds(CardSeconds);
+        }
+
+        yield return Wait.RealSeconds(SettleSeconds);
+        m_CardsLie = true;
+    }
+
+    private IEnumerator<Wait> ShowPicked(Question question, int picked)
+    {
+        yield return Wait.For(CoreTween.Run(FlourishSeconds, Flourish, CoreEase.OutQuad));
+        Answer(question, picked);
+
+        void Flourish(float progress)
+        {
+            for (int i = 0; i < question.CardCount; i++)
+            {
+                if (i == picked)
+                    m_Cards[i].Root.Scale = Vector2.One * (1f + FlourishGrowth * float.SinPi(progress));
+                else
+                    m_Cards[i].Alpha = 1f - progress;
+            }
+        }
+    }
+
+    private sealed record Question(int CardCount, Action<int> Answer)
+    {
+        public Func<int, bool> MayPick { get; init; } = static _ => true;
+        public Action? Reroll { get; init; }
+        public bool CanLeave { get; init; }
+        public bool IsBoonOffer { get; init; }
+    }
 }

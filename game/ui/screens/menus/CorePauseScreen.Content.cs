@@ -43,6 +43,7 @@ public sealed partial class CorePauseScreen
         BuildActions();
         BuildRunInfo();
         Place();
+        Loc.Changed += OnLanguageChanged;
     }
 
     private void BuildActions()
@@ -83,6 +84,13 @@ public sealed partial class CorePauseScreen
     {
         var line = UIKit.FitLine(UIKit.Text(m_RunInfo, null, size, color, TextAlignment.Left, "Line"), min: 7f);
         return key is null ? line : UIKit.Localize(line, key);
+    }
+
+    /// <summary>The settings can open over the menu.</summary>
+    private void OnLanguageChanged()
+    {
+        if (ModalOpen)
+            Refresh();
     }
 
     private void Refresh()

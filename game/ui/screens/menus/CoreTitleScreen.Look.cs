@@ -85,15 +85,16 @@ public sealed partial class CoreTitleScreen
 
         m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 38f));
         settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
-        settingsLabel.Rect.Place(new(0.5f, 0f), new(60f, 8f), new(0f, -9f));
+        settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));
+        UIKit.FitLine(settingsLabel, min: 6f);
         version.Rect.Place(new(1f, 0f), new(120f, 10f), new(-6f, 4f));
     }
 
     /// <summary>It is as high as what it has to say.</summary>
     private void BuildNotice()
     {
-        m_Notice = UIKit.Panel(m_Buttons.Rect, "Notice", dark: true).Rect.Place(Vector2.Up, new(380f, 0f), new(8f, -8f));
-        m_NoticeText = UIKit.Text(m_Notice, null, 10f, align: TextAlignment.TopLeft);
+        m_Notice = UIKit.Panel(m_Buttons.Rect, "Notice", dark: true).Rect.Place(Vector2.Up, new(580f, 0f), new(8f, -8f));
+        m_NoticeText = UIKit.Text(m_Notice, null, 8f, align: TextAlignment.TopLeft);
         UIKit.VLayout(m_Notice, padding: 6f, controlHeight: true);
         m_Notice.Add<ContentFitter>().FitsHeight = true;
     }

@@ -1,14 +1,84 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 
 namespace Veyldrift.UI;
 
-/// <summary>What a run has brought. Until it is drawn, the game goes on at once.</summary>
-public sealed class CoreResultsScreen : CoreView
+/// <summary>What a run has brought, revealed piece by piece until the player has seen enough.</summary>
+public sealed partial class CoreResultsScreen : CoreView
 {
-    public void Present(RunResult result, Action? onContinue) => CoreRefs.Invoke(onContinue, "Results.onContinue");
+    private const float ShowSeconds = 0.35f;
+    private const float HideSeconds = 0.3f;
+
+    // A press that was meant to skip the reveal does not leave the screen.
+    private const float ContinueAfterSeconds = 0.75f;
+
+    private Stage m_Stage;
+    private bool m_Skips;
+    private double m_RevealedAt;
+    private Action? m_OnContinue;
+
+    private enum Stage { Closed, Revealing, Revealed }
+
+    public void Present(RunResult result, Action? onContinue)
+    {
+        m_OnContinue = onContinue;
+        m_Stage = Stage.Revealing;
+        m_Skips = false;
+        Show(result);
+        ShowView(ShowSeconds);
+        PlaySequence(Reveal(result.Won));
+    }
 
     /// <summary>Drops the result without calling back.</summary>
-    public void Cancel() => HideImmediate();
+    public void Cancel()
+    {
+        StopRoutines();
+        m_Stage = Stage.Closed;
+        m_OnContinue = null;
+        HideImmediate();
+    }
 
-    protected override void Build() { }
+    protected override void Tick(float deltaTime)
+    {
+        m_Experience.Tick(deltaTime);
+        if (m_Stage == Stage.Closed || !CoreKeys.ConfirmPressed)
+            return;
+
+        if (m_Stage == Stage.Revealing)
+            Skip();
+        else if (Clock.PreciseRealTime - m_RevealedAt > ContinueAfterSeconds)
+            Continue();
+    }
+
+    private void Skip() => m_Skips = true;
+
+    private void Continue()
+    {
+        if (m_Stage != Stage.Revealed)
+            return;
+
+        var onContinue = m_OnContinue;
+        m_OnContinue = null;
+        m_Stage = Stage.Closed;
+        Cue.UiSound("sfx.ui_confirm");
+        HideView(HideSeconds);
+        CoreRefs.Invoke(onContinue, "Results.onContinue");
+    }
+
+    private void LookAt(SpoilCell cell)
+    {
+        if (cell.Item is not { } item)
+            return;
+
+        Skip();
+        string? description = CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Describe(item, false), "IInventoryService.Describe");
+        m_Tooltip.Text = !string.IsNullOrEmpty(description) ? description : NameAndTag(item.Rarity, cell.Definition, item.DefId);
+        cell.Touch();
+    }
+
+    private static string NameAndTag(Rarity rarity, ItemDef? definition, string? id)
+    {
+        string name = definition is null ? CoreText.Humanize(id) : CoreText.Name(definition);
+        return $"{CoreText.Colorize(name, CoreText.ItemColor(definition, rarity))}  {CoreText.ItemTag(definition, rarity)}";
+    }
 }

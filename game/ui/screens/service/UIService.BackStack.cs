@@ -5,7 +5,6 @@ public sealed partial class UIService
 {
     private readonly List<ISceneThing> m_BackStack = [];
 
-    /// <inheritdoc/>
     public bool AnyPanelOpen => HubPanelHost.AnyOpen || IsPopupOpen || IsOpen<CoreInventoryScreen>() || IsOpen<CoreMapScreen>();
 
     private bool IsPopupOpen =>

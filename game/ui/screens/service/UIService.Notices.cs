@@ -101,13 +101,13 @@ public sealed partial class UIService
     }
 
     /// <summary>Leaves the pause menu for the lobby, with the game running on.</summary>
-    public void ShowNetLobby()
+    public void ShowNetLobby() => Safe(() =>
     {
         if (IsUp<CorePauseScreen>())
             Pause.Hide();
         CoreRefs.Flow?.SetPaused(false);
-        Safe(NetLobby.Present, "ShowNetLobby");
-    }
+        NetLobby.Present();
+    }, "ShowNetLobby");
 
     /// <summary>Answers every open confirm with its cancel.</summary>
     public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());

@@ -37,8 +37,9 @@ public sealed partial class UIService
 
     public void ShowBoonChoice(BlessingDef?[]? options, Action<BlessingDef?>? onPick, bool canReroll = false, Action? onReroll = null)
     {
-        var answer = new Answer();
-        (onPick, onReroll) = (answer.Of(CoopSeat.Wrap(onPick)), answer.Of(CoopSeat.Wrap(onReroll)));
+        // Asking for other cards is no answer: whoever is refused them still picks one of these.
+        onPick = new Answer().Of(CoopSeat.Wrap(onPick));
+        onReroll = CoopSeat.Wrap(onReroll);
         void Show()
         {
             if (GuestUI is { } guest)

@@ -22,6 +22,16 @@ public class PickupTests : LootTest
     }
 
     [Fact]
+    public void WhatDropsOverAPitHopsToItsEdge()
+    {
+        Fake.Register<IDungeonService>().Does("IsWalkable", call => ((Vector2)call[0]! - Spot).Length > 2.5f);
+        for (int i = 0; i < 20; i++)
+            Loot.Drop(Spot, new DropSpec(PickupKind.Weapon, Burst: true));
+        StepSeconds(3);
+        Assert.All(OnFloor<WeaponPickup>(), weapon => Assert.InRange((weapon.FloorPosition - Spot).Length, 2.5f, 5f));
+    }
+
+    [Fact]
     public void CoinsFlyToTheirHeroAndAreToldInOneNumber()
     {
         Hero.Transform.Position = Spot;

@@ -42,6 +42,10 @@ public sealed class PauseScreenTests : ScreensTest
         Assert.Contains("B Lost", Words);
         Assert.DoesNotContain("No boons yet.", Words);
 
+        Localization.Loc.SetLanguage(Localization.Language.Spanish);
+        Assert.Contains("Criptas Hundidas", Words);
+        Localization.Loc.SetLanguage(Localization.Language.English);
+
         m_Run.Blessings.Clear();
         Ui.ShowPause(true);
         Assert.DoesNotContain("B Lost", Words);

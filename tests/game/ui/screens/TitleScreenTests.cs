@@ -63,6 +63,17 @@ public sealed class TitleScreenTests : ScreensTest
     }
 
     [Fact]
+    public void NothingThatIsOpenMakesGarbage()
+    {
+        Ui.ShowTitle(null);
+        Ui.ShowPause(true);
+        Ui.ShowDialogue("Maren", "", null, null);
+        StepSeconds(3);
+
+        Assert.Equal(0, Allocation.Of(() => Step(60)));
+    }
+
+    [Fact]
     public void WhoHasLostTheirProfileReadsWhereItIsKept()
     {
         DataFolder.Write("profile.vds", "not a profile");

@@ -4,7 +4,7 @@ using static Veyldrift.Gallery.KitPage;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>The whole interface kit on four pages, built as a screen of the game would be. The game's tests click through it too.</summary>
+/// <summary>The whole interface kit on five pages, built as a screen of the game would be. The game's tests click through it too.</summary>
 internal sealed class KitScreen
 {
     private readonly CanvasText m_Echo;
@@ -23,8 +23,8 @@ internal sealed class KitScreen
         Popup = UIKit.Rect(UIKit.CreateCanvas("Popups", 30).Rect, "Popup").Add<KitPopup>();
         Popup.Setup(ui: null!);
 
-        KitPage[] pages = [AddPage<BagPage>(sheet), AddPage<ButtonsPage>(sheet), AddPage<PiecesPage>(sheet), AddPage<TextsPage>(sheet)];
-        string[] names = [Say("A screen", "Экран"), Say("Buttons", "Кнопки"), Say("Pieces", "Детали"), Say("Texts", "Надписи")];
+        KitPage[] pages = [AddPage<BagPage>(sheet), AddPage<ButtonsPage>(sheet), AddPage<PiecesPage>(sheet), AddPage<TextsPage>(sheet), AddPage<HubPage>(sheet)];
+        string[] names = [Say("A screen", "Экран"), Say("Buttons", "Кнопки"), Say("Pieces", "Детали"), Say("Texts", "Надписи"), Say("Town", "Город")];
         PageTabs = UIKit.Tabs(At(sheet.AddChild("Pages"), 8f, 334f, 320f, 20f), names, Turn, page);
 
         void Turn(int index)

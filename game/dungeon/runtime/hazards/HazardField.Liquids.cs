@@ -1,0 +1,166 @@
+using Veyldrift.Data;
+
+namespace Veyldrift.Dungeon;
+
+// What fills the floor's pits and pools, and how fights and event rooms change it.
+public sealed partial class HazardField
+{
+    private const float HoleTintShare = 0.55f;
+
+    private static readonly Vector2Int[] s_Beside = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
+
+    private static readonly HazardKind[] s_PoolKinds = [HazardKind.Lava, HazardKind.Ice, HazardKind.Poison];
+
+    private readonly Dictionary<Vector2Int, Liquid> m_Liquids = [];
+    private readonly HashSet<Vector2Int> m_Drops = [];
+    private readonly HashSet<Vector2Int> m_Pools = [];
+
+    private Liquid Hole => new(LiquidStyle.Pit) { Tint = SoftFloorTint(HoleTintShare) };
+
+    private Liquid LiquidPit
+    {
+        get
+        {
+            var look = LiquidLook.Of(m_Theme.Biome);
+            return look.Style == LiquidStyle.Pit ? Hole : new Liquid(Molten(look.Style)) { Tint = look.Tint, Glows = look.Glow.A > 0f };
+        }
+    }
+
+    /// <summary>Makes floor cells pits, or gives back those that it made.</summary>
+    public void SetDrop(IReadOnlyList<Vector2Int>? cells, bool drop, bool liquid)
+    {
+        if (!m_IsBuilt || cells is not { Count: > 0 })
+            return;
+
+        HasHazards |= drop;
+        var hole = liquid ? LiquidPit : Hole;
+        foreach (var cell in cells)
+        {
+            if (drop && Grid.IsFloor(cell.X, cell.Y) && !Grid.Has(cell.X, cell.Y, CellFlags.Pit) && m_Drops.Add(cell))
+            {
+                Grid.AddFlags(cell.X, cell.Y, CellFlags.Pit);
+                m_Liquids[cell] = hole;
+            }
+            else if (!drop && m_Drops.Remove(cell))
+            {
+                Grid.RemoveFlags(cell.X, cell.Y, CellFlags.Pit);
+                Uncover(cell);
+            }
+        }
+
+        Redraw(cells);
+    }
+
+    /// <summary>Floods floor cells with lava, ice or poison, or drains those that it flooded.</summary>
+    public void SetPool(IReadOnlyList<Vector2Int>? cells, HazardKind kind, bool on)
+    {
+        if (!m_IsBuilt || cells is not { Count: > 0 } || Array.IndexOf(s_PoolKinds, kind) < 0)
+            return;
+
+        var flag = HazardPatch.FlagOf(kind);
+
+        HasHazards |= on;
+        foreach (var cell in cells)
+        {
+            if (on && Grid.IsFloor(cell.X, cell.Y) && !Grid.Has(cell.X, cell.Y, CellFlags.AnyHazard) && m_Pools.Add(cell))
+            {
+                Grid.AddFlags(cell.X, cell.Y, flag);
+                m_Liquids[cell] = PoolOf(kind);
+                m_Motes.Add(kind, cell);
+            }
+            else if (!on && Grid.Has(cell.X, cell.Y, flag) && m_Pools.Remove(cell))
+            {
+                Grid.RemoveFlags(cell.X, cell.Y, flag);
+                m_Motes.Remove(kind, cell);
+                if (!m_Drops.Contains(cell))
+                    m_Liquids.Remove(cell);
+            }
+        }
+
+        Redraw(cells);
+    }
+
+    private Liquid PoolOf(HazardKind kind) => kind switch
+    {
+        HazardKind.Lava => new Liquid(Molten(LiquidStyle.Lava)) { Glows = true },
+        HazardKind.Ice  => new Liquid(LiquidStyle.Ice),
+        _               => new Liquid(LiquidStyle.Poison),
+    };
+
+    private LiquidStyle Molten(LiquidStyle style) => style == LiquidStyle.Lava && IsMagma ? LiquidStyle.Magma : style;
+
+    /// <summary>A pool that a hole has swallowed comes back with the ground.</summary>
+    private void Uncover(Vector2Int cell)
+    {
+        m_Liquids.Remove(cell);
+        foreach (var kind in s_PoolKinds)
+        {
+            if (Grid.Has(cell.X, cell.Y, HazardPatch.FlagOf(kind)))
+                m_Liquids[cell] = PoolOf(kind);
+        }
+    }
+
+    private void Fill(List<Vector2Int> cells, Liquid liquid)
+    {
+        foreach (var cell in cells)
+            m_Liquids[cell] = liquid;
+        foreach (var cell in cells)
+            Draw(cell, liquid);
+    }
+
+    /// <summary>The shores of their neighbours change with them.</summary>
+    private void Redraw(IReadOnlyList<Vector2Int> cells)
+    {
+        foreach (var cell in cells)
+        {
+            if (m_Liquids.TryGetValue(cell, out var liquid))
+                Draw(cell, liquid);
+            else if (Grid.IsFloor(cell.X, cell.Y))
+                Clear(cell);
+
+            foreach (var step in s_Beside)
+            {
+                if (m_Liquids.TryGetValue(cell + step, out var neighbor))
+                    Draw(cell + step, neighbor);
+            }
+        }
+    }
+
+    private void Draw(Vector2Int cell, Liquid liquid)
+    {
+        var (shown, other) = liquid.Glows ? (m_Painter.Glow, m_Painter.Hazards) : (m_Painter.Hazards, m_Painter.Glow);
+        shown.SetTile(cell, TileOf(cell, liquid));
+        other.SetTile(cell, null);
+    }
+
+    private void Clear(Vector2Int cell)
+    {
+        m_Painter.Hazards.SetTile(cell, null);
+        m_Painter.Glow.SetTile(cell, null);
+    }
+
+    private Tile? TileOf(Vector2Int cell, Liquid liquid)
+    {
+        if (liquid.Style == LiquidStyle.Lava && !m_Theme.LavaIsFallback)
+            return RuntimeAnimatedTile.Get(m_Theme.LavaFrames, liquid.Tint, m_Theme.LavaFps, synced: false);
+
+        int openSides = 0;
+        for (int side = 0; side < s_Beside.Length; side++)
+        {
+            if (m_Liquids.TryGetValue(cell + s_Beside[side], out var neighbor) && neighbor.Style == liquid.Style)
+                openSides |= 1 << side;
+        }
+
+        var frames = ProceduralArt.LiquidAnim(liquid.Style, openSides, ProceduralArt.VariantOf(cell.X, cell.Y));
+        return RuntimeAnimatedTile.Get(frames, liquid.Tint, ProceduralArt.Fps(liquid.Style), synced: true);
+    }
+
+    /// <param name="Style">Cells of one style are one body, without a shore between them.</param>
+    private readonly record struct Liquid(LiquidStyle Style)
+    {
+        public Color Tint { get; init; } = Color.White;
+
+        /// <summary>It takes no light.</summary>
+        public bool Glows { get; init; }
+    }
+}

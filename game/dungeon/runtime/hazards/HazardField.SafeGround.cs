@@ -1,0 +1,88 @@
+using Veyldrift.Combat;
+
+namespace Veyldrift.Dungeon;
+
+// Where a hero who has fallen comes back.
+public sealed partial class HazardField
+{
+    private const float BodyRadius = 0.3f;
+    private const float RoomInset = 0.3f;
+    private const float DoorwaySlack = 0.45f;
+    private const int FarthestRing = 6;
+    private const int FarthestRingInRoom = 30;
+
+    private static readonly int s_InTheWay = Layers.Mask(Layers.Walls, Layers.Destructible, Layers.Pit);
+
+    /// <summary>Poison, ice and thorns count as safe: nobody should be sent back across a whole swamp.</summary>
+    internal bool IsSafe(int x, int y)
+    {
+        const CellFlags Unsafe =
+            CellFlags.Pit | CellFlags.Hidden | CellFlags.Spikes | CellFlags.Lava | CellFlags.Reserved | CellFlags.Fire;
+        if (!Grid.IsWalkable(x, y) || Grid.Has(x, y, Unsafe))
+            return false;
+
+        foreach (var step in s_Beside)
+        {
+            if (Grid.Has(x + step.X, y + step.Y, CellFlags.Pit))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>With both feet: a step on the edge is no fall.</summary>
+    internal bool IsInsidePit(Vector2 feet)
+    {
+        foreach (var step in s_Beside)
+        {
+            var (x, y) = CellGrid.WorldToCell(feet + BodyRadius * (Vector2)step);
+            if (!Grid.Has(x, y, CellFlags.Pit))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>The wanted place or the nearest safe one, but never outside a room that is shut.</summary>
+    internal Vector2 RespawnPoint(Vector2 wanted, Vector2 fellAt)
+    {
+        var room = Floor?.Rooms.Find(room => room.Exists() && room.DoorsClosed && room.ContainsInterior(fellAt, -DoorwaySlack));
+        if (room.Exists() && !room.ContainsInterior(wanted, RoomInset))
+            wanted = fellAt;
+
+        var middle = CellGrid.WorldToCell(wanted);
+        if (IsSafe(middle.X, middle.Y) && BodyFits(wanted))
+            return wanted;
+
+        int farthest = room.Exists() ? FarthestRingInRoom : FarthestRing;
+        for (int radius = 0; radius <= farthest; radius++)
+        {
+            if (NearestOnRing(middle, radius, wanted, room) is { } spot)
+                return spot;
+        }
+
+        return room.Exists() ? room.FreeSpotNear(fellAt, orOn: true) : wanted;
+    }
+
+    private static bool BodyFits(Vector2 feet) => !Physics.AnyInCircle(feet + BodyRadius * Vector2.Up, BodyRadius, s_InTheWay);
+
+    private Vector2? NearestOnRing(Vector2Int middle, int radius, Vector2 wanted, RoomController? room)
+    {
+        Vector2? nearest = null;
+        float nearestDistance = float.PositiveInfinity;
+        foreach (var cell in RectInt.Around(middle, radius))
+        {
+            var spot = CellGrid.CellCenter(cell);
+            float distance = (spot - wanted).LengthSquared;
+            bool isOnRing = Math.Max(Math.Abs(cell.X - middle.X), Math.Abs(cell.Y - middle.Y)) == radius;
+            if (!isOnRing || distance >= nearestDistance || !IsSafe(cell.X, cell.Y)
+                || (room.Exists() && !room.ContainsInterior(spot, RoomInset)) || !BodyFits(spot))
+                continue;
+
+            nearest = spot;
+            nearestDistance = distance;
+        }
+
+        return nearest;
+    }
+}

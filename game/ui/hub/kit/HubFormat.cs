@@ -1,0 +1,58 @@
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.Stats;
+
+namespace Veyldrift.UI;
+
+/// <summary>How the hub's panels write stats, rarities and the names of things.</summary>
+public static class HubFormat
+{
+    private const float WholeWithin = 0.001f;
+
+    public static string StatName(StatType stat) => NameOf("stat", stat);
+
+    /// <summary>For a narrow column.</summary>
+    public static string StatNameShort(StatType stat) => Loc.TOr(KeyOf("stat", stat) + ".short", null) ?? StatName(stat);
+
+    public static string RarityName(Rarity rarity) => NameOf("rarity", rarity);
+
+    public static string SlotName(GearSlot slot) => NameOf("slot", slot);
+
+    public static string Name(Def? def) => def is null ? Loc.T("ui.hub.unknown") : CoreText.Name(def);
+
+    /// <summary>That of sets comes before that of the rarity.</summary>
+    public static Color ItemColor(ItemInstance? item, ItemDef? def) =>
+        def is { IsSet: true } ? RarityColors.Set : item is null ? Color.White : RarityColors.Of(item.Rarity);
+
+    /// <summary>"+7.5% Damage".</summary>
+    public static string ModLine(StatMod mod) => Loc.T("ui.hub.mod_line", ModValue(mod), StatName(mod.Stat));
+
+    /// <summary>One line for each.</summary>
+    public static string ModList(IEnumerable<StatMod>? mods, string bullet = "- ") =>
+        string.Join('\n', (mods ?? []).Select(mod => bullet + ModLine(mod)));
+
+    /// <summary>What a hero has of a stat in all.</summary>
+    public static string StatValue(StatType stat, float value) => stat switch
+    {
+        StatType.ShieldRegenPerSec or StatType.ShieldRegenDelay or StatType.HealthRegenPerSec or StatType.EnergyRegenPerSec
+            or StatType.MoveSpeed or StatType.PickupRadius => value.ToString("0.#", Loc.Culture),
+        StatType.CritDamage => "×" + value.ToString("0.0#", Loc.Culture),
+        _ => StatRules.IsPercent(stat) ? Loc.Percent(value) : Loc.Num((long)MathF.Round(value)),
+    };
+
+    internal static string Signed(float value)
+    {
+        float whole = MathF.Round(value);
+        string format = MathF.Abs(value - whole) < WholeWithin ? "0" : MathF.Abs(value) < 1f ? "0.##" : "0.#";
+        return (value > 0f ? "+" : "") + value.ToString(format, Loc.Culture);
+    }
+
+    private static string ModValue(StatMod mod) =>
+        Meta.MetaText.ShowsAsPercent(mod.Stat, mod.Op) ? Loc.Percent(mod.Value, signed: true) : Signed(mod.Value);
+
+    private static string NameOf<T>(string kind, T value) where T : struct, Enum =>
+        Enum.IsDefined(value) ? Loc.T(KeyOf(kind, value)) : value.ToString();
+
+    private static string KeyOf<T>(string kind, T value) where T : struct, Enum => $"ui.hub.{kind}.{value.ToString().ToLowerInvariant()}";
+}

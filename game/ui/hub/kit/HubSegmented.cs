@@ -1,0 +1,43 @@
+namespace Veyldrift.UI;
+
+/// <summary>A row of buttons of which one is chosen.</summary>
+public sealed class HubSegmented
+{
+    private const float Gap = 2f;
+
+    private readonly List<Button> m_Buttons = [];
+
+    public HubSegmented(
+        UIRect parent, IReadOnlyList<string> labels, int value, Action<int>? onChanged, float segmentWidth, float height = 16f)
+    {
+        Root = UIKit.Rect(parent, "Segmented");
+        UIKit.HLayout(Root, Gap, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
+        UIKit.Layout(Root, prefW: labels.Count * (segmentWidth + Gap) - Gap, prefH: height);
+        foreach (var (index, label) in labels.Index())
+            m_Buttons.Add(HubUI.Button(Root, label, () => Pick(index, onChanged), ButtonStyle.Ghost, 8f, segmentWidth, height, $"Seg {index}"));
+        Set(value);
+    }
+
+    public UIRect Root { get; }
+
+    public int Value { get; private set; }
+
+    /// <summary>Without telling anybody. Any other number chooses none.</summary>
+    public void Set(int value)
+    {
+        Value = value;
+        foreach (var (index, button) in m_Buttons.Index())
+            UIKit.PaintTab(button, index == value);
+    }
+
+    public void SetLabel(int index, string text) => HubUI.SetLabel(m_Buttons.ElementAtOrDefault(index), text);
+
+    private void Pick(int index, Action<int>? onChanged)
+    {
+        if (index == Value)
+            return;
+
+        Set(index);
+        onChanged?.Invoke(index);
+    }
+}

@@ -1,0 +1,157 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Run;
+using Veyldrift.Save;
+using Veyldrift.Services;
+
+namespace Veyldrift.UI;
+
+/// <summary>Where a hero leaves the town: who goes, how hard it shall be, and whether today's run is still to be had.</summary>
+public sealed partial class RunSetupPanel : HubPanelBase
+{
+    private const int HighestTier = 10;
+    private const string DailyBoard = "daily";
+
+    /// <summary>The tier last chosen for each class, until the game ends.</summary>
+    private static readonly Dictionary<string, int> s_TierByClass = [];
+
+    private int m_Tier;
+    private bool m_IsStarting;
+
+    protected override string TitleKey => "ui.hub.runsetup.title";
+
+    protected override HubPanel PanelId => HubPanel.RunSetup;
+
+    private static bool IsDailyDone => Profile.IsLoaded && Profile.Data.Daily.DailyChallengeDay == Profile.UtcDay;
+
+    private static bool HasSavedRun => CoreRefs.Ask(CoreRefs.Run, static run => run.HasSavedRun, "IRunService.HasSavedRun");
+
+    internal static int OpenTiers(string classId) =>
+        Profile.IsLoaded && Profile.Data.Classes.TryGetValue(classId, out var hero) ? Maths.Clamp(hero.MaxGloomUnlocked, 0, HighestTier) : 0;
+
+    internal static void ResetStatics() => s_TierByClass.Clear();
+
+    protected override void Subscribe(Subscriptions heard)
+    {
+        heard.Listen<ClassUnlockedEvent>(_ => MarkDirty());
+        heard.Listen<LevelUpEvent>(_ => MarkDirty());
+        heard.Listen<SkinChangedEvent>(_ => MarkDirty());
+    }
+
+    protected override void OnShow()
+    {
+        m_IsStarting = false;
+        int open = OpenTiers(HubUI.ClassId);
+        m_Tier = Math.Min(open, s_TierByClass.GetValueOrDefault(HubUI.ClassId, open));
+    }
+
+    protected override void Refresh()
+    {
+        string classId = HubUI.ClassId;
+        ShowHero(classId, ContentDB.Classes.Get(classId));
+        ShowGloom(OpenTiers(classId));
+        ShowStart(IsUnlocked(classId));
+    }
+
+    /// <summary>Only the wait for the next daily run counts down.</summary>
+    protected override void OnSecond()
+    {
+        if (IsDailyDone)
+            ShowStart(IsUnlocked(HubUI.ClassId));
+    }
+
+    private static bool IsUnlocked(string classId) =>
+        CoreRefs.Guard.Ask(CoreRefs.Progression, progression => progression.IsClassUnlocked(classId), "IsClassUnlocked", neutral: true);
+
+    private void PickTier(int tier)
+    {
+        if (tier == m_Tier)
+            return;
+
+        m_Tier = s_TierByClass[HubUI.ClassId] = tier;
+        Cue.UiSound("sfx.ui_tab");
+        var button = m_Tiers[tier].Button.Rect;
+        CorePunch.On(button).Punch(0.25f, HubUI.PunchSeconds);
+        if (tier > 0)
+            Burst.EmitAt(button, UITheme.Veyl, tier + 6, speed: 70f, gravity: -240f);
+        HubUI.ScrollToTop(m_ModifierScroll);
+        MarkDirty();
+    }
+
+    private void StartNormal()
+    {
+        if (m_IsStarting)
+            return;
+
+        if (HasSavedRun)
+        {
+            Confirm(
+                Loc.T("ui.hub.runsetup.abandon_title"), Loc.T("ui.hub.runsetup.abandon_body"), Loc.T("ui.hub.runsetup.start"),
+                () => Launch(RunMode.Normal), danger: true);
+        }
+        else
+        {
+            Launch(RunMode.Normal);
+        }
+    }
+
+    private void StartDaily()
+    {
+        if (m_IsStarting)
+            return;
+
+        if (IsDailyDone)
+            Deny(m_Daily.Rect);
+        else
+            Launch(RunMode.Daily);
+    }
+
+    private void Launch(RunMode mode)
+    {
+        string classId = HubUI.ClassId;
+        if (!IsUnlocked(classId))
+        {
+            HubUI.Error(Loc.T("ui.hub.runsetup.class_locked"));
+            return;
+        }
+
+        Leave(flow => flow.StartRun(new RunConfig { ClassId = classId, Mode = mode, GloomTier = mode == RunMode.Normal ? m_Tier : 0 }));
+        s_TierByClass[classId] = m_Tier;
+        Burst.EmitAt(m_Start.Rect, UITheme.Ember, 30, speed: 150f, gravity: -240f);
+        CorePunch.On(m_Start).Punch(0.15f, HubUI.PunchSeconds);
+    }
+
+    private void Resume() => Leave(static flow => flow.ContinueRun());
+
+    private void Leave(Action<IGameFlow> way)
+    {
+        if (CoreRefs.Flow is not { } flow)
+        {
+            HubUI.Error(Loc.T("ui.hub.runsetup.no_flow"));
+            return;
+        }
+
+        Cue.UiSound("sfx.portal");
+        m_IsStarting = UIService.Safe(() => way(flow), "Leaving for a run");
+        MarkDirty();
+    }
+
+    private static void ShowDailyBoard()
+    {
+        if (GameServices.Get<IPlatformService>() is not { } platform)
+            HubUI.Error(Loc.T("ui.hub.platform.unavailable"));
+        else if (platform.IsSignedIn)
+            platform.ShowLeaderboardUI(DailyBoard);
+        else
+            platform.SignIn(silent: false, isIn => ShowBoardOf(platform, isIn));
+    }
+
+    private static void ShowBoardOf(IPlatformService platform, bool isSignedIn)
+    {
+        if (isSignedIn)
+            platform.ShowLeaderboardUI(DailyBoard);
+        else
+            HubUI.Error(Loc.T("ui.hub.platform.sign_in_failed"));
+    }
+}

@@ -1,0 +1,61 @@
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.UI;
+
+/// <summary>A piece of gear that the run brought.</summary>
+internal sealed class SpoilCell
+{
+    public const float Size = 26f;
+
+    private const float PopSeconds = 0.28f;
+
+    private readonly UIKit.Slot m_Slot;
+    private readonly Image m_Glow;
+
+    public SpoilCell(UIRect grid, int index, Action<SpoilCell> onTap)
+    {
+        m_Slot = UIKit.CreateSlot(grid, Size, () => onTap(this), $"Item{index}");
+        m_Glow = CoreWidgets.Glow(m_Slot.Root, Color.Clear, new(40f, 40f));
+        m_Glow.SceneObject.MoveToFirst();
+    }
+
+    public UIRect Root => m_Slot.Root;
+
+    public ItemInstance? Item { get; private set; }
+
+    public ItemDef? Definition { get; private set; }
+
+    public void Show(ItemInstance item)
+    {
+        Item = item;
+        Definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
+        var icon = CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Icon(item), "IInventoryService.Icon").OrNone()
+            ?? CoreSprites.Try(Definition?.IconKey);
+        var color = CoreText.ItemColor(Definition, item.Rarity);
+
+        UIKit.SetSlot(m_Slot, icon, color, item.Upgrade > 0 ? $"+{item.Upgrade}" : null);
+        CoreRiftBadge.Set(m_Slot, Definition);
+        m_Slot.NewBadge.Enabled = item.IsNew;
+        m_Glow.Color = color.WithAlpha(item.Rarity >= Rarity.Epic ? 0.5f : 0f);
+        Grow(0f);
+        Root.Active = true;
+    }
+
+    public IEnumerator<Wait> Pop(Func<bool> skip) => CoreTween.Run(PopSeconds, Grow, CoreEase.OutBack, skip);
+
+    public void Finish() => Grow(1f);
+
+    /// <summary>The player has looked at it.</summary>
+    public void Touch()
+    {
+        CorePunch.On(Root).Punch(0.2f, 0.25f);
+        if (Item is not { IsNew: true } item)
+            return;
+
+        CoreRefs.Tell(CoreRefs.Inventory, item, static (inventory, item) => inventory.MarkSeen(item), "IInventoryService.MarkSeen");
+        m_Slot.NewBadge.Enabled = false;
+    }
+
+    private void Grow(float scale) => Root.Scale = new(scale, scale);
+}

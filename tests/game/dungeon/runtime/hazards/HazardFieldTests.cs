@@ -1,0 +1,227 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Tests;
+
+public sealed class HazardFieldTests : FloorTest
+{
+    private const float SpikesUpAt = 2.05f;
+    private const float VentsBurstAt = 3.2f;
+
+    private readonly RoomController m_Room;
+    private readonly List<DamageTakenEvent> m_Hits;
+    private HazardField m_Field = null!;
+
+    public HazardFieldTests()
+    {
+        Build();
+        m_Room = RoomOf(RoomType.Start);
+        m_Hits = Hear<DamageTakenEvent>();
+    }
+
+    private Vector2 Middle => m_Room.Center;
+
+    [Theory]
+    [InlineData(HazardKind.Spikes, SpikesUpAt, 3.2f, 9f, StatusType.None)]
+    [InlineData(HazardKind.Fire, VentsBurstAt, 4.2f, 8f, StatusType.Burn)]
+    public void ATrapStrikesEveryoneOnItOnceEachTimeItComesUp(HazardKind kind, float upAt, float period, float damage, StatusType status)
+    {
+        Lay(kind);
+        var mate = FakeHero.SpawnCompanion(Middle);
+        var foe = SpawnFoe("skeleton", Middle);
+        Hero.Teleport(Middle);
+
+        StepUntil(upAt - 0.1);
+        Assert.Equal(0f, Lost(Hero));
+        StepUntil(period);
+        Assert.Equal(damage, Lost(Hero), 3);
+        Assert.Equal(damage, Lost(mate), 3);
+        Assert.Equal(1.5f * damage, m_Hits.First(hit => hit.Target == foe).Info.Amount, 3);
+        Assert.Equal(status, m_Hits.Last(hit => hit.Info.Has(DamageFlags.Hazard)).Info.Status);
+
+        StepUntil(2 * period);
+        Assert.Equal(2f * damage, Lost(Hero), 3);
+    }
+
+    [Theory]
+    [InlineData(HazardKind.Lava, 6f)]
+    [InlineData(HazardKind.Poison, 2.5f)]
+    [InlineData(HazardKind.Thorns, 3.5f)]
+    public void APoolHurtsAtOnceAndThenAgainAndAgain(HazardKind kind, float damage)
+    {
+        Lay(kind);
+        Hero.Teleport(Middle);
+
+        Step();
+        Assert.Equal(damage, Lost(Hero), 3);
+        StepSeconds(0.95);
+        Assert.Equal(3f * damage, Lost(Hero), 3);
+    }
+
+    [Fact]
+    public void ADashCarriesAHeroOverEverything()
+    {
+        Hero.IsDashing = true;
+        foreach (var kind in Enum.GetValues<HazardKind>())
+        {
+            Lay(kind);
+            Hero.Teleport(Middle);
+            StepSeconds(5);
+            Assert.Equal(Middle, Hero.Position);
+            Assert.Equal(0f, Lost(Hero));
+        }
+    }
+
+    [Theory]
+    [InlineData(100f, 12f)]
+    [InlineData(20f, 4f)]
+    public void WhoFallsComesBackWhereItStoodSafelyAndPays(float maxHealth, float price)
+    {
+        Hero.Stats.SetBase(Stats.StatType.MaxHealth, maxHealth);
+        Hero.Health.ResetFull();
+        Lay(HazardKind.Pit);
+        int falls = 0;
+        m_Field.Fell += () => falls++;
+        var safe = Middle + new Vector2(-3f, 0.3f);
+        Hero.Teleport(safe);
+        Step();
+
+        Hero.Teleport(Middle);
+        StepSeconds(0.2);
+        Assert.True(Hero.ControlsLocked);
+        Assert.True(Hero.VisualRoot.Transform.LocalScale.X < 0.8f);
+
+        StepSeconds(0.3);
+        Assert.Equal(safe, Hero.Position);
+        Assert.Equal(Vector2.One, Hero.VisualRoot.Transform.LocalScale);
+        Assert.False(Hero.ControlsLocked);
+        Assert.Equal(price, Lost(Hero), 3);
+        Assert.True(Hero.Health.IsInvulnerable);
+        Assert.Equal(1, falls);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheFloorsEndLetsGoOfAFallingHeroAndOfNothingElse(bool isLockedByOthers)
+    {
+        Lay(HazardKind.Pit);
+        Hero.ControlsLocked = isLockedByOthers;
+        Hero.Teleport(Middle);
+        StepSeconds(0.2);
+
+        Dungeon.ClearFloor();
+        Assert.Equal(Vector2.One, Hero.VisualRoot.Transform.LocalScale);
+        Assert.Equal(isLockedByOthers, Hero.ControlsLocked);
+
+        Hero.ControlsLocked = true;
+        Step(2);
+        Assert.True(Hero.ControlsLocked, "The old floor has undone what came after it.");
+    }
+
+    [Fact]
+    public void NobodyFallsOutOfAShutRoom()
+    {
+        var room = RoomOf(RoomType.Combat);
+        Step();
+        Hero.Teleport(room.Center);
+        room.CloseDoors();
+        Floor.Hazards!.SetDrop([.. room.Bounds.Grown(-3).Cells()], drop: true, liquid: false);
+
+        StepSeconds(0.6);
+
+        Assert.True(room.ContainsInterior(Hero.Position, 0.3f));
+        Assert.False(Floor.Grid.Has((int)Hero.Position.X, (int)Hero.Position.Y, CellFlags.Pit));
+    }
+
+    [Fact]
+    public void OnlyWhatFliesCrossesAPit()
+    {
+        Lay(HazardKind.Pit);
+        var walker = SpawnFoe("skeleton", Middle);
+        var flier = SpawnFoe(ContentDB.Enemies.All.First(def => def.Flying).Id, Middle);
+
+        StepSeconds(0.3);
+
+        Assert.False(walker.IsAlive);
+        Assert.True(flier.IsAlive);
+    }
+
+    [Fact]
+    public void WhatAFightTakesAwayComesBackAsItWas()
+    {
+        Lay(HazardKind.Pit, width: 2);
+        var cells = Cells(width: 4);
+        var before = cells.ConvertAll(Look);
+
+        m_Field.SetPool(cells, HazardKind.Lava, on: true);
+        Assert.Equal([CellFlags.Pit, CellFlags.Lava], cells.ConvertAll(FlagsAt).Distinct());
+        m_Field.SetDrop(cells, drop: true, liquid: true);
+        Assert.All(cells, cell => Assert.True(Floor.Grid.Has(cell.X, cell.Y, CellFlags.Pit)));
+        m_Field.SetDrop(cells, drop: false, liquid: true);
+        Assert.Equal([CellFlags.Pit, CellFlags.Lava], cells.ConvertAll(FlagsAt).Distinct());
+        m_Field.SetPool(cells, HazardKind.Lava, on: false);
+
+        Assert.Equal(before, cells.ConvertAll(Look));
+        m_Field.SetPool(cells, HazardKind.Spikes, on: true);
+        Assert.Equal(before, cells.ConvertAll(Look));
+    }
+
+    [Fact]
+    public void AFrameOnAFloorFullOfHazardsMakesNoGarbage()
+    {
+        foreach (var kind in Enum.GetValues<HazardKind>())
+            Lay(kind);
+        SpawnFoe("skeleton", Middle + new Vector2(5f, 0f)).InvulnerableLocks++;
+        Hero.Health.InvulnerableLocks++;
+        Hero.IsDashing = true;
+        Hero.Teleport(Middle);
+        StepSeconds(5);
+
+        Assert.Equal(0, Allocation.Of(() => StepSeconds(5)));
+    }
+
+    /// <summary>What hazards have taken from the hero, whatever else has hit it.</summary>
+    private float Lost(FakeHero hero) =>
+        m_Hits.Where(hit => hit.Target == hero.Health && hit.Info.Has(DamageFlags.Hazard)).Sum(hit => hit.Result.Total);
+
+    private CellFlags FlagsAt(Vector2Int cell) => Floor.Grid.Flags(cell.X, cell.Y) & CellFlags.AnyHazard;
+
+    private (CellFlags, Tile?, Tile?) Look(Vector2Int cell) =>
+        (Floor.Grid.Flags(cell.X, cell.Y), Floor.Painter.Hazards.GetTile(cell), Floor.Painter.Glow.GetTile(cell));
+
+    private List<Vector2Int> Cells(int width)
+    {
+        var corner = CellGrid.WorldToCell(Middle) - new Vector2Int(1, 1);
+        return [.. new RectInt(corner.X, corner.Y, width, 3).Cells()];
+    }
+
+    /// <summary>Around the middle of the first room, where nothing else is.</summary>
+    private void Lay(HazardKind kind, int width = 3)
+    {
+        var patch = new HazardPatch { Kind = kind };
+        patch.Cells.AddRange(Cells(width));
+        foreach (var cell in patch.Cells)
+        {
+            Floor.Grid.RemoveFlags(cell.X, cell.Y, CellFlags.AnyHazard | CellFlags.Reserved);
+            Floor.Grid.AddFlags(cell.X, cell.Y, HazardPatch.FlagOf(kind));
+        }
+
+        var root = new SceneObject("Hazards", Floor.Root);
+        Floor.Hazards!.SceneObject.Destroy();
+        Floor.Hazards = m_Field = root.Add<HazardField>();
+        m_Field.Floor = Floor;
+        m_Field.Build(Floor.Grid, Floor.Theme, Floor.Painter, [patch], Middle);
+    }
+
+    private Health SpawnFoe(string id, Vector2 at) => Enemies.Spawn(ContentDB.Enemies[id], at, default)!.Health;
+
+    private void StepUntil(double time)
+    {
+        while (Clock.PreciseTime < time)
+            Step();
+    }
+}

@@ -1,0 +1,141 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class BoonScreenTests : ScreensTest
+{
+    private const double DealSeconds = 1.1;
+    private const double PickSeconds = 0.5;
+
+    private readonly BlessingDef[] m_Boons;
+
+    public BoonScreenTests()
+    {
+        ContentDB.EnsureInitialized();
+        m_Boons = [.. ContentDB.Blessings.All.Take(6)];
+    }
+
+    private List<UIRect> Cards => ShownIn(Ui.Boon, "Card");
+
+    [Fact]
+    public void TheFirstPickOnceTheCardsLieIsTheAnswer()
+    {
+        Ui.ShowBoonChoice([null, .. m_Boons], Note);
+        StepSeconds(0.6);
+        Click(Cards[0]);
+        Assert.Empty(Answers);
+
+        StepSeconds(DealSeconds);
+        Assert.Equal(4, Cards.Count);
+        Assert.All(Cards, card => Assert.True(Root.ScreenRect.Contains(card.ScreenRect.Min) && Root.ScreenRect.Contains(card.ScreenRect.Max)));
+
+        Click(Cards[1]);
+        Click(Cards[2]);
+        StepSeconds(PickSeconds);
+        Assert.Equal([m_Boons[1].Id], Answers);
+        StepSeconds(PickSeconds);
+        Assert.False(Ui.RunChoiceOpen || Ui.Boon.SceneObject.Active);
+    }
+
+    [Fact]
+    public void NewCardsReplaceTheOffer()
+    {
+        Ui.ShowBoonChoice([m_Boons[0]], Note, canReroll: true, () => Ui.ShowBoonChoice([m_Boons[5]], Note));
+        StepSeconds(0.3);
+        Press("New cards");
+        Assert.Empty(ShownIn(Ui.Boon, "Reroll"));
+
+        StepSeconds(DealSeconds);
+        Click(Cards[0]);
+        StepSeconds(PickSeconds);
+        Assert.Equal([m_Boons[5].Id], Answers);
+    }
+
+    [Fact]
+    public void WhoeverIsRefusedNewCardsPicksOneOfTheOld()
+    {
+        int asked = 0;
+        Ui.ShowBoonChoice([m_Boons[0]], Note, canReroll: true, () => asked++);
+        Press("New cards");
+        Press("New cards");
+        StepSeconds(DealSeconds);
+        Click(Cards[0]);
+        StepSeconds(PickSeconds);
+
+        Assert.Equal(1, asked);
+        Assert.Equal([m_Boons[0].Id], Answers);
+    }
+
+    [Fact]
+    public void AnAnswerMayLeadToTheNextQuestion()
+    {
+        Ui.ShowBoonChoice([m_Boons[0]], _ => Ui.ShowBoonChoice([m_Boons[1]], Note));
+        for (int question = 0; question < 2; question++)
+        {
+            StepSeconds(DealSeconds);
+            Click(Cards[0]);
+            StepSeconds(PickSeconds);
+        }
+
+        Assert.Equal([m_Boons[1].Id], Answers);
+    }
+
+    [Fact]
+    public void OnlyWhatIsAllowedCanBeChosen()
+    {
+        ChoiceOption[] options = [new() { Title = "Pay", Disabled = true }, new() { Title = "Pray" }];
+        Ui.ShowChoice("The altar", null, options, Note, cancellable: false);
+        StepSeconds(DealSeconds);
+        Assert.Empty(ShownIn(Ui.Boon, "Leave"));
+
+        Click(Cards[0]);
+        StepSeconds(PickSeconds);
+        Assert.Equal("sfx.ui_error", Sounds.Last());
+        Assert.Empty(Answers);
+
+        Click(Cards[1]);
+        StepSeconds(PickSeconds);
+        Assert.Equal(["1"], Answers);
+    }
+
+    [Fact]
+    public void OneMayLeaveWhileTheCardsAreStillDealt()
+    {
+        Ui.ShowChoice("The altar", null, [new(), new()], Note, cancellable: true);
+        StepSeconds(0.3);
+        Press("Leave");
+        StepSeconds(DealSeconds);
+
+        Assert.Equal(["-1"], Answers);
+        Assert.False(Ui.Boon.SceneObject.Active);
+    }
+
+    /// <summary>Dealing, open, and with a card already picked.</summary>
+    [Theory]
+    [InlineData(0.3, false)]
+    [InlineData(1.2, false)]
+    [InlineData(1.2, true)]
+    public void ADroppedQuestionGetsNoAnswerAndSpoilsNoLaterOne(double seconds, bool picks)
+    {
+        Ui.ShowBoonChoice([m_Boons[0], m_Boons[1]], Note);
+        StepSeconds(seconds);
+        if (picks)
+            Click(Cards[0]);
+        Ui.Boon.Cancel();
+        Assert.False(Ui.Boon.SceneObject.Active);
+        StepSeconds(DealSeconds);
+        Assert.Empty(Answers);
+
+        Ui.ShowBoonChoice([m_Boons[2]], Note);
+        StepSeconds(DealSeconds);
+        Click(Cards[0]);
+        StepSeconds(PickSeconds);
+        Assert.Equal([m_Boons[2].Id], Answers);
+    }
+
+    private void Note(BlessingDef? boon) => Answers.Add(boon!.Id);
+
+    private void Note(int index) => Answers.Add($"{index}");
+}

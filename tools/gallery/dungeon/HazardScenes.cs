@@ -1,0 +1,38 @@
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Gallery;
+
+internal static class HazardScenes
+{
+    private const int Columns = 5;
+
+    private static readonly Vector2Int s_PatchSize = new(3, 2);
+    private static readonly Vector2Int s_Spacing = new(4, 4);
+
+    [Scene("hazards", "every hazard and liquid pit, with a hero who walks through them: --walk 0, and the options of 'floor'", Size = "1920x1080")]
+    private static void AllHazards(SceneOptions options)
+    {
+        var floor = FloorStage.Build(options, hasBoss: true);
+        FightServices.Install(floor);
+        var room = floor.Rooms.MaxBy(room => room.Bounds.Width * room.Bounds.Height)!;
+        List<HazardPatch> patches = [.. Enum.GetValues<HazardKind>().Select(kind => new HazardPatch { Kind = kind })];
+        patches.Add(new HazardPatch { Kind = HazardKind.Pit, Liquid = true });
+        var corner = Vector2Int.Floor(room.Center) - new Vector2Int(Columns * s_Spacing.X / 2, s_Spacing.Y);
+        foreach (var (number, patch) in patches.Index())
+        {
+            var place = corner + new Vector2Int(number % Columns * s_Spacing.X, number / Columns * s_Spacing.Y);
+            patch.Cells.AddRange(new RectInt(place.X, place.Y, s_PatchSize.X, s_PatchSize.Y).Cells());
+            patch.Cells.ForEach(cell => floor.Grid.AddFlags(cell.X, cell.Y, HazardPatch.FlagOf(patch.Kind)));
+        }
+
+        floor.Painter.PaintAll();
+        var hazards = new SceneObject("Hazards", floor.Root).Add<HazardField>();
+        hazards.Floor = floor;
+        hazards.Build(floor.Grid, floor.Theme, floor.Painter, patches, room.Center);
+        if (options.Number("walk", 1) != 0)
+            Stroller.Spawn(room.Center, radius: 5f, foe: () => null);
+        var camera = FloorStage.Look(room.Center + Vector2.Up);
+        FilmStrip.Shoot(camera, options, every: 0.35f);
+    }
+}

@@ -1,0 +1,167 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Meta;
+using Veyldrift.Player;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Finds its way over a floor: to whoever still fights, to all that can be used, into every room, and out.</summary>
+internal sealed class Explorer(Session session, Hands hands, Legs legs)
+{
+    private const double PlanSeconds = 0.5;
+    private const double PressGapSeconds = 0.5;
+    private const float ReachOfHand = 1.1f;
+    private const int MostTries = 3;
+    private const double PatienceSeconds = 4;
+
+    private readonly Ways m_Ways = new();
+    private readonly List<Collider> m_Found = [];
+    private readonly Dictionary<(int Thing, Vector2Int Cell), int> m_Tries = [];
+    private List<Vector2Int> m_Way = [];
+    private IInteractable? m_Goal;
+    private double m_NextPlan;
+    private double m_NextPress;
+    private double m_ArrivedAt = double.PositiveInfinity;
+
+    /// <summary>What it is about, for a finding.</summary>
+    public string Intent { get; private set; } = "";
+
+    public void Explore(PlayerController hero, CellGrid grid, FloorInstance? floor)
+    {
+        if (session.Seconds >= m_NextPlan)
+        {
+            m_NextPlan = session.Seconds + PlanSeconds;
+            Plan(hero, grid, floor);
+        }
+
+        if (m_Goal.Exists() && Vector2.Distance(hero.Position, m_Goal.Transform.Position) < ReachOfHand + 0.6f && TryUse(hero, m_Goal))
+            return;
+
+        legs.Follow(hero, grid, m_Way);
+    }
+
+    public void Replan() => m_NextPlan = 0;
+
+    private static (int, Vector2Int) KeyOf(IInteractable thing) =>
+        (thing.SceneObject.GetHashCode(), CellGrid.WorldToCell(thing.Transform.Position));
+
+    private static bool LeadsAway(IInteractable thing) => thing.SceneObject.GetInParents<Portal>().Exists();
+
+    private void Plan(PlayerController hero, CellGrid grid, FloorInstance? floor)
+    {
+        m_Ways.Spread(grid, hero.Position);
+        m_Goal = null;
+        m_Way = WayToFoe(floor) ?? WayToThing(hero, grid, isLast: false) ?? WayToRoom(grid, floor) ?? WayToThing(hero, grid, isLast: true) ?? [];
+        if (m_Way.Count == 0 && !m_Goal.Exists())
+            Intent = "has nowhere to go";
+    }
+
+    private List<Vector2Int>? WayToFoe(FloorInstance? floor)
+    {
+        if (floor is null || !floor.Rooms.Exists(static room => room.InCombat))
+            return null;
+
+        var foes = GameServices.Get<IEnemyService>()?.Alive ?? [];
+        var boss = GameServices.Get<IBossService>()?.Active;
+        Intent = "looks for a foe";
+        return WayTo(cell =>
+        {
+            var middle = CellGrid.CellCenter(cell);
+            if (boss.Exists() && Vector2.Distance(boss.Transform.Position, middle) < 3f)
+                return true;
+
+            foreach (var foe in foes)
+            {
+                if (foe.CountsForRoom && Vector2.Distance(foe.Transform.Position, middle) < 1.5f)
+                    return true;
+            }
+
+            return false;
+        });
+    }
+
+    private List<Vector2Int>? WayToRoom(CellGrid grid, FloorInstance? floor)
+    {
+        if (floor is null)
+            return null;
+
+        var way = WayTo(cell =>
+            floor.Room(grid.RoomAt(cell.X, cell.Y)).OrNone() is { } room && (!room.Visited || room.StartsFightOnEntry)
+            && room.Bounds.Grown(-2).Contains(cell));
+        if (way is not null)
+            Intent = "goes to a new room";
+        return way;
+    }
+
+    /// <param name="isLast">What leads off the floor, when nothing else is left.</param>
+    private List<Vector2Int>? WayToThing(PlayerController hero, CellGrid grid, bool isLast)
+    {
+        var area = new Rect(grid.Bounds.XMin, grid.Bounds.YMin, grid.Width, grid.Height);
+        Physics.FindInRect(area, Layers.Mask(Layers.Interactable), m_Found);
+        int fewest = int.MaxValue;
+        List<Vector2Int>? best = null;
+        foreach (var collider in m_Found)
+        {
+            var thing = collider.SceneObject.GetInParents<IInteractable>();
+            if (!thing.Exists() || LeadsAway(thing) != isLast || !IsWorthIt(hero, thing, isLast))
+                continue;
+
+            var at = thing.Transform.Position;
+            if (WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), at) < ReachOfHand) is not { } way || way.Count >= fewest)
+                continue;
+
+            (fewest, best, m_Goal) = (way.Count, way, thing);
+        }
+
+        if (m_Goal.Exists())
+            Intent = $"goes to {m_Goal.SceneObject.Name}";
+        return best;
+    }
+
+    private bool IsWorthIt(PlayerController hero, IInteractable thing, bool isLast)
+    {
+        if (!isLast && (!thing.CanInteract || m_Tries.GetValueOrDefault(KeyOf(thing)) >= MostTries))
+            return false;
+
+        return thing switch
+        {
+            WeaponPickup found => Worth(found.Weapon) > Worth(hero.Weapons.Current),
+            ShopStand stand    => stand.Price <= hero.Run?.Gold && (stand.WeaponForSale is not { } ware || Worth(ware) > Worth(hero.Weapons.Current)),
+            _                  => true,
+        };
+    }
+
+    private static float Worth(Data.WeaponDef? weapon) => weapon is null ? 0f : weapon.Damage * weapon.AttacksPerSecond * weapon.ProjectileCount;
+
+    /// <summary>False while it is not yet in reach of the hand.</summary>
+    private bool TryUse(PlayerController hero, IInteractable thing)
+    {
+        if (hero.CurrentInteractable != thing)
+        {
+            m_ArrivedAt = Math.Min(m_ArrivedAt, session.Seconds);
+            if (session.Seconds - m_ArrivedAt > PatienceSeconds)
+            {
+                m_ArrivedAt = double.PositiveInfinity;
+                Count(thing);
+            }
+
+            return false;
+        }
+
+        m_ArrivedAt = double.PositiveInfinity;
+        legs.Stand();
+        if (session.Seconds < m_NextPress)
+            return true;
+
+        m_NextPress = session.Seconds + PressGapSeconds;
+        Count(thing);
+        hands.Do(Deed.Interact);
+        m_NextPlan = session.Seconds + PressGapSeconds;
+        return true;
+    }
+
+    private void Count(IInteractable thing) => m_Tries[KeyOf(thing)] = m_Tries.GetValueOrDefault(KeyOf(thing)) + 1;
+
+    private List<Vector2Int>? WayTo(Predicate<Vector2Int> isGoal) => m_Ways.Nearest(isGoal) is { } cell ? m_Ways.To(cell) : null;
+}

@@ -1,0 +1,131 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Walks where the head wants to go: round corners, along the walls, and out of a nook in which it is caught.</summary>
+internal sealed class Legs(Session session, Hands hands, Rng rng)
+{
+    private const float BodyRadius = 0.33f;
+    private const float ReachedWithin = 0.3f;
+    private const float ProbeLength = 0.45f;
+    private const int FarthestLook = 7;
+    private const float TakeOffSlack = 0.2f;
+    private const double CaughtAfterSeconds = 0.7;
+    private const double WriggleSeconds = 0.35;
+    private const float LeastWay = 0.25f;
+
+    private static readonly QueryFilter s_Solid = new(Layers.Mask(Layers.Walls, Layers.Destructible), SeesTriggers: false);
+
+    private static readonly Vector2[] s_Directions = [.. Enumerable.Range(0, 8).Select(static i => Vector2.FromAngle(45f * i))];
+
+    private Vector2 m_LastFeet;
+    private double m_MovedAt;
+    private double m_WriggleUntil;
+    private Vector2 m_Wriggle;
+
+    public static ReadOnlySpan<Vector2> Directions => s_Directions;
+
+    public static bool IsFree(Vector2 feet, Vector2 direction, float length) =>
+        Physics.CastCircle(Ways.BodyOf(feet), BodyRadius, direction, length, s_Solid) is null;
+
+    public void Stand()
+    {
+        m_MovedAt = session.Seconds;
+        hands.Walk(Vector2.Zero);
+    }
+
+    public void Walk(IPlayer hero, Vector2 direction)
+    {
+        if (Vector2.Distance(hero.Position, m_LastFeet) > LeastWay || hero.ControlsLocked)
+        {
+            m_LastFeet = hero.Position;
+            m_MovedAt = session.Seconds;
+        }
+        else if (session.Seconds - m_MovedAt > CaughtAfterSeconds)
+        {
+            m_MovedAt = session.Seconds;
+            m_WriggleUntil = session.Seconds + WriggleSeconds;
+            m_Wriggle = rng.Pick(s_Directions);
+        }
+
+        hands.Walk(session.Seconds < m_WriggleUntil ? m_Wriggle : direction);
+    }
+
+    /// <summary>Straight to the farthest cell of the way that can be walked to without touching a thing, and over pits with a dash.</summary>
+    public void Follow(IPlayer hero, CellGrid grid, List<Vector2Int> way)
+    {
+        var body = Ways.BodyOf(hero.Position);
+        while (way.Count > 1 && !Ways.IsJump(way[0], way[1]) && Vector2.Distance(body, CellGrid.CellCenter(way[0])) < ReachedWithin)
+            way.RemoveAt(0);
+        if (way.Count == 0 || hero.IsDashing)
+            return;
+
+        if (way.Count > 1 && Ways.IsJump(way[0], way[1]))
+        {
+            Jump(hero, way);
+            return;
+        }
+
+        int last = 0;
+        while (last + 1 < Math.Min(FarthestLook, way.Count) && !Ways.IsJump(way[last], way[last + 1]))
+            last++;
+        while (last > 0 && !IsOpen(grid, hero.Position, way[last]))
+            last--;
+        way.RemoveRange(0, last);
+        Walk(hero, Towards(hero.Position, CellGrid.CellCenter(way[0]) - body));
+    }
+
+    private static bool IsOpen(CellGrid grid, Vector2 feet, Vector2Int cell)
+    {
+        var leg = CellGrid.CellCenter(cell) - Ways.BodyOf(feet);
+        if (!IsFree(feet, leg, leg.Length))
+            return false;
+
+        for (float along = 0.25f; along < leg.Length; along += 0.25f)
+        {
+            var (x, y) = CellGrid.WorldToCell(feet + leg.Normalized * along);
+            if (grid.Has(x, y, CellFlags.AnyHazard))
+                return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Of the eight directions of the keys, the best that leads on.</summary>
+    private static Vector2 Towards(Vector2 feet, Vector2 leg)
+    {
+        var best = Vector2.Zero;
+        float bestGain = 0f;
+        foreach (var direction in s_Directions)
+        {
+            float gain = Vector2.Dot(direction, leg.Normalized);
+            if (gain > bestGain && IsFree(feet, direction, MathF.Min(ProbeLength, leg.Length)))
+                (best, bestGain) = (direction, gain);
+        }
+
+        return bestGain > 0f ? best : leg.Normalized;
+    }
+
+    /// <summary>From the middle of the last dry cell.</summary>
+    private void Jump(IPlayer hero, List<Vector2Int> way)
+    {
+        var aside = CellGrid.CellCenter(way[0]) - hero.Position;
+        if (MathF.Max(MathF.Abs(aside.X), MathF.Abs(aside.Y)) > TakeOffSlack)
+        {
+            Walk(hero, aside.Normalized);
+            return;
+        }
+
+        if (hero.DashCharges == 0)
+        {
+            Stand();
+            return;
+        }
+
+        hands.Walk(new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized);
+        hands.Do(Deed.Dash);
+        way.RemoveAt(0);
+    }
+}

@@ -1,0 +1,102 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Answers whatever the game asks: it presses a button of what lies on top, and else any key that leads on.</summary>
+internal sealed class Screens(Session session, Hands hands, Rng rng)
+{
+    private const double PressGapSeconds = 0.35;
+    private const string HudCanvas = "[UI] Hud";
+
+    // These lead out of what the tester wants to see, or have nothing to do with it.
+    private static readonly string[] s_Avoided = ["Quit", "Abandon", "Title", "Language", "Settings", "Reset", "Delete", "ChangeHero", "Credits"];
+
+    // Of several buttons, these are what it came for.
+    private static readonly string[] s_Wanted = ["Descend"];
+
+    private readonly List<Selectable> m_Buttons = [];
+    private double m_NextPress;
+
+    /// <summary>What it pressed last, for a finding.</summary>
+    public string Pressed { get; private set; } = "";
+
+    /// <summary>False when the world is free to be played.</summary>
+    public bool Answer()
+    {
+        if (!IsAsked())
+            return false;
+
+        hands.LetGo();
+        if (session.Seconds < m_NextPress)
+            return true;
+
+        m_NextPress = session.Seconds + PressGapSeconds;
+        FindButtons();
+        var button = Choose();
+        if (!button.Exists())
+        {
+            hands.Do(rng.Chance(0.5f) ? Deed.Confirm : Deed.Back);
+            return true;
+        }
+
+        Pressed = PathOf(button);
+        session.Tell($"presses {Pressed}");
+        hands.Press(button);
+        return true;
+    }
+
+    public static bool IsOnTop(Selectable control)
+    {
+        var hit = EventSystem.HitAt(control.Rect.ScreenRect.Center);
+        return hit.Exists() && hit.SceneObject.GetInParents<Selectable>() == control;
+    }
+
+    /// <summary>Its name and those of the two objects above it.</summary>
+    public static string PathOf(Selectable control)
+    {
+        var thing = control.SceneObject;
+        string path = thing.Name;
+        for (int i = 0; i < 2 && thing.Parent.Exists(); i++)
+        {
+            thing = thing.Parent;
+            path = $"{thing.Name}/{path}";
+        }
+
+        return path;
+    }
+
+    private static bool IsAsked()
+    {
+        if (GameServices.Get<IUIService>() is { } ui && (ui.AnyPanelOpen || ui.RunChoiceOpen))
+            return true;
+        return !PlayerRef.Host.Exists() || GameServices.Get<ITimeService>() is { IsPaused: true };
+    }
+
+    private static bool IsInHud(Selectable control)
+    {
+        var thing = control.SceneObject;
+        while (thing.Parent.Exists() && thing.Name != HudCanvas)
+            thing = thing.Parent;
+        return thing.Name == HudCanvas;
+    }
+
+    private void FindButtons()
+    {
+        m_Buttons.Clear();
+        foreach (var control in Selectable.All)
+        {
+            if (control is Button && control.Interactable && !IsInHud(control) && IsOnTop(control))
+                m_Buttons.Add(control);
+        }
+    }
+
+    private Selectable? Choose()
+    {
+        var wanted = m_Buttons.Find(static button => s_Wanted.Contains(button.SceneObject.Name));
+        if (wanted.Exists())
+            return wanted;
+
+        m_Buttons.RemoveAll(static button => Array.Exists(s_Avoided, word => button.SceneObject.Name.Contains(word)));
+        return rng.Pick(m_Buttons);
+    }
+}

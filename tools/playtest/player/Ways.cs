@@ -1,0 +1,92 @@
+using Veyldrift.Combat;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>All places that can be walked to from where the hero stands, nearest first. A way through a hazard counts as a long one.</summary>
+internal sealed class Ways
+{
+    private const float BodyRadius = 0.3f;
+    private const int HazardCost = 15;
+    private const int JumpCost = 8;
+
+    // So far a dash carries, in cells.
+    private const int JumpLength = 3;
+
+    private static readonly QueryFilter s_Solid = new(Layers.Mask(Layers.Walls, Layers.Destructible), SeesTriggers: false);
+
+    private readonly Dictionary<Vector2Int, Vector2Int> m_From = [];
+    private readonly PriorityQueue<(Vector2Int Cell, Vector2Int From), int> m_Edge = new();
+    private readonly List<Vector2Int> m_Reached = [];
+
+    /// <summary>The middle of the body stands 0.3 units above the feet, and is what catches on corners.</summary>
+    public static Vector2 BodyOf(Vector2 feet) => feet + new Vector2(0f, 0.3f);
+
+    public void Spread(CellGrid grid, Vector2 feet)
+    {
+        m_From.Clear();
+        m_Reached.Clear();
+        m_Edge.Clear();
+        var start = CellGrid.WorldToCell(BodyOf(feet));
+        m_Edge.Enqueue((start, start), 0);
+        while (m_Edge.TryDequeue(out var step, out int cost))
+        {
+            var (cell, from) = step;
+            if (!m_From.TryAdd(cell, from))
+                continue;
+
+            m_Reached.Add(cell);
+            foreach (var side in SideUtil.All)
+            {
+                var next = cell + side.Step();
+                if (!m_From.ContainsKey(next) && IsFree(grid, next))
+                    m_Edge.Enqueue((next, cell), cost + 1 + (grid.Has(next.X, next.Y, CellFlags.AnyHazard) ? HazardCost : 0));
+                else if (CanJump(grid, cell, side.Step()))
+                    m_Edge.Enqueue((cell + side.Step() * JumpLength, cell), cost + JumpCost);
+            }
+        }
+    }
+
+    public bool Reaches(Vector2Int cell) => m_From.ContainsKey(cell);
+
+    /// <summary>The nearest place of which this holds.</summary>
+    public Vector2Int? Nearest(Predicate<Vector2Int> isWanted)
+    {
+        foreach (var cell in m_Reached)
+        {
+            if (isWanted(cell))
+                return cell;
+        }
+
+        return null;
+    }
+
+    /// <summary>The cells on the way, from the one where the hero stands.</summary>
+    public List<Vector2Int> To(Vector2Int cell)
+    {
+        var way = new List<Vector2Int>();
+        for (; m_From[cell] != cell; cell = m_From[cell])
+            way.Add(cell);
+        way.Add(cell);
+        way.Reverse();
+        return way;
+    }
+
+    /// <summary>The two cells are not neighbours: between them lies a pit.</summary>
+    public static bool IsJump(Vector2Int from, Vector2Int to) => Math.Abs(from.X - to.X) + Math.Abs(from.Y - to.Y) == JumpLength;
+
+    private static bool CanJump(CellGrid grid, Vector2Int from, Vector2Int step)
+    {
+        var (x, y) = from + step;
+        if (!grid.Has(x, y, CellFlags.Pit) || grid.Has(x, y, CellFlags.Blocked | CellFlags.Gate))
+            return false;
+
+        var (farX, farY) = from + step * 2;
+        var landing = from + step * JumpLength;
+        return grid.IsFloor(farX, farY) && !grid.Has(farX, farY, CellFlags.Blocked | CellFlags.Gate)
+            && IsFree(grid, landing) && !grid.Has(landing.X, landing.Y, CellFlags.AnyHazard);
+    }
+
+    private static bool IsFree(CellGrid grid, Vector2Int cell) =>
+        grid.IsWalkable(cell.X, cell.Y) && !Physics.AnyInCircle(CellGrid.CellCenter(cell), BodyRadius, s_Solid);
+}
