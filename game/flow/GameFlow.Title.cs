@@ -58,6 +58,7 @@ public sealed partial class GameFlow
 
         yield return Wait.NextFrame;
         yield return Fade(0f, BootFadeInSeconds);
+        Call<IConsentService>(consent => consent.RequestIfNeeded(onDone: null), "consent", missedFor: "consent");
         Call<IPlatformService>(account => account.SignIn(silent: true, LogSignIn), "IPlatformService.SignIn", missedFor: "silent sign-in");
         ShowTitleUi();
     }

@@ -7,6 +7,7 @@ using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.FX;
 using Veyldrift.Meta;
+using Veyldrift.Monetization;
 using Veyldrift.Player;
 using Veyldrift.Run;
 using Veyldrift.UI;
@@ -79,6 +80,7 @@ internal static class ServiceTable
         Install.Child<RunService, IRunService>("RunService"),
 
         // Live operations
+        MonetizationModule.Install,
 
         // Interface and tutorial cards
         Install.Child<UIService, IUIService>("UIService"),

@@ -1,4 +1,6 @@
 using Veyldrift.Contracts;
+using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Gallery;
 
@@ -9,4 +11,11 @@ internal static class HubScreens
 
     [Screen("heroes", GameState.Hub)]
     private static void Heroes(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.ClassSelect);
+
+    [Screen("gear", GameState.Hub)]
+    private static void Gear(VeteranGame game)
+    {
+        InventoryPanel.SharedSelection = Profile.Data.Inventory.LastOrDefault()?.Uid ?? 0;
+        game.UI.OpenHubPanel(HubPanel.Inventory);
+    }
 }

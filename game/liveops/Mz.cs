@@ -1,0 +1,48 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Gfx;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Monetization;
+
+/// <summary>How the live operations reach the rest of the game.</summary>
+internal static class Mz
+{
+    public static RunState? CurrentRun => GameServices.Get<IRunService>() is { InRun: true } run ? run.Current : null;
+
+    /// <summary>In a run of one's own, or as the guest in a host's.</summary>
+    public static bool InRun => (GuestSeat.Active && GuestSeat.InRun) || GameServices.Get<IRunService>() is { InRun: true };
+
+    /// <summary>The class that plays, or else the one that the player has selected.</summary>
+    public static string? CurrentClassId =>
+        Named(PlayerRef.Current.Exists() ? PlayerRef.Current.ClassId : null)
+        ?? Named(CurrentRun?.Config.ClassId)
+        ?? (Profile.IsLoaded ? Named(Profile.Data.SelectedClass) : null);
+
+    public static void Toast(string text, string iconKey, Color? color = null) => Cue.Toast(text, Art.TrySprite(iconKey), color);
+
+    public static void ShowRewards(string titleKey, List<RewardDef> granted)
+    {
+        if (granted.Count > 0)
+            GameServices.Get<IUIService>()?.ShowRewards(Loc.T(titleKey), granted);
+    }
+
+    /// <summary>Calls back someone whose failure must not end what goes on here.</summary>
+    public static void Invoke(Action? callback, string what) => Invoke(static call => call?.Invoke(), callback, what);
+
+    /// <inheritdoc cref="Invoke(Action, string)"/>
+    public static void Invoke<T>(Action<T>? callback, T value, string what)
+    {
+        try
+        {
+            callback?.Invoke(value);
+        }
+        catch (Exception exception)
+        {
+            Log.Error($"[Monetization] callback {what} threw: {exception}");
+        }
+    }
+
+    private static string? Named(string? id) => string.IsNullOrEmpty(id) ? null : id;
+}

@@ -1,0 +1,55 @@
+using Veyldrift.Save;
+
+namespace Veyldrift.Monetization;
+
+/// <summary>
+/// The time by which rewards ripen, in UTC seconds, days and weeks. It never runs back: a device clock that was set back counts
+/// again only once it has passed the latest time seen.
+/// </summary>
+public static class UtcClock
+{
+    private const int DaySeconds = 86400;
+
+    // The first of January 1970 was a Thursday, and weeks begin on Monday.
+    private const int DaysBeforeFirstMonday = 4;
+
+    private const string LatestSeen = "mz.clock.max";
+
+    public static long Now => Profile.UtcNow;
+
+    public static long Trusted => Math.Max(Now, Profile.IsLoaded ? Profile.Data.Counter(LatestSeen) : 0);
+
+    /// <summary>The device clock was set back; a small step does not count.</summary>
+    public static bool RolledBack =>
+        Profile.IsLoaded && Profile.Data.Counter(LatestSeen) is > 0 and var latest
+        && Now < latest - MonetizationConfig.ClockRollbackToleranceSeconds;
+
+    public static int Day => DayOf(Trusted);
+
+    public static int WeekIndex => WeekOfDay(Day);
+
+    public static long NextDayStartUtc => DayStartUtc(Day + 1);
+
+    public static long NextWeekStartUtc => DayStartUtc((WeekIndex * 7) + DaysBeforeFirstMonday);
+
+    public static int DayOf(long unixSeconds) => (int)FloorDiv(unixSeconds, DaySeconds);
+
+    public static int WeekOfDay(int day) => (int)FloorDiv(day + 7L - DaysBeforeFirstMonday, 7);
+
+    public static long DayStartUtc(int day) => (long)day * DaySeconds;
+
+    /// <summary>Never negative.</summary>
+    public static TimeSpan Until(long unixSeconds) => TimeSpan.FromSeconds(Math.Max(0, unixSeconds - Trusted));
+
+    /// <summary>Remembers the time if it is the latest yet. It reaches the disk with the next save.</summary>
+    public static bool Observe()
+    {
+        if (!Profile.IsLoaded || Now <= Profile.Data.Counter(LatestSeen))
+            return false;
+
+        Profile.Data.Counters[LatestSeen] = Now;
+        return true;
+    }
+
+    private static long FloorDiv(long number, long divisor) => (number / divisor) - (number % divisor < 0 ? 1 : 0);
+}

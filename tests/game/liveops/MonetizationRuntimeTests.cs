@@ -1,0 +1,57 @@
+using Veyldrift.Monetization;
+
+namespace Veyldrift.Tests;
+
+public class MonetizationRuntimeTests : GameTest
+{
+    private readonly MonetizationRuntime m_Runtime;
+    private readonly List<string> m_Ran = [];
+
+    public MonetizationRuntimeTests() => m_Runtime = new SceneObject("Runtime").Add<MonetizationRuntime>();
+
+    [Fact]
+    public void TimersRunInTheirOrderAndOneFailureStopsNobody()
+    {
+        m_Runtime.Delay(0.1f, () => m_Ran.Add("first"), "first");
+        m_Runtime.Delay(-5f, () => throw new InvalidOperationException("broken timer"), "broken");
+        m_Runtime.Delay(0.05f, () => m_Ran.Add("second"), "second");
+        Step(seconds: 1);
+        Assert.Equal(["first", "second"], m_Ran);
+        Assert.Contains("broken timer", Assert.Single(Errors));
+    }
+
+    [Fact]
+    public void AHangCountsLittleAsTimeInTheForeground()
+    {
+        m_Runtime.DelayForeground(0.15f, () => m_Ran.Add("ran"), "ran");
+        m_Runtime.DelayForeground(0.15f, () => m_Ran.Add("cancelled"), "cancelled").Cancel();
+        Step(seconds: 3);
+        Assert.Empty(m_Ran);
+        Step(seconds: 3);
+        Assert.Equal(["ran"], m_Ran);
+    }
+
+    [Fact]
+    public void ManyNoticesOfAFrameAreOne()
+    {
+        void Notice() => m_Ran.Add("notice");
+        Action notice = Notice;
+        for (int i = 0; i < 3; i++)
+            m_Runtime.FlushNextFrame(notice);
+        m_Runtime.AddTicker(() => m_Ran.Add("tick"));
+        Step(frames: 50);
+        Assert.Equal(["notice", "tick"], m_Ran);
+    }
+
+    [Fact]
+    public void AnotherThreadsWorkComesHome()
+    {
+        int thread = 0;
+        var other = new Thread(() => MonetizationRuntime.Post(() => thread = Environment.CurrentManagedThreadId));
+        other.Start();
+        other.Join();
+        Assert.Equal(0, thread);
+        Step();
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+    }
+}

@@ -1,0 +1,59 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Tests;
+
+public class SeasonPassTests : LiveOpsTest
+{
+    [Fact]
+    public void BetweenSeasonsNothingIsGathered()
+    {
+        Pass.AddXp(1000, "test");
+        Assert.Null(Pass.Season);
+        Assert.Equal(0, Data.Pass.Xp);
+        Assert.False(Pass.CanClaim(1, premium: false));
+    }
+
+    [Fact]
+    public void BothRewardsOfAReachedTierAreClaimedOnce()
+    {
+        EnterSeason();
+        EventBus.Publish(new RunEndedEvent(new RunResult { GlobalFloorReached = 13, Abandoned = true }));
+        Assert.Equal(130, Pass.Xp);
+        Assert.Equal(1, Pass.Tier);
+        foreach (bool premium in (bool[])[false, true])
+        {
+            Assert.False(Pass.Claim(2, premium));
+            Assert.True(Pass.Claim(1, premium));
+            Assert.False(Pass.Claim(1, premium));
+        }
+    }
+
+    [Fact]
+    public void TheLastTierIsTheMost()
+    {
+        EnterSeason();
+        int last = Pass.Season!.Tiers[^1].Tier;
+        Pass.AddXp(long.MaxValue / 2, "test");
+        Assert.Equal(last, Pass.Tier);
+        Assert.Equal(Pass.XpForTier(last), Pass.Xp);
+        Assert.Single(UI.CallsOf("ShowToast"));
+    }
+
+    [Fact]
+    public void ANewSeasonStartsFromNothing()
+    {
+        Data.Pass.SeasonId = "s0";
+        Data.Pass.Xp = 900;
+        Data.Pass.ClaimedFree.Add(1);
+        EnterSeason();
+        Assert.Equal(0, Pass.Xp);
+        Assert.Empty(Data.Pass.ClaimedFree);
+    }
+
+    private void EnterSeason()
+    {
+        PassTime(hours: 24 * 10);
+        Assert.Equal("s1_embers", Pass.Season?.Id);
+    }
+}
