@@ -27,7 +27,28 @@ internal abstract class BossFlair
 
     public static BossFlair Create(string? bossId) => bossId switch
     {
-        _ => new NeutralFlair(),
+        "osric"           => new OsricFlair(),
+        "rotfather"       => new RotfatherFlair(),
+        "blightroot"      => new BlightrootFlair(),
+        "pale_widow"      => new PaleWidowFlair(),
+        "vharzul"         => new VharzulFlair(),
+        "caedric"         => new CaedricFlair(),
+        "nhalgor"         => new NhalgorFlair(),
+        "veyl_reaper"     => new ReaperFlair(),
+        "vesk"            => new VeskFlair(),
+        "sump_mother"     => new SumpMotherFlair(),
+        "gnarl"           => new GnarlFlair(),
+        "glacier_golem"   => new GlacierGolemFlair(),
+        "furnace_brute"   => new FurnaceBruteFlair(),
+        "headsman"        => new HeadsmanFlair(),
+        "old_gullet"      => new OldGulletFlair(),
+        "unblinking"      => new UnblinkingFlair(),
+        "stillborn"       => new StillbornFlair(),
+        "mother_hush"     => new MotherHushFlair(),
+        "tithe_taker"     => new TitheTakerFlair(),
+        "mirror_shade"    => new MirrorShadeFlair(),
+        BossService.Wyrm  => new HoardWyrmFlair(),
+        _                 => new NeutralFlair(),
     };
 
     public void Bind(BossController boss) => Boss = boss;
@@ -113,11 +134,16 @@ internal abstract class BossFlair
     }
 
     /// <summary>Leaves a patch that hurts whoever stands in it.</summary>
-    protected void Pool(Vector2 center, float radius, float seconds, float raw, Element element, Color color, string fxKey)
+    protected void Pool(Vector2 center, float radius, float seconds, float raw, Element element, Color color, string fxKey) =>
+        Pool(center, radius, seconds, PoolHit(raw, element), color, fxKey);
+
+    protected void Pool(Vector2 center, float radius, float seconds, DamageInfo tick, Color color, string fxKey) =>
+        Boss.SpawnZone(center, radius, seconds, tick, tickInterval: 0.5f, color, fxKey);
+
+    protected DamageInfo PoolHit(float raw, Element element)
     {
         const DamageFlags Lingering = DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.Hazard;
-        var tick = Boss.MakeDamage(raw, element, Lingering, Vector2.Down, knockback: 0f, attack: null, applyProfileStatus: true);
-        Boss.SpawnZone(center, radius, seconds, tick, tickInterval: 0.5f, color, fxKey);
+        return Boss.MakeDamage(raw, element, Lingering, Vector2.Down, knockback: 0f, attack: null, applyProfileStatus: true);
     }
 
     /// <summary>Announces an explosion.</summary>
@@ -140,6 +166,14 @@ internal abstract class BossFlair
             Boss.Fire(Boss.Center, direction, speed, spriteKey, color, raw, homing, lifetime, scale, light: side == 0);
         }
     }
+
+    /// <summary>The value for the first phase, the second, or all later ones.</summary>
+    protected float ByPhase(float first, float second, float later) => Boss.Phase switch
+    {
+        <= 0 => first,
+        1    => second,
+        _    => later,
+    };
 
     /// <summary>A random point at most that far from the hero, and away from the arena's edge by the margin.</summary>
     protected Vector2 SpotNearHero(float spread, float margin) =>

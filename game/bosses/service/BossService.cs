@@ -51,7 +51,12 @@ internal sealed class BossService : IBossService
         }
     }
 
-    public Vector2? LaySleeper(string bossId, SceneObject parent, Vector2 hoard) => null;
+    public Vector2? LaySleeper(string bossId, SceneObject parent, Vector2 hoard) =>
+        bossId == Wyrm && ContentDB.Bosses.TryGet(bossId, out var wyrm)
+            ? BossSvc.Guard.Ask(
+                (parent, hoard, wyrm.LightColor),
+                static it => (Vector2?)HoardWyrmBody.CreateSleeping(it.parent, it.hoard, it.LightColor).HeadFeet, "sleeper", null)
+            : null;
 
     /// <summary>Its object is gone.</summary>
     public void Unregister(BossController boss) => m_Bosses.Remove(boss);

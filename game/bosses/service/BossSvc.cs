@@ -35,6 +35,10 @@ internal static class BossSvc
             Guard.Tell(Time, seconds, static (time, seconds) => time.HitStop(seconds), "time.hitstop");
     }
 
+    /// <summary>False when nothing can darken the world.</summary>
+    public static bool SetGloom(float amount, float seconds) =>
+        Guard.Tell(Fx, (amount, seconds), static (fx, it) => fx.SetEncounterGloom(it.amount, it.seconds), "fx.gloom");
+
     public static void SlowMo(float scale, float realSeconds)
     {
         if (Time is { } time)

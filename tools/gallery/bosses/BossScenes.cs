@@ -50,6 +50,31 @@ internal static class BossScenes
             FilmStrip.Shoot(camera, options, every: 0.25f).StartAfter(options.Number("from", 0f));
     }
 
+    [Scene("wyrm", "the hoard wyrm asleep on its hoard, until it wakes: --wakes S --dies S --frames N --every S", Size = "1920x1080", Time = 6)]
+    private static void Wake(SceneOptions options)
+    {
+        ContentDB.EnsureInitialized();
+        var floor = FloorStage.Build(options, hasBoss: true);
+        var room = floor.Plan.Rooms.Find(static room => room.Type == RoomType.Boss)!;
+        FightServices.Install(floor);
+        var bosses = new BossService();
+        GameServices.Register<IBossService>(bosses);
+        Stroller.Spawn(room.WorldCenter - 4f * Vector2.Up, radius: 2f, static () => null);
+
+        var head = bosses.LaySleeper(BossService.Wyrm, floor.Root, room.WorldCenter)!.Value;
+        var camera = FloorStage.Look(FloorStage.ViewOf(room));
+        bool sleeps = true;
+        Mover.Play(time =>
+        {
+            if (sleeps && time > options.Number("wakes", 2f))
+                sleeps = !bosses.Spawn(ContentDB.Bosses[BossService.Wyrm], head, room.Rect).Exists();
+            if (time > options.Number("dies", float.PositiveInfinity))
+                bosses.Active.OrNone()?.Health.Kill();
+        });
+        if (options.Number("frames", 0) > 0)
+            FilmStrip.Shoot(camera, options, every: 0.5f);
+    }
+
     [Scene("bosses", "every boss on its shadow: --from N --count N --colliders 1", Size = "1920x1080", Time = 2.5f)]
     private static void ShowAll(SceneOptions options)
     {

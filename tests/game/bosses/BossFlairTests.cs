@@ -1,0 +1,278 @@
+using Veyldrift.Bosses;
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Enemies;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Tests;
+
+/// <summary>What makes single bosses unlike all others, each with the phases and attacks that it has in the game.</summary>
+public sealed class BossFlairTests : BossTest
+{
+    private readonly Fake m_Area;
+    private readonly Fake m_Fx;
+    private readonly EnemyService m_Enemies;
+
+    public BossFlairTests()
+    {
+        m_Area = Fake.Register<IAreaDamage>();
+        m_Fx = Fake.Register<IFxService>();
+        m_Enemies = new SceneObject("Enemies").Add<EnemyService>();
+        GameServices.Register<IEnemyService>(m_Enemies);
+        Hero.Health.Setup(Team.Player, 1e6f);
+    }
+
+    /// <summary>Each row names the boss, what happens to it, and the share of a shot from the right that still counts.</summary>
+    [Theory]
+    [InlineData("caedric", -1f, 0.65f)]
+    [InlineData("caedric", 1f, 1f)]
+    [InlineData("headsman", -1f, 1f)]
+    public void AShieldedFrontTakesTheForceOfShots(string id, float flies, float share)
+    {
+        var boss = FightWithout(id);
+        var shot = HitOf(10f) with { Flags = DamageFlags.Projectile, Direction = new(flies, 0f) };
+
+        Assert.Equal(10f * share, boss.Health.TakeDamage(shot).Total, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(0, 1f)]
+    [InlineData(1, 0.85f)]
+    [InlineData(4, 0.55f)]
+    public void VeskIsWardedByHisDead(int minions, float share)
+    {
+        var boss = FightWithout("vesk");
+        for (int i = 0; i < minions; i++)
+            boss.Summon(ContentDB.Enemies["skeleton"], new(-8f, i));
+
+        Assert.Equal(10f * share, boss.Health.TakeDamage(HitOf(10f)).Total, 0.01f);
+    }
+
+    [Fact]
+    public void BlightrootsRootsWaitForTheHeroToRise()
+    {
+        FightWithout("blightroot");
+        Hero.Health.Kill();
+        StepSeconds(8);
+        Assert.Empty(m_Area.CallsOf("DelayedBlast"));
+
+        Hero.Health.Revive(1f, 0f);
+        StepSeconds(4.1);
+        Assert.Equal(Hero.Position, m_Area.CallsOf("DelayedBlast").Single()[0]);
+    }
+
+    [Fact]
+    public void OneDeepWoundSplitsTheRotfatherButNotTwiceInASecond()
+    {
+        var boss = InPhase("rotfather", 1);
+
+        boss.Health.TakeDamage(HitOf(0.05f * boss.Health.Max));
+        boss.Health.TakeDamage(HitOf(0.05f * boss.Health.Max));
+        Assert.Equal(2, m_Enemies.Alive.Count);
+
+        StepSeconds(1.1);
+        boss.Health.TakeDamage(HitOf(0.03f * boss.Health.Max));
+        Assert.Equal(4, m_Enemies.Alive.Count);
+    }
+
+    [Fact]
+    public void GnarlHealsUpToWhereHisPhaseBeganUnlessHeBurns()
+    {
+        var status = Fake.Of<IStatusReceiver>();
+        Fake.Register<ICombatComponents>().Answers("AttachStatus", status);
+        var fire = ((Fake)(object)status).Answers("SpeedMultiplier", 1f).Answers("IncomingDamageMultiplier", 1f);
+        var boss = InPhase("gnarl", 1);
+        float start = boss.CurrentPhase.Threshold * boss.Health.Max;
+        boss.Health.TakeDamage(HitOf(0.05f * boss.Health.Max));
+        float wounded = boss.Health.Current;
+
+        fire.Answers("HasStatus", true);
+        StepSeconds(5);
+        Assert.Equal(wounded, boss.Health.Current);
+
+        fire.Answers("HasStatus", false);
+        StepSeconds(2);
+        Assert.InRange(boss.Health.Current, wounded + 0.015f * boss.Health.Max, wounded + 0.025f * boss.Health.Max);
+        StepSeconds(8);
+        Assert.InRange(boss.Health.Current, start - 0.5f, start);
+    }
+
+    [Fact]
+    public void TheGolemReelsWithoutItsArmourAndCanBeHurtMore()
+    {
+        var boss = FightWithout("glacier_golem");
+
+        boss.Health.TakeDamage(HitOf(boss.Health.Shield + 1f));
+        Assert.Equal(BossState.Stunned, boss.State);
+        Assert.Equal(10f * 1.25f * 1.2f, boss.Health.TakeDamage(HitOf(10f)).Total, 0.01f);
+
+        StepSeconds(5.1);
+        Assert.Equal(BossState.Idle, boss.State);
+        Assert.Equal(10f, boss.Health.TakeDamage(HitOf(10f)).Total, 0.01f);
+    }
+
+    /// <summary>Between the blows he cools down a little, so that three are not enough.</summary>
+    [Fact]
+    public void TheFourthBlowInARowOverheatsTheBrute()
+    {
+        var boss = FightWithout("furnace_brute");
+        for (int blow = 1; blow <= 4; blow++)
+        {
+            boss.QueueAttack(new BossAttackDef { Kind = BossAttackKind.Slam, Telegraph = 0f, Recovery = 0.1f });
+            StepUntil(() => boss.AttacksPerformed == blow + 1);
+            Assert.Equal(blow == 4, boss.State == BossState.Stunned);
+            StepUntil(() => boss.State == BossState.Idle);
+        }
+    }
+
+    [Fact]
+    public void TheReaperComesToTheHeroHarvestsAndTakesTheDarknessWithIt()
+    {
+        var boss = FightWithout("veyl_reaper");
+        Assert.Equal(0.35f, m_Fx.CallsOf("SetEncounterGloom").Single()[0]);
+
+        StepUntil(() => m_Area.CallsOf("DelayedBlast").Any());
+        Assert.InRange(Vector2.Distance(boss.Position, Hero.Position), 1.5f, 3f);
+
+        boss.Health.Kill();
+        Assert.Equal(0f, m_Fx.CallsOf("SetEncounterGloom").Last()[0]);
+    }
+
+    [Fact]
+    public void NhalgorsHolesPullTheHeroUntilHeDies()
+    {
+        Hero.SceneObject.Add<FeltPushes>();
+        var boss = InPhase("nhalgor", 2);
+        var pushes = Hero.SceneObject.Get<FeltPushes>()!;
+        var hole = (Vector2)m_Area.CallsOf("SpawnZone").Last()[0]!;
+        Hero.Teleport(hole + new Vector2(2f, 0f));
+
+        pushes.Sum = Vector2.Zero;
+        Step();
+        Assert.True(pushes.Sum.X < 0f);
+
+        boss.Health.Kill();
+        pushes.Sum = Vector2.Zero;
+        Step(3);
+        Assert.Equal(Vector2.Zero, pushes.Sum);
+    }
+
+    [Fact]
+    public void TheUnblinkingShootsWhereTheHeroStoodStill()
+    {
+        var shots = Fake.Register<IProjectileService>();
+        FightWithout("unblinking");
+        Hero.Velocity = Vector2.Up;
+        StepSeconds(4);
+        Assert.Empty(m_Fx.CallsOf("TelegraphLine"));
+
+        Hero.Velocity = Vector2.Zero;
+        StepUntil(() => m_Fx.CallsOf("TelegraphLine").Any());
+        var from = (Vector2)m_Fx.CallsOf("TelegraphLine").Single()[0]!;
+        var stood = Hero.Position + new Vector2(0f, 0.55f);
+        Hero.Teleport(new(0f, -6f));
+        StepSeconds(0.6);
+
+        var shot = (ProjectileSpec)shots.CallsOf("Fire").Single()[0]!;
+        Assert.Equal((stood - from).Angle, shot.Direction.Angle, 0.1f);
+    }
+
+    /// <summary>In a party the hero whom she darkened need not be the one who acts, or whom she hunts, when it ends.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MotherHushGivesTheLightBackToWhomSheTookItFrom(bool dies)
+    {
+        var companion = FakeHero.SpawnCompanion(new(2f, 0f));
+        companion.Health.Setup(Team.Player, 1e6f);
+        var boss = FightWithout("mother_hush");
+        StepUntil(() => companion.Stats.HasSource(SecretMinis.HushSource));
+        Assert.False(Hero.Stats.HasSource(SecretMinis.HushSource));
+
+        companion.Teleport(new(-9f, 5f));
+        if (dies)
+            boss.Health.Kill();
+        else
+            StepSeconds(4.1);
+
+        Assert.False(companion.Stats.HasSource(SecretMinis.HushSource));
+        Assert.Equal(0f, m_Fx.CallsOf("SetEncounterGloom").Last()[0]);
+    }
+
+    [Fact]
+    public void TheStillbornChargesAtAFlaskAndStealsItsEmbers()
+    {
+        var boss = FightWithout("stillborn");
+        boss.Health.TakeDamage(HitOf(0.2f * boss.Health.Max));
+        float wounded = boss.Health.Current;
+
+        EventBus.Publish(new FlaskUsedEvent(2));
+        StepUntil(() => boss.Health.Current > wounded);
+        Assert.Equal(wounded + 0.02f * boss.Health.Max, boss.Health.Current, 0.01f);
+
+        boss.Despawn();
+        EventBus.Publish(new FlaskUsedEvent(1));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void HalfBeatenTheWyrmFliesAwayUnlessItIsHunted(int gloomTier)
+    {
+        var run = new RunState { Config = new RunConfig { GloomTier = gloomTier } };
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("EnemyDamageMultiplier", 1f);
+        var lair = new SceneObject("Lair");
+        Assert.NotNull(Service.LaySleeper("hoard_wyrm", lair, new(-4f, 1f)));
+        var boss = FightWithout("hoard_wyrm");
+        var body = lair.GetInChildren<HoardWyrmBody>()!;
+
+        boss.Health.TakeDamage(HitOf(1e6f));
+        StepSeconds(4);
+
+        Assert.Equal(gloomTier == 0, boss.IsDestroyed);
+        Assert.Equal(gloomTier == 0, body.IsDestroyed);
+        if (gloomTier == 0)
+            return;
+
+        boss.Health.Kill();
+        StepSeconds(3);
+        Assert.True(body.IsDestroyed);
+    }
+
+    /// <summary>The boss of the game, but after one volley it does only what its flair makes it do.</summary>
+    private BossController FightWithout(string id)
+    {
+        var def = ContentDB.Bosses[id];
+        var boss = Fight(new BossDef
+        {
+            Id = id,
+            Health = 1000f,
+            IsMiniBoss = true,
+            BiomeId = def.BiomeId,
+            Phases = [.. def.Phases.Select(phase => phase with { Attacks = [Shoots("boss_spiral")], MoveSpeed = 0f, AttackInterval = 1000f })],
+        });
+        StepUntil(() => boss.AttacksPerformed == 1 && boss.State == BossState.Idle);
+        return boss;
+    }
+
+    private BossController InPhase(string id, int phase)
+    {
+        var boss = FightWithout(id);
+        while (boss.Phase < phase)
+        {
+            int performed = boss.AttacksPerformed;
+            boss.Health.TakeDamage(HitOf(1e6f));
+            StepUntil(() => boss.AttacksPerformed > performed && boss.State == BossState.Idle);
+        }
+
+        return boss;
+    }
+
+    private sealed class FeltPushes : Component, IKnockbackable
+    {
+        public Vector2 Sum { get; set; }
+
+        public void ApplyKnockback(Vector2 impulse) => Sum += impulse;
+    }
+}
