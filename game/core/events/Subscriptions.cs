@@ -11,6 +11,9 @@ public sealed class Subscriptions
         m_Heard.Add((handler, static heard => EventBus.Unsubscribe((Action<T>)heard)));
     }
 
+    /// <summary>For what is heard elsewhere than on the bus: how to stop listening.</summary>
+    public void AtEnd(Action stop) => m_Heard.Add((stop, static heard => ((Action)heard)()));
+
     public void Clear()
     {
         foreach (var (handler, end) in m_Heard)
