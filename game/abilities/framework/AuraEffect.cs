@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Abilities;
@@ -6,6 +7,8 @@ namespace Veyldrift.Abilities;
 /// <summary>An effect on everyone close to the hero, once a second. A ring on the floor shows how far it reaches.</summary>
 internal abstract class AuraEffect(Color color, float radius) : EffectBase
 {
+    private const float RingAlpha = 0.3f;
+
     private Interval m_Pulse = new(1f);
     private PooledVisual? m_Ring;
 
@@ -22,8 +25,10 @@ internal abstract class AuraEffect(Color color, float radius) : EffectBase
         if (!m_Ring.Exists())
         {
             m_Ring = PooledVisual
-                .Spawn("ui.circle", Player.Position, color, 2f * radius, DrawLayers.FloorDecal, order: 1)
+                .Spawn(ProceduralSprites.Shore, Player.Position, color.WithAlpha(RingAlpha), DrawLayers.FloorDecal, order: 1)
+                .SetWorldSize(2f * radius)
                 .Follow(Player.SceneObject.Transform)
+                .Spin(20f)
                 .Pulse(0.05f, 3f);
         }
         if (!m_Pulse.Tick(deltaTime))

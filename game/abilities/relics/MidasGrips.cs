@@ -55,6 +55,7 @@ internal sealed class MidasGrips : EffectBase
         m_GoldenUntil[target] = Clock.PreciseTime + GoldenSeconds;
         Hit.ApplyStatus(Player, target, StatusType.Stun, power: 1f, GoldenSeconds);
         Cue.Fx("fx.sparkle", Targets.Point(target), scale: 1.2f, tint: Palette.Gold);
+        Cue.Flash(target.SceneObject.GetInChildren<SpriteRenderer>(), Palette.Gold.WithAlpha(0.7f), GoldenSeconds);
         Cue.LightFlash(Targets.Point(target), Palette.Gold, intensity: 1.4f, radius: 3f, seconds: 0.3f);
         CombatAudio.Play("sfx.rare_drop", Targets.Point(target), volume: 0.45f, minInterval: 0.3f);
     }

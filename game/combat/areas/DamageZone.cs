@@ -3,7 +3,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.CombatSystems;
 
-/// <summary>A glowing disc on the floor that hurts whatever stands in it, again and again. When it is over it waits to be begun anew.</summary>
+/// <summary>A glowing pool on the floor that hurts whatever stands in it, again and again. When it is over it waits to be begun anew.</summary>
 public sealed class DamageZone : Component
 {
     private const float GrowSeconds = 0.2f;
@@ -32,6 +32,7 @@ public sealed class DamageZone : Component
         m_Tick.DueIn(MathF.Min(LatestFirstTick, m_Tick.Period / 2f));
 
         Transform.Position = center;
+        m_Fill.Transform.LocalRotation = m_Rim.Transform.LocalRotation = SharedRandom.Range(0f, 360f);
         m_Fill.Color = m_Rim.Color = color;
         m_Motes.Shape = EmitterShape.Disc(0.85f * m_Radius);
         m_Motes.Rate = Maths.Clamp(9f * m_Radius * m_Radius, 4f, 30f);
@@ -47,9 +48,9 @@ public sealed class DamageZone : Component
     protected override void OnCreated()
     {
         m_Fill = CombatMaterials.NewRenderer(
-            SceneObject, "Fill", ProceduralSprites.Disc, CombatMaterials.Unlit, DrawLayers.FloorDecal, order: 5);
+            SceneObject, "Fill", ProceduralSprites.Pool, CombatMaterials.Unlit, DrawLayers.FloorDecal, order: 5);
         m_Rim = CombatMaterials.NewRenderer(
-            SceneObject, "Rim", ProceduralSprites.Ring, CombatMaterials.Additive, DrawLayers.FloorDecal, order: 6);
+            SceneObject, "Rim", ProceduralSprites.Shore, CombatMaterials.Additive, DrawLayers.FloorDecal, order: 6);
         m_Fill.Enabled = m_Rim.Enabled = true;
 
         m_Motes = CombatMaterials.NewMotes(SceneObject, "Particles", DrawLayers.FloorDecal, order: 7, most: 48);
@@ -93,6 +94,9 @@ public sealed class DamageZone : Component
         m_Fill.Transform.LocalScale = size;
         m_Rim.Transform.LocalScale = size;
         m_Fill.Color = m_Fill.Color.WithAlpha(0.38f * alpha);
-        m_Rim.Color = m_Rim.Color.WithAlpha(alpha * (0.55f + 0.25f * MathF.Sin(6f * m_Age)));
+
+        // The hero's own pools often overlap, and need no warning.
+        float warning = m_Hit.SourceTeam == Team.Player ? 0.4f : 1f;
+        m_Rim.Color = m_Rim.Color.WithAlpha(alpha * warning * (0.55f + 0.25f * MathF.Sin(6f * m_Age)));
     }
 }

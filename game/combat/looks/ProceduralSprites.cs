@@ -13,6 +13,8 @@ public static class ProceduralSprites
     private static readonly Drawn<Sprite> s_Glow     = Smooth("vd_glow",     32, 32, at => White(CombatUtil.EaseInQuad(1f - at.Length)));
     private static readonly Drawn<Sprite> s_Disc     = Smooth("vd_disc",     64, 64, DiscPixel);
     private static readonly Drawn<Sprite> s_Ring     = Smooth("vd_ring",     64, 64, at => White(1f - MathF.Abs(at.Length - 0.9f) / 0.08f));
+    private static readonly Drawn<Sprite> s_Pool     = Smooth("vd_pool",     64, 64, at => White(PoolDepth(at) switch { < 0f => 0f, < 0.3f => 0.9f, _ => 0.55f }));
+    private static readonly Drawn<Sprite> s_Shore    = Smooth("vd_shore",    64, 64, at => White(PoolDepth(at) is >= 0f and < 0.09f ? 1f : 0f));
     private static readonly Drawn<Sprite> s_Beam     = Smooth("vd_beam",     16, 16, at => White(MathF.Pow(1f - MathF.Abs(at.Y), 1.6f)));
     private static readonly Drawn<Sprite> s_Shadow   = Smooth("vd_shadow",   16, 8,  ShadowPixel);
     private static readonly Drawn<Sprite> s_Crescent = Smooth("vd_crescent", 64, 64, at => White(CrescentAlpha(at)));
@@ -26,6 +28,12 @@ public static class ProceduralSprites
     public static Sprite Disc => s_Disc.Value;
 
     public static Sprite Ring => s_Ring.Value;
+
+    /// <summary>What has been spilt on the floor: deeper in the middle, with an uneven edge.</summary>
+    public static Sprite Pool => s_Pool.Value;
+
+    /// <summary>The edge of a <see cref="Pool"/>.</summary>
+    public static Sprite Shore => s_Shore.Value;
 
     public static Sprite Dot => s_Dot.Value;
 
@@ -64,6 +72,14 @@ public static class ProceduralSprites
         float edge = Maths.Clamp01((1f - at.Length) * 24f);
         float rim = Maths.Lerp(0.72f, 0.95f, Maths.SmoothStep(at.Length));
         return at.Length > 1f ? Color.Clear : White(edge * (0.55f + 0.45f * rim));
+    }
+
+    /// <summary>0 at the edge, and below 0 outside.</summary>
+    private static float PoolDepth(Vector2 at)
+    {
+        float angle = at.Angle * Maths.DegreesToRadians;
+        float reach = 0.92f + 0.05f * MathF.Sin(3f * angle + 1f) + 0.03f * MathF.Sin(7f * angle);
+        return reach - at.Length;
     }
 
     private static Color ShadowPixel(Vector2 at) => Color.Black.WithAlpha(Maths.Clamp01((1f - at.Length) * 2.5f));

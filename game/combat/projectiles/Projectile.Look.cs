@@ -17,15 +17,15 @@ public sealed partial class Projectile
     // Overexposed, their white middles stand out even from a floor of their own colour.
     private const float HostileCore = 1.35f;
 
+    // A few pixels lose their shape when they are turned.
+    private const float LargestSpark = 0.35f;
+
     private const float LitFromScale = 1.25f;
     private const float LitFromSize = 0.55f;
     private const float LightIntensity = 0.8f;
     private const float GlintIntensity = 0.3f;
 
     private const float ShadowAlpha = 0.4f;
-
-    // The one effect that also flies is drawn pointing down.
-    private const string DrawnPointingDown = "fx.slash_big";
 
     /// <summary>The gold of shots that a hero has turned.</summary>
     internal static readonly Color TurnedColor = new(1f, 0.85f, 0.45f);
@@ -40,7 +40,6 @@ public sealed partial class Projectile
     private float m_AnimTime;
     private int m_Frame;
     private float m_Angle;
-    private float m_FacingOffset;
     private float m_ShadowScale;
 
     private bool m_IsFading;
@@ -76,7 +75,6 @@ public sealed partial class Projectile
         // The shots of one volley must not blink in step.
         m_AnimTime = LatestFirstFrameSeconds * SharedRandom.Value;
         m_Angle = Spec.Spin != 0f ? SharedRandom.Range(0f, 360f) : Direction.Angle;
-        m_FacingOffset = Spec.Spin == 0f && Spec.SpriteKey == DrawnPointingDown ? 90f : 0f;
 
         m_Body.Sprite = m_Look.Sprite;
         m_Body.Transform.LocalPosition = Vector2.Zero;
@@ -161,7 +159,7 @@ public sealed partial class Projectile
             m_Angle += Spec.Spin * deltaTime;
         else if (!Spec.Lob)
             m_Angle = Direction.Angle;
-        m_Body.Transform.LocalRotation = m_Angle + m_FacingOffset;
+        m_Body.Transform.LocalRotation = m_Look.Size > LargestSpark ? m_Angle : 0f;
 
         m_AnimTime += deltaTime;
         if (m_Look.FrameAt(m_AnimTime) is var frame && frame != m_Frame)

@@ -99,29 +99,36 @@ internal static class BlessingRows
         Show("b_fortune",         "i_clover",    "Fortune's Favor",        "+20% magic find.");
         Show("b_elements",        "s_magic05",   "Elemental Attunement",   "+20% fire, ice, lightning and poison damage.");
         Show("b_iron",            "s_buff06",    "Iron Will",              "+8% damage reduction.");
-        Show("b_ricochet",        "s_bow05",     "Ricochet",               "Your projectiles bounce off walls once more per stack.");
+        Show("b_ricochet",        "s_bow05",     "Ricochet",
+            "Projectile hits leap on to another enemy nearby, once per stack, for 50% weapon damage.");
         Show("b_crit_heal",       "s_holy02",    "Blessed Blows",          "Critical hits heal you for 1 health per stack.");
         Show("b_fire_orb",        "s_fire05",    "Orbiting Ember",         "A ball of fire circles you, burning enemies it touches.");
         Show("b_chain_kill",      "s_thunder03", "Stormcaller",            "Kills release a bolt of chain lightning.");
         Show("b_toxic_dash",      "s_poison03",  "Plague Trail",           "Dashing leaves a trail of poison.");
         Show("b_double_dash",     "s_wind03",    "Second Stride",          "Gain an extra dash charge.");
         Show("b_extra_proj",      "s_bow06",     "Split Shot",             "Ranged attacks fire 1 extra projectile per stack.");
-        Show("b_thorns",          "s_earth02",   "Bramble Aura",           "Enemies near you take damage every second.");
-        Show("b_magnet",          "i_gold_coin", "Lodestone",              "Gold and energy fly to you from much further away.");
-        Show("b_revenge",         "s_fire06",    "Vengeful Flame",         "When hit, you release a burst of fire around you.");
-        Show("b_frost_dash",      "s_ice04",     "Frostwake",              "Dashing chills and slows enemies you pass.");
-        Show("b_vampiric",        "s_shadow06",  "Vampiric Strikes",       "Hits heal you for a small part of the damage dealt.");
+        Show("b_thorns",          "s_earth02",   "Bramble Aura",           "+4 thorns. Enemies near you take damage every second.");
+        Show("b_magnet",          "i_gold_coin", "Lodestone",
+            "Gold and energy fly to you from much further away, and you find 10% more gold.");
+        Show("b_revenge",         "s_fire06",    "Vengeful Flame",
+            "When hit, you release a burst of fire around you (once every 3 s).");
+        Show("b_frost_dash",      "s_ice04",     "Frostwake",
+            "Ice bursts where a dash begins and where it ends, hurting and chilling enemies.");
+        Show("b_vampiric",        "s_shadow06",  "Vampiric Strikes",       "+3% lifesteal. Kills heal you for 1 health.");
         Show("b_second_wind",     "s_holy09",    "Second Wind",
             "The first time you would die this run, survive with 30% health.");
-        Show("b_lucky",           "i_clover",    "Lucky Strike",           "Hits have a chance to drop gold.");
+        Show("b_lucky",           "i_clover",    "Lucky Strike",           "Hits have an 8% chance per stack to deal triple damage.");
         Show("b_tempo",           "s_buff11",    "Berserk Tempo",          "Each kill grants stacking attack speed for a few seconds.");
-        Show("b_missiles",        "s_magic07",   "Arcane Missiles",        "Every few seconds, homing missiles strike nearby enemies.");
-        Show("b_hearthward",      "s_holy06",    "Hearthward",             "Entering a room grants a temporary shield.");
-        Show("b_executioner",     "s_sword09",   "Executioner",            "Enemies below 15% health die instantly when hit.");
+        Show("b_missiles",        "s_magic07",   "Arcane Missiles",
+            "Every 1.6 seconds, one homing missile per stack strikes nearby enemies.");
+        Show("b_hearthward",      "s_holy06",    "Hearthward",             "Blocks one hit completely, then takes 15 seconds to return.");
+        Show("b_executioner",     "s_sword09",   "Executioner",
+            "Enemies below 10% health die when hit. Elites and bosses below 25% take 25% more damage.");
         Show("b_static",          "s_thunder05", "Static Field",           "Lightning periodically strikes enemies near you.");
         Show("b_phoenix",         "s_fire08",    "Phoenix Rebirth",
-            "Once per run, rise from death in a burst of flame with full health.");
-        Show("b_hearthsurge",     "s_holy10",    "Hearthsurge",            "Clearing a room restores 10% of your health.");
+            "Once per act, rise from death in a burst of flame with half your health.");
+        Show("b_hearthsurge",     "s_holy10",    "Hearthsurge",
+            "Casting a skill burns enemies around you and gives +15% damage for 4 seconds.");
         Show("b_tailwind",        "s_wind04",    "Tailwind",               "After a dash, +30% movement speed for 1.5 s.");
         Show("b_light_feet",      "s_wind05",    "Light Feet",             "-12% dash cooldown.");
         Show("b_ghost_step",      "s_wind07",    "Ghost Step",             "Dashing through enemy bullets makes them fade away.");
@@ -131,8 +138,8 @@ internal static class BlessingRows
         Show("b_momentum",        "s_sword20",   "Momentum",               "For 1.5 s after a dash, your hits deal +25% damage.");
         Show("b_razor_wind",      "s_wind06",    "Razor Wind",             "Every dash hurls a blade of wind that cuts through enemies.");
         Show("b_glass_cannon",    "s_shadow12",  "Pact: Glass Cannon",     "+40% damage, but -30% max health.");
-        Show("b_blood_pact",      "s_shadow13",  "Pact: Blood Price",      "Skills cost health instead of cooldown time.");
-        Show("b_hoarder",         "s_shadow14",  "Pact: Hoarder",          "+60% gold found, but shop prices are doubled.");
+        Show("b_blood_pact",      "s_shadow13",  "Pact: Blood Price",      "+50% damage and +10% lifesteal, but you have no shield.");
+        Show("b_hoarder",         "s_shadow14",  "Pact: Hoarder",          "+60% gold and +40% magic find, but you take 25% more damage.");
         Show("ev_whet",           "e_metal01",   "Whetted Edge",           "+10% damage.");
         Show("ev_flask",          "i_bottle01",  "Deeper Flask",           "+1 Hearth Flask charge.");
         Show("ev_familiar",       "i_feather01", "Veyl Hatchling",         "A hatchling follows you and strikes nearby enemies.");

@@ -64,21 +64,21 @@ internal static class SkillRows
         Text("knight_shield_bash",     "Shield Bash",
             "Charge forward behind your shield, stunning and hurling back every foe in the way.");
         Text("knight_bulwark",         "Bulwark of Ash",
-            "Raise a wall of embers for 3s: block all damage from the front and reflect enemy bolts.");
+            "Brace in a ring of embers for 3s: enemy shots fly back, and every other hit loses most of its damage.");
         Text("knight_judgement",       "Judgement",       "Call down a greatsword of holy light that smites everything in the area.");
         Text("ranger_volley",          "Volley",          "Loose a fan of 9 arrows that pierce the first foe they hit.");
-        Text("ranger_snare",           "Snare Trap",      "Toss a trap that roots and bleeds the first foes that step on it.");
+        Text("ranger_snare",           "Snare Trap",      "Toss a trap that snaps shut under the first foe to come close and makes everyone around bleed.");
         Text("ranger_shadow_roll",     "Shadow Roll",
             "Roll into the shadows: invisible for 2s and your next arrow deals triple damage.");
-        Text("witch_fireball",         "Fireball",        "Hurl a ball of the Saint's fire that explodes and leaves the ground burning.");
+        Text("witch_fireball",         "Fireball",        "Hurl a ball of the Saint's fire that explodes and sets your foes alight.");
         Text("witch_frost_nova",       "Frost Nova",      "Release a ring of killing frost that freezes everything around you.");
         Text("witch_chain_lightning",  "Chain Lightning", "A bolt that leaps between up to 6 enemies, shocking each of them.");
         Text("stalker_shadowstep",     "Shadowstep",
-            "Vanish and reappear behind the nearest enemy, striking for a guaranteed critical hit.");
+            "Vanish and reappear behind your target, striking for a guaranteed critical hit.");
         Text("stalker_fan_of_knives",  "Fan of Knives",   "Throw 12 poisoned daggers in every direction.");
         Text("stalker_smoke_veil",     "Smoke Veil",      "Drop a cloud of smoke: you dodge every attack for 2.5s.");
         Text("berserker_whirlwind",    "Whirlwind",       "Spin into a storm of steel for 2.5s, hitting everything around you.");
-        Text("berserker_ground_slam",  "Ground Slam",     "Leap and crash down, sending out a shockwave that stuns.");
+        Text("berserker_ground_slam",  "Ground Slam",     "Crash your weapon into the ground, sending out a shockwave that stuns.");
         Text("berserker_blood_frenzy", "Blood Frenzy",    "For 6s gain +50% attack speed and heal from the damage you deal.");
         Text("plague_toxic_flask",     "Toxic Flask",     "Hurl a flask that bursts into a lingering pool of poison.");
         Text("plague_rat_swarm",       "Rat Swarm",       "Release 6 plague rats that hunt your enemies and spread sickness.");

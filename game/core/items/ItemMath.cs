@@ -55,6 +55,9 @@ public static class ItemMath
     public static bool IsIrreplaceable(ItemDef? def) =>
         def is not null && (def.IsExclusive || (def.DropWeight <= 0f && !string.IsNullOrEmpty(def.UniqueKey)));
 
+    /// <summary>A piece of a set, a relic of a rift, or an item with a power of its own.</summary>
+    public static bool IsSpecial(ItemDef? def) => def is { IsSet: true } or { IsExclusive: true } or { UniqueKey.Length: > 0 };
+
     public static bool CanUpgrade(ItemInstance? item) => item is { Upgrade: < MaxUpgrade };
 
     /// <summary>The price of the next upgrade, in steps of 5.</summary>

@@ -15,14 +15,23 @@ public static partial class ItemDescriber
 
     /// <summary>The whole tooltip. An item whose row is gone still shows what was rolled on it.</summary>
     /// <param name="inventory">Whose worn gear counts for sets and the comparison.</param>
-    public static string Describe(IInventoryService? inventory, ItemInstance? item, bool compare)
-    {
-        if (item is null)
-            return "";
+    public static string Describe(IInventoryService? inventory, ItemInstance? item, bool compare) =>
+        item is null ? "" : $"{Head(item)}\n\n{Body(inventory, item, compare)}".TrimEnd('\n');
 
-        ContentDB.Items.TryGet(item.DefId, out var def);
+    /// <summary>Name, kind, level and power.</summary>
+    public static string Head(ItemInstance item)
+    {
         var text = new StringBuilder();
-        AppendHead(text, item, def);
+        AppendHead(text, item, ContentDB.Items.Get(item.DefId));
+        return text.ToString().TrimEnd('\n');
+    }
+
+    /// <summary>What the item does.</summary>
+    /// <inheritdoc cref="Describe"/>
+    public static string Body(IInventoryService? inventory, ItemInstance item, bool compare)
+    {
+        var def = ContentDB.Items.Get(item.DefId);
+        var text = new StringBuilder();
         AppendMods(text, item, def);
         if (def is not null)
         {
@@ -31,7 +40,7 @@ public static partial class ItemDescriber
                 AppendComparison(text, inventory, item, def);
         }
 
-        return text.ToString().TrimEnd('\n');
+        return text.ToString().Trim('\n');
     }
 
     /// <summary>"Epic Helm", "Epic Set Helm", "Rift Helm".</summary>

@@ -5,6 +5,7 @@ using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Player;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Gallery;
 
@@ -15,27 +16,36 @@ internal static class EffectScene
     private const float ShotSeconds = 1f;
     private const float DashSeconds = 1.6f;
     private const float SkillSeconds = 3f;
+    private const float FindSeconds = 1.2f;
     private const float StrollSeconds = 5f;
 
     private static readonly Vector2Int s_CloseUp = new(160, 120);
 
-    [Scene("effect", "a hero fights with an effect: --id KEY --stacks N --hero CLASS --enemy ID --count N, and the options of 'pattern'",
+    [Scene("effect", "a hero fights with an effect: --id KEY --stacks N --hero CLASS --enemy ID --count N --health SHARE --from S, "
+        + "and the options of 'pattern'",
         Size = "1920x1080", Time = 5)]
     private static void Build(SceneOptions options)
     {
         var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));
         var enemies = FightServices.Install(FloorStage.Dungeon.Floor);
 
-        var hero = new PlayerFactory().SpawnCompanion(options.Text("hero", "ranger"), room.WorldCenter, null, () => Wish(room, enemies));
+        var hero = new PlayerFactory().SpawnCompanion(
+            options.Text("hero", "ranger"), room.WorldCenter, new RunState(), () => Wish(room, enemies));
         CoopState.Companion = null;
         PlayerRef.Current = hero;
         new EffectRegistry().Activate(options.Text("id", "boon.lucky_strike"), hero, options.Number("stacks", 1));
 
         var foe = ContentDB.Enemies[options.Text("enemy", "skeleton")];
         int count = options.Number("count", 4);
+        float health = options.Number("health", 1f);
+        if (health < 1f)
+            hero.Stats.AddMods("wounded", StatMod.Mult(StatType.MaxShield, -1f));
         Mover.Play(time =>
         {
             hero.Health.ResetFull();
+            hero.Health.SetShare(health);
+            if (IsDue(FindSeconds))
+                Find();
             if (enemies.Alive.Count < count)
                 enemies.Spawn(foe, room.WorldCenter + 3f * Vector2.FromAngle(137f * time), default);
         });
@@ -46,7 +56,9 @@ internal static class EffectScene
 
         camera.Size = s_CloseUp.Y / 2f / Sprite.ArtPixelsPerUnit;
         Mover.Play(_ => camera.Transform.Position = hero.Position + Vector2.Up / 2f);
-        FilmStrip.Shoot(camera, options, every: 0.15f).Pixels = s_CloseUp;
+        var strip = FilmStrip.Shoot(camera, options, every: 0.15f);
+        strip.Pixels = s_CloseUp;
+        strip.StartAfter(options.Number("from", 0f));
     }
 
     /// <summary>Walks in circles, aims at the nearest, and uses every button in its time.</summary>
@@ -68,6 +80,14 @@ internal static class EffectScene
             DashPressed = IsDue(DashSeconds),
             SkillPressed = IsDue(SkillSeconds),
         };
+    }
+
+    /// <summary>What else sets effects off: a new room, gold and a drink.</summary>
+    private static void Find()
+    {
+        EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, 1, FirstVisit: true));
+        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common));
+        EventBus.Publish(new FlaskUsedEvent());
     }
 
     private static bool IsDue(float period) => Clock.Time % period < Clock.DeltaTime;

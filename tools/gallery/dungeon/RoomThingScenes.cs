@@ -62,6 +62,23 @@ internal static class RoomThingScenes
             Mover.Play(time => UseAll(room, hero, time));
     }
 
+    [Scene("rift-portal", "the way into a rift breaks open in a fight room: --rift ID, and the options of 'room'", Time = 2.5f)]
+    private static void Rift(SceneOptions options)
+    {
+        FightServices.Install();
+        GameServices.Register<IDungeonService>(FloorStage.Dungeon);
+        var biome = FloorStage.Biome(options);
+        var run = new RunState { RiftStage = RiftStage.Pending };
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), run)
+            .Answers(nameof(IRunService.RiftBiome), ContentDB.Biomes[options.Text("rift", "rift_veil")]);
+
+        var floor = FloorStage.Build(options, biome);
+        var room = floor.Rooms.First(room => room.Type == RoomType.Combat);
+        FloorStage.Hero(floor, room.Plan);
+        var portal = RiftPortal.Open((CombatContent)room.Content!)!;
+        FloorStage.Look(portal.Transform.Position + Vector2.Up);
+    }
+
     private static object? PickFirst(object?[] question)
     {
         ((Action<BlessingDef?>)question[1]!)(((BlessingDef?[])question[0]!)[0]);

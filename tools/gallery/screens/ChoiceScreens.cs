@@ -26,6 +26,37 @@ internal static class ChoiceScreens
         game.UI.ShowChoice("THE LAST ENTRY", "We sealed the gate and left the candles burning.", options, onPick: null, cancellable: true);
     }
 
+    [Screen("biomes", GameState.Run)]
+    private static void Biomes(VeteranGame game) => game.UI.ShowBiomeChoice(LongestBiomes(), onPick: null);
+
+    /// <summary>The votes differ, and the guest's wins.</summary>
+    [Screen("biomes-vote", GameState.Run)]
+    private static void Vote(VeteranGame game)
+    {
+        game.UI.ShowBiomeVote(LongestBiomes(), "Maximiliane von Aschenbrück", onVote: null);
+        game.UI.ShowBiomeVoteResult(hostVote: 0, guestVote: 2, winner: 2, mineIsHost: true, onDone: null);
+    }
+
+    [Screen("journey", GameState.Run)]
+    private static void Journey(VeteranGame game)
+    {
+        var biomes = LongestBiomes();
+        game.UI.ShowActJourney(new ActJourney
+        {
+            FromAct = 6,
+            FromBiome = biomes[2],
+            ToBiome = biomes[0],
+            Floors = 4,
+            NextFloors = 5,
+            ClassId = game.Run.Config.ClassId,
+            Kills = game.Run.Kills,
+            ElapsedSeconds = game.Run.ElapsedSeconds,
+        }, onDone: null);
+    }
+
+    private static BiomeDef[] LongestBiomes() => [.. ContentDB.Biomes.All.Where(biome => biome.Act == 7)
+        .Concat(ContentDB.Biomes.All.Where(biome => biome.Act is > 0 and < 7).OrderByDescending(biome => CoreText.Desc(biome).Length)).Take(3)];
+
     private static void Offer(VeteranGame game, int count)
     {
         var boons = ContentDB.Blessings.All.GroupBy(boon => boon.Cursed ? Rarity.Mythic : boon.Rarity)

@@ -1,6 +1,6 @@
 using Veyldrift.Contracts;
-using Veyldrift.Core;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Gallery;
 
@@ -12,50 +12,26 @@ internal static class HubScreens
     [Screen("heroes", GameState.Hub)]
     private static void Heroes(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.ClassSelect);
 
-    [Screen("missions", GameState.Hub)]
-    private static void Missions(VeteranGame game)
+    [Screen("gear", GameState.Hub)]
+    private static void Gear(VeteranGame game)
     {
-        var missions = GameServices.Get<IMissionService>()!;
-        foreach (var (index, mission) in missions.Daily.Concat(missions.Weekly).Index())
-            mission.Progress = missions.Def(mission)!.Target * (index % 4) / 3;
-        missions.Claim(missions.Daily[3]);
-        game.UI.OpenHubPanel(HubPanel.Missions);
+        InventoryPanel.SharedSelection = Profile.Data.Inventory.LastOrDefault()?.Uid ?? 0;
+        game.UI.OpenHubPanel(HubPanel.Inventory);
     }
 
-    [Screen("calendar", GameState.Hub)]
-    private static void Calendar(VeteranGame game)
+    [Screen("forge", GameState.Hub)]
+    private static void Forge(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Forge);
+
+    /// <summary>The blows fall 0.16, 0.34 and 0.56 seconds after the opening.</summary>
+    [Screen("forge-strike", GameState.Hub)]
+    private static void Strike(VeteranGame game)
     {
-        Profile.Data.Counters["mz.login.newcomer"] = 7;
-        Profile.Data.Daily.CalendarIndex = 12;
-        Profile.Data.Daily.LoginStreak = 12;
-        game.UI.OpenHubPanel(HubPanel.Calendar);
+        Forge(game);
+        var buttons = new List<Button>();
+        game.UI.SceneObject.GetAllInChildren(buttons);
+        buttons.Find(button => button.SceneObject.Name == "Upgrade")!.Click();
     }
 
-    [Screen("newcomer", GameState.Hub)]
-    private static void Newcomer(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Calendar);
-
-    [Screen("pass", GameState.Hub)]
-    private static void Pass(VeteranGame game)
-    {
-        Profile.Data.Counters.Clear();
-        Clock.UtcNow = new DateTimeOffset(2026, 10, 20, 15, 30, 0, TimeSpan.Zero);
-        var pass = GameServices.Get<ISeasonPassService>()!;
-        pass.AddXp(2600, "gallery");
-        for (int tier = 1; tier < pass.Tier - 1; tier++)
-            pass.Claim(tier, premium: tier % 2 == 0);
-        game.UI.CloseAllPanels();
-        game.UI.OpenHubPanel(HubPanel.SeasonPass);
-    }
-
-    [Screen("achievements", GameState.Hub)]
-    private static void Achievements(VeteranGame game)
-    {
-        Profile.Data.AddCounter("kills", 4200);
-        Profile.Data.AddCounter("wins", 1);
-        EventBus.Publish(new EnemyKilledEvent(null, null, default, IsElite: true, IsBoss: false, null));
-        game.UI.OpenHubPanel(HubPanel.Achievements);
-    }
-
-    [Screen("credits", GameState.Hub)]
-    private static void Credits(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Credits);
+    [Screen("alchemist", GameState.Hub)]
+    private static void Alchemist(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Alchemist);
 }

@@ -40,4 +40,12 @@ internal static class PopupScreens
 
     [Screen("level-up", GameState.Run)]
     private static void LevelUp(VeteranGame game) => game.UI.ShowLevelUp("knight", 48);
+
+    [Screen("boss-intro", GameState.Run)]
+    private static void BossIntro(VeteranGame game) =>
+        game.UI.ShowBossIntro(ContentDB.Bosses.All.Where(boss => !boss.IsMiniBoss).MaxBy(boss => CoreText.Name(boss).Length), onDone: null);
+
+    [Screen("boss-intro-mini", GameState.Run)]
+    private static void MiniBossIntro(VeteranGame game) =>
+        game.UI.ShowBossIntro(ContentDB.Bosses.All.Where(boss => boss.IsMiniBoss).MaxBy(boss => CoreText.Name(boss).Length), onDone: null);
 }

@@ -3,6 +3,7 @@ using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
+using Veyldrift.Meta;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -17,6 +18,7 @@ internal sealed class VeteranGame
 {
     private const int HeroLevel = 47;
     private const int BoonCount = 14;
+    private const int BagItems = 52;
 
     private readonly RunConfig m_Config;
 
@@ -59,6 +61,25 @@ internal sealed class VeteranGame
         {
             var save = profile.GetClass(hero.Id);
             (save.Unlocked, save.Level, save.Xp, save.SkillPoints, save.MaxGloomUnlocked) = (true, HeroLevel, 12_345, 3, 10);
+        }
+
+        foreach (var boss in ContentDB.Bosses.All)
+            profile.AddCounter("embershard." + boss.Id, boss.Id.Length % 4 * 5);
+        FillBag(profile, classId);
+    }
+
+    /// <summary>All but a few places are taken, and the hero wears one of each kind.</summary>
+    private static void FillBag(SaveData profile, string classId)
+    {
+        var rng = new Rng(7);
+        var fitting = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot) && (string.IsNullOrEmpty(item.ClassId) || item.ClassId == classId));
+        foreach (var (index, def) in fitting.Take(BagItems).Index())
+        {
+            var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, (Rarity)(index % 5)), 40 + index % 20, rng)!;
+            (item.Uid, item.AcquiredUtc) = (profile.NextItemUid++, Profile.UtcNow - index * 997 % 5000);
+            (item.IsNew, item.Locked, item.Upgrade) = (index % 9 == 4, index % 7 == 3, index % 4 == 1 ? index % 11 : 0);
+            profile.BagOf(classId).Add(item);
+            profile.GetClass(classId).Equipped.TryAdd(def.Slot, item.Uid);
         }
     }
 

@@ -45,6 +45,18 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         return true;
     }
 
+    /// <summary>Something outside the HUD can be pressed.</summary>
+    public static bool AnyButton()
+    {
+        foreach (var control in Selectable.All)
+        {
+            if (IsButton(control))
+                return true;
+        }
+
+        return false;
+    }
+
     public static bool IsOnTop(Selectable control)
     {
         var hit = EventSystem.HitAt(control.Rect.ScreenRect.Center);
@@ -80,12 +92,14 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         return thing.Name == HudCanvas;
     }
 
+    private static bool IsButton(Selectable control) => control is Button && control.Interactable && !IsInHud(control) && IsOnTop(control);
+
     private void FindButtons()
     {
         m_Buttons.Clear();
         foreach (var control in Selectable.All)
         {
-            if (control is Button && control.Interactable && !IsInHud(control) && IsOnTop(control))
+            if (IsButton(control))
                 m_Buttons.Add(control);
         }
     }

@@ -21,13 +21,12 @@ internal sealed class RazorWind : EffectBase
         Shots.Fire(
             SkillFx.Shot(
                 Player, Center + 0.5f * direction, direction, WeaponDamage * DamageFactor * StackScale, Element.Physical, speed: 13f, range: 7f,
-                "fx.slash_big", Tailwind.Wind, flags: AbilityFlags.Proc) with
+                "proc.crescent", Tailwind.Wind, flags: AbilityFlags.Proc) with
             {
                 Pierce = CutsThroughAll,
-                Scale = 1.3f,
+                Scale = 1.5f,
                 Radius = 0.55f,
                 HitFxKey = "fx.slash",
-                GlowMul = 0.35f,
             });
         CombatAudio.Play("sfx.dash", Center, volume: 0.5f, minInterval: 0.1f);
     }

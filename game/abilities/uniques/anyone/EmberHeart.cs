@@ -36,7 +36,7 @@ internal sealed class EmberHeart : EffectBase
         SetBuff(StatMod.Flat(StatType.HealthRegenPerSec, HealthPerSecond * StackScale));
         Shine(Palette.Ember, intensity: 1.2f, radius: 2.8f, flicker: true);
         Popup("msg.abilities.empowered", Palette.Ember);
-        Cue.Fx("fx.fire", Center, scale: 1.2f, tint: Palette.Ember);
+        Cue.Fx("fx.fire", Center, scale: 1.2f, tint: Palette.Ember, follow: Player.SceneObject.Transform);
     }
 
     private void Rest()

@@ -54,7 +54,8 @@ internal sealed class HuntsmansMark() : ChargedEffect(Palette.Blood, glowSize: 1
         m_Prey = prey;
         m_Mark.Start(MarkSeconds);
         m_Sigil = PooledVisual
-            .Spawn("ui.circle", prey.Transform.Position, Palette.Blood.WithAlpha(0.35f), worldSize: 1f, DrawLayers.FloorDecal, order: 6)
+            .Spawn(ProceduralSprites.Ring, prey.Transform.Position, Palette.Blood, DrawLayers.FloorDecal, order: 6)
+            .SetWorldSize(1.6f)
             .Follow(prey.Transform)
             .Pulse(0.12f, 6f);
         Cue.Popup(Targets.Point(prey) + s_OverPrey, "msg.abilities.marked", Palette.Blood, scale: 0.9f);

@@ -18,4 +18,7 @@ public sealed class AnimClip
 
     /// <summary>Seconds of one frame.</summary>
     public float FrameDuration => 1f / Math.Max(Fps, SlowestFps);
+
+    /// <summary>What a clip that loops shows so many seconds after its start; none without frames.</summary>
+    public Sprite? FrameAt(float seconds) => Frames.Length == 0 ? null : Frames[(int)(seconds / FrameDuration) % Frames.Length];
 }

@@ -1,6 +1,9 @@
 namespace Veyldrift.UI;
 
-/// <summary>The rows or cells of a list. Each refresh takes as many as it needs; those left over are hidden, and none is made twice.</summary>
+/// <summary>
+/// The rows or cells of a list. Each refresh takes as many as it needs, which then stand in that order; those left over are hidden, and
+/// none is made twice.
+/// </summary>
 /// <param name="make">Builds one more view.</param>
 /// <param name="objectOf">What is shown and hidden of a view.</param>
 public sealed class HubViewPool<T>(Func<T> make, Func<T, SceneObject> objectOf) where T : class
@@ -23,7 +26,9 @@ public sealed class HubViewPool<T>(Func<T> make, Func<T, SceneObject> objectOf) 
             m_Views.Add(make());
 
         var view = m_Views[m_Used++];
-        objectOf(view).Active = true;
+        var shown = objectOf(view);
+        shown.Active = true;
+        shown.MoveToLast();
         return view;
     }
 

@@ -2,13 +2,80 @@ using Veyldrift.Data;
 
 namespace Veyldrift.UI;
 
-/// <summary>The card that names a boss before its fight. Until it is drawn, the fight begins at once.</summary>
-public sealed class CoreBossIntro : CoreView
+/// <summary>The card that names a boss. Its fight waits for it, and begins however the card comes to its end.</summary>
+public sealed partial class CoreBossIntro : CoreView
 {
-    public void Present(BossDef boss, Action? onDone) => CoreRefs.Invoke(onDone, "BossIntro.onDone");
+    private const float ShowSeconds = 0.08f;
+    private const float HideSeconds = 0.1f;
+    private const float SkipAfterSeconds = 0.6f;
+    private const float FightAfterSeconds = 2.8f;
+    private const float CloseSeconds = 0.4f;
+
+    private float m_Age;
+    private bool m_IsRunning;
+    private bool m_HoldsFight;
+    private Action? m_OnDone;
+
+    public void Present(BossDef boss, Action? onDone)
+    {
+        // The fight that is let go may bring on a card of its own.
+        while (m_IsRunning)
+            ForceClose();
+
+        m_OnDone = onDone;
+        m_HoldsFight = m_IsRunning = true;
+        m_Age = 0f;
+        Show(boss);
+        Move(0f);
+        ShowView(ShowSeconds);
+        Ui.HudCinematic(true);
+    }
 
     /// <summary>Takes the card away, and lets the fight begin if it has not.</summary>
-    public void ForceClose() { }
+    public void ForceClose()
+    {
+        m_IsRunning = false;
+        HideImmediate();
+        BeginFight();
+    }
 
-    protected override void Build() { }
+    protected override void Tick(float deltaTime)
+    {
+        if (!m_IsRunning)
+            return;
+
+        m_Age += deltaTime;
+        Move(m_Age);
+        if (m_Age >= FightAfterSeconds)
+            BeginFight();
+        if (m_IsRunning && m_Age >= FightAfterSeconds + CloseSeconds)
+        {
+            m_IsRunning = false;
+            HideView(HideSeconds);
+        }
+    }
+
+    protected override void OnHidden()
+    {
+        m_IsRunning = false;
+        BeginFight();
+    }
+
+    private void Skip()
+    {
+        if (m_Age >= SkipAfterSeconds)
+            m_Age = MathF.Max(m_Age, FightAfterSeconds);
+    }
+
+    private void BeginFight()
+    {
+        if (!m_HoldsFight)
+            return;
+
+        var onDone = m_OnDone;
+        m_OnDone = null;
+        m_HoldsFight = false;
+        Ui.HudCinematic(false);
+        CoreRefs.Invoke(onDone, "BossIntro.onDone");
+    }
 }

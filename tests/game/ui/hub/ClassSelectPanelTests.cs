@@ -20,14 +20,14 @@ public sealed class ClassSelectPanelTests : HubPanelTest
         Assert.Equal(3 * price - 1, Profile.Get(currency));
 
         ClickOn(button);
-        Press(Loc.T("ui.hub.class.unlock_confirm"));
-        StepSeconds(0.5);
+        Agree();
         Assert.Equal(2 * price - 1, Profile.Get(currency));
         Assert.True(Profile.Data.Classes["ranger"].Unlocked);
 
         // The next hero costs more than is left.
         ClickOn(button);
-        Assert.True(Shows(Loc.T($"ui.hub.not_enough_{currency}")));
+        Assert.Equal("sfx.ui_error", Sounds.Last());
+        Assert.False(Ui.ConfirmPopup.ModalOpen);
         Assert.Equal(2 * price - 1, Profile.Get(currency));
     }
 

@@ -37,6 +37,13 @@ public abstract class HubPanelTest : ScreensTest
     protected bool Shows(string text) =>
         AllIn<CanvasText>(Ui).Exists(label => label.Rect.SceneObject.IsActiveInScene && label.Text.Contains(text, StringComparison.Ordinal));
 
+    /// <summary>Says yes to the question on the screen.</summary>
+    protected void Agree()
+    {
+        Click(ShownIn(Ui, "Confirm")[^1]);
+        StepSeconds(SettleSeconds);
+    }
+
     /// <summary>Clicks the first thing of that name that can be seen, and waits until what it opens takes an answer.</summary>
     protected void ClickOn(string name)
     {

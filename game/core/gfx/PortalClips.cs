@@ -1,9 +1,7 @@
-using Veyldrift.Gfx;
-
-namespace Veyldrift.Dungeon;
+namespace Veyldrift.Gfx;
 
 /// <summary>How a portal's frame turns, opens and folds. A portal that was drawn without an opening has only the first.</summary>
-internal sealed record PortalClips(AnimClip? Spin, AnimClip? Form = null, AnimClip? Fold = null)
+public sealed record PortalClips(AnimClip? Spin, AnimClip? Form = null, AnimClip? Fold = null)
 {
     private const float FormFps = 12f;
     private const float UsualSpinFps = 10f;

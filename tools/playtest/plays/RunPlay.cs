@@ -8,7 +8,7 @@ internal sealed class RunPlay(Session session, PlayOptions options)
 {
     private const double PictureGapSeconds = 5;
 
-    private static readonly StatMod[] s_Strength = [StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Mult(StatType.Damage, 9f)];
+    private static readonly StatMod[] s_Strength = [StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Flat(StatType.Damage, 9f)];
 
     public string Play()
     {
@@ -16,8 +16,10 @@ internal sealed class RunPlay(Session session, PlayOptions options)
             EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => spawned.Player.Stats.SetMods("playtest", s_Strength));
 
         var tester = new Tester(session, options.Seed);
+        using var table = new RunTable(session);
+        session.Progress.Intent = () => tester.Intent;
         double nextPicture = 0;
-        while (session.Seconds < options.Minutes * 60)
+        while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck)
         {
             tester.Step();
             if (session.State == GameState.Results && GameServices.Get<IRunService>()?.Current?.Config.Mode != RunMode.Tutorial)
@@ -30,6 +32,6 @@ internal sealed class RunPlay(Session session, PlayOptions options)
             }
         }
 
-        return $"{session.Place}: {tester.Intent}, {session.Findings.Count} findings";
+        return $"{table}\n{session.Costs}\n{session.Place}: {session.Findings.Count} findings";
     }
 }

@@ -1,0 +1,72 @@
+using System.Text;
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>How a run went, act by act.</summary>
+internal sealed class RunTable : IDisposable
+{
+    private readonly Subscriptions m_Heard = new();
+    private readonly List<Act> m_Acts = [];
+    private readonly Session m_Session;
+
+    public RunTable(Session session)
+    {
+        m_Session = session;
+        m_Heard.Listen<RunStartedEvent>(_ => m_Acts.Clear());
+        m_Heard.Listen<FloorStartedEvent>(Enter);
+        m_Heard.Listen<DamageTakenEvent>(hit =>
+        {
+            if (m_Acts.Count > 0 && PlayerRef.Host.OrNone() is { } hero && hit.Target == hero.Health)
+                m_Acts[^1].Damage += hit.Result.Total;
+        });
+        m_Heard.Listen<PlayerDiedEvent>(_ => m_Acts[^1].Deaths++);
+        m_Heard.Listen<RunEndedEvent>(end => Result = end.Result);
+    }
+
+    public RunResult? Result { get; private set; }
+
+    public void Dispose() => m_Heard.Clear();
+
+    public override string ToString()
+    {
+        var table = new StringBuilder("act  biome            floors  minutes  damage taken  deaths\n");
+        for (int i = 0; i < m_Acts.Count; i++)
+        {
+            var act = m_Acts[i];
+            double end = i + 1 < m_Acts.Count ? m_Acts[i + 1].Start : m_Session.Seconds;
+            table.AppendLine($"{act.Number,3}  {act.Biome,-16} {act.Floors,6} {(end - act.Start) / 60,8:0.0} {act.Damage,13:0} {act.Deaths,7}");
+        }
+
+        return table.Append(Result switch
+        {
+            null           => "The run did not end.",
+            { Won: true }  => $"Won after {Result.Seconds / 60:0.0} minutes.",
+            { Abandoned: true } => "Abandoned.",
+            _              => $"Killed by {Result.KilledBy}.",
+        }).ToString();
+    }
+
+    private void Enter(FloorStartedEvent floor)
+    {
+        if (m_Acts.Count == 0 || m_Acts[^1].Number != floor.Act || m_Acts[^1].Biome != floor.BiomeId)
+            m_Acts.Add(new Act { Number = floor.Act, Biome = floor.BiomeId, Start = m_Session.Seconds });
+        m_Acts[^1].Floors++;
+    }
+
+    private sealed class Act
+    {
+        public required int Number { get; init; }
+
+        public required string Biome { get; init; }
+
+        public required double Start { get; init; }
+
+        public int Floors { get; set; }
+
+        public float Damage { get; set; }
+
+        public int Deaths { get; set; }
+    }
+}

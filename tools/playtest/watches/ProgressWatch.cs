@@ -1,0 +1,50 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Two minutes in which nothing is won: a door that stays shut, a foe out of reach, a screen that nothing closes.</summary>
+internal sealed class ProgressWatch : Watch
+{
+    private const double PatienceSeconds = 120;
+
+    private double m_WonAt;
+
+    public ProgressWatch(Session session) : base(session)
+    {
+        Heard.Listen<GameStateChangedEvent>(_ => Note());
+        Heard.Listen<FloorStartedEvent>(_ => Note());
+        Heard.Listen<RoomClearedEvent>(_ => Note());
+        Heard.Listen<EnemyKilledEvent>(_ => Note());
+        Heard.Listen<BossPhaseChangedEvent>(_ => Note());
+        Heard.Listen<PlayerDiedEvent>(_ => Note());
+        Heard.Listen<RoomEnteredEvent>(room =>
+        {
+            if (room.FirstVisit)
+                Note();
+        });
+        Heard.Listen<DamageTakenEvent>(hit =>
+        {
+            if (hit.Target.IsBoss && hit.Result.HealthDamage > 0f)
+                Note();
+        });
+    }
+
+    /// <summary>The game or the tester hangs, and playing on would show nothing.</summary>
+    public bool IsStuck { get; private set; }
+
+    /// <summary>Whoever plays tells what it is about.</summary>
+    public Func<string> Intent { get; set; } = static () => "";
+
+    public override void LookClosely()
+    {
+        if (IsStuck || Session.Seconds - m_WonAt < PatienceSeconds)
+            return;
+
+        IsStuck = true;
+        Report($"No progress for two minutes; the tester {Intent()}");
+        Session.TakePicture("stuck");
+    }
+
+    private void Note() => m_WonAt = Session.Seconds;
+}

@@ -1,0 +1,53 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Gold that comes from nowhere, and a payout that does not add up.</summary>
+internal sealed class PurseWatch : Watch
+{
+    private const string PayoutReason = "run_loot";
+
+    private RunState? m_Run;
+    private int m_Gold;
+    private int m_Found;
+    private long m_Paid;
+
+    public PurseWatch(Session session) : base(session)
+    {
+        Heard.Listen<LootPickedEvent>(loot => m_Found += loot.Kind == LootKind.Gold ? loot.Amount : 0);
+        Heard.Listen<CurrencyChangedEvent>(change =>
+        {
+            if (change.Reason == PayoutReason && change.Currency == CurrencyIds.Of(CurrencyType.Gold))
+                m_Paid += change.Delta;
+        });
+        Heard.Listen<RunEndedEvent>(end => CheckPayout(end.Result));
+    }
+
+    public override void Look()
+    {
+        var run = GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
+        if (run == m_Run && run?.Gold > m_Gold + m_Found)
+            Report($"The run's gold rose from {m_Gold} to {run.Gold}, though only {m_Found} were found");
+
+        m_Run = run;
+        m_Gold = run?.Gold ?? 0;
+        m_Found = 0;
+        m_Paid = 0;
+    }
+
+    private void CheckPayout(RunResult result)
+    {
+        int kept = result.Won ? m_Gold + m_Found : (m_Gold + m_Found) / 2;
+        if (result.GoldKept > kept || m_Paid != result.GoldKept)
+            Report($"The run had {m_Gold + m_Found} gold, the results keep {result.GoldKept}, and {m_Paid} were paid");
+
+        // Whatever the bag could not take was turned into shards.
+        int stored = result.Items.Count(item => Profile.Data.FindItem(item.Uid) is not null);
+        int full = Profile.Data.BagOf(result.ClassId!).Count;
+        if (stored < result.Items.Count && full < Profile.Data.InventoryCapacity)
+            Report($"Of {result.Items.Count} items, {stored} arrived, though the bag is not full");
+    }
+}
