@@ -29,6 +29,7 @@ internal sealed class WidowsKiss : EffectBase
             if (m_Waiting.Count < MostWaiting)
                 m_Waiting.Add(health!);
         });
+        Listen<EntityDiedEvent>(death => m_Kissed.Forget(death.Target));
         EnableTick();
     }
 
