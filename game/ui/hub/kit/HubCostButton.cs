@@ -17,13 +17,14 @@ public sealed class HubCostButton
     private HubCostButton(Button button, float height)
     {
         Button = button;
-        var inner = UIKit.Rect(button.Rect, "Inner").Stretch(2f);
+        var inner = UIKit.Rect(button.Rect, "Inner").Stretch(Padding.Symmetric(4f, 2f));
         UIKit.HLayout(inner, spacing: 3f, height < LowestWithPadding ? 0f : 2f, TextAnchor.MiddleCenter, controlWidth: true);
 
         m_Label = UIKit.FitLine(HubUI.Line(inner, "", FontSize, UITheme.Text, TextAlignment.Center, "Label"), min: 6f)!;
         UIKit.Layout(m_Label, flexW: 1f);
         m_Icon = HubUI.Icon(inner, null, FontSize, "CurrencyIcon");
         m_Amount = HubUI.Number(inner, "", FontSize, UITheme.Text, name: "Amount");
+        m_Amount.Material = UIKit.OutlinedInk;
     }
 
     public Button Button { get; }
