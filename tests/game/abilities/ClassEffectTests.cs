@@ -232,7 +232,10 @@ public sealed class ClassEffectTests : EffectTest
 
         Play(1f);
         Assert.Equal(12f, Strike(foe), 0.01f);
-        Play(4f);
+
+        // The next enemy takes over the body.
+        Strike(foe, 9999f);
+        foe.Setup(Team.Enemy, maxHealth: 100f);
         Assert.Equal(10f, Strike(foe), 0.01f);
     }
 

@@ -12,7 +12,7 @@ internal static class RoomThingScenes
 {
     private static readonly Color[] s_Inks = [new(1f, 0.75f, 0.3f), new(0.4f, 0.8f, 1f), new(0.5f, 1f, 0.5f), new(0.8f, 0.5f, 1f)];
 
-    [Scene("sigils", "a blood sigil and four events' sigils, which flare every three seconds; --spent 1, and the options of 'floor'", Time = 3.2f)]
+    [Scene("sigils", "a blood sigil and four events' sigils; two of them flare: --spent 1, and the options of 'floor'", Time = 3.2f)]
     private static void Sigils(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
@@ -41,7 +41,7 @@ internal static class RoomThingScenes
         });
     }
 
-    [Scene("kind", "a fixed room in play, with a real hero in it: --used 1 uses all that can be used, --depth N, and the options of 'room'", Time = 2.5f)]
+    [Scene("kind", "a fixed room in play: --used 1 uses all that can be used, --depth N, and the options of 'room'", Time = 2.5f)]
     private static void FixedRoom(SceneOptions options)
     {
         FightServices.Install();

@@ -26,6 +26,7 @@ internal sealed class WidowsKiss : EffectBase
             if (Alive && isPoisoned && hit.IsCrit && hit.IsDirect() && !m_Kissed.Has(health))
                 Kiss(health!);
         });
+        Listen<EntityDiedEvent>(death => m_Kissed.Forget(death.Target));
         EnableTick();
     }
 
