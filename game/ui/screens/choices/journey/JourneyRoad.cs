@@ -84,7 +84,7 @@ internal sealed class JourneyRoad
     {
         var number = CoreWidgets.Label(parent, Loc.T("ui.core.biome.act", CoreText.Roman(Math.Max(1, act))), 8f, UITheme.TextDim, name: "Act");
         var name = CoreWidgets.Header(parent, CoreText.Upper(CoreText.Name(biome)), 12f, Color.Lerp(color, Color.White, 0.35f), "Biome");
-        number.Rect.Place(Anchor.Middle, new(200f, 10f), new(x, 130f));
+        number.Rect.Place(Anchor.Middle, new(200f, 10f), new(x, 133f));
         name.Rect.Place(Anchor.Middle, new(220f, 16f), new(x, 117f));
         UIKit.FitLine(number, min: 6f);
         UIKit.FitLine(name, min: 7f);
