@@ -16,6 +16,7 @@ internal static class EffectScene
     private const float ShotSeconds = 1f;
     private const float DashSeconds = 1.6f;
     private const float SkillSeconds = 3f;
+    private const float FindSeconds = 1.2f;
     private const float StrollSeconds = 5f;
 
     private static readonly Vector2Int s_CloseUp = new(160, 120);
@@ -43,6 +44,8 @@ internal static class EffectScene
         {
             hero.Health.ResetFull();
             hero.Health.SetShare(health);
+            if (IsDue(FindSeconds))
+                Find();
             if (enemies.Alive.Count < count)
                 enemies.Spawn(foe, room.WorldCenter + 3f * Vector2.FromAngle(137f * time), default);
         });
@@ -77,6 +80,14 @@ internal static class EffectScene
             DashPressed = IsDue(DashSeconds),
             SkillPressed = IsDue(SkillSeconds),
         };
+    }
+
+    /// <summary>What else sets effects off: a new room, gold and a drink.</summary>
+    private static void Find()
+    {
+        EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, 1, FirstVisit: true));
+        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common));
+        EventBus.Publish(new FlaskUsedEvent());
     }
 
     private static bool IsDue(float period) => Clock.Time % period < Clock.DeltaTime;

@@ -18,4 +18,20 @@ internal static class HubScreens
         InventoryPanel.SharedSelection = Profile.Data.Inventory.LastOrDefault()?.Uid ?? 0;
         game.UI.OpenHubPanel(HubPanel.Inventory);
     }
+
+    [Screen("forge", GameState.Hub)]
+    private static void Forge(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Forge);
+
+    /// <summary>The blows fall 0.16, 0.34 and 0.56 seconds after the opening.</summary>
+    [Screen("forge-strike", GameState.Hub)]
+    private static void Strike(VeteranGame game)
+    {
+        Forge(game);
+        var buttons = new List<Button>();
+        game.UI.SceneObject.GetAllInChildren(buttons);
+        buttons.Find(button => button.SceneObject.Name == "Upgrade")!.Click();
+    }
+
+    [Screen("alchemist", GameState.Hub)]
+    private static void Alchemist(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Alchemist);
 }
