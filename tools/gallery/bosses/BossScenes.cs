@@ -4,6 +4,7 @@ using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Flow;
+using Veyldrift.Tests;
 
 namespace Veyldrift.Gallery;
 
@@ -22,6 +23,8 @@ internal static class BossScenes
         var clock = new SceneObject("Time").Add<TimeService>();
         GameServices.Register<ITimeService>(clock);
         FightServices.Install(floor);
+        var run = new RunState { Act = floor.Act, Config = { ClassId = "knight" } };
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("EnemyDamageMultiplier", 1f);
         var bosses = new BossService();
         GameServices.Register<IBossService>(bosses);
         bool fights = options.Number("fights", 1) != 0;

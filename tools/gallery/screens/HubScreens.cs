@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -27,11 +28,81 @@ internal static class HubScreens
     private static void Strike(VeteranGame game)
     {
         Forge(game);
-        var buttons = new List<Button>();
-        game.UI.SceneObject.GetAllInChildren(buttons);
-        buttons.Find(button => button.SceneObject.Name == "Upgrade")!.Click();
+        Press(game, "Upgrade");
     }
 
     [Screen("alchemist", GameState.Hub)]
     private static void Alchemist(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Alchemist);
+
+    [Screen("settings", GameState.Hub)]
+    private static void Settings(VeteranGame game) => game.UI.OpenSettings();
+
+    [Screen("settings-end", GameState.Hub)]
+    private static void SettingsEnd(VeteranGame game)
+    {
+        Settings(game);
+        game.UI.SceneObject.GetInChildren<ScrollView>()!.NormalizedPosition = 0f;
+    }
+
+    [Screen("keys", GameState.Hub)]
+    private static void Keys(VeteranGame game)
+    {
+        Settings(game);
+        Press(game, "Keys");
+    }
+
+    [Screen("languages", GameState.Hub)]
+    private static void Languages(VeteranGame game)
+    {
+        Settings(game);
+        Press(game, "Language");
+    }
+
+    [Screen("codex-lore", GameState.Hub)]
+    private static void CodexLore(VeteranGame game) => OpenCodex(game, "Tab 0", "Row");
+
+    [Screen("codex-beasts", GameState.Hub)]
+    private static void CodexBeasts(VeteranGame game) => OpenCodex(game, "Tab 1", "Entry");
+
+    [Screen("codex-relics", GameState.Hub)]
+    private static void CodexRelics(VeteranGame game) => OpenCodex(game, "Tab 2", "Entry");
+
+    /// <summary>Two of three entries are known, and the first is open.</summary>
+    private static void OpenCodex(VeteranGame game, string tab, string entry)
+    {
+        var profile = Profile.Data;
+        foreach (var enemy in MostOf(ContentDB.Enemies.All))
+            profile.AddCounter("kill." + enemy.Id, 1234);
+        foreach (var boss in MostOf(ContentDB.Bosses.All))
+            profile.AddCounter("boss." + boss.Id, 12);
+        IEnumerable<string> marks =
+        [
+            .. ContentDB.Bosses.All.Select(static boss => SecretMinis.MetFlag(boss.Id)),
+            .. MostOf(ContentDB.Lore.All).Select(static page => page.FoundFlag),
+            .. MostOf(ContentDB.Secrets.All).Select(static secret => secret.Flag),
+            .. MostOf(CodexSection.AllRelics()).Select(static relic => RiftTuning.FlagFound(relic.Id)),
+            .. MostOf(ContentDB.Biomes.All).Select(static biome => RiftTuning.FlagEntered(biome.Id)),
+        ];
+        foreach (string mark in marks)
+            profile.SetFlag(mark);
+
+        game.UI.OpenHubPanel(HubPanel.Codex);
+        Press(game, tab);
+        game.UI.StartRoutine(PressLater());
+
+        IEnumerator<Wait> PressLater()
+        {
+            yield return Wait.RealSeconds(0.1f);
+            Press(game, entry);
+        }
+    }
+
+    private static IEnumerable<T> MostOf<T>(IEnumerable<T> all) => all.Where(static (_, index) => index % 3 != 2);
+
+    private static void Press(VeteranGame game, string name)
+    {
+        var buttons = new List<Button>();
+        game.UI.SceneObject.GetAllInChildren(buttons);
+        buttons.Find(button => button.SceneObject.Name == name && button.Interactable)!.Click();
+    }
 }

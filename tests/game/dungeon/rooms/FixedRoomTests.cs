@@ -243,27 +243,11 @@ public sealed class FixedRoomTests : FloorTest
         Assert.Single(Toasts);
     }
 
-    /// <summary>Gives a fight room of a new floor another purpose.</summary>
+    /// <summary>On a new floor.</summary>
     private RoomController Furnish(RoomType type, RoomVariant variant = RoomVariant.Default, string biome = "crypts")
     {
         Build(biome);
-        var room = RoomOf(RoomType.Combat);
-        (room.Plan.Type, room.Plan.Variant) = (type, variant);
         m_Loot.Calls.Clear();
-        var content = RoomContent.Create(room.Plan, Floor);
-        content.Reserve();
-        var furnished = RoomController.Create(Floor, room.Plan, content);
-        Floor.Rooms.Add(furnished);
-        furnished.BuildContent();
-        return furnished;
-    }
-
-    private void UseAll(RoomController room, IPlayer? hero = null)
-    {
-        List<WorldInteractable> uses = [];
-        room.SceneObject.GetAllInChildren(uses);
-        using (CoopSeat.Act(hero))
-            uses.ForEach(use => use.Interact(hero.OrNone() ?? Hero));
-        StepSeconds(0.4);
+        return Refurnish(type, variant);
     }
 }

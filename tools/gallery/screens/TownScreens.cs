@@ -1,10 +1,11 @@
 using Veyldrift.Contracts;
 using Veyldrift.Core;
+using Veyldrift.Data;
 using Veyldrift.Save;
 
 namespace Veyldrift.Gallery;
 
-internal static class HeraldScreens
+internal static class TownScreens
 {
     [Screen("missions", GameState.Hub)]
     private static void Missions(VeteranGame game)
@@ -52,4 +53,19 @@ internal static class HeraldScreens
 
     [Screen("credits", GameState.Hub)]
     private static void Credits(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Credits);
+
+    [Screen("rites", GameState.Hub)]
+    private static void Rites(VeteranGame game)
+    {
+        var progression = GameServices.Get<IProgressionService>()!;
+        string classId = progression.SelectedClass;
+        foreach (var node in ContentDB.Nodes.All.Where(node => node.ClassId == classId))
+        {
+            while (node.Branch < 2 && progression.SkillPoints(classId) > 6 && progression.RankNode(classId, node.Id))
+            {
+            }
+        }
+
+        game.UI.OpenHubPanel(HubPanel.SkillTree);
+    }
 }
