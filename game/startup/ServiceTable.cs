@@ -85,6 +85,7 @@ internal static class ServiceTable
 
         // Interface and tutorial cards
         Install.Child<UIService, IUIService>("UIService"),
+        Install.Child<TutorialService, ITutorials>("TutorialService"),
         Install.Call(HubBestiaryTracker.Install),
     ];
 }
