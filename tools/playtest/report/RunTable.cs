@@ -14,7 +14,11 @@ internal sealed class RunTable : IDisposable
     public RunTable(Session session)
     {
         m_Session = session;
-        m_Heard.Listen<RunStartedEvent>(_ => m_Acts.Clear());
+        m_Heard.Listen<RunStartedEvent>(_ =>
+        {
+            m_Acts.Clear();
+            Result = null;
+        });
         m_Heard.Listen<FloorStartedEvent>(Enter);
         m_Heard.Listen<DamageTakenEvent>(hit =>
         {
