@@ -55,7 +55,10 @@ internal static class EverythingBenchmark
             hero.Health.ResetFull();
             frame++;
             for (int missing = Enemies - enemies.Alive.Count; missing > 0; missing--)
-                enemies.Spawn(foes[(frame + missing) % foes.Length], 9f * SharedRandom.InsideUnitDisc, new() { Elite = missing % 8 == 0, HealthMultiplier = Toughness });
+            {
+                var wish = new EnemySpawnOptions { Elite = missing % 8 == 0, HealthMultiplier = Toughness };
+                enemies.Spawn(foes[(frame + missing) % foes.Length], 9f * SharedRandom.InsideUnitDisc, wish);
+            }
             if (frame % FramesBetweenCasts == 0)
                 skills.Cast(rows[frame / FramesBetweenCasts % rows.Length], rank: 5, hero, hero.AimDirection);
         });

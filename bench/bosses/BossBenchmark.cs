@@ -12,8 +12,8 @@ namespace Veyldrift.Bench;
 
 internal static class BossBenchmark
 {
-    [Benchmark("boss", "a frame of the last boss's last phase in its arena, with a hero who runs")]
-    private static void Fight()
+    [Benchmark("boss", "a frame of a boss's last phase, with its arena's hazards and a hero who runs: [BIOME]")]
+    private static void Fight(string[] words)
     {
         using var host = new Host(new HostOptions { HasWindow = false, LogsToConsole = false, Seed = 1 });
         host.Start(new StartStages { Resets = Startup.Stages.Resets });
@@ -29,7 +29,8 @@ internal static class BossBenchmark
         var dungeon = services.Add<DungeonService>();
         GameServices.Register<IDungeonService>(dungeon);
 
-        dungeon.BuildFloor(ContentDB.Biomes["hollow"], seed: 1, act: 8, floorInAct: 3, bossFloor: true, RunMode.Normal);
+        var biome = ContentDB.Biomes[words is [var id, ..] ? id : "reach"];
+        dungeon.BuildFloor(biome, seed: 1, act: 8, floorInAct: 3, bossFloor: true, RunMode.Normal);
         var room = dungeon.Floor!.Rooms.Find(static room => room.Type == RoomType.Boss)!;
         var hero = new PlayerFactory().SpawnCompanion("knight", room.FreeSpotNear(room.Center, orOn: true), null, Run);
         CoopState.Companion = null;

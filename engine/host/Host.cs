@@ -131,6 +131,7 @@ public sealed partial class Host : IDisposable
         UILayout.ResetStatics();
         EventSystem.ResetStatics();
         Selectable.ResetStatics();
+        ScrollView.ResetStatics();
         DebugGui.ResetStatics();
         LogConsole.ResetStatics();
         Graphics.DrawingOverlay += new CanvasPainter().Paint;

@@ -81,5 +81,8 @@ public static class EffectKeys
         "boon.glass_cannon", "boon.blood_pact",   "boon.hoarder",
     ];
 
+    /// <summary>All that the effect registry serves.</summary>
+    public static IEnumerable<string> Effects => [.. Passives, .. Keystones, .. Sets, .. Uniques, .. RiftUniques, .. Boons];
+
     public static string DescKey(string effectKey) => $"effect.{effectKey}.desc";
 }

@@ -7,7 +7,7 @@ namespace Veyldrift.FX;
 /// <see cref="IFxService"/>; ordinary hits, kills and heals are answered by themselves (<see cref="CombatFeedback"/>).
 /// </summary>
 [TickOrder(LateTick = AfterTheFightBeforeTheCamera)]
-public sealed partial class FxService : Component, IFxService
+public sealed partial class FxService : Component, IWeatherFx
 {
     private const int AfterTheFightBeforeTheCamera = 100;
 

@@ -84,5 +84,6 @@ internal static class ServiceTable
 
         // Interface and tutorial cards
         Install.Child<UIService, IUIService>("UIService"),
+        Install.Call(HubBestiaryTracker.Install),
     ];
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Veyldrift.Engine;
 
 /// <summary>Moves its content along one axis of a viewport, by drag and wheel, with inertia and ends that give way.</summary>
@@ -10,6 +12,8 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
     private const float SpringRestDistance = 0.1f;
     private const float SpeedSmoothingSeconds = 0.05f;
 
+    private static readonly List<ScrollView> s_Live = [];
+
     private UIRect? m_Viewport;
     private UIRect? m_Content;
     private float m_Velocity;
@@ -19,6 +23,9 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
 
     /// <summary>The content moved, with the new <see cref="NormalizedPosition"/>. A move by code raises it inside the call.</summary>
     public event Action<float>? Scrolled;
+
+    /// <summary>All active and enabled lists.</summary>
+    public static ReadOnlySpan<ScrollView> All => CollectionsMarshal.AsSpan(s_Live);
 
     /// <summary>The window on the content; unless set, its own rect.</summary>
     [TemplateValue]
@@ -152,7 +159,17 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
             m_Velocity = 0f;
     }
 
-    internal override void OnLiveChanged(bool live) => (m_DraggingPointer, m_Velocity) = (PointerEvent.NoPointer, 0f);
+    internal static void ResetStatics() => s_Live.Clear();
+
+    internal override void OnLiveChanged(bool live)
+    {
+        m_DraggingPointer = PointerEvent.NoPointer;
+        m_Velocity = 0f;
+        if (live)
+            s_Live.Add(this);
+        else
+            s_Live.Remove(this);
+    }
 
     protected override void OnLateTick(float deltaTime)
     {

@@ -2,7 +2,8 @@ using Veyldrift.Combat;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>An effect that goes off wherever somebody with a certain status was slain: a few bodies a frame, however many fall at once.</summary>
+/// <summary>An effect that goes off wherever somebody with a certain status was slain.</summary>
+/// <param name="mostAFrame">However many fall at once.</param>
 internal abstract class DeathBurst(int mostWaiting, int mostAFrame, params StatusType[] statuses) : EffectBase
 {
     private readonly ProcQueue m_Fallen = new(mostWaiting);

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 
 namespace Veyldrift.Abilities;
 
@@ -14,6 +15,15 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
     private readonly Dictionary<string, Func<EffectBase>> m_Factories = FindEffects();
     private readonly List<EffectBase> m_Live = new(32);
     private Interval m_Sweep = new(SweepSeconds);
+
+    public EffectRegistry()
+    {
+        if (!App.IsDevelopment)
+            return;
+
+        foreach (string key in EffectKeys.Effects.Except(Keys))
+            Log.Error($"[Abilities] Effect key '{key}' has no implementation.");
+    }
 
     public IReadOnlyCollection<string> Keys => m_Factories.Keys;
 

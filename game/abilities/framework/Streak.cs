@@ -1,6 +1,8 @@
 namespace Veyldrift.Abilities;
 
-/// <summary>Counts successes as long as each follows the last one soon enough; then it falls back to none. Keep it in a field that is not readonly.</summary>
+/// <summary>
+/// Counts successes as long as each follows the last one soon enough; then it falls back to none. Keep it in a field that is not readonly.
+/// </summary>
 /// <param name="seconds">How long it lasts without another success, in game time.</param>
 internal struct Streak(int most, float seconds)
 {

@@ -57,8 +57,11 @@ internal static class ChainLightning
         Cue.Shake(isStrong ? 0.22f : 0.1f);
     }
 
-    private static void Strike(IPlayer player, Health target, Vector2 direction, float damage, in Spec spec) => Hit.Single(
-        player, target, damage, spec.Element, spec.Proc ? spec.Flags | AbilityFlags.Proc : spec.Flags, direction, knockback: 1f, spec.Status);
+    private static void Strike(IPlayer player, Health target, Vector2 direction, float damage, in Spec spec)
+    {
+        var flags = spec.Proc ? spec.Flags | AbilityFlags.Proc : spec.Flags;
+        Hit.Single(player, target, damage, spec.Element, flags, direction, knockback: 1f, spec.Status);
+    }
 
     /// <param name="Targets">The most that it strikes, the first included.</param>
     public readonly record struct Spec(float Damage, int Targets)

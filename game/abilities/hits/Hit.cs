@@ -60,9 +60,9 @@ internal static class Hit
     }
 
     /// <summary>Deals a share of a hit that has landed to somebody else. A crit stays one, a status is left out.</summary>
-    public static void Copy(IPlayer player, DamageInfo landed, Health target, Element element, float share, Vector2 direction)
+    public static void Echo(IPlayer player, DamageInfo landed, Health target, Element element, float share, Vector2 direction)
     {
-        var copy = landed with
+        var echo = landed with
         {
             Amount = share * landed.Amount,
             Element = element,
@@ -70,8 +70,8 @@ internal static class Hit
             StatusChance = 0f,
             Flags = landed.Flags | AbilityFlags.Proc,
         };
-        Knock(ref copy, player, direction, knockback: 1f);
-        Apply(target, copy);
+        Knock(ref echo, player, direction, knockback: 1f);
+        Apply(target, echo);
     }
 
     /// <summary>Hits everything around a point and pushes it away. Returns how many took the hit.</summary>

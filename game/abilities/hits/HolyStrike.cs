@@ -44,7 +44,10 @@ internal static class HolyStrike
 
     private static void ShowPillar(Vector2 at, float radius, Color color)
     {
-        LightningArc.Show(at + PillarHeight * Vector2.Up, at, color, life: 0.35f, width: radius, isJagged: false);
+        PooledVisual.Spawn(ProceduralSprites.BeamCore, at + PillarHeight / 2f * Vector2.Up, color, DrawLayers.FX, order: 20)
+            .SetWorldSize(PillarHeight, radius)
+            .Rotate(90f)
+            .Timed(0.35f);
         PooledVisual.Spawn("ui.circle", at, color.WithAlpha(0.55f), 2f * radius, DrawLayers.FloorDecal, order: 5)
             .GrowFrom(0.25f)
             .Timed(0.4f, scaleAtEnd: 1.15f);

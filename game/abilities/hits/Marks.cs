@@ -18,5 +18,8 @@ internal sealed class Marks
         m_Until[target] = Clock.PreciseTime + seconds;
     }
 
+    /// <summary>For the dead, whose bodies are used again.</summary>
+    public void Forget(Health target) => m_Until.Remove(target);
+
     public bool Has(Health? target) => target.Exists() && m_Until.TryGetValue(target, out double until) && Clock.PreciseTime < until;
 }

@@ -1,6 +1,8 @@
 namespace Veyldrift.Abilities;
 
-/// <summary>Lets only so many through in a stretch of game time, which begins with the first. Keep it in a field that is not readonly.</summary>
+/// <summary>
+/// Lets only so many through in a stretch of game time, which begins with the first. Keep it in a field that is not readonly.
+/// </summary>
 internal struct Quota(int most, float seconds)
 {
     private double m_EndsAt;

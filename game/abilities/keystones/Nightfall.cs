@@ -36,7 +36,7 @@ internal sealed class Nightfall : EffectBase
 
     private DamageInfo Strike(DamageInfo hit, IDamageable? target)
     {
-        if (Clock.PreciseTime > m_StrikesUntil || !hit.IsDirect())
+        if (Clock.PreciseTime >= m_StrikesUntil || !hit.IsDirect())
             return hit;
 
         m_StrikesUntil = 0;

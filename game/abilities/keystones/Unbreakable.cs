@@ -14,7 +14,9 @@ internal sealed class Unbreakable : EffectBase
     protected override void OnActivate()
     {
         AddStats(
-            StatMod.Mult(StatType.ShieldRegenPerSec, 1f), StatMod.Flat(StatType.ShieldRegenDelay, -1f), StatBonus.Of(StatType.MaxShield, 0.25f));
+            StatMod.Mult(StatType.ShieldRegenPerSec, 1f),
+            StatMod.Flat(StatType.ShieldRegenDelay, -1f),
+            StatBonus.Of(StatType.MaxShield, 0.25f));
         IncomingFilter(Soften, FilterPriority);
     }
 

@@ -29,7 +29,7 @@ internal static class PlayerMotion
         for (int push = 0; push < MostWallsTouched && wall is { Distance: 0f } touched; push++)
         {
             // The feet of a hero who leans against a wall are closer to it than the radius.
-            origin += touched.Normal * (radius - Vector2.Distance(origin, touched.Point));
+            origin += touched.Normal * (radius - Vector2.Dot(origin - touched.Point, touched.Normal));
             wall = Physics.CastCircle(origin, radius, direction, distance, s_Walls);
         }
         return wall is { } hit ? MathF.Max(0f, hit.Distance - WallGap) : distance;

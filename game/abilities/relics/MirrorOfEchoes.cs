@@ -28,7 +28,7 @@ internal sealed class MirrorOfEchoes : EffectBase
             return;
 
         var at = Targets.Point(target);
-        Hit.Copy(Player, hit, target, Element.Arcane, DamageShare * StackScale, at - from);
+        Hit.Echo(Player, hit, target, Element.Arcane, DamageShare * StackScale, at - from);
         LightningArc.Show(from, at, Palette.Arcane, life: 0.25f, width: 0.12f);
         Cue.Fx("fx.sparkle", at, scale: 0.9f, tint: Palette.Arcane);
     }

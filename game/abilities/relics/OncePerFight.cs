@@ -3,7 +3,7 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>A relic with a charge that comes back in every new fight room, and on every floor. The hero's feet glow while it is there.</summary>
+/// <summary>A relic whose charge returns in every new fight room and on every floor. The hero's feet glow while it is there.</summary>
 internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
 {
     private readonly ReadyGlow m_Glow = new(glow, glowSize);

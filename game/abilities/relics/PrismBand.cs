@@ -44,7 +44,7 @@ internal sealed class PrismBand : EffectBase
     {
         var at = Targets.Point(target);
         var (status, power, seconds) = StatusOf(element);
-        Hit.Copy(Player, hit, target, element, DamageShare * StackScale, at - from);
+        Hit.Echo(Player, hit, target, element, DamageShare * StackScale, at - from);
         Hit.ApplyStatus(Player, target, status, power, seconds);
         LightningArc.Show(from, at, Palette.Of(element), life: 0.25f, width: 0.12f);
         Cue.Fx("fx.sparkle", at, scale: 0.8f, tint: Palette.Of(element));

@@ -29,6 +29,7 @@ internal sealed class RavenStalker : EffectBase
             m_Crits = 0;
             SendRaven();
         });
+        Listen<EntityDiedEvent>(death => m_Marks.Forget(death.Target));
         Outgoing((hit, target) =>
             m_Marks.Has(CombatUtil.HealthOf(target)) ? hit with { Amount = hit.Amount * (1f + MarkedBonus * StackScale) } : hit);
     }

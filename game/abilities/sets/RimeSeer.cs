@@ -26,7 +26,8 @@ internal sealed class RimeSeer() : ChargedEffect(Palette.Ice, glowSize: 1.2f, se
     private void Burst(Vector2 at)
     {
         ProcArea(
-            at, Radius, WeaponDamage * DamageFactor * StackScale, Element.Ice, knockback: 2f, new StatusSpec(StatusType.Chill, 1f, 0.45f, 3f));
+            at, Radius, WeaponDamage * DamageFactor * StackScale, Element.Ice, knockback: 2f,
+            new StatusSpec(StatusType.Chill, 1f, 0.45f, 3f));
         Shockwave.Ring(at - CombatUtil.FeetToBody, Radius, Palette.Ice, alpha: 0.4f);
         Cue.Fx("fx.ice", at, scale: 1.4f, tint: Palette.Ice);
         Cue.LightFlash(at, Palette.Ice, intensity: 1.8f, 2f * Radius, seconds: 0.25f);

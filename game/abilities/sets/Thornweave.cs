@@ -24,7 +24,8 @@ internal sealed class Thornweave : EffectBase
         TrackStatuses();
         OnHitLanded((hit, result, target) =>
         {
-            if (!result.Killed && hit.Has(DamageFlags.Projectile) && hit.IsDirect() && SharedRandom.Value < Chance && m_Gate.TryUse(SecondsBetween))
+            bool isShot = hit.Has(DamageFlags.Projectile) && hit.IsDirect();
+            if (isShot && !result.Killed && SharedRandom.Value < Chance && m_Gate.TryUse(SecondsBetween))
                 Entangle(CombatUtil.HealthOf(target));
         });
     }

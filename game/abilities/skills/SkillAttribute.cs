@@ -1,6 +1,6 @@
 namespace Veyldrift.Abilities;
 
-/// <summary>Puts an <see cref="ISkillBehaviour"/> into the <see cref="SkillRegistry"/> under the key by which content asks for it.</summary>
+/// <summary>Puts an <see cref="ISkillBehaviour"/> into the <see cref="SkillRegistry"/> under the key that content uses.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 internal sealed class SkillAttribute(string key) : Attribute
 {

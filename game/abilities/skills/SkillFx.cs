@@ -27,7 +27,9 @@ internal static class SkillFx
         CombatAudio.Play("sfx.ui_error", player.Position, volume: 0.35f, minInterval: 0.5f);
     }
 
-    /// <summary>The spot on the floor that the player means: under the cursor, at the target's feet, or just ahead. No wall is in between.</summary>
+    /// <summary>
+    /// The spot on the floor that the player means: under the cursor, at the target's feet, or just ahead. No wall is in between.
+    /// </summary>
     /// <param name="ahead">How far ahead it lies when the player points at nothing.</param>
     public static Vector2 AimPoint(IPlayer player, Vector2 aim, float range, float ahead)
     {

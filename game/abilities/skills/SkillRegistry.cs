@@ -8,7 +8,8 @@ internal sealed partial class SkillRegistry : ISkillRegistry
 {
     private static readonly Guard s_Guard = new("Abilities");
 
-    private readonly Dictionary<string, ISkillBehaviour> m_Behaviours = FindSkills().ToDictionary(static it => it.Key, static it => it.Value());
+    private readonly Dictionary<string, ISkillBehaviour> m_Behaviours =
+        FindSkills().ToDictionary(static it => it.Key, static it => it.Value());
 
     public IReadOnlyCollection<string> Keys => m_Behaviours.Keys;
 

@@ -6,6 +6,8 @@ namespace Veyldrift.Bosses;
 // The minions that it has called.
 internal sealed partial class BossController
 {
+    private const int MostGenerations = 4;
+
     private readonly List<IEnemy> m_Summons = new(8);
 
     public int AliveSummons
@@ -43,14 +45,24 @@ internal sealed partial class BossController
         }
     }
 
+    /// <summary>They may fall apart into smaller ones, and have called some of their own, which the room does not count either.</summary>
     private void KillSummons()
     {
-        using var doomed = Borrowed<IEnemy>.CopyOf(m_Summons);
-        m_Summons.Clear();
-        foreach (var enemy in doomed.Items)
+        for (int round = 0; round < MostGenerations; round++)
         {
-            if (IsAliveEnemy(enemy))
-                BossSvc.Guard.Try((enemy, SceneObject), static it => it.enemy.Health.Kill(it.SceneObject), "summon.kill");
+            using var doomed = Borrowed<IEnemy>.CopyOf(m_Summons);
+            m_Summons.Clear();
+            foreach (var enemy in BossSvc.Enemies?.Alive ?? [])
+            {
+                if (!enemy.CountsForRoom && Arena.Contains(enemy.Transform.Position) && !doomed.Items.Contains(enemy))
+                    doomed.Items.Add(enemy);
+            }
+
+            foreach (var enemy in doomed.Items)
+            {
+                if (IsAliveEnemy(enemy))
+                    BossSvc.Guard.Try((enemy, SceneObject), static it => it.enemy.Health.Kill(it.SceneObject), "summon.kill");
+            }
         }
     }
 }

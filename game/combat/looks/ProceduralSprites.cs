@@ -13,8 +13,8 @@ public static class ProceduralSprites
     private static readonly Drawn<Sprite> s_Glow     = Smooth("vd_glow",     32, 32, at => White(CombatUtil.EaseInQuad(1f - at.Length)));
     private static readonly Drawn<Sprite> s_Disc     = Smooth("vd_disc",     64, 64, DiscPixel);
     private static readonly Drawn<Sprite> s_Ring     = Smooth("vd_ring",     64, 64, at => White(1f - MathF.Abs(at.Length - 0.9f) / 0.08f));
-    private static readonly Drawn<Sprite> s_Pool     = Smooth("vd_pool",     64, 64, at => White(PoolDepth(at) switch { < 0f => 0f, < 0.3f => 0.9f, _ => 0.55f }));
-    private static readonly Drawn<Sprite> s_Shore    = Smooth("vd_shore",    64, 64, at => White(PoolDepth(at) is >= 0f and < 0.09f ? 1f : 0f));
+    private static readonly Drawn<Sprite> s_Pool     = Smooth("vd_pool",     64, 64, PoolPixel);
+    private static readonly Drawn<Sprite> s_Shore    = Smooth("vd_shore",    64, 64, at => PoolDepth(at) is >= 0f and < 0.09f ? Color.White : Color.Clear);
     private static readonly Drawn<Sprite> s_Beam     = Smooth("vd_beam",     16, 16, at => White(MathF.Pow(1f - MathF.Abs(at.Y), 1.6f)));
     private static readonly Drawn<Sprite> s_Shadow   = Smooth("vd_shadow",   16, 8,  ShadowPixel);
     private static readonly Drawn<Sprite> s_Crescent = Smooth("vd_crescent", 64, 64, at => White(CrescentAlpha(at)));
@@ -73,6 +73,13 @@ public static class ProceduralSprites
         float rim = Maths.Lerp(0.72f, 0.95f, Maths.SmoothStep(at.Length));
         return at.Length > 1f ? Color.Clear : White(edge * (0.55f + 0.45f * rim));
     }
+
+    private static Color PoolPixel(Vector2 at) => PoolDepth(at) switch
+    {
+        < 0f   => Color.Clear,
+        < 0.3f => White(0.9f),
+        _      => White(0.55f),
+    };
 
     /// <summary>0 at the edge, and below 0 outside.</summary>
     private static float PoolDepth(Vector2 at)

@@ -47,8 +47,10 @@ public sealed partial class Projectile
             return true;
         }
 
+        // A secret wall is solid and a target at once, and a foe may have its back to the wall.
         Position = wall.Centroid;
-        HitWall(wall.Normal);
+        if (Team != Team.Player || !HitTargets())
+            HitWall(wall.Normal);
         return false;
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 
 namespace Veyldrift.Gfx;
 
@@ -8,16 +9,25 @@ public static class SpriteFeet
     /// <summary>A text with one line for each sprite that has a gap: its <see cref="Key"/>, a tab, the number of rows.</summary>
     public const string ResourceName = "Gfx/sprite_feet";
 
+    private static readonly ConditionalWeakTable<Sprite, StrongBox<int>> s_Known = [];
+
     private static Dictionary<string, int>? s_Gap;
 
     public static string Key(Sprite sprite) => $"{(sprite.Texture.Exists() ? sprite.Texture.Name : "")}|{sprite.Name}";
 
-    public static int GapPixels(Sprite? sprite) => sprite.Exists() ? (s_Gap ??= ReadTable()).GetValueOrDefault(Key(sprite)) : 0;
+    /// <summary>Bosses ask at every change of their clip, and so each sprite's key is made only once.</summary>
+    public static int GapPixels(Sprite? sprite) => sprite.Exists() ? s_Known.GetValue(sprite, static sprite => new(Find(sprite))).Value : 0;
 
     public static float GapUnits(Sprite? sprite) =>
         sprite.Exists() ? Math.Max(0, GapPixels(sprite)) / Math.Max(1f, sprite.PixelsPerUnit) : 0f;
 
-    internal static void ResetStatics() => s_Gap = null;
+    internal static void ResetStatics()
+    {
+        s_Known.Clear();
+        s_Gap = null;
+    }
+
+    private static int Find(Sprite sprite) => (s_Gap ??= ReadTable()).GetValueOrDefault(Key(sprite));
 
     private static Dictionary<string, int> ReadTable()
     {

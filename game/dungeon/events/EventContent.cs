@@ -1,6 +1,66 @@
+using Veyldrift.Contracts;
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
-internal class EventContent : RoomContent
+/// <summary>
+/// A room with an event in its middle. Its station is used there, usually by a choice of cards, until the event is spent. The room
+/// keeps what has happened in it as long as the floor stands.
+/// </summary>
+internal abstract partial class EventContent : RoomContent
 {
-    public static RoomContent Create(RoomVariant variant) => new EventContent();
+    /// <summary>The event is spent. It never comes back.</summary>
+    protected bool m_Used;
+
+    /// <summary>A choice is open, maybe on the other hero's screen.</summary>
+    protected bool m_Busy;
+
+    /// <summary>Where the station's feet stand.</summary>
+    protected Vector2 StationFeet => new(CenterCell.X + 0.5f, CenterCell.Y + 1.05f);
+
+    protected bool Ready => !m_Used && !m_Busy;
+
+    public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 2, CenterCell.Y - 1, 5, 4));
+
+    public override void OnEnter(bool firstVisit)
+    {
+        if (firstVisit)
+            EventDiscovery.Notify(Plan.Variant, secret: Plan.Hidden || Plan.Type == RoomType.Secret);
+    }
+
+    protected static ChoiceOption Opt(
+        string title, string desc, Sprite? icon, Color color, string? footer = null, bool disabled = false, string? tag = null) => new()
+    {
+        Title = title,
+        Desc = desc,
+        Icon = icon,
+        Color = color,
+        Footer = footer,
+        Disabled = disabled,
+        Tag = tag,
+    };
+
+    /// <summary>The picture of a key, or the first of its animation.</summary>
+    protected static Sprite? Icon(string? key) => Art.TrySprite(key);
+
+    /// <summary>Asks the acting hero. While a choice is open, a second one is not shown.</summary>
+    /// <param name="onPick">Gets the index of the card, or -1 for none, and runs in the seat of the hero who was asked.</param>
+    protected void Choose(string title, string subtitle, ChoiceOption[] options, Action<int> onPick, bool cancellable = true)
+    {
+        if (m_Busy || DRefs.UI is not { } ui)
+            return;
+
+        m_Busy = true;
+        var answer = CoopSeat.Wrap<int>(index =>
+        {
+            m_Busy = false;
+            DRefs.Try((onPick, index), static it => it.onPick(it.index), $"event.pick.{Plan.Variant}");
+        });
+        if (!DRefs.Try(() => ui.ShowChoice(title, subtitle, options, answer, cancellable), $"event.choice.{Plan.Variant}"))
+            m_Busy = false;
+    }
+
+    /// <summary>The sigil under the station. It goes dark with the event's end.</summary>
+    protected EventSigil DrawSigil(Color color, float width) =>
+        RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), color, width, width).SpendWhen(() => m_Used);
 }

@@ -60,9 +60,6 @@ public sealed class Destructible : Component
         m_Renderer.Transform.LocalScale = m_BaseScale * new Vector2(1f + squash, 1f - squash);
     }
 
-    private static void Drop(Vector2 at, PickupKind kind, int amount, string tag) =>
-        DRefs.Try(() => DRefs.Loot?.Drop(at, new DropSpec(kind, amount, Burst: true)), tag);
-
     private void TakeHit(DamageInfo hit, DamageResult result)
     {
         if (IsBroken || result.Ignored)
@@ -98,10 +95,10 @@ public sealed class Destructible : Component
         var rng = DRefs.LootRng;
         float richness = 1f + GoldGainPerFloor * (DRefs.RunState?.GlobalFloor ?? 0);
         if (rng.Chance(m_LootScale * GoldChance))
-            Drop(at, PickupKind.Gold, Math.Max(1, Maths.RoundToInt(richness * rng.Range(1, 4))), "loot.crate.gold");
+            RoomKit.DropGold(at, Math.Max(1, Maths.RoundToInt(richness * rng.Range(1, 4))));
         if (rng.Chance(m_LootScale * EnergyChance))
-            Drop(at, PickupKind.Energy, 0, "loot.crate.energy");
+            RoomKit.Drop(at, PickupKind.Energy, 0);
         if (rng.Chance(m_LootScale * HeartChance))
-            Drop(at, PickupKind.Health, 0, "loot.crate.heart");
+            RoomKit.Drop(at, PickupKind.Health, 0);
     }
 }

@@ -113,14 +113,17 @@ public sealed partial class EnemyService : Component, IEnemyService
             Blasts.Clear();
     }
 
+    public void Despawn(IEnemy? enemy)
+    {
+        if (enemy is EnemyController body && body.Exists())
+            Guard.Try(body, static body => body.DespawnImmediate(), "despawn");
+    }
+
     public void DespawnAll()
     {
         using var all = Borrowed<EnemyController>.CopyOf(m_Live);
         foreach (var enemy in all.Items)
-        {
-            if (enemy.Exists())
-                Guard.Try(enemy, static enemy => enemy.DespawnImmediate(), "despawn");
-        }
+            Despawn(enemy);
 
         Blasts.Clear();
         Ghosts.Clear();

@@ -7,11 +7,7 @@ namespace Veyldrift.Meta;
 // The flask: a few charges that heal, filled up between the acts.
 public sealed partial class PotionService
 {
-    private const float FlaskHeal = 0.35f;
-    private const float FlaskHealPerPotency = 0.1f;
     private const float MostFlaskHeal = 0.75f;
-    private const int MostBoughtCharges = 3;
-    private const int MostPotency = 5;
     private const float HubCapacityLifetime = 1f;
 
     private static readonly Color s_FlaskColor = new(1f, 0.55f, 0.3f);
@@ -29,7 +25,7 @@ public sealed partial class PotionService
         get
         {
             int own = MetaRefs.Player is var hero && hero.Exists() ? Maths.RoundToInt(hero.Stats.Get(StatType.FlaskCharges)) : HubCapacity();
-            return Math.Max(1, own + Bought("alchemist.flask_charges", MostBoughtCharges));
+            return Math.Max(1, own + FlaskUpgrade.Charges.Level);
         }
     }
 
@@ -70,13 +66,9 @@ public sealed partial class PotionService
     /// <summary>What healing the hero receives counts on top, and so takes part in the limit of one draught.</summary>
     private static float FlaskHealFor(IPlayer hero)
     {
-        float potency = 1f + FlaskHealPerPotency * Bought("alchemist.flask_potency", MostPotency);
         float received = MathF.Max(0.1f, 1f + hero.Stats.Get(StatType.HealingReceived));
-        return hero.Health.Max * MathF.Min(potency * FlaskHeal * PowerOf(hero), MostFlaskHeal / received);
+        return hero.Health.Max * MathF.Min(FlaskUpgrade.Heal * PowerOf(hero), MostFlaskHeal / received);
     }
-
-    /// <summary>How often the alchemist has improved the flask.</summary>
-    private static int Bought(string counter, int most) => (int)Math.Clamp(Profile.Data.Counter(counter), 0, most);
 
     private int HubCapacity()
     {

@@ -10,26 +10,32 @@ public sealed partial class RewardService : IRewardService
     private const string UsualReason = "reward";
     private const int MostAtOnce = 50;
 
-    public void Grant(RewardDef reward, string? reason) => Grant(reward, reason, minItemLevel: 0);
+    public void Grant(RewardDef reward, string? reason) => Pay(reward, reason, () => TryGrant(reward, reason));
 
-    /// <summary>Gear comes at no less than that item level.</summary>
-    public void Grant(RewardDef reward, string? reason, int minItemLevel)
+    public bool GrantItem(ItemDef item, Rarity minRarity, int minItemLevel, string? reason)
+    {
+        var reward = RewardDef.Item(item.Id) with { MinRarity = minRarity };
+        return Pay(reward, reason, () => GrantItems(reward, count: 1, minItemLevel, allowOverflow: true));
+    }
+
+    private static bool Pay(RewardDef reward, string? reason, Func<bool> grant)
+    {
+        bool isGranted = false;
+        MetaRefs.Guard.Safe(() => isGranted = grant(), $"the grant of {reward.Kind} '{reward.Id}'");
+        if (!isGranted)
+            return false;
+
+        Profile.MarkDirty();
+        EventBus.Publish(new RewardGrantedEvent(reward, string.IsNullOrEmpty(reason) ? UsualReason : reason));
+        return true;
+    }
+
+    /// <summary>False when the player got nothing.</summary>
+    private static bool TryGrant(RewardDef reward, string? reason)
     {
         if (string.IsNullOrEmpty(reason))
             reason = UsualReason;
 
-        bool isGranted = false;
-        MetaRefs.Guard.Safe(() => isGranted = TryGrant(reward, reason, minItemLevel), $"the grant of {reward.Kind} '{reward.Id}'");
-        if (!isGranted)
-            return;
-
-        Profile.MarkDirty();
-        EventBus.Publish(new RewardGrantedEvent(reward, reason));
-    }
-
-    /// <summary>False when the player got nothing.</summary>
-    private static bool TryGrant(RewardDef reward, string reason, int minItemLevel)
-    {
         int count = Math.Clamp(reward.Amount, 1, MostAtOnce);
         if (reward.Kind is RewardKind.Skin or RewardKind.Pet or RewardKind.Chest or RewardKind.ClassUnlock && string.IsNullOrEmpty(reward.Id))
             return false;
@@ -41,7 +47,7 @@ public sealed partial class RewardService : IRewardService
                 return true;
 
             case RewardKind.Item:
-                return GrantItems(reward, count, minItemLevel);
+                return GrantItems(reward, count);
 
             case RewardKind.RandomGear:
                 return GrantRandomGear(reward.MinRarity, count);
@@ -86,7 +92,7 @@ public sealed partial class RewardService : IRewardService
     private static string? SelectedClass() =>
         CoopSeat.GuestActing ? MetaRefs.CurrentClassId : MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass;
 
-    private static bool GrantItems(RewardDef reward, int count, int minItemLevel)
+    private static bool GrantItems(RewardDef reward, int count, int minItemLevel = 0, bool allowOverflow = false)
     {
         if (!ContentDB.Items.TryGet(reward.Id, out var def))
         {
@@ -99,7 +105,7 @@ public sealed partial class RewardService : IRewardService
         for (int i = 0; i < count; i++)
         {
             var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, reward.MinRarity), level, Rng.Shared);
-            isGranted |= Store(item, allowOverflow: def.IsFixedRoll);
+            isGranted |= Store(item, allowOverflow || def.IsFixedRoll);
         }
 
         return isGranted;

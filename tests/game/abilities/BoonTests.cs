@@ -23,12 +23,12 @@ public sealed class BoonTests : EffectTest
         var foes = new[] { 2f, 6f, 10f, 14f }.Select(x => AddFoe(new Vector2(x, 0f))).ToArray();
         Effects.Activate("boon.ricochet", Hero, stacks: 2);
 
-        Strike(foes[0], DamageFlags.Melee);
-        Strike(foes[0], DamageFlags.Projectile | AbilityFlags.Proc);
+        Strike(foes[0]);
+        Strike(foes[0], 10f, DamageFlags.Projectile | AbilityFlags.Proc);
         Play(0.3f);
         Assert.Equal([80f, 100f, 100f, 100f], foes.Select(foe => foe.Current));
 
-        Strike(foes[0], DamageFlags.Projectile);
+        Strike(foes[0], 10f, DamageFlags.Projectile);
         Play(0.3f);
         Assert.Equal([70f, 95.5f, 95.5f, 100f], foes.Select(foe => foe.Current));
     }
@@ -76,7 +76,7 @@ public sealed class BoonTests : EffectTest
         foe.IsBoss = isBoss;
         foe.SetShare(share);
         Effects.Activate("boon.executioner", Hero);
-        Strike(foe, DamageFlags.Melee, damage: 1f);
+        Strike(foe, 1f);
 
         Assert.Equal(healthLeft, foe.Current, 0.001f);
     }
@@ -155,7 +155,7 @@ public sealed class BoonTests : EffectTest
     [Fact]
     public void AHoarderIsHurtMoreExceptByTrueDamage()
     {
-        Effects.Activate("boon.hoarder", Hero);
+        Have("boon.hoarder");
         Suffer(10f);
         Suffer(10f, DamageFlags.TrueDamage);
 
@@ -172,18 +172,12 @@ public sealed class BoonTests : EffectTest
 
         var foe = AddFoe(Vector2.One);
         Play(1.4f);
-        Strike(foe, DamageFlags.Melee);
+        Strike(foe);
         Assert.Equal(1.6f * speed, Hero.Stats.Get(StatType.MoveSpeed), 0.001f);
 
         Play(0.2f);
-        Strike(foe, DamageFlags.Melee);
+        Strike(foe);
         Assert.Equal(speed, Hero.Stats.Get(StatType.MoveSpeed), 0.001f);
         Assert.Equal(75f, foe.Current);
     }
-
-    private void Strike(Health foe, DamageFlags flags, float damage = 10f) =>
-        HitApplier.Apply(Blow(damage, flags), foe, applyTargetMultipliers: true, default);
-
-    private void Suffer(float damage, DamageFlags flags = DamageFlags.None) =>
-        Hero.Health.TakeDamage(DamageInfo.Simple(damage, Team.Enemy) with { Flags = flags });
 }

@@ -84,13 +84,7 @@ public sealed class EffectBaseTests : EffectTest
     [Fact]
     public void ThereIsAnEffectForEveryKeyOfTheContentAndNoOther()
     {
-        string[] known =
-        [
-            .. EffectKeys.Passives, .. EffectKeys.Keystones, .. EffectKeys.Sets,
-            .. EffectKeys.Uniques, .. EffectKeys.RiftUniques, .. EffectKeys.Boons,
-        ];
-
-        Assert.Equal(known.Order(), Effects.Keys.Order());
+        Assert.Equal(EffectKeys.Effects.Order(), Effects.Keys.Order());
         Assert.Equal(EffectKeys.Skills.Order(), new SkillRegistry().Keys.Order());
     }
 

@@ -90,7 +90,8 @@ public sealed class EveryEffectTests : EffectTest
     private string Describe()
     {
         var stats = Enum.GetValues<StatType>().Select(stat => $"{stat} {Hero.Stats.Get(stat):0.###}");
-        var things = Scene.Roots.ToArray().Where(root => root != Shots.SceneObject).SelectMany(Visible).GroupBy(name => name).Select(group => $"{group.Count()} {group.Key}").Order();
+        var names = Scene.Roots.ToArray().Where(root => root != Shots.SceneObject).SelectMany(Visible);
+        var things = names.GroupBy(name => name).Select(group => $"{group.Count()} {group.Key}").Order();
         return string.Join('\n', [
             $"health {Hero.Health.Current} {Hero.Health.Max}", $"filter {Hero.Health.PreDamageFilter is not null}",
             $"handlers {Hero.HandlerCount}", $"dashes {Hero.BonusDashCharges}", .. stats, .. things]);

@@ -16,7 +16,7 @@ public sealed class UniqueItemTests : EffectTest
     [Fact]
     public void OfSeveralWardsTheCloakGoesFirstThenTheHelmThenTheShield()
     {
-        Wear("unique.hearthguard_aegis", "rift.glassborn_helm", "unique.cloak_of_shades");
+        Have("unique.hearthguard_aegis", "rift.glassborn_helm", "unique.cloak_of_shades");
         Play(2.5f);
         Assert.False(Suffer(5f, DamageFlags.DamageOverTime).Ignored);
 
@@ -45,7 +45,7 @@ public sealed class UniqueItemTests : EffectTest
     {
         var caster = (Fake)(object)Hero.Skill;
         caster.Answers("CooldownRemaining", 8f);
-        Wear("unique.huntsmans_mark");
+        Have("unique.huntsmans_mark");
         var (prey, other) = (AddFoe(Vector2.One), AddFoe(-Vector2.One));
         Play(1.1f);
 
@@ -59,7 +59,7 @@ public sealed class UniqueItemTests : EffectTest
     [Fact]
     public void TheVeylEaterIsFullAfterFiveMeals()
     {
-        Wear("unique.veyl_eater");
+        Have("unique.veyl_eater");
         for (int meal = 0; meal < 6; meal++)
             Kill(elite: true);
         Kill(elite: false);
@@ -76,7 +76,7 @@ public sealed class UniqueItemTests : EffectTest
     [InlineData("rift.crown_of_avarice", 25, 0.3f, 8f)]
     public void GoldMakesStrongForAWhile(string key, int handfuls, float damage, float seconds)
     {
-        Wear(key);
+        Have(key);
         for (int handful = 0; handful < handfuls; handful++)
             EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common));
         Play(seconds - 0.1f);
@@ -93,7 +93,7 @@ public sealed class UniqueItemTests : EffectTest
     {
         Hero.Stats.SetBase(StatType.MaxShield, 20f);
         Hero.Health.SetShare(share);
-        Wear("unique.gorefeast");
+        Have("unique.gorefeast");
         float before = Hero.Health.Shield;
         Kill();
 
@@ -104,7 +104,7 @@ public sealed class UniqueItemTests : EffectTest
     [Fact]
     public void EveryThirdHitIsEchoedAndTheEchoIsNotAHitOfItsOwn()
     {
-        Wear("rift.mirror_of_echoes", "rift.prism_band");
+        Have("rift.mirror_of_echoes", "rift.prism_band");
         var (struck, other) = (AddFoe(Vector2.Zero), AddFoe(new Vector2(3f, 0f)));
         for (int blow = 0; blow < 3; blow++)
             Strike(struck);
@@ -119,7 +119,7 @@ public sealed class UniqueItemTests : EffectTest
     [InlineData(6, 0f, 16f)]
     public void ARainbowStrikesUpToFourOthersElseItsTarget(int others, float toTarget, float toOthers)
     {
-        Wear("rift.prism_band");
+        Have("rift.prism_band");
         var target = AddFoe(Vector2.Zero);
         var around = Enumerable.Range(0, others).Select(number => AddFoe(2f * Vector2.FromAngle(60f * number))).ToArray();
         for (int blow = 0; blow < 4; blow++)
@@ -132,7 +132,7 @@ public sealed class UniqueItemTests : EffectTest
     [Fact]
     public void HitsCloseAFreshWound()
     {
-        Wear("rift.sutured_hauberk");
+        Have("rift.sutured_hauberk");
         Suffer(50f);
         Strike(AddFoe(Vector2.One), 40f);
         Assert.Equal(60f, Hero.Health.Current, 0.01f);
@@ -148,7 +148,7 @@ public sealed class UniqueItemTests : EffectTest
     [Fact]
     public void OneIsHuggedOnceInAFight()
     {
-        Wear("rift.hug_locket");
+        Have("rift.hug_locket");
         Hero.Health.SetShare(0.2f);
         Step(2);
         Assert.Equal(35f, Hero.Health.Current, 0.01f);
@@ -163,7 +163,7 @@ public sealed class UniqueItemTests : EffectTest
     public void WhoTurnsToGoldLeavesCoinsOnce()
     {
         var loot = Fake.Register<ILootService>();
-        Wear("rift.midas_grips");
+        Have("rift.midas_grips");
         var foe = AddFoe(Vector2.One, health: 1e6f);
         Assert.Contains(13f, Enumerable.Range(0, 500).Select(_ => MathF.Round(Strike(foe), 2)));
         Assert.Empty(loot.Calls);
@@ -175,7 +175,7 @@ public sealed class UniqueItemTests : EffectTest
     [Fact]
     public void EveryFifthKillBreaksTheGround()
     {
-        Wear("rift.magma_band");
+        Have("rift.magma_band");
         var beside = AddFoe(new Vector2(1f, 0f), health: 1000f);
         for (int kill = 0; kill < 4; kill++)
             Kill();
@@ -186,21 +186,4 @@ public sealed class UniqueItemTests : EffectTest
         Play(0.2f);
         Assert.Equal(991f, beside.Current, 0.01f);
     }
-
-    private void Wear(params string[] keys) => Array.ForEach(keys, key => Effects.Activate(key, Hero));
-
-    /// <summary>Returns the damage done.</summary>
-    private float Strike(Health foe, float damage = 10f) =>
-        HitApplier.Apply(Blow(damage), foe, applyTargetMultipliers: true, default, spawnFx: false).Total;
-
-    private void Kill(bool elite = false)
-    {
-        var foe = AddFoe(Vector2.Zero, health: 1f);
-        foe.IsElite = elite;
-        Strike(foe);
-        foe.SceneObject.Destroy();
-    }
-
-    private DamageResult Suffer(float amount, DamageFlags flags = DamageFlags.Melee) =>
-        Hero.Health.TakeDamage(DamageInfo.Simple(amount, Team.Enemy) with { Flags = flags });
 }

@@ -66,7 +66,9 @@ public sealed class BossEndTests : BossTest
         var defeats = Hear<BossDefeatedEvent>();
         var kills = Hear<EnemyKilledEvent>();
         var boss = Spawn(Def(1f, 0.5f));
-        boss.Summon(ContentDB.Enemies["zombie"], new(-9f, 0f));
+
+        // It would fall apart into smaller ones.
+        boss.Summon(ContentDB.Enemies["slug"], new(-9f, 0f));
         if (state != BossState.Intro)
             StepUntil(() => !boss.IsIntroPlaying);
         if (state == BossState.Transition)

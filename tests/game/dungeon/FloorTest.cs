@@ -64,5 +64,28 @@ public abstract class FloorTest : ContentTest
         }
     }
 
+    /// <summary>Gives a fight room of the floor another purpose.</summary>
+    protected RoomController Refurnish(RoomType type, RoomVariant variant)
+    {
+        var plan = RoomOf(RoomType.Combat).Plan;
+        (plan.Type, plan.Variant) = (type, variant);
+        var content = RoomContent.Create(plan, Floor);
+        content.Reserve();
+        var furnished = RoomController.Create(Floor, plan, content);
+        Floor.Rooms.Add(furnished);
+        furnished.BuildContent();
+        return furnished;
+    }
+
+    /// <summary>Uses whatever the room has to be used.</summary>
+    protected void UseAll(RoomController room, IPlayer? hero = null)
+    {
+        List<WorldInteractable> uses = [];
+        room.SceneObject.GetAllInChildren(uses);
+        using (CoopSeat.Act(hero))
+            uses.ForEach(use => use.Interact(hero.OrNone() ?? Hero));
+        StepSeconds(0.4);
+    }
+
     protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
 }

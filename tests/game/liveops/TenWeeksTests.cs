@@ -17,6 +17,7 @@ public class TenWeeksTests : LiveOpsTest
         int lastDay = UtcClock.Day + 70;
         while (UtcClock.Day < lastDay)
         {
+            Pass.AddXp(300, "run");
             Visit();
             if (m_Rng.Chance(0.2f))
                 Cheat();
@@ -42,7 +43,6 @@ public class TenWeeksTests : LiveOpsTest
         ClaimAll(Missions.Weekly, UtcClock.WeekIndex);
         if (Missions.ClaimDailyBonus())
             m_Claimed.Add(("bonus", UtcClock.Day));
-        Pass.AddXp(300, "run");
         for (int tier = 1; tier <= Pass.Tier; tier++)
         {
             if (Pass.Claim(tier, premium: false))

@@ -2,13 +2,15 @@ using Veyldrift.Bosses;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Flow;
+using Veyldrift.Tests;
 
 namespace Veyldrift.Gallery;
 
 internal static class BossScenes
 {
-    [Scene("boss", "a boss fights a hero: --id ID --phase N --attack KIND --dies S --fights 0 --colliders 1 --frames N --every S --from S --act N",
+    [Scene("boss", "a boss fights a hero: --id ID --phase N --attack KIND --dies S --fights 0 --colliders 1 --arena 1 --frames N --every S --from S",
         Size = "1920x1080", Time = 6)]
     private static void Fight(SceneOptions options)
     {
@@ -21,6 +23,8 @@ internal static class BossScenes
         var clock = new SceneObject("Time").Add<TimeService>();
         GameServices.Register<ITimeService>(clock);
         FightServices.Install(floor);
+        var run = new RunState { Act = floor.Act, Config = { ClassId = "knight" } };
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("EnemyDamageMultiplier", 1f);
         var bosses = new BossService();
         GameServices.Register<IBossService>(bosses);
         bool fights = options.Number("fights", 1) != 0;
@@ -30,12 +34,14 @@ internal static class BossScenes
         Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
         var boss = (BossController)bosses.Spawn(def, room.WorldCenter + 0.2f * room.Rect.Height * Vector2.Up, room.Rect)!;
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
+        var arena = options.Number("arena", 0) != 0 ? BossArena.Create(boss, floor, room, floor.Root, new Rng(1)) : null;
         int phase = options.Number("phase", 0);
         float dies = options.Number("dies", float.PositiveInfinity);
         bool hasFavourite = Enum.TryParse<BossAttackKind>(options.Text("attack", ""), out var favourite);
         Mover.Play(time =>
         {
             hero.Health.ResetFull();
+            arena?.Tick(Clock.DeltaTime);
             if (!boss.Exists() || !boss.IsAlive)
                 return;
 

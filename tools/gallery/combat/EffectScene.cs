@@ -16,12 +16,13 @@ internal static class EffectScene
     private const float ShotSeconds = 1f;
     private const float DashSeconds = 1.6f;
     private const float SkillSeconds = 3f;
+    private const float FindSeconds = 1.2f;
     private const float StrollSeconds = 5f;
 
     private static readonly Vector2Int s_CloseUp = new(160, 120);
 
-    [Scene("effect", "a hero fights with an effect: --id KEY --stacks N --hero CLASS --enemy ID --count N --health SHARE --from S, "
-        + "and the options of 'pattern'",
+    [Scene("effect", "a hero fights with an effect: --id KEY --stacks N --hero CLASS --weapon ID --enemy ID --count N --danger FACTOR --health SHARE "
+        + "--from S, and the options of 'pattern'",
         Size = "1920x1080", Time = 5)]
     private static void Build(SceneOptions options)
     {
@@ -36,6 +37,9 @@ internal static class EffectScene
 
         var foe = ContentDB.Enemies[options.Text("enemy", "skeleton")];
         int count = options.Number("count", 4);
+        var spawn = new EnemySpawnOptions { DamageMultiplier = options.Number("danger", 1f) };
+        if (options.Text("weapon", "") is { Length: > 0 } weapon)
+            hero.Weapons.SetSlot(hero.Weapons.ActiveSlot, ContentDB.Weapons[weapon]);
         float health = options.Number("health", 1f);
         if (health < 1f)
             hero.Stats.AddMods("wounded", StatMod.Mult(StatType.MaxShield, -1f));
@@ -43,8 +47,10 @@ internal static class EffectScene
         {
             hero.Health.ResetFull();
             hero.Health.SetShare(health);
+            if (IsDue(FindSeconds))
+                Find();
             if (enemies.Alive.Count < count)
-                enemies.Spawn(foe, room.WorldCenter + 3f * Vector2.FromAngle(137f * time), default);
+                enemies.Spawn(foe, room.WorldCenter + 3f * Vector2.FromAngle(137f * time), spawn);
         });
 
         var camera = FloorStage.Look(room.WorldCenter + Vector2.Up / 2f);
@@ -77,6 +83,14 @@ internal static class EffectScene
             DashPressed = IsDue(DashSeconds),
             SkillPressed = IsDue(SkillSeconds),
         };
+    }
+
+    /// <summary>What else sets effects off: a new room, gold and a drink.</summary>
+    private static void Find()
+    {
+        EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, 1, FirstVisit: true));
+        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common));
+        EventBus.Publish(new FlaskUsedEvent());
     }
 
     private static bool IsDue(float period) => Clock.Time % period < Clock.DeltaTime;

@@ -13,8 +13,8 @@ internal static class SkillScene
 
     private static readonly Vector2Int s_CloseUp = new(192, 144);
 
-    [Scene("skill", "a hero casts a skill: --id ID --rank N --aim DEG --enemy ID --count N --near UNITS --again S --frames N --every S --width W --height H, "
-        + "and the options of 'room'", Size = "1920x1080", Time = 5)]
+    [Scene("skill", "a hero casts a skill: --id ID --rank N --aim DEG --enemy ID --count N --near UNITS --again S --frames N --every S "
+        + "--width W --height H, and the options of 'room'", Size = "1920x1080", Time = 5)]
     private static void Build(SceneOptions options)
     {
         var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));

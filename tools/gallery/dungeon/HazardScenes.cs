@@ -1,3 +1,5 @@
+using Veyldrift.Combat;
+using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 
@@ -6,6 +8,7 @@ namespace Veyldrift.Gallery;
 internal static class HazardScenes
 {
     private const int Columns = 5;
+    private const int MostFloorsSearched = 100;
 
     private static readonly Vector2Int s_PatchSize = new(3, 2);
     private static readonly Vector2Int s_Spacing = new(4, 4);
@@ -34,5 +37,26 @@ internal static class HazardScenes
             Stroller.Spawn(room.Center, radius: 5f, foe: () => null);
         var camera = FloorStage.Look(room.Center + Vector2.Up);
         FilmStrip.Shoot(camera, options, every: 0.35f);
+    }
+
+    [Scene("secret-wall", "the wall before a secret room, struck every second, in the first floor that has it on this side: --side North, and the options of 'floor'",
+        Time = 4f)]
+    private static void CrackedWall(SceneOptions options)
+    {
+        var side = Enum.Parse<Side>(options.Text("side", "North"));
+        var floors = Enumerable.Range(0, MostFloorsSearched).Select(offset => FloorStage.Build(options, seedOffset: offset));
+        var floor = floors.First(floor => floor.SecretWall.OrNone()?.Door.Side == side);
+        var wall = floor.SecretWall!;
+        FightServices.Install(floor);
+        var feet = wall.Door.WorldCenter - 3f * (Vector2)side.Step();
+        FloorStage.Hero(floor, floor.Plan.Rooms[wall.Door.RoomIndex]).Transform.Position = feet;
+        FilmStrip.Shoot(FloorStage.Look(feet), options, every: 1f);
+
+        var blows = new Interval(1f, firstAfter: 1.5f);
+        Mover.Play(_ =>
+        {
+            if (wall.Exists() && blows.Tick(Clock.DeltaTime))
+                wall.SceneObject.Get<Health>()!.TakeDamage(DamageInfo.Simple(5f, Team.Player));
+        });
     }
 }

@@ -12,7 +12,7 @@ internal static class RoomThingScenes
 {
     private static readonly Color[] s_Inks = [new(1f, 0.75f, 0.3f), new(0.4f, 0.8f, 1f), new(0.5f, 1f, 0.5f), new(0.8f, 0.5f, 1f)];
 
-    [Scene("sigils", "a blood sigil and four events' sigils, which flare every three seconds; --spent 1, and the options of 'floor'", Time = 3.2f)]
+    [Scene("sigils", "a blood sigil and four events' sigils; two of them flare: --spent 1, and the options of 'floor'", Time = 3.2f)]
     private static void Sigils(SceneOptions options)
     {
         var floor = FloorStage.Build(options);
@@ -41,7 +41,7 @@ internal static class RoomThingScenes
         });
     }
 
-    [Scene("kind", "a fixed room in play, with a real hero in it: --used 1 uses all that can be used, --depth N, and the options of 'room'", Time = 2.5f)]
+    [Scene("kind", "a fixed room in play: --used 1 uses all that can be used, --depth N, and the options of 'room'", Time = 2.5f)]
     private static void FixedRoom(SceneOptions options)
     {
         FightServices.Install();
@@ -60,6 +60,23 @@ internal static class RoomThingScenes
         FloorStage.Look(FloorStage.ViewOf(plan));
         if (options.Number("used", 0) != 0)
             Mover.Play(time => UseAll(room, hero, time));
+    }
+
+    [Scene("rift-portal", "the way into a rift breaks open in a fight room: --rift ID, and the options of 'room'", Time = 2.5f)]
+    private static void Rift(SceneOptions options)
+    {
+        FightServices.Install();
+        GameServices.Register<IDungeonService>(FloorStage.Dungeon);
+        var biome = FloorStage.Biome(options);
+        var run = new RunState { RiftStage = RiftStage.Pending };
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), run)
+            .Answers(nameof(IRunService.RiftBiome), ContentDB.Biomes[options.Text("rift", "rift_veil")]);
+
+        var floor = FloorStage.Build(options, biome);
+        var room = floor.Rooms.First(room => room.Type == RoomType.Combat);
+        FloorStage.Hero(floor, room.Plan);
+        var portal = RiftPortal.Open((CombatContent)room.Content!)!;
+        FloorStage.Look(portal.Transform.Position + Vector2.Up);
     }
 
     private static object? PickFirst(object?[] question)

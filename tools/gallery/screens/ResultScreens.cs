@@ -38,6 +38,22 @@ internal static class ResultScreens
         new RunResult { Abandoned = true, ClassId = game.Run.Config.ClassId, BiomeId = "crypts", Act = 1, GlobalFloorReached = 1, Seconds = 42f },
         onContinue: null);
 
+    /// <summary>One of each kind.</summary>
+    [Screen("rewards", GameState.Hub)]
+    private static void Rewards(VeteranGame game) => game.UI.ShowRewards(null,
+    [
+        RewardDef.Gold(1_284_500), RewardDef.Gems(12_480), RewardDef.Shards(98_765), RewardDef.Sigils(1), RewardDef.PassXp(250),
+        RewardDef.Item(ContentDB.Items.All.MaxBy(item => CoreText.Name(item).Length)!.Id), RewardDef.Gear(Rarity.Legendary, 3),
+        RewardDef.Skin(ContentDB.Skins.All.MaxBy(skin => CoreText.Name(skin).Length)!.Id),
+        RewardDef.Pet(ContentDB.Pets.All.MaxBy(pet => CoreText.Name(pet).Length)!.Id),
+        RewardDef.Chest(ContentDB.Chests.All.MaxBy(chest => CoreText.Name(chest).Length)!.Id, 2),
+        RewardDef.UnlockClass(ContentDB.Classes.All.MaxBy(hero => CoreText.Name(hero).Length)!.Id),
+    ]);
+
+    [Screen("rewards-many", GameState.Hub)]
+    private static void ManyRewards(VeteranGame game) =>
+        game.UI.ShowRewards(CoreText.Name(ContentDB.Chests.All[0]), [.. Enumerable.Range(0, 30).Select(i => RewardDef.Gear((Rarity)(i % 6), i))]);
+
     private static RunResult Long(VeteranGame game) => new()
     {
         ClassId = game.Run.Config.ClassId,

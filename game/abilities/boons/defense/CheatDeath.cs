@@ -2,7 +2,8 @@ using Veyldrift.Combat;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>A boon that turns a deadly hit into nothing, as long as it is not used up. Of two, the one with the lower priority goes first.</summary>
+/// <summary>A boon that turns a deadly hit into nothing, as long as it is not used up.</summary>
+/// <param name="filterPriority">Of two such boons the one with the lower priority is used first.</param>
 internal abstract class CheatDeath(int filterPriority) : EffectBase
 {
     protected override void OnActivate() => IncomingFilter(Survive, filterPriority);

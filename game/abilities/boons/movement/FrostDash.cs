@@ -30,7 +30,8 @@ internal sealed class FrostDash : EffectBase
         using var scope = Predicted();
         var center = Player.Position + s_OverFloor;
         ProcArea(
-            center, Radius, WeaponDamage * DamageFactor * StackScale, Element.Ice, knockback: 1f, new StatusSpec(StatusType.Chill, 1f, 0.4f, 2.5f));
+            center, Radius, WeaponDamage * DamageFactor * StackScale, Element.Ice, knockback: 1f,
+            new StatusSpec(StatusType.Chill, 1f, 0.4f, 2.5f));
 
         Shockwave.Ring(Player.Position, Radius, Palette.Ice, alpha: 0.35f);
         Cue.Fx("fx.ice", center, tint: Palette.Ice);

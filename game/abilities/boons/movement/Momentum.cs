@@ -12,7 +12,7 @@ internal sealed class Momentum : EffectBase
 
     private double m_EndsAt;
 
-    private bool IsOn => Clock.PreciseTime <= m_EndsAt;
+    private bool IsOn => Clock.PreciseTime < m_EndsAt;
 
     protected override void OnActivate()
     {

@@ -43,7 +43,8 @@ internal sealed class Hearthsurge : EffectBase
     private void Erupt()
     {
         ProcArea(
-            Center, Radius, WeaponDamage * BurstFactor * StackScale, Element.Fire, knockback: 5f, new StatusSpec(StatusType.Burn, 0.5f, Duration: 3f));
+            Center, Radius, WeaponDamage * BurstFactor * StackScale, Element.Fire, knockback: 5f,
+            new StatusSpec(StatusType.Burn, 0.5f, Duration: 3f));
         Shockwave.Ring(Player.Position, Radius, Palette.Ember, alpha: 0.4f);
         Cue.Fx("fx.fire", Center, scale: 1.4f, tint: Palette.Ember);
         Cue.LightFlash(Center, Palette.Ember, intensity: 2f, 2.4f * Radius, seconds: 0.25f);

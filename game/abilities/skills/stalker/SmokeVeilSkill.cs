@@ -34,7 +34,9 @@ internal sealed class SmokeVeilSkill : ISkillBehaviour
         protected override void OnStart()
         {
             m_Cloud = PooledVisual
-                .Spawn("ui.circle", cast.Position, Palette.Smoke.WithAlpha(0.35f), 2f * m_Radius, DrawLayers.FX, order: 1, CombatMaterials.Unlit)
+                .Spawn(
+                    "ui.circle", cast.Position, Palette.Smoke.WithAlpha(0.35f), 2f * m_Radius, DrawLayers.FX, order: 1,
+                    CombatMaterials.Unlit)
                 .Follow(Player.Transform, s_OverFeet)
                 .Pulse(0.04f, 3f);
             Puff(6);

@@ -23,8 +23,9 @@ internal sealed class CleaverOfKings : EffectBase
         AddStats(StatBonus.Of(StatType.EliteDamage, Bonus * StackScale), StatBonus.Of(StatType.BossDamage, Bonus * StackScale));
         Outgoing((hit, target) =>
         {
-            bool isWorthy = CombatUtil.HealthOf(target).OrNone() is { IsBoss: true } or { IsElite: true };
-            return isWorthy && hit.Has(DamageFlags.Melee) && hit.IsDirect() && SharedRandom.Value < Chance && m_Gate.TryUse(SecondsBetweenCleaves)
+            bool isKing = CombatUtil.HealthOf(target).OrNone() is { IsBoss: true } or { IsElite: true };
+            bool isBlow = hit.Has(DamageFlags.Melee) && hit.IsDirect();
+            return isKing && isBlow && SharedRandom.Value < Chance && m_Gate.TryUse(SecondsBetweenCleaves)
                 ? Cleave(hit, CombatUtil.CenterOf(target))
                 : hit;
         });

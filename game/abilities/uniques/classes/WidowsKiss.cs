@@ -22,13 +22,11 @@ internal sealed class WidowsKiss : EffectBase
         OnHitLanded((hit, result, target) =>
         {
             var health = CombatUtil.HealthOf(target);
-            if (!Alive || result.Killed || !hit.IsCrit || !hit.IsDirect() || !StatusTracker.Has(health, StatusType.Poison) || m_Kissed.Has(health))
-                return;
-
-            m_Kissed.Put(health!, SecondsBetweenBursts);
-            if (m_Waiting.Count < MostWaiting)
-                m_Waiting.Add(health!);
+            bool isPoisoned = !result.Killed && StatusTracker.Has(health, StatusType.Poison);
+            if (Alive && isPoisoned && hit.IsCrit && hit.IsDirect() && !m_Kissed.Has(health))
+                Kiss(health!);
         });
+        Listen<EntityDiedEvent>(death => m_Kissed.Forget(death.Target));
         EnableTick();
     }
 
@@ -44,6 +42,14 @@ internal sealed class WidowsKiss : EffectBase
             if (Alive && CombatUtil.IsAlive(target))
                 Burst(target);
         }
+    }
+
+    /// <summary>The poison bursts with the next frame, when this hit is over.</summary>
+    private void Kiss(Health target)
+    {
+        m_Kissed.Put(target, SecondsBetweenBursts);
+        if (m_Waiting.Count < MostWaiting)
+            m_Waiting.Add(target);
     }
 
     private void Burst(Health target)

@@ -18,6 +18,9 @@ public interface IEnemyService
     /// <summary>A silent death is not announced as a kill.</summary>
     void KillAll(bool silent);
 
+    /// <summary>Removes an enemy at once, without a death.</summary>
+    void Despawn(IEnemy? enemy);
+
     /// <summary>Removes every enemy at once, without deaths.</summary>
     void DespawnAll();
 }

@@ -77,7 +77,8 @@ public static class PropFactory
     /// <summary>A glowing rune that turns on the floor, a step below the <see cref="Circle"/>.</summary>
     public static void Rune(SceneObject parent, Vector2 center, Color color, float scale)
     {
-        var rune = FlatAnim(parent, "Rune", RuneKey, ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder - 1, Additive);
+        var rune = FlatAnim(
+            parent, "Rune", RuneKey, ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder - 1, Additive);
         rune.Transform.LocalScale = Vector2.One * scale;
     }
 

@@ -72,8 +72,8 @@ internal sealed class ChallengeContent : CombatContent
             return;
 
         var (x, y) = CellGrid.WorldToCell(Center + 2f * Vector2.Down);
-        SpawnChest(Grid.IsSpawnable(x, y) ? Center + 2f * Vector2.Down : Room.RandomFloorPoint(Rng, 2f), "gold");
-        Drop(Center + 1.5f * Vector2.Down, PickupKind.Gold, Floor.GlobalFloor * 3 + 8, "loot.trial.gold");
+        RoomKit.Chest(Grid.IsSpawnable(x, y) ? Center + 2f * Vector2.Down : Room.RandomFloorPoint(Rng, 2f), "gold");
+        RoomKit.DropGold(Center + 1.5f * Vector2.Down, Floor.GlobalFloor * 3 + 8);
     }
 
     private static WorldText MakeClock(SceneObject altar)

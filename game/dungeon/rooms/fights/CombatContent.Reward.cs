@@ -6,8 +6,6 @@ public partial class CombatContent
 {
     private const int FirstIronFloor = 4;
 
-    private static readonly Color s_ChestLight = new(1f, 0.85f, 0.5f);
-
     protected virtual void Reward()
     {
         if (DRefs.Loot is null)
@@ -15,9 +13,9 @@ public partial class CombatContent
 
         var at = ClampInside(HeroOrCenter());
         float gold = (Floor.GlobalFloor * 1.6f + 4f) * Rng.Range(0.8f, 1.25f) * (IsTutorial ? 0.5f : 1f) * (m_WasHit ? 1f : 1.25f);
-        Drop(at, PickupKind.Gold, Math.Max(1, Maths.RoundToInt(gold)), "loot.room.gold");
+        RoomKit.DropGold(at, Math.Max(1, Maths.RoundToInt(gold)));
         if (Rng.Chance(0.6f))
-            Drop(at, PickupKind.Energy, 0, "loot.room.energy");
+            RoomKit.Drop(at, PickupKind.Energy, 0);
         if (ChestTier() is { } tier)
             SpawnChestAtCenter(tier);
     }
@@ -25,20 +23,7 @@ public partial class CombatContent
     protected void SpawnChestAtCenter(string tier)
     {
         bool isFree = Grid.IsSpawnable(CenterCell.X, CenterCell.Y);
-        SpawnChest(isFree ? CellGrid.CellCenter(CenterCell) : Room.RandomFloorPoint(Rng, SpawnMargin), tier);
-    }
-
-    private protected static void Drop(Vector2 at, PickupKind kind, int amount, string tag) =>
-        DRefs.Try((at, kind, amount), static it => DRefs.Loot?.Drop(it.at, new DropSpec(it.kind, it.amount, Burst: true)), tag);
-
-    private protected static void SpawnChest(Vector2 at, string tier)
-    {
-        if (DRefs.Loot is null)
-            return;
-
-        Cue.Fx("fx.sparkle", at, scale: 1.2f);
-        Cue.LightFlash(at, s_ChestLight, intensity: 1.2f, radius: 3.5f, seconds: 0.6f);
-        DRefs.Try((at, tier), static it => DRefs.Loot?.SpawnChest(it.at, it.tier), $"loot.chest.{tier}");
+        RoomKit.Chest(isFree ? CellGrid.CellCenter(CenterCell) : Room.RandomFloorPoint(Rng, SpawnMargin), tier);
     }
 
     private string? ChestTier()

@@ -12,7 +12,8 @@ internal sealed partial class SecretContent
     private const string LoreFlag = "lore.";
     private const int FirstGoldFloor = 5;
 
-    private static readonly string[] s_MaskArt = ["pickup.beaked_mask", "icon.item.beaked_mask", "icon.secret.beaked_mask", "hero.doc.idle"];
+    private static readonly string[] s_MaskArt =
+        ["pickup.beaked_mask", "icon.item.beaked_mask", "icon.secret.beaked_mask", "hero.doc.idle"];
     private static readonly string[] s_LecternArt = ["prop.lectern", "prop.bookstand", "prop.book_open", "prop.sign"];
     private static readonly Vector2 s_PedestalScale = new(1.1f, 0.75f);
     private static readonly Color s_SigilColor = new(0.75f, 0.5f, 1f);
@@ -44,13 +45,15 @@ internal sealed partial class SecretContent
         if (!picture.Exists())
             return;
 
-        var mask = PropFactory.Standing(Room.SceneObject, "BeakedMask", picture, at + new Vector2(0f, 0.25f), Color.White, shadowWidth: 0.5f);
+        var feet = at + new Vector2(0f, 0.25f);
+        var mask = PropFactory.Standing(Room.SceneObject, "BeakedMask", picture, feet, Color.White, shadowWidth: 0.5f);
         var root = PropFactory.RootOf(mask)!;
         root.Add<Bobber>();
         DungeonLights.Attach(root, s_MaskColor, intensity: 0.7f, radius: 2.2f, flicker: true);
 
         bool isTaken = false;
-        WorldInteractable.Add(root, "ui.dungeon.prompt.take", _ => Take(), radius: 0.9f, Vector2.Zero, priority: 8).CanInteractFn = () => !isTaken;
+        var use = WorldInteractable.Add(root, "ui.dungeon.prompt.take", _ => Take(), radius: 0.9f, Vector2.Zero, priority: 8);
+        use.CanInteractFn = () => !isTaken;
 
         void Take()
         {

@@ -57,7 +57,8 @@ internal sealed partial class SecretContent : RoomContent
         return new Vector2(CenterCell.X + aside + 0.5f, CenterCell.Y + 0.3f);
     }
 
-    private bool IsSigilDue() => Floor.Mode != RunMode.Tutorial && DRefs.RunState is { } run && run.Sigils < Math.Clamp(run.Act, 1, MostSigils);
+    private bool IsSigilDue() =>
+        Floor.Mode != RunMode.Tutorial && DRefs.RunState is { } run && run.Sigils < Math.Clamp(run.Act, 1, MostSigils);
 
     private bool IsMaskDue() => Floor.BiomeId == "sewers" && !Profile.Data.HasFlag(MaskFlag)
         && !DRefs.Guard.Ask(DRefs.Progression, static heroes => heroes.IsClassUnlocked(MaskClass), "progression.plague", neutral: false);
@@ -71,6 +72,7 @@ internal sealed partial class SecretContent : RoomContent
     };
 
     /// <summary>The biome's first page of lore that the player has not read.</summary>
-    private LoreDef? NextPage() =>
-        ContentDB.Lore.All.Where(page => page.BiomeId == Floor.BiomeId && !Profile.Data.HasFlag(LoreFlag + page.Id)).MinBy(page => page.Order);
+    private LoreDef? NextPage() => ContentDB.Lore.All
+        .Where(page => page.BiomeId == Floor.BiomeId && !Profile.Data.HasFlag(LoreFlag + page.Id))
+        .MinBy(page => page.Order);
 }

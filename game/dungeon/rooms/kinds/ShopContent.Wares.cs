@@ -65,13 +65,12 @@ internal sealed partial class ShopContent
                     38f * PriceOf(weapon.Rarity) * (string.IsNullOrEmpty(weapon.OptionKey) ? 1f : OptionSurcharge), weapon.Instance);
 
             case Ware.Potion:
-                return loot.RollPotion(Rng) is { } potion
-                    ? new Goods(new DropSpec(PickupKind.Potion, 1, potion.Id), 18f * (potion.Rarity >= Rarity.Rare ? RarePotionSurcharge : 1f))
-                    : null;
+                return loot.RollPotion(Rng) is not { } potion ? null : new Goods(
+                    new DropSpec(PickupKind.Potion, 1, potion.Id), 18f * (potion.Rarity >= Rarity.Rare ? RarePotionSurcharge : 1f));
 
             case Ware.Gear:
-                var context = RoomKit.GearContext(DRefs.RunState, Rarity.Uncommon, Rng) with { MagicFind = 0f, Act = act, SetsAllowed = true };
-                return loot.RollGear(context) is { } item
+                var usual = RoomKit.GearContext(DRefs.RunState, Rarity.Uncommon, Rng);
+                return loot.RollGear(usual with { MagicFind = 0f, Act = act, SetsAllowed = true }) is { } item
                     ? new Goods(new DropSpec(PickupKind.Gear, 1, Item: item), 55f * PriceOf(item.Rarity))
                     : null;
 

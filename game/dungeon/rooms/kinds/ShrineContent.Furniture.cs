@@ -77,7 +77,8 @@ internal sealed partial class ShrineContent
         if (!FloorDecorator.DrawFountain(Room.SceneObject, Floor.Theme, wall, IsBlood).Exists())
             PourBasin(wall);
 
-        var basin = new SceneObject(IsBlood ? "BloodFountain" : "ManaFountain", Room.SceneObject, new Vector2(wall.X + 0.5f, wall.Y - 0.6f));
+        var feet = new Vector2(wall.X + 0.5f, wall.Y - 0.6f);
+        var basin = new SceneObject(IsBlood ? "BloodFountain" : "ManaFountain", Room.SceneObject, feet);
         m_Light = FloorDecorator.AddLight(basin, new Vector2(0f, 0.4f), IsBlood ? s_BloodGlow : s_WaterGlow, intensity: 1f, radius: 3.6f);
         MakeUsable(basin, Vector2.Zero);
     }
@@ -88,7 +89,8 @@ internal sealed partial class ShrineContent
         for (int i = 0; i < s_BasinMasks.Length; i++)
         {
             var frames = ProceduralArt.LiquidAnim(IsBlood ? LiquidStyle.Blood : LiquidStyle.Mana, s_BasinMasks[i], variant: 0);
-            Floor.Painter.Hazards.SetTile(new Vector2Int(wall.X - 1 + i, wall.Y - 1), RuntimeAnimatedTile.Get(frames, Color.White, LiquidFps, synced: false));
+            var liquid = RuntimeAnimatedTile.Get(frames, Color.White, LiquidFps, synced: false);
+            Floor.Painter.Hazards.SetTile(new Vector2Int(wall.X - 1 + i, wall.Y - 1), liquid);
         }
     }
 

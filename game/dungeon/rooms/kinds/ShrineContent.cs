@@ -23,6 +23,8 @@ internal sealed partial class ShrineContent : RoomContent
 
     private bool IsMana => Plan.Variant == RoomVariant.ShrineMana;
 
+    private static bool IsFull(IPotionService flask) => flask.FlaskMaxCharges >= 1 && flask.FlaskCharges >= flask.FlaskMaxCharges;
+
     private void Use(IPlayer hero)
     {
         if (m_IsUsed || m_IsBusy)
@@ -44,7 +46,7 @@ internal sealed partial class ShrineContent : RoomContent
             return;
         }
 
-        if (DRefs.Guard.Ask(potions, static flask => flask.FlaskMaxCharges >= 1 && flask.FlaskCharges >= flask.FlaskMaxCharges, "potions.query", false))
+        if (DRefs.Guard.Ask(potions, IsFull, "potions.query", neutral: false))
         {
             Cue.Toast(Loc.T("msg.dungeon.flask_full"));
             return;

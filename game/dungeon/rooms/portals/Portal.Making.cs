@@ -30,7 +30,8 @@ public sealed partial class Portal
 
         var lightAnchor = new SceneObject("LightAnchor", root);
         lightAnchor.Transform.LocalPosition = Vector2.Up;
-        portal.m_Light = DungeonLights.CreateLocal(lightAnchor, color, intensity: 1.25f, radius: 4.5f, flicker: true).Get<LocalLightFlicker>()!;
+        var light = DungeonLights.CreateLocal(lightAnchor, color, intensity: 1.25f, radius: 4.5f, flicker: true);
+        portal.m_Light = light.Get<LocalLightFlicker>()!;
         PropFactory.Blocker(root, new Vector2(1.4f, 0.4f), new Vector2(0f, 0.2f));
         portal.Interactable = WorldInteractable.Add(root, promptKey, portal.Use, radius: 1.1f, new Vector2(0f, 0.4f), priority: 10);
         portal.Interactable.CanInteractFn = () => portal.CanUse;

@@ -21,7 +21,8 @@ internal static partial class RiftPortal
         Flanks(parent, rift, feet);
 
         var portal = Portal.Create(
-            parent, feet, rift.BloomTint, "ui.dungeon.prompt.enter_rift", Enter, appear: true, rift.NameKey, FrameTint(rift), FrameKey(rift));
+            parent, feet, rift.BloomTint, "ui.dungeon.prompt.enter_rift", Enter, appear: true,
+            rift.NameKey, FrameTint(rift), FrameKey(rift));
         portal.Reusable = true;
         portal.KeepOpen = true;
         portal.SetCondition(IsEnterable);
@@ -36,7 +37,8 @@ internal static partial class RiftPortal
     }
 
     private static BiomeDef? DueBiome() => DRefs.Guard.Ask(
-        DRefs.Run, static run => run is { InRift: false, Current.RiftStage: RiftStage.Pending } ? run.RiftBiome : null, "rift.portal.state", null);
+        DRefs.Run, static run => run is { InRift: false, Current.RiftStage: RiftStage.Pending } ? run.RiftBiome : null,
+        "rift.portal.state", neutral: null);
 
     private static void Enter() => DRefs.Try(static () => DRefs.Run?.RequestEnterRift(), "rift.request_enter");
 

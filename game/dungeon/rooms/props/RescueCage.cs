@@ -40,8 +40,8 @@ public static class RescueCage
 
     public static void Spawn(SceneObject room, BiomeTheme? theme, Vector2 at, string npcId)
     {
-        var captive = PropFactory
-            .StandingAnim(room, "Caged_" + npcId, NpcLook.AnimKey(npcId), NpcLook.Still(npcId), at, Color.White, shadowWidth: 0.8f).Renderer;
+        var (clip, still) = (NpcLook.AnimKey(npcId), NpcLook.Still(npcId));
+        var captive = PropFactory.StandingAnim(room, "Caged_" + npcId, clip, still, at, Color.White, shadowWidth: 0.8f).Renderer;
         var root = PropFactory.RootOf(captive)!;
         if (!captive.Exists() || !captive.Sprite.Exists())
         {

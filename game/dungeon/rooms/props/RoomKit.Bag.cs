@@ -47,7 +47,8 @@ public static partial class RoomKit
     public static bool IsExclusive(ItemInstance? item) => DefOf(item) is { IsExclusive: true };
 
     /// <summary>Too good to be sold by mistake.</summary>
-    public static bool IsPrecious(ItemInstance? item) => DefOf(item) is { } def && (def.IsSet || def.IsExclusive || !string.IsNullOrEmpty(def.UniqueKey));
+    public static bool IsPrecious(ItemInstance? item) =>
+        DefOf(item) is { } def && (def.IsSet || def.IsExclusive || !string.IsNullOrEmpty(def.UniqueKey));
 
     public static int SellValue(ItemInstance? item)
     {
@@ -66,7 +67,8 @@ public static partial class RoomKit
         if (item is null)
             return null;
 
-        var icon = DRefs.Guard.Ask(GameServices.Get<IInventoryService>(), inventory => inventory.Icon(item), "event.item_icon", neutral: null);
+        var inventory = GameServices.Get<IInventoryService>();
+        var icon = DRefs.Guard.Ask(inventory, inventory => inventory.Icon(item), "event.item_icon", neutral: null);
         return icon.Exists() ? icon : Art.TrySprite(DefOf(item)?.IconKey);
     }
 

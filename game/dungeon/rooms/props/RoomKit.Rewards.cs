@@ -63,7 +63,8 @@ public static partial class RoomKit
             Drop(at, new DropSpec(PickupKind.Gold, amount, Burst: true), "event.gold");
     }
 
-    public static void Drop(Vector2 at, PickupKind kind, int amount) => Drop(at, new DropSpec(kind, amount, Burst: true), $"event.drop.{kind}");
+    public static void Drop(Vector2 at, PickupKind kind, int amount) =>
+        Drop(at, new DropSpec(kind, amount, Burst: true), $"event.drop.{kind}");
 
     /// <summary>Rolls a piece for the hero's class.</summary>
     public static void DropGear(Vector2 at, Rarity min, Rng rng)
@@ -163,5 +164,6 @@ public static partial class RoomKit
         Cue.Sfx("sfx.ui_error");
     }
 
-    private static void Drop(Vector2 at, DropSpec drop, string tag) => DRefs.Try((at, drop), static it => DRefs.Loot?.Drop(it.at, it.drop), tag);
+    private static void Drop(Vector2 at, DropSpec drop, string tag) =>
+        DRefs.Try((at, drop), static it => DRefs.Loot?.Drop(it.at, it.drop), tag);
 }

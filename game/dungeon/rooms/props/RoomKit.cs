@@ -30,7 +30,7 @@ public static partial class RoomKit
         return Finish(new SceneObject(name, room.SceneObject, feet), light, lightHeight: 1f, prompt, onUse, canUse);
     }
 
-    /// <inheritdoc cref="Station(RoomController, string, string[], Vector2, Color, Color, Func{string}?, Action{IPlayer}?, Func{bool}?, out SpriteRenderer?, float)"/>
+    /// <summary>A station with a ready sprite.</summary>
     public static SceneObject Station(
         RoomController room, string name, Sprite? sprite, Vector2 feet, Color tint, Color light,
         Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer renderer)
@@ -44,7 +44,8 @@ public static partial class RoomKit
     /// <param name="faceHero">It turns to whoever comes near.</param>
     public static SceneObject AnimStation(
         RoomController room, string name, string[] animKeys, Vector2 feet, Color tint, Color light,
-        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer? renderer, bool faceHero = false, float scale = 1f)
+        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer? renderer,
+        bool faceHero = false, float scale = 1f)
     {
         string key = Array.Find(animKeys, Art.HasSprite) ?? animKeys[0];
         renderer = PropFactory.StandingAnim(room.SceneObject, name, key, Art.TrySprite(key), feet, tint, shadowWidth: 0.9f).Renderer;

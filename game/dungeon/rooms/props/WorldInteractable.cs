@@ -35,7 +35,8 @@ public sealed class WorldInteractable : Component, IInteractable
         }
     }
 
-    public bool CanInteract => IsActiveAndEnabled && Clock.RealTime >= m_NextAllowed && Ask(CanInteractFn, "can", unasked: true, failed: false);
+    public bool CanInteract =>
+        IsActiveAndEnabled && Clock.RealTime >= m_NextAllowed && Ask(CanInteractFn, "can", unasked: true, failed: false);
 
     public string Prompt => Ask(PromptFn, "prompt", unasked: null, failed: null) ?? Loc.T(PromptKey);
 

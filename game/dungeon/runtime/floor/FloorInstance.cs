@@ -30,6 +30,12 @@ public sealed class FloorInstance
         Painter = new DungeonPainter(Root, Grid, Theme, Seed);
     }
 
+    /// <summary>
+    /// The floor comes down. Give back now what belongs to others, such as light and zoom: the next floor may stand before this one's
+    /// objects hear of their end.
+    /// </summary>
+    public event Action? Closing;
+
     public FloorPlan Plan { get; }
 
     public CellGrid Grid => Plan.Grid;
@@ -117,7 +123,7 @@ public sealed class FloorInstance
         foreach (var room in Rooms)
             room.Teardown();
         Rooms.Clear();
-        Hazards.OrNone()?.Release();
+        Closing.Deliver();
         DungeonLights.Release(Lights);
         Painter.Destroy();
         Root.Destroy();

@@ -47,17 +47,11 @@ public sealed partial class HazardField : Component
         m_IsBuilt = true;
         SetSafeSpot(spawn);
         patches?.ForEach(AddPatch);
+        Floor?.Closing += Release;
     }
 
     /// <summary>Where both heroes come back after a fall, until they have stood on safe ground.</summary>
     public void SetSafeSpot(Vector2 position) => m_Host.SafeSpot = m_Mate.SafeSpot = position;
-
-    /// <summary>Lets go of heroes who are falling. The end of a floor cannot wait for the frame's: the next floor may stand by then.</summary>
-    internal void Release()
-    {
-        m_Host.Release();
-        m_Mate.Release();
-    }
 
     /// <summary>The spikes or the vent of a cell; none once a room has disarmed it.</summary>
     internal Trap? TrapAt(Vector2Int cell) =>
@@ -93,6 +87,12 @@ public sealed partial class HazardField : Component
     }
 
     protected override void OnDisabled() => Release();
+
+    private void Release()
+    {
+        m_Host.Release();
+        m_Mate.Release();
+    }
 
     private void BindHeroes()
     {

@@ -6,7 +6,11 @@ public sealed class UIPressFx : Component, IPressable, IHoverable
     public const float HoverScale = 1.05f;
 
     private const float PressScale = 0.92f;
+
     private const float ScalePerSecond = 2.2f;
+
+    // A wider control changes by as many units as one of this width, or it would leave the box around it.
+    private const float WidestInFull = 100f;
 
     // A control that is just popping in is not taken for one that is meant to be tiny.
     private const float SmallestBase = 0.05f;
@@ -72,7 +76,9 @@ public sealed class UIPressFx : Component, IPressable, IHoverable
     {
         FollowBase();
         m_Current = factor;
-        m_Written = Transform.LocalScale = m_Base * factor * Swell;
+        var rect = SceneObject.Get<UIRect>();
+        float share = rect.Exists() ? WidestInFull / MathF.Max(WidestInFull, rect.Width) : 1f;
+        m_Written = Transform.LocalScale = m_Base * (1f + (factor - 1f) * share) * Swell;
     }
 
     private void FollowBase()

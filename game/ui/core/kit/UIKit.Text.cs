@@ -69,6 +69,13 @@ public static partial class UIKit
     [return: NotNullIfNotNull(nameof(text))]
     public static T? FitBlock<T>(T? text, float min, float max = 0f) where T : TextElement => Fitted(text, min, max, wraps: true);
 
+    /// <summary>What a text will need at that width with the player's text size, which comes into force only later in the frame.</summary>
+    public static float HeightAt(TextElement text, float width)
+    {
+        float scale = MathF.Max(1f, TextScaler.Scale);
+        return text.Text.Length > 0 ? MathF.Ceiling(scale * text.HeightAt(width / scale)) : 0f;
+    }
+
     public static string Colorize(string? text, Color color) => $"<color=#{color.ToHex()}>{text}</color>";
 
     private static Font FindFont(string key)

@@ -3,6 +3,7 @@ using System.Text;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Meta;
+using Veyldrift.Save;
 using Veyldrift.Stats;
 
 namespace Veyldrift.UI;
@@ -59,6 +60,13 @@ public static class CoreText
     /// <summary>A rolled weapon has its whole name, with adjective, suffix and level.</summary>
     public static string Name(WeaponDef? weapon) =>
         (weapon?.Instance is null ? null : CoreRefs.Ask(weapon, WeaponText.Name, "WeaponText.Name")) ?? Name((Def?)weapon);
+
+    /// <summary>With the smith's level: "Ashen Helm +3".</summary>
+    public static string Name(ItemInstance item, ItemDef? def)
+    {
+        string name = def is null ? Humanize(item.DefId) : Name(def);
+        return item.Upgrade > 0 ? $"{name} +{item.Upgrade}" : name;
+    }
 
     public static string Desc(Def? def) => Loc.TOr(def?.DescKey, "");
 

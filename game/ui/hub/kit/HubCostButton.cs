@@ -12,18 +12,22 @@ public sealed class HubCostButton
 
     private readonly CanvasText m_Label;
     private readonly CanvasText m_Amount;
+    private readonly LayoutElement m_AmountLayout;
     private readonly Image m_Icon;
 
     private HubCostButton(Button button, float height)
     {
         Button = button;
-        var inner = UIKit.Rect(button.Rect, "Inner").Stretch(2f);
+        var inner = UIKit.Rect(button.Rect, "Inner").Stretch(Padding.Symmetric(4f, 2f));
         UIKit.HLayout(inner, spacing: 3f, height < LowestWithPadding ? 0f : 2f, TextAnchor.MiddleCenter, controlWidth: true);
 
         m_Label = UIKit.FitLine(HubUI.Line(inner, "", FontSize, UITheme.Text, TextAlignment.Center, "Label"), min: 6f)!;
         UIKit.Layout(m_Label, flexW: 1f);
         m_Icon = HubUI.Icon(inner, null, FontSize, "CurrencyIcon");
+        UIKit.Layout(m_Icon, FontSize, FontSize).MinWidth = FontSize;
         m_Amount = HubUI.Number(inner, "", FontSize, UITheme.Text, name: "Amount");
+        m_Amount.Material = UIKit.OutlinedInk;
+        m_AmountLayout = UIKit.Layout(m_Amount);
     }
 
     public Button Button { get; }
@@ -51,6 +55,10 @@ public sealed class HubCostButton
         CoreWidgets.SetIcon(m_Icon, HubUI.CurrencyIcon(currency));
         m_Icon.Color = HubUI.CurrencyTint(currency);
         m_Amount.Text = Loc.Num(amount);
+
+        // A label may be shortened, a price may not.
+        m_AmountLayout.MinWidth = LayoutElement.Unset;
+        m_AmountLayout.MinWidth = MathF.Ceiling(m_Amount.Rect.Measure(Axis.Horizontal).Preferred);
         m_Amount.Color = isAffordable ?? Profile.CanAfford(CurrencyIds.Of(currency), amount) ? UITheme.Text : UITheme.Bad;
     }
 

@@ -83,16 +83,17 @@ public abstract partial class HubPanelBase : UIScreen
 
     protected override void OnEnabled()
     {
+        // It comes into the world enabled, before it is built and hidden.
+        if (!m_IsBuilt)
+            return;
+
         m_Heard.Listen<CurrencyChangedEvent>(OnCurrencyChanged);
         Loc.Changed += MarkDirty;
+        m_Heard.AtEnd(() => Loc.Changed -= MarkDirty);
         Guarded(static panel => panel.Subscribe(panel.m_Heard), nameof(Subscribe));
     }
 
-    protected override void OnDisabled()
-    {
-        m_Heard.Clear();
-        Loc.Changed -= MarkDirty;
-    }
+    protected override void OnDisabled() => m_Heard.Clear();
 
     protected sealed override void OnOpen()
     {

@@ -60,7 +60,7 @@ public sealed class HubSlider
         ShowValue();
     }
 
-    private static string Percent(float value) => Loc.WithPercent(MathF.Round(100f * value).ToString("0", Loc.Culture));
+    internal static string Percent(float value) => Loc.WithPercent(MathF.Round(100f * value).ToString("0", Loc.Culture));
 
     private void AddHandle(UIRect track, float trackHeight, float taller)
     {

@@ -43,7 +43,7 @@ public sealed class HubToggle
         m_Knob.Color = value ? UIKit.StyleTint(ButtonStyle.Primary) : s_KnobWhenOff;
 
         m_State.Rect.Stretch(
-            new(value ? 0f : 0.5f, 0f), new(value ? 0.5f : 1f, 1f), value ? new Padding(2f, 0f, 0f, 0f) : new Padding(0f, 2f, 0f, 0f));
+            new(value ? 0f : 0.5f, 0f), new(value ? 0.5f : 1f, 1f), value ? new Padding(3f, 1f, 0f, 0f) : new Padding(1f, 3f, 0f, 0f));
         m_State.Text = Loc.T(value ? "ui.hub.on" : "ui.hub.off");
         m_State.Color = value ? UITheme.Text : UITheme.TextDim;
     }

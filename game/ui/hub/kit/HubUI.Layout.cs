@@ -24,7 +24,7 @@ public static partial class HubUI
     {
         var row = UIKit.Rect(parent, name);
         UIKit.HLayout(row, spacing, padding, align, controlWidth: true);
-        UIKit.Layout(row, prefH: height, flexW: 1f);
+        UIKit.Layout(row, prefH: height, flexW: 1f, flexH: 0f);
         return row;
     }
 

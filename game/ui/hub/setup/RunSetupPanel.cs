@@ -116,13 +116,20 @@ public sealed partial class RunSetupPanel : HubPanelBase
             return;
         }
 
-        Leave(flow => flow.StartRun(new RunConfig { ClassId = classId, Mode = mode, GloomTier = mode == RunMode.Normal ? m_Tier : 0 }));
         s_TierByClass[classId] = m_Tier;
+        Leave(flow => flow.StartRun(new RunConfig { ClassId = classId, Mode = mode, GloomTier = mode == RunMode.Normal ? m_Tier : 0 }));
+        if (!m_IsStarting)
+            return;
+
         Burst.EmitAt(m_Start.Rect, UITheme.Ember, 30, speed: 150f, gravity: -240f);
         CorePunch.On(m_Start).Punch(0.15f, HubUI.PunchSeconds);
     }
 
-    private void Resume() => Leave(static flow => flow.ContinueRun());
+    private void Resume()
+    {
+        if (!m_IsStarting)
+            Leave(static flow => flow.ContinueRun());
+    }
 
     private void Leave(Action<IGameFlow> way)
     {

@@ -110,10 +110,7 @@ internal sealed class HudWeaponPrompt : HudPart
         m_Tag.Color = Color.Lerp(color, UITheme.TextDim, 0.4f);
 
         m_Details.Text = WeaponText.Details(weapon, "\n");
-
-        // The player's text size comes into force only later in the frame.
-        float scale = MathF.Max(1f, TextScaler.Scale);
-        float height = m_Details.Text.Length > 0 ? MathF.Ceiling(scale * m_Details.HeightAt(DetailsWidth / scale)) + 2f : 0f;
+        float height = m_Details.Text.Length > 0 ? UIKit.HeightAt(m_Details, DetailsWidth) + 2f : 0f;
         m_Details.Rect.Place(Anchor.TopLeft, new(DetailsWidth, height), new(TextLeft, -26f));
         Root.Height = HeightWithoutDetails + height;
     }

@@ -1,21 +1,89 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
 namespace Veyldrift.UI;
 
-/// <summary>The run's bag. Until it is drawn, it does not open.</summary>
-public sealed class CoreInventoryScreen : CoreView, ICoreModal
+/// <summary>The run's bag: the weapons in hand, what the hero wears, and what was found, which can be put on at once and for good.</summary>
+public sealed partial class CoreInventoryScreen : CoreRunOverlay
 {
-    public bool ModalOpen => false;
+    private static readonly Color s_Warning = new(1f, 0.6f, 0.3f);
+
+    // What was taken off here for something better, so that it can be put back on. It lasts as long as the run.
+    private readonly List<ItemInstance> m_Replaced = [];
+    private RunState? m_Run;
+    private int m_SeenLoot;
 
     /// <summary>What was found in this run since the bag was last open.</summary>
-    public int UnseenLoot => 0;
+    public int UnseenLoot => CoreRefs.RunState is not { } run ? 0 : Math.Max(0, run.LootBag.Count - (run == m_Run ? m_SeenLoot : 0));
 
-    public void Present() { }
+    protected override void Refresh()
+    {
+        var run = CoreRefs.RunState!;
+        if (run != m_Run)
+            m_Replaced.Clear();
+        m_Run = run;
+        m_SeenLoot = run.LootBag.Count;
+        Show(run);
+    }
 
-    public void Close() { }
+    private void Swap()
+    {
+        if (CoreRefs.Player.OrNone() is { } hero)
+            CoreRefs.Guard.Try(hero, static hero => hero.Weapons.Swap(), "IWeaponHolder.Swap");
+        ShowHands();
+    }
 
-    public void OnBack() => Close();
+    private void Equip(ItemInstance item)
+    {
+        if (CoreRefs.Inventory is not { } inventory || !Profile.IsLoaded || !ContentDB.Items.TryGet(item.DefId, out var definition))
+            return;
 
-    /// <summary>Closes at once and without a sound.</summary>
-    public void ForceClose() { }
+        UIService.Safe(() => PutOn(inventory, m_Run!, item, definition), "Equip from the run loot");
+        Show(m_Run!);
+    }
 
-    protected override void Build() { }
+    private void PutOn(IInventoryService inventory, RunState run, ItemInstance found, ItemDef definition)
+    {
+        string classId = run.Config.ClassId;
+        if (LootFit.IsForOtherThan(classId, definition))
+        {
+            Refuse("ui.core.pause.wrong_class");
+            return;
+        }
+
+        // What was only carried so far goes into the hero's own bag first, even if that is full.
+        var item = Profile.Data.FindItem(found.Uid);
+        bool isNew = item is null;
+        if (isNew && !inventory.AddFor(classId, item = found, allowOverflow: true))
+        {
+            Refuse("ui.core.pause.inv_full");
+            return;
+        }
+
+        var worn = inventory.Equipped(classId, definition.Slot);
+        if (worn == item)
+            return;
+
+        if (!inventory.CanEquip(classId, item, out string? reason))
+        {
+            Refuse(reason ?? "ui.core.pause.wrong_class");
+            return;
+        }
+
+        if (!inventory.Equip(classId, item!.Uid))
+            return;
+
+        if (worn is not null && !m_Replaced.Contains(worn))
+            m_Replaced.Add(worn);
+        if (isNew && Profile.Data.BagOf(classId).Count > inventory.Capacity)
+            Ui.ShowToast(Loc.T("ui.core.pause.inv_over"), color: s_Warning);
+    }
+
+    private void Refuse(string reasonKey)
+    {
+        Cue.UiSound("sfx.ui_error");
+        Ui.ShowToast(Loc.T(reasonKey), color: UITheme.Bad);
+    }
 }

@@ -1,18 +1,25 @@
+using Veyldrift.Data;
+using Veyldrift.Localization;
+
 namespace Veyldrift.UI;
 
-/// <summary>The map of the floor. Until it is drawn, it does not open.</summary>
-public sealed class CoreMapScreen : CoreView, ICoreModal
+/// <summary>The map of the floor, with where the hero is. Any press closes it.</summary>
+public sealed partial class CoreMapScreen : CoreRunOverlay
 {
-    public bool ModalOpen => false;
+    protected override bool CanOpen => base.CanOpen && CoreRefs.Dungeon is not null;
 
-    public void Present() { }
+    protected override void Refresh()
+    {
+        var run = CoreRefs.RunState!;
+        m_Depth.Text = Loc.T("ui.core.act_floor", CoreText.Roman(run.Act), run.FloorInAct);
+        m_Realm.Text = ContentDB.Biomes.TryGet(run.BiomeId, out var biome) ? CoreText.Name(biome) : CoreText.Humanize(run.BiomeId);
+        m_Map.MarkDirty();
+        m_Map.Tick(0f);
+    }
 
-    public void Close() { }
-
-    public void OnBack() => Close();
-
-    /// <summary>Closes at once and without a sound.</summary>
-    public void ForceClose() { }
-
-    protected override void Build() { }
+    protected override void Tick(float deltaTime)
+    {
+        if (ModalOpen)
+            m_Map.Tick(deltaTime);
+    }
 }

@@ -94,7 +94,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
             Ui.ShowConfirm(Loc.T("ui.flow.quit.title"), Loc.T("ui.flow.quit.body"), Loc.T("ui.flow.quit.confirm"), onConfirm: Quit);
     }
 
-    private static void Quit()
+    internal static void Quit()
     {
         UIService.Safe(CoopNetGuest.Leave, "CoopNetGuest.Leave");
         GameFlow.QuitApplication();

@@ -69,14 +69,10 @@ public sealed partial class CoreItemToasts
 
     private void Fill(ItemInstance item, ItemDef? definition, bool isPlain)
     {
-        var color = CoreText.ItemColor(definition, item.Rarity);
+        var color = CoreWidgets.SetItem(m_Slot, item, definition);
         m_Band.Color = color.WithAlpha(0.35f);
         m_Glow.Color = color.WithAlpha(isPlain ? 0.16f : 0.4f);
-        UIKit.SetSlot(m_Slot, IconOf(item, definition), color);
-        CoreRiftBadge.Set(m_Slot, definition);
-
-        string name = definition is null ? CoreText.Humanize(item.DefId) : CoreText.Name(definition);
-        m_Name.Text = item.Upgrade > 0 ? $"{name} +{item.Upgrade}" : name;
+        m_Name.Text = CoreText.Name(item, definition);
         m_Name.Color = color;
         m_Sub.Color = Color.Lerp(color, UITheme.Text, 0.7f);
 
@@ -85,10 +81,6 @@ public sealed partial class CoreItemToasts
         m_Sub.Text = lines.ElementAtOrDefault(1) is { Length: > 0 } second ? second : CoreText.ItemTag(definition, item.Rarity);
         SetStats(lines.Skip(2));
     }
-
-    private static Sprite? IconOf(ItemInstance item, ItemDef? definition) =>
-        CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Icon(item), "IInventoryService.Icon").OrNone()
-        ?? CoreSprites.Try(definition?.IconKey);
 
     /// <summary>The card grows with them.</summary>
     private void SetStats(IEnumerable<string> lines)

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.UI;
 
@@ -172,7 +173,7 @@ public sealed partial class CoreResultsScreen
 
     private static string WithRemark(long number, string remark) => $"{Loc.Num(number)} {CoreText.Colorize(remark, UITheme.TextDim)}";
 
-    private void ShowItems(List<Save.ItemInstance> items)
+    private void ShowItems(List<ItemInstance> items)
     {
         int count = Math.Min(items.Count, MostItems);
         while (m_Cells.Count < count)

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Save;
 
 namespace Veyldrift.UI;
 
@@ -72,13 +73,10 @@ public sealed partial class CoreResultsScreen : CoreView
 
         Skip();
         string? description = CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Describe(item, false), "IInventoryService.Describe");
-        m_Tooltip.Text = !string.IsNullOrEmpty(description) ? description : NameAndTag(item.Rarity, cell.Definition, item.DefId);
+        m_Tooltip.Text = !string.IsNullOrEmpty(description) ? description : NameAndTag(item, cell.Definition);
         cell.Touch();
     }
 
-    private static string NameAndTag(Rarity rarity, ItemDef? definition, string? id)
-    {
-        string name = definition is null ? CoreText.Humanize(id) : CoreText.Name(definition);
-        return $"{CoreText.Colorize(name, CoreText.ItemColor(definition, rarity))}  {CoreText.ItemTag(definition, rarity)}";
-    }
+    private static string NameAndTag(ItemInstance item, ItemDef? definition) =>
+        $"{CoreText.Colorize(CoreText.Name(item, definition), CoreText.ItemColor(definition, item.Rarity))}  {CoreText.ItemTag(definition, item.Rarity)}";
 }

@@ -30,12 +30,7 @@ internal sealed class SpoilCell
     {
         Item = item;
         Definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
-        var icon = CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Icon(item), "IInventoryService.Icon").OrNone()
-            ?? CoreSprites.Try(Definition?.IconKey);
-        var color = CoreText.ItemColor(Definition, item.Rarity);
-
-        UIKit.SetSlot(m_Slot, icon, color, item.Upgrade > 0 ? $"+{item.Upgrade}" : null);
-        CoreRiftBadge.Set(m_Slot, Definition);
+        var color = CoreWidgets.SetItem(m_Slot, item, Definition, item.Upgrade > 0 ? $"+{item.Upgrade}" : null);
         m_Slot.NewBadge.Enabled = item.IsNew;
         m_Glow.Color = color.WithAlpha(item.Rarity >= Rarity.Epic ? 0.5f : 0f);
         Grow(0f);

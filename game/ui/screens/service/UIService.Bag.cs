@@ -86,6 +86,8 @@ public sealed partial class UIService
         ReadKeys();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         CoreCursor.Tick(RunAiming());
+        if (GamePlatform.IsDesktop && !CorePadNav.Exists)
+            CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);
     }
 
     private void ReadKeys()

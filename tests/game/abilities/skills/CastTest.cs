@@ -36,5 +36,6 @@ public abstract class CastTest : HeroTest
     protected static IProjectile FireAtHero(Vector2 from) => GameServices.Get<IProjectileService>()!.Fire(
         ProjectileSpec.Default(from, -from, DamageInfo.Simple(1f, Team.Enemy), speed: 0.1f))!;
 
-    protected bool Cast(string id, int rank = 1, Vector2? aim = null) => Skills.Cast(ContentDB.Skills[id], rank, Hero, aim ?? Vector2.Right);
+    /// <summary>To the right.</summary>
+    protected bool Cast(string id, int rank = 1) => Skills.Cast(ContentDB.Skills[id], rank, Hero, Vector2.Right);
 }

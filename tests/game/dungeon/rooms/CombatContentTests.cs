@@ -46,7 +46,7 @@ public sealed class CombatContentTests : FloorTest
     [Fact]
     public void WithoutEnemiesARoomClearsItself()
     {
-        GameServices.Register(Fake.Of<IEnemyService>());
+        Fake.Register<IEnemyService>().Answers("Alive", Array.Empty<IEnemy>());
         Build();
         var room = RoomOf(RoomType.Combat);
 

@@ -50,7 +50,8 @@ public sealed class FixedRoomTests : FloorTest
 
         Furnish(RoomType.Shop);
 
-        var stands = m_Loot.CallsOf("SpawnShopItem").OrderBy(call => ((Vector2)call[0]!).X).Select(call => $"{((DropSpec)call[1]!).Kind} {call[2]}");
+        var stands = m_Loot.CallsOf("SpawnShopItem").OrderBy(call => ((Vector2)call[0]!).X)
+            .Select(call => $"{((DropSpec)call[1]!).Kind} {call[2]}");
         Assert.Equal(wares, string.Join(", ", stands));
     }
 
@@ -166,7 +167,8 @@ public sealed class FixedRoomTests : FloorTest
         var things = room.SceneObject.Children.ToArray().Select(child => (At: child.Transform.Position, child.Name))
             .Where(thing => thing.Name is "BeakedMask" or "Lectern" || thing.Name.StartsWith("Caged"))
             .Concat(m_Loot.Calls.Where(call => call.Name == "SpawnChest").Select(call => (At: (Vector2)call.Arguments[0]!, Name: "Chest")))
-            .Concat(m_Loot.Calls.Where(call => call.Arguments is [_, DropSpec { Kind: PickupKind.Sigil }]).Select(call => (At: (Vector2)call.Arguments[0]!, Name: "Sigil")))
+            .Concat(m_Loot.CallsOf("Drop").Where(call => call[1] is DropSpec { Kind: PickupKind.Sigil })
+                .Select(call => (At: (Vector2)call[0]!, Name: "Sigil")))
             .Where(thing => room.Bounds.Contains(CellGrid.WorldToCell(thing.At)));
         Assert.Equal(finds.Split(", ").Order(), things.Select(thing => thing.Name).Order());
     }
@@ -241,27 +243,11 @@ public sealed class FixedRoomTests : FloorTest
         Assert.Single(Toasts);
     }
 
-    /// <summary>Gives a fight room of a new floor another purpose.</summary>
+    /// <summary>On a new floor.</summary>
     private RoomController Furnish(RoomType type, RoomVariant variant = RoomVariant.Default, string biome = "crypts")
     {
         Build(biome);
-        var room = RoomOf(RoomType.Combat);
-        (room.Plan.Type, room.Plan.Variant) = (type, variant);
         m_Loot.Calls.Clear();
-        var content = RoomContent.Create(room.Plan, Floor);
-        content.Reserve();
-        var furnished = RoomController.Create(Floor, room.Plan, content);
-        Floor.Rooms.Add(furnished);
-        furnished.BuildContent();
-        return furnished;
-    }
-
-    private void UseAll(RoomController room, IPlayer? hero = null)
-    {
-        List<WorldInteractable> uses = [];
-        room.SceneObject.GetAllInChildren(uses);
-        using (CoopSeat.Act(hero))
-            uses.ForEach(use => use.Interact(hero.OrNone() ?? Hero));
-        StepSeconds(0.4);
+        return Refurnish(type, variant);
     }
 }

@@ -73,7 +73,8 @@ public sealed class PortalTests : GameTest
     [InlineData(false, true,  6f,  false, "Waiting for your partner to reach the gate.", "Your partner is waiting at the gate.")]
     [InlineData(true,  false, 60f, true,  null,                                           null)]
     [InlineData(true,  true,  1f,  false, "The host starts the run here.",               "Your partner is ready at the gate.")]
-    public void AnOnlinePartyGoesTogether(bool hostStarts, bool isMateUser, float otherAt, bool mayGo, string? userReads, string? otherReads)
+    public void AnOnlinePartyGoesTogether(
+        bool hostStarts, bool isMateUser, float otherAt, bool mayGo, string? userReads, string? otherReads)
     {
         var ui = Fake.Register<IUIService>();
         var guest = Fake.Of<IRemoteUI>();

@@ -64,7 +64,8 @@ public sealed class SigilTests : GameTest
         sigil.SetLit(share);
         Step();
 
-        var runes = sigil.SceneObject.Children.ToArray().Where(child => child.Name.StartsWith("Rune")).Select(child => child.Get<SpriteRenderer>()!);
+        var runes = sigil.SceneObject.Children.ToArray().Where(child => child.Name.StartsWith("Rune"))
+            .Select(child => child.Get<SpriteRenderer>()!);
         Assert.Equal(shining, runes.Count(rune => rune.Color.R > 0.5f));
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
 using Veyldrift.Localization;
 
@@ -18,7 +19,8 @@ public sealed class WorldThingsTests : GameTest
     public void AThingRestsAfterEachUseEvenOneThatFails()
     {
         int uses = 0;
-        var lever = WorldInteractable.Add(m_Thing, "ui.dungeon.prompt.talk", _ => throw new InvalidOperationException($"{++uses}"), 1f, default, 0);
+        void Jam(IPlayer hero) => throw new InvalidOperationException($"{++uses}");
+        var lever = WorldInteractable.Add(m_Thing, "ui.dungeon.prompt.talk", Jam, 1f, default, 0);
 
         lever.Interact(m_Hero);
         lever.Interact(m_Hero);

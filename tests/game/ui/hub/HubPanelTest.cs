@@ -11,7 +11,7 @@ public abstract class HubPanelTest : ScreensTest
 {
     private const double SettleSeconds = 0.4;
 
-    protected HubPanelTest()
+    protected HubPanelTest(bool isPhone = false) : base(isPhone)
     {
         ContentDB.EnsureInitialized();
         Profile.Load();

@@ -62,8 +62,8 @@ public abstract class Sigil : Component
         m_Ring = Part(SceneObject, "Ring", SigilArt.Ring, FxMaterials.Unlit, DrawLayers.FloorDecal, look.SortingOrder + 1);
         for (int i = 0; i < Runes; i++)
         {
-            m_Runes[i] = Part(
-                SceneObject, $"Rune{i}", SigilArt.Rune(i % SigilArt.RuneKinds), FxMaterials.Unlit, DrawLayers.FloorDecal, look.SortingOrder + 2);
+            var sprite = SigilArt.Rune(i % SigilArt.RuneKinds);
+            m_Runes[i] = Part(SceneObject, $"Rune{i}", sprite, FxMaterials.Unlit, DrawLayers.FloorDecal, look.SortingOrder + 2);
         }
     }
 

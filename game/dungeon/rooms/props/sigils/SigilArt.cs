@@ -37,7 +37,8 @@ internal static class SigilArt
     private static readonly string[] s_GlyphRows = Glyphs.Split('\n');
 
     private static readonly Drawn<Sprite> s_Ring = new(DrawRing);
-    private static readonly Drawn<Sprite>[] s_Runes = [.. Enumerable.Range(0, RuneKinds).Select(kind => new Drawn<Sprite>(() => DrawRune(kind)))];
+    private static readonly Drawn<Sprite>[] s_Runes =
+        [.. Enumerable.Range(0, RuneKinds).Select(kind => new Drawn<Sprite>(() => DrawRune(kind)))];
     private static readonly Drawn<Sprite> s_Spark = new(() => new PixelCanvas(2, 2).Fill((_, _) => Color.White).ToSprite("blood_mote"));
     private static readonly Drawn<Sprite> s_BloodCrystal =
         new(() => DrawCrystal("blood_crystal", rim: 0x3C060E, left: 0x961222, right: 0xDC283A, highlight: 0xFFAAAA));

@@ -1,6 +1,6 @@
 namespace Veyldrift.Dungeon;
 
-/// <summary>What makes one kind of sigil look different from another. Alphas and shares of light are given as rest, plus what a pulse adds.</summary>
+/// <summary>What makes one kind of sigil look different from another. Alphas are those at rest; a pulse or a flare adds to them.</summary>
 internal sealed record SigilLook
 {
     public required Color Ink { get; init; }
@@ -36,4 +36,5 @@ internal sealed record SigilLook
     public required SparkLook Sparks { get; init; }
 }
 
-internal sealed record SparkLook(int Count, float Alpha, float LeastReach, float ShortestLife, float LongestLife, float Drift, float Rise, float FlareRise);
+internal sealed record SparkLook(
+    int Count, float Alpha, float LeastReach, float ShortestLife, float LongestLife, float Drift, float Rise, float FlareRise);

@@ -44,7 +44,8 @@ internal sealed class SigilSparks
                     continue;
                 }
 
-                spark.Offset = Sigil.RuneOrbit * Vector2.FromAngle(SharedRandom.Range(0f, 360f)) * SharedRandom.Range(m_Look.LeastReach, FarthestReach);
+                float reach = SharedRandom.Range(m_Look.LeastReach, FarthestReach);
+                spark.Offset = Sigil.RuneOrbit * Vector2.FromAngle(SharedRandom.Range(0f, 360f)) * reach;
                 spark.Life = SharedRandom.Range(m_Look.ShortestLife, m_Look.LongestLife);
             }
 

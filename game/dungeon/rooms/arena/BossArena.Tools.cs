@@ -1,0 +1,98 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Dungeon;
+
+// What all hazards need: heroes to aim at and to hit, free floor, and a floor that does not shake all the time.
+public sealed partial class BossArena
+{
+    /// <summary>This device's hero has the first seat.</summary>
+    public const int Seats = 2;
+
+    private const CellFlags Taken = CellFlags.AnyHazard | CellFlags.Blocked | CellFlags.Doorway;
+    private const float WeakShake = 0.2f;
+    private const float WeakShakePause = 0.12f;
+
+    private double m_NextWeakShakeAt;
+
+    /// <summary>The room's cells that were free when the fight began.</summary>
+    internal List<Vector2Int> Cells { get; }
+
+    /// <summary>The box around the <see cref="Cells"/>.</summary>
+    internal Rect Area { get; }
+
+    internal Vector2 Center { get; }
+
+    internal Vector2 BossPosition => m_Boss.OrNone()?.Transform.Position ?? Center;
+
+    internal Color StoneTint => Color.Lerp(new Color(0.78f, 0.74f, 0.7f), Floor.Theme.FloorTint, 0.4f);
+
+    private static bool IsAnyHeroAlive => LivingHero(0).Exists() || LivingHero(1).Exists();
+
+    /// <summary>None while the hero of that seat is down, or if there is none.</summary>
+    public static IPlayer? LivingHero(int seat) =>
+        (seat == 0 ? PlayerRef.Host : CoopState.Companion).OrNone() is { IsAlive: true } hero ? hero : null;
+
+    /// <summary>False when the hero dashed through it or did not feel it.</summary>
+    public static bool HitHero(IPlayer? hero, DamageInfo hit) =>
+        hero.OrNone() is { IsDashing: false, IsAlive: true } && hero!.Health.TakeDamage(hit).Landed;
+
+    /// <summary>Where the living hero nearest to the point is, or the middle of the room.</summary>
+    internal Vector2 HeroNear(Vector2 from, out Vector2 velocity)
+    {
+        var hero = CoopState.NearestAlive(from);
+        velocity = hero.OrNone()?.Velocity ?? Vector2.Zero;
+        return hero.OrNone()?.Position ?? Center;
+    }
+
+    /// <summary>A hit of the arena. It grows with the enemies' damage and always inflicts its status.</summary>
+    /// <param name="dot">One of many that follow each other.</param>
+    internal DamageInfo Hit(
+        float damage, Element element, StatusType status = StatusType.None, float power = 0f, float duration = 0f, bool dot = false) =>
+        DRefs.HazardHit(DRefs.HazardDamage(damage), m_Boss.Exists() ? m_Boss.SceneObject : Root, element, status, power, duration, dot);
+
+    /// <summary>The cell belongs to the room, and nothing stands or lies on it.</summary>
+    internal bool IsFree(Vector2Int cell) => IsOpen(cell) && !Floor.Grid.Has(cell.X, cell.Y, Taken);
+
+    internal Vector2 FreePointNear(Vector2 near, float spread)
+    {
+        for (int i = 0; i < 14; i++)
+        {
+            var point = near + (i < 10 ? 1f : 0.4f) * spread * Rng.InsideUnitCircle();
+            if (IsFree(CellGrid.WorldToCell(point)))
+                return point;
+        }
+
+        for (int i = 0; i < 20 && Cells.Count > 0; i++)
+        {
+            var cell = Rng.Pick(Cells);
+            if (IsFree(cell))
+                return CellGrid.CellCenter(cell);
+        }
+
+        return Center;
+    }
+
+    /// <summary>Weak shakes come only now and then, or the floor would never rest.</summary>
+    internal void Shake(float trauma)
+    {
+        if (trauma < WeakShake && Clock.PreciseTime < m_NextWeakShakeAt)
+            return;
+
+        m_NextWeakShakeAt = Clock.PreciseTime + WeakShakePause;
+        Cue.Shake(trauma);
+    }
+
+    private static Rect AreaOf(RoomPlan plan, List<Vector2Int> cells)
+    {
+        if (cells.Count == 0)
+            return new Rect(plan.Rect.XMin + 1, plan.Rect.YMin + 1, plan.Rect.Width - 2, plan.Rect.Height - 2);
+
+        int left = cells.Min(static cell => cell.X), bottom = cells.Min(static cell => cell.Y);
+        return new Rect(left, bottom, cells.Max(static cell => cell.X) - left + 1, cells.Max(static cell => cell.Y) - bottom + 1);
+    }
+
+    private bool IsOpen(Vector2Int cell) =>
+        Floor.Grid.RoomAt(cell.X, cell.Y) == Plan.Index && Floor.Grid.IsWalkable(cell.X, cell.Y)
+        && !Floor.Grid.Has(cell.X, cell.Y, CellFlags.Doorway);
+}

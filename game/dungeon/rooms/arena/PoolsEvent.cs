@@ -1,0 +1,73 @@
+using Veyldrift.Data;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>The boss calls up pools of venom around the heroes, which well up, linger and drain. What they do is up to the floor's hazards.</summary>
+internal sealed class PoolsEvent : ArenaEvent
+{
+    private const float PauseSeconds = 0.28f;
+    private const float Apart = 3.2f;
+
+    private readonly List<VenomPool> m_Pools = new(6);
+    private Interval m_Next = new(PauseSeconds);
+    private int m_Left;
+
+    public override void Start()
+    {
+        Busy = true;
+        m_Left = 3 + (Arena.Intensity > 0.5f ? 1 : 0) + (Arena.Act > 3 ? 1 : 0);
+        m_Next.DueIn(0f);
+        var boss = Arena.BossPosition;
+        Cue.Fx("fx.poison", boss + new Vector2(0f, 0.6f), scale: 2.2f, tint: VenomPool.Venom);
+        Cue.LightFlash(boss, VenomPool.Venom, intensity: 1.6f, radius: 6f, seconds: 0.5f);
+        Cue.Sfx("sfx.boss_roar", boss, volume: 0.45f);
+        Cue.Sfx("sfx.poison", boss, volume: 0.8f);
+        Arena.Shake(0.15f);
+    }
+
+    /// <summary>Once all have welled up, the next hazard may come.</summary>
+    public override void Tick(float deltaTime)
+    {
+        if (m_Left > 0 && m_Next.Tick(deltaTime))
+        {
+            m_Left--;
+            AddPool();
+        }
+
+        bool isAnyRising = false;
+        for (int i = m_Pools.Count - 1; i >= 0; i--)
+        {
+            m_Pools[i].Tick(deltaTime);
+            isAnyRising |= m_Pools[i].IsRising;
+            if (m_Pools[i].IsGone)
+                m_Pools.RemoveAt(i);
+        }
+
+        Busy &= m_Left > 0 || isAnyRising;
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        m_Left = 0;
+        m_Pools.ForEach(static pool => pool.Clear());
+        m_Pools.Clear();
+    }
+
+    /// <summary>The first on the hero, the others around and apart from each other.</summary>
+    private void AddPool()
+    {
+        var hero = Arena.HeroNear(Arena.BossPosition, out _);
+        var at = hero + 0.8f * Arena.Rng.InsideUnitCircle();
+        for (int tries = 0; m_Pools.Count > 0 && tries < 8; tries++)
+        {
+            at = Arena.FreePointNear(hero, 5.5f);
+            if (!m_Pools.Exists(pool => Vector2.Distance(pool.At, at) < Apart))
+                break;
+        }
+
+        var pool = new VenomPool(Arena, at);
+        if (!pool.IsGone)
+            m_Pools.Add(pool);
+    }
+}

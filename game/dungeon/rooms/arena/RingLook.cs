@@ -1,0 +1,95 @@
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>How the ring of a <see cref="RingEvent"/> is drawn: a bright line in a wide glow, and a dark veil over all that lies outside.</summary>
+internal sealed class RingLook
+{
+    private const int Points = 72;
+    private const float VeilRadius = 40f;
+    private const float LightIntensity = 0.7f;
+
+    private readonly SceneObject m_Root;
+    private readonly Vector2 m_Center;
+    private readonly Color m_Tint;
+    private readonly LineRenderer m_Glow;
+    private readonly LineRenderer m_Core;
+    private readonly Mesh m_Veil;
+    private Light? m_Light;
+
+    // The ring itself, then the veil's outer edge.
+    private readonly Vector2[] m_Circle = new Vector2[2 * Points];
+    private readonly Color[] m_Colors = new Color[2 * Points];
+
+    public RingLook(SceneObject parent, Vector2 center, Color tint)
+    {
+        m_Root = new SceneObject("Ring", parent, Vector2.Zero);
+        m_Center = center;
+        m_Tint = tint;
+        m_Glow = AddLine("RingGlow", width: 0.6f, order: 24);
+        m_Core = AddLine("RingCore", width: 0.14f, order: 25);
+        m_Veil = new Mesh { Name = "ring_veil", Triangles = Triangles() };
+        var veil = new SceneObject("RingDanger", m_Root).Add<MeshRenderer>();
+        veil.Mesh = m_Veil;
+        veil.Material = PropFactory.Unlit;
+        veil.SortingLayer = DrawLayers.FloorDecal;
+        veil.SortingOrder = 20;
+        Draw(VeilRadius, ring: 0f, veil: 0f);
+    }
+
+    /// <param name="ring">The opacity of the line.</param>
+    /// <param name="veil">How dark it is outside, from 0 to 1.</param>
+    public void Draw(float radius, float ring, float veil)
+    {
+        for (int i = 0; i < Points; i++)
+        {
+            var direction = Vector2.FromAngle(360f / Points * i);
+            m_Circle[i] = m_Center + radius * direction;
+            m_Circle[Points + i] = m_Center + VeilRadius * direction;
+        }
+
+        m_Core.SetPoints(m_Circle.AsSpan(0, Points));
+        m_Core.StartColor = m_Core.EndColor = Color.Lerp(m_Tint, Color.White, 0.45f).WithAlpha(ring);
+        m_Glow.SetPoints(m_Circle.AsSpan(0, Points));
+        m_Glow.StartColor = m_Glow.EndColor = m_Tint.WithAlpha(0.35f * ring);
+
+        Array.Fill(m_Colors, m_Tint.WithAlpha(veil) * new Color(0.25f, 0.2f, 0.25f, 0.42f), 0, Points);
+        Array.Fill(m_Colors, m_Tint.WithAlpha(veil) * new Color(0.15f, 0.12f, 0.15f, 0.32f), Points, Points);
+        m_Veil.Positions = m_Circle;
+        m_Veil.Colors = m_Colors;
+        if (m_Light.Exists())
+            m_Light.Intensity = LightIntensity * ring;
+    }
+
+    /// <summary>The safe place glows.</summary>
+    public void LightUp(float radius)
+    {
+        var holder = new SceneObject("RingLight", m_Root, m_Center);
+        m_Light = DungeonLights.CreateLocal(holder, m_Tint, LightIntensity, radius, flicker: false).Get<Light>();
+    }
+
+    public void Destroy() => m_Root.Destroy();
+
+    private static int[] Triangles()
+    {
+        var triangles = new List<int>(6 * Points);
+        for (int i = 0; i < Points; i++)
+        {
+            int next = (i + 1) % Points;
+            triangles.AddRange([i, Points + i, next, next, Points + i, Points + next]);
+        }
+
+        return [.. triangles];
+    }
+
+    private LineRenderer AddLine(string name, float width, int order)
+    {
+        var line = new SceneObject(name, m_Root).Add<LineRenderer>();
+        line.IsClosed = true;
+        line.StartWidth = line.EndWidth = width;
+        line.Material = PropFactory.Additive;
+        line.SortingLayer = DrawLayers.Shadows;
+        line.SortingOrder = order;
+        return line;
+    }
+}

@@ -1,0 +1,134 @@
+using Veyldrift.Contracts;
+using Veyldrift.FX;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>The ring on the floor under one hero: it pops in when a fight begins, breathes, and lingers for a moment after it.</summary>
+internal sealed class CombatMark
+{
+    private const float FadeInSeconds = 0.45f;
+    private const float FadeOutSeconds = 0.6f;
+    private const float LingerSeconds = 0.35f;
+
+    /// <summary>A hero whose picture is smaller than this falls or goes through a portal, and takes the ring along.</summary>
+    private const float WholeScale = 0.9f;
+
+    private const float VanishSeconds = 0.1f;
+    private const int LowestOrder = 21;
+    private const float MoteRadiansPerSecond = 3.4f;
+
+    // In art pixels, from the middle.
+    private static readonly Vector2 s_Axes = new(14f, 7f);
+
+    private static readonly Vector2 s_GlowSize = new(2.6f, 1.4f);
+
+    private static readonly (Color Core, Color Glow) s_Hero = (new(0.62f, 1f, 0.9f), new(0.3f, 0.95f, 0.85f));
+    private static readonly (Color Core, Color Glow) s_Mate = (new(1f, 0.66f, 0.86f), new(1f, 0.45f, 0.75f));
+
+    private static readonly Drawn<Sprite> s_HeroRing = new(() => DrawRing("hero_mark_ring", s_Hero.Core));
+    private static readonly Drawn<Sprite> s_MateRing = new(() => DrawRing("mate_mark_ring", s_Mate.Core));
+    private static readonly Drawn<Sprite> s_Mote = new(() => new PixelCanvas(2, 2).FillWhite(_ => 1f).ToSprite("hero_mark_mote"));
+
+    private readonly SceneObject m_Root;
+    private readonly SeatOwned m_Seat;
+    private readonly SpriteRenderer m_Glow;
+    private readonly SpriteRenderer m_Ring;
+    private readonly SpriteRenderer[] m_Motes;
+    private readonly Color m_GlowColor;
+    private readonly Color m_MoteColor;
+    private float m_Alpha;
+    private float m_CalmSeconds = LingerSeconds;
+    private float m_Swell;
+    private bool m_IsOn;
+
+    public CombatMark(SceneObject parent, bool isMate)
+    {
+        var colors = isMate ? s_Mate : s_Hero;
+        m_GlowColor = colors.Glow;
+        m_MoteColor = Color.Lerp(colors.Core, Color.White, 0.55f);
+        m_Root = new SceneObject(isMate ? "MateMark" : "HeroMark", parent);
+        m_Seat = m_Root.Add<SeatOwned>();
+
+        m_Glow = PropFactory.Part(m_Root, "Glow", FxTextures.SoftGlow, DrawLayers.Shadows, LowestOrder, PropFactory.Additive);
+        m_Glow.Transform.LocalScale = s_GlowSize / FxTextures.SoftGlow.Bounds.Size;
+        m_Ring = PropFactory.Part(
+            m_Root, "Ring", (isMate ? s_MateRing : s_HeroRing).Value, DrawLayers.Shadows, LowestOrder + 2, PropFactory.Unlit);
+        m_Motes = [AddMote("MoteA"), AddMote("MoteB")];
+    }
+
+    public bool IsHostOnly { set => m_Seat.HostOnly = value; }
+
+    public void Hide()
+    {
+        m_Alpha = 0f;
+        m_CalmSeconds = LingerSeconds;
+        m_IsOn = false;
+        m_Root.Active = false;
+    }
+
+    public void Follow(IPlayer hero, bool isFighting, float deltaTime)
+    {
+        m_CalmSeconds = isFighting ? 0f : m_CalmSeconds + deltaTime;
+        bool isWhole = hero.VisualRoot.Transform.LocalScale.X >= WholeScale;
+        bool isOn = isWhole && m_CalmSeconds < LingerSeconds;
+        if (isOn && !m_IsOn)
+            m_Swell = 0f;
+        m_IsOn = isOn;
+
+        float seconds = isOn ? FadeInSeconds : isWhole ? FadeOutSeconds : VanishSeconds;
+        m_Alpha = Maths.MoveTowards(m_Alpha, isOn ? 1f : 0f, deltaTime / seconds);
+        m_Swell = MathF.Min(1f, m_Swell + deltaTime / FadeInSeconds);
+        m_Root.Active = m_Alpha > 0.001f;
+        if (!m_Root.Active)
+            return;
+
+        m_Root.Transform.Position = hero.Position + new Vector2(0f, 0.02f);
+        Draw(Clock.Time);
+    }
+
+    private static Sprite DrawRing(string name, Color core)
+    {
+        var light = Color.Lerp(core, Color.White, 0.5f);
+        Color32 rim = new(8, 10, 14, 200);
+        return new PixelCanvas(34, 20).Fill((x, y) =>
+        {
+            // The distance from an ellipse, in pixels and near enough; negative inside.
+            var offset = PixelCanvas.Offset(x, y, new Vector2(17f, 10f));
+            var round = offset / s_Axes;
+            float depth = (round.Length - 1f) * round.Length / MathF.Max(0.0001f, (round / s_Axes).Length);
+            bool isGap = MathF.Abs(Maths.Repeat(round.Angle, 90f) - 45f) < 8f;
+            return depth switch
+            {
+                _ when isGap => Color.Clear,
+                > 1.1f or <= -3.1f => Color.Clear,
+                > 0f or <= -2f => rim,
+                > -1f => light,
+                _ => core,
+            };
+        }).ToSprite(name);
+    }
+
+    private SpriteRenderer AddMote(string name) =>
+        PropFactory.Part(m_Root, name, s_Mote.Value, DrawLayers.Shadows, LowestOrder + 3, PropFactory.Additive);
+
+    private void Draw(float time)
+    {
+        // It swells a little beyond its size and settles.
+        float left = m_Swell - 1f;
+        float swell = 1f + 2.2f * left * left * left + 1.2f * left * left;
+        m_Root.Transform.LocalScale = Vector2.One * (0.6f + 0.4f * swell);
+
+        float alpha = Maths.SmoothStep(m_Alpha);
+        float pulse = 0.5f + 0.5f * MathF.Sin(2.4f * time);
+        m_Glow.Color = m_GlowColor.WithAlpha(alpha * (0.14f + 0.06f * pulse));
+        m_Ring.Color = Color.White.WithAlpha(alpha * (0.85f + 0.15f * pulse));
+        for (int i = 0; i < m_Motes.Length; i++)
+        {
+            var (up, right) = MathF.SinCos(MoteRadiansPerSecond * time + i * MathF.PI);
+            var pixel = s_Axes * new Vector2(right, up);
+            m_Motes[i].Transform.LocalPosition = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / Sprite.ArtPixelsPerUnit;
+            m_Motes[i].Color = m_MoteColor.WithAlpha(alpha);
+        }
+    }
+}

@@ -1,0 +1,253 @@
+namespace Veyldrift.UI;
+
+/// <summary>
+/// Lets a gamepad use every screen that was made for a pointer. A focus moves between the controls that can be seen, and a pointer of its
+/// own hovers and presses them, so that no screen has to know of it.
+/// </summary>
+[TickOrder(Tick = BeforeTheScreens)]
+public sealed partial class CorePadNav : Component
+{
+    private const int BeforeTheScreens = -50;
+    private const int PointerId = -73;
+    private const int CanvasOrder = 500;
+    private const float StickPress = 0.6f;
+    private const float RepeatDelay = 0.36f;
+    private const float RepeatEvery = 0.11f;
+    private const float DefaultEvery = 0.12f;
+    private const float CheckEvery = 0.1f;
+    private const float SecondaryAfter = 0.6f;
+    private const float SliderSteps = 20f;
+
+    private static CorePadNav? s_Instance;
+
+    private readonly PointerEvent m_Pointer = new(PointerId);
+    private Func<bool> m_Wanted = null!;
+    private Func<bool> m_BackCloses = null!;
+    private PadFocusFrame m_Frame = null!;
+    private Selectable? m_Focus;
+    private bool m_IsShown;
+    private Vector2Int m_HeldDirection;
+    private float m_RepeatAt;
+    private float m_NextDefault;
+    private float m_NextCheck;
+    private float m_LostAt;
+
+    public static bool Exists => s_Instance.Exists();
+
+    public static Selectable? Focused => s_Instance.Exists() && s_Instance.m_IsShown ? s_Instance.m_Focus.OrNone() : null;
+
+    /// <param name="parent">What it lives and dies with.</param>
+    /// <param name="wanted">Something is open that a pad can use.</param>
+    /// <param name="backCloses">The pad's back button leads out of it.</param>
+    public static void Create(SceneObject parent, Func<bool> wanted, Func<bool> backCloses)
+    {
+        var canvas = UIKit.CreateCanvas("[UI] PadNav", CanvasOrder, parent);
+        canvas.CatchesPointer = false;
+        s_Instance = canvas.SceneObject.Add<CorePadNav>();
+        s_Instance.m_Wanted = wanted;
+        s_Instance.m_BackCloses = backCloses;
+        s_Instance.m_Frame = new PadFocusFrame(canvas);
+    }
+
+    internal static void ResetStatics() => s_Instance = null;
+
+    protected override void OnTick(float deltaTime)
+    {
+        if (Gamepads.Current is not { } pad || !CoreKeys.AnyPadActive || !EventSystem.Current.Exists() || !m_Wanted())
+        {
+            Hide();
+            return;
+        }
+
+        bool isFirstFrame = !m_IsShown;
+        if (isFirstFrame)
+            Begin(pad);
+
+        // A field that is being edited has the pad to itself; its own button ends that.
+        if (EventSystem.Current.Selected is TextField { IsEditing: true } field)
+            EndEditing(field, pad);
+        else
+            Navigate(pad, isFirstFrame);
+        Draw();
+    }
+
+    protected override void OnDisabled() => Hide();
+
+    private static Vector2Int DirectionOf(Gamepad pad)
+    {
+        var tilt = pad.DirectionPad;
+        if (tilt.Length < 0.5f)
+            tilt = pad.LeftStick;
+        if (tilt.Length < StickPress)
+            return default;
+
+        return MathF.Abs(tilt.X) > MathF.Abs(tilt.Y) ? new(MathF.Sign(tilt.X), 0) : new(0, MathF.Sign(tilt.Y));
+    }
+
+    private static void EndEditing(TextField field, Gamepad pad)
+    {
+        if (!pad.WasPressed(PadButton.South) && !pad.WasPressed(PadButton.Start))
+            return;
+
+        field.StopEditing();
+        CoreKeys.SwallowSouth();
+    }
+
+    /// <summary>A direction that is already held, as it was in the fight, does not move the focus.</summary>
+    private void Begin(Gamepad pad)
+    {
+        m_IsShown = true;
+        m_LostAt = Clock.RealTime;
+        m_HeldDirection = DirectionOf(pad);
+        m_RepeatAt = Clock.RealTime + RepeatDelay;
+        m_NextDefault = m_NextCheck = 0f;
+    }
+
+    private void Hide()
+    {
+        if (!m_IsShown)
+            return;
+
+        m_IsShown = false;
+        m_Pointer.Hover(null);
+        m_Frame.Hide();
+    }
+
+    private void Navigate(Gamepad pad, bool isFirstFrame)
+    {
+        KeepFocus();
+        if (!isFirstFrame)
+            Steer(DirectionOf(pad));
+        if (!m_Focus.Exists() && Clock.RealTime >= m_NextDefault && !CoreKeys.TapAnywhereUp)
+        {
+            m_NextDefault = Clock.RealTime + DefaultEvery;
+            FocusDefault(withSecondary: Clock.RealTime - m_LostAt >= SecondaryAfter);
+        }
+
+        if (!isFirstFrame)
+            PressButtons(pad);
+        ScrollWith(pad.RightStick);
+    }
+
+    /// <summary>Gives the focus up once its control is gone or covered.</summary>
+    private void KeepFocus()
+    {
+        if (!IsUsable(m_Focus))
+        {
+            SetFocus(null);
+        }
+        else if (Clock.RealTime >= m_NextCheck)
+        {
+            m_NextCheck = Clock.RealTime + CheckEvery;
+            if (!IsReachable(m_Focus))
+                SetFocus(null);
+        }
+    }
+
+    private void Steer(Vector2Int direction)
+    {
+        bool isHeld = direction == m_HeldDirection;
+        if (direction == default || (isHeld && Clock.RealTime < m_RepeatAt))
+        {
+            m_HeldDirection = direction;
+            return;
+        }
+
+        m_RepeatAt = Clock.RealTime + (isHeld ? RepeatEvery : RepeatDelay);
+        m_HeldDirection = direction;
+        if (!m_Focus.Exists())
+            FocusDefault(withSecondary: true);
+        else if (!(m_Focus is Slider slider && Slide(slider, direction)))
+            Move(m_Focus, direction);
+    }
+
+    /// <summary>False for a direction across the slider, which moves the focus on.</summary>
+    private static bool Slide(Slider slider, Vector2Int direction)
+    {
+        int along = slider.Axis == Axis.Horizontal ? direction.X : direction.Y;
+        if (along == 0)
+            return false;
+
+        float step = (slider.Max - slider.Min) / SliderSteps;
+        if (slider.WholeNumbers)
+            step = MathF.Max(1f, MathF.Round(step));
+        slider.Value += (slider.IsReversed ? -along : along) * step;
+        return true;
+    }
+
+    private void SetFocus(Selectable? control)
+    {
+        if (m_Focus == control)
+            return;
+
+        m_Focus = control;
+        m_NextCheck = Clock.RealTime + CheckEvery;
+        if (!control.Exists())
+        {
+            m_LostAt = Clock.RealTime;
+            m_NextDefault = Clock.RealTime + DefaultEvery;
+            m_Pointer.Hover(null);
+            return;
+        }
+
+        Reveal(control);
+        m_Pointer.Position = VisiblePartOf(control).Center;
+        m_Pointer.Hover(control.Rect);
+        m_Frame.Pop();
+    }
+
+    private void PressButtons(Gamepad pad)
+    {
+        if (pad.WasPressed(PadButton.South) && m_Focus.Exists())
+            Press(m_Focus);
+
+        int turn = (pad.WasPressed(PadButton.RightShoulder) ? 1 : 0) - (pad.WasPressed(PadButton.LeftShoulder) ? 1 : 0);
+        if (turn != 0 && TurnTabs(turn))
+            m_NextDefault = 0f;
+    }
+
+    private void Press(Selectable control)
+    {
+        CoreKeys.SwallowSouth();
+        if (control is TextField field)
+        {
+            field.StartEditing();
+            return;
+        }
+
+        if (control is Slider)
+            return;
+
+        var target = control.Rect;
+        m_Pointer.Position = m_Pointer.PressPosition = VisiblePartOf(control).Center;
+        m_Pointer.ClickCount = 1;
+        m_Pointer.ClickTime = Clock.RealTime;
+        m_Pointer.CanClick = true;
+        m_Pointer.PressHit = m_Pointer.PressTarget = m_Pointer.ClickTarget = target;
+        EventSystem.Send(target, PointerMessage.Down, m_Pointer);
+        EventSystem.Send(target, PointerMessage.Up, m_Pointer);
+        EventSystem.Send(target, PointerMessage.Click, m_Pointer);
+        m_Pointer.CanClick = false;
+        m_Pointer.PressHit = m_Pointer.PressTarget = m_Pointer.ClickTarget = null;
+    }
+
+    /// <summary>Turns the strip that lies on top. False when there is none, or it is at its end.</summary>
+    private bool TurnTabs(int direction)
+    {
+        for (int i = UITabStrip.Active.Count - 1; i >= 0; i--)
+        {
+            var sample = UITabStrip.Active[i].Sample;
+            if (sample.Exists() && IsReachable(sample))
+                return UITabStrip.Active[i].Turn(direction);
+        }
+
+        return false;
+    }
+
+    private void Draw()
+    {
+        var area = m_Focus.Exists() && IsUsable(m_Focus) ? VisiblePartOf(m_Focus) : default;
+        m_Pointer.Position = area.Center;
+        m_Frame.Show(area, canPress: m_Focus is not Slider, m_BackCloses());
+    }
+}

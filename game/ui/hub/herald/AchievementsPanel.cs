@@ -1,0 +1,173 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Services;
+
+namespace Veyldrift.UI;
+
+/// <summary>Every deed worth a reward, those to be claimed first. On a phone, also the way to the player's account.</summary>
+public sealed class AchievementsPanel : HeraldPanel
+{
+    private static readonly Color s_LockedTint = new(0.35f, 0.33f, 0.37f);
+
+    private CanvasText m_Count = null!;
+    private CanvasText m_Account = null!;
+    private Button m_SignIn = null!;
+    private Button m_PlatformDeeds = null!;
+    private Button m_PlatformBoards = null!;
+    private ScrollView m_Scroll = null!;
+    private HubViewPool<HubMissionRow> m_Rows = null!;
+    private CanvasText m_Empty = null!;
+    private bool m_IsSigningIn;
+
+    /// <summary>In the order of the list.</summary>
+    private enum Group { Claimable, Open, Done, Secret }
+
+    protected override string TitleKey => "ui.hub.ach.title";
+
+    protected override HubPanel PanelId => HubPanel.Achievements;
+
+    private static IAchievementService? Deeds => GameServices.Get<IAchievementService>();
+
+    private static IPlatformService? Platform => GameServices.Get<IPlatformService>();
+
+    protected override void BuildBody(UIRect body)
+    {
+        BuildHead(HubUI.Band(HubUI.Box(body, "Head"), 0f, 24f).Rect);
+
+        var list = UIKit.Rect(HubUI.Box(body, "List").Rect.Stretch(new Padding(0f, 0f, Top: 28f, Bottom: 0f)), "Inner").Stretch(4f);
+        var content = HubUI.VScroll(list, out m_Scroll, spacing: 3f, padding: 1f);
+        m_Rows = new HubViewPool<HubMissionRow>(
+            () => new HubMissionRow(content, height: 39f, withIcon: true, Claim), static row => row.Root.SceneObject);
+        m_Empty = EmptyNote(list, "ui.hub.ach.empty");
+    }
+
+    protected override void Subscribe(Subscriptions heard)
+    {
+        if (Deeds is not { } deeds)
+            return;
+
+        deeds.Changed += MarkDirty;
+        heard.AtEnd(() => deeds.Changed -= MarkDirty);
+    }
+
+    protected override void OnShow()
+    {
+        m_IsSigningIn = false;
+        HubUI.ScrollToTop(m_Scroll);
+    }
+
+    protected override void Refresh()
+    {
+        ShowAccount();
+        var all = Deeds?.All ?? [];
+        m_Count.Text = Loc.T("ui.hub.ach.count", all.Count(def => Deeds!.IsUnlocked(def)), all.Count);
+        m_Rows.Begin();
+        foreach (var def in all.OrderBy(GroupOf).ThenBy(def => def.Id, StringComparer.Ordinal))
+            Show(m_Rows.Next(), def, Deeds!);
+        m_Rows.End();
+        m_Empty.Rect.Active = all.Count == 0;
+        m_Empty.Text = Loc.T(Deeds is null ? "ui.hub.ach.unavailable" : "ui.hub.ach.empty");
+    }
+
+    private static Group GroupOf(AchievementDef def)
+    {
+        if (Deeds!.IsUnlocked(def))
+            return Deeds.IsClaimed(def) ? Group.Done : Group.Claimable;
+        return def.Hidden && Deeds.Progress(def) < 1 ? Group.Secret : Group.Open;
+    }
+
+    private static void Show(HubMissionRow row, AchievementDef def, IAchievementService deeds)
+    {
+        bool isUnlocked = deeds.IsUnlocked(def);
+        bool isRevealed = isUnlocked || !def.Hidden;
+        row.Data = def;
+        row.Name.Text = isRevealed ? CoreText.Name(def) : Loc.T("ui.hub.ach.hidden_name");
+        row.Desc.Text = isRevealed ? CoreText.Desc(def) : Loc.T("ui.hub.ach.hidden_desc");
+        CoreWidgets.SetIcon(row.Icon, CoreSprites.Try(def.IconKey));
+        row.Icon!.Color = isUnlocked ? UITheme.Gold : s_LockedTint;
+        row.Rewards.Set(def.Rewards);
+        row.Rewards.Root.Active = isRevealed;
+        row.SetProgress(isRevealed ? deeds.Progress(def) : 0, def.Target, isUnlocked, deeds.IsClaimed(def));
+    }
+
+    private void BuildHead(UIRect head)
+    {
+        m_Count = UIKit.FitLine(HubUI.Line(head, "", 10f, UITheme.Gold, name: "Count"), min: 7f)!;
+        m_Count.Rect.Stretch(Vector2.Zero, new(0.3f, 1f), new Padding(8f, 0f, 0f, 0f));
+        m_Account = HubUI.Line(head, "", 8f, UITheme.TextDim, TextAlignment.Right, "Account");
+        m_Account.IsRich = false;
+        m_Account.Rect.Stretch(new(0.3f, 0f), new(0.48f, 1f), new Padding(0f, 4f, 0f, 0f));
+
+        var buttons = UIKit.Rect(head, "Buttons").Stretch(new(0.48f, 0f), Vector2.One, new Padding(0f, 4f, 3f, 3f));
+        UIKit.HLayout(buttons, spacing: 3f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
+        m_SignIn = AddButton("ui.hub.ach.sign_in", ButtonStyle.Primary, static _ => Cue.Toast(Loc.T("ui.hub.ach.signed_in"), color: UITheme.Good));
+        m_PlatformDeeds = AddButton("ui.hub.ach.gpgs_achievements", ButtonStyle.Normal, static platform => platform.ShowAchievementsUI());
+        m_PlatformBoards = AddButton("ui.hub.ach.gpgs_boards", ButtonStyle.Normal, static platform => platform.ShowLeaderboardUI(null));
+
+        Button AddButton(string locKey, ButtonStyle style, Action<IPlatformService> action) =>
+            HubUI.Button(buttons, Loc.T(locKey), () => WhenSignedIn(action), style, 8f, width: -1f, height: 20f, locKey);
+    }
+
+    private void ShowAccount()
+    {
+        bool isShown = !GamePlatform.IsDesktop;
+        bool isSignedIn = Platform is { IsSignedIn: true };
+        m_Account.Rect.Active = isShown;
+        m_SignIn.Rect.Active = isShown && Platform is not null && !isSignedIn;
+        m_PlatformDeeds.Rect.Active = m_PlatformBoards.Rect.Active = isShown && Platform is not null;
+        HubUI.SetEnabled(m_SignIn, !m_IsSigningIn);
+        m_Account.Text = Platform is null ? Loc.T("ui.hub.platform.unavailable")
+            : !isSignedIn ? Loc.T("ui.hub.ach.signed_out")
+            : !string.IsNullOrEmpty(Platform.PlayerName) ? Platform.PlayerName
+            : Loc.T("ui.hub.ach.signed_in");
+    }
+
+    private void WhenSignedIn(Action<IPlatformService> action)
+    {
+        if (Platform is not { } platform)
+        {
+            HubUI.Error(Loc.T("ui.hub.platform.unavailable"));
+            return;
+        }
+
+        if (platform.IsSignedIn)
+        {
+            action(platform);
+            return;
+        }
+
+        if (m_IsSigningIn)
+            return;
+
+        m_IsSigningIn = true;
+        MarkDirty();
+        platform.SignIn(silent: false, succeeded =>
+        {
+            m_IsSigningIn = false;
+            if (succeeded)
+                action(platform);
+            else
+                HubUI.Error(Loc.T("ui.hub.platform.sign_in_failed"));
+            MarkDirty();
+        });
+    }
+
+    private void Claim(HubMissionRow row)
+    {
+        if (Deeds is not { } deeds || row.Data is not AchievementDef def)
+            return;
+
+        if (deeds.Claim(def))
+        {
+            Cue.UiSound("sfx.ui_reward");
+            Celebrate(row.Root, def.Rewards.Count > 0 ? HubUI.RewardText(def.Rewards[0]) : Loc.T("ui.hub.claimed"), UITheme.Gold, sparks: 26);
+        }
+        else
+        {
+            Deny(row.Root);
+        }
+
+        MarkDirty();
+    }
+}

@@ -1,0 +1,33 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.UI;
+
+/// <summary>The herald's four panels, with tabs that lead from one to the next.</summary>
+public abstract class HeraldPanel : HubPanelBase
+{
+    private const float TabsHeight = 18f;
+    private const float TabsShare = 0.8f;
+
+    protected sealed override void BuildContent(UIRect content)
+    {
+        var tabs = HubNav.Strip(
+            content, PanelId,
+            (HubPanel.Missions, "ui.hub.missions.tab"), (HubPanel.Calendar, "ui.hub.calendar.tab"),
+            (HubPanel.SeasonPass, "ui.hub.pass.tab"), (HubPanel.Achievements, "ui.hub.ach.tab"));
+        tabs.Stretch(Vector2.Up, new(TabsShare, 1f), new Padding(0f, 0f, Top: 0f, Bottom: -TabsHeight));
+        BuildBody(UIKit.Rect(content, "Body").Stretch(new Padding(0f, 0f, Top: TabsHeight + 4f, Bottom: 0f)));
+    }
+
+    protected abstract void BuildBody(UIRect body);
+
+    /// <summary>In the middle of a list that has nothing to show.</summary>
+    protected static CanvasText EmptyNote(UIRect area, string locKey, float size = 12f) =>
+        UIKit.LocText(area, locKey, size, UITheme.TextDim, TextAlignment.Center, "Empty");
+
+    /// <summary>A button that waits to be pressed breathes.</summary>
+    protected static void Invite(Button button, bool isReady)
+    {
+        HubUI.SetEnabled(button, isReady);
+        HubPulse.On(button, speed: 3.5f, minAlpha: 0.55f).Set(isReady, UIKit.StyleTint(ButtonStyle.Gold));
+    }
+}

@@ -1,0 +1,133 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.Services;
+
+namespace Veyldrift.UI;
+
+// Who plays: the language, the account with the store, and the progress itself.
+public sealed partial class SettingsPanel
+{
+    private const float SignInWidth = 80f;
+    private const float SecondQuestionDelay = 0.25f;
+
+    private Button m_Language = null!;
+    private CanvasText m_Account = null!;
+    private Button m_SignIn = null!;
+    private bool m_IsSigningIn;
+
+    private static bool IsLanguageChosen => (uint)Settings.Language < Loc.NativeNames.Count;
+
+    private static IPlatformService? Platform => GameServices.Get<IPlatformService>();
+
+    private static string DescribeDevice(Language language) => Loc.T("ui.hub.settings.lang_device", Loc.NativeNames[(int)language]);
+
+    private void BuildLanguage()
+    {
+        AddSection("ui.hub.settings.language_section");
+        m_Language = AddChoice(
+            "ui.hub.settings.language", "Language",
+            static () => IsLanguageChosen ? Loc.NativeNames[Settings.Language] : DescribeDevice(Loc.Current), ChooseLanguage);
+    }
+
+    private void ChooseLanguage()
+    {
+        HubChoice[] options =
+        [
+            new(DescribeDevice(Loc.DetectDeviceLanguage()), Selected: !IsLanguageChosen),
+            .. Loc.NativeNames.Select(static (name, index) => new HubChoice(name, Selected: index == Settings.Language)),
+        ];
+        Overlay.ShowChoices(Loc.T("ui.hub.settings.language"), null, options, option => PickLanguage(option - 1));
+    }
+
+    /// <param name="language">-1 follows the device.</param>
+    private void PickLanguage(int language)
+    {
+        if (language == Settings.Language)
+            return;
+
+        Settings.Language = language;
+        LanguageFonts.Pick(IsLanguageChosen ? (Language)language : Loc.DetectDeviceLanguage());
+        Apply();
+        Cue.UiSound("sfx.ui_confirm");
+        CorePunch.On(m_Language).Punch(0.2f, HubUI.PunchSeconds);
+        MarkDirty();
+    }
+
+    private void BuildAccount()
+    {
+        AddSection("ui.hub.settings.account");
+        AddToggle("ui.hub.settings.cloud", static it => it.CloudSave, static (it, on) => it.CloudSave = on);
+        var control = AddRow("ui.hub.settings.play_games");
+        m_Account = HubUI.Line(control, "", 8f, UITheme.TextDim, TextAlignment.Right, "Status");
+        m_SignIn = UIKit.LocButton(control, "ui.hub.ach.sign_in", SignIn, ButtonStyle.Primary, 8f, "SignIn");
+        m_SignIn.Rect.Place(s_Right, new(SignInWidth, 18f));
+        m_Controls.Add(ShowAccount);
+    }
+
+    private void ShowAccount()
+    {
+        bool isSignedIn = CoreRefs.Ask(Platform, static platform => platform.IsSignedIn, "IPlatformService.IsSignedIn");
+        string? name = isSignedIn ? CoreRefs.Ask(Platform, static platform => platform.PlayerName, "IPlatformService.PlayerName") : null;
+        m_Account.Text = Platform is null ? Loc.T("ui.hub.platform.unavailable")
+            : !isSignedIn ? Loc.T("ui.hub.ach.signed_out")
+            : string.IsNullOrEmpty(name) ? Loc.T("ui.hub.ach.signed_in")
+            : RichText.Escape(name);
+
+        bool canSignIn = Platform is not null && !isSignedIn;
+        m_SignIn.Rect.Active = canSignIn;
+        HubUI.SetEnabled(m_SignIn, !m_IsSigningIn);
+        m_Account.Rect.Stretch(new Padding(Right: canSignIn ? SignInWidth + 4f : 0f));
+    }
+
+    private void SignIn()
+    {
+        if (Platform is not { } platform)
+        {
+            HubUI.Error(Loc.T("ui.hub.platform.unavailable"));
+            return;
+        }
+
+        if (m_IsSigningIn)
+            return;
+
+        m_IsSigningIn = true;
+        if (!UIService.Safe(() => platform.SignIn(silent: false, OnSignedIn), "IPlatformService.SignIn"))
+            m_IsSigningIn = false;
+        MarkDirty();
+    }
+
+    private void OnSignedIn(bool succeeded)
+    {
+        m_IsSigningIn = false;
+        if (succeeded)
+            Cue.Toast(Loc.T("ui.hub.ach.signed_in"), color: UITheme.Good);
+        else
+            HubUI.Error(Loc.T("ui.hub.platform.sign_in_failed"));
+        MarkDirty();
+    }
+
+    /// <summary>Asks twice; the first box has to be gone before the second one opens.</summary>
+    private void AskToErase() => Confirm(
+        Loc.T("ui.hub.settings.reset_title"), Loc.T("ui.hub.settings.reset_body"), Loc.T("ui.hub.settings.reset_btn"),
+        () => Defer(AskAgain, SecondQuestionDelay), danger: true);
+
+    private void AskAgain() => Confirm(
+        Loc.T("ui.hub.settings.reset_title2"), Loc.T("ui.hub.settings.reset_body2"), Loc.T("ui.hub.settings.reset_confirm"),
+        EraseProgress, danger: true);
+
+    /// <summary>A run ends first, so that it pays into the old profile.</summary>
+    private static void EraseProgress()
+    {
+        if (CoreRefs.Run is { InRun: true } run)
+            UIService.Safe(run.AbandonRun, "IRunService.AbandonRun");
+        Profile.ResetProgress();
+        EventBus.Publish(new SettingsChangedEvent());
+        Cue.UiSound("sfx.ui_confirm");
+        if (GameServices.Get<IUIService>() is { } ui)
+            UIService.Safe(ui.CloseAllPanels, "IUIService.CloseAllPanels");
+        if (CoreRefs.Flow is { } flow)
+            UIService.Safe(flow.GoToTitle, "IGameFlow.GoToTitle");
+        Cue.Toast(Loc.T("ui.hub.settings.reset_done"));
+    }
+}

@@ -1,0 +1,99 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.UI;
+
+/// <summary>
+/// The base of what a player looks into during a run: the bag and the map. While one is open the game stands still or, in a world that is
+/// shared with an online partner, the hero does.
+/// </summary>
+public abstract class CoreRunOverlay : CoreView, ICoreModal
+{
+    private const float ShowSeconds = 0.12f;
+    private const float HideSeconds = 0.1f;
+
+    private Action? m_GoOn;
+
+    public bool ModalOpen { get; private set; }
+
+    protected UIRect Panel { get; private set; } = null!;
+
+    /// <summary>What it shows may be missing.</summary>
+    protected virtual bool CanOpen => CoreRefs.RunState is not null;
+
+    public void Present()
+    {
+        if (ModalOpen || !CanOpen)
+            return;
+
+        ModalOpen = true;
+        Halt();
+        ShowView(ShowSeconds);
+        Refresh();
+        CorePunch.On(Panel).Punch(0.04f, 0.2f);
+        Cue.UiSound("sfx.ui_open");
+    }
+
+    public void Close()
+    {
+        if (!ModalOpen)
+            return;
+
+        Leave();
+        Cue.UiSound("sfx.ui_close");
+        HideView(HideSeconds);
+    }
+
+    public void OnBack() => Close();
+
+    /// <summary>Closes at once and without a sound.</summary>
+    public void ForceClose()
+    {
+        Leave();
+        HideImmediate();
+    }
+
+    protected override void OnDisabled() => Leave();
+
+    /// <summary>Brings everything up to date, whenever it opens.</summary>
+    protected abstract void Refresh();
+
+    /// <summary>A panel in the middle of the darkened screen, with its title and a button that closes it.</summary>
+    protected void BuildPanel(Vector2 size, string titleKey, float darkness)
+    {
+        CoreWidgets.Dimmer(Rt, darkness, Close);
+        Panel = UIKit.Panel(UIKit.SafeArea(Rt)).Rect;
+        Panel.Place(Anchor.Middle, size);
+        UIKit.Frame(Panel, UITheme.Ember.WithAlpha(0.45f)).Rect.Stretch(-1f);
+
+        var title = UIKit.Localize(CoreWidgets.Header(Panel, null, 16f, UITheme.Ember, "Title"), titleKey);
+        title.Alignment = TextAlignment.Left;
+        title.Rect.Place(Anchor.TopLeft, new(150f, 20f), new(14f, -10f));
+        UIKit.FitLine(title, min: 10f);
+        UIKit.Divider(Panel, new Color(1f, 0.75f, 0.5f, 0.35f)).Rect.Place(Anchor.Top, new(size.X - 30f, 3f), new(0f, -35f));
+        CoreWidgets.CloseButton(Panel, Close);
+    }
+
+    private void Leave()
+    {
+        ModalOpen = false;
+        Ui.RemoveModal(this);
+        m_GoOn?.Invoke();
+        m_GoOn = null;
+    }
+
+    /// <summary>A partner who comes or goes meanwhile changes nothing about how it goes on.</summary>
+    private void Halt()
+    {
+        if (SharedWorldHold.Shared)
+        {
+            SharedWorldHold.Hold(this, true);
+            m_GoOn = () => SharedWorldHold.Hold(this, false);
+        }
+        else
+        {
+            var time = CoreRefs.Time;
+            CoreRefs.Tell(time, this, static (time, owner) => time.PushPause(owner), "ITimeService.PushPause");
+            m_GoOn = () => CoreRefs.Tell(time, this, static (time, owner) => time.PopPause(owner), "ITimeService.PopPause");
+        }
+    }
+}

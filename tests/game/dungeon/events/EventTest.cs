@@ -1,0 +1,48 @@
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+/// <summary>A test of one event on a real floor, with a player who answers the choices.</summary>
+public abstract class EventTest : FloorTest
+{
+    protected EventTest()
+    {
+        Loot = Fake.Register<ILootService>();
+        UI = Fake.Register<IUIService>();
+        Boons = Fake.Register<IBlessingService>().Does("Apply", arguments =>
+        {
+            string id = ((Data.BlessingDef)arguments[0]!).Id;
+            var run = DRefs.RunState!;
+            run.Blessings[id] = run.Blessings.GetValueOrDefault(id) + 1;
+            return null;
+        });
+        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? CoopSeat.CompanionRun : Run);
+        Profile.Load();
+    }
+
+    protected Fake Loot { get; }
+
+    protected Fake UI { get; }
+
+    protected Fake Boons { get; }
+
+    protected RunState Run { get; } = new() { Gold = 1000 };
+
+    protected IEnumerable<string> Toasts => UI.CallsOf("ShowToast").Select(call => (string)call[0]!);
+
+    protected ChoiceOption[] Cards => (ChoiceOption[])UI.CallsOf("ShowChoice").Last()[2]!;
+
+    protected RoomController Furnish(RoomVariant kind)
+    {
+        Build();
+        Loot.Calls.Clear();
+        return Refurnish(RoomType.Event, kind);
+    }
+
+    /// <summary>Answers the last choice.</summary>
+    protected void Pick(int card) => ((Action<int>)UI.CallsOf("ShowChoice").Last()[3]!)(card);
+
+    protected int ChoicesShown() => UI.CallsOf("ShowChoice").Count();
+}

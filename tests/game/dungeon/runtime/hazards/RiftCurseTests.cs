@@ -1,0 +1,48 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Tests;
+
+public sealed class RiftCurseTests : FloorTest
+{
+    private int Shades => Enemies.Alive.Count(enemy => enemy.Def.Id == "rift_torment");
+
+    [Fact]
+    public void ShadesComeForTheHeroAndFadeAgain()
+    {
+        Build("rift_veil");
+        Hero.Health.InvulnerableLocks++;
+        StepSeconds(8.5);
+        Assert.Equal(0, Shades);
+
+        int most = 0;
+        for (int second = 0; second < 60; second++)
+        {
+            StepSeconds(1);
+            most = Math.Max(most, Shades);
+            Assert.Equal(0, Enemies.AliveCountingForRoom);
+        }
+
+        Assert.InRange(most, 1, 3);
+        Hero.Health.InvulnerableLocks--;
+        Hero.Health.Kill();
+        StepSeconds(25);
+        Assert.Equal(0, Shades);
+    }
+
+    [Fact]
+    public void TheyGoWithTheirFloorAndStayAwayFromFights()
+    {
+        Build("rift_veil");
+        Hero.Health.InvulnerableLocks++;
+        StepSeconds(10);
+        Assert.NotEqual(0, Shades);
+        Build("rift_veil");
+        Assert.Equal(0, Shades);
+
+        Visit(RoomOf(RoomType.Combat));
+        StepSeconds(25);
+        Assert.Equal(0, Shades);
+    }
+}

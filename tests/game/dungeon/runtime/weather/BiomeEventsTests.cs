@@ -1,0 +1,141 @@
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Net;
+
+namespace Veyldrift.Tests;
+
+public sealed class BiomeEventsTests : FloorTest
+{
+    private readonly Fake m_Effects;
+    private readonly Fake m_Camera;
+    private readonly Fake m_Loot;
+    private readonly Fake m_Area;
+    private readonly Dummy m_Dummy;
+
+    public BiomeEventsTests()
+    {
+        var effects = Fake.Of<IWeatherFx>();
+        m_Effects = (Fake)(object)effects;
+        GameServices.Register<IFxService>(effects);
+        m_Camera = Fake.Register<ICameraRig>();
+        m_Loot = Fake.Register<ILootService>();
+        m_Area = Fake.Register<IAreaDamage>();
+        m_Dummy = new SceneObject("Dummy") { Layer = Layers.Enemy }.Add<Dummy>();
+        m_Dummy.SceneObject.Add<CircleCollider>();
+        m_Dummy.SceneObject.Add<CircleCollider>().IsTrigger = true;
+        new CombatComponents().AttachStatus(m_Dummy.SceneObject);
+    }
+
+    /// <summary>The last word on the darkness, on the zoom and on the air.</summary>
+    private (float Darkness, bool Zoom, float Rate) Mood => (
+        (float)(m_Effects.CallsOf(nameof(IWeatherFx.SetWeatherDarkness)).LastOrDefault()?[0] ?? 0f),
+        (bool)(m_Camera.CallsOf(nameof(ICameraRig.SetZoomIn)).LastOrDefault()?[1] ?? false),
+        (float)(m_Effects.CallsOf(nameof(IWeatherFx.SetWeatherBoost)).LastOrDefault()?[1] ?? 1f));
+
+    [Theory]
+    [InlineData("wastes",     true,  false, 0)]
+    [InlineData("stormspire", false, false, 3)]
+    [InlineData("frost",      true,  true,  0)]
+    [InlineData("cinder",     false, false, 3)]
+    [InlineData("mire",       false, false, 0)]
+    public void EveryStormHasAWayOfItsOwnAndPaysWhoOutlivesIt(string biome, bool pushes, bool chills, int leastStrikes)
+    {
+        var storm = Begin(biome);
+        StepSeconds(11.5);
+
+        Assert.Equal(pushes, m_Dummy.Pushes > 0);
+        Assert.Equal(chills, m_Dummy.SceneObject.Get<IStatusReceiver>()!.HasStatus(StatusType.Chill));
+        Assert.InRange(m_Area.CallsOf(nameof(IAreaDamage.Explode)).Count(), 2 * leastStrikes, leastStrikes == 0 ? 0 : 30);
+        Assert.False(storm.Finished);
+
+        StepSeconds(5);
+        Assert.True(storm.Finished);
+        Assert.Equal(8 * Floor.Act + 12, ((DropSpec)m_Loot.CallsOf(nameof(ILootService.Drop)).Single()[1]!).Amount);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(6)]
+    [InlineData(13)]
+    public void HoweverItEndsNothingOfItStays(double afterSeconds)
+    {
+        Action<BiomeEvents>[] ways =
+        [
+            storm => storm.Finish(),
+            storm => storm.SceneObject.Destroy(),
+            _ => Dungeon.ClearFloor(),
+            _ => Build("crypts"),
+            _ => StepSeconds(20),
+        ];
+        foreach (var end in ways)
+        {
+            var storm = Begin("frost");
+            StepSeconds(afterSeconds);
+            Assert.True(NetHooks.LastVeilStrength > 0f);
+
+            end(storm);
+            Step();
+            Assert.Equal((0f, false, 1f), Mood);
+            Assert.Equal(0f, NetHooks.LastVeilStrength);
+            Step();
+            Assert.DoesNotContain(Veils(), renderer => renderer.Enabled);
+        }
+    }
+
+    [Fact]
+    public void ItBreaksOutInTheSecondThirdOrFourthFight()
+    {
+        var breaks = Enumerable.Range(1, 12).Select(FightsUntilStorm).ToList();
+
+        Assert.Contains(0, breaks);
+        Assert.All(breaks, fights => Assert.True(fights is 0 or 2 or 3 or 4, $"storm in fight {fights}"));
+        Assert.True(breaks.Distinct().Count() > 2);
+    }
+
+    private static List<SpriteRenderer> Veils()
+    {
+        List<WeatherVeil> veils = [];
+        Scene.FindAll(veils);
+        return veils.ConvertAll(veil => veil.SceneObject.GetInChildren<SpriteRenderer>()!);
+    }
+
+    private BiomeEvents Begin(string biome)
+    {
+        Build(biome);
+        var room = RoomOf(RoomType.Combat);
+        m_Dummy.Transform.Position = room.Center;
+        var storm = BiomeEvents.Create(Floor, new Rng(1))!;
+        storm.BeginIn(room);
+        return storm;
+    }
+
+    /// <summary>0 for a floor that stays calm.</summary>
+    private int FightsUntilStorm(int seed)
+    {
+        Build("frost", seed);
+        var storm = Floor.Root.GetInChildren<BiomeEvents>();
+        int fights = 0;
+        foreach (var room in Floor.Rooms.Where(room => room.StartsFightOnEntry).ToList())
+        {
+            if (!storm.Exists() || storm.Started)
+                return fights;
+
+            fights++;
+            Visit(room);
+            StepSeconds(0.3);
+            Enemies.KillAll(silent: true);
+        }
+
+        return storm.OrNone() is { Started: true } ? fights : 0;
+    }
+
+    private sealed class Dummy : Component, IKnockbackable
+    {
+        public int Pushes { get; private set; }
+
+        public void ApplyKnockback(Vector2 impulse) => Pushes++;
+    }
+}

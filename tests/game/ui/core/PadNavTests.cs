@@ -1,0 +1,139 @@
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class PadNavTests : KitTest
+{
+    private readonly Gamepad m_Pad;
+    private readonly List<string> m_Pressed = [];
+    private bool m_IsWanted = true;
+
+    public PadNavTests()
+    {
+        m_Pad = SimulatedInput.PlugPad();
+        CorePadNav.Create(Root.SceneObject, () => m_IsWanted, static () => true);
+    }
+
+    [Fact]
+    public void TheFocusWalksToWhatLiesThatWayAndPresses()
+    {
+        Add("Close", -100f, 100f);
+        Add("One", -100f, 50f);
+        Add("Two", 0f, 51f);
+        Add("Three", 0f, 0f);
+        Wake();
+        Assert.Equal("One", Focused);
+
+        Tap(PadButton.Right);
+        Tap(PadButton.Down);
+        Assert.Equal("Three", Focused);
+        Tap(PadButton.South);
+        Tap(PadButton.Right);
+        Tap(PadButton.Left);
+        Assert.Equal("One", Focused);
+        Tap(PadButton.Up);
+        Tap(PadButton.South);
+        Assert.Equal(["Three", "Close"], m_Pressed);
+    }
+
+    [Fact]
+    public void WhatIsCoveredLosesTheFocusAndADimmerNeverGetsIt()
+    {
+        Add("Below", 0f, 0f);
+        Wake();
+        var dimmer = UIKit.Blocker(Root, () => m_Pressed.Add("dimmer"));
+        var answer = Add("Answer", 0f, 40f);
+        Step(30);
+        Assert.Equal("Answer", Focused);
+
+        answer.Rect.Active = false;
+        Step(60);
+        Assert.Null(Focused);
+
+        dimmer.Rect.Active = false;
+        Step(60);
+        Assert.Equal("Below", Focused);
+    }
+
+    [Fact]
+    public void AHeldDirectionRepeatsButNotOneThatWasHeldBefore()
+    {
+        m_IsWanted = false;
+        for (int i = 0; i < 9; i++)
+            Add($"{i}", -200f + (50f * i), 0f);
+        Wake();
+        SimulatedInput.SetPadButton(m_Pad, PadButton.Right, true);
+        Step();
+        m_IsWanted = true;
+        Step(15);
+        Assert.Equal("0", Focused);
+
+        SimulatedInput.SetPadButton(m_Pad, PadButton.Right, false);
+        Step();
+        SimulatedInput.SetPadButton(m_Pad, PadButton.Right, true);
+        Step(15);
+        Assert.Equal("1", Focused);
+        Step(16);
+        Assert.Equal("3", Focused);
+    }
+
+    [Fact]
+    public void AListScrollsToItsFocus()
+    {
+        var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
+        UIKit.VLayout(content, controlHeight: true);
+        for (int i = 0; i < 10; i++)
+            UIKit.Layout(UIKit.Button(content, $"{i}", null, name: $"{i}"), prefH: 20f);
+        Wake();
+        for (int i = 0; i < 9; i++)
+            Tap(PadButton.Down);
+        Assert.Equal("9", Focused);
+        Assert.Equal(scroll.Range, scroll.Offset, tolerance: 8f);
+    }
+
+    [Fact]
+    public void ASliderTakesTheDirectionsAlongIt()
+    {
+        var slider = new HubSlider(Box(160f, 14f), (0f, 1f), 0.5f, null);
+        Add("Above", 0f, 60f);
+        Wake();
+        Tap(PadButton.Down);
+        Tap(PadButton.Right);
+        Tap(PadButton.Right);
+        Assert.Equal(0.6f, slider.Value, Near);
+        Tap(PadButton.Up);
+        Assert.Equal("Above", Focused);
+    }
+
+    [Fact]
+    public void AFocusThatRestsAllocatesNothing()
+    {
+        Add("One", 0f, 0f);
+        Wake();
+        Assert.Equal(0, Allocation.Of(() => Step()));
+    }
+
+    private static string? Focused => CorePadNav.Focused.Exists() ? CorePadNav.Focused.SceneObject.Name : null;
+
+    private Button Add(string name, float x, float y)
+    {
+        var button = UIKit.Button(Root, name, () => m_Pressed.Add(name), name: name);
+        button.Rect.Place(Vector2.Half, new(40f, 20f), new(x, y));
+        return button;
+    }
+
+    /// <summary>The first touch of the pad only tells that it is in use.</summary>
+    private void Wake()
+    {
+        Tap(PadButton.Select);
+        Step(60);
+    }
+
+    private void Tap(PadButton button)
+    {
+        SimulatedInput.SetPadButton(m_Pad, button, true);
+        Step(2);
+        SimulatedInput.SetPadButton(m_Pad, button, false);
+        Step(2);
+    }
+}

@@ -1,0 +1,109 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Meta;
+using Veyldrift.Save;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class ForgePanelTests : HubPanelTest
+{
+    private const double LastBlow = 0.56;
+
+    public ForgePanelTests()
+    {
+        GameServices.Register<IRewardService>(new RewardService());
+        Profile.Add(CurrencyType.Gold, 100_000, "test");
+        Profile.Add(CurrencyType.Shards, 1000, "test");
+    }
+
+    [Fact]
+    public void OneStrikeIsPaidOnceAndOnlyWithItsLastBlow()
+    {
+        var item = Give("hood");
+        Open(HubPanel.Forge);
+        long gold = Profile.Get(CurrencyType.Gold);
+
+        var upgrade = ShownIn(Ui, "Upgrade")[0];
+        Click(upgrade);
+        Click(upgrade);
+        StepSeconds(LastBlow - 0.1);
+        Click(upgrade);
+        Assert.Equal(gold, Profile.Get(CurrencyType.Gold));
+
+        StepSeconds(2);
+        Assert.Equal(1, item.Upgrade);
+        Assert.Equal(gold - ItemMath.UpgradeGold(new ItemInstance()), Profile.Get(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void WhoLeavesBeforeTheLastBlowPaysNothing()
+    {
+        var item = Give("hood");
+        Open(HubPanel.Forge);
+        Click(ShownIn(Ui, "Upgrade")[0]);
+        StepSeconds(LastBlow - 0.1);
+        Ui.CloseTopPanel();
+        StepSeconds(1);
+        Open(HubPanel.Forge);
+        StepSeconds(1);
+
+        Assert.Equal(0, item.Upgrade);
+        Assert.Equal(100_000, Profile.Get(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void AnItemThatGoesWhileTheHammerSwingsLeavesTheOthersAsTheyAre()
+    {
+        Give("wraps");
+        var item = Give("hood", Rarity.Rare);
+        Open(HubPanel.Forge);
+        Click(ShownIn(Ui, "Upgrade")[0]);
+        Inventory.Salvage(item);
+        StepSeconds(1);
+
+        Assert.Equal(0, Assert.Single(Inventory.Items).Upgrade);
+        Assert.Equal(100_000, Profile.Get(CurrencyType.Gold));
+    }
+
+    [Fact]
+    public void SalvageByRarityLeavesWhatWouldBeMissed()
+    {
+        var set = Give(ContentDB.Items.All.First(static item => item is { IsSet: true, ClassId: null or "" or "knight" }).Id);
+        var worn = Give("hood");
+        var locked = Give("wraps");
+        var lockedLate = Give("sandals");
+        var better = Give("wraps", Rarity.Uncommon);
+        Give("sandals");
+        Inventory.Equip("knight", worn.Uid);
+        Inventory.SetLocked(locked, true);
+        Open(HubPanel.Forge);
+
+        ClickOn("Salvage");
+        Assert.True(Shows(Loc.T("ui.hub.forge.bulk_title")));
+        Inventory.SetLocked(lockedLate, true);
+        Agree();
+        Assert.Equal([set, worn, locked, lockedLate, better], Inventory.Items);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void EmbersAreSpentOnlyForAnItemThatIsThere(bool canStore)
+    {
+        var boss = ContentDB.Bosses.All.First(static boss => !boss.IsMiniBoss && LootRoller.BossAct(boss) > 4);
+        Profile.Data.AddCounter("embershard." + boss.Id, 25);
+        Profile.Data.InventoryCapacity = 1;
+        Give("hood", Rarity.Legendary, upgrade: 10);
+        Open(HubPanel.Forge);
+        ClickOn("Forge");
+        if (!canStore)
+            GameServices.Unregister<IInventoryService>();
+        ClickOn("Option");
+
+        Assert.Equal(canStore ? 15 : 25, Profile.Data.Counter("embershard." + boss.Id));
+        Assert.Equal(canStore ? 2 : 1, Inventory.Items.Count);
+        Assert.Equal(canStore, Sounds.Contains("sfx.legendary_drop"));
+    }
+}

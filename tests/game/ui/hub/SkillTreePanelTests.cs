@@ -1,0 +1,49 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class SkillTreePanelTests : HubPanelTest
+{
+    private static readonly SkillNodeDef s_First = ContentDB.Nodes.All.First(node => node is { ClassId: "knight", Tier: 0, Branch: 0 });
+
+    public SkillTreePanelTests() => Profile.Data.GetClass("knight").Level = 12;
+
+    [Fact]
+    public void APointIsSpentOnTheNodeThatCanBeLearned()
+    {
+        Open(HubPanel.SkillTree);
+        ClickOn("RankBtn");
+        Assert.Equal(1, Profile.Data.GetClass("knight").Rank(s_First.Id));
+        Assert.True(Shows($"1/{s_First.MaxRank}"));
+    }
+
+    [Fact]
+    public void AResetGivesEveryPointBackAfterAQuestion()
+    {
+        var progression = GameServices.Get<IProgressionService>()!;
+        int points = progression.SkillPoints("knight");
+        Open(HubPanel.SkillTree);
+        ClickOn("RankBtn");
+        ClickOn("RankBtn");
+        ClickOn("Respec");
+        Assert.Equal(points - 2, progression.SkillPoints("knight"));
+        Press(Loc.T("ui.hub.tree.respec"));
+        StepSeconds(0.5);
+        Assert.Equal(points, progression.SkillPoints("knight"));
+    }
+
+    [Fact]
+    public void ASkillThatIsNotLearnedIsShownButNotTaken()
+    {
+        var progression = GameServices.Get<IProgressionService>()!;
+        string? equipped = progression.EquippedSkill("knight")?.Id;
+        Open(HubPanel.SkillTree);
+        Click(ShownIn(Ui, "Skill")[1]);
+        StepSeconds(0.2);
+        Assert.True(Shows(Loc.T("ui.hub.tree.skill_locked")));
+        Assert.Equal(equipped, progression.EquippedSkill("knight")?.Id);
+    }
+}

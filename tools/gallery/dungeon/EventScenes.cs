@@ -1,0 +1,63 @@
+using Veyldrift.Contracts;
+using Veyldrift.Core;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.UI;
+
+namespace Veyldrift.Gallery;
+
+internal static class EventScenes
+{
+    private const float LookSeconds = 1f;
+
+    /// <summary>A whole step of it: the cards are dealt, one is picked, and what comes of it shows.</summary>
+    private const float PickSeconds = 1.5f;
+
+    [Scene("event",
+        "an event in the real game: --id Smith --picks 0,2 uses its station and takes these cards in turn (-1: only the look at them) --gold N, and the options of 'screen'",
+        Time = 2.5f)]
+    private static Func<bool> Event(SceneOptions options)
+    {
+        var kind = Enum.Parse<RoomVariant>("Event" + options.Text("id", "Campfire"), ignoreCase: true);
+        int[] picks = [.. options.Text("picks", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
+        EventRooms.DebugForce = kind;
+
+        var game = new VeteranGame(options);
+        bool isDone = false;
+        game.Reach(GameState.Run, () =>
+        {
+            game.Run.Gold = options.Number("gold", 500);
+            var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Variant == kind);
+            PlayerRef.Current!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(0f, -0.5f));
+            game.UI.StartRoutine(Play(game.UI, room, picks, () => isDone = true));
+        });
+        return () => isDone;
+    }
+
+    private static IEnumerator<Wait> Play(UIService ui, RoomController room, int[] picks, Action done)
+    {
+        yield return Wait.RealSeconds(LookSeconds);
+        foreach (int pick in picks)
+        {
+            if (!ui.RunChoiceOpen)
+                room.SceneObject.GetInChildren<WorldInteractable>()!.Interact(PlayerRef.Current!);
+            yield return Wait.RealSeconds(PickSeconds);
+            if (pick < 0 || !ui.RunChoiceOpen)
+                continue;
+
+            List<Button> cards = [];
+            ui.Boon.SceneObject.GetAllInChildren(cards);
+            cards.Find(button => IsOn(button.SceneObject, $"Card{pick}"))!.Click();
+            yield return Wait.RealSeconds(PickSeconds);
+        }
+
+        done();
+    }
+
+    private static bool IsOn(SceneObject? part, string card)
+    {
+        while (part.Exists() && part.Name != card)
+            part = part.Parent;
+        return part.Exists();
+    }
+}
