@@ -31,6 +31,9 @@ internal sealed class RunTable : IDisposable
 
     public RunResult? Result { get; private set; }
 
+    /// <summary>The act that the run has reached.</summary>
+    public int ReachedAct => m_Acts.Count == 0 ? 0 : m_Acts[^1].Number;
+
     public void Dispose() => m_Heard.Clear();
 
     public override string ToString()
