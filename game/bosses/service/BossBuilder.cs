@@ -47,7 +47,7 @@ internal static partial class BossBuilder
         float scale = def.Scale > SmallestSetting ? def.Scale : UsualScale;
         var (body, collider) = AddBody(root, def.ColliderRadius > SmallestSetting ? def.ColliderRadius : UsualRadius);
 
-        var (set, tint) = ResolveLook(def, profile);
+        var (set, tint) = BossLook.Of(def, HeroSet());
         var clips = EnemyClipSet.Resolve(set);
         var sorted = new SceneObject("Sort", root) { Layer = Layers.Enemy };
         sorted.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
@@ -134,24 +134,6 @@ internal static partial class BossBuilder
         health.Setup(Team.Enemy, most, profile.ShieldFraction * most, boss: true);
         return health;
     }
-
-    /// <summary>The sprite set and its tint. A set that only stands in for the boss's own has a tint of its own.</summary>
-    private static (string Set, Color Tint) ResolveLook(BossDef def, BossProfile profile)
-    {
-        var tint = def.Tint.A > 0.01f ? def.Tint : Color.White;
-        string own = "boss." + def.Id;
-        string? wanted = def.SpriteSet == BossDef.HeroSpriteSet ? HeroSet() : def.SpriteSet;
-        if (HasArt(wanted))
-            return (wanted, tint);
-        if (HasArt(own))
-            return (own, tint);
-        if (profile.SpriteFallbacks.FirstOrDefault(HasArt) is { } fallback)
-            return (fallback, tint == Color.White ? profile.FallbackTint : tint);
-        return (string.IsNullOrEmpty(wanted) ? own : wanted, tint);
-    }
-
-    private static bool HasArt([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] string? set) =>
-        !string.IsNullOrEmpty(set) && (Art.HasSprite(set + ".idle") || Art.HasSprite(set));
 
     /// <summary>That of the run's hero, whom the boss mirrors.</summary>
     private static string? HeroSet() => BossSvc.Run?.Current?.Config.ClassId is { Length: > 0 } id

@@ -81,6 +81,9 @@ public static class SecretMinis
         return rng.Pick(fresh.Count > 0 ? fresh : all);
     }
 
+    /// <summary>The profile's mark of one that has ever hunted the player.</summary>
+    public static string MetFlag(string id) => "secret.met." + id;
+
     /// <summary>The player has slain it at least once.</summary>
     public static bool IsKnown(string id) => Profile.IsLoaded && Profile.Data.Counter("boss." + id) > 0;
 

@@ -3,6 +3,11 @@ namespace Veyldrift.Data;
 /// <summary>Where the current run stands with the reaper.</summary>
 public static class ReaperRule
 {
+    public const string BossId = "veyl_reaper";
+
+    /// <summary>The profile's mark that it was ever met.</summary>
+    public const string MetFlag = "reaper.met";
+
     public static bool MetThisRun { get; set; }
 
     public static bool BeatenThisRun { get; set; }

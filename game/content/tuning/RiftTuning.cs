@@ -35,6 +35,9 @@ public static class RiftTuning
     /// <summary>The profile's mark that a relic or weapon of a rift has been held once.</summary>
     public static string FlagFound(string id) => "rift.found." + id;
 
+    /// <summary>The profile's mark of a rift that was ever entered.</summary>
+    public static string FlagEntered(string biomeId) => "rift.entered." + biomeId;
+
     public static string FlagLifelineCleared(string biomeId) => "lifeline.cleared." + biomeId;
 
     public static string FlagLifelineFirstLoot(string biomeId) => "lifeline.first_loot." + biomeId;

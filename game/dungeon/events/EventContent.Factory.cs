@@ -5,7 +5,15 @@ internal abstract partial class EventContent
     /// <summary>A fire burns wherever nothing else is known to happen.</summary>
     public static RoomContent Create(RoomVariant variant) => variant switch
     {
-        RoomVariant.EventSacrifice => new SacrificeContent(),
-        _                          => new CampfireContent(),
+        RoomVariant.EventSacrifice    => new SacrificeContent(),
+        RoomVariant.EventGambling     => new VotiveShrineContent(),
+        RoomVariant.EventMercenary    => new MercenaryContent(),
+        RoomVariant.EventDilemma      => new DilemmaContent(),
+        RoomVariant.EventCrowns       => new CrownsContent(),
+        RoomVariant.EventOffering     => new OfferingContent(),
+        RoomVariant.EventCartographer => new CartographerContent(),
+        RoomVariant.EventCorruption   => new CorruptionContent(),
+        RoomVariant.EventCollector    => new CollectorContent(),
+        _                             => new CampfireContent(),
     };
 }

@@ -1,5 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
+using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
 
@@ -42,6 +44,17 @@ internal abstract partial class EventContent : RoomContent
 
     /// <summary>The picture of a key, or the first of its animation.</summary>
     protected static Sprite? Icon(string? key) => Art.TrySprite(key);
+
+    /// <summary>A card for a piece of gear that the hero may give away.</summary>
+    protected static ChoiceOption ItemCard(ItemInstance item, string desc) => Opt(
+        RoomKit.ItemName(item), desc, RoomKit.ItemIcon(item), RoomKit.RarityColor(item.Rarity),
+        tag: Loc.T($"ui.hub.rarity.{item.Rarity}".ToLowerInvariant()));
+
+    protected static void Tint(SpriteRenderer? figure, Color color)
+    {
+        if (figure.Exists())
+            figure.Color = color;
+    }
 
     /// <summary>Asks the acting hero. While a choice is open, a second one is not shown.</summary>
     /// <param name="onPick">Gets the index of the card, or -1 for none, and runs in the seat of the hero who was asked.</param>

@@ -13,9 +13,6 @@ internal static class RiftPlan
     private const float WhimsicalWeight = 0.6f;
     private const int LongestAct = 3;
 
-    /// <summary>The profile flag of a rift that was ever entered.</summary>
-    public static string EnteredFlag(string biomeId) => "rift.entered." + biomeId;
-
     public static void Make(RunState run)
     {
         run.RiftPlanned = true;
@@ -53,7 +50,7 @@ internal static class RiftPlan
     private static string PickRiftBiome(List<BiomeDef> rifts, Rng rng, bool isDaily)
     {
         float WeightOf(BiomeDef rift) =>
-            (isDaily || Profile.Data.HasFlag(EnteredFlag(rift.Id)) ? 1f : UnknownWeight) * (rift.Whimsical ? WhimsicalWeight : 1f);
+            (isDaily || Profile.Data.HasFlag(RiftTuning.FlagEntered(rift.Id)) ? 1f : UnknownWeight) * (rift.Whimsical ? WhimsicalWeight : 1f);
 
         return rifts[RunMath.WeightedIndex(rng, rifts.ConvertAll(WeightOf))].Id;
     }

@@ -77,7 +77,7 @@ public sealed partial class RunService
     private void EnterRift(BiomeDef rift)
     {
         Cue.ScreenFlash(rift.BloomTint.WithAlpha(RiftFlashAlpha), RiftFlashSeconds);
-        CoopSeat.ShareFlag(RiftPlan.EnteredFlag(rift.Id));
+        CoopSeat.ShareFlag(RiftTuning.FlagEntered(rift.Id));
         EventBus.Publish(new RiftEnteredEvent(rift.Id, HostRun!.Act));
         BeginTransition(new FloorTransition { EntersRift = true });
     }
@@ -88,7 +88,7 @@ public sealed partial class RunService
             return;
 
         Profile.Data.AddCounter("rifts_entered", 1);
-        Profile.Data.SetFlag(RiftPlan.EnteredFlag(notice.BiomeId));
+        Profile.Data.SetFlag(RiftTuning.FlagEntered(notice.BiomeId));
         Profile.MarkDirty();
     }
 

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Save;
 
 namespace Veyldrift.Run;
@@ -14,7 +15,7 @@ public sealed partial class RunService
         if (HostRun.SecretMiniFloors is [var due, ..] && due <= HostRun.GlobalFloor)
             HostRun.SecretMiniFloors.RemoveAt(0);
         AddOnce(HostRun.SecretMinisMet, notice.Boss.Id);
-        if (Profile.Data.SetFlag("secret.met." + notice.Boss.Id))
+        if (Profile.Data.SetFlag(SecretMinis.MetFlag(notice.Boss.Id)))
             Profile.MarkDirty();
     }
 

@@ -13,6 +13,7 @@ public sealed class WholeRunTests() : HostedTest(new HostOptions { Size = new(80
     [Fact]
     public void AFirstStartLeadsThroughTheTutorialIntoARun()
     {
+        PressOnUntil(GameState.Run);
         Step(180);
         Assert.Equal((GameState.Run, RunMode.Tutorial), (FlowRuntime.Flow!.State, Runs.HostRun!.Config.Mode));
         Assert.Equal(0f, FlowRuntime.Overlay!.Alpha);
@@ -20,6 +21,8 @@ public sealed class WholeRunTests() : HostedTest(new HostOptions { Size = new(80
         Assert.True(PlayerRef.Host.Exists());
 
         Runs.AdvanceFloor();
+        PressOnUntil(GameState.Hub);
+        FlowRuntime.Flow.StartRun(null);
         Step(360);
         Assert.Equal((GameState.Run, RunMode.Normal, 0), (FlowRuntime.Flow.State, Runs.HostRun.Config.Mode, Runs.HostRun.GlobalFloor));
 
@@ -28,5 +31,15 @@ public sealed class WholeRunTests() : HostedTest(new HostOptions { Size = new(80
         Assert.Equal((RunPhase.Playing, 1), (Runs.Phase, Runs.HostRun.GlobalFloor));
         Assert.False(PlayerRef.Host.Exists() && PlayerRef.Host.ControlsLocked);
         Assert.Empty(Errors);
+    }
+
+    /// <summary>The title, every line of the intro and the results wait for the player.</summary>
+    private void PressOnUntil(GameState state)
+    {
+        for (int i = 0; i < 90 && FlowRuntime.Flow!.State != state; i++)
+        {
+            SimulatedInput.Tap(Key.Space);
+            Step(20);
+        }
     }
 }

@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Meta;
 using Veyldrift.UI;
 
 namespace Veyldrift.Gallery;
@@ -27,11 +28,24 @@ internal static class EventScenes
         game.Reach(GameState.Run, () =>
         {
             game.Run.Gold = options.Number("gold", 500);
+            Prepare(game.Run);
             var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Variant == kind);
             PlayerRef.Current!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(0f, -0.5f));
             game.UI.StartRoutine(Play(game.UI, room, picks, () => isDone = true));
         });
         return () => isDone;
+    }
+
+    /// <summary>The hero has met no event yet, and has a piece of every rarity for whoever wants some.</summary>
+    private static void Prepare(RunState run)
+    {
+        foreach (string id in run.Blessings.Keys.Where(id => id.StartsWith("ev_") || id.StartsWith("crown_")).ToList())
+            run.Blessings.Remove(id);
+
+        var rng = new Rng(5);
+        var gear = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot) && item is { IsExclusive: false, IsSet: false, UniqueKey: null or "" }).ToList();
+        foreach (var rarity in Enum.GetValues<Rarity>())
+            run.LootBag.Add(LootRoller.CreateItem(rng.Pick(gear)!, rarity, 20, rng)!);
     }
 
     private static IEnumerator<Wait> Play(UIService ui, RoomController room, int[] picks, Action done)

@@ -6,7 +6,8 @@ namespace Veyldrift.Gallery;
 
 internal static class FloorLifeScene
 {
-    [Scene("floor-life", "a hero strolls through a room and its fight, among critters, curses and stars: --storm 1 for the biome's storm, --ally 1, and the options of 'room'",
+    [Scene("floor-life",
+        "a hero strolls and fights among critters, curses and stars: --storm 1 for the biome's storm, --ally 1, and the options of 'room'",
         Size = "1280x720", Time = 6f)]
     private static void Show(SceneOptions options)
     {

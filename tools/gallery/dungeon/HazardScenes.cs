@@ -13,7 +13,7 @@ internal static class HazardScenes
     private static readonly Vector2Int s_PatchSize = new(3, 2);
     private static readonly Vector2Int s_Spacing = new(4, 4);
 
-    [Scene("hazards", "every hazard and liquid pit, with a hero who walks through them: --walk 0, and the options of 'floor'", Size = "1920x1080")]
+    [Scene("hazards", "every hazard, and a hero who walks through them: --walk 0, and the options of 'floor'", Size = "1920x1080")]
     private static void AllHazards(SceneOptions options)
     {
         var floor = FloorStage.Build(options, hasBoss: true);
@@ -39,7 +39,7 @@ internal static class HazardScenes
         FilmStrip.Shoot(camera, options, every: 0.35f);
     }
 
-    [Scene("secret-wall", "the wall before a secret room, struck every second, in the first floor that has it on this side: --side North, and the options of 'floor'",
+    [Scene("secret-wall", "the wall before a secret room, struck every second: --side North, East..., and the options of 'floor'",
         Time = 4f)]
     private static void CrackedWall(SceneOptions options)
     {

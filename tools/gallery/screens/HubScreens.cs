@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -57,10 +58,51 @@ internal static class HubScreens
         Press(game, "Language");
     }
 
-    private static void Press(VeteranGame game, string name)
+    [Screen("codex-lore", GameState.Hub)]
+    private static void CodexLore(VeteranGame game) => OpenCodex(game, "Tab 0", "Row");
+
+    [Screen("codex-beasts", GameState.Hub)]
+    private static void CodexBeasts(VeteranGame game) => OpenCodex(game, "Tab 1", "Entry");
+
+    [Screen("codex-relics", GameState.Hub)]
+    private static void CodexRelics(VeteranGame game) => OpenCodex(game, "Tab 2", "Entry");
+
+    /// <summary>Two of three entries are known, and the first is open.</summary>
+    private static void OpenCodex(VeteranGame game, string tab, string entry)
+    {
+        var profile = Profile.Data;
+        foreach (var enemy in MostOf(ContentDB.Enemies.All))
+            profile.AddCounter("kill." + enemy.Id, 1234);
+        foreach (var boss in MostOf(ContentDB.Bosses.All))
+            profile.AddCounter("boss." + boss.Id, 12);
+        IEnumerable<string> marks =
+        [
+            .. ContentDB.Bosses.All.Select(static boss => SecretMinis.MetFlag(boss.Id)),
+            .. MostOf(ContentDB.Lore.All).Select(static page => page.FoundFlag),
+            .. MostOf(ContentDB.Secrets.All).Select(static secret => secret.Flag),
+            .. MostOf(CodexSection.AllRelics()).Select(static relic => RiftTuning.FlagFound(relic.Id)),
+            .. MostOf(ContentDB.Biomes.All).Select(static biome => RiftTuning.FlagEntered(biome.Id)),
+        ];
+        foreach (string mark in marks)
+            profile.SetFlag(mark);
+
+        game.UI.OpenHubPanel(HubPanel.Codex);
+        Press(game, tab);
+        game.UI.StartRoutine(PressLater());
+
+        IEnumerator<Wait> PressLater()
+        {
+            yield return Wait.RealSeconds(0.1f);
+            Press(game, entry);
+        }
+    }
+
+    private static IEnumerable<T> MostOf<T>(IEnumerable<T> all) => all.Where(static (_, index) => index % 3 != 2);
+
+    internal static void Press(VeteranGame game, string name)
     {
         var buttons = new List<Button>();
         game.UI.SceneObject.GetAllInChildren(buttons);
-        buttons.Find(button => button.SceneObject.Name == name)!.Click();
+        buttons.Find(button => button.SceneObject.Name == name && button.Interactable)!.Click();
     }
 }

@@ -9,8 +9,6 @@ namespace Veyldrift.Dungeon;
 // In the middle of a run, something else may wait in the boss's place.
 internal sealed partial class BossContent
 {
-    private const string Reaper = "veyl_reaper";
-    private const string MetFlag = "reaper.met";
     private const string BeatenFlag = "reaper.beaten";
     private const int ReaperAct = 4;
     private const float ReaperSeconds = 1.8f;
@@ -23,19 +21,19 @@ internal sealed partial class BossContent
     private bool ReaperComes()
     {
         bool isItsPlace = DRefs.RunState is { Act: ReaperAct, Config.Mode: RunMode.Normal } && Floor.Biome is { IsRift: false };
-        if (!isItsPlace || !ContentDB.Bosses.Has(Reaper))
+        if (!isItsPlace || !ContentDB.Bosses.Has(ReaperRule.BossId))
             return false;
         if (ReaperRule.DebugForce)
             return true;
 
-        return Profile.IsLoaded && (!Profile.Data.HasFlag(MetFlag) || (!Profile.Data.HasFlag(BeatenFlag) && DRefs.GloomTier > 0));
+        return Profile.IsLoaded && (!Profile.Data.HasFlag(ReaperRule.MetFlag) || (!Profile.Data.HasFlag(BeatenFlag) && DRefs.GloomTier > 0));
     }
 
     private void MeetReaper()
     {
         ReaperRule.MetThisRun = true;
         ReaperRule.DebugForce = false;
-        Remember(MetFlag);
+        Remember(ReaperRule.MetFlag);
         DRefs.Try(static () => DRefs.Audio?.StopMusic(0.6f), "reaper.music.stop");
         NetHooks.RaiseMusic(null, NetHooks.NoMusicVariant);
         Cue.Toast(Loc.T("reaper.arrives"), color: s_ReaperColor);

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
 
@@ -28,14 +29,14 @@ internal sealed partial class BossContent : BossFight
     public override void OnBossDefeated(BossDefeatedEvent defeat)
     {
         base.OnBossDefeated(defeat);
-        if (m_IsReaper && defeat.Boss?.Id == Reaper)
+        if (m_IsReaper && defeat.Boss?.Id == ReaperRule.BossId)
             NoteReaperBeaten();
     }
 
     protected override void BeginEncounter()
     {
         m_IsReaper = ReaperComes();
-        var boss = new BossEncounter(m_IsReaper ? Reaper : Floor.Biome?.BossId);
+        var boss = new BossEncounter(m_IsReaper ? ReaperRule.BossId : Floor.Biome?.BossId);
         if (boss.Def is null)
             DRefs.WarnOnce("noboss", $"Biome '{Floor.BiomeId}' has no boss def: the arena runs an elite pack instead.");
         else

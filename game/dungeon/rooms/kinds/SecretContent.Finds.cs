@@ -9,7 +9,6 @@ internal sealed partial class SecretContent
 {
     private const string MaskFlag = "secret.beaked_mask";
     private const string MaskClass = "plague";
-    private const string LoreFlag = "lore.";
     private const int FirstGoldFloor = 5;
 
     private static readonly string[] s_MaskArt =
@@ -100,7 +99,7 @@ internal sealed partial class SecretContent
 
     private static void Find(LoreDef page, Vector2 at)
     {
-        DRefs.Remember(LoreFlag + page.Id);
+        DRefs.Remember(page.FoundFlag);
         EventBus.Publish(new LoreFoundEvent(page.Id));
         Cue.Sfx("sfx.item", at);
     }

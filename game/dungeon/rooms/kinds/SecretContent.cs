@@ -73,6 +73,6 @@ internal sealed partial class SecretContent : RoomContent
 
     /// <summary>The biome's first page of lore that the player has not read.</summary>
     private LoreDef? NextPage() => ContentDB.Lore.All
-        .Where(page => page.BiomeId == Floor.BiomeId && !Profile.Data.HasFlag(LoreFlag + page.Id))
+        .Where(page => page.BiomeId == Floor.BiomeId && !Profile.Data.HasFlag(page.FoundFlag))
         .MinBy(page => page.Order);
 }

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Localization;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Dungeon;
@@ -11,8 +10,6 @@ internal sealed class TreasureContent : RoomContent
 
     private static readonly Color s_Gold = new(1f, 0.8f, 0.45f);
     private static readonly Color s_Cursed = new(0.75f, 0.4f, 1f);
-    private static readonly Color s_CurseToast = new(0.85f, 0.45f, 1f);
-    private static readonly Color s_CurseSmoke = new(0.6f, 0.3f, 0.8f);
     private static readonly Color s_CurseLight = new(0.7f, 0.3f, 1f);
 
     private static readonly (StatMod Weakness, string TextKey)[] s_Curses =
@@ -82,9 +79,7 @@ internal sealed class TreasureContent : RoomContent
     private void Curse(IPlayer hero)
     {
         var (weakness, textKey) = s_Curses[Rng.Range(0, s_Curses.Length)];
-        hero.Stats.AddMods("event.chest.curse", weakness);
-        Cue.Toast(Loc.T(textKey), color: s_CurseToast);
-        Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.3f, tint: s_CurseSmoke);
+        RoomKit.Curse(hero, "event.chest.curse", weakness, textKey);
         Cue.LightFlash(hero.Position, s_CurseLight, intensity: 1.5f, radius: 4f, seconds: 0.5f);
         Cue.Sfx("sfx.ui_error", hero.Position);
     }

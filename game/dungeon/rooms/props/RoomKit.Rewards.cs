@@ -13,6 +13,8 @@ public static partial class RoomKit
     private static readonly Color s_RefusalColor = new(1f, 0.45f, 0.45f);
     private static readonly Color s_ChestLight = new(1f, 0.85f, 0.5f);
     private static readonly Color s_BloodLight = new(1f, 0.1f, 0.15f);
+    private static readonly Color s_CurseToast = new(0.85f, 0.45f, 1f);
+    private static readonly Color s_CurseSmoke = new(0.6f, 0.3f, 0.8f);
     private static readonly Vector2 s_Chest = new(0f, 0.7f);
 
     /// <summary>The run's gold, which is not the profile's.</summary>
@@ -40,6 +42,13 @@ public static partial class RoomKit
     {
         if (amount > 0 && DRefs.RunState is { } run)
             run.Gold += amount;
+    }
+
+    /// <summary>Silently, and never more than there is.</summary>
+    public static void LoseGold(int amount)
+    {
+        if (amount > 0 && DRefs.RunState is { } run)
+            run.Gold = Math.Max(0, run.Gold - amount);
     }
 
     /// <summary>Runs a reward once for every hero of the party, with that hero's seat acting.</summary>
@@ -145,6 +154,18 @@ public static partial class RoomKit
         hero.Health.TakeDamage(hit);
         Cue.Fx("fx.blood", hero.Position + s_Chest, scale: 1.2f);
         Cue.LightFlash(hero.Position, s_BloodLight, intensity: 1.4f, radius: 3.5f, seconds: 0.4f);
+    }
+
+    /// <summary>A weakness that stays with the hero for the rest of the run.</summary>
+    /// <param name="textKey">Tells the player which.</param>
+    public static void Curse(IPlayer? hero, string source, StatMod weakness, string textKey)
+    {
+        if (!hero.Exists())
+            return;
+
+        hero.Stats.AddMods(source, weakness);
+        Cue.Toast(Loc.T(textKey), color: s_CurseToast);
+        Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.2f, tint: s_CurseSmoke);
     }
 
     internal static LootContext GearContext(RunState? run, Rarity min, Rng rng) => new()

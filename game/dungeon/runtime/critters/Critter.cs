@@ -1,6 +1,6 @@
 namespace Veyldrift.Dungeon;
 
-/// <summary>One of the small creatures of a floor. It touches nothing, is frightened by heroes and fights, and then flees for good.</summary>
+/// <summary>One of a floor's small creatures. It touches nothing; heroes and fights frighten it, and then it flees for good.</summary>
 internal abstract class Critter(RoomCritters floor, CritterKind kind)
 {
     private const float FadeInSeconds = 0.7f;

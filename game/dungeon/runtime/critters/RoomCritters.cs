@@ -3,7 +3,9 @@ using Veyldrift.FX;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>The beetles, moths and fireflies of a floor. Out of the player's sight they stand still, and newcomers take the place of those that fled.</summary>
+/// <summary>
+/// The beetles, moths and fireflies of a floor. Out of the player's sight they stand still, and newcomers replace those that fled.
+/// </summary>
 public sealed class RoomCritters : Component
 {
     private const int CrowdSalt = 0x5C17;

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.Dungeon;
 
@@ -19,11 +20,11 @@ public sealed partial class HazardField
             return;
 
         bool poolsHurt = ++m_Looks % LooksPerPoolHit == 0;
-        if (!HasHazards || DRefs.Enemies is not { } enemies)
+        if (!HasHazards || DRefs.Enemies?.Alive is not { Count: > 0 } living)
             return;
 
         // A death takes an enemy off the list, and may bring others.
-        using var foes = Borrowed<Contracts.IEnemy>.CopyOf(enemies.Alive);
+        using var foes = Borrowed<IEnemy>.CopyOf(living);
         foreach (var foe in foes.Items)
         {
             if (foe.Exists() && foe.IsAlive && !foe.Def.Flying && foe.Health is var health && health.Exists() && health.IsAlive)

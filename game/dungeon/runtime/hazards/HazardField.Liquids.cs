@@ -8,7 +8,6 @@ public sealed partial class HazardField
     private const float HoleTintShare = 0.55f;
 
     private static readonly Vector2Int[] s_Beside = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
-
     private static readonly HazardKind[] s_PoolKinds = [HazardKind.Lava, HazardKind.Ice, HazardKind.Poison];
 
     private readonly Dictionary<Vector2Int, Liquid> m_Liquids = [];
@@ -57,9 +56,8 @@ public sealed partial class HazardField
         if (!m_IsBuilt || cells is not { Count: > 0 } || Array.IndexOf(s_PoolKinds, kind) < 0)
             return;
 
-        var flag = HazardPatch.FlagOf(kind);
-
         HasHazards |= on;
+        var flag = HazardPatch.FlagOf(kind);
         foreach (var cell in cells)
         {
             if (on && Grid.IsFloor(cell.X, cell.Y) && !Grid.Has(cell.X, cell.Y, CellFlags.AnyHazard) && m_Pools.Add(cell))
@@ -73,7 +71,7 @@ public sealed partial class HazardField
                 Grid.RemoveFlags(cell.X, cell.Y, flag);
                 m_Motes.Remove(kind, cell);
                 if (!m_Drops.Contains(cell))
-                    m_Liquids.Remove(cell);
+                    Uncover(cell);
             }
         }
 
@@ -89,10 +87,12 @@ public sealed partial class HazardField
 
     private LiquidStyle Molten(LiquidStyle style) => style == LiquidStyle.Lava && IsMagma ? LiquidStyle.Magma : style;
 
-    /// <summary>A pool that a hole has swallowed comes back with the ground.</summary>
+    /// <summary>The ground comes back, with the pool that a hole may have swallowed.</summary>
     private void Uncover(Vector2Int cell)
     {
         m_Liquids.Remove(cell);
+        m_Painter.Hazards.SetTile(cell, null);
+        m_Painter.Glow.SetTile(cell, null);
         foreach (var kind in s_PoolKinds)
         {
             if (Grid.Has(cell.X, cell.Y, HazardPatch.FlagOf(kind)))
@@ -113,16 +113,9 @@ public sealed partial class HazardField
     {
         foreach (var cell in cells)
         {
-            if (m_Liquids.TryGetValue(cell, out var liquid))
-                Draw(cell, liquid);
-            else if (Grid.IsFloor(cell.X, cell.Y))
-                Clear(cell);
-
+            DrawIfLiquid(cell);
             foreach (var step in s_Beside)
-            {
-                if (m_Liquids.TryGetValue(cell + step, out var neighbor))
-                    Draw(cell + step, neighbor);
-            }
+                DrawIfLiquid(cell + step);
         }
     }
 
@@ -133,10 +126,10 @@ public sealed partial class HazardField
         other.SetTile(cell, null);
     }
 
-    private void Clear(Vector2Int cell)
+    private void DrawIfLiquid(Vector2Int cell)
     {
-        m_Painter.Hazards.SetTile(cell, null);
-        m_Painter.Glow.SetTile(cell, null);
+        if (m_Liquids.TryGetValue(cell, out var liquid))
+            Draw(cell, liquid);
     }
 
     private Tile? TileOf(Vector2Int cell, Liquid liquid)

@@ -3,7 +3,9 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>How the floor treats one hero: what burns it, where it slides, and how it gets out of a pit. A dash carries it over all of that.</summary>
+/// <summary>
+/// How the floor treats one hero: what burns it, where it slides, and how it gets out of a pit. A dash carries it over all of that.
+/// </summary>
 internal sealed class HeroOnHazards(HazardField field)
 {
     private const float PoolEvery = 0.45f;
@@ -25,6 +27,7 @@ internal sealed class HeroOnHazards(HazardField field)
     private PhysicsBody? m_Body;
     private float m_PoolTimer;
     private bool m_IsOnIce;
+    private bool m_WasDashing;
     private Vector2 m_Slide;
     private Vector2 m_LastPlace;
     private Routine? m_Fall;
@@ -89,7 +92,10 @@ internal sealed class HeroOnHazards(HazardField field)
         if (!m_Hero.Exists() || !m_Body.Exists())
             return;
 
-        if (m_IsOnIce && !IsFalling)
+        // The first step after a dash takes the pace that the hero falls back to, or the dash would carry it through the whole room.
+        bool isFree = m_WasDashing || m_Hero.IsDashing;
+        m_WasDashing = m_Hero.IsDashing;
+        if (m_IsOnIce && !isFree && !IsFalling)
         {
             var travelled = (m_Body.Position - m_LastPlace) / step;
             if (travelled.Length < m_Slide.Length / 2f)

@@ -3,7 +3,7 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>What haunts the floors of a rift: the picture tears for a moment, and shades come for the hero while no room is fighting.</summary>
+/// <summary>What haunts the floors of a rift: the picture tears for a moment, and shades come for the hero while no room fights.</summary>
 public sealed class RiftCurse : Component
 {
     private const string ShadeId = "rift_torment";

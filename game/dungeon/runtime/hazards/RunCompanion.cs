@@ -23,12 +23,14 @@ public sealed class RunCompanion : Component
     private static readonly Vector2 s_FeetToBody = new(0f, 0.4f);
     private static readonly Vector2 s_BehindHero = new(-0.9f, -0.2f);
 
-    private static readonly Nature s_Mercenary = new("Mercenary", ["npc.knight", "npc.elite_knight", "npc.archer"], new(1f, 0.85f, 0.55f))
+    private static readonly Nature s_Mercenary = new(
+        "Mercenary", ["npc.knight", "npc.elite_knight", "npc.archer"], new(1f, 0.85f, 0.55f))
     {
         Damage = 7f, DamagePerFloor = 1.6f, Knockback = 2.5f, AttackEvery = 0.8f, Speed = 5.2f, ShadowWidth = 0.8f,
     };
 
-    private static readonly Nature s_Hatchling = new("Hatchling", ["pet.parrot_red", "pet.parrot_blue", "pet.cat_black"], new(1f, 0.55f, 0.35f))
+    private static readonly Nature s_Hatchling = new(
+        "Hatchling", ["pet.parrot_red", "pet.parrot_blue", "pet.cat_black"], new(1f, 0.55f, 0.35f))
     {
         Damage = 4f, DamagePerFloor = 1.1f, Knockback = 0f, AttackEvery = 1.25f, Speed = 6.5f, ShadowWidth = 0.45f,
     };
@@ -55,7 +57,8 @@ public sealed class RunCompanion : Component
     {
         var nature = kind == Kind.Familiar ? s_Hatchling : s_Mercenary;
         string set = Array.Find(nature.ArtSets, set => Art.HasAnim(set + ".idle") || Art.HasSprite(set)) ?? nature.ArtSets[0];
-        var animator = PropFactory.StandingAnim(parent, nature.Name, set + ".idle", Art.TrySprite(set), at, Color.White, nature.ShadowWidth);
+        var still = Art.TrySprite(set);
+        var animator = PropFactory.StandingAnim(parent, nature.Name, set + ".idle", still, at, Color.White, nature.ShadowWidth);
 
         var companion = PropFactory.RootOf(animator)!.Add<RunCompanion>();
         companion.m_Kind = kind;

@@ -3,7 +3,9 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>The cracked wall before the secret room. Three blows, one explosion or a dash break it, but never during a fight in its room.</summary>
+/// <summary>
+/// The cracked wall before the secret room. Three blows, one explosion or a dash break it, but never during a fight in its room.
+/// </summary>
 public sealed partial class SecretWall : Component
 {
     private const int HitsToBreak = 3;

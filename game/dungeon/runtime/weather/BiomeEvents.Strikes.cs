@@ -83,7 +83,8 @@ public sealed partial class BiomeEvents
         if (kind != Strike.Lava || !m_Rng.Chance(FireChance))
             return;
 
-        var burn = DRefs.HazardHit(DRefs.HazardDamage(3f), SceneObject, Element.Fire, StatusType.Burn, statusPower: 2f, statusDuration: 2f, dot: true);
+        var burn = DRefs.HazardHit(
+            DRefs.HazardDamage(3f), SceneObject, Element.Fire, StatusType.Burn, statusPower: 2f, statusDuration: 2f, dot: true);
         area.SpawnZone(at, radius: 0.9f, duration: 3.5f, burn, tickInterval: 0.5f, s_Flames);
     }
 }

@@ -49,8 +49,9 @@ public sealed class WeatherVeil : Component
 
     protected override void OnCreated()
     {
-        m_Haze = PropFactory.Flat(SceneObject, "Haze", AtmosphereArt.White, Vector2.Zero, Color.Clear, DrawLayers.Overhead, Order, PropFactory.Unlit);
-        m_Rim = PropFactory.Flat(SceneObject, "Veil", s_Rim.Value, Vector2.Zero, Color.Clear, DrawLayers.Overhead, Order + 1, PropFactory.Unlit);
+        m_Haze = PropFactory.Part(SceneObject, "Haze", AtmosphereArt.White, DrawLayers.Overhead, Order, PropFactory.Unlit);
+        m_Rim = PropFactory.Part(SceneObject, "Veil", s_Rim.Value, DrawLayers.Overhead, Order + 1, PropFactory.Unlit);
+        m_Haze.Enabled = m_Rim.Enabled = false;
     }
 
     protected override void OnEnabled() => Camera.BeforeDrawing += Fit;

@@ -25,7 +25,7 @@ public sealed partial class InventoryPanel
         bool isWornHere = isWorn && wearer == m_ClassId;
         m_DetailCell.Bind(item, inventory, m_ClassId, isSelected: false);
         m_Head.Text = ItemDescriber.Head(item);
-        m_Text.Text = ItemDescriber.Body(inventory, item, compare: true);
+        m_Text.Text = ItemDescriber.Body(inventory, item, compare: !isWornHere);
         m_WornBy.Text = Loc.T(isWornHere ? "ui.hub.inventory.equipped" : "ui.hub.inventory.equipped_other");
         m_WornBy.Color = isWornHere ? UITheme.Good : UITheme.TextDim;
         m_WornBy.Rect.Active = isWorn;

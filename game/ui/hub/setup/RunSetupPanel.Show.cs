@@ -100,7 +100,7 @@ public sealed partial class RunSetupPanel
             Root = UIKit.Rect(parent, "Mod");
             UIKit.Layout(Root, prefH: 28f, flexW: 1f);
             m_Glow = UIKit.Image(Root, "ui.panel_dark", new Color(1f, 0.6f, 0.3f, 0.25f), sliced: true, "Glow");
-            m_Numeral = HubUI.Number(Root, "", 12f, UITheme.Veyl, TextAlignment.Center, "Numeral");
+            m_Numeral = UIKit.FitLine(HubUI.Number(Root, "", 12f, UITheme.Veyl, TextAlignment.Center, "Numeral"), min: 7f)!;
             m_Numeral.Rect.Stretch(Vector2.Zero, Vector2.Up, new Padding(0f, -26f, 0f, 0f));
             m_Name = UIKit.FitLine(HubUI.Line(Root, "", 10f, name: "Name"), min: 8f)!;
             m_Name.Rect.Stretch(new(0f, 0.5f), Vector2.One, new Padding(30f, 4f, 0f, 0f));

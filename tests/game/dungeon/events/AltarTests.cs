@@ -1,5 +1,7 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
@@ -86,5 +88,131 @@ public sealed class AltarTests : EventTest
         UseAll(room);
         Assert.Equal(11f, Hero.Health.Current, 0.01f);
         Assert.Empty(Loot.Calls);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void TheVotiveShrineNeverThanksTwiceInARowInTheSameWay(int seed)
+    {
+        List<string> gifts = [];
+        Loot.Does("RollGear", _ => new ItemInstance()).Does("Drop", call =>
+        {
+            gifts.Add($"{((DropSpec)call[1]!).Kind}");
+            return null;
+        });
+        Boons.Answers("Offer", new[] { ContentDB.Blessings.All[0] });
+        UI.Does("ShowBoonChoice", _ =>
+        {
+            gifts.Add("Boon");
+            return null;
+        });
+
+        var room = Furnish(RoomVariant.EventGambling, seed);
+        gifts.Clear();
+        for (int i = 0; i < 5; i++)
+            UseAll(room);
+
+        Assert.Equal(1000 - 20 - 30 - 45, Run.Gold);
+        Assert.Equal(3, gifts.Count);
+        Assert.NotEqual(gifts[0], gifts[1]);
+        Assert.NotEqual(gifts[1], gifts[2]);
+        Assert.True(gifts.Count(gift => gift == "Boon") <= 1);
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(5, 1)]
+    [InlineData(6, 0)]
+    public void TheVaultOffersTheCrownsThatTheRunDoesNotWear(int worn, int offered)
+    {
+        var crowns = ContentDB.Blessings.All.Select(boon => boon.Id).Where(id => id.StartsWith("crown_")).ToList();
+        crowns.Take(worn).ToList().ForEach(id => Run.Blessings[id] = 1);
+        var room = Furnish(RoomVariant.EventCrowns);
+
+        UseAll(room);
+        if (offered == 0)
+        {
+            UseAll(room);
+            Assert.Equal(0, ChoicesShown());
+            Assert.Single(Toasts);
+            return;
+        }
+
+        string[] titles = [.. Cards.Select(card => card.Title!)];
+        Assert.Equal(offered, titles.Length);
+        Pick(-1);
+        UseAll(room);
+        Assert.Equal(titles, Cards.Select(card => card.Title));
+
+        Pick(0);
+        UseAll(room);
+        Assert.Equal(worn + 1, Run.Blessings.Count);
+        Assert.Equal(2, ChoicesShown());
+    }
+
+    [Fact]
+    public void TheOfferingAltarTakesTheRarestAndOffersBoons()
+    {
+        Find(Rarity.Common, Rarity.Epic, Rarity.Uncommon, Rarity.Rare, Rarity.Common);
+        Boons.Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
+        var room = Furnish(RoomVariant.EventOffering);
+
+        UseAll(room);
+        Assert.Equal(4, Cards.Length);
+        Pick(0);
+        UseAll(room);
+
+        Assert.DoesNotContain(Run.LootBag, item => item.Rarity == Rarity.Epic);
+        Assert.Equal(4, Run.LootBag.Count);
+        Assert.Equal(1, ChoicesShown());
+        Assert.Equal(3, ((BlessingDef[])UI.CallsOf("ShowBoonChoice").Single()[0]!).Length);
+    }
+
+    [Fact]
+    public void ARareOfferingIsNeverInVain()
+    {
+        Find(Rarity.Rare);
+        Boons.Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
+        UI.Fails("ShowBoonChoice");
+
+        UseAll(Furnish(RoomVariant.EventOffering));
+        Pick(0);
+
+        Assert.Single(Run.Blessings);
+        Assert.Equal(2, Warnings.Count());
+    }
+
+    [Fact]
+    public void ACommonOfferingIsThankedForWithGoldAndHealing()
+    {
+        Find(Rarity.Common);
+        var room = Furnish(RoomVariant.EventOffering);
+        Hero.Health.SetShare(0.5f);
+
+        UseAll(room);
+        Pick(0);
+        Assert.Equal(70f, Hero.Health.Current);
+        Assert.Equal(PickupKind.Gold, ((DropSpec)Loot.CallsOf("Drop").Single()[1]!).Kind);
+    }
+
+    [Fact]
+    public void AWeaponIsCorruptedOnceWithAPactThatIsStillOpen()
+    {
+        Run.Blessings["ev_corrupt_hunger"] = 1;
+        var room = Furnish(RoomVariant.EventCorruption);
+
+        UseAll(room);
+        Assert.Equal([true, false, false], Cards.Select(card => card.Disabled));
+        Pick(0);
+        Assert.Single(Run.Blessings);
+
+        UseAll(room);
+        Pick(1);
+        UseAll(room);
+        Assert.Equal(2, ChoicesShown());
+        Assert.Equal(1, Run.Blessings["ev_corrupt_frenzy"]);
     }
 }

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Save;
 
@@ -13,7 +14,7 @@ public abstract class EventTest : FloorTest
         UI = Fake.Register<IUIService>();
         Boons = Fake.Register<IBlessingService>().Does("Apply", arguments =>
         {
-            string id = ((Data.BlessingDef)arguments[0]!).Id;
+            string id = ((BlessingDef)arguments[0]!).Id;
             var run = DRefs.RunState!;
             run.Blessings[id] = run.Blessings.GetValueOrDefault(id) + 1;
             return null;
@@ -28,18 +29,25 @@ public abstract class EventTest : FloorTest
 
     protected Fake Boons { get; }
 
+    protected static ItemDef PlainItem =>
+        ContentDB.Items.All.First(item => item is { Slot: GearSlot.Helm, IsSet: false, IsExclusive: false, UniqueKey: null or "" });
+
     protected RunState Run { get; } = new() { Gold = 1000 };
 
     protected IEnumerable<string> Toasts => UI.CallsOf("ShowToast").Select(call => (string)call[0]!);
 
     protected ChoiceOption[] Cards => (ChoiceOption[])UI.CallsOf("ShowChoice").Last()[2]!;
 
-    protected RoomController Furnish(RoomVariant kind)
+    protected RoomController Furnish(RoomVariant kind, int seed = 1)
     {
-        Build();
+        Build(seed: seed);
         Loot.Calls.Clear();
         return Refurnish(RoomType.Event, kind);
     }
+
+    /// <summary>Puts unbanked gear into the run's bag.</summary>
+    protected void Find(params Rarity[] rarities) => Run.LootBag.AddRange(
+        rarities.Select((rarity, number) => new ItemInstance { Uid = 100 + number, DefId = PlainItem.Id, Rarity = rarity }));
 
     /// <summary>Answers the last choice.</summary>
     protected void Pick(int card) => ((Action<int>)UI.CallsOf("ShowChoice").Last()[3]!)(card);

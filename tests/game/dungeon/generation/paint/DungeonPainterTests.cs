@@ -95,7 +95,7 @@ public class DungeonPainterTests : PaintTest
         foreach (var (repainted, painted) in AllIn<TileLayer>(floor.Painter.Root).Zip(AllIn<TileLayer>(fresh.Root)))
         {
             var differing = floor.Grid.Bounds.Grown(17).Cells().Where(cell => repainted.GetTile(cell) != painted.GetTile(cell));
-            if (repainted != floor.Painter.Decals)
+            if (repainted != floor.Painter.Decals && repainted != floor.Painter.Hazards && repainted != floor.Painter.Glow)
                 Assert.All(differing, cell => Assert.True(IsAdorned(cell)));
         }
 

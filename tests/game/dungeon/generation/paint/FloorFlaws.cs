@@ -43,7 +43,7 @@ internal static class FloorFlaws
     {
         List<BoxCollider> boxes = [];
         floor.PropsRoot.GetAllInChildren(boxes);
-        return boxes;
+        return boxes.FindAll(box => !box.IsTrigger);
     }
 
     private static IEnumerable<Vector2Int> CellsUnder(BoxCollider box)

@@ -53,6 +53,9 @@ public sealed class RoomCrittersTests : FloorTest
 
     private int RoomAt(Vector2 place) => Floor.Grid.RoomAt(CellGrid.WorldToCell(place).X, CellGrid.WorldToCell(place).Y);
 
-    private List<Vector2> Places() =>
-        [.. Floor.Root.FindChild("Critters")!.Children.ToArray().Where(critter => critter.Active).Select(critter => critter.Transform.Position)];
+    private List<Vector2> Places()
+    {
+        var critters = Floor.Root.FindChild("Critters")!.Children.ToArray();
+        return [.. critters.Where(critter => critter.Active).Select(critter => critter.Transform.Position)];
+    }
 }

@@ -12,7 +12,8 @@ public sealed class IceTests : HeroTest
         var grid = new CellGrid(new RectInt(-10, -10, 20, 20));
         grid.CarveRect(grid.Bounds, room: 0, CellFlags.Ice);
         var theme = BiomeTheme.For(ContentDB.Biomes["frost"]);
-        new SceneObject("Hazards").Add<HazardField>().Build(grid, theme, new DungeonPainter(null, grid, theme, seed: 1), [patch], Vector2.Zero);
+        var painter = new DungeonPainter(null, grid, theme, seed: 1);
+        new SceneObject("Hazards").Add<HazardField>().Build(grid, theme, painter, [patch], Vector2.Zero);
 
         // Whoever comes later also ticks later, unless told otherwise.
         Hero = Spawn(Run);
@@ -45,12 +46,16 @@ public sealed class IceTests : HeroTest
     }
 
     [Fact]
-    public void ADashCrossesIceAtFullSpeed()
+    public void ADashCrossesIceAtFullSpeedAndEndsInASlide()
     {
         Press(new PlayerIntent { Move = Vector2.Right, DashPressed = true });
-        StepSeconds(0.05);
-
+        Step(3);
         Assert.True(Hero.IsDashing);
-        Assert.True(Hero.Velocity.X > 10f);
+        Assert.True(Hero.Velocity.X > 15f);
+
+        StepSeconds(0.25);
+        Assert.InRange(Hero.Velocity.X, 2f, Hero.MoveSpeed);
+        StepSeconds(1);
+        Assert.Equal(Vector2.Zero, Hero.Velocity);
     }
 }

@@ -8,8 +8,14 @@ public sealed class HeroCombatRingTests : FloorTest
     public HeroCombatRingTests() => Build();
 
     /// <summary>The shown marks' scales, the host's first.</summary>
-    private List<float> Shown =>
-        [.. Floor.Root.FindChild("HeroCombatRing")!.Children.ToArray().Where(mark => mark.Active).Select(mark => mark.Transform.LocalScale.X)];
+    private List<float> Shown
+    {
+        get
+        {
+            var marks = Floor.Root.FindChild("HeroCombatRing")!.Children.ToArray();
+            return [.. marks.Where(mark => mark.Active).Select(mark => mark.Transform.LocalScale.X)];
+        }
+    }
 
     [Fact]
     public void ItComesWithTheFightAndGoesAWhileAfterIt()

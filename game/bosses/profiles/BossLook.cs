@@ -1,0 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Data;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Bosses;
+
+/// <summary>Which pictures a boss is drawn with, in its fight and in the codex.</summary>
+internal static class BossLook
+{
+    /// <summary>The sprite set and its tint. A set that only stands in for the boss's own has a tint of its own.</summary>
+    /// <param name="heroSet">That of the hero, for a boss who mirrors them.</param>
+    public static (string Set, Color Tint) Of(BossDef boss, string? heroSet)
+    {
+        var tint = boss.Tint.A > 0.01f ? boss.Tint : Color.White;
+        string own = "boss." + boss.Id;
+        string? wanted = boss.SpriteSet == BossDef.HeroSpriteSet ? heroSet : boss.SpriteSet;
+        if (HasArt(wanted))
+            return (wanted, tint);
+        if (HasArt(own))
+            return (own, tint);
+
+        var profile = BossProfile.For(boss.Id, boss.BiomeId);
+        if (profile.SpriteFallbacks.FirstOrDefault(HasArt) is { } fallback)
+            return (fallback, tint == Color.White ? profile.FallbackTint : tint);
+        return (string.IsNullOrEmpty(wanted) ? own : wanted, tint);
+    }
+
+    private static bool HasArt([NotNullWhen(true)] string? set) =>
+        !string.IsNullOrEmpty(set) && (Art.HasSprite(set + ".idle") || Art.HasSprite(set));
+}

@@ -1,0 +1,101 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>An altar that takes one piece of the run's loot. The rarer it was, the better the thanks.</summary>
+internal sealed class OfferingContent : EventContent
+{
+    private const int MostCards = 4;
+    private const int BoonsOffered = 3;
+    private const float CommonHealing = 0.2f;
+
+    private static readonly Color s_SigilColor = new(0.45f, 0.75f, 1f, 0.45f);
+    private static readonly Color s_AltarTint = new(0.7f, 0.85f, 1f);
+    private static readonly Color s_AltarLight = new(0.45f, 0.7f, 1f);
+    private static readonly Color s_ThanksLight = new(0.5f, 0.75f, 1f);
+    private static readonly Color s_ThanksToast = new(0.6f, 0.8f, 1f);
+    private static readonly Color s_SpentAltar = new(0.5f, 0.5f, 0.55f);
+
+    private readonly List<ItemInstance> m_Candidates = new(16);
+    private SpriteRenderer? m_Altar;
+
+    public override void Build()
+    {
+        RoomKit.Station(
+            Room, "OfferingAltar", ["prop.shrine", "prop.ombrel.stele", "prop.column"], StationFeet, s_AltarTint, s_AltarLight,
+            () => Loc.T("ui.dungeon.event.prompt.offer_gear"), _ => ShowGear(), () => Ready, out m_Altar);
+        DrawSigil(s_SigilColor, width: 1.6f).Float(null, RoomKit.TopOf(m_Altar, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
+    }
+
+    private static string ThanksFor(Rarity rarity) => rarity switch
+    {
+        >= Rarity.Rare  => Loc.T("ui.dungeon.event.offering.rare"),
+        Rarity.Uncommon => Loc.T("ui.dungeon.event.offering.uncommon"),
+        _               => Loc.T("ui.dungeon.event.offering.common"),
+    };
+
+    private void ShowGear()
+    {
+        RoomKit.UnwornLoot(m_Candidates, Rarity.Mythic, includeExclusives: false);
+        if (m_Candidates.Count == 0)
+        {
+            Cue.Toast(Loc.T("ui.dungeon.event.offering.nothing"));
+            Cue.Sfx("sfx.ui_error");
+            return;
+        }
+
+        ItemInstance[] best = [.. m_Candidates.OrderByDescending(item => item.Rarity).Take(MostCards)];
+        ChoiceOption[] cards = [.. best.Select(item => ItemCard(item, ThanksFor(item.Rarity)))];
+        Choose(Loc.T("ui.dungeon.event.name.offering"), Loc.T("ui.dungeon.event.offering.sub"), cards, card =>
+        {
+            if (!m_Used && (uint)card < (uint)best.Length)
+                GiveUp(best[card]);
+        });
+    }
+
+    private void GiveUp(ItemInstance item)
+    {
+        RoomKit.RemoveFromBag(item);
+        m_Used = true;
+        Cue.Sfx("sfx.shrine", Room.Center);
+        Cue.LightFlash(StationFeet, s_ThanksLight, intensity: 1.5f, radius: 5f, seconds: 0.6f);
+        Cue.Toast(Loc.T("ui.dungeon.event.offering.done"), color: s_ThanksToast);
+        EventBus.Publish(new ShrineUsedEvent("offering"));
+        Tint(m_Altar, s_SpentAltar);
+        Thank(item.Rarity);
+    }
+
+    private void Thank(Rarity rarity)
+    {
+        if (rarity >= Rarity.Rare && OfferBoons())
+            return;
+
+        if (rarity >= Rarity.Uncommon)
+        {
+            RoomKit.GrantRandomBoon(Rng, cursed: false);
+            return;
+        }
+
+        RoomKit.DropGold(StationFeet + new Vector2(0f, -1.5f), 4 * Floor.GlobalFloor + 20);
+        RoomKit.Heal(DRefs.Player, CommonHealing);
+    }
+
+    /// <summary>False when there is no choice to be had, and the altar must choose by itself.</summary>
+    private bool OfferBoons()
+    {
+        var offer = DRefs.Guard.Ask(
+            DRefs.Blessings, service => service.Offer(BoonsOffered, Rng, includeCursed: false), "event.offering.offer", neutral: []);
+        if (!offer.Any(boon => boon is not null) || DRefs.UI is not { } ui)
+            return false;
+
+        var take = CoopSeat.Wrap<BlessingDef?>(static boon =>
+        {
+            if (boon is not null)
+                DRefs.Try(boon, static boon => DRefs.Blessings?.Apply(boon), "event.offering.apply");
+        });
+        return DRefs.Try(() => ui.ShowBoonChoice(offer, take), "event.offering.ui");
+    }
+}

@@ -1,0 +1,37 @@
+using Veyldrift.Data;
+using Veyldrift.Localization;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>A sellsword who fights along for gold, until the floor ends.</summary>
+internal sealed class MercenaryContent : EventContent
+{
+    private const float BasePrice = 30f;
+
+    private static readonly Color s_Light = new(1f, 0.8f, 0.5f);
+    private static readonly Color s_HiredToast = new(1f, 0.85f, 0.55f);
+
+    private SceneObject m_Sellsword = null!;
+
+    private int Price => MetaTuning.RunPrice(BasePrice, Floor.GlobalFloor);
+
+    public override void Build()
+    {
+        m_Sellsword = RoomKit.AnimStation(
+            Room, "Sellsword", ["npc.knight.idle", "npc.elite_knight.idle", "npc.archer.idle"], StationFeet, Color.White, s_Light,
+            () => Loc.T("ui.dungeon.event.prompt.hire", Price), _ => Hire(), () => Ready, out _, faceHero: true);
+        RoomKit.Label(m_Sellsword, "ui.dungeon.event.name.mercenary", "ui.dungeon.event.role.mercenary", height: 1.9f);
+    }
+
+    /// <summary>Who stood here is replaced by who follows.</summary>
+    private void Hire()
+    {
+        if (!RoomKit.PayGold(Price))
+            return;
+
+        m_Used = true;
+        m_Sellsword.Active = false;
+        RunCompanion.Spawn(Floor.Root, RunCompanion.Kind.Mercenary, m_Sellsword.Transform.Position, Floor.GlobalFloor);
+        Cue.Toast(Loc.T("ui.dungeon.event.merc.hired"), color: s_HiredToast);
+    }
+}

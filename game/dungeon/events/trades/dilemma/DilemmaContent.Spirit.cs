@@ -1,0 +1,34 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Dungeon;
+
+// Thanks for its freedom, or serves in chains.
+internal sealed partial class DilemmaContent
+{
+    private const string ServantBoon = "ev_spirit";
+    private const string ThanksBoon = "ev_flask";
+    private const int FreedomPercent = 15;
+    private const float FreedomPrice = FreedomPercent / 100f;
+
+    private void MeetSpirit(IPlayer hero) => Ask(
+        Deal("free", "icon.496.i_bottle01", new(0.5f, 0.8f, 1f), FreedomPercent, disabled: !RoomKit.CanBleed(hero, FreedomPrice)), Free,
+        Deal("bind", "icon.496.s_shadow01", s_Mystic, disabled: RoomKit.BoonStacks(ServantBoon) > 0), Bind);
+
+    private void Free()
+    {
+        var hero = DRefs.Player;
+        if (!RoomKit.CanBleed(hero, FreedomPrice))
+            return;
+
+        RoomKit.Bleed(hero, FreedomPrice, Room.SceneObject);
+        if (!RoomKit.GrantBoon(ThanksBoon))
+            RoomKit.Heal(hero, 0.5f);
+        Vanish();
+    }
+
+    private void Bind()
+    {
+        RoomKit.GrantBoon(ServantBoon);
+        Vanish();
+    }
+}

@@ -1,0 +1,92 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>One of four strangers, who offers a fair deal and a greedy one. The hero may also walk away.</summary>
+internal sealed partial class DilemmaContent : EventContent
+{
+    private const string Texts = "ui.dungeon.event.dilemma.";
+
+    private static readonly Color s_Good = new(0.5f, 0.9f, 0.55f);
+    private static readonly Color s_Bad = new(0.9f, 0.4f, 0.55f);
+    private static readonly Color s_Leave = new(0.7f, 0.7f, 0.75f);
+    private static readonly Color s_Mystic = new(0.75f, 0.5f, 1f);
+    private static readonly Color s_Golden = new(1f, 0.85f, 0.4f);
+    private static readonly Color s_SpentStatue = new(0.45f, 0.45f, 0.5f);
+
+    private Stranger m_Who;
+    private SceneObject m_Figure = null!;
+    private SpriteRenderer? m_Look;
+
+    private enum Stranger { Pilgrim, Statue, Swindler, Spirit }
+
+    private Vector2 RewardSpot => StationFeet + new Vector2(0f, -1.4f);
+
+    public override void Build()
+    {
+        m_Who = (Stranger)Rng.Range(0, 4);
+        switch (m_Who)
+        {
+            case Stranger.Pilgrim:
+                Place(["npc.townsfolk_m.idle", "npc.normal_nun.idle", "npc.townsfolk_f.idle"], new(0.8f, 0.75f, 0.75f), new(0.9f, 0.8f, 0.65f));
+                break;
+            case Stranger.Statue:
+                PlaceStatue();
+                break;
+            case Stranger.Swindler:
+                Place(["npc.thief.idle", "npc.merchant.idle"], Color.White, new(1f, 0.8f, 0.5f));
+                break;
+            default:
+                DrawSigil(new(0.6f, 0.85f, 1f, 0.5f), width: 1.6f);
+                Place(["npc.princess.idle", "npc.mage.idle", "npc.tall_nun.idle"], new(0.7f, 0.9f, 1f, 0.75f), new(0.55f, 0.8f, 1f));
+                break;
+        }
+
+        RoomKit.Label(m_Figure, TextKey("name"), roleKey: null, height: m_Who == Stranger.Statue ? 2.2f : 1.9f);
+    }
+
+    private static string Prompt() => Loc.T("ui.dungeon.event.prompt.talk");
+
+    private string TextKey(string item) => $"{Texts}{m_Who}.{item}".ToLowerInvariant();
+
+    private void Place(string[] animKeys, Color tint, Color light) => m_Figure = RoomKit.AnimStation(
+        Room, $"{m_Who}", animKeys, StationFeet, tint, light, Prompt, Talk, () => Ready, out m_Look, faceHero: true);
+
+    private void Talk(IPlayer hero)
+    {
+        switch (m_Who)
+        {
+            case Stranger.Pilgrim:  MeetPilgrim();    break;
+            case Stranger.Statue:   MeetStatue();     break;
+            case Stranger.Swindler: MeetSwindler();   break;
+            default:                MeetSpirit(hero); break;
+        }
+    }
+
+    /// <summary>A card named after what it does, with the stranger's own texts.</summary>
+    private ChoiceOption Deal(string deed, string iconKey, Color color, int amount = 0, string? footer = null, bool disabled = false) =>
+        Opt(Loc.T(TextKey(deed)), Loc.T(TextKey(deed + "_desc"), amount), Icon(iconKey), color, footer, disabled);
+
+    private void Ask(ChoiceOption first, Action takeFirst, ChoiceOption second, Action takeSecond)
+    {
+        var leave = Opt(Loc.T(Texts + "leave"), Loc.T(Texts + "leave_desc"), Icon("icon.496.a_shoes01"), s_Leave);
+        Choose(Loc.T(TextKey("name")), Loc.T(TextKey("sub")), [first, second, leave], card =>
+        {
+            if (m_Used)
+                return;
+
+            if (card == 0)
+                takeFirst();
+            else if (card == 1)
+                takeSecond();
+        });
+    }
+
+    private void Vanish()
+    {
+        m_Used = true;
+        Cue.Fx("fx.smoke", m_Figure.Transform.Position + new Vector2(0f, 0.6f), scale: 1.2f);
+        m_Figure.Active = false;
+    }
+}

@@ -1,0 +1,85 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+
+namespace Veyldrift.UI;
+
+/// <summary>The book of what the runs have uncovered: pages and secrets, beasts, and the relics of the rifts.</summary>
+public sealed partial class CodexPanel : HubPanelBase
+{
+    private const int RelicTab = 2;
+
+    /// <summary>With what stands on the right-hand page before anything is chosen, and on the left one when there is nothing to list.</summary>
+    private static readonly (string TitleKey, string PromptKey, string EmptyKey)[] s_Tabs =
+    [
+        ("ui.hub.codex.lore",     "ui.hub.codex.pick_lore",  "ui.hub.codex.no_lore"),
+        ("ui.hub.codex.bestiary", "ui.hub.codex.pick_beast", "ui.hub.codex.no_beasts"),
+        ("ui.hub.codex.relics",   "ui.hub.codex.pick_relic", "ui.hub.codex.no_relics"),
+    ];
+
+    /// <summary>The codex opens again at the tab where it was closed, until the game ends.</summary>
+    private static int s_Tab;
+
+    /// <summary>One entry for each tab.</summary>
+    private readonly Def?[] m_Selected = new Def?[s_Tabs.Length];
+
+    protected override string TitleKey => "ui.hub.codex.title";
+
+    protected override HubPanel PanelId => HubPanel.Codex;
+
+    protected override bool ShowCurrencies => false;
+
+    internal static void ResetStatics() => s_Tab = 0;
+
+    protected override void OnShow() => m_Scrolls.ForEach(HubUI.ScrollToTop);
+
+    protected override void Refresh()
+    {
+        var (titleKey, promptKey, emptyKey) = s_Tabs[s_Tab];
+        foreach (var (tab, area) in m_Areas.Index())
+            area.Active = tab == s_Tab;
+        m_Empty.Rect.Active = m_Fill[s_Tab]() == 0;
+        m_Empty.Text = Loc.T(emptyKey);
+        m_Counts.Text = s_Tab == RelicTab ? CountRelics() : CountAll();
+
+        if (m_Selected[s_Tab] is { } entry)
+            m_Reader.Show(entry);
+        else
+            m_Reader.Invite(titleKey, promptKey);
+    }
+
+    private static string CountRelics()
+    {
+        var relics = CodexSection.AllRelics().ToList();
+        return Loc.T("ui.hub.codex.relic_counts", relics.Count(CodexLore.IsKnown), relics.Count);
+    }
+
+    private static string CountAll()
+    {
+        var beasts = CodexSection.Beasts().ToList();
+        return Loc.T(
+            "ui.hub.codex.counts",
+            ContentDB.Lore.All.Count(CodexLore.IsKnown), ContentDB.Lore.All.Count,
+            ContentDB.Secrets.All.Count(CodexLore.IsKnown), ContentDB.Secrets.All.Count,
+            beasts.Count(CodexLore.IsKnown), beasts.Count);
+    }
+
+    private void Turn(int tab)
+    {
+        if (tab == s_Tab)
+            return;
+
+        s_Tab = tab;
+        Cue.UiSound("sfx.ui_tab");
+        MarkDirty();
+    }
+
+    private void Select(Def entry)
+    {
+        m_Selected[s_Tab] = entry;
+        m_Reader.ScrollToTop();
+        if (entry is LoreDef or SecretDef && !CodexLore.IsKnown(entry))
+            Cue.UiSound("sfx.ui_error");
+        MarkDirty();
+    }
+}

@@ -1,0 +1,139 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Tests;
+
+public sealed class TradeTests : EventTest
+{
+    [Theory]
+    [InlineData(RoomVariant.EventMercenary, 30)]
+    [InlineData(RoomVariant.EventCartographer, 18)]
+    public void AServiceIsSoldOnceAndOnlyForItsPrice(RoomVariant kind, int price)
+    {
+        Run.Gold = price - 1;
+        var room = Furnish(kind);
+
+        UseAll(room);
+        Assert.Equal(price - 1, Run.Gold);
+        Assert.False(Floor.MapRevealed);
+
+        Run.Gold = 2 * price;
+        UseAll(room);
+        UseAll(room);
+        Assert.Equal(price, Run.Gold);
+        Assert.Equal(kind == RoomVariant.EventCartographer, Floor.MapRevealed);
+        Assert.Equal(kind == RoomVariant.EventMercenary, Scene.Find<RunCompanion>().Exists());
+    }
+
+    [Fact]
+    public void TheCollectorWantsThreePieces()
+    {
+        Find(Rarity.Common, Rarity.Mythic, Rarity.Common);
+        var room = Furnish(RoomVariant.EventCollector);
+
+        UseAll(room);
+        Assert.Equal(0, ChoicesShown());
+        Assert.Single(Toasts);
+    }
+
+    [Fact]
+    public void TheCollectorAsksForOnePieceAfterAnotherAndGivesABetterOne()
+    {
+        Find(Rarity.Rare, Rarity.Common, Rarity.Epic, Rarity.Uncommon);
+        LootContext? reward = null;
+        Loot.Does("RollGear", call =>
+        {
+            reward = (LootContext)call[0]!;
+            return new ItemInstance();
+        });
+        var room = Furnish(RoomVariant.EventCollector);
+
+        UseAll(room);
+        Pick(3);
+        StepSeconds(0.4);
+        Assert.Equal(3, Cards.Length);
+
+        Pick(-1);
+        StepSeconds(1);
+        Assert.Equal(2, ChoicesShown());
+
+        UseAll(room);
+        Pick(0);
+        StepSeconds(0.4);
+        Pick(0);
+        StepSeconds(1);
+        UseAll(room);
+        Assert.Equal(Rarity.Legendary, reward?.MinRarity);
+        Assert.Equal(Rarity.Rare, Assert.Single(Run.LootBag).Rarity);
+        Assert.Equal(4, ChoicesShown());
+    }
+
+    [Fact]
+    public void TheCollectorGoesOnWithTheHeroWhoGave()
+    {
+        CoopSeat.OpenSeat(new RunState());
+        var mate = FakeHero.SpawnCompanion();
+        Find(Rarity.Common, Rarity.Common, Rarity.Common);
+        (CoopSeat.CompanionRun!.LootBag, Run.LootBag) = (Run.LootBag, []);
+        var room = Furnish(RoomVariant.EventCollector);
+
+        UseAll(room, mate);
+        Pick(0);
+        StepSeconds(0.4);
+        Assert.Equal(2, Cards.Length);
+        Assert.Equal(2, ChoicesShown());
+    }
+
+    // Who stands there depends on the seed. Every answer but leaving ends the meeting; each is worth something to somebody.
+    [Fact]
+    public void EveryStrangerTakesEitherAnswer()
+    {
+        Boons.Answers("Offer", new[] { ContentDB.Blessings.All[0] });
+        Loot.Does("RollGear", _ => new ItemInstance());
+        HashSet<string> met = [];
+        for (int seed = 1; seed <= 24; seed++)
+        {
+            (Run.Gold, Run.Blessings) = (1000, []);
+            Hero.Health.SetShare(0.5f);
+            var room = Furnish(RoomVariant.EventDilemma, seed);
+            UI.Calls.Clear();
+
+            UseAll(room);
+            Pick(2);
+            UseAll(room);
+            string who = (string)UI.CallsOf("ShowChoice").Last()[0]!;
+            int answer = met.Contains($"{who} 0") ? 1 : 0;
+            met.Add($"{who} {answer}");
+            Pick(answer);
+            UseAll(room);
+
+            bool hasGained = Loot.CallsOf("Drop").Any() || Run.Blessings.Count > 0 || UI.CallsOf("ShowBoonChoice").Any();
+            bool hasChanged = hasGained || Run.Gold != 1000 || Hero.Health.Current > 50f;
+            Assert.True(hasChanged, $"{who} ignores answer {answer}");
+            Assert.Equal(2, ChoicesShown());
+        }
+
+        Assert.Equal(8, met.Count);
+    }
+
+    [Fact]
+    public void WhoRobsAPilgrimIsCursed()
+    {
+        int seed = 0;
+        RoomController room;
+        do
+        {
+            room = Furnish(RoomVariant.EventDilemma, ++seed);
+        }
+        while (!room.SceneObject.Children.ToArray().Any(child => child.Name == "Pilgrim"));
+
+        float damage = Hero.Stats.Get(StatType.Damage);
+        UseAll(room);
+        Pick(1);
+        Assert.Equal(30, ((DropSpec)Loot.CallsOf("Drop").Single()[1]!).Amount);
+        Assert.Equal(damage - 0.15f, Hero.Stats.Get(StatType.Damage), 0.001f);
+    }
+}
