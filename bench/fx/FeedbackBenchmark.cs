@@ -62,6 +62,7 @@ internal static class FeedbackBenchmark
         public bool IsElite => false;
         public bool CountsForRoom => false;
         public bool IsAlive => true;
+        public bool Striking => false;
 
         public static Dummy Put(EnemyDef def, int number)
         {

@@ -13,7 +13,16 @@ public static class FlowRuntime
 
     public static GameFlow? Flow { get; internal set; }
 
+    public static TutorialDirector? Tutorial { get; internal set; }
+
     public static ICinematicDirector? Cinematics { get; internal set; }
 
-    internal static void ResetStatics() => (Time, Camera, Haptics, Overlay, Flow, Cinematics) = (null, null, null, null, null, null);
+    /// <summary>None in a release build.</summary>
+    public static DebugTools? Debug { get; internal set; }
+
+    internal static void ResetStatics()
+    {
+        (Time, Camera, Haptics, Overlay, Flow) = (null, null, null, null, null);
+        (Tutorial, Cinematics, Debug) = (null, null, null);
+    }
 }

@@ -29,6 +29,9 @@ internal static class ServiceTable
         Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
         root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
+        Install.Child<TutorialDirector>("TutorialDirector", keep: director => FlowRuntime.Tutorial = director),
+        Install.Child<CinematicDirector, ICinematics>("CinematicDirector", keep: director => FlowRuntime.Cinematics = director),
+        Install.InDevelopment(Install.Child<DebugTools>("DebugTools", keep: tools => FlowRuntime.Debug = tools)),
 
         // Audio with the music director, then effects, each behind a guard
         Install.Guarded(
@@ -84,6 +87,7 @@ internal static class ServiceTable
 
         // Interface and tutorial cards
         Install.Child<UIService, IUIService>("UIService"),
+        Install.Child<TutorialService, ITutorials>("TutorialService"),
         Install.Call(HubBestiaryTracker.Install),
     ];
 }

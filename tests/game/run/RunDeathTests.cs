@@ -154,6 +154,7 @@ public sealed class RunDeathTests : RunTest
         public bool IsElite { get; set; }
         public bool CountsForRoom => false;
         public bool IsAlive => true;
+        public bool Striking => false;
 
         public void Push(Vector2 velocity, float seconds) { }
     }

@@ -97,9 +97,9 @@ internal static class HubScreens
         }
     }
 
-    private static IEnumerable<T> MostOf<T>(IEnumerable<T> all) => all.Where(static (_, index) => index % 3 != 2);
+    private static IEnumerable<T> MostOf<T>(IEnumerable<T> all) => all.Where(static (_, index) => index % 3 != 1);
 
-    private static void Press(VeteranGame game, string name)
+    internal static void Press(VeteranGame game, string name)
     {
         var buttons = new List<Button>();
         game.UI.SceneObject.GetAllInChildren(buttons);

@@ -68,4 +68,28 @@ internal static class TownScreens
 
         game.UI.OpenHubPanel(HubPanel.SkillTree);
     }
+
+    [Screen("shop", GameState.Hub)]
+    private static void Shop(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Shop);
+
+    [Screen("chests", GameState.Hub)]
+    private static void Chests(VeteranGame game)
+    {
+        game.UI.OpenHubPanel(HubPanel.Shop);
+        HubScreens.Press(game, "Tab 0");
+    }
+
+    [Screen("wardrobe", GameState.Hub)]
+    private static void Wardrobe(VeteranGame game)
+    {
+        Profile.Data.OwnedPets.Add("pet_ember_fox");
+        game.UI.OpenHubPanel(HubPanel.Wardrobe);
+    }
+
+    [Screen("pets", GameState.Hub)]
+    private static void Pets(VeteranGame game)
+    {
+        Wardrobe(game);
+        HubScreens.Press(game, "Tab 1");
+    }
 }

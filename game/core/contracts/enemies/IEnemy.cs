@@ -17,6 +17,9 @@ public interface IEnemy : ISceneThing
 
     bool IsAlive { get; }
 
+    /// <summary>It is in the middle of a lunge or a blow.</summary>
+    bool Striking { get; }
+
     /// <summary>Throws it, and takes its steering away for some seconds.</summary>
     void Push(Vector2 velocity, float controlLoss);
 }

@@ -5,7 +5,12 @@ namespace Veyldrift.Dungeon;
 // The hazards that were planned with the floor. Their cells carry their flags already.
 public sealed partial class HazardField
 {
+    private const float TrapTintShare = 0.5f;
     private const float ThornTintShare = 0.4f;
+
+    /// <summary>Traps lie still for most of the time, and must be seen far from any light.</summary>
+    private const float TrapLift = 1.4f;
+
     private const float ThornLift = 0.05f;
     private const float LavaLight = 1f;
     private const float GlowingPitLight = 0.55f;
@@ -28,7 +33,7 @@ public sealed partial class HazardField
                 AddTrap(new SpikeTrap(patch), patch);
                 break;
             case HazardKind.Fire:
-                AddTrap(new VentTrap(patch, SoftFloorTint(Trap.TintShare)), patch);
+                AddTrap(new VentTrap(patch), patch);
                 break;
             case HazardKind.Thorns:
                 AddThorns(patch);
@@ -47,7 +52,7 @@ public sealed partial class HazardField
 
     private void AddTrap(Trap trap, HazardPatch patch)
     {
-        trap.Build(SceneObject, SoftFloorTint(Trap.TintShare));
+        trap.Build(SceneObject, SoftFloorTint(TrapTintShare).Scaled(TrapLift));
         m_Traps.Add(trap);
         foreach (var cell in patch.Cells)
             m_TrapAt[cell] = trap;

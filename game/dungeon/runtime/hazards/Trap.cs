@@ -6,9 +6,6 @@ namespace Veyldrift.Dungeon;
 /// <summary>A patch of spikes or of fire vents. All its cells strike together, again and again, and nobody twice in one go.</summary>
 internal abstract class Trap(HazardPatch patch, float period)
 {
-    /// <summary>How much of the floor's tint its sprites take.</summary>
-    public const float TintShare = 0.5f;
-
     private const int Order = -10;
     private const float FoeDamageFactor = 1.5f;
 
@@ -23,8 +20,12 @@ internal abstract class Trap(HazardPatch patch, float period)
 
     protected abstract Sprite AtRest { get; }
 
+    /// <summary>Its colour at rest.</summary>
+    protected Color Calm { get; private set; }
+
     public void Build(SceneObject parent, Color tint)
     {
+        Calm = tint;
         foreach (var cell in patch.Cells)
             m_Cells.Add(PropFactory.Flat(parent, Name, AtRest, CellGrid.CellCenter(cell), tint, DrawLayers.FloorDecal, Order));
     }

@@ -4,7 +4,7 @@ using Veyldrift.Gfx;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Vents that smoke before they spit fire.</summary>
-internal sealed class VentTrap(HazardPatch patch, Color calm) : Trap(patch, Period)
+internal sealed class VentTrap(HazardPatch patch) : Trap(patch, Period)
 {
     // In seconds of a cycle.
     private const float Period = 4.2f;
@@ -53,7 +53,7 @@ internal sealed class VentTrap(HazardPatch patch, Color calm) : Trap(patch, Peri
         switch (stage)
         {
             case Stage.Calm:
-                Show(calm, PropFactory.Lit);
+                Show(Calm, PropFactory.Lit);
                 break;
             case Stage.Smokes:
                 Show(s_Warm, PropFactory.Unlit);

@@ -67,7 +67,8 @@ public sealed partial class HubOverlay
             m_Icon = CoreWidgets.SpriteImage(Button.Rect, null, Color.White, "Icon");
             m_Icon.Rect.Place(new(0f, 0.5f), new(18f, 18f), new(5f, 0f), new(0f, 0.5f));
             m_Label = UIKit.FitLine(HubUI.Line(Button.Rect, "", 10f, name: "Label"), min: 7f)!;
-            m_Sub = UIKit.FitLine(HubUI.Line(Button.Rect, "", 8f, UITheme.TextDark.WithAlpha(0.8f), name: "Sub"), min: 6f)!;
+            m_Sub = UIKit.FitLine(HubUI.Line(Button.Rect, "", 8f, UITheme.Text.WithAlpha(0.7f), name: "Sub"), min: 6f)!;
+            m_Label.Material = m_Sub.Material = UIKit.ShadowedInk;
             m_Check = UIKit.Image(Button.Rect, "ui.icon_check", UITheme.Good, name: "Check");
             m_Check.Rect.Place(new(1f, 0.5f), new(12f, 12f), new(-6f, 0f), new(1f, 0.5f));
         }

@@ -16,9 +16,8 @@ internal sealed partial class BiomeCard
     private readonly Image m_Glow;
     private readonly Image m_Frame;
 
-    private readonly Image m_Sky;
+    private readonly BiomeVista m_Vista;
     private readonly Image m_Fog;
-    private readonly Image m_Torch;
     private readonly CanvasText m_Act;
     private readonly CanvasText m_Name;
 
@@ -42,9 +41,8 @@ internal sealed partial class BiomeCard
         panel.Add<UIPressFx>();
 
         var window = UIKit.Rect(panel, "Window").Add<RectClip>().Rect;
-        m_Sky = CoreWidgets.Solid(window, Color.White, "Sky");
+        m_Vista = new BiomeVista(window);
         m_Fog = CoreWidgets.SpriteImage(window, CoreSprites.Gradient, Color.White, "Fog", preserveAspect: false);
-        m_Torch = CoreWidgets.Glow(window, new Color(1f, 0.7f, 0.4f, 0.4f), new(120f, 70f), "Torch");
         m_Act = CoreWidgets.Label(window, null, 8f, UITheme.Text, TextAlignment.TopLeft, "Act");
         m_Name = CoreWidgets.Header(window, null, 16f, UITheme.Text, "Name");
 
@@ -62,7 +60,6 @@ internal sealed partial class BiomeCard
         m_GuestMark = AddMark(s_GuestMark, TextAlignment.BottomRight, "GuestMark");
 
         window.Place(Anchor.Top, new(Width - 10f, 78f), new(0f, -5f));
-        m_Torch.Rect.AnchoredPosition = new(0f, -22f);
         m_Act.Rect.Place(Anchor.TopLeft, new(80f, 10f), new(5f, -4f));
         m_Name.Rect.Place(Anchor.Bottom, new(166f, 34f), new(0f, 4f));
         m_Description.Rect.Place(Anchor.Top, new(Width - 16f, 52f), new(0f, -88f));

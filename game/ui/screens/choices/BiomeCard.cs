@@ -28,9 +28,8 @@ internal sealed partial class BiomeCard
         var accent = Color.Lerp(torch, ambient, 0.35f);
         m_Frame.Color = accent.WithAlpha(0.9f);
         m_Glow.Color = accent.WithAlpha(0.22f);
-        m_Sky.Color = biome.FogColor.Scaled(0.6f).WithAlpha(1f);
-        m_Fog.Color = ambient.WithAlpha(0.75f);
-        m_Torch.Color = torch.WithAlpha(0.45f);
+        m_Vista.Show(biome);
+        m_Fog.Color = biome.FogColor.WithAlpha(0.9f);
 
         m_Act.Text = Loc.T("ui.core.biome.act", CoreText.Roman(Math.Max(1, biome.Act)));
         m_Name.Text = CoreText.Name(biome);

@@ -32,7 +32,7 @@ public sealed partial class CoreBiomeScreen
         m_Burst = CoreSparkleBurst.Create(Rt, count: 24);
 
         CoreBoonScreen.BetweenHudColumns(m_Title, fromTop: 8f, height: 26f);
-        m_Subtitle.Rect.Place(Anchor.Top, new(500f, 14f), new(0f, -34f));
+        m_Subtitle.Rect.Place(Anchor.Top, new(500f, 14f), new(0f, -38f));
         row.Place(Anchor.Middle, new(594f, BiomeCard.Height), new(0f, -14f));
         m_Subtitle.Style = TextStyle.Italic;
         UIKit.FitLine(m_Title, min: 8f);

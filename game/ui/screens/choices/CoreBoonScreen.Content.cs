@@ -61,10 +61,10 @@ public sealed partial class CoreBoonScreen
     private void Place()
     {
         BetweenHudColumns(m_Title, fromTop: 14f, height: 20f);
-        m_Subtitle.Rect.Place(Anchor.Top, new(500f, 14f), new(0f, -36f));
+        m_Subtitle.Rect.Place(Anchor.Top, new(500f, 14f), new(0f, -38f));
         m_Row.Place(Anchor.Middle, new(656f, ChoiceCard.Height), new(0f, -4f));
         m_Hint.Rect.Place(Anchor.Bottom, new(300f, 10f), new(0f, 10f));
-        m_Reroll.Rect.Place(Anchor.BottomRight, s_ButtonSize, new(-10f, 8f));
+        m_Reroll.Rect.Place(Anchor.BottomRight, s_ButtonSize, new(-10f, 18f));
         m_Leave.Rect.Place(GamePlatform.IsDesktop ? Anchor.Bottom : Anchor.BottomLeft, s_ButtonSize, new(GamePlatform.IsDesktop ? 0f : 10f, 8f));
 
         UIKit.FitLine(m_Title, min: 8f);

@@ -109,6 +109,9 @@ public sealed partial class CoreBoonScreen : CoreView
     private IEnumerator<Wait> DealOut(int count, bool isReroll)
     {
         m_CardsLie = false;
+
+        // A gamepad's focus waits for the cards, instead of settling on the only button that is there yet.
+        m_Reroll.Navigation = Navigation.None;
         if (!isReroll)
             yield return Wait.RealSeconds(FirstCardAfterSeconds);
 
@@ -121,6 +124,7 @@ public sealed partial class CoreBoonScreen : CoreView
 
         yield return Wait.RealSeconds(SettleSeconds);
         m_CardsLie = true;
+        m_Reroll.Navigation = default;
     }
 
     private IEnumerator<Wait> ShowPicked(Question question, int picked)

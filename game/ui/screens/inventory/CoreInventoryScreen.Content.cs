@@ -8,7 +8,7 @@ namespace Veyldrift.UI;
 public sealed partial class CoreInventoryScreen
 {
     private const float HandsTop = 54f;
-    private const float WornTop = 112f;
+    private const float WornTop = 114f;
 
     private readonly HandCard[] m_Hands = new HandCard[RunState.WeaponSlots];
     private readonly WornRow[] m_Worn = new WornRow[GearSlots.Equipment.Length];

@@ -103,6 +103,7 @@ public sealed partial class UIService
 
     private void OpenOverlay(ICoreModal overlay, Action present)
     {
+        IfMade<CoreFloorBanner>(static banner => banner.HideView());
         Hud.ReleaseControls();
         present();
         if (overlay.ModalOpen)

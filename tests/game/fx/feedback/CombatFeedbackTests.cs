@@ -164,6 +164,7 @@ public sealed class CombatFeedbackTests : FxTest
         public bool IsElite => false;
         public bool CountsForRoom => false;
         public bool IsAlive => true;
+        public bool Striking => false;
 
         public void Push(Vector2 velocity, float controlLoss) { }
     }

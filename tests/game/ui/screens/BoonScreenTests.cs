@@ -135,6 +135,21 @@ public sealed class BoonScreenTests : ScreensTest
         Assert.Equal([m_Boons[2].Id], Answers);
     }
 
+    [Fact]
+    public void APadTakesACardToo()
+    {
+        var pad = SimulatedInput.PlugPad();
+        Ui.ShowBoonChoice(m_Boons[..3], Note, canReroll: true, Note("new cards"));
+        foreach (var button in (PadButton[])[PadButton.Select, PadButton.Right, PadButton.South])
+        {
+            StepSeconds(DealSeconds);
+            SimulatedInput.Tap(pad, button);
+        }
+
+        StepSeconds(PickSeconds);
+        Assert.Equal([m_Boons[1].Id], Answers);
+    }
+
     private void Note(BlessingDef? boon) => Answers.Add(boon!.Id);
 
     private void Note(int index) => Answers.Add($"{index}");

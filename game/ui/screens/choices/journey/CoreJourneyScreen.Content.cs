@@ -83,7 +83,7 @@ public sealed partial class CoreJourneyScreen
         m_GlowTo.Rect.AnchoredPosition = new(110f, -30f);
         m_Heading.Rect.Place(Anchor.Top, new(600f, 60f), new(0f, -16f));
         m_Title.Rect.Place(Anchor.Top, new(600f, 32f));
-        m_Subtitle.Rect.Place(Anchor.Top, new(560f, 16f), new(0f, -34f));
+        m_Subtitle.Rect.Place(Anchor.Top, new(560f, 16f), new(0f, -37f));
         m_Track.Place(Anchor.Middle, new(8f, 8f), new(0f, -52f));
         m_Stats.Rect.Place(Anchor.Bottom, new(520f, 14f), new(0f, 20f));
         m_SkipHint.Rect.Place(Anchor.BottomRight, new(200f, 12f), new(-10f, 8f));

@@ -37,7 +37,7 @@ internal sealed class JourneyRoad
         Portal = CoreWidgets.SpriteImage(track, null, to.WithAlpha(0f), "Portal");
         Portal.Rect.Place(Anchor.Middle, new(116f, 116f), new((LordX + AheadX) / 2f, 54f));
 
-        Floors = [.. Enumerable.Range(0, floors).Select(i => new JourneyNode(track, FloorGap * i, JourneyNode.FloorSize, $"{i + 1}"))];
+        Floors = AddFloors(track, 0f, floors);
         LordNode = new JourneyNode(track, LordX, JourneyNode.LordSize);
         Lord = new LordMedallion(track, LordX, LordOf(journey.FromBiome), isAhead: false);
         AddCaption(track, LordX / 2f, journey.FromAct, journey.FromBiome, from);
@@ -80,11 +80,14 @@ internal sealed class JourneyRoad
     private static void AddLine(UIRect parent, float from, float to, Color color, string name) =>
         CoreWidgets.Solid(parent, color, name).Rect.Place(Anchor.Middle, new(to - from, LineHeight), new((from + to) / 2f, 0f));
 
+    private static JourneyNode[] AddFloors(UIRect parent, float start, int count) =>
+        [.. Enumerable.Range(0, count).Select(i => new JourneyNode(parent, start + FloorGap * i, JourneyNode.FloorSize, $"{i + 1}"))];
+
     private static void AddCaption(UIRect parent, float x, int act, BiomeDef? biome, Color color)
     {
         var number = CoreWidgets.Label(parent, Loc.T("ui.core.biome.act", CoreText.Roman(Math.Max(1, act))), 8f, UITheme.TextDim, name: "Act");
         var name = CoreWidgets.Header(parent, CoreText.Upper(CoreText.Name(biome)), 12f, Color.Lerp(color, Color.White, 0.35f), "Biome");
-        number.Rect.Place(Anchor.Middle, new(200f, 10f), new(x, 130f));
+        number.Rect.Place(Anchor.Middle, new(200f, 10f), new(x, 133f));
         name.Rect.Place(Anchor.Middle, new(220f, 16f), new(x, 117f));
         UIKit.FitLine(number, min: 6f);
         UIKit.FitLine(name, min: 7f);
@@ -112,12 +115,7 @@ internal sealed class JourneyRoad
     {
         float lordX = AheadX + FloorGap * (floors - 1) + LordGap;
         AddLine(Ahead.Rect, AheadX, lordX, Color.White.WithAlpha(0.16f), "RoadAhead");
-        for (int i = 0; i < floors; i++)
-        {
-            var floor = new JourneyNode(Ahead.Rect, AheadX + FloorGap * i, JourneyNode.FloorSize, $"{i + 1}");
-            FirstFloorAhead ??= floor;
-        }
-
+        FirstFloorAhead = AddFloors(Ahead.Rect, AheadX, floors)[0];
         new JourneyNode(Ahead.Rect, lordX, JourneyNode.LordSize).Paint(JourneyNode.Unlit, s_AheadLordRim);
         _ = new LordMedallion(Ahead.Rect, lordX, LordOf(journey.ToBiome), isAhead: true);
         AddCaption(Ahead.Rect, (AheadX + lordX) / 2f, journey.FromAct + 1, journey.ToBiome, to);

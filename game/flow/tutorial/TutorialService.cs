@@ -1,0 +1,196 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.UI;
+
+namespace Veyldrift.Flow;
+
+/// <summary>Explains each topic once, on a card of several pages, and keeps those already seen in a library. The game waits meanwhile.</summary>
+public sealed partial class TutorialService : Component, ITutorials
+{
+    private readonly Subscriptions m_Heard = new();
+
+    private TutorialBook.Entry m_Entry;
+    private int m_Page;
+    private Action? m_OnClosed;
+    private bool m_LibraryOpen;
+    private bool m_ReturnToLibrary;
+
+    private bool m_Holding;
+    private bool m_InputWasEnabled;
+
+    public bool CardOpen { get; private set; }
+
+    public bool IsOpen => CardOpen || m_LibraryOpen;
+
+    public string? ForHubPanel(HubPanel panel) => TutorialBook.ForHubPanel(panel);
+
+    public bool ShowOnce(string? id, Action? onClosed = null)
+    {
+        if (CardOpen || !Profile.IsLoaded || !TutorialBook.TryGet(id, out var entry) || !Profile.Data.SetFlag(TutorialBook.Flag(entry.Id)))
+            return false;
+
+        Profile.MarkDirty();
+        Open(entry, onClosed, fromLibrary: false);
+        return true;
+    }
+
+    public void ShowLibrary()
+    {
+        if (CardOpen)
+            return;
+
+        EnsureBuilt();
+        FillLibrary();
+        m_LibraryOpen = true;
+        Present(m_Library);
+        Hold(true);
+    }
+
+    public bool CloseTop()
+    {
+        if (!IsOpen)
+            return false;
+
+        if (CardOpen)
+            Close();
+        else
+            CloseLibrary();
+        return true;
+    }
+
+    protected override void OnEnabled() => m_Heard.Listen<LootPickedEvent>(OnLootPicked);
+
+    protected override void OnDisabled() => m_Heard.Clear();
+
+    protected override void OnTick(float deltaTime)
+    {
+        Animate(Clock.RealDeltaTime);
+        if (CardOpen && m_Appearing >= KeysFromAppearing)
+            ReadKeys();
+        WatchEnergy();
+    }
+
+    private void Open(TutorialBook.Entry entry, Action? onClosed, bool fromLibrary)
+    {
+        EnsureBuilt();
+        m_Entry = entry;
+        m_Page = 1;
+        m_OnClosed = onClosed;
+        m_ReturnToLibrary = fromLibrary;
+        CardOpen = true;
+
+        // A card may also open over the library, which is then gone for good.
+        m_LibraryOpen = false;
+
+        m_Header.Text = $"{Loc.T("tut.header")}  ·  {Loc.T(entry.NameKey)}";
+        BuildDots(entry.Pages);
+        ShowPage(animate: false);
+        Present(m_Card);
+        Hold(true);
+        UIKit.PlayClick();
+    }
+
+    private void Next()
+    {
+        if (CardOpen && m_Page >= m_Entry.Pages)
+            Close();
+        else
+            Turn(1);
+    }
+
+    private void Previous()
+    {
+        if (m_Page > 1)
+            Turn(-1);
+    }
+
+    private void Turn(int pages)
+    {
+        if (!CardOpen)
+            return;
+
+        m_Page += pages;
+        ShowPage(animate: true);
+        UIKit.PlayClick();
+    }
+
+    private void Close()
+    {
+        if (!CardOpen)
+            return;
+
+        var onClosed = m_OnClosed;
+        m_OnClosed = null;
+        CardOpen = false;
+        if (m_ReturnToLibrary)
+            ShowLibrary();
+        else
+            Leave();
+        FlowLog.Safe(onClosed, "tutorial card closed");
+    }
+
+    private void CloseLibrary()
+    {
+        m_LibraryOpen = false;
+        if (!CardOpen)
+            Leave();
+    }
+
+    private void Leave()
+    {
+        m_Canvas!.SceneObject.Active = false;
+        Hold(false);
+    }
+
+    /// <summary>Keeps the game's time and the hero's input. Input that was off before stays off afterwards.</summary>
+    private void Hold(bool on)
+    {
+        if (on == m_Holding)
+            return;
+
+        m_Holding = on;
+        var (time, input) = (GameServices.Get<ITimeService>(), GameServices.Get<IInputService>());
+        if (on)
+        {
+            FlowLog.Safe(() => time?.PushPause(this), "tutorial pause");
+            m_InputWasEnabled = input is { Enabled: true };
+            input?.Enabled = false;
+        }
+        else
+        {
+            FlowLog.Safe(() => time?.PopPause(this), "tutorial resume");
+            if (m_InputWasEnabled)
+                input?.Enabled = true;
+        }
+    }
+
+    private void ReadKeys()
+    {
+        if (AnyPressed(Key.Right, Key.D, Key.Enter, Key.Space, Key.KeypadEnter))
+            Next();
+        else if (AnyPressed(Key.Left, Key.A))
+            Previous();
+
+        if (Gamepads.Current is not { } pad)
+            return;
+
+        if (pad.WasPressed(PadButton.South) || pad.WasPressed(PadButton.Right))
+            Next();
+        else if (pad.WasPressed(PadButton.Left) || pad.WasPressed(PadButton.LeftShoulder))
+            Previous();
+        else if (pad.WasPressed(PadButton.East))
+            Close();
+    }
+
+    private static bool AnyPressed(params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            if (Keyboard.WasPressed(key))
+                return true;
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,82 @@
+using Veyldrift.Contracts;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class RunSetupPanelTests : HubPanelTest
+{
+    private readonly Fake m_Flow;
+    private readonly Fake m_Run;
+
+    public RunSetupPanelTests()
+    {
+        m_Flow = Fake.Register<IGameFlow>().Answers("State", GameState.Hub);
+        m_Run = Fake.Register<IRunService>();
+        Profile.Data.GetClass("knight").MaxGloomUnlocked = 4;
+    }
+
+    private IEnumerable<RunConfig> Started => m_Flow.CallsOf("StartRun").Select(call => (RunConfig)call[0]!);
+
+    [Fact]
+    public void TheHighestOpenGloomIsOfferedAndTheChosenOneKept()
+    {
+        Open(HubPanel.RunSetup);
+        Click(ShownIn(Ui, "Tier ")[2]);
+        Ui.CloseTopPanel();
+        Open(HubPanel.RunSetup);
+        Click(ShownIn(Ui, "Descend")[0]);
+        Click(ShownIn(Ui, "Descend")[0]);
+
+        var config = Assert.Single(Started);
+        Assert.Equal(2, config.GloomTier);
+        Assert.Equal("knight", config.ClassId);
+    }
+
+    [Fact]
+    public void ASavedRunIsNotLostWithoutAQuestion()
+    {
+        m_Run.Answers("HasSavedRun", true);
+        Open(HubPanel.RunSetup);
+        ClickOn("Descend");
+        Assert.Empty(Started);
+
+        Agree();
+        Assert.Equal(4, Assert.Single(Started).GloomTier);
+    }
+
+    [Fact]
+    public void ADoubleClickResumesTheRunOnce()
+    {
+        m_Run.Answers("HasSavedRun", true);
+        Open(HubPanel.RunSetup);
+        var resume = ShownIn(Ui, "Resume")[0];
+        Click(resume);
+        Click(resume);
+        Assert.Single(m_Flow.CallsOf("ContinueRun"));
+    }
+
+    [Fact]
+    public void AStartThatFailsCanBeTriedAgain()
+    {
+        ExpectFault("StartRun is broken");
+        m_Flow.Fails("StartRun");
+        Open(HubPanel.RunSetup);
+        ClickOn("Descend");
+        ClickOn("Descend");
+        Assert.Equal(2, Started.Count());
+    }
+
+    [Fact]
+    public void TheDailyRunIsToBeHadOnceADay()
+    {
+        Open(HubPanel.RunSetup);
+        ClickOn("DailyStart");
+        Assert.Equal(RunMode.Daily, Assert.Single(Started).Mode);
+        Ui.CloseTopPanel();
+
+        Profile.Data.Daily.DailyChallengeDay = Profile.UtcDay;
+        Open(HubPanel.RunSetup);
+        ClickOn("DailyStart");
+        Assert.Single(Started);
+    }
+}

@@ -1,0 +1,73 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Meta;
+using Veyldrift.Monetization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class ShopPanelTests : HubPanelTest
+{
+    private static readonly SkinDef s_Cheapest =
+        ContentDB.Skins.All.Where(skin => skin is { Source: "shop", Cost.Amount: > 0 }).OrderBy(skin => skin.SortOrder).ThenBy(skin => skin.Id).First();
+
+    public ShopPanelTests()
+    {
+        GameServices.Register<IRewardService>(new RewardService());
+        GameServices.Register<IShopService>(new ShopService());
+        GameServices.Register<ITimedChestService>(new TimedChestService());
+    }
+
+    [Fact]
+    public void ALookIsPaidForOnlyAfterAQuestion()
+    {
+        Open(HubPanel.Shop);
+        ClickOn("Buy");
+        Assert.True(Shows(Loc.T("ui.hub.not_enough_gems")));
+
+        Profile.Add(CurrencyType.Gems, s_Cheapest.Cost.Amount + 7, "test");
+        StepSeconds(0.3);
+        ClickOn("Buy");
+        Assert.Empty(Profile.Data.OwnedSkins);
+        Press(Loc.T("ui.hub.shop.buy"));
+        StepSeconds(0.5);
+        Assert.Equal([s_Cheapest.Id], Profile.Data.OwnedSkins);
+        Assert.Equal(7, Profile.Get(CurrencyType.Gems));
+    }
+
+    [Fact]
+    public void TheFreeChestOpensOnce()
+    {
+        Open(HubPanel.Shop);
+        Press(Loc.T("ui.hub.shop.tab_chests"));
+        StepSeconds(0.3);
+        ClickOn("OpenChest");
+        Assert.Equal(1, Profile.Data.Counter("chests_opened"));
+        Assert.False(GameServices.Get<ITimedChestService>()!.FreeChestReady);
+    }
+
+    [Fact]
+    public void AHeroPutsOnWhatIsOwned()
+    {
+        Open(HubPanel.Wardrobe);
+        Assert.True(Shows(Loc.T("ui.hub.wardrobe.equipped")));
+        Click(ShownIn(Ui, "Look")[1]);
+        StepSeconds(0.2);
+        ClickOn("Action");
+        Assert.Equal("skin_knight_alt", Profile.Data.GetClass("knight").EquippedSkin);
+    }
+
+    [Fact]
+    public void APetGoesAlongAndComesHome()
+    {
+        Profile.Data.OwnedPets.Add("pet_ember_fox");
+        Open(HubPanel.Wardrobe);
+        Press(Loc.T("ui.hub.wardrobe.pets"));
+        StepSeconds(0.3);
+        ClickOn("Action");
+        Assert.Equal("pet_ember_fox", Profile.Data.EquippedPet);
+        ClickOn("Action");
+        Assert.Null(Profile.Data.EquippedPet);
+    }
+}
