@@ -53,7 +53,7 @@ internal static class EventScenes
         yield return Wait.RealSeconds(LookSeconds);
         foreach (int pick in picks)
         {
-            if (!ui.RunChoiceOpen && room.SceneObject.GetInChildren<WorldInteractable>() is { } station)
+            if (!ui.RunChoiceOpen && room.SceneObject.GetInChildren<WorldInteractable>().OrNone() is { } station)
                 station.Interact(PlayerRef.Current!);
             yield return Wait.RealSeconds(every);
             if (pick < 0 || !ui.RunChoiceOpen)
