@@ -12,6 +12,7 @@ internal abstract partial class EventContent
         RoomVariant.EventCrowns       => new CrownsContent(),
         RoomVariant.EventOffering     => new OfferingContent(),
         RoomVariant.EventCartographer => new CartographerContent(),
+        RoomVariant.EventMimicChests  => new MimicChestsContent(),
         RoomVariant.EventCorruption   => new CorruptionContent(),
         RoomVariant.EventCollector    => new CollectorContent(),
         _                             => new CampfireContent(),
