@@ -15,6 +15,7 @@ internal abstract partial class EventContent
         RoomVariant.EventCartographer => new CartographerContent(),
         RoomVariant.EventNest         => new NestContent(),
         RoomVariant.EventParkour      => new ParkourContent(),
+        RoomVariant.EventMimicChests  => new MimicChestsContent(),
         RoomVariant.EventCollapse     => new CollapseContent(),
         RoomVariant.EventTide         => new TideContent(),
         RoomVariant.EventCorruption   => new CorruptionContent(),
