@@ -13,7 +13,9 @@ public static class FlowRuntime
 
     public static GameFlow? Flow { get; internal set; }
 
+    public static TutorialDirector? Tutorial { get; internal set; }
+
     public static ICinematicDirector? Cinematics { get; internal set; }
 
-    internal static void ResetStatics() => (Time, Camera, Haptics, Overlay, Flow, Cinematics) = (null, null, null, null, null, null);
+    internal static void ResetStatics() => (Time, Camera, Haptics, Overlay, Flow, Tutorial, Cinematics) = (null, null, null, null, null, null, null);
 }

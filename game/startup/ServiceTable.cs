@@ -29,6 +29,8 @@ internal static class ServiceTable
         Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
         root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
+        Install.Child<TutorialDirector>("TutorialDirector", keep: director => FlowRuntime.Tutorial = director),
+        Install.Child<CinematicDirector, ICinematics>("CinematicDirector", keep: director => FlowRuntime.Cinematics = director),
 
         // Audio with the music director, then effects, each behind a guard
         Install.Guarded(

@@ -5,20 +5,30 @@ namespace Veyldrift.Playtest;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        run --seed N [--minutes N] [--fps N] [--strong] [--data FOLDER] [--pictures FOLDER]
-            plays from the start of the game to the end of a run
+        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
+        career [--runs N]                           run after run with one profile, and the town in between
+        monkey                                      somebody who hammers on everything
+        All take: --seed N --minutes N --fps N --strong --data FOLDER --pictures FOLDER --tell
         """;
 
-    private static readonly string[] s_Commands = ["run"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey"];
 
     public required string Command { get; init; }
 
     public int Seed { get; init; } = 1;
 
     /// <summary>Of game time; then the tester gives up.</summary>
-    public float Minutes { get; init; } = 30f;
+    public float Minutes { get; init; } = 240f;
 
     public int FramesPerSecond { get; init; } = 60;
+
+    public string? ClassId { get; init; }
+
+    public int Gloom { get; init; }
+
+    public int Acts { get; init; } = int.MaxValue;
+
+    public int Runs { get; init; } = 3;
 
     /// <summary>The hero has health and damage enough to see the end.</summary>
     public bool Strong { get; init; }
@@ -46,13 +56,17 @@ internal sealed record PlayOptions
 
     private PlayOptions With(string name, Func<string> value) => name switch
     {
-        "--seed" => this with { Seed = Number<int>(value()) },
-        "--minutes" => this with { Minutes = Number<float>(value()) },
-        "--fps" => this with { FramesPerSecond = Number<int>(value()) },
-        "--strong" => this with { Strong = true },
-        "--tell" => this with { Tells = true },
-        "--data" => this with { DataFolder = value() },
+        "--seed"     => this with { Seed = Number<int>(value()) },
+        "--minutes"  => this with { Minutes = Number<float>(value()) },
+        "--fps"      => this with { FramesPerSecond = Number<int>(value()) },
+        "--class"    => this with { ClassId = value() },
+        "--gloom"    => this with { Gloom = Number<int>(value()) },
+        "--acts"     => this with { Acts = Number<int>(value()) },
+        "--runs"     => this with { Runs = Number<int>(value()) },
+        "--strong"   => this with { Strong = true },
+        "--tell"     => this with { Tells = true },
+        "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },
-        _ => throw new FormatException($"There is no option '{name}'."),
+        _            => throw new FormatException($"There is no option '{name}'."),
     };
 }

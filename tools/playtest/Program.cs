@@ -20,10 +20,11 @@ catch (FormatException failure)
 using var session = new Session(options);
 string summary = options.Command switch
 {
-    "run" => new RunPlay(session, options).Play(),
-    _ => throw new InvalidOperationException(),
+    "career" => new CareerPlay(session, options).Play(),
+    "monkey" => new MonkeyPlay(session, options).Play(),
+    _        => new RunPlay(session, options).Play(),
 };
 
 session.Findings.Print();
-Console.WriteLine(summary);
+Console.WriteLine($"{summary}: {session.Findings.Count} findings");
 return session.Findings.Count == 0 ? 0 : 1;

@@ -10,9 +10,10 @@ internal sealed class Session : IDisposable
     // The same day in every session, or daily things would play another game tomorrow.
     private static readonly DateTimeOffset s_Today = new(2026, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
-    private readonly Host m_Host;
     private readonly PlayOptions m_Options;
-    private readonly Watch[] m_Watches;
+    private readonly string m_DataFolder;
+    private Host m_Host = null!;
+    private Watch[] m_Watches = [];
     private double m_NextCloseLook;
     private int m_Pictures;
 
@@ -20,31 +21,25 @@ internal sealed class Session : IDisposable
     {
         m_Options = options;
         FrameSeconds = 1.0 / options.FramesPerSecond;
-        m_Host = new Host(new HostOptions
-        {
-            Title = "Veyldrift",
-            HasWindow = options.PictureFolder is not null,
-            DataFolder = options.DataFolder,
-            LogsToConsole = false,
-            KeepsSize = true,
-            Seed = options.Seed,
-        });
-        Clock.UtcNow = s_Today;
         Findings = new Findings(this);
-        Log.Written += Findings.Hear;
-        if (options.Tells)
-            Log.Written += entry => Print(entry.Message.Split('\n')[0]);
+        m_DataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
         if (options.PictureFolder is not null)
             Directory.CreateDirectory(options.PictureFolder);
-        m_Host.Start(Startup.Stages);
-
-        Progress = new ProgressWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this)];
+        Start();
     }
+
+    /// <summary>The game runs, for the first time or again, and nothing of what came before it listens any more.</summary>
+    public event Action? Started;
 
     public Findings Findings { get; }
 
-    public ProgressWatch Progress { get; }
+    public ProgressWatch Progress { get; private set; } = null!;
+
+    /// <summary>Seconds without any progress after which something must hang.</summary>
+    public double Patience { get; set; } = 120;
+
+    /// <summary>What whoever plays is about, for a finding.</summary>
+    public Func<string> Intent { get; set; } = static () => "has not begun";
 
     public Costs Costs { get; } = new();
 
@@ -98,7 +93,46 @@ internal sealed class Session : IDisposable
             Graphics.SavePicture(Path.Combine(m_Options.PictureFolder, $"{++m_Pictures:000}-{name}.png"));
     }
 
+    /// <summary>Ends the game and starts it again with what it has saved.</summary>
+    public void Restart()
+    {
+        Tell("starts the game again");
+        End();
+        Start();
+    }
+
     public void Dispose()
+    {
+        End();
+        if (m_Options.DataFolder is null)
+            Directory.Delete(m_DataFolder, recursive: true);
+    }
+
+    private void Start()
+    {
+        m_Host = new Host(new HostOptions
+        {
+            Title = "Veyldrift",
+            HasWindow = m_Options.PictureFolder is not null,
+            DataFolder = m_DataFolder,
+            LogsToConsole = false,
+            KeepsSize = true,
+            IsDevelopment = false,
+            Seed = m_Options.Seed + Frame,
+        });
+        Clock.UtcNow = s_Today.AddSeconds(Seconds);
+        Log.Written += Findings.Hear;
+        if (m_Options.Tells)
+            Log.Written += entry => Print(entry.Message.Split('\n')[0]);
+        m_Host.Start(Startup.Stages);
+        HeadStart.Give(m_Options);
+
+        Progress = new ProgressWatch(this);
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this)];
+        Started?.Invoke();
+    }
+
+    private void End()
     {
         foreach (var watch in m_Watches)
             watch.Dispose();

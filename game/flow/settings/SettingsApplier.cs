@@ -53,7 +53,8 @@ public static partial class SettingsApplier
     private static void ApplyLanguage(Language chosen)
     {
         var language = Enum.IsDefined(chosen) ? chosen : Loc.DetectDeviceLanguage();
-        if (language == s_AppliedLanguage && language == Loc.Current)
+        bool isInForce = language == Loc.Current || LanguageFonts.Notice is not null;
+        if (language == s_AppliedLanguage && isInForce)
             return;
 
         s_AppliedLanguage = language;

@@ -97,7 +97,7 @@ internal static class HubScreens
         }
     }
 
-    private static IEnumerable<T> MostOf<T>(IEnumerable<T> all) => all.Where(static (_, index) => index % 3 != 2);
+    private static IEnumerable<T> MostOf<T>(IEnumerable<T> all) => all.Where(static (_, index) => index % 3 != 1);
 
     internal static void Press(VeteranGame game, string name)
     {

@@ -8,6 +8,9 @@ internal sealed partial class Findings(Session session)
     private const int TailLength = 6;
     private const int MostPrinted = 40;
 
+    // These say what the publisher has to do, not what the game does wrong.
+    private static readonly string[] s_Intended = ["[Privacy] MonetizationKeys.PrivacyPolicyUrl is still a placeholder"];
+
     private readonly Dictionary<string, (string Text, int Count)> m_Found = [];
     private readonly Queue<string> m_Tail = new(TailLength);
 
@@ -25,7 +28,7 @@ internal sealed partial class Findings(Session session)
     public void Hear(LogEntry entry)
     {
         bool isError = entry.Level is LogLevel.Error or LogLevel.Exception or LogLevel.Assert;
-        bool isWarning = entry.Level == LogLevel.Warning;
+        bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.StartsWith);
         lock (m_Found)
         {
             if (isError || isWarning)

@@ -27,6 +27,9 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
     /// <summary>What it is about, for a finding.</summary>
     public string Intent { get; private set; } = "";
 
+    /// <summary>Visits everybody in the town before it leaves, instead of going straight to the gate.</summary>
+    public bool GoesRoundTown { get; set; }
+
     public void Explore(PlayerController hero, CellGrid grid, FloorInstance? floor)
     {
         if (session.Seconds >= m_NextPlan)
@@ -121,7 +124,8 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
 
     private bool IsWorthIt(PlayerController hero, IInteractable thing, bool isLast)
     {
-        if (!isLast && (!thing.CanInteract || m_Tries.GetValueOrDefault(KeyOf(thing)) >= MostTries))
+        int mostTries = !hero.IsHubMode ? MostTries : GoesRoundTown ? 1 : 0;
+        if (!isLast && (!thing.CanInteract || m_Tries.GetValueOrDefault(KeyOf(thing)) >= mostTries))
             return false;
 
         return thing switch

@@ -12,10 +12,15 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     private static readonly string[] s_Avoided = ["Quit", "Abandon", "Title", "Language", "Settings", "Reset", "Delete", "ChangeHero", "Credits"];
 
     // Of several buttons, these are what it came for.
-    private static readonly string[] s_Wanted = ["Descend"];
+    private static readonly string[] s_Wanted = ["Descend", "Resume", "Continue"];
+
+    // Then it has seen enough of a panel, and goes back.
+    private const int FewestPresses = 4;
+    private const int MostPresses = 25;
 
     private readonly List<Selectable> m_Buttons = [];
     private double m_NextPress;
+    private int m_PressesLeft;
 
     /// <summary>What it pressed last, for a finding.</summary>
     public string Pressed { get; private set; } = "";
@@ -24,7 +29,10 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     public bool Answer()
     {
         if (!IsAsked())
+        {
+            m_PressesLeft = rng.Range(FewestPresses, MostPresses);
             return false;
+        }
 
         hands.LetGo();
         if (session.Seconds < m_NextPress)
@@ -33,7 +41,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         m_NextPress = session.Seconds + PressGapSeconds;
         FindButtons();
         var button = Choose();
-        if (!button.Exists())
+        if (!button.Exists() || (m_PressesLeft-- < 0 && rng.Chance(0.5f)))
         {
             hands.Do(rng.Chance(0.5f) ? Deed.Confirm : Deed.Back);
             return true;

@@ -24,6 +24,14 @@ internal sealed class Tester
         m_Screens = new Screens(session, m_Hands, rng);
         m_Fighter = new Fighter(session, m_Hands, rng);
         m_Explorer = new Explorer(session, m_Hands, legs);
+        session.Intent = () => Intent;
+    }
+
+    /// <inheritdoc cref="Explorer.GoesRoundTown"/>
+    public bool GoesRoundTown
+    {
+        get => m_Explorer.GoesRoundTown;
+        init => m_Explorer.GoesRoundTown = value;
     }
 
     /// <summary>What it is about, for a finding.</summary>
@@ -37,6 +45,9 @@ internal sealed class Tester
             field = value;
         }
     } = "";
+
+    /// <summary>Takes its hands off, so that something else can play.</summary>
+    public void Rest() => m_Hands.LetGo();
 
     public void Step()
     {

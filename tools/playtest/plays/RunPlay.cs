@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Stats;
 
 namespace Veyldrift.Playtest;
 
@@ -8,23 +7,14 @@ internal sealed class RunPlay(Session session, PlayOptions options)
 {
     private const double PictureGapSeconds = 5;
 
-    private static readonly StatMod[] s_Strength = [StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Flat(StatType.Damage, 9f)];
-
     public string Play()
     {
-        if (options.Strong)
-            EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => spawned.Player.Stats.SetMods("playtest", s_Strength));
-
         var tester = new Tester(session, options.Seed);
         using var table = new RunTable(session);
-        session.Progress.Intent = () => tester.Intent;
         double nextPicture = 0;
-        while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck)
+        while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck && !HasEnded(table))
         {
             tester.Step();
-            if (session.State == GameState.Results && GameServices.Get<IRunService>()?.Current?.Config.Mode != RunMode.Tutorial)
-                break;
-
             if (session.Seconds >= nextPicture)
             {
                 nextPicture += PictureGapSeconds;
@@ -32,6 +22,9 @@ internal sealed class RunPlay(Session session, PlayOptions options)
             }
         }
 
-        return $"{table}\n{session.Costs}\n{session.Place}: {session.Findings.Count} findings";
+        return $"{table}\n{session.Costs}\n{session.Place}";
     }
+
+    private bool HasEnded(RunTable table) =>
+        (table.Result is { Mode: not RunMode.Tutorial } && session.State == GameState.Results) || table.ReachedAct > options.Acts;
 }

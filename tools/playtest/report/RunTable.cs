@@ -14,7 +14,11 @@ internal sealed class RunTable : IDisposable
     public RunTable(Session session)
     {
         m_Session = session;
-        m_Heard.Listen<RunStartedEvent>(_ => m_Acts.Clear());
+        m_Heard.Listen<RunStartedEvent>(_ =>
+        {
+            m_Acts.Clear();
+            Result = null;
+        });
         m_Heard.Listen<FloorStartedEvent>(Enter);
         m_Heard.Listen<DamageTakenEvent>(hit =>
         {
@@ -26,6 +30,9 @@ internal sealed class RunTable : IDisposable
     }
 
     public RunResult? Result { get; private set; }
+
+    /// <summary>The act that the run has reached.</summary>
+    public int ReachedAct => m_Acts.Count == 0 ? 0 : m_Acts[^1].Number;
 
     public void Dispose() => m_Heard.Clear();
 

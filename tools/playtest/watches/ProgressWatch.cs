@@ -3,15 +3,14 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>Two minutes in which nothing is won: a door that stays shut, a foe out of reach, a screen that nothing closes.</summary>
+/// <summary>A long while in which nothing is won: a door that stays shut, a foe out of reach, a screen that nothing closes.</summary>
 internal sealed class ProgressWatch : Watch
 {
-    private const double PatienceSeconds = 120;
-
     private double m_WonAt;
 
     public ProgressWatch(Session session) : base(session)
     {
+        Note();
         Heard.Listen<GameStateChangedEvent>(_ => Note());
         Heard.Listen<FloorStartedEvent>(_ => Note());
         Heard.Listen<RoomClearedEvent>(_ => Note());
@@ -33,16 +32,13 @@ internal sealed class ProgressWatch : Watch
     /// <summary>The game or the tester hangs, and playing on would show nothing.</summary>
     public bool IsStuck { get; private set; }
 
-    /// <summary>Whoever plays tells what it is about.</summary>
-    public Func<string> Intent { get; set; } = static () => "";
-
     public override void LookClosely()
     {
-        if (IsStuck || Session.Seconds - m_WonAt < PatienceSeconds)
+        if (IsStuck || Session.Seconds - m_WonAt < Session.Patience)
             return;
 
         IsStuck = true;
-        Report($"No progress for two minutes; the tester {Intent()}");
+        Report($"No progress for {Session.Patience:0} seconds; the tester {Session.Intent()}");
         Session.TakePicture("stuck");
     }
 

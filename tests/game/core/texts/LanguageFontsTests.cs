@@ -1,4 +1,6 @@
+using Veyldrift.Flow;
 using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
@@ -39,6 +41,23 @@ public sealed class LanguageFontsTests : GameTest
         Pick(Language.Japanese);
         Assert.Equal((Language.Japanese, null), (Loc.Current, LanguageFonts.Notice));
         Assert.Single(m_Refusals);
+    }
+
+    [Fact]
+    public void ALanguageWithoutAFontIsNotSetAgainWithEveryOtherSetting()
+    {
+        LanguageFonts.Start();
+        Profile.Load();
+        Profile.Data.Settings.Language = (int)Language.Japanese;
+        SettingsApplier.ApplyCore();
+        FontLibrary.Japanese.WaitForSearch();
+        int changes = 0;
+        Loc.Changed += () => changes++;
+
+        SettingsApplier.ApplyCore();
+
+        Assert.Equal(Language.English, Loc.Current);
+        Assert.Equal(0, changes);
     }
 
     [Fact]

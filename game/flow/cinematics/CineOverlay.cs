@@ -1,0 +1,123 @@
+using Veyldrift.Gfx;
+using Veyldrift.Localization;
+using Veyldrift.UI;
+
+namespace Veyldrift.Flow;
+
+/// <summary>The layers on which cinematics are shown, above everything else. The scenes drive them frame by frame.</summary>
+internal sealed partial class CineOverlay
+{
+    private const int SortingOrder = 1100;
+    private const float PictureRatio = 16f / 9f;
+    private const float SkipAppearsAfter = 0.8f;
+    private const float SkipFadeSeconds = 0.4f;
+    private const float SkipAlpha = 0.75f;
+    private const float SkipWorksAbove = 0.3f;
+
+    private static readonly Color s_Paper = new(0.92f, 0.87f, 0.81f);
+    private static readonly Color s_Dusk = new(0.02f, 0.012f, 0.02f, 0f);
+
+    private readonly Canvas m_Canvas;
+    private readonly FadeGroup m_Skip;
+    private float? m_SkipShownAt;
+
+    public CineOverlay(SceneObject parent, Action onSkip)
+    {
+        m_Canvas = UIKit.CreateCanvas("[Cinematic]", SortingOrder, parent);
+        var root = m_Canvas.Rect;
+        UIKit.Swallow(UIKit.Solid(root, Color.Clear, "Blocker"));
+        Backdrop = UIKit.Solid(root, Color.Black, "Backdrop");
+        Picture = AddPicture(root, "Picture");
+        Veyl = AddPicture(root, "Veyl");
+        Veyl.Material = new Material(Shaders.CineUIBlend, "Cine Premultiplied");
+        Warm = UIKit.Solid(root, Color.Clear, "Warm");
+        Warm.Material = new Material(Shaders.CineUIBlend, "Cine Brighten");
+        Warm.Material.Set("_SrcBlend", (float)BlendFactor.DestinationColor);
+        Warm.Material.Set("_DstBlend", (float)BlendFactor.One);
+        Shade = UIKit.Solid(root, s_Dusk, "Shade");
+
+        var frame = UIKit.Rect(root, "Frame");
+        BuildCard(UIKit.Rect(frame, "Card"));
+        BuildLines(frame);
+        Flash = UIKit.Solid(root, Color.White.WithAlpha(0f), "Flash");
+        m_Skip = BuildSkip(UIKit.SafeArea(root), onSkip);
+        Reset();
+    }
+
+    public Image Backdrop { get; }
+
+    public TextureImage Picture { get; }
+
+    public TextureImage Veyl { get; }
+
+    public Image Warm { get; }
+
+    public Image Shade { get; }
+
+    public Image Flash { get; }
+
+    public bool Exists => m_Canvas.Exists();
+
+    public static void SetAlpha(IGraphic graphic, float alpha) => graphic.Color = graphic.Color.WithAlpha(alpha);
+
+    public void Show(bool on) => m_Canvas.SceneObject.Active = on;
+
+    /// <summary>The menu pause lies below, and has to be reached.</summary>
+    public void LetInputThrough(bool on) => m_Canvas.CatchesPointer = !on;
+
+    public void Reset()
+    {
+        SetAlpha(Backdrop, 0f);
+        m_SkipShownAt = null;
+        m_Skip.Alpha = 0f;
+        ClearScene();
+    }
+
+    /// <summary>Everything but the black.</summary>
+    public void ClearScene()
+    {
+        SetAlpha(Warm, 0f);
+        SetAlpha(Shade, 0f);
+        SetAlpha(Flash, 0f);
+        ShowPicture(Picture, null);
+        ShowPicture(Veyl, null);
+        m_Card.Alpha = 0f;
+        SetBars(0f);
+        ClearLine();
+    }
+
+    public static void ShowPicture(TextureImage picture, Texture? texture)
+    {
+        picture.Texture = texture;
+        picture.Enabled = texture.Exists();
+    }
+
+    /// <summary>Every frame of a cinematic. The hint comes late, so that nobody skips by accident.</summary>
+    public void TickSkip(bool allowed)
+    {
+        if (allowed)
+            m_SkipShownAt ??= Clock.RealTime + SkipAppearsAfter;
+
+        m_Skip.Alpha = allowed ? SkipAlpha * Maths.Clamp01((Clock.RealTime - m_SkipShownAt!.Value) / SkipFadeSeconds) : 0f;
+        m_Skip.BlocksHits = m_Skip.Alpha > SkipWorksAbove;
+    }
+
+    private static TextureImage AddPicture(UIRect parent, string name)
+    {
+        var picture = parent.AddChild<TextureImage>(name);
+        picture.IsPointerTarget = false;
+        var fitter = picture.Rect.Add<RatioFitter>();
+        fitter.Ratio = PictureRatio;
+        fitter.Mode = RatioFit.Cover;
+        return picture;
+    }
+
+    private static FadeGroup BuildSkip(UIRect area, Action onSkip)
+    {
+        var skip = area.AddChild("Skip").Place(Vector2.One, new(70f, 18f), new(-6f, -6f));
+        var hit = UIKit.Swallow(UIKit.Solid(skip, Color.Black.WithAlpha(0.001f), "Hit"));
+        UIKit.PlainButton(hit)!.Clicked += onSkip;
+        UIKit.FitLine(UIKit.Text(skip, Loc.T("cine.skip") + "  ›", 8f, s_Paper, TextAlignment.Right, "Label"), min: 6f);
+        return skip.Add<FadeGroup>();
+    }
+}

@@ -1,0 +1,115 @@
+using Veyldrift.Bosses;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Net;
+using Veyldrift.Run;
+using Veyldrift.UI;
+
+namespace Veyldrift.Flow;
+
+// The world holds its breath when the last lord falls.
+public sealed partial class CinematicDirector
+{
+    private const float MomentSeconds = 7.2f;
+    private const float FocusSeconds = 7.5f;
+    private const float FocusZoom = 1.2f;
+    private const int LastAct = 7;
+    private const int SecretAct = 8;
+
+    /// <summary>Whether the run ends with this boss. With three sigils, the secret act follows the seventh.</summary>
+    internal static bool IsFinalLord(BossDef boss, RunState? run, out bool trueEnding)
+    {
+        trueEnding = false;
+        if (boss.IsMiniBoss || run is null || run.Config.Mode == RunMode.Tutorial
+            || !ContentDB.Biomes.TryGet(run.BiomeId, out var biome) || biome.BossId != boss.Id)
+        {
+            return false;
+        }
+
+        trueEnding = run.Act >= SecretAct;
+        return trueEnding || (run.Act == LastAct && (run.Sigils < 3 || RunBiomes.SecretActBiome() is null));
+    }
+
+    /// <summary>On the online guest's screen.</summary>
+    public void PlayRemoteLastLord(string bossId, Vector2 center, bool trueEnding)
+    {
+        if (!Playing && !SeenEnding(trueEnding) && ContentDB.Bosses.TryGet(bossId, out var boss))
+            StartRoutine(LastLordMoment(boss, center));
+    }
+
+    private void OnBossDying(BossDyingEvent notice)
+    {
+        var run = GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
+        if (Playing || !IsFinalLord(notice.Boss, run, out bool trueEnding))
+            return;
+
+        NetHooks.RaiseLastLord(notice.Boss.Id, notice.Center, trueEnding);
+        if (!SeenEnding(trueEnding))
+            StartRoutine(LastLordMoment(notice.Boss, notice.Center));
+    }
+
+    private IEnumerator<Wait> LastLordMoment(BossDef boss, Vector2 center)
+    {
+        Begin();
+        var held = new HeldHero(Hero, isSafe: true);
+        FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
+
+        string name = BossText.Name(boss);
+        string? lastWords = Loc.TOr("cine.end.last." + boss.Id, null);
+        string fallen = Loc.TOr("cine.end.fallen." + boss.Id, null) ?? Loc.T("cine.end.fallen.generic", name);
+        var color = Color.Lerp(boss.LightColor.A > 0.01f ? boss.LightColor.WithAlpha(1f) : UITheme.Bad, UITheme.Text, 0.35f);
+        float fallenAt = lastWords is null ? 0.8f : 3.1f;
+        for (float time = 0f; time < MomentSeconds && !m_SkipRequested; time += Clock.TimeScale > 0f ? Clock.RealDeltaTime : 0f)
+        {
+            ShowCinematicHud(true);
+            Overlay.SetBars(Smooth(0f, 0.5f, time) * (1f - Smooth(6.7f, MomentSeconds, time)));
+            if (lastWords is not null && time < fallenAt - 0.05f)
+                Overlay.ShowLine(CoreText.Upper(name), color, lastWords, time - 0.35f, 2.4f);
+            else
+                Overlay.ShowLine(Hearth, UITheme.Ember, fallen, time - fallenAt, MomentSeconds - fallenAt - 0.9f);
+            yield return Wait.NextFrame;
+        }
+
+        if (m_SkipRequested)
+        {
+            yield return Wait.For(OpenBars());
+            FlowRuntime.Camera.OrNone()?.CancelFocus();
+        }
+
+        held.Release();
+        ShowCinematicHud(false);
+        End();
+    }
+
+    /// <summary>A hero who can neither act nor, if need be, be hurt; and who gets back just what was taken.</summary>
+    private readonly struct HeldHero
+    {
+        private readonly IPlayer? m_Hero;
+        private readonly bool m_WasLocked;
+        private readonly bool m_IsSafe;
+
+        public HeldHero(IPlayer? hero, bool isSafe)
+        {
+            m_Hero = hero;
+            m_IsSafe = isSafe;
+            if (!hero.Exists())
+                return;
+
+            m_WasLocked = hero.ControlsLocked;
+            hero.ControlsLocked = true;
+            if (isSafe)
+                hero.Health.InvulnerableLocks++;
+        }
+
+        public void Release()
+        {
+            if (!m_Hero.Exists())
+                return;
+
+            m_Hero.ControlsLocked = m_WasLocked;
+            if (m_IsSafe)
+                m_Hero.Health.InvulnerableLocks--;
+        }
+    }
+}

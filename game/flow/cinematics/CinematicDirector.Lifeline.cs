@@ -1,0 +1,95 @@
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.UI;
+
+namespace Veyldrift.Flow;
+
+// Two gentler rifts open for those who have fallen often, or gone far. The hearth tells of them once.
+public sealed partial class CinematicDirector
+{
+    private const string AnnounceFlag = "lifeline.announce";
+    private const string ByDepthFlag = "lifeline.by_depth";
+    private const float PollSeconds = 0.4f;
+    private const float QuietSeconds = 1.2f;
+    private const float AnnounceSeconds = 14.6f;
+    private const float ReturnsAt = 13.1f;
+
+    private static readonly Vector2 s_LifelineView = new(0.5f, 10.6f);
+
+    private float m_NextPoll;
+    private float? m_LifelineReadyAt;
+
+    /// <summary>Nothing else wants the player's eyes.</summary>
+    private static bool LifelineMomentFree() =>
+        HubReady() && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.Paused && !Flow.CinematicHoldsHub
+        && GameServices.Get<IUIService>() is not { AnyPanelOpen: true }
+        && GameServices.Get<ITutorials>() is not { IsOpen: true };
+
+    private void PollLifeline()
+    {
+        if (Clock.RealTime < m_NextPoll)
+            return;
+
+        m_NextPoll = Clock.RealTime + PollSeconds;
+        if (!Profile.IsLoaded || !Profile.Data.HasFlag(AnnounceFlag) || !LifelineMomentFree())
+        {
+            m_LifelineReadyAt = null;
+            return;
+        }
+
+        m_LifelineReadyAt ??= Clock.RealTime + QuietSeconds;
+        if (Clock.RealTime < m_LifelineReadyAt)
+            return;
+
+        m_LifelineReadyAt = null;
+        StartRoutine(AnnounceLifeline());
+    }
+
+    private IEnumerator<Wait> AnnounceLifeline()
+    {
+        Profile.Data.Flags.Remove(AnnounceFlag);
+        Profile.MarkDirty();
+        Begin();
+
+        var held = new HeldHero(Hero, isSafe: false);
+        var start = Hero.Exists() ? Hero.Position : s_LifelineView;
+        PlaceCamera(start);
+        Follow(m_CamTarget!.Transform, snap: false);
+        var vision = LifelineVision.Create(SceneObject);
+        string first = Loc.T(Profile.Data.HasFlag(ByDepthFlag) ? "cine.lifeline.1b" : "cine.lifeline.1");
+        string second = Loc.T("cine.lifeline.2"), third = Loc.T("cine.lifeline.3");
+        Sfx("sfx.cine.veyl", 0.3f);
+        for (float time = 0f; time < AnnounceSeconds && !m_SkipRequested; time += Clock.RealDeltaTime)
+        {
+            ShowCinematicHud(true);
+            PlaceCamera(time < ReturnsAt
+                ? Vector2.Lerp(start, s_LifelineView, Smooth(0f, 2.4f, time))
+                : Vector2.Lerp(s_LifelineView, Hero.Exists() ? Hero.Position : start, Smooth(ReturnsAt, AnnounceSeconds, time)));
+            Overlay.SetBars(Smooth(0f, 0.5f, time) * (1f - Smooth(14f, AnnounceSeconds, time)));
+
+            // Opening one again does nothing.
+            if (time >= 5.6f)
+                vision.Open(0);
+            if (time >= 7.1f)
+                vision.Open(1);
+
+            if (time < 4.7f)
+                Overlay.ShowLine(Hearth, UITheme.Ember, first, time - 0.7f, 3.6f);
+            else if (time < 9.2f)
+                Overlay.ShowLine(Hearth, UITheme.Ember, second, time - 4.7f, 4.1f);
+            else
+                Overlay.ShowLine(Hearth, UITheme.Ember, third, time - 9.2f, 4.5f);
+            yield return Wait.NextFrame;
+        }
+
+        if (m_SkipRequested)
+            yield return Wait.For(OpenBars());
+        vision.Close();
+        Follow(Hero.Exists() ? Hero.Transform : null, snap: false);
+        held.Release();
+        ShowCinematicHud(false);
+        End();
+    }
+}

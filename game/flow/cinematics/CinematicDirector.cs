@@ -1,0 +1,186 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+using Veyldrift.UI;
+
+namespace Veyldrift.Flow;
+
+/// <summary>Plays the game's cinematics, one at a time, and holds the player's hands meanwhile.</summary>
+public sealed partial class CinematicDirector : Component, ICinematics, ICinematicDirector
+{
+    private const float SkipDelay = 1f;
+    private const string SeenEndingFlag = "cine.ending.normal";
+    private const string SeenTrueEndingFlag = "cine.ending.true";
+
+    private readonly Subscriptions m_Heard = new();
+    private CineOverlay? m_Overlay;
+    private bool m_SkipRequested;
+    private bool m_CanSkip;
+    private bool m_InputLocked;
+    private float m_SkipFrom;
+
+    /// <summary>What the camera follows through a scene.</summary>
+    private SceneObject? m_CamTarget;
+
+    public bool Playing { get; private set; }
+
+    /// <summary>The opening film is not part of the game yet; the flow tells the story in words instead.</summary>
+    public bool HasIntro => false;
+
+    public bool CanRewatchEnding => GameServices.Get<IGameFlow>() is { State: GameState.Hub } && HubReady();
+
+    private static IPlayer? Hero => PlayerRef.Current.OrNone();
+
+    private static GameFlow? Flow => FlowRuntime.Flow.OrNone();
+
+    private static string Hearth => CoreText.Upper(Loc.T("ui.flow.intro.speaker"));
+
+    private CineOverlay Overlay => m_Overlay is { Exists: true } ? m_Overlay : m_Overlay = new CineOverlay(SceneObject, Skip);
+
+    public bool SeenEnding(bool trueEnding) => Profile.IsLoaded && Profile.Data.HasFlag(trueEnding ? SeenTrueEndingFlag : SeenEndingFlag);
+
+    public void Rewatch(bool ending, bool trueEnding)
+    {
+        if (Playing || !ending || !CanRewatchEnding)
+            return;
+
+        GameServices.Get<IUIService>()?.CloseAllPanels();
+        StartEpilogue(trueEnding, fromResults: false);
+    }
+
+    public IEnumerator<Wait> PlayIntro(bool holdBlack, Action<bool>? done)
+    {
+        done?.Invoke(false);
+        yield break;
+    }
+
+    /// <summary>Nothing holds it while there is no film.</summary>
+    public void ReleaseBlack(float delay) { }
+
+    /// <summary>Once for each ending. The one behind the secret act is the true one.</summary>
+    public bool ShouldPlayEnding(RunResult result, out bool trueEnding)
+    {
+        trueEnding = result.Act > 7;
+        return result is { Won: true, Abandoned: false, Mode: not RunMode.Tutorial, Act: > 6 } && Profile.IsLoaded && !SeenEnding(trueEnding);
+    }
+
+    public void StartEpilogue(bool trueEnding, bool fromResults)
+    {
+        if (!Playing)
+            StartRoutine(Epilogue(trueEnding, fromResults));
+    }
+
+    /// <summary>Each scene winds down in its own way.</summary>
+    public void Skip() => m_SkipRequested |= Playing && m_CanSkip && Clock.RealTime >= m_SkipFrom;
+
+    protected override void OnEnabled() => m_Heard.Listen<BossDyingEvent>(OnBossDying);
+
+    protected override void OnDisabled() => m_Heard.Clear();
+
+    protected override void OnTick(float deltaTime)
+    {
+        // Whatever gave the hands back in the middle of a scene takes them away again.
+        if (m_InputLocked && GameServices.Get<IInputService>() is { Enabled: true } input)
+            input.Enabled = false;
+
+        if (!Playing)
+        {
+            PollLifeline();
+            return;
+        }
+
+        bool isPaused = Flow.Exists() && Flow.Paused;
+        Overlay.LetInputThrough(isPaused);
+        Overlay.TickSkip(m_CanSkip && !isPaused);
+        if (!isPaused && (Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.KeypadEnter)))
+            Skip();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Playing)
+            CinematicState.Playing = false;
+        m_Art.OrNone()?.Destroy();
+    }
+
+    private static float Smooth(float from, float to, float time) => Maths.SmoothStep(Maths.InverseLerp(from, to, time));
+
+    /// <summary>The hub, or for an online guest the host's, stands still with a hero in it.</summary>
+    private static bool HubReady()
+    {
+        if (!Hero.Exists() || !Flow.Exists())
+            return false;
+        return GuestSeat.Active ? Flow.State == GameState.Remote && !GuestSeat.InRun : Flow.State == GameState.Hub && !Flow.IsTransitioning;
+    }
+
+    private static void Sfx(string key, float volume) => Cue.Sfx(key, volume: volume, pitchVariance: 0f);
+
+    private static void ShowCinematicHud(bool on)
+    {
+        if (GameServices.Get<IUIService>() is UIService screens)
+            screens.HudCinematic(on);
+    }
+
+    private static void Follow(Transform? target, bool snap)
+    {
+        if (FlowRuntime.Camera.Exists() && target.Exists())
+            FlowRuntime.Camera.Follow(target, snap);
+    }
+
+    private static IEnumerator<Wait> Fade(IGraphic graphic, float to, float seconds)
+    {
+        float from = graphic.Color.A;
+        for (float time = 0f; time < seconds; time += Clock.RealDeltaTime)
+        {
+            CineOverlay.SetAlpha(graphic, Maths.Lerp(from, to, Smooth(0f, seconds, time)));
+            yield return Wait.NextFrame;
+        }
+
+        CineOverlay.SetAlpha(graphic, to);
+    }
+
+    private void Begin()
+    {
+        Playing = CinematicState.Playing = m_CanSkip = true;
+        m_SkipRequested = false;
+        m_SkipFrom = Clock.RealTime + SkipDelay;
+        Overlay.Reset();
+        Overlay.Show(true);
+        LockInput(true);
+    }
+
+    private void End()
+    {
+        LockInput(false);
+        m_CamTarget.OrNone()?.Destroy();
+        m_CamTarget = null;
+        Playing = CinematicState.Playing = m_CanSkip = m_SkipRequested = false;
+        Overlay.Reset();
+        Overlay.Show(false);
+    }
+
+    private void LockInput(bool on)
+    {
+        m_InputLocked = on;
+        if (GameServices.Get<IInputService>() is { } input)
+            input.Enabled = !on;
+    }
+
+    private void PlaceCamera(Vector2 point)
+    {
+        if (!m_CamTarget.Exists())
+            m_CamTarget = new SceneObject("CinematicCamera", SceneObject);
+        m_CamTarget.Transform.Position = point;
+    }
+
+    /// <summary>After a skip.</summary>
+    private IEnumerator<Wait> OpenBars()
+    {
+        Overlay.ClearLine();
+        for (float closed = 1f; closed > 0f; closed -= Clock.RealDeltaTime / 0.3f)
+        {
+            Overlay.SetBars(closed);
+            yield return Wait.NextFrame;
+        }
+    }
+}

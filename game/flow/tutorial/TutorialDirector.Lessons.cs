@@ -1,0 +1,128 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Flow;
+
+// What there is to teach, and the moments in a run that call for it.
+public sealed partial class TutorialDirector
+{
+    private const float BadlyHurtBelow = 0.5f;
+
+    private static readonly Hint s_Attack  = new("attack",  "ui.btn_attack");
+    private static readonly Hint s_Swap    = new("swap",    "ui.btn_swap");
+    private static readonly Hint s_Dash    = new("dash",    "ui.btn_dash");
+    private static readonly Hint s_Skill   = new("skill",   "ui.btn_skill");
+    private static readonly Hint s_Flask   = new("flask",   "ui.btn_flask");
+    private static readonly Hint s_Shield  = new("shield");
+    private static readonly Hint s_Loot    = new("loot",    "prop.chest_full_open");
+    private static readonly Hint s_Portal  = new("portal",  "prop.portal");
+    private static readonly Hint s_Shop    = new("shop",    "ui.icon_gold");
+    private static readonly Hint s_Shrine  = new("shrine",  "prop.shrine");
+    private static readonly Hint s_LevelUp = new("levelup", "ui.icon_star");
+
+    /// <summary>The only one that belongs to the town.</summary>
+    private static readonly Hint s_HubRites = new("hub_rites");
+
+    private static readonly Hint[] s_RunHints =
+        [new("move"), s_Attack, s_Swap, s_Dash, s_Skill, s_Flask, s_Shield, s_Loot, s_Portal, s_Shop, s_Shrine, s_LevelUp];
+
+    private int m_FightRoomsSeen;
+    private bool m_SwapPending;
+
+    private static Hint Move => new("move", GamePlatform.IsMobile ? "ui.stick_base" : null);
+
+    private static bool HasSecondWeapon =>
+        PlayerRef.Current.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
+
+    private void ListenForLessons()
+    {
+        m_Heard.Listen<RoomEnteredEvent>(room => OnRoomEntered(room.Type, room.FirstVisit));
+        m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
+        m_Heard.Listen<WeaponChangedEvent>(OnWeaponChanged);
+        m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
+        m_Heard.Listen<ChestOpenedEvent>(_ => QueueInRun(s_Loot));
+        m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear));
+        m_Heard.Listen<EnemyKilledEvent>(kill => QueueInRun(s_Loot, kill.IsElite || kill.IsBoss));
+        m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
+
+        m_Heard.Listen<PlayerDashedEvent>(OnDashed);
+        m_Heard.Listen<SkillUsedEvent>(_ => Learn(s_Skill));
+        m_Heard.Listen<FlaskUsedEvent>(_ => Learn(s_Flask));
+    }
+
+    private void ForgetRooms()
+    {
+        m_FightRoomsSeen = 0;
+        m_SwapPending = false;
+    }
+
+    private void QueueInRun(Hint hint, bool isCalledFor = true)
+    {
+        if (Active && isCalledFor)
+            Queue(hint);
+    }
+
+    private void OnRoomEntered(RoomType type, bool firstVisit)
+    {
+        if (!Active || !firstVisit)
+            return;
+
+        switch (type)
+        {
+            case RoomType.Start: Queue(Move); break;
+            case RoomType.Combat or RoomType.Elite: EnterFight(); break;
+            case RoomType.Shop: Queue(s_Shop); break;
+            case RoomType.Shrine: Queue(s_Shrine); break;
+            case RoomType.Exit: Queue(s_Portal); break;
+        }
+    }
+
+    /// <summary>Each fight teaches one thing more.</summary>
+    private void EnterFight()
+    {
+        m_FightRoomsSeen++;
+        Queue(Move);
+        switch (m_FightRoomsSeen)
+        {
+            case 1: Queue(s_Attack); break;
+            case 2 when HasSecondWeapon: Queue(s_Swap); break;
+            case 2: m_SwapPending = true; break;
+            case 3: Queue(s_Dash); break;
+            default: Queue(s_Skill); break;
+        }
+    }
+
+    private void OnRoomCleared(RoomClearedEvent room)
+    {
+        QueueInRun(s_Portal, room.Type == RoomType.Boss);
+        QueueInRun(s_Dash, m_FightRoomsSeen > 1);
+    }
+
+    private void OnWeaponChanged(WeaponChangedEvent change)
+    {
+        bool fillsSecondSlot = change is { Slot: 1, Weapon: not null };
+        if (!Active || !(fillsSecondSlot || (m_SwapPending && HasSecondWeapon)))
+            return;
+
+        m_SwapPending = false;
+        Queue(s_Swap);
+    }
+
+    private void OnDashed(PlayerDashedEvent dash)
+    {
+        if (!CoopSeat.IsCompanion(dash.Player))
+            Learn(s_Dash);
+    }
+
+    private void OnDamageTaken(DamageTakenEvent hit)
+    {
+        if (!Active || hit.Result.Ignored || PlayerRef.Current.OrNone() is not { } hero || hit.Target != hero.Health)
+            return;
+
+        if (hit.Result.ShieldDamage > 0f)
+            Queue(s_Shield);
+        bool hasFlask = GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
+        if (hero.IsAlive && hero.Health.Normalized < BadlyHurtBelow && hasFlask)
+            Queue(s_Flask, isUrgent: true);
+    }
+}

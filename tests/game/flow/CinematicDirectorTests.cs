@@ -1,0 +1,102 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class CinematicDirectorTests : FlowTest
+{
+    private readonly CinematicDirector m_Director;
+
+    public CinematicDirectorTests()
+    {
+        m_Director = new SceneObject("Cinematics").Add<CinematicDirector>();
+        FlowRuntime.Cinematics = m_Director;
+    }
+
+    [Theory]
+    [InlineData(7, 0, true, false)]
+    [InlineData(7, 3, false, false)]
+    [InlineData(8, 3, true, true)]
+    [InlineData(6, 0, false, false)]
+    public void TheRunEndsWithTheLordOfTheLastAct(int act, int sigils, bool isFinal, bool isTrue)
+    {
+        var biome = ContentDB.Biomes.All.First(biome => !string.IsNullOrEmpty(biome.BossId));
+        var run = new RunState { Act = act, Sigils = sigils, BiomeId = biome.Id };
+        Assert.Equal(isFinal, CinematicDirector.IsFinalLord(ContentDB.Bosses.Get(biome.BossId)!, run, out bool trueEnding));
+        Assert.Equal(isTrue, trueEnding);
+        Assert.False(CinematicDirector.IsFinalLord(ContentDB.Bosses.All.First(boss => boss.IsMiniBoss), run, out _));
+    }
+
+    [Fact]
+    public void AWonRunEndsInTheTownWithItsEndingSeen()
+    {
+        Reach(GameState.Results);
+        var won = new RunResult { Won = true, Act = 7 };
+        Assert.True(m_Director.ShouldPlayEnding(won, out bool trueEnding));
+        m_Director.StartEpilogue(trueEnding, fromResults: true);
+        StepSeconds(20);
+        Assert.True(CinematicState.Playing);
+        Assert.False(InputEnabled);
+        Assert.Empty(Music);
+
+        StepSeconds(20);
+        Assert.False(CinematicState.Playing);
+        Assert.True(InputEnabled);
+        Assert.Equal(GameState.Hub, Flow.State);
+        Assert.Equal("music.hub", Music.Last());
+        Assert.False(m_Director.ShouldPlayEnding(won, out _));
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(4)]
+    [InlineData(12)]
+    [InlineData(30)]
+    public void ASkippedEndingLeavesEverythingRight(double seconds)
+    {
+        Reach(GameState.Hub);
+        m_Director.StartEpilogue(trueEnding: true, fromResults: false);
+        StepSeconds(seconds);
+        m_Director.Skip();
+        StepSeconds(seconds < 1 ? 40 : 2);
+        Assert.False(CinematicState.Playing);
+        Assert.True(InputEnabled);
+        Assert.Equal(true, UI.CallsOf("ShowHud").Last()[0]);
+        Assert.True(m_Director.SeenEnding(trueEnding: true));
+    }
+
+    [Fact]
+    public void TheHeroIsHeldOnlyWhileTheLastLordFalls()
+    {
+        Reach(GameState.Run);
+        var hero = (FakeHero)PlayerRef.Current!;
+        m_Director.PlayRemoteLastLord("nhalgor", default, trueEnding: false);
+        StepSeconds(2);
+        Assert.True(hero.ControlsLocked);
+        Assert.Equal(1, hero.Health.InvulnerableLocks);
+
+        StepSeconds(6);
+        Assert.False(hero.ControlsLocked);
+        Assert.Equal(0, hero.Health.InvulnerableLocks);
+        Assert.True(InputEnabled);
+    }
+
+    [Fact]
+    public void TheLifelineIsAnnouncedOnceInAQuietMoment()
+    {
+        Reach(GameState.Hub);
+        Profile.Data.SetFlag("lifeline.announce");
+        UI.Answers("AnyPanelOpen", true);
+        StepSeconds(3);
+        Assert.False(m_Director.Playing);
+
+        UI.Answers("AnyPanelOpen", false);
+        StepSeconds(3);
+        Assert.True(m_Director.Playing);
+        Assert.False(Profile.Data.HasFlag("lifeline.announce"));
+        StepSeconds(15);
+        Assert.False(m_Director.Playing);
+    }
+}

@@ -1,0 +1,136 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class HintTests : FlowTest
+{
+    private readonly TutorialDirector m_Director;
+    private readonly FakeHero m_Hero;
+
+    public HintTests()
+    {
+        Reach(GameState.Run);
+        m_Director = new SceneObject("Director").Add<TutorialDirector>();
+        m_Hero = (FakeHero)PlayerRef.Current!;
+    }
+
+    private IEnumerable<object?> Toasts => UI.CallsOf("ShowToast").Select(call => call[0]);
+
+    [Fact]
+    public void TheFirstTwoCountedRunsAreGuidedAndTheTutorialRunDoesNotCount()
+    {
+        var guided = new List<bool>();
+        foreach (var mode in new[] { RunMode.Tutorial, RunMode.Normal, RunMode.Normal, RunMode.Normal })
+        {
+            StartRun(mode);
+            guided.Add(m_Director.Active);
+            EventBus.Publish(new RunEndedEvent(new RunResult()));
+            Assert.False(m_Director.Active);
+        }
+
+        Assert.Equal([true, true, true, false], guided);
+    }
+
+    [Fact]
+    public void HintsComeOneAtATimeAndNotWhileTheGameIsPaused()
+    {
+        StartRun();
+        Enter(RoomType.Combat);
+        StepSeconds(1);
+        Assert.Empty(Toasts);
+        Time.PushPause(this);
+        StepSeconds(1);
+        Assert.Empty(Toasts);
+        Time.PopPause(this);
+        StepSeconds(0.1);
+        Assert.Equal([Hint("move")], Toasts);
+
+        StepSeconds(4);
+        Assert.Single(Toasts);
+        StepSeconds(0.6);
+        Assert.Equal([Hint("move"), Hint("attack")], Toasts);
+
+        Enter(RoomType.Combat, firstVisit: false);
+        StepSeconds(10);
+        Assert.Equal(2, Toasts.Count());
+    }
+
+    [Fact]
+    public void WhatThePlayerDoesUnaskedIsNotExplained()
+    {
+        StartRun();
+        CoopState.Companion = new SceneObject("Companion").Add<FakeHero>();
+        for (int i = 0; i < 3; i++)
+            Enter(RoomType.Elite);
+        EventBus.Publish(new PlayerDashedEvent(Vector2.Up, CoopState.Companion));
+        Assert.False(Profile.Data.HasFlag("tut.dash"));
+
+        EventBus.Publish(new PlayerDashedEvent(Vector2.Up, m_Hero));
+        StepSeconds(20);
+        Assert.Equal([Hint("move"), Hint("attack")], Toasts);
+    }
+
+    [Fact]
+    public void ABadWoundComesFirstUnlessTheFlaskIsEmpty()
+    {
+        int charges = 0;
+        Fake.Register<IPotionService>().Does("FlaskCharges", _ => charges);
+        StartRun();
+        Enter(RoomType.Combat);
+        m_Hero.Health.SetShare(0.4f);
+        Hit();
+        charges = 1;
+        StepSeconds(1.3);
+        Assert.Equal([Hint("move")], Toasts);
+
+        Hit();
+        StepSeconds(4.6);
+        Assert.Equal(Hint("flask"), Toasts.Last());
+    }
+
+    [Fact]
+    public void APlayerWithAPadReadsThePadsButtons()
+    {
+        StartRun();
+        SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.West, true);
+        Step();
+        Enter(RoomType.Start);
+        StepSeconds(1.3);
+
+        Assert.Equal([Loc.T("ui.flow.tut.move.pad")], Toasts);
+        Assert.NotEqual(Hint("move"), Toasts.Single());
+    }
+
+    [Fact]
+    public void TheTownSpeaksOnceAfterTheTutorialRunAndDropsWhatTheRunHadToSay()
+    {
+        StartRun(RunMode.Tutorial);
+        Enter(RoomType.Shop);
+        EventBus.Publish(new RunEndedEvent(new RunResult()));
+        Flow.GoToHub();
+        StepSeconds(4);
+        Assert.Empty(Toasts);
+        Assert.Equal(Hint("hub_rites"), Assert.Single(UI.CallsOf("ShowDialogue"))[1]);
+        Assert.False(Profile.Data.HasFlag("tut.shop"));
+
+        Flow.GoToTitle();
+        StepSeconds(2);
+        Flow.GoToHub();
+        StepSeconds(4);
+        Assert.Single(UI.CallsOf("ShowDialogue"));
+    }
+
+    private static string Hint(string id) => Loc.T("ui.flow.tut." + id);
+
+    private static void StartRun(RunMode mode = RunMode.Normal) =>
+        EventBus.Publish(new RunStartedEvent(new RunState { Config = new RunConfig { Mode = mode } }));
+
+    private static void Enter(RoomType type, bool firstVisit = true) => EventBus.Publish(new RoomEnteredEvent(type, 0, firstVisit));
+
+    private void Hit() => EventBus.Publish(new DamageTakenEvent(m_Hero.Health, default, new DamageResult(5f, 0f, false, false, false)));
+}

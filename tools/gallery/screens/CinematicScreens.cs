@@ -1,0 +1,19 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+using Veyldrift.Save;
+
+namespace Veyldrift.Gallery;
+
+internal static class CinematicScreens
+{
+    [Screen("epilogue", GameState.Hub)]
+    private static void Epilogue(VeteranGame game) => FlowRuntime.Cinematics!.StartEpilogue(trueEnding: true, fromResults: false);
+
+    [Screen("lifeline", GameState.Hub)]
+    private static void Lifeline(VeteranGame game) => Profile.Data.SetFlag("lifeline.announce");
+
+    [Screen("last-lord", GameState.Run)]
+    private static void LastLord(VeteranGame game) =>
+        ((CinematicDirector)FlowRuntime.Cinematics!).PlayRemoteLastLord("nhalgor", PlayerRef.Current!.Position + new Vector2(3f, 2f), trueEnding: true);
+}

@@ -1,0 +1,28 @@
+using Veyldrift.Contracts;
+using Veyldrift.Save;
+using Veyldrift.Stats;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>What the options give the tester beyond a new player's means.</summary>
+internal static class HeadStart
+{
+    private static readonly StatMod[] s_Strength = [StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Flat(StatType.Damage, 9f)];
+
+    public static void Give(PlayOptions options)
+    {
+        if (options.Strong)
+            EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => spawned.Player.Stats.SetMods("playtest", s_Strength));
+
+        if (options.ClassId is { } id)
+        {
+            Profile.Data.GetClass(id).Unlocked = true;
+            Profile.Data.SelectedClass = id;
+        }
+
+        // The run's setup proposes the highest that is open.
+        var hero = Profile.Data.GetClass(Profile.Data.SelectedClass);
+        hero.MaxGloomUnlocked = Math.Max(hero.MaxGloomUnlocked, options.Gloom);
+        Profile.MarkDirty();
+    }
+}

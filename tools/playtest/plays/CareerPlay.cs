@@ -1,0 +1,44 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Run after run with one profile: between them it goes round the town, and now and then it ends the game and comes back.</summary>
+internal sealed class CareerPlay(Session session, PlayOptions options)
+{
+    private const float RestartChance = 0.3f;
+    private const double QuickestRestartSeconds = 30;
+    private const double SlowestRestartSeconds = 600;
+
+    public string Play()
+    {
+        var rng = new Rng(options.Seed + 1);
+        var tester = new Tester(session, options.Seed) { GoesRoundTown = true };
+        var table = new RunTable(session);
+        int runs = 0;
+        double restartAt = double.PositiveInfinity;
+        var story = new System.Text.StringBuilder();
+        while (runs < options.Runs && session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck)
+        {
+            tester.Step();
+            if (table.Result is { Mode: not RunMode.Tutorial } result)
+            {
+                runs++;
+                story.AppendLine($"{runs}: {result.ClassId} reached floor {result.GlobalFloorReached}, {(result.Won ? "won" : "killed by " + result.KilledBy)}");
+                table.Dispose();
+                table = new RunTable(session);
+                restartAt = rng.Chance(RestartChance) ? session.Seconds + rng.Range((float)QuickestRestartSeconds, (float)SlowestRestartSeconds) : restartAt;
+            }
+
+            if (session.Seconds < restartAt)
+                continue;
+
+            restartAt = double.PositiveInfinity;
+            table.Dispose();
+            session.Restart();
+            table = new RunTable(session);
+        }
+
+        table.Dispose();
+        return $"{story}{session.Costs}\n{session.Place}";
+    }
+}
