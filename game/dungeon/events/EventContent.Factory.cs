@@ -7,6 +7,7 @@ internal abstract partial class EventContent
     {
         RoomVariant.EventSacrifice    => new SacrificeContent(),
         RoomVariant.EventGambling     => new VotiveShrineContent(),
+        RoomVariant.EventGallery      => new GalleryContent(),
         RoomVariant.EventMercenary    => new MercenaryContent(),
         RoomVariant.EventSmith        => new SmithContent(),
         RoomVariant.EventDilemma      => new DilemmaContent(),
@@ -18,6 +19,8 @@ internal abstract partial class EventContent
         RoomVariant.EventMimicChests  => new MimicChestsContent(),
         RoomVariant.EventCollapse     => new CollapseContent(),
         RoomVariant.EventTide         => new TideContent(),
+        RoomVariant.EventDragonLair   => new DragonLairContent(),
+        RoomVariant.EventGoblin       => new GoblinContent(),
         RoomVariant.EventCorruption   => new CorruptionContent(),
         RoomVariant.EventCollector    => new CollectorContent(),
         _                             => new CampfireContent(),
