@@ -7,6 +7,7 @@ internal abstract partial class EventContent
     {
         RoomVariant.EventSacrifice    => new SacrificeContent(),
         RoomVariant.EventGambling     => new VotiveShrineContent(),
+        RoomVariant.EventGallery      => new GalleryContent(),
         RoomVariant.EventMercenary    => new MercenaryContent(),
         RoomVariant.EventSmith        => new SmithContent(),
         RoomVariant.EventDilemma      => new DilemmaContent(),
@@ -20,6 +21,8 @@ internal abstract partial class EventContent
         RoomVariant.EventCollapse     => new CollapseContent(),
         RoomVariant.EventSawRails     => new SawRailsContent(),
         RoomVariant.EventTide         => new TideContent(),
+        RoomVariant.EventDragonLair   => new DragonLairContent(),
+        RoomVariant.EventGoblin       => new GoblinContent(),
         RoomVariant.EventSpores       => new SporesContent(),
         RoomVariant.EventMirror       => new MirrorContent(),
         RoomVariant.EventCorruption   => new CorruptionContent(),
