@@ -57,6 +57,26 @@ public sealed class TutorialsInPlayTests : HostedTest
     }
 
     [Fact]
+    public void AGamepadReadsATopicOfTheLibraryAndGoesBack()
+    {
+        var pad = SimulatedInput.PlugPad();
+        Press(pad, PadButton.West);
+        Profile.Data.SetFlag(TutorialBook.Flag("smith"));
+        FlowRuntime.Flow!.SetPaused(true);
+        Step(30);
+        Tutorials.ShowLibrary();
+        Press(pad, PadButton.South);
+        Assert.True(Tutorials.CardOpen);
+        Press(pad, PadButton.Right);
+        Press(pad, PadButton.East);
+        Assert.False(Tutorials.CardOpen);
+        Assert.True(Tutorials.IsOpen);
+        Press(pad, PadButton.East);
+        Assert.False(Tutorials.IsOpen);
+        Assert.True(FlowRuntime.Flow.Paused);
+    }
+
+    [Fact]
     public void ACardThatIsOpenWhenTheWorldChangesHoldsNothingAfterwards()
     {
         Tutorials.ShowOnce("tailor");
@@ -70,6 +90,13 @@ public sealed class TutorialsInPlayTests : HostedTest
         Assert.True(IsHeroFree);
         Press(Key.Escape);
         Assert.True(FlowRuntime.Flow.Paused);
+    }
+
+    private void Press(Gamepad pad, PadButton button)
+    {
+        Step(30);
+        SimulatedInput.Tap(pad, button);
+        Step(30);
     }
 
     private void Press(Key key)
