@@ -15,7 +15,7 @@ internal static class EventScenes
     private const float StepSeconds = 1.5f;
 
     [Scene("event",
-        "an event in the real game: --id Smith --picks 0,2 uses its station and takes these cards in turn (-1: only the look at them) --gold N --every S, and the options of 'screen'",
+        "an event in the real game: --id Smith --picks 0,2 uses it, takes these cards (-1: just a look) --gold N --every S, and those of 'screen'",
         Time = 2.5f)]
     private static Func<bool> Event(SceneOptions options)
     {
@@ -43,7 +43,8 @@ internal static class EventScenes
             run.Blessings.Remove(id);
 
         var rng = new Rng(5);
-        var gear = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot) && item is { IsExclusive: false, IsSet: false, UniqueKey: null or "" }).ToList();
+        var gear = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot))
+            .Where(item => item is { IsExclusive: false, IsSet: false, UniqueKey: null or "" }).ToList();
         foreach (var rarity in Enum.GetValues<Rarity>())
             run.LootBag.Add(LootRoller.CreateItem(rng.Pick(gear)!, rarity, 20, rng)!);
     }

@@ -91,7 +91,9 @@ internal sealed partial class NestContent
 
         m_Egg.Transform.LocalPosition = m_EggSpot + new Vector2(0f, lift);
         m_Egg.Transform.LocalScale = m_EggScale * stretch;
-        m_Egg.Transform.LocalRotation = MathF.Sin(30f * m_HatchSeconds) * ShiverDegrees * Maths.Clamp01(m_HatchSeconds / BurstsAfterSeconds);
+
+        float unrest = Maths.Clamp01(m_HatchSeconds / BurstsAfterSeconds);
+        m_Egg.Transform.LocalRotation = MathF.Sin(30f * m_HatchSeconds) * ShiverDegrees * unrest;
     }
 
     private void Crack(int hop)

@@ -3,7 +3,7 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>An egg that waits to be touched. What hatches follows the hero for the rest of the run; there is only one of its kind.</summary>
+/// <summary>An egg that waits to be touched. What hatches follows the hero for the rest of the run, which has only one.</summary>
 internal sealed partial class NestContent : EventContent
 {
     private const string FamiliarBoon = "ev_familiar";

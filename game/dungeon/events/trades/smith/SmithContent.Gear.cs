@@ -15,8 +15,6 @@ internal sealed partial class SmithContent
 
     private int m_Reinforcements;
 
-    private static string NameOf(ItemInstance piece) => RoomKit.ItemName(piece);
-
     /// <summary>The piece of the lowest level that the class wears and that can get better.</summary>
     private ItemInstance? WeakestWorn(RunState run)
     {
@@ -25,7 +23,7 @@ internal sealed partial class SmithContent
             return null;
 
         return GearSlots.Equipment
-            .Select(slot => DRefs.Guard.Ask((inventory, classId, slot), static it => it.inventory.Equipped(it.classId, it.slot), "event.smith.worn", null))
+            .Select(slot => DRefs.Guard.Ask(inventory, inventory => inventory.Equipped(classId, slot), "event.smith.worn", neutral: null))
             .OfType<ItemInstance>()
             .Where(piece => piece.Upgrade < BestLevel && inventory.DefOf(piece) is not null)
             .MinBy(piece => piece.Upgrade);
@@ -41,9 +39,12 @@ internal sealed partial class SmithContent
     private string ReinforceText(ItemInstance? piece)
     {
         if (piece is null)
-            return Loc.T(m_Reinforcements < MostReinforcements ? "ui.dungeon.event.smith.upgrade_none" : "ui.dungeon.event.smith.upgrade_spent");
+        {
+            bool isTired = m_Reinforcements >= MostReinforcements;
+            return Loc.T(isTired ? "ui.dungeon.event.smith.upgrade_spent" : "ui.dungeon.event.smith.upgrade_none");
+        }
 
-        string change = Loc.T("ui.dungeon.event.smith.upgrade_desc", NameOf(piece), piece.Upgrade, piece.Upgrade + 1);
+        string change = Loc.T("ui.dungeon.event.smith.upgrade_desc", RoomKit.ItemName(piece), piece.Upgrade, piece.Upgrade + 1);
         return $"{change}\n{Loc.T("ui.dungeon.event.smith.upgrade_left", MostReinforcements - m_Reinforcements)}";
     }
 
@@ -58,7 +59,8 @@ internal sealed partial class SmithContent
             DRefs.Try((remote, piece), static it => it.remote.RunUpgrade(it.piece), "event.smith.remote");
         else
             Lend(piece);
-        Cue.Toast(Loc.T("ui.dungeon.event.smith.upgraded", NameOf(piece), piece.Upgrade), RoomKit.ItemIcon(piece), s_ReinforcedToast);
+        string news = Loc.T("ui.dungeon.event.smith.upgraded", RoomKit.ItemName(piece), piece.Upgrade);
+        Cue.Toast(news, RoomKit.ItemIcon(piece), s_ReinforcedToast);
         StrikeSparks();
     }
 
