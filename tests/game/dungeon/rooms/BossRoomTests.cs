@@ -98,7 +98,7 @@ public sealed class BossRoomTests : FloorTest
         StepSeconds(5);
 
         Assert.True(room.Cleared);
-        Assert.Single(loot.CallsOf("SpawnChest"), call => call is [_, "gold"]);
+        Assert.Single(loot.CallsOf("SpawnChest"), call => call is [_, "gold", ..]);
     }
 
     private static IEnumerable<T> FindAll<T>() where T : Component
