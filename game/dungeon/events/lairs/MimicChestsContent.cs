@@ -34,7 +34,8 @@ internal sealed class MimicChestsContent : EventContent
             RoomKit.Circle(Room, SpotOf(i), s_SigilColor, sx: 1.2f, sy: 0.85f);
             string content = i == m_Mimic ? "mimic" : tier;
             m_Chests[i] = DRefs.Guard.Ask(
-                (Spot: SpotOf(i), content), static it => DRefs.Loot?.SpawnChest(it.Spot, it.content), "event.mimicchests.chest", neutral: null);
+                (Spot: SpotOf(i), content, tier), static it => DRefs.Loot?.SpawnChest(it.Spot, it.content, guise: it.tier),
+                "event.mimicchests.chest", neutral: null);
             m_NextGlint[i].Start(1f + 3f * Rng.Value());
         }
 

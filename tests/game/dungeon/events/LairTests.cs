@@ -174,6 +174,31 @@ public sealed class LairTests : EventTest
         Assert.NotEqual(0, Gold);
     }
 
+    [Theory]
+    [InlineData(RoomVariant.EventGallery)]
+    [InlineData(RoomVariant.EventGoblin)]
+    [InlineData(RoomVariant.EventMimicChests)]
+    [InlineData(RoomVariant.TreasureAmbush)]
+    public void ALairThatIsLeftPaysNothingMore(RoomVariant kind)
+    {
+        var room = Lair(kind);
+        var chest = CellGrid.CellCenter(room.Plan.CenterCell);
+        Visit(room);
+        UseAll(room);
+        StepSeconds(2);
+
+        Dungeon.ClearFloor();
+        Loot.Calls.Clear();
+        Open(chest);
+        Enemies.KillAll(silent: false);
+        StepSeconds(21);
+
+        Assert.Empty(Chests);
+        Assert.DoesNotContain(Drops, drop => drop.Kind == PickupKind.Gold);
+        Assert.Empty(ExtraAimTargets.All);
+        Assert.Empty(Warnings);
+    }
+
     /// <summary>A room of a floor that was made for it, with its doors.</summary>
     private RoomController Lair(RoomVariant kind, int seed = 1)
     {
