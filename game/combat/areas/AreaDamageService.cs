@@ -21,6 +21,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
     private static readonly Color s_Warning = new(1f, 0.3f, 0.25f);
 
     private readonly List<DamageZone> m_Zones = new(16);
+    private readonly List<DueBlast> m_Blasts = new(32);
     private readonly Subscriptions m_Heard = new();
 
     public int Explode(Vector2 center, float radius, DamageInfo damage, string? fxKey = null, Color tint = default, bool falloff = false)
@@ -54,13 +55,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
         if (!Cue.TelegraphCircle(center, radius, delay, color).Exists())
             CombatFx.TelegraphCircle(center, radius, delay, color);
         CombatAudio.Play("sfx.telegraph", center, volume: 0.7f, minInterval: 0.12f);
-        StartRoutine(ExplodeLater());
-
-        IEnumerator<Wait> ExplodeLater()
-        {
-            yield return Wait.Seconds(delay);
-            Explode(center, radius, damage, fxKey, color);
-        }
+        m_Blasts.Add(new DueBlast(Clock.Time + delay, center, radius, damage, color, fxKey));
     }
 
     /// <summary>Hits everything of the other side in the circle once. Returns on how many it landed.</summary>
@@ -105,6 +100,23 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
     protected override void OnDisabled() => m_Heard.Clear();
 
+    protected override void OnTick(float deltaTime)
+    {
+        for (int i = 0; i < m_Blasts.Count;)
+        {
+            var blast = m_Blasts[i];
+            if (blast.At > Clock.Time)
+            {
+                i++;
+                continue;
+            }
+
+            // Gone before it goes off: what it hits may light the next one, or end the fight.
+            m_Blasts.RemoveAt(i);
+            Explode(blast.Center, blast.Radius, blast.Damage, blast.FxKey, blast.Color);
+        }
+    }
+
     private static void ShowBlast(Vector2 center, float radius, Element element, string? fxKey, Color tint)
     {
         var usual = element == Element.Physical ? s_PlainBlast : ElementColors.Of(element);
@@ -146,9 +158,11 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
     private void ClearAll()
     {
-        StopRoutines();
+        m_Blasts.Clear();
         foreach (var zone in m_Zones)
             zone.End();
         CombatFx.ClearAll();
     }
+
+    private readonly record struct DueBlast(float At, Vector2 Center, float Radius, DamageInfo Damage, Color Color, string? FxKey);
 }
