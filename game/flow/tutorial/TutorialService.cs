@@ -59,7 +59,11 @@ public sealed partial class TutorialService : Component, ITutorials
         return true;
     }
 
-    protected override void OnEnabled() => m_Heard.Listen<LootPickedEvent>(OnLootPicked);
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<LootPickedEvent>(OnLootPicked);
+        m_Heard.Listen<GameStateChangedEvent>(OnStateChanged);
+    }
 
     protected override void OnDisabled() => m_Heard.Clear();
 
@@ -69,6 +73,14 @@ public sealed partial class TutorialService : Component, ITutorials
         if (CardOpen && m_Appearing >= KeysFromAppearing)
             ReadKeys();
         WatchEnergy();
+    }
+
+    /// <summary>An online partner can lead on to another place. What the card came before is then out of place, as the card is itself.</summary>
+    private void OnStateChanged(GameStateChangedEvent change)
+    {
+        m_OnClosed = null;
+        m_ReturnToLibrary = false;
+        CloseTop();
     }
 
     private void Open(TutorialBook.Entry entry, Action? onClosed, bool fromLibrary)

@@ -15,7 +15,7 @@ internal static class EventScenes
     private const float StepSeconds = 1.5f;
 
     [Scene("event",
-        "an event in the real game: --id Smith --picks 0,2 uses it, takes these cards (-1: just a look) --gold N --every S, and those of 'screen'",
+        "an event in the real game: --id Smith --picks 0,2 uses it, takes these cards (-1: just a look) --gold N --every S, those of 'screen'",
         Time = 2.5f)]
     private static Func<bool> Event(SceneOptions options)
     {

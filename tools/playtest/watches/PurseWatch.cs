@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Save;
 
 namespace Veyldrift.Playtest;
@@ -10,6 +11,7 @@ internal sealed class PurseWatch : Watch
 {
     private const string PayoutReason = "run_loot";
 
+    private readonly List<ItemInstance> m_Bag = [];
     private RunState? m_Run;
     private int m_Gold;
     private int m_Found;
@@ -29,14 +31,19 @@ internal sealed class PurseWatch : Watch
     public override void Look()
     {
         var run = GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
-        if (run == m_Run && run?.Gold > m_Gold + m_Found)
+        if (run is not null && run == m_Run && run.Gold > m_Gold + m_Found && run.Gold > m_Gold + m_Found + PriceOfSold(run))
             Report($"The run's gold rose from {m_Gold} to {run.Gold}, though only {m_Found} were found");
 
+        m_Bag.Clear();
+        m_Bag.AddRange(run?.LootBag ?? []);
         m_Run = run;
         m_Gold = run?.Gold ?? 0;
         m_Found = 0;
         m_Paid = 0;
     }
+
+    /// <summary>A smith on the way buys loot of the run.</summary>
+    private int PriceOfSold(RunState run) => m_Bag.Except(run.LootBag).Sum(RoomKit.SellValue);
 
     private void CheckPayout(RunResult result)
     {

@@ -121,6 +121,38 @@ public sealed class DebugToolsTests : HostedTest
     }
 
     [Fact]
+    public void ARiftOpensInARoomOfFightsAndTheFightCanBeEnded()
+    {
+        EnterRun();
+        Assert.False(Tools.OpenRiftPortalHere());
+
+        Tools.SetGodMode(true);
+        Hero.Teleport(GameServices.Get<IDungeonService>()!.Rooms.First(static room => room.Type == RoomType.Combat).Center);
+        Step(240);
+        var enemies = GameServices.Get<IEnemyService>()!;
+        Assert.NotEmpty(enemies.Alive);
+        Tools.KillAllEnemies();
+        Assert.Empty(enemies.Alive);
+
+        Assert.True(Tools.OpenRiftPortalHere());
+        Assert.True(GameServices.Get<IRunService>()!.RiftEnterable);
+    }
+
+    [Fact]
+    public void TimeTheFrameCounterAndTheTownObey()
+    {
+        EnterRun();
+        Tools.SetTimeScale(0.25f);
+        Assert.Equal(0.25f, Clock.TimeScale);
+        Tools.SetTimeScale(1f);
+        Tools.ToggleFps();
+        Assert.True(FlowRuntime.Overlay!.Fps.Visible);
+        Tools.GoToHub();
+        Step(180);
+        Assert.Equal(GameState.Hub, FlowRuntime.Flow!.State);
+    }
+
+    [Fact]
     public void TheForcedRoomAndTheForcedHunterGoRound()
     {
         var rooms = new List<string>();

@@ -77,16 +77,14 @@ public sealed class TutorialsInPlayTests : HostedTest
     }
 
     [Fact]
-    public void ACardThatIsOpenWhenTheWorldChangesHoldsNothingAfterwards()
+    public void ACardGoesWithThePlaceThatItBelongsTo()
     {
-        Tutorials.ShowOnce("tailor");
-        FlowRuntime.Flow!.GoToTitle();
-        Step(180);
-        FlowRuntime.Flow.StartRun(null);
-        Step(300);
-        Tutorials.CloseTop();
+        HubBuilder.OpenPanel(HubPanel.Shop);
+        FlowRuntime.Flow!.StartRun(null);
+        Step(360);
 
         Assert.False(Tutorials.IsOpen);
+        Assert.False(UI.AnyPanelOpen);
         Assert.True(IsHeroFree);
         Press(Key.Escape);
         Assert.True(FlowRuntime.Flow.Paused);
