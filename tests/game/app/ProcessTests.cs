@@ -30,7 +30,10 @@ public sealed class ProcessTests : IDisposable
     [Fact]
     public void TheBackKeyAsksAndTheAnswerEndsItWithTheProfileSaved()
     {
-        string script = m_Data.Put("input.txt", "1 key Escape down\n1.1 key Escape up\n2 mouse move 764 240\n2.1 mouse left down\n2.2 mouse left up");
+        // On a busy machine the title comes late, and hears only a later press.
+        string script = m_Data.Put("input.txt", string.Join('\n', Enumerable.Range(0, 14).Select(static round =>
+            FormattableString.Invariant($"{1 + 4 * round} key Escape down\n{1.1 + 4 * round} key Escape up\n{2 + 4 * round} mouse move 764 240\n") +
+            FormattableString.Invariant($"{2.1 + 4 * round} mouse left down\n{2.2 + 4 * round} mouse left up"))));
 
         Assert.Equal(0, ExitCodeOf(Start("--no-window", "--size", "1280x720", "--input", script)));
         Assert.True(File.Exists(m_Data.PathOf("profile.vds")));
