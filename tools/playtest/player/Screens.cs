@@ -92,7 +92,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         return !PlayerRef.Host.Exists() || GameServices.Get<ITimeService>() is { IsPaused: true };
     }
 
-    private static bool IsInHud(Selectable control)
+    public static bool IsInHud(Selectable control)
     {
         var thing = control.SceneObject;
         while (thing.Parent.Exists() && thing.Name != HudCanvas)
