@@ -1,4 +1,5 @@
 using Veyldrift.Core;
+using Veyldrift.Dungeon;
 using Veyldrift.Gallery;
 using Veyldrift.Gfx;
 
@@ -10,6 +11,7 @@ internal static class FightBenchmark
     private const int Shots = 500;
     private const int Lights = 40;
     private const int Shafts = 4;
+    private const int Gusts = 16;
     private const int GlowPixels = 32;
 
     private static readonly RectInt s_Floor = new(-20, -12, 40, 24);
@@ -25,9 +27,9 @@ internal static class FightBenchmark
         AddFoes();
         var shots = AddShots();
         var aura = AddLights();
-        var (mist, fog) = (new SceneObject("Mist"), new FogRig(camera.View.Size));
-        MistRig.Of("crypts")!.Add(mist, s_Room);
-        ShaftRig.Of("cathedral")!.Add(new SceneObject("Shafts"), s_Room, Shafts);
+        var mist = new SceneObject("Mist");
+        AirHall.AddMist(mist, s_Room, "crypts");
+        AirHall.AddShafts(new SceneObject("Light"), s_Room, "cathedral", Shafts);
 
         Graphics.PostProcessing = new PostProcessing { BloomIntensity = 0.8f, Contrast = 8f, VignetteIntensity = 0.3f, HasGrain = true };
         aura.CastsShadows = true;
@@ -42,18 +44,16 @@ internal static class FightBenchmark
         void Frame()
         {
             shots.LocalRotation += 0.2f;
-            AirClock.Set(Clock.RealTime);
             if (mist.Active)
-                Stir(fog, shots.SceneObject);
+                Stir(shots.SceneObject);
             host.Step();
         }
     }
 
-    private static void Stir(FogRig fog, SceneObject movers)
+    private static void Stir(SceneObject movers)
     {
-        foreach (var mover in movers.Children[..FogRig.MaxMovers])
-            fog.Stir(mover.Transform.Position, Vector2.Right * 4f, radius: 0.8f, thin: 0.45f, drag: 0.65f);
-        fog.Step(Vector2.Zero, Clock.DeltaTime);
+        foreach (var mover in movers.Children[..Gusts])
+            FogField.Push(mover.Transform.Position, Vector2.Right * 4f, radius: 0.8f, thin: 0.45f, life: 0.1f);
     }
 
     private static Vector2 Anywhere() =>

@@ -17,5 +17,12 @@ public static class FlowRuntime
 
     public static ICinematicDirector? Cinematics { get; internal set; }
 
-    internal static void ResetStatics() => (Time, Camera, Haptics, Overlay, Flow, Tutorial, Cinematics) = (null, null, null, null, null, null, null);
+    /// <summary>None in a release build.</summary>
+    public static DebugTools? Debug { get; internal set; }
+
+    internal static void ResetStatics()
+    {
+        (Time, Camera, Haptics, Overlay, Flow) = (null, null, null, null, null);
+        (Tutorial, Cinematics, Debug) = (null, null, null);
+    }
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Localization;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
@@ -15,6 +16,7 @@ internal sealed partial class CineOverlay
     private Image m_BottomBar = null!;
     private CanvasText m_Speaker = null!;
     private CanvasText m_Line = null!;
+    private CanvasText m_CenterText = null!;
 
     /// <param name="closed">From 0, gone, to 1.</param>
     public void SetBars(float closed)
@@ -48,8 +50,24 @@ internal sealed partial class CineOverlay
 
     public void ClearLine() => m_Line.Text = m_Speaker.Text = "";
 
+    /// <param name="locKey">The words.</param>
+    /// <param name="at">A share of the picture, from its lower left.</param>
+    /// <param name="alpha">How far they have faded in.</param>
+    public void ShowTagline(string locKey, Vector2 at, float alpha)
+    {
+        m_CenterText.Enabled = alpha > 0.001f;
+        if (!m_CenterText.Enabled)
+            return;
+
+        m_CenterText.Text = Loc.T(locKey);
+        m_CenterText.Rect.Place(at, new(400f, 16f), Vector2.Zero, Vector2.Half);
+        SetAlpha(m_CenterText, alpha);
+    }
+
     private void BuildLines(UIRect frame)
     {
+        m_CenterText = UIKit.FitLine(UIKit.Text(frame, "", 11f, s_Paper, TextAlignment.Center, "CenterText"), min: 8f)!;
+        m_CenterText.Enabled = false;
         m_TopBar = UIKit.Solid(frame, Color.Black, "TopBar");
         m_BottomBar = UIKit.Solid(frame, Color.Black, "BottomBar");
         var strip = UIKit.Rect(frame, "Subtitles").Stretch(new(0.05f, 0f), new(0.95f, BarShare), default);
@@ -57,5 +75,12 @@ internal sealed partial class CineOverlay
         m_Speaker.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(0f, 0f, Top: 2f, Bottom: -11f));
         m_Line = UIKit.FitBlock(UIKit.Text(strip, "", 11f, UITheme.Text, TextAlignment.Top, "Line"), min: 7f)!;
         m_Line.Rect.Stretch(new Padding(0f, 0f, Top: 11f, Bottom: 1f));
+
+        // A film may be bright where the words stand.
+        foreach (var text in (CanvasText[])[m_Speaker, m_Line, m_CenterText])
+        {
+            text.OutlineWidth = 0.25f;
+            text.OutlineColor = new Color32(8, 5, 10, 230);
+        }
     }
 }

@@ -19,6 +19,7 @@ internal sealed partial class CineOverlay
 
     private readonly Canvas m_Canvas;
     private readonly FadeGroup m_Skip;
+    private readonly RatioFitter m_FrameFitter;
     private float? m_SkipShownAt;
 
     public CineOverlay(SceneObject parent, Action onSkip)
@@ -37,6 +38,9 @@ internal sealed partial class CineOverlay
         Shade = UIKit.Solid(root, s_Dusk, "Shade");
 
         var frame = UIKit.Rect(root, "Frame");
+        m_FrameFitter = frame.Add<RatioFitter>();
+        m_FrameFitter.Ratio = PictureRatio;
+        m_FrameFitter.Enabled = false;
         BuildCard(UIKit.Rect(frame, "Card"));
         BuildLines(frame);
         Flash = UIKit.Solid(root, Color.White.WithAlpha(0f), "Flash");
@@ -64,6 +68,15 @@ internal sealed partial class CineOverlay
 
     /// <summary>The menu pause lies below, and has to be reached.</summary>
     public void LetInputThrough(bool on) => m_Canvas.CatchesPointer = !on;
+
+    /// <summary>A film is shown whole, between black borders if need be; other pictures cover the screen.</summary>
+    public void FrameFilm(bool on)
+    {
+        Picture.Rect.Get<RatioFitter>()!.Mode = on ? RatioFit.Inside : RatioFit.Cover;
+        m_FrameFitter.Enabled = on;
+        if (!on)
+            m_FrameFitter.Rect.Stretch();
+    }
 
     public void Reset()
     {

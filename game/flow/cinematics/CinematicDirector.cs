@@ -24,9 +24,6 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICinemat
 
     public bool Playing { get; private set; }
 
-    /// <summary>The opening film is not part of the game yet; the flow tells the story in words instead.</summary>
-    public bool HasIntro => false;
-
     public bool CanRewatchEnding => GameServices.Get<IGameFlow>() is { State: GameState.Hub } && HubReady();
 
     private static IPlayer? Hero => PlayerRef.Current.OrNone();
@@ -41,21 +38,15 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICinemat
 
     public void Rewatch(bool ending, bool trueEnding)
     {
-        if (Playing || !ending || !CanRewatchEnding)
+        if (Playing || (ending && !CanRewatchEnding))
             return;
 
         GameServices.Get<IUIService>()?.CloseAllPanels();
-        StartEpilogue(trueEnding, fromResults: false);
+        if (ending)
+            StartEpilogue(trueEnding, fromResults: false);
+        else
+            StartRoutine(RewatchIntro());
     }
-
-    public IEnumerator<Wait> PlayIntro(bool holdBlack, Action<bool>? done)
-    {
-        done?.Invoke(false);
-        yield break;
-    }
-
-    /// <summary>Nothing holds it while there is no film.</summary>
-    public void ReleaseBlack(float delay) { }
 
     /// <summary>Once for each ending. The one behind the secret act is the true one.</summary>
     public bool ShouldPlayEnding(RunResult result, out bool trueEnding)

@@ -99,4 +99,29 @@ public sealed class CinematicDirectorTests : FlowTest
         StepSeconds(15);
         Assert.False(m_Director.Playing);
     }
+
+    [Theory]
+    [InlineData("shot 1 2 scene\n  1 move 3 to 4", "line 2")]
+    [InlineData("film x", "line 1")]
+    [InlineData("film 4\n\nshot 1 2 scene sideways 3", "line 3: A shot has no 'sideways'")]
+    public void AFaultyFilmIsNamedByItsLine(string script, string words) =>
+        Assert.Contains(words, Assert.Throws<FormatException>(() => FilmScript.Read("test", script)).Message);
+
+    [Theory]
+    [InlineData(3, 0.1)]
+    [InlineData(47, 0.7)]
+    public void TheIntroEndsBehindABlackThatIsReleased(double seconds, double skipAfter)
+    {
+        Reach(GameState.Title);
+        bool? wasPlayed = null;
+        m_Director.StartRoutine(m_Director.PlayIntro(holdBlack: true, played => wasPlayed = played));
+        StepSeconds(seconds);
+        m_Director.Skip();
+        StepSeconds(skipAfter);
+        Assert.True(wasPlayed);
+        Assert.False(CinematicState.Playing);
+        Assert.True(InputEnabled);
+        Assert.Equal("music.intro", Music.Last());
+        Assert.Single(Audio.CallsOf("StopMusic"));
+    }
 }

@@ -33,12 +33,12 @@ public sealed class WholeRunTests() : HostedTest(new HostOptions { Size = new(80
         Assert.Empty(Errors);
     }
 
-    /// <summary>The title, every line of the intro and the results wait for the player.</summary>
+    /// <summary>The title, the film and the results wait for the player.</summary>
     private void PressOnUntil(GameState state)
     {
         for (int i = 0; i < 90 && FlowRuntime.Flow!.State != state; i++)
         {
-            SimulatedInput.Tap(Key.Space);
+            SimulatedInput.Tap(Key.Enter);
             Step(20);
         }
     }

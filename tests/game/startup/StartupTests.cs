@@ -1,4 +1,5 @@
 using System.Reflection;
+using Veyldrift.Flow;
 
 namespace Veyldrift.Tests;
 
@@ -37,6 +38,7 @@ public sealed class StartupTests
         Install.InDevelopment(Install.Call(() => installed = true))(GameRoot.Instance!);
 
         Assert.Equal(isDevelopment, installed);
+        Assert.Equal(isDevelopment, FlowRuntime.Debug.Exists());
     }
 
     private sealed class Session(HostOptions options, StartStages stages) : HostedTest(options, stages)

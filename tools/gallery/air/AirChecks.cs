@@ -1,3 +1,4 @@
+using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;
@@ -15,7 +16,6 @@ internal static class AirChecks
     {
         Stage.Camera(Vector2.Zero, 426, 240);
         Stage.Ambient(Color.White, 0.2f);
-        FogRig.ShowHero(Vector2.One * 100f);
         var floor = Stage.Put(new Sprite(Texture.White, pixelsPerUnit: 1f / 40f), Vector2.Zero, DrawLayers.Floor);
         Shade(floor, DarkFloor);
 
@@ -23,16 +23,16 @@ internal static class AirChecks
         CheckMist(air, floor);
         CheckShaft(air);
         CheckFog();
-        CheckWrap("mist", air, () => MistRig.Of("wastes")!.Add(air, s_Room));
-        CheckWrap("water light", air, () => MistRig.AddCaustics(air, s_Room));
-        CheckWrap("slanting light", air, () => ShaftRig.Of("cinder")!.Add(air, s_Room, count: 3));
+        CheckWrap("mist", air, () => AirHall.AddMist(air, s_Room, "wastes"));
+        CheckWrap("water light", air, () => AirHall.AddMist(air, s_Room, "trench"));
+        CheckWrap("slanting light", air, () => AirHall.AddShafts(air, s_Room, "cinder", count: 3));
     }
 
     private static void Shade(SpriteRenderer floor, int shown) => floor.Color = Color.White.Scaled(shown / 255f / MathF.Sqrt(0.2f));
 
     private static int[] Reds(float clock = 0f)
     {
-        AirClock.Set(clock);
+        AirClock.ShowTime(clock);
         var picture = Graphics.ReadPicture();
         int[] reds = Array.ConvertAll(picture.Pixels.ToArray(), pixel => (int)pixel.R);
         picture.Destroy();
@@ -42,7 +42,7 @@ internal static class AirChecks
     private static void CheckMist(SceneObject air, SpriteRenderer floor)
     {
         const int Contrast = 20;
-        MistRig.Of("crypts")!.Add(air, s_Room);
+        AirHall.AddMist(air, s_Room, "crypts");
         int[] plain = Reds();
         Shade(floor, DarkFloor + Contrast);
         int least = Reds().Zip(plain, (bright, dark) => bright - dark).Min();
@@ -58,7 +58,7 @@ internal static class AirChecks
 
     private static void CheckShaft(SceneObject air)
     {
-        ShaftRig.Of("wastes")!.Add(air, s_Room, count: 1);
+        AirHall.AddShafts(air, s_Room, "wastes", count: 1);
         double core = Enumerable.Range(0, 8).Average(moment =>
         {
             int[] lit = [.. Reds(clock: 7f * moment).Where(red => red > DarkFloor).Order()];
@@ -70,28 +70,49 @@ internal static class AirChecks
 
     private static void CheckFog()
     {
-        var fog = new FogRig(Camera.Main!.View.Size);
+        var (camera, movers, fluid) = (Camera.Main!, new FogMovers(), FogFluid.Create(Art.Registry!.AtmosphereMaterial!)!);
         for (int frame = 0; frame < 12; frame++)
         {
-            fog.Stir(Vector2.Zero, Vector2.Right * 16f, radius: 1.4f, thin: 0.7f, drag: 1f);
-            fog.Step(Vector2.Zero, FrameSeconds);
+            movers.Add(new Gust(Vector2.Zero, Vector2.Right * 16f, Radius: 1.4f, Thin: 0.7f, Drag: 1f, Expand: 0f, Life: FrameSeconds));
+            Step(FrameSeconds);
         }
 
-        var torn = fog.StateAt(Vector2.Zero);
-        Stage.Check(torn is { R: > 0.5f, G: > 0.5f } && fog.StateAt(Vector2.Up * 6f).R == 0f, "a dash tears the fog and drags it along");
+        var torn = StateAt(Vector2.Zero);
+        Stage.Check(torn is { R: > 0.5f, G: > 0.5f } && StateAt(Vector2.Up * 6f).R == 0f, "a dash tears the fog and drags it along");
 
-        fog.Step(new Vector2(3f, -2f), seconds: 0f);
-        Stage.Check(MathF.Abs(fog.StateAt(Vector2.Zero).R - torn.R) < 0.01f, "the tear stays in place while the camera moves");
+        camera.Transform.Position = new Vector2(3f, -2f);
+        Step(seconds: 0f);
+        Stage.Check(MathF.Abs(StateAt(Vector2.Zero).R - torn.R) < 0.01f, "the tear stays in place while the camera moves");
+
+        camera.Size *= 1.5f;
+        Step(seconds: 0f);
+        Stage.Check(MathF.Abs(StateAt(Vector2.Zero).R - torn.R) < 0.01f, "and while the view grows");
+        camera.Size /= 1.5f;
+        camera.Transform.Position = Vector2.Zero;
 
         float soon = ThinningAfter(seconds: 1), later = ThinningAfter(seconds: 5);
         Stage.Check(soon > 0.3f && later < 0.15f, $"it lasts a second ({soon:0.00}) and all but closes in six ({later:0.00})");
-        Graphics.Globals.Remove("_FogMapRect");
+        fluid.Destroy();
 
         float ThinningAfter(int seconds)
         {
             for (int step = 0; step < 20 * seconds; step++)
-                fog.Step(Vector2.Zero, seconds: 0.05f);
-            return Enumerable.Range(0, 4).Max(x => fog.StateAt(Vector2.Right * x).R);
+                Step(seconds: 0.05f);
+            return Enumerable.Range(0, 4).Max(x => StateAt(Vector2.Right * x).R);
+        }
+
+        void Step(float seconds)
+        {
+            fluid.Follow(camera);
+            movers.Gather(fluid.Area, seconds);
+            fluid.Step(movers, seconds);
+        }
+
+        // The thinning in red, and how far the fog was dragged in green and blue.
+        Color StateAt(Vector2 point)
+        {
+            var (x, y) = Vector2Int.Floor((point - fluid.Area.Min) * (fluid.Fog.Width / fluid.Area.Width));
+            return fluid.Fog.ReadBack()[y * fluid.Fog.Width + x];
         }
     }
 

@@ -1,56 +1,34 @@
-using Veyldrift.Data;
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Player;
 
 namespace Veyldrift.Gallery;
 
 internal static class AirScenes
 {
-    private const float RunSeconds = 9f;
-    private const float FrameSeconds = 1f / 60;
+    private const float WalkStarts = 0.5f;
+    private const float DashStarts = 1.5f;
+    private const float WalkEnds = 2.2f;
 
-    private static readonly float[] s_Moments = [0.4f, AiredRoom.DashStarts, AiredRoom.DashEnds, 2.4f, 4f, 8.5f];
-
-    private static readonly string[] s_Biomes =
-        ["crypts", "cathedral", "wood", "cinder", "frost", "wastes", "mire", "trench", "citadel", "rift_rainbow"];
-
-    [Scene("air", "a hero dashes through mist and light shafts: --biome ID --shafts N --mist 0 --caustics 1 --clock S", Size = "1920x1080")]
+    [Scene("air", "a hero walks and dashes through the mist of a room: --frames 6 for a strip of photos, and the options of 'room'", Size = "1280x720", Time = 2f)]
     private static void Air(SceneOptions options)
     {
-        var room = new AiredRoom(options);
-        float clock = options.Number("clock", 0f);
-        Mover.Play(time =>
-        {
-            AirClock.Set(clock + time);
-            room.Play(time % RunSeconds);
-        });
+        var room = FloorStage.Find(options);
+        FightServices.Install(FloorStage.Dungeon.Floor);
+        var start = FloorStage.Dungeon.Floor!.Room(room.Index)!.FreeSpotNear(room.WorldCenter + 5f * Vector2.Left, orOn: true);
+        PlayerRef.Current = new PlayerFactory().SpawnCompanion("knight", start, null, Wish);
+        CoopState.Companion = null;
+
+        var strip = FilmStrip.Shoot(FloorStage.Look(FloorStage.ViewOf(room)), options, every: 0.4f);
+        strip.Columns = 2;
     }
 
-    [Scene("air-dash", "six moments of the dash through the mist; the options of 'air'", Size = "1920x1620")]
-    private static void Dash(SceneOptions options)
+    [Scene("air-places", "the air of all places, one after the other: the options of a floor", Size = "1440x1890", Time = 14f)]
+    private static void Places(SceneOptions options) => AirTour.Start(options);
+
+    private static PlayerIntent Wish() => new()
     {
-        var room = new AiredRoom(options);
-        List<Sprite> photos = [];
-        for (float time = 0f; photos.Count < s_Moments.Length; time += FrameSeconds)
-        {
-            AirClock.Set(options.Number("clock", 0f) + time);
-            room.Play(time);
-            if (time >= s_Moments[photos.Count])
-                photos.Add(FloorStage.Photograph(room.Camera));
-        }
-
-        room.TakeDown();
-        FloorStage.ShowSheet([.. photos], columns: 2);
-    }
-
-    [Scene("air-places", "the air of ten biomes; the options of 'air'", Size = "1920x2700")]
-    private static void Places(SceneOptions options)
-    {
-        ContentDB.EnsureInitialized();
-        FloorStage.ShowSheet(Array.ConvertAll(s_Biomes, id =>
-        {
-            var room = new AiredRoom(options, ContentDB.Biomes[id]);
-            var photo = FloorStage.Photograph(room.Camera);
-            room.TakeDown();
-            return photo;
-        }), columns: 2);
-    }
+        Move = Clock.Time is > WalkStarts and < WalkEnds ? Vector2.Right : Vector2.Zero,
+        DashPressed = Clock.Time >= DashStarts && Clock.Time - Clock.DeltaTime < DashStarts,
+    };
 }

@@ -1,4 +1,5 @@
 using Veyldrift.Data;
+using Veyldrift.FX;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Gallery;
@@ -35,13 +36,16 @@ internal static class AmbienceScene
         Stage.Label($"{kind}", panel.Transform.Position + Vector2.Up * (s_Panel.Y / 2f - 0.25f));
 
         // Lives are cut short where a particle would else blow into the next panel.
-        var system = AmbienceRig.Layer(panel, kind);
+        var preset = AmbientPreset.Of(kind)!;
+        var system = preset.Build(panel);
+        system.MaxParticles = preset.Max;
         var drift = (system.Drift.From + system.Drift.To) / 2f;
         float lifeShare = MathF.Min(1f, 2f / (drift.Length * system.StartLife.To));
         system.StartLife = new(system.StartLife.From * lifeShare, system.StartLife.To * lifeShare);
-        system.Rate *= RateShare / lifeShare;
+        system.Rate = preset.Rate * RateShare / lifeShare;
         system.Transform.LocalPosition = -drift * system.StartLife.To / 2f;
         system.Shape = EmitterShape.Box(s_Panel - Vector2.One - Vector2.Abs(drift) * system.StartLife.To);
+        system.Play();
         return system;
     }
 

@@ -41,9 +41,9 @@ internal sealed class ControlCheck(Findings findings, Action<int> step)
         var found = new List<Selectable>();
         foreach (var control in Selectable.All)
         {
-            // The HUD's buttons have keys of their own.
+            // The HUD's buttons have keys of their own, and so has going back.
             if (CorePadNav.IsUsable(control) && CorePadNav.IsReachable(control) && !CorePadNav.IsBackdrop(control.Rect.ScreenRect)
-                && !Screens.IsInHud(control))
+                && !Screens.IsInHud(control) && control.SceneObject.Name != "Close")
                 found.Add(control);
         }
 

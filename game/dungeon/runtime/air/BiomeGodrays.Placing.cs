@@ -37,11 +37,11 @@ public sealed partial class BiomeGodrays
         {
             float x = left + (right - left) / count * (i + rng.Range(0.25f, 0.75f));
             float angle = lean + rng.Range(-3f, 3f);
-            var face = FindFace(grid, painter, Maths.FloorToInt(x), cells.YMax);
+            var face = FindFace(grid, painter, cells, room, Maths.FloorToInt(x));
             if (face is { } cell)
                 x = cell.X + 0.5f + rng.Range(-0.15f, 0.15f);
 
-            var top = new Vector2(x, cells.YMax + 0.95f);
+            var top = new Vector2(x, WallRow(grid, cells, room, Maths.FloorToInt(x)) + 0.95f);
             float reach = ReachOf(grid, room, top, angle, length);
             if (reach >= ShortestBeam)
                 Hang(grid, top, angle, reach, face, rng);
@@ -54,17 +54,26 @@ public sealed partial class BiomeGodrays
     private static Vector2 Down(float angle) => Vector2.Down.Rotated(angle);
 
     /// <summary>A bare piece of the north wall, if there is one close by.</summary>
-    private static Vector2Int? FindFace(CellGrid grid, DungeonPainter painter, int column, int row)
+    private static Vector2Int? FindFace(CellGrid grid, DungeonPainter painter, RectInt cells, int room, int column)
     {
         foreach (int aside in s_FaceSearch)
         {
-            var cell = new Vector2Int(column + aside, row);
+            var cell = new Vector2Int(column + aside, WallRow(grid, cells, room, column + aside));
             if (WallAutotiler.WallAt(grid, cell.X, cell.Y) == WallPiece.Face && !painter.HasFaceOverride(cell) &&
                 !grid.Has(cell.X, cell.Y, CellFlags.WallDecor | CellFlags.Doorway))
                 return cell;
         }
 
         return null;
+    }
+
+    /// <summary>Where the north wall stands in this column. Rooms with cut corners have it further south there.</summary>
+    private static int WallRow(CellGrid grid, RectInt cells, int room, int column)
+    {
+        int row = cells.YMax;
+        while (row > cells.YMin && !grid.IsFloorOf(room, new Vector2Int(column, row - 1)))
+            row--;
+        return row > cells.YMin ? row : cells.YMax;
     }
 
     /// <summary>How long a beam may be to end on the room's own floor.</summary>

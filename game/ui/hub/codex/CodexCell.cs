@@ -8,7 +8,6 @@ namespace Veyldrift.UI;
 internal sealed class CodexCell
 {
     private static readonly Color s_SelectedTint = new(1f, 0.88f, 0.7f);
-
     private static readonly Color s_Backlight = new(0.23f, 0.2f, 0.3f);
 
     private readonly UIKit.Slot m_Slot;
@@ -41,7 +40,7 @@ internal sealed class CodexCell
     public void Show(Def entry, bool isSelected)
     {
         m_Entry = entry;
-        bool isKnown = CodexLore.IsKnown(entry);
+        bool isKnown = CodexKnowledge.IsKnown(entry);
         var tint = Color.White;
         if (entry is WeaponDef weapon)
         {

@@ -15,7 +15,7 @@ internal sealed record CodexPage(string Title, string Subtitle, string Body)
 
     public static CodexPage Of(Def entry)
     {
-        bool isKnown = CodexLore.IsKnown(entry);
+        bool isKnown = CodexKnowledge.IsKnown(entry);
         return entry switch
         {
             LoreDef page     => OfLore(page, isKnown),
@@ -114,7 +114,7 @@ internal sealed record CodexPage(string Title, string Subtitle, string Body)
         return places.Length > 0 ? $"{fallen}\n{Loc.T("ui.hub.codex.found_in", places)}" : fallen;
     }
 
-    private static string PlaceName(string? biomeId) => CodexLore.PlaceName(ContentDB.Biomes.TryGet(biomeId, out var biome) ? biome : null);
+    private static string PlaceName(string? biomeId) => CodexKnowledge.PlaceName(ContentDB.Biomes.TryGet(biomeId, out var biome) ? biome : null);
 
     private static string KeyOf<T>(string kind, T value) where T : struct, Enum => $"ui.hub.codex.{kind}.{value.ToString().ToLowerInvariant()}";
 

@@ -164,7 +164,7 @@ public sealed partial class CodexPanel
         public void ShowEntry(Def entry, bool isSelected)
         {
             m_Entry = entry;
-            bool isKnown = CodexLore.IsKnown(entry);
+            bool isKnown = CodexKnowledge.IsKnown(entry);
             Write(
                 isKnown ? Loc.T(entry.NameKey) : Loc.T("ui.hub.unknown"), 8f, isKnown ? UITheme.Text : UITheme.TextDim,
                 isSelected ? UIKit.StyleTint(ButtonStyle.Primary) : Color.White.WithAlpha(0.55f));

@@ -51,7 +51,7 @@ public sealed partial class CodexPanel : HubPanelBase
     private static string CountRelics()
     {
         var relics = CodexSection.AllRelics().ToList();
-        return Loc.T("ui.hub.codex.relic_counts", relics.Count(CodexLore.IsKnown), relics.Count);
+        return Loc.T("ui.hub.codex.relic_counts", relics.Count(CodexKnowledge.IsKnown), relics.Count);
     }
 
     private static string CountAll()
@@ -59,9 +59,9 @@ public sealed partial class CodexPanel : HubPanelBase
         var beasts = CodexSection.Beasts().ToList();
         return Loc.T(
             "ui.hub.codex.counts",
-            ContentDB.Lore.All.Count(CodexLore.IsKnown), ContentDB.Lore.All.Count,
-            ContentDB.Secrets.All.Count(CodexLore.IsKnown), ContentDB.Secrets.All.Count,
-            beasts.Count(CodexLore.IsKnown), beasts.Count);
+            ContentDB.Lore.All.Count(CodexKnowledge.IsKnown), ContentDB.Lore.All.Count,
+            ContentDB.Secrets.All.Count(CodexKnowledge.IsKnown), ContentDB.Secrets.All.Count,
+            beasts.Count(CodexKnowledge.IsKnown), beasts.Count);
     }
 
     private void Turn(int tab)
@@ -78,7 +78,7 @@ public sealed partial class CodexPanel : HubPanelBase
     {
         m_Selected[s_Tab] = entry;
         m_Reader.ScrollToTop();
-        if (entry is LoreDef or SecretDef && !CodexLore.IsKnown(entry))
+        if (entry is LoreDef or SecretDef && !CodexKnowledge.IsKnown(entry))
             Cue.UiSound("sfx.ui_error");
         MarkDirty();
     }

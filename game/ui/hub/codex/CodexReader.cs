@@ -73,7 +73,7 @@ internal sealed class CodexReader
     /// <summary>Only what was slain moves. The reaper shows itself to all who have met it, but dimly.</summary>
     private void ShowFigure(Def beast)
     {
-        bool isKnown = CodexLore.IsKnown(beast);
+        bool isKnown = CodexKnowledge.IsKnown(beast);
         var (set, tint) = CodexCell.FigureOf(beast);
         m_Glow.Color = isKnown ? s_Glow : s_Glow.WithAlpha(0.45f);
         m_Figure.Image.Rect.Active = true;
@@ -84,7 +84,7 @@ internal sealed class CodexReader
 
     private void ShowRelic(Def relic)
     {
-        m_Glow.Color = RarityColors.Of(Rarity.Mythic).WithAlpha(CodexLore.IsKnown(relic) ? 0.18f : 0.06f);
+        m_Glow.Color = RarityColors.Of(Rarity.Mythic).WithAlpha(CodexKnowledge.IsKnown(relic) ? 0.18f : 0.06f);
         m_Relic.Root.Active = true;
         m_Relic.Show(relic, isSelected: false);
     }

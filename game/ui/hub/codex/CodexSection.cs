@@ -6,7 +6,7 @@ namespace Veyldrift.UI;
 /// <summary>Entries of the codex under one heading, in the order in which they are listed.</summary>
 internal sealed record CodexSection(string Title, Color Color, IReadOnlyList<Def> Entries)
 {
-    public int Known => Entries.Count(CodexLore.IsKnown);
+    public int Known => Entries.Count(CodexKnowledge.IsKnown);
 
     public bool IsComplete => Known == Entries.Count;
 
@@ -22,9 +22,9 @@ internal sealed record CodexSection(string Title, Color Color, IReadOnlyList<Def
         var pages = ContentDB.Lore.All.OrderBy(static page => page.Order).ThenBy(static page => page.Id, StringComparer.Ordinal)
             .ToLookup(static page => ContentDB.Biomes.Has(page.BiomeId) ? page.BiomeId : "");
         var places = Biomes.Select(biome =>
-            new CodexSection(CodexLore.PlaceName(biome), biome.IsRift ? CoreText.RiftColor : UITheme.Ember, [.. pages[biome.Id]]));
+            new CodexSection(CodexKnowledge.PlaceName(biome), biome.IsRift ? CoreText.RiftColor : UITheme.Ember, [.. pages[biome.Id]]));
         return places
-            .Append(new CodexSection(CodexLore.PlaceName(null), UITheme.Ember, [.. pages[""]]))
+            .Append(new CodexSection(CodexKnowledge.PlaceName(null), UITheme.Ember, [.. pages[""]]))
             .Append(new CodexSection(Loc.T("ui.npcx.codex.secrets"), UITheme.Veyl, [.. ContentDB.Secrets.All]))
             .Where(static section => section.Entries.Count > 0);
     }
@@ -33,7 +33,7 @@ internal sealed record CodexSection(string Title, Color Color, IReadOnlyList<Def
     public static IEnumerable<Def> Beasts()
     {
         var homes = Biomes.Select(static biome => biome.Id).ToList();
-        var bosses = ContentDB.Bosses.All.Where(CodexLore.IsListed).OrderBy(static boss => boss.IsSecret ? 2 : boss.IsMiniBoss ? 1 : 0);
+        var bosses = ContentDB.Bosses.All.Where(CodexKnowledge.IsListed).OrderBy(static boss => boss.IsSecret ? 2 : boss.IsMiniBoss ? 1 : 0);
         return [.. bosses, .. ContentDB.Enemies.All.OrderBy(HomeOf)];
 
         int HomeOf(EnemyDef enemy) => enemy.Biomes.Count > 0 && homes.IndexOf(enemy.Biomes[0]) is >= 0 and var home ? home : homes.Count;
@@ -46,7 +46,7 @@ internal sealed record CodexSection(string Title, Color Color, IReadOnlyList<Def
         let relics = AllRelics().Where(relic => RiftOf(relic) == rift.Id).ToList()
         where relics.Count > 0
         select new CodexSection(
-            CodexLore.PlaceName(rift), CodexLore.IsKnown(rift) ? Color.Lerp(UITheme.Text, rift.BloomTint, 0.6f) : UITheme.TextDim, relics);
+            CodexKnowledge.PlaceName(rift), CodexKnowledge.IsKnown(rift) ? Color.Lerp(UITheme.Text, rift.BloomTint, 0.6f) : UITheme.TextDim, relics);
 
     public static IEnumerable<Def> AllRelics() =>
         [.. ContentDB.Items.All.Where(static item => item.IsExclusive), .. ContentDB.Weapons.All.Where(static weapon => weapon.IsExclusive)];

@@ -37,7 +37,7 @@ public sealed class CodexPanelTests : HubPanelTest
     public void APageIsWrittenWhenItsSubjectIsKnown(string kind, string unknownKey)
     {
         var (entry, learn) = Subject(kind);
-        string riddle = Loc.T(unknownKey, CodexLore.PlaceName(entry is LoreDef page ? ContentDB.Biomes.Get(page.BiomeId) : null));
+        string riddle = Loc.T(unknownKey, CodexKnowledge.PlaceName(entry is LoreDef page ? ContentDB.Biomes.Get(page.BiomeId) : null));
 
         var before = CodexPage.Of(entry);
         Assert.Equal(Loc.T("ui.hub.unknown"), before.Title);

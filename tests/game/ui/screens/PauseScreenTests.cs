@@ -12,6 +12,7 @@ public sealed class PauseScreenTests : ScreensTest
 
     public PauseScreenTests()
     {
+        ErrorLog.Boot();
         ContentDB.EnsureInitialized();
         m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
         m_Flow = Fake.Register<IGameFlow>().Does("SetPaused", call =>

@@ -6,7 +6,7 @@ using Veyldrift.Save;
 namespace Veyldrift.UI;
 
 /// <summary>What the player has uncovered so far. Of all the rest the codex tells no name.</summary>
-internal static class CodexLore
+internal static class CodexKnowledge
 {
     public static bool IsKnown(Def entry) => entry switch
     {

@@ -1,0 +1,111 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class TrialTests : EventTest
+{
+    private IEnumerable<DropSpec> Drops => Loot.CallsOf("Drop").Select(call => (DropSpec)call[1]!);
+
+    private int[] GoldDrops => [.. Drops.Where(drop => drop.Kind == PickupKind.Gold).Select(drop => drop.Amount)];
+
+    private int GearDrops => Drops.Count(drop => drop.Kind == PickupKind.Gear);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverGetsAcrossAFallingFloorIsPaidOnce(bool isHit)
+    {
+        var room = Reach(RoomVariant.EventCollapse);
+        var (entry, exit) = (room.Plan.Doorways[0], room.Plan.Doorways[1]);
+        int Holes() => room.Bounds.Cells().Count(cell => Floor.Grid.Has(cell.X, cell.Y, CellFlags.Pit));
+        Assert.Equal(0, Holes());
+
+        Hero.Teleport(entry.WorldCenter);
+        StepSeconds(1);
+        int early = Holes();
+        StepSeconds(9);
+        Assert.InRange(early, 0, Holes() / 2);
+        Assert.InRange(Holes(), 40, room.Bounds.Width * room.Bounds.Height * 3 / 4);
+        Assert.Empty(GoldDrops);
+
+        if (isHit)
+            Hurt(Hero);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Hero.Teleport(exit.WorldCenter);
+            StepSeconds(0.5);
+            Hero.Teleport(entry.WorldCenter);
+            StepSeconds(0.5);
+        }
+
+        Assert.Equal([15 + 4 * Floor.GlobalFloor], GoldDrops);
+        Assert.Equal(isHit ? 0 : 1, GearDrops);
+        Assert.Equal(isHit, Hero.Health.Current < 100f);
+    }
+
+    [Fact]
+    public void TheHeartPaysEachHeroOnceAndGivesGearToWhoWasNotHit()
+    {
+        CoopSeat.OpenSeat(new RunState());
+        var mate = FakeHero.SpawnCompanion(new(-900f, 0f));
+        List<bool> isMatePaid = [];
+        Loot.Does("Drop", _ =>
+        {
+            isMatePaid.Add(CoopSeat.CompanionActing);
+            return null;
+        });
+        var room = Reach(RoomVariant.EventParkour);
+        var heart = CellGrid.CellCenter(room.Plan.CenterCell);
+
+        Hero.Teleport(heart);
+        StepSeconds(0.5);
+        Assert.Equal([false, false], isMatePaid);
+
+        mate.Teleport(heart + 2f * Vector2.Right);
+        Step();
+        Hurt(mate);
+        Step();
+        mate.Teleport(heart);
+        StepSeconds(0.5);
+        Assert.Equal([false, false, true], isMatePaid);
+    }
+
+    [Fact]
+    public void TheTideComesAndGoesButNotBehindTheHeroesBacks()
+    {
+        var room = Reach(RoomVariant.EventTide);
+        var cell = Floor.HazardPatches.First(patch => patch.Tidal && patch.RoomIndex == room.Index).Cells[0];
+        bool IsFlooded() => Floor.Grid.Has(cell.X, cell.Y, CellFlags.Pit);
+
+        StepSeconds(12);
+        Assert.False(IsFlooded());
+
+        Hero.Teleport(CellGrid.CellCenter(room.Plan.CenterCell));
+        StepSeconds(5.7);
+        Assert.False(IsFlooded());
+        StepSeconds(0.3);
+        Assert.True(IsFlooded());
+
+        Hero.Teleport(new(-1000f, 0f));
+        StepSeconds(3);
+        Assert.False(IsFlooded());
+        StepSeconds(12);
+        Assert.False(IsFlooded());
+    }
+
+    private static void Hurt(FakeHero hero) => hero.Health.TakeDamage(DamageInfo.Simple(5f, Team.Enemy, null));
+
+    /// <summary>A floor with that trial in it, and the hero still far away.</summary>
+    private RoomController Reach(RoomVariant kind)
+    {
+        Loot.Does("RollGear", _ => new ItemInstance());
+        EventRooms.DebugForce = kind;
+        Build();
+        Hero.Teleport(new(-1000f, 0f));
+        Loot.Calls.Clear();
+        return Floor.Rooms.First(room => room.Plan.Variant == kind && room.Plan.Doorways.Count > 1);
+    }
+}

@@ -1,0 +1,23 @@
+using Veyldrift.Core;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Gallery;
+
+/// <summary>Fills a bare hall with the air of any place.</summary>
+internal static class AirHall
+{
+    private const float Lean = 20f;
+
+    public static void AddMist(SceneObject parent, RectInt hall, string biome) =>
+        BiomeAtmosphere.Lay(parent, BiomeAtmosphere.AirFor(biome), hall);
+
+    public static void AddShafts(SceneObject parent, RectInt hall, string biome, int count)
+    {
+        var grid = new CellGrid(hall.Grown(2));
+        grid.CarveRect(hall, room: 0, CellFlags.None);
+        var painter = new DungeonPainter(parent, grid, BiomeTheme.For(null), seed: 1);
+        var light = BiomeGodrays.Create(parent, BiomeGodrays.StyleFor(biome));
+        light.PlaceRow(grid, painter, hall, room: 0, count, Lean, new Rng(1));
+        light.Finish();
+    }
+}
