@@ -28,6 +28,7 @@ internal sealed class ControlCheck(Findings findings, Action<int> step)
                 CheckApart(controls[i], other);
         }
 
+        controls.RemoveAll(static control => !CorePadNav.IsReachable(control));
         WalkEverywhere();
         foreach (var control in controls)
         {
@@ -36,18 +37,29 @@ internal sealed class ControlCheck(Findings findings, Action<int> step)
         }
     }
 
+    /// <summary>Those of the screens that are not covered by another one, each with all its controls.</summary>
     private static List<Selectable> FindControls()
     {
         var found = new List<Selectable>();
         foreach (var control in Selectable.All)
         {
             // The HUD's buttons have keys of their own, and so has going back.
-            if (CorePadNav.IsUsable(control) && CorePadNav.IsReachable(control) && !CorePadNav.IsBackdrop(control.Rect.ScreenRect)
+            if (CorePadNav.IsUsable(control) && !CorePadNav.IsBackdrop(control.Rect.ScreenRect)
                 && !Screens.IsInHud(control) && control.SceneObject.Name != "Close")
                 found.Add(control);
         }
 
-        return found;
+        var open = found.Where(CorePadNav.IsReachable).Select(ScreenOf).ToHashSet();
+        return found.FindAll(control => open.Contains(ScreenOf(control)));
+    }
+
+    private static SceneObject ScreenOf(Selectable control)
+    {
+        for (var thing = control.SceneObject; ; thing = thing.Parent)
+        {
+            if (!thing.Parent.Exists() || thing.Get<UIScreen>().Exists() || thing.Get<CoreView>().Exists())
+                return thing;
+        }
     }
 
     private static ScrollView? ListAround(Selectable control) => control.SceneObject.GetInParents<ScrollView>();
