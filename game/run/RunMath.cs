@@ -11,7 +11,6 @@ public static partial class RunMath
 
     private const int FloorsInAct = 4;
     private const int FloorsInSecretAct = 9;
-    private const int FirstSecretFloor = (SecretAct - 1) * FloorsInAct;
 
     //                                                 act 1  2      3      4      5      6      7      8
     private static readonly float[] s_ActHealthBase   = [1f,    1.88f, 2.38f, 2.92f, 3.45f, 3.9f,  4.35f, 4.8f ];

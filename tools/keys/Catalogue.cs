@@ -17,7 +17,9 @@ internal sealed class Catalogue
         foreach (string file in Directory.GetFiles(Path.Combine(root, Folder), "*.tsv").Select(path => Path.GetFileName(path)).Order())
         {
             var rows = KeyRow.InFile(root, $"{Folder}/{file}").ToList();
-            m_Dispensable.UnionWith(rows.Where(row => file == SpareFile || row.Line.Contains(OptionalMark)).Select(row => row.Key));
+            var dispensable = rows.Where(row => file == SpareFile || row.Line.Contains(OptionalMark)).Select(row => row.Key).ToList();
+            m_Dispensable.UnionWith(dispensable);
+            m_Dispensable.UnionWith(dispensable.Select(Request.IdleClipOf));
             if (file != SpareFile)
                 Requests.AddRange(rows.Select(row => RequestOf(file, row)));
         }

@@ -3,6 +3,12 @@ namespace Veyldrift.Data;
 /// <summary>A rift can open in several acts, so its foes and its weapons are scaled to where it is found.</summary>
 public static class RiftTuning
 {
+    /// <summary>The lifeline's rifts have opened, and the hearth has yet to tell of them.</summary>
+    public const string FlagLifelineAnnounce = "lifeline.announce";
+
+    /// <summary>They opened to a player who came far, not to one who fell often.</summary>
+    public const string FlagLifelineByDepth = "lifeline.by_depth";
+
     // The chances of the act in which a run's rift opens; factors on rift-scaled foes; and a guardian's health for every 1000 in its row.
     //                                                            act 1      2      3      4      5      6      7      8
     public static readonly IReadOnlyList<float> ActWeights         = [0,     30,    25,    20,    12,    8,     5,     0];

@@ -27,7 +27,7 @@ internal abstract partial class EventContent : RoomContent
     public override void OnEnter(bool firstVisit)
     {
         if (firstVisit)
-            EventDiscovery.Notify(Plan.Variant, secret: Plan.Hidden || Plan.Type == RoomType.Secret);
+            EventDiscovery.Notify(Plan);
     }
 
     protected static ChoiceOption Opt(

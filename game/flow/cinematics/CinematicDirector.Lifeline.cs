@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Localization;
 using Veyldrift.Save;
@@ -9,8 +10,6 @@ namespace Veyldrift.Flow;
 // Two gentler rifts open for those who have fallen often, or gone far. The hearth tells of them once.
 public sealed partial class CinematicDirector
 {
-    private const string AnnounceFlag = "lifeline.announce";
-    private const string ByDepthFlag = "lifeline.by_depth";
     private const float PollSeconds = 0.4f;
     private const float QuietSeconds = 1.2f;
     private const float AnnounceSeconds = 14.6f;
@@ -33,7 +32,7 @@ public sealed partial class CinematicDirector
             return;
 
         m_NextPoll = Clock.RealTime + PollSeconds;
-        if (!Profile.IsLoaded || !Profile.Data.HasFlag(AnnounceFlag) || !LifelineMomentFree())
+        if (!Profile.IsLoaded || !Profile.Data.HasFlag(RiftTuning.FlagLifelineAnnounce) || !LifelineMomentFree())
         {
             m_LifelineReadyAt = null;
             return;
@@ -49,7 +48,7 @@ public sealed partial class CinematicDirector
 
     private IEnumerator<Wait> AnnounceLifeline()
     {
-        Profile.Data.Flags.Remove(AnnounceFlag);
+        Profile.Data.Flags.Remove(RiftTuning.FlagLifelineAnnounce);
         Profile.MarkDirty();
         Begin();
 
@@ -58,7 +57,7 @@ public sealed partial class CinematicDirector
         PlaceCamera(start);
         Follow(m_CamTarget!.Transform, snap: false);
         var vision = LifelineVision.Create(SceneObject);
-        string first = Loc.T(Profile.Data.HasFlag(ByDepthFlag) ? "cine.lifeline.1b" : "cine.lifeline.1");
+        string first = Loc.T(Profile.Data.HasFlag(RiftTuning.FlagLifelineByDepth) ? "cine.lifeline.1b" : "cine.lifeline.1");
         string second = Loc.T("cine.lifeline.2"), third = Loc.T("cine.lifeline.3");
         Sfx("sfx.cine.veyl", 0.3f);
         for (float time = 0f; time < AnnounceSeconds && !m_SkipRequested; time += Clock.RealDeltaTime)

@@ -35,7 +35,6 @@ public sealed partial class LootChest
 
     private void Build()
     {
-        m_Look = ChestTiers.Of(Tier);
         m_Glow = PropFactory.Part(SceneObject, "Glow", ProceduralSprites.Glow, DrawLayers.FloorDecal, GlowOrder, PropFactory.Additive);
         m_Glow.Color = m_Look.Glow.WithAlpha(GlowAlpha);
         m_Glow.Transform.LocalScale = new Vector2(1.6f, 1f) * m_Look.Scale;
@@ -65,6 +64,22 @@ public sealed partial class LootChest
             m_Light.Transform.LocalPosition = new Vector2(0f, 0.5f);
     }
 
+    private void PutOut()
+    {
+        m_Glow.Enabled = false;
+        if (m_Light.Exists())
+            Pool.Despawn(m_Light);
+        m_Light = null;
+    }
+
+    /// <summary>A mimic shows what it is.</summary>
+    private void DropGuise()
+    {
+        PutOut();
+        m_Look = ChestTiers.Of(Tier);
+        m_Visual.Color = m_Look.Tint;
+    }
+
     private void Fall(float deltaTime)
     {
         m_FallSpeed += DropGravity * deltaTime;
@@ -84,7 +99,7 @@ public sealed partial class LootChest
     {
         m_Glow.Color = m_Look.Glow.WithAlpha(0.4f + 0.18f * MathF.Sin(3f * m_Age));
         m_SecondsToSparkle -= deltaTime;
-        if (m_SecondsToSparkle > 0f)
+        if (m_SecondsToSparkle > 0f || Tier == ChestTiers.Mimic)
             return;
 
         m_SecondsToSparkle = SparkleSeconds * SharedRandom.Range(0.7f, 1.3f);

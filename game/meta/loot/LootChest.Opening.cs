@@ -44,6 +44,7 @@ public sealed partial class LootChest
     private IEnumerator<Wait> Bite(IPlayer hero)
     {
         var at = Transform.Position;
+        DropGuise();
         m_Wobble.Start(WobbleSeconds);
         m_Squash = 1f;
         Cue.Sfx("sfx.chest_open", at, volume: 0.8f, pitchVariance: 0.2f);
@@ -127,10 +128,7 @@ public sealed partial class LootChest
         m_Group.SortingOrder = -1;
         Opened = true;
         m_IsBusy = false;
-        m_Glow.Enabled = false;
-        if (m_Light.Exists())
-            Pool.Despawn(m_Light);
-        m_Light = null;
+        PutOut();
         if (Tier != ChestTiers.Mimic && Art.Anim("prop.chest_empty_open") is { } empty)
             m_Visual.Sprite = empty.Frames[^1];
     }

@@ -38,7 +38,7 @@ public sealed partial class LootChest : Component, IInteractable
     /// <summary>Between runs nothing is locked.</summary>
     private bool IsLocked => m_Look.NeedsKey && MetaRefs.Run is { Keys: < 1 };
 
-    internal static LootChest Create(LootService service, Vector2 position, string? tier, BossDef? boss = null)
+    internal static LootChest Create(LootService service, Vector2 position, string? tier, BossDef? boss = null, string? guise = null)
     {
         tier = ChestTiers.Normalize(tier);
         var root = new SceneObject("Chest_" + tier, MetaRefs.WorldRoot, position) { Layer = Layers.Interactable };
@@ -51,6 +51,9 @@ public sealed partial class LootChest : Component, IInteractable
         chest.m_Service = service;
         chest.Tier = tier;
         chest.Boss = boss;
+        chest.m_Look = ChestTiers.Of(tier);
+        if (tier == ChestTiers.Mimic && guise is not null)
+            chest.m_Look = ChestTiers.Of(guise) with { NeedsKey = false };
         chest.Build();
         service.RegisterProp(root);
         return chest;

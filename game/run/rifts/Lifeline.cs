@@ -8,8 +8,6 @@ namespace Veyldrift.Run;
 internal static class Lifeline
 {
     private const string UnlockedFlag = "lifeline.unlocked";
-    private const string AnnounceFlag = "lifeline.announce";
-    private const string ByDepthFlag = "lifeline.by_depth";
     private const string PointsCounter = "lifeline.points";
     private const int PointsToUnlock = 2;
     private const int ActToUnlock = 4;
@@ -61,9 +59,9 @@ internal static class Lifeline
         if (!Profile.Data.SetFlag(UnlockedFlag))
             return;
 
-        Profile.Data.SetFlag(AnnounceFlag);
+        Profile.Data.SetFlag(RiftTuning.FlagLifelineAnnounce);
         if (byDepth)
-            Profile.Data.SetFlag(ByDepthFlag);
+            Profile.Data.SetFlag(RiftTuning.FlagLifelineByDepth);
         Profile.MarkDirty();
         Log.Info($"[Run] Lifeline rifts unlocked {(byDepth ? $"(past act {ActToUnlock})" : "(falls)")}");
     }

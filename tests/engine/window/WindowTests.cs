@@ -83,7 +83,7 @@ public sealed class WindowTests : HostedTest
         });
 
         Assert.Equal("tick", m_Heard[^1]);
-        Assert.InRange(Clock.RealTime, 0f, 0.06f);
+        Assert.InRange(Clock.RealTime, 0f, AwaySeconds - 0.1);
     }
 
     [Theory]

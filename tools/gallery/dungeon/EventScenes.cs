@@ -11,11 +11,11 @@ internal static class EventScenes
 {
     private const float LookSeconds = 1f;
 
-    /// <summary>A whole step of it: the cards are dealt, one is picked, and what comes of it shows.</summary>
-    private const float PickSeconds = 1.5f;
+    /// <summary>Long enough for cards to be dealt, or for what comes of them to show.</summary>
+    private const float StepSeconds = 1.5f;
 
     [Scene("event",
-        "an event in the real game: --id Smith --picks 0,2 uses its station and takes these cards in turn (-1: only the look at them) --gold N, and the options of 'screen'",
+        "an event in the real game: --id Smith --picks 0,2 uses it, takes these cards (-1: just a look) --gold N --every S, and those of 'screen'",
         Time = 2.5f)]
     private static Func<bool> Event(SceneOptions options)
     {
@@ -31,7 +31,7 @@ internal static class EventScenes
             Prepare(game.Run);
             var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Variant == kind);
             PlayerRef.Current!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(0f, -0.5f));
-            game.UI.StartRoutine(Play(game.UI, room, picks, () => isDone = true));
+            game.UI.StartRoutine(Play(game.UI, room, picks, options.Number("every", StepSeconds), () => isDone = true));
         });
         return () => isDone;
     }
@@ -43,26 +43,27 @@ internal static class EventScenes
             run.Blessings.Remove(id);
 
         var rng = new Rng(5);
-        var gear = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot) && item is { IsExclusive: false, IsSet: false, UniqueKey: null or "" }).ToList();
+        var gear = ContentDB.Items.All.Where(item => GearSlots.IsEquipment(item.Slot))
+            .Where(item => item is { IsExclusive: false, IsSet: false, UniqueKey: null or "" }).ToList();
         foreach (var rarity in Enum.GetValues<Rarity>())
             run.LootBag.Add(LootRoller.CreateItem(rng.Pick(gear)!, rarity, 20, rng)!);
     }
 
-    private static IEnumerator<Wait> Play(UIService ui, RoomController room, int[] picks, Action done)
+    private static IEnumerator<Wait> Play(UIService ui, RoomController room, int[] picks, float every, Action done)
     {
         yield return Wait.RealSeconds(LookSeconds);
         foreach (int pick in picks)
         {
-            if (!ui.RunChoiceOpen)
-                room.SceneObject.GetInChildren<WorldInteractable>()!.Interact(PlayerRef.Current!);
-            yield return Wait.RealSeconds(PickSeconds);
+            if (!ui.RunChoiceOpen && room.SceneObject.GetInChildren<WorldInteractable>().OrNone() is { } station)
+                station.Interact(PlayerRef.Current!);
+            yield return Wait.RealSeconds(every);
             if (pick < 0 || !ui.RunChoiceOpen)
                 continue;
 
             List<Button> cards = [];
             ui.Boon.SceneObject.GetAllInChildren(cards);
             cards.Find(button => IsOn(button.SceneObject, $"Card{pick}"))!.Click();
-            yield return Wait.RealSeconds(PickSeconds);
+            yield return Wait.RealSeconds(every);
         }
 
         done();

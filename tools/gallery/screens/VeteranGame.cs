@@ -24,7 +24,7 @@ internal sealed class VeteranGame
 
     public VeteranGame(SceneOptions options)
     {
-        m_Config = new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1), GloomTier = 7 };
+        m_Config = new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1), GloomTier = options.Number("gloom", 7) };
         ContentDB.EnsureInitialized();
         Profile.Data.SetFlag(GameFlow.IntroFlag);
         if (options.Text("profile", "") != "new")

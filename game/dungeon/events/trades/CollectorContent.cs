@@ -32,7 +32,7 @@ internal sealed class CollectorContent : EventContent
     {
         DrawSigil(s_SigilColor, width: 1.6f);
         var collector = RoomKit.AnimStation(
-            Room, "Collector", ["npc.king.idle", "npc.mountain_king.idle", "npc.merchant.idle"], StationFeet, Color.White, s_Light,
+            Room, "Collector", ["npc.king.idle", "enemy.mountain_king.idle", "npc.merchant.idle"], StationFeet, Color.White, s_Light,
             () => Loc.T("ui.dungeon.event.prompt.collector", PiecesWanted), _ => Ask(), () => Ready, out _, faceHero: true);
         RoomKit.Label(collector, "ui.dungeon.event.name.collector", roleKey: null, height: 1.9f);
 

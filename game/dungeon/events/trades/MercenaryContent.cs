@@ -18,7 +18,7 @@ internal sealed class MercenaryContent : EventContent
     public override void Build()
     {
         m_Sellsword = RoomKit.AnimStation(
-            Room, "Sellsword", ["npc.knight.idle", "npc.elite_knight.idle", "npc.archer.idle"], StationFeet, Color.White, s_Light,
+            Room, "Sellsword", ["npc.knight.idle", "npc.elite_knight.idle", "enemy.archer.idle"], StationFeet, Color.White, s_Light,
             () => Loc.T("ui.dungeon.event.prompt.hire", Price), _ => Hire(), () => Ready, out _, faceHero: true);
         RoomKit.Label(m_Sellsword, "ui.dungeon.event.name.mercenary", "ui.dungeon.event.role.mercenary", height: 1.9f);
     }

@@ -7,7 +7,7 @@ namespace Veyldrift.Dungeon;
 /// <summary>Which events, trials, treasures and ambiences a floor gets. Each is shown for certain on the floor where it unlocks.</summary>
 public static class EventRooms
 {
-    private const string DragonSeenFlag = "seen.dragon_lair";
+    public const string DragonSeenFlag = "seen.dragon_lair";
     private const float AmbienceChance = 0.18f;
     private const int MaxAmbiencesPerFloor = 2;
 

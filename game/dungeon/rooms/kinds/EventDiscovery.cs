@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Save;
 
@@ -9,6 +10,9 @@ public static class EventDiscovery
     private const string Prefix = "ui.dungeon.event.name.";
 
     private static readonly Color s_ToastColor = new(0.55f, 1f, 0.9f);
+
+    /// <summary>Call it whenever a hero enters the room. What lies in a hidden place is a secret.</summary>
+    public static void Notify(RoomPlan room) => Notify(room.Variant, secret: room.Hidden || room.Type == RoomType.Secret);
 
     /// <summary>Call it whenever a hero enters one.</summary>
     /// <param name="secret">A first sight in a hidden place is announced.</param>

@@ -47,7 +47,7 @@ internal sealed class TreasureContent : RoomContent
     public override void OnEnter(bool firstVisit)
     {
         if (firstVisit && IsCursed)
-            EventDiscovery.Notify(Plan.Variant, secret: Plan.Hidden || Plan.Type == RoomType.Secret);
+            EventDiscovery.Notify(Plan);
     }
 
     public override void Teardown() => m_Heard.Clear();

@@ -3,7 +3,7 @@ using Veyldrift.Gfx;
 namespace Veyldrift.Dungeon;
 
 /// <summary>The picture and the name of those who live in the hub, or will once they are free.</summary>
-public static class NpcLook
+internal static class NpcLook
 {
     public static string? AnimKey(string npcId) => SetsOf(npcId).Select(set => set + ".idle").FirstOrDefault(Art.HasAnim);
 

@@ -10,6 +10,9 @@ public static partial class RoomKit
 
     private const float LabelDistance = 6f;
 
+    /// <summary>A name stands higher by this, over the prompt that tells what its bearer can be used for.</summary>
+    private const float RoomForPrompt = 0.45f;
+
     /// <summary>
     /// Something that stands in the room and, given a use, can be used. Without any of its sprites it is still there, only unseen.
     /// </summary>
@@ -58,7 +61,7 @@ public static partial class RoomKit
     public static void Label(SceneObject? root, string nameKey, string? roleKey, float height)
     {
         if (root.Exists())
-            Nameplate.Create(root, nameKey, new Vector2(0f, height), NameColor, size: 2.2f, roleKey, LabelDistance);
+            Nameplate.Create(root, nameKey, new Vector2(0f, height + RoomForPrompt), NameColor, size: 2.2f, roleKey, LabelDistance);
     }
 
     /// <summary>A sigil on the floor. It is round: only the width counts.</summary>

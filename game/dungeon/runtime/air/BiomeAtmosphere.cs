@@ -27,7 +27,7 @@ public sealed partial class BiomeAtmosphere : Component
 
     private Air m_Air;
 
-    /// <summary>None for mist that covers no floor, as in the hub.</summary>
+    /// <summary>None where the air is clear, as everywhere at the lowest quality.</summary>
     public static BiomeAtmosphere? Build(FloorInstance? floor)
     {
         if (floor is null || !floor.Root.Exists() || QualityTier.Current == 0)

@@ -115,7 +115,7 @@ public sealed partial class HubBuilder
 
     private void Rescued(string id, Vector2Int cell, HubPanel panel)
     {
-        var npc = Person("Rescued_" + id, cell, Captive.AnimKey(id), Captive.SpriteOf(id), shadowWidth: 0.8f);
+        var npc = Person("Rescued_" + id, cell, NpcLook.AnimKey(id), NpcLook.Still(id), shadowWidth: 0.8f);
         var root = PropFactory.RootOf(npc)!;
         if (!npc.Sprite.Exists())
         {
@@ -123,7 +123,7 @@ public sealed partial class HubBuilder
             return;
         }
 
-        var speaker = new Speaker(root, HeightOf(npc), id, id, Captive.NameKey(id), npc.Sprite);
+        var speaker = new Speaker(root, HeightOf(npc), id, id, NpcLook.NameKey(id), npc.Sprite);
         Nameplate.Create(
             root, speaker.NameKey, new(0f, speaker.Height + 0.35f), s_NameColor, size: 2.2f, $"ui.dungeon.npc.{id}.role", showDistance: 4.5f);
         AddUse(root, "ui.dungeon.prompt.talk", () =>

@@ -7,12 +7,16 @@ internal sealed partial class DilemmaContent
 {
     private const float BitePrice = 0.25f;
 
+    private static readonly Color s_StatueTint = new(0.8f, 0.75f, 0.95f);
+    private static readonly Color s_StatueLight = new(0.7f, 0.5f, 1f);
+
     private void PlaceStatue()
     {
         m_Figure = RoomKit.Station(
-            Room, $"{m_Who}", ["prop.statue", "prop.ombrel.stele", "prop.column"], StationFeet, new(0.8f, 0.75f, 0.95f), new(0.7f, 0.5f, 1f),
+            Room, $"{m_Who}", ["prop.statue", "prop.ombrel.stele", "prop.column"], StationFeet, s_StatueTint, s_StatueLight,
             Prompt, Talk, () => Ready, out m_Look);
-        DrawSigil(new(0.7f, 0.5f, 1f, 0.4f), width: 1.6f).Float(null, RoomKit.TopOf(m_Look, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
+        DrawSigil(s_StatueLight.WithAlpha(0.4f), width: 1.6f)
+            .Float(null, RoomKit.TopOf(m_Look, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
     }
 
     private void MeetStatue() => Ask(

@@ -29,7 +29,7 @@ internal sealed partial class DilemmaContent : EventContent
         switch (m_Who)
         {
             case Stranger.Pilgrim:
-                Place(["npc.townsfolk_m.idle", "npc.normal_nun.idle", "npc.townsfolk_f.idle"], new(0.8f, 0.75f, 0.75f), new(0.9f, 0.8f, 0.65f));
+                Place(["npc.townsfolk_m.idle", "enemy.normal_nun.idle"], new(0.8f, 0.75f, 0.75f), new(0.9f, 0.8f, 0.65f));
                 break;
             case Stranger.Statue:
                 PlaceStatue();

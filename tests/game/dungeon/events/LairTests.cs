@@ -1,0 +1,216 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+
+namespace Veyldrift.Tests;
+
+public sealed class LairTests : EventTest
+{
+    private IEnumerable<DropSpec> Drops => Loot.CallsOf("Drop").Select(call => (DropSpec)call[1]!);
+
+    private IEnumerable<string> Chests => Loot.CallsOf("SpawnChest").Select(call => (string)call[1]!);
+
+    private int Gold => Drops.Where(drop => drop.Kind == PickupKind.Gold).Sum(drop => drop.Amount);
+
+    [Fact]
+    public void TheBaitedChestShutsTheRoomUntilTheFightIsWon()
+    {
+        var room = Lair(RoomVariant.TreasureAmbush);
+        var chest = CellGrid.CellCenter(room.Plan.CenterCell);
+
+        Visit(room);
+        StepSeconds(2);
+        Open(chest + new Vector2(1.6f, 0f));
+        Assert.False(room.InCombat);
+
+        Open(chest);
+        Assert.True(room.InCombat);
+        Assert.True(room.DoorsClosed);
+
+        FightOut(room);
+        Open(chest);
+        Assert.False(room.DoorsClosed);
+        Assert.Equal(12 + 3 * Floor.GlobalFloor, Gold);
+        Assert.Single(Toasts);
+    }
+
+    [Fact]
+    public void OnlyOneOfThreeChestsCanBeOpened()
+    {
+        Loot.Does("SpawnChest", call => new SceneObject((string)call[1]!, null, (Vector2)call[0]!));
+        var room = Furnish(RoomVariant.EventMimicChests);
+        var chests = Loot.CallsOf("SpawnChest").Select(call => (Vector2)call[0]!).ToList();
+        Assert.Equal(["iron", "iron", "mimic"], Chests.Order());
+
+        Open(chests[1] + new Vector2(0f, 0.9f));
+        Assert.Equal(3, Standing());
+
+        Open(chests[1] + new Vector2(0f, 0.3f));
+        Open(chests[0]);
+        Assert.Equal(1, Standing());
+        Assert.False(room.DoorsClosed);
+
+        int Standing() => Scene.Roots.ToArray().Count(thing => thing.Name is "iron" or "mimic");
+    }
+
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(2, null)]
+    [InlineData(3, "wood")]
+    [InlineData(7, "iron")]
+    [InlineData(12, "gold")]
+    public void TheBellShutsTheRoomForTwentySecondsAndPaysForKills(int kills, string? chest)
+    {
+        var room = Lair(RoomVariant.EventGallery);
+        Visit(room);
+        StepSeconds(1);
+        Assert.False(room.DoorsClosed);
+
+        UseAll(room);
+        UseAll(room);
+        for (int killed = 0; killed < kills; StepSeconds(0.1))
+        {
+            if (Enemies.Alive is not [var target, ..])
+                continue;
+
+            target.Health.Kill();
+            killed++;
+        }
+
+        Assert.True(room.DoorsClosed);
+        StepSeconds(20);
+        Assert.False(room.DoorsClosed);
+        Assert.True(room.Cleared);
+        Assert.Empty(Enemies.Alive);
+        Assert.Equal(chest is null ? [] : [chest], Chests);
+        Assert.Equal(kills == 0 ? 0 : Floor.GlobalFloor + 3 * kills, Gold);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void TheGoblinKeepsRunningFromWhoeverChasesIt(int seed)
+    {
+        var room = Lair(RoomVariant.EventGoblin, seed);
+        Visit(room);
+        var goblin = Scene.Find<TreasureGoblin>()!;
+
+        float longestRest = 0f, rest = 0f;
+        for (int i = 0; i < 7 * 60; i++)
+        {
+            var before = goblin.Position;
+            Hero.Teleport(Vector2.MoveTowards(Hero.Position, before, 3.5f / 60f));
+            Step();
+            rest = Vector2.Distance(before, goblin.Position) < 0.5f / 60f ? rest + 1f / 60f : 0f;
+            longestRest = MathF.Max(longestRest, rest);
+            Assert.True(room.ContainsInterior(goblin.Position, -2f));
+        }
+
+        Assert.InRange(longestRest, 0f, 0.6f);
+        StepSeconds(6);
+        Assert.False(goblin.Exists());
+        Assert.DoesNotContain(Drops, drop => drop.Kind == PickupKind.Energy);
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(8)]
+    public void ACaughtGoblinPaysOnceAndItsPortalCloses(double seconds)
+    {
+        var room = Lair(RoomVariant.EventGoblin);
+        Visit(room);
+        StepSeconds(seconds);
+        var goblin = Scene.Find<TreasureGoblin>()!;
+        Loot.Calls.Clear();
+
+        goblin.SceneObject.Get<Health>()!.TakeDamage(DamageInfo.Simple(10_000f, Team.Player));
+        StepSeconds(1);
+
+        Assert.False(goblin.Exists());
+        Assert.Equal(1 + 40 + 6 * Floor.GlobalFloor, Gold);
+        Assert.Single(Drops, drop => drop.Kind == PickupKind.Energy);
+        Assert.DoesNotContain(room.SceneObject.Children.ToArray(), child => child.Name == "GoblinPortal");
+        Assert.Empty(ExtraAimTargets.All);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 2)]
+    public void TheWyrmShutsHerLairUntilSheIsBeaten(int gloom, int share)
+    {
+        Run.Config.GloomTier = gloom;
+        var boss = Fake.Of<IBoss>();
+        ((Fake)boss).Answers("IsAlive", true);
+        Fake.Register<IBossService>().Answers("Spawn", boss).Does("LaySleeper", call => (Vector2)call[2]!);
+        var room = Lair(RoomVariant.EventDragonLair);
+
+        Visit(room);
+        StepSeconds(3);
+        Assert.True(room.DoorsClosed);
+        Assert.Equal(gloom > 0, Run.WyrmHunted);
+        Assert.Empty(Drops);
+
+        EventBus.Publish(new BossDefeatedEvent(ContentDB.Bosses["hoard_wyrm"], 10f, NoHit: false));
+        StepSeconds(1);
+        Assert.False(room.DoorsClosed);
+        Assert.Equal(share * (45 + 5 * Floor.GlobalFloor), Gold);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void AHoardWithoutItsWyrmIsFree(int gloom)
+    {
+        Run.Config.GloomTier = gloom;
+        var room = Lair(RoomVariant.EventDragonLair);
+
+        Visit(room);
+        StepSeconds(3);
+
+        Assert.False(room.DoorsClosed);
+        Assert.True(room.Cleared);
+        Assert.NotEqual(0, Gold);
+    }
+
+    [Theory]
+    [InlineData(RoomVariant.EventGallery)]
+    [InlineData(RoomVariant.EventGoblin)]
+    [InlineData(RoomVariant.EventMimicChests)]
+    [InlineData(RoomVariant.TreasureAmbush)]
+    public void ALairThatIsLeftPaysNothingMore(RoomVariant kind)
+    {
+        var room = Lair(kind);
+        var chest = CellGrid.CellCenter(room.Plan.CenterCell);
+        Visit(room);
+        UseAll(room);
+        StepSeconds(2);
+
+        Dungeon.ClearFloor();
+        Loot.Calls.Clear();
+        Open(chest);
+        Enemies.KillAll(silent: false);
+        StepSeconds(21);
+
+        Assert.Empty(Chests);
+        Assert.DoesNotContain(Drops, drop => drop.Kind == PickupKind.Gold);
+        Assert.Empty(ExtraAimTargets.All);
+        Assert.Empty(Warnings);
+    }
+
+    /// <summary>A room of a floor that was made for it, with its doors.</summary>
+    private RoomController Lair(RoomVariant kind, int seed = 1)
+    {
+        EventRooms.DebugForce = kind;
+        Build(seed: seed);
+        Loot.Calls.Clear();
+        return Floor.Rooms.First(room => room.Plan.Variant == kind);
+    }
+
+    private void Open(Vector2 at)
+    {
+        EventBus.Publish(new ChestOpenedEvent("iron", at));
+        Step();
+    }
+}
