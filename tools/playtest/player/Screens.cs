@@ -118,7 +118,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         if (wanted.Exists())
             return wanted;
 
-        m_Buttons.RemoveAll(static button => Array.Exists(s_Avoided, word => button.SceneObject.Name.Contains(word)));
+        m_Buttons.RemoveAll(static button => Array.Exists(s_Avoided, word => button.SceneObject.Name.Contains(word, StringComparison.OrdinalIgnoreCase)));
         return rng.Pick(m_Buttons);
     }
 }
