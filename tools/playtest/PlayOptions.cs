@@ -10,7 +10,7 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
-        All take: --seed N --minutes N --fps N --strong --data FOLDER --pictures FOLDER --tell
+        All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell
         """;
 
     private static readonly string[] s_Commands = ["run", "career", "monkey", "screens"];
@@ -23,6 +23,9 @@ internal sealed record PlayOptions
     public float Minutes { get; init; } = 240f;
 
     public int FramesPerSecond { get; init; } = 60;
+
+    /// <summary>Else keyboard and mouse.</summary>
+    public bool UsesPad { get; init; }
 
     public string? ClassId { get; init; }
 
@@ -73,6 +76,7 @@ internal sealed record PlayOptions
         "--seed"     => this with { Seed = Number<int>(value()) },
         "--minutes"  => this with { Minutes = Number<float>(value()) },
         "--fps"      => this with { FramesPerSecond = Number<int>(value()) },
+        "--device"   => this with { UsesPad = value() == "pad" },
         "--class"    => this with { ClassId = value() },
         "--gloom"    => this with { Gloom = Number<int>(value()) },
         "--acts"     => this with { Acts = Number<int>(value()) },

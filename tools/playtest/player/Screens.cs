@@ -21,6 +21,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     private readonly List<Selectable> m_Buttons = [];
     private double m_NextPress;
     private int m_PressesLeft;
+    private Selectable? m_Target;
 
     /// <summary>What it pressed last, for a finding.</summary>
     public string Pressed { get; private set; } = "";
@@ -40,16 +41,19 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
 
         m_NextPress = session.Seconds + PressGapSeconds;
         FindButtons();
-        var button = Choose();
+        var button = m_Target.Exists() && IsButton(m_Target) ? m_Target : Choose();
         if (!button.Exists() || (m_PressesLeft-- < 0 && rng.Chance(0.5f)))
         {
             hands.Do(rng.Chance(0.5f) ? Deed.Confirm : Deed.Back);
             return true;
         }
 
+        m_Target = hands.Press(button) ? null : button;
+        if (m_Target.Exists())
+            return true;
+
         Pressed = PathOf(button);
         session.Tell($"presses {Pressed}");
-        hands.Press(button);
         return true;
     }
 
