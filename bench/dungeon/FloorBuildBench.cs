@@ -1,8 +1,8 @@
 using System.Diagnostics;
-using System.Reflection;
 using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Playtest;
 using Veyldrift.Tests;
 
 namespace Veyldrift.Bench;
@@ -51,7 +51,7 @@ internal static class FloorBuildBench
 
     private static void LookForLeftovers(Host host, DungeonService dungeon)
     {
-        var settled = (Objects: 0, Components: 0, Handlers: 0, Bytes: 0L);
+        var settled = default(Holdings);
         for (int floor = 1; floor <= FloorsOfALongRun; floor++)
         {
             Build(dungeon, floor);
@@ -59,37 +59,13 @@ internal static class FloorBuildBench
             dungeon.ClearFloor();
             host.Step(5);
             if (floor == SettledAfter)
-                settled = Count();
+                settled = Holdings.Count();
         }
 
-        var last = Count();
+        var last = Holdings.Count();
         Measure.Print("scene objects left behind", last.Objects - settled.Objects, "", 0);
         Measure.Print("components left behind", last.Components - settled.Components, "", 0);
         Measure.Print("bus handlers left behind", last.Handlers - settled.Handlers, "", 0);
         Measure.Print("memory left behind", (last.Bytes - settled.Bytes) / 1024.0, "KB");
-    }
-
-    private static (int Objects, int Components, int Handlers, long Bytes) Count()
-    {
-        int objects = 0, components = 0;
-        foreach (var root in Scene.Roots)
-            Walk(root);
-        return (objects, components, CountHandlers(), GC.GetTotalMemory(forceFullCollection: true));
-
-        void Walk(SceneObject node)
-        {
-            objects++;
-            components += node.Components.Length;
-            foreach (var child in node.Children)
-                Walk(child);
-        }
-    }
-
-    /// <summary>Every kind of event keeps its own list, which only its reset routine gives away.</summary>
-    private static int CountHandlers()
-    {
-        const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
-        var resets = (List<Action>)typeof(EventBus).GetField("s_Resetters", AnyStatic)!.GetValue(null)!;
-        return resets.Sum(reset => ((Delegate?)reset.Method.DeclaringType!.GetField("Handlers", AnyStatic)!.GetValue(null))?.GetInvocationList().Length ?? 0);
     }
 }

@@ -8,10 +8,12 @@ internal sealed record PlayOptions
         run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
         career [--runs N]                           run after run with one profile, and the town in between
         monkey                                      somebody who hammers on everything
-        All take: --seed N --minutes N --fps N --strong --data FOLDER --pictures FOLDER --tell
+        screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
+                                                    every screen and panel: what cannot be read or reached
+        All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens"];
 
     public required string Command { get; init; }
 
@@ -22,6 +24,9 @@ internal sealed record PlayOptions
 
     public int FramesPerSecond { get; init; } = 60;
 
+    /// <summary>Else keyboard and mouse.</summary>
+    public bool UsesPad { get; init; }
+
     public string? ClassId { get; init; }
 
     public int Gloom { get; init; }
@@ -29,6 +34,15 @@ internal sealed record PlayOptions
     public int Acts { get; init; } = int.MaxValue;
 
     public int Runs { get; init; } = 3;
+
+    public string? Name { get; init; }
+
+    public string Language { get; init; } = "en";
+
+    public Vector2Int Size { get; init; } = new(1280, 720);
+
+    /// <summary>A step of the setting, from the smallest.</summary>
+    public int TextSize { get; init; } = 1;
 
     /// <summary>The hero has health and damage enough to see the end.</summary>
     public bool Strong { get; init; }
@@ -54,15 +68,23 @@ internal sealed record PlayOptions
 
     private static T Number<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
 
+    private static Vector2Int SizeOf(string text) =>
+        text.Split('x') is [var width, var height] ? new(Number<int>(width), Number<int>(height)) : throw new FormatException($"{text} is no size.");
+
     private PlayOptions With(string name, Func<string> value) => name switch
     {
         "--seed"     => this with { Seed = Number<int>(value()) },
         "--minutes"  => this with { Minutes = Number<float>(value()) },
         "--fps"      => this with { FramesPerSecond = Number<int>(value()) },
+        "--device"   => this with { UsesPad = value() == "pad" },
         "--class"    => this with { ClassId = value() },
         "--gloom"    => this with { Gloom = Number<int>(value()) },
         "--acts"     => this with { Acts = Number<int>(value()) },
         "--runs"     => this with { Runs = Number<int>(value()) },
+        "--name"     => this with { Name = value() },
+        "--language" => this with { Language = value() },
+        "--size"     => this with { Size = SizeOf(value()) },
+        "--text-size" => this with { TextSize = Number<int>(value()) },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
         "--data"     => this with { DataFolder = value() },

@@ -17,6 +17,12 @@ catch (FormatException failure)
     return 2;
 }
 
+if (options.Command == "screens")
+{
+    var screens = new ScreensPlay(options);
+    return Conclude(screens.Play(), screens.Findings);
+}
+
 using var session = new Session(options);
 string summary = options.Command switch
 {
@@ -25,6 +31,11 @@ string summary = options.Command switch
     _        => new RunPlay(session, options).Play(),
 };
 
-session.Findings.Print();
-Console.WriteLine($"{summary}: {session.Findings.Count} findings");
-return session.Findings.Count == 0 ? 0 : 1;
+return Conclude(summary, session.Findings);
+
+static int Conclude(string summary, Findings findings)
+{
+    findings.Print();
+    Console.WriteLine($"{summary}: {findings.Count} findings");
+    return findings.Count == 0 ? 0 : 1;
+}

@@ -21,7 +21,7 @@ internal sealed class Session : IDisposable
     {
         m_Options = options;
         FrameSeconds = 1.0 / options.FramesPerSecond;
-        Findings = new Findings(this);
+        Findings = new Findings(() => Place);
         m_DataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
         if (options.PictureFolder is not null)
             Directory.CreateDirectory(options.PictureFolder);

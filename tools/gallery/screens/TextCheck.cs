@@ -35,12 +35,12 @@ internal static class TextCheck
         return isOnScreen && drawn.XMin >= room.XMin - Slack && drawn.XMax <= room.XMax + Slack;
     }
 
-    /// <summary>A list may scroll its rows off the screen.</summary>
+    /// <summary>A list may scroll its rows off the screen, and the journey leads across it.</summary>
     private static bool IsInList(CanvasText text)
     {
         for (var thing = text.SceneObject; thing.Exists(); thing = thing.Parent)
         {
-            if (thing.Get<ScrollView>().Exists())
+            if (thing.Get<ScrollView>().Exists() || thing.Get<CoreJourneyScreen>().Exists())
                 return true;
         }
 

@@ -3,7 +3,8 @@ using System.Text.RegularExpressions;
 namespace Veyldrift.Playtest;
 
 /// <summary>What a player would complain about, each named once with the place where it happened.</summary>
-internal sealed partial class Findings(Session session)
+/// <param name="place">Where the game stands now.</param>
+internal sealed partial class Findings(Func<string> place)
 {
     private const int TailLength = 6;
     private const int MostPrinted = 40;
@@ -22,7 +23,7 @@ internal sealed partial class Findings(Session session)
         string key = Numbers().Replace(what.Split('\n')[0], "#");
         m_Found[key] = m_Found.TryGetValue(key, out var known)
             ? (known.Text, known.Count + 1)
-            : ($"{what}\n    at {session.Place}\n    after: {string.Join("\n           ", m_Tail)}", 1);
+            : ($"{what}\n    at {place()}\n    after: {string.Join("\n           ", m_Tail)}", 1);
     }
 
     public void Hear(LogEntry entry)

@@ -30,7 +30,7 @@ internal sealed class Fighter(Session session, Hands hands, Rng rng)
         if (!isSeen)
             return false;
 
-        hands.Aim(foe);
+        hands.Aim(Ways.BodyOf(hero.Position), foe);
         hands.Fire(hero.Weapons.Current is not { ChargeTime: > 0f } || hero.Weapons.Charge01 < 1f);
         Dodge(hero, grid, foe);
         Help(hero);

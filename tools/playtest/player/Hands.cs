@@ -1,89 +1,28 @@
 namespace Veyldrift.Playtest;
 
-/// <summary>The tester's hands on keyboard and mouse: what is held stays held until told otherwise, a tap lasts one frame.</summary>
-internal sealed class Hands
+/// <summary>The tester's hands on one device: what is held stays held until told otherwise, a tap lasts one frame.</summary>
+internal abstract class Hands
 {
-    // Half of what turns a diagonal into a straight line.
-    private const float SmallestLean = 0.38f;
+    /// <summary>Zero stands still.</summary>
+    public abstract void Walk(Vector2 direction);
 
-    private static readonly Key[] s_Walking = [Key.W, Key.A, Key.S, Key.D];
+    /// <param name="feet">Where the hero stands.</param>
+    /// <param name="goal">What it aims at, in the world.</param>
+    public abstract void Aim(Vector2 feet, Vector2 goal);
 
-    private readonly HashSet<Key> m_Held = [];
-    private readonly List<Key> m_Tapped = [];
-    private bool m_Fires;
-    private bool m_Clicked;
+    public abstract void Fire(bool on);
 
-    /// <summary>In one of eight directions; zero stands still.</summary>
-    public void Walk(Vector2 direction)
-    {
-        Hold(Key.D, direction.X > SmallestLean);
-        Hold(Key.A, direction.X < -SmallestLean);
-        Hold(Key.W, direction.Y > SmallestLean);
-        Hold(Key.S, direction.Y < -SmallestLean);
-    }
+    public abstract void Do(Deed deed);
 
-    public void Aim(Vector2 world)
-    {
-        var camera = Camera.Main;
-        if (camera.Exists())
-            SimulatedInput.MoveMouse(camera.WorldToScreen(world));
-    }
+    /// <summary>False while the hand is still on its way there: then call it again for the same control.</summary>
+    public abstract bool Press(Selectable control);
 
-    public void Fire(bool on)
-    {
-        if (m_Fires != on)
-            SimulatedInput.SetMouseButton(MouseButton.Left, on);
-        m_Fires = on;
-    }
-
-    public void Do(Deed deed) => Tap(deed switch
-    {
-        Deed.Dash => Key.Space,
-        Deed.Skill => Key.Q,
-        Deed.Swap => Key.Tab,
-        Deed.Flask => Key.F,
-        Deed.Potion => Key.R,
-        Deed.Interact => Key.E,
-        Deed.Bag => Key.I,
-        Deed.Map => Key.M,
-        Deed.Back => Key.Escape,
-        _ => Key.Enter,
-    });
-
-    public void Press(Selectable control)
-    {
-        SimulatedInput.MoveMouse(control.Rect.ScreenRect.Center);
-        SimulatedInput.SetMouseButton(MouseButton.Left, true);
-        m_Clicked = true;
-    }
+    /// <summary>Call it after each frame.</summary>
+    public abstract void EndTaps();
 
     public void LetGo()
     {
-        foreach (var key in s_Walking)
-            Hold(key, false);
+        Walk(Vector2.Zero);
         Fire(false);
-    }
-
-    /// <summary>Call it after each frame.</summary>
-    public void EndTaps()
-    {
-        foreach (var key in m_Tapped)
-            SimulatedInput.SetKey(key, false);
-        m_Tapped.Clear();
-        if (m_Clicked)
-            SimulatedInput.SetMouseButton(MouseButton.Left, false);
-        m_Clicked = false;
-    }
-
-    private void Tap(Key key)
-    {
-        SimulatedInput.SetKey(key, true);
-        m_Tapped.Add(key);
-    }
-
-    private void Hold(Key key, bool down)
-    {
-        if (down ? m_Held.Add(key) : m_Held.Remove(key))
-            SimulatedInput.SetKey(key, down);
     }
 }

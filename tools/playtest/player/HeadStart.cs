@@ -7,7 +7,11 @@ namespace Veyldrift.Playtest;
 /// <summary>What the options give the tester beyond a new player's means.</summary>
 internal static class HeadStart
 {
-    private static readonly StatMod[] s_Strength = [StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Flat(StatType.Damage, 9f)];
+    // Falls and the like take a share of the health, however much there is, so that it must also come back.
+    private static readonly StatMod[] s_Strength =
+    [
+        StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Flat(StatType.HealthRegenPerSec, 150f), StatMod.Flat(StatType.Damage, 9f),
+    ];
 
     public static void Give(PlayOptions options)
     {

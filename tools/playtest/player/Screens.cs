@@ -21,6 +21,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     private readonly List<Selectable> m_Buttons = [];
     private double m_NextPress;
     private int m_PressesLeft;
+    private Selectable? m_Target;
 
     /// <summary>What it pressed last, for a finding.</summary>
     public string Pressed { get; private set; } = "";
@@ -40,16 +41,19 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
 
         m_NextPress = session.Seconds + PressGapSeconds;
         FindButtons();
-        var button = Choose();
+        var button = m_Target.Exists() && IsButton(m_Target) ? m_Target : Choose();
         if (!button.Exists() || (m_PressesLeft-- < 0 && rng.Chance(0.5f)))
         {
             hands.Do(rng.Chance(0.5f) ? Deed.Confirm : Deed.Back);
             return true;
         }
 
+        m_Target = hands.Press(button) ? null : button;
+        if (m_Target.Exists())
+            return true;
+
         Pressed = PathOf(button);
         session.Tell($"presses {Pressed}");
-        hands.Press(button);
         return true;
     }
 
@@ -92,7 +96,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         return !PlayerRef.Host.Exists() || GameServices.Get<ITimeService>() is { IsPaused: true };
     }
 
-    private static bool IsInHud(Selectable control)
+    public static bool IsInHud(Selectable control)
     {
         var thing = control.SceneObject;
         while (thing.Parent.Exists() && thing.Name != HudCanvas)
@@ -118,7 +122,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         if (wanted.Exists())
             return wanted;
 
-        m_Buttons.RemoveAll(static button => Array.Exists(s_Avoided, word => button.SceneObject.Name.Contains(word)));
+        m_Buttons.RemoveAll(static button => Array.Exists(s_Avoided, word => button.SceneObject.Name.Contains(word, StringComparison.OrdinalIgnoreCase)));
         return rng.Pick(m_Buttons);
     }
 }

@@ -10,16 +10,17 @@ internal sealed class Tester
     private const double ThoughtSeconds = 0.05;
 
     private readonly Session m_Session;
-    private readonly Hands m_Hands = new();
+    private readonly Hands m_Hands;
     private readonly Screens m_Screens;
     private readonly Fighter m_Fighter;
     private readonly Explorer m_Explorer;
     private double m_NextThought;
 
-    public Tester(Session session, int seed)
+    public Tester(Session session, PlayOptions options)
     {
         m_Session = session;
-        var rng = new Rng(seed);
+        m_Hands = options.UsesPad ? new PadHands() : new KeyboardHands();
+        var rng = new Rng(options.Seed);
         var legs = new Legs(session, m_Hands, rng);
         m_Screens = new Screens(session, m_Hands, rng);
         m_Fighter = new Fighter(session, m_Hands, rng);

@@ -12,7 +12,7 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
     public string Play()
     {
         var rng = new Rng(options.Seed + 1);
-        var tester = new Tester(session, options.Seed) { GoesRoundTown = true };
+        var tester = new Tester(session, options) { GoesRoundTown = true };
         var table = new RunTable(session);
         int runs = 0;
         double restartAt = double.PositiveInfinity;

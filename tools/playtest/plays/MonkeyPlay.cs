@@ -26,7 +26,7 @@ internal sealed class MonkeyPlay(Session session, PlayOptions options)
 
     public string Play()
     {
-        var tester = new Tester(session, options.Seed) { GoesRoundTown = true };
+        var tester = new Tester(session, options) { GoesRoundTown = true };
         session.Patience = Patience;
         bool isHammering = false;
         double turnEnds = 0;

@@ -9,7 +9,7 @@ internal sealed class RunPlay(Session session, PlayOptions options)
 
     public string Play()
     {
-        var tester = new Tester(session, options.Seed);
+        var tester = new Tester(session, options);
         using var table = new RunTable(session);
         double nextPicture = 0;
         while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck && !HasEnded(table))

@@ -7,6 +7,9 @@ internal sealed class GrowthWatch : Watch
 {
     private const double SettleSeconds = 1;
 
+    // A panel of the town is made when it is first opened, and kept.
+    private const string Panels = "HubPanels";
+
     // The pools fill and the pictures load on the first floors.
     private const int WarmUp = 4;
     private const int FewestFloors = 9;
@@ -35,7 +38,7 @@ internal sealed class GrowthWatch : Watch
             return;
 
         m_Next = null;
-        series.Add(Holdings.Count());
+        series.Add(Holdings.Count(without: Panels));
         bool isTown = series == m_Town;
         var settled = isTown ? series[1..] : series[Math.Min(WarmUp, series.Count)..];
         if (settled.Count < (isTown ? FewestVisits : FewestFloors))
@@ -46,7 +49,7 @@ internal sealed class GrowthWatch : Watch
         Compare(settled, "Scene objects", static held => held.Objects, where, most);
         Compare(settled, "Components", static held => held.Components, where, most);
         Compare(settled, "Handlers of events", static held => held.Handlers, where, most);
-        Compare(settled, "Memory", static held => held.Bytes, where, MathF.Max(most, MostFloorGrowth));
+        Compare(settled, "Bytes of memory", static held => held.Bytes, where, MathF.Max(most, MostFloorGrowth));
     }
 
     /// <summary>Floors differ, so that only growth counts which lifts the smallest of the last above the largest of the first.</summary>
@@ -55,7 +58,7 @@ internal sealed class GrowthWatch : Watch
         int third = settled.Count / 3;
         long before = settled[..third].Max(amount), now = settled[^third..].Min(amount);
         if (now > before * most)
-            Report($"{what} grow {where}: from {before} to {now}");
+            Report($"{what} pile up {where}: from {before} to {now}");
     }
 
     private void CountSoon(List<Holdings> series)

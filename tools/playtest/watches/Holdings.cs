@@ -8,7 +8,8 @@ internal readonly record struct Holdings(int Objects, int Components, int Handle
 {
     private const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    public static Holdings Count()
+    /// <param name="without">The name of an object that is left out with all below it.</param>
+    public static Holdings Count(string without = "")
     {
         int objects = 0, components = 0;
         foreach (var root in Scene.Roots)
@@ -17,6 +18,9 @@ internal readonly record struct Holdings(int Objects, int Components, int Handle
 
         void Walk(SceneObject node)
         {
+            if (node.Name == without)
+                return;
+
             objects++;
             components += node.Components.Length;
             foreach (var child in node.Children)

@@ -14,14 +14,14 @@ public sealed partial class CorePadNav
 
     private readonly List<Candidate> m_Candidates = new(64);
 
-    private static bool IsUsable([NotNullWhen(true)] Selectable? control) =>
+    internal static bool IsUsable([NotNullWhen(true)] Selectable? control) =>
         control.Exists() && control.IsActiveAndEnabled && control.Interactable && control is not Scrollbar
         && control.Navigation.Mode != NavigationMode.None && HasSize(control.Rect.ScreenRect);
 
     private static bool HasSize(Rect area) => area.Width > 1f && area.Height > 1f;
 
     /// <summary>Whether a press at the control would meet it, and not something that lies above.</summary>
-    private static bool IsReachable(Selectable control)
+    internal static bool IsReachable(Selectable control)
     {
         var area = VisiblePartOf(control);
         var hit = EventSystem.HitAt(area.Center);
@@ -36,7 +36,7 @@ public sealed partial class CorePadNav
     }
 
     /// <summary>A dimmer behind a popup closes it when tapped, but is nothing to walk to.</summary>
-    private static bool IsBackdrop(Rect area)
+    internal static bool IsBackdrop(Rect area)
     {
         float marginX = BackdropMargin * Screen.Width;
         float marginY = BackdropMargin * Screen.Height;

@@ -15,6 +15,7 @@ public sealed class HubSegmented
         UIKit.Layout(Root, prefW: labels.Count * (segmentWidth + Gap) - Gap, prefH: height);
         foreach (var (index, label) in labels.Index())
             m_Buttons.Add(HubUI.Button(Root, label, () => Pick(index, onChanged), ButtonStyle.Ghost, 8f, segmentWidth, height, $"Seg {index}"));
+        LinkNeighbours();
         Set(value);
     }
 
@@ -31,6 +32,13 @@ public sealed class HubSegmented
     }
 
     public void SetLabel(int index, string text) => HubUI.SetLabel(m_Buttons.ElementAtOrDefault(index), text);
+
+    /// <summary>A pad's focus would rather go to a wide control in the next row, whose middle is nearer.</summary>
+    private void LinkNeighbours()
+    {
+        for (int i = 0; i < m_Buttons.Count; i++)
+            m_Buttons[i].Navigation = new(NavigationMode.Explicit, m_Buttons.ElementAtOrDefault(i - 1), m_Buttons.ElementAtOrDefault(i + 1));
+    }
 
     private void Pick(int index, Action<int>? onChanged)
     {

@@ -106,6 +106,19 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void TheFocusFollowsARowOfSegmentsToItsEnd()
+    {
+        var segments = new HubSegmented(Box(170f, 16f), ["One", "Two", "Three"], 0, null, segmentWidth: 55f);
+        segments.Root.Place(Vector2.Half, new(170f, 16f), Vector2.Zero);
+        Add("Below", 20f, -18f).Rect.Size = new(130f, 16f);
+        Wake();
+        Tap(PadButton.Left);
+        Assert.Equal("Seg 1", Focused);
+        Tap(PadButton.Right);
+        Assert.Equal("Seg 2", Focused);
+    }
+
+    [Fact]
     public void AFocusThatRestsAllocatesNothing()
     {
         Add("One", 0f, 0f);

@@ -1,0 +1,68 @@
+using Veyldrift.UI;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>A gamepad. In menus it moves the focus, one press at a time.</summary>
+internal sealed class PadHands : Hands
+{
+    // Some controls lie where no straight way leads.
+    private const int MostSteps = 12;
+
+    private readonly Gamepad m_Pad = SimulatedInput.PlugPad();
+    private readonly List<PadButton> m_Tapped = [];
+    private int m_Steps;
+
+    public override void Walk(Vector2 direction) => SimulatedInput.SetStick(m_Pad, PadStick.Left, direction);
+
+    public override void Aim(Vector2 feet, Vector2 goal) => SimulatedInput.SetStick(m_Pad, PadStick.Right, (goal - feet).Normalized);
+
+    public override void Fire(bool on)
+    {
+        SimulatedInput.SetTrigger(m_Pad, PadButton.RightTrigger, on ? 1f : 0f);
+        if (!on)
+            SimulatedInput.SetStick(m_Pad, PadStick.Right, Vector2.Zero);
+    }
+
+    public override void Do(Deed deed) => Tap(deed switch
+    {
+        Deed.Dash     => PadButton.South,
+        Deed.Skill    => PadButton.West,
+        Deed.Swap     => PadButton.North,
+        Deed.Flask    => PadButton.LeftShoulder,
+        Deed.Potion   => PadButton.RightShoulder,
+        Deed.Interact => PadButton.East,
+        Deed.Bag      => PadButton.Select,
+        Deed.Map      => PadButton.Up,
+        Deed.Back     => PadButton.East,
+        _             => PadButton.South,
+    });
+
+    public override bool Press(Selectable control)
+    {
+        var focus = CorePadNav.Focused;
+        if (!focus.Exists() || focus == control || ++m_Steps > MostSteps)
+        {
+            m_Steps = 0;
+            Tap(PadButton.South);
+            return true;
+        }
+
+        var way = control.Rect.ScreenRect.Center - focus.Rect.ScreenRect.Center;
+        bool isSideways = MathF.Abs(way.X) > MathF.Abs(way.Y);
+        Tap(isSideways ? way.X > 0f ? PadButton.Right : PadButton.Left : way.Y > 0f ? PadButton.Up : PadButton.Down);
+        return false;
+    }
+
+    public override void EndTaps()
+    {
+        foreach (var button in m_Tapped)
+            SimulatedInput.SetPadButton(m_Pad, button, false);
+        m_Tapped.Clear();
+    }
+
+    private void Tap(PadButton button)
+    {
+        SimulatedInput.SetPadButton(m_Pad, button, true);
+        m_Tapped.Add(button);
+    }
+}

@@ -1,0 +1,89 @@
+using Veyldrift.Gallery;
+using Veyldrift.Localization;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Opens every screen and panel, each in a game of its own, and looks whether all can be read and reached.</summary>
+internal sealed class ScreensPlay
+{
+    private const float OpeningSeconds = 1f;
+    private const int FramesPerSecond = 60;
+    private const int LongestWayFrames = 60 * FramesPerSecond;
+
+    // It shows what the game says about a broken profile, and so breaks one.
+    private const string BrokenProfileScreen = "title-notices";
+
+    private readonly PlayOptions m_Options;
+    private string m_Screen = "";
+
+    public ScreensPlay(PlayOptions options)
+    {
+        m_Options = options;
+        Findings = new Findings(() => $"screen {m_Screen}");
+        if (options.PictureFolder is not null)
+            Directory.CreateDirectory(options.PictureFolder);
+    }
+
+    public Findings Findings { get; }
+
+    public string Play()
+    {
+        int count = 0;
+        foreach (var (mark, open) in ScreenScene.All)
+        {
+            if (m_Options.Name is { } name && name != mark.Name)
+                continue;
+
+            m_Screen = mark.Name;
+            Look(mark, open);
+            count++;
+        }
+
+        return $"{count} screens";
+    }
+
+    private void Look(ScreenAttribute mark, Action<VeteranGame> open)
+    {
+        using var host = new Host(new HostOptions
+        {
+            HasWindow = m_Options.PictureFolder is not null,
+            Size = m_Options.Size,
+            KeepsSize = true,
+            LogsToConsole = false,
+            IsDevelopment = false,
+            Seed = m_Options.Seed,
+        });
+        if (m_Screen != BrokenProfileScreen)
+            Log.Written += Findings.Hear;
+        host.Start(new StartStages { Resets = Startup.Stages.Resets });
+        if (m_Options.PictureFolder is null)
+            SimulatedWindow.Resize(m_Options.Size.X, m_Options.Size.Y);
+
+        var game = new VeteranGame(new SceneOptions(
+            ["--language", m_Options.Language, "--text-size", $"{m_Options.TextSize}", "--seed", $"{m_Options.Seed}"]));
+        bool isOpen = false;
+        game.Reach(mark.State, () =>
+        {
+            open(game);
+            isOpen = true;
+        });
+        for (int frame = 0; !isOpen; frame++)
+        {
+            if (frame == LongestWayFrames)
+            {
+                Findings.Add("The screen does not open");
+                return;
+            }
+
+            Step(host, 1);
+        }
+
+        Step(host, (int)(OpeningSeconds * FramesPerSecond));
+        if (m_Options.PictureFolder is { } folder)
+            Graphics.SavePicture(Path.Combine(folder, $"{m_Screen}.png"));
+        TextCheck.Report(game.UI);
+        new ControlCheck(Findings, frames => Step(host, frames)).Run();
+    }
+
+    private static void Step(Host host, int frames) => host.Step(frames, 1.0 / FramesPerSecond, draws: false);
+}
