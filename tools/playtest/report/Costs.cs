@@ -9,7 +9,7 @@ namespace Veyldrift.Playtest;
 internal sealed class Costs
 {
     private readonly List<float> m_Milliseconds = [];
-    private long m_Bytes;
+    private readonly List<long> m_Bytes = [];
     private float m_Worst;
     private string m_WorstPlace = "";
 
@@ -28,7 +28,7 @@ internal sealed class Costs
             return;
 
         m_Milliseconds.Add(milliseconds);
-        m_Bytes += bytes;
+        m_Bytes.Add(bytes);
         if (milliseconds > m_Worst)
             (m_Worst, m_WorstPlace) = (milliseconds, session.Place);
     }
@@ -39,9 +39,11 @@ internal sealed class Costs
             return "no frames";
 
         m_Milliseconds.Sort();
-        return $"a frame costs {At(0.5):0.00} ms, 99.9 of 100 at most {At(0.999):0.00} ms, the worst {m_Worst:0.0} ms ({m_WorstPlace}); "
-            + $"{m_Bytes / m_Milliseconds.Count} bytes on average";
+        m_Bytes.Sort();
+        return $"a frame costs {At(m_Milliseconds, 0.5):0.00} ms, 99.9 of 100 at most {At(m_Milliseconds, 0.999):0.00} ms, "
+            + $"the worst {m_Worst:0.0} ms ({m_WorstPlace})\n"
+            + $"it allocates {At(m_Bytes, 0.5)} bytes, 95 of 100 at most {At(m_Bytes, 0.95)}, {m_Bytes.Average():0} on average";
     }
 
-    private float At(double share) => m_Milliseconds[(int)((m_Milliseconds.Count - 1) * share)];
+    private static T At<T>(List<T> sorted, double share) => sorted[(int)((sorted.Count - 1) * share)];
 }
