@@ -46,7 +46,7 @@ public sealed partial class AudioService
     /// <summary>The same one again if there is no other.</summary>
     private static SoundClip PickOther(SoundClip?[] clips, SoundClip not)
     {
-        int start = Random.Shared.Next(clips.Length);
+        int start = SharedRandom.Range(0, clips.Length);
         for (int i = 0; i < clips.Length; i++)
         {
             var clip = clips[(start + i) % clips.Length];

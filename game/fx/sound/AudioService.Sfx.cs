@@ -56,7 +56,7 @@ public sealed partial class AudioService
         if (sfxKey.StartsWith(HitPrefix, StringComparison.Ordinal) || sfxKey == HurtKey)
             LastHitFamilyTime = Clock.PreciseRealTime;
 
-        float pitch = (basePitch > 0f ? basePitch : 1f) * (1f + pitchVariance * (2f * Random.Shared.NextSingle() - 1f));
+        float pitch = (basePitch > 0f ? basePitch : 1f) * (1f + SharedRandom.Range(-pitchVariance, pitchVariance));
         if (!isLead)
             pitch *= SlowMotionPitch();
         if (isLead)

@@ -94,7 +94,7 @@ public sealed partial class AudioService : Component, IPitchedAudio
         if (entry?.Clips is not { Length: > 0 } clips)
             return null;
 
-        var picked = clips[clips.Length == 1 ? 0 : Random.Shared.Next(clips.Length)];
+        var picked = clips[clips.Length == 1 ? 0 : SharedRandom.Range(0, clips.Length)];
         return picked.Exists() ? picked : Array.Find(clips, clip => clip.Exists());
     }
 

@@ -8,9 +8,11 @@ internal sealed class Ways
 {
     private const float BodyRadius = 0.3f;
     private const int HazardCost = 15;
-    private const int JumpCost = 8;
 
-    // So far a dash carries, in cells.
+    // Rather through two cells of spikes than over a pit.
+    private const int JumpCost = 40;
+
+    // In cells. A dash carries a little farther, so that the cell behind must be dry as well.
     private const int JumpLength = 3;
 
     private static readonly QueryFilter s_Solid = new(Layers.Mask(Layers.Walls, Layers.Destructible), SeesTriggers: false);
@@ -84,8 +86,10 @@ internal sealed class Ways
         var (farX, farY) = from + step * 2;
         var landing = from + step * JumpLength;
         return grid.IsFloor(farX, farY) && !grid.Has(farX, farY, CellFlags.Blocked | CellFlags.Gate)
-            && IsFree(grid, landing) && !grid.Has(landing.X, landing.Y, CellFlags.AnyHazard);
+            && IsDry(grid, landing) && IsDry(grid, landing + step);
     }
+
+    private static bool IsDry(CellGrid grid, Vector2Int cell) => IsFree(grid, cell) && !grid.Has(cell.X, cell.Y, CellFlags.AnyHazard);
 
     private static bool IsFree(CellGrid grid, Vector2Int cell) =>
         grid.IsWalkable(cell.X, cell.Y) && !Physics.AnyInCircle(CellGrid.CellCenter(cell), BodyRadius, s_Solid);
