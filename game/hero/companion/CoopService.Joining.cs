@@ -18,7 +18,7 @@ public sealed partial class CoopService
     /// <summary>The first unlocked class that the host does not play.</summary>
     private static string? DefaultClass()
     {
-        string? hosts = Host?.ClassId;
+        string? hosts = Host.OrNone()?.ClassId;
         foreach (var hero in ContentDB.Classes.All)
         {
             if (hero.Id != hosts && IsUnlocked(hero.Id))
@@ -33,7 +33,7 @@ public sealed partial class CoopService
 
     private void TickJoining()
     {
-        if (Host is not { IsHubMode: true, IsAlive: true })
+        if (Host.OrNone() is not { IsHubMode: true, IsAlive: true })
         {
             m_JoinHeld = 0f;
             return;
@@ -93,7 +93,10 @@ public sealed partial class CoopService
     private void CycleClass()
     {
         var classes = ContentDB.Classes.All;
-        int current = Math.Max(0, classes.FindLastIndex(hero => hero.Id == m_ClassId));
+        int current = 0;
+        while (current < classes.Count - 1 && classes[current].Id != m_ClassId)
+            current++;
+
         for (int step = 1; step <= classes.Count; step++)
         {
             var next = classes[(current + step) % classes.Count];
@@ -109,7 +112,7 @@ public sealed partial class CoopService
     /// <summary>A new hero stands where the old one stood.</summary>
     private void ChangeClass(string classId)
     {
-        var spot = m_Mate.OrNone()?.Position ?? Host?.Position ?? Vector2.Zero;
+        var spot = m_Mate.OrNone()?.Position ?? Host.OrNone()?.Position ?? Vector2.Zero;
         m_ClassId = classId;
         m_RemoteLoadout = null;
         SpawnMate(spot);

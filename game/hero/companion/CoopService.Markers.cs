@@ -5,7 +5,7 @@ public sealed partial class CoopService
     /// <summary>Adds what belongs to the second hero's own body, which the online guest draws itself.</summary>
     public static void MateMarkers(List<SceneObject> results)
     {
-        if (Companion is not { } mate)
+        if (Companion.OrNone() is not { } mate)
             return;
 
         results.Add(mate.ShadowNode);

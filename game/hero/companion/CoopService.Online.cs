@@ -33,10 +33,10 @@ public sealed partial class CoopService
     /// <summary>Keeps the guest's seat for its return to this very run. Call it before <see cref="LeaveRemote"/>.</summary>
     public static void ParkRemote(string? deviceId)
     {
-        if (CompanionSeat() is not { } seat || string.IsNullOrEmpty(deviceId) || Host is not { Run: { } run })
+        if (CompanionSeat() is not { } seat || string.IsNullOrEmpty(deviceId) || Host.OrNone()?.Run is not { } run)
             return;
 
-        if (Companion is { } mate)
+        if (Companion.OrNone() is { } mate)
             PlayerServices.Try(mate, static mate => mate.WriteRunVitals(), "coop.park");
         int gold = Math.Max(0, seat.Gold);
         seat.Gold = gold - (int)(gold * GoldLostByLeaving);
@@ -58,7 +58,7 @@ public sealed partial class CoopService
     /// <summary>The guest has chosen another class, which it may only do in the town.</summary>
     public static void SetRemoteClass(string? classId)
     {
-        if (s_Instance.OrNone() is { m_Remote: not null, m_Mate: { IsHubMode: true } } coop &&
+        if (s_Instance.OrNone() is { m_Remote: not null } coop && coop.m_Mate.OrNone()?.IsHubMode == true &&
             classId != coop.m_ClassId && ContentDB.Classes.Has(classId))
         {
             coop.ChangeClass(classId);
@@ -100,7 +100,7 @@ public sealed partial class CoopService
     {
         var parked = s_Parked;
         s_Parked = null;
-        if (parked is null || parked.DeviceId != deviceId || Host?.Run != parked.Run || parked.Seat.Config.ClassId != m_ClassId)
+        if (parked is null || parked.DeviceId != deviceId || Host.OrNone()?.Run != parked.Run || parked.Seat.Config.ClassId != m_ClassId)
             return false;
 
         CoopSeat.OpenSeat(parked.Seat);
@@ -112,7 +112,7 @@ public sealed partial class CoopService
     {
         bool hasRisen = m_RemoteLoadout?.Level < loadout.Level;
         m_RemoteLoadout = loadout;
-        if (m_Mate is not { IsAlive: true } old)
+        if (m_Mate.OrNone() is not { IsAlive: true } old)
             return;
 
         old.WriteRunVitals();

@@ -16,12 +16,12 @@ public sealed partial class CoopService
     private string m_HeldKiller = "";
     private bool m_HasMateFallen;
 
-    private static bool IsHostWaiting => CoopState.HostDeathHeld && Host is { IsDown: true };
+    private static bool IsHostWaiting => CoopState.HostDeathHeld && Host.OrNone()?.IsDown == true;
 
     /// <summary>True when the host's death waits, since the second hero still stands and may help.</summary>
     public static bool TryHoldHostDeath(PlayerController host, string killer)
     {
-        if (host.IsHubMode || host.IsCompanion || s_Instance.OrNone() is not { m_Mate: { IsAlive: true } } coop)
+        if (host.IsHubMode || host.IsCompanion || s_Instance.OrNone() is not { } coop || coop.m_Mate.OrNone()?.IsAlive != true)
             return false;
 
         coop.m_HeldKiller = killer;
@@ -38,7 +38,7 @@ public sealed partial class CoopService
             return;
 
         CoopState.HostDeathHeld = false;
-        Host?.ReportDeath(m_HeldKiller);
+        Host.OrNone()?.ReportDeath(m_HeldKiller);
     }
 
     private static float Progress(float progress, PlayerController helper, PlayerController fallen, float realDelta)
@@ -51,7 +51,7 @@ public sealed partial class CoopService
 
     private void TickRevives(float realDelta)
     {
-        if (Host is not { } host || m_Mate.OrNone() is not { } mate || PlayerServices.IsPaused)
+        if (Host.OrNone() is not { } host || m_Mate.OrNone() is not { } mate || PlayerServices.IsPaused)
             return;
 
         // Something else may have raised the host.
@@ -78,7 +78,7 @@ public sealed partial class CoopService
     /// <summary>A won room and a new floor bring everyone back.</summary>
     private void ReviveFallen()
     {
-        if (m_Mate is { IsDown: true } mate)
+        if (m_Mate.OrNone() is { IsDown: true } mate)
             Revive(mate);
         if (HasMate && IsHostWaiting)
             Revive(Host!);

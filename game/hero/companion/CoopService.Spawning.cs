@@ -37,7 +37,7 @@ public sealed partial class CoopService
 
     private void SpawnMate(Vector2? at = null)
     {
-        if (Host is not { } host || Heroes is not { } heroes)
+        if (Host.OrNone() is not { } host || Heroes is not { } heroes)
             return;
 
         var run = SeatRun(host);
@@ -95,7 +95,7 @@ public sealed partial class CoopService
     private void PullMate(bool quiet)
     {
         m_IsPullPending = false;
-        if (Host is not { } host || !m_Mate.Exists())
+        if (Host.OrNone() is not { } host || !m_Mate.Exists())
             return;
 
         var spot = SpotNear(host.Position);
@@ -109,7 +109,7 @@ public sealed partial class CoopService
     /// <summary>Two heroes who share a screen must both be on it.</summary>
     private void TickLeash()
     {
-        if (Host is { } host && m_Mate is { IsAlive: true } mate && Vector2.Distance(host.Position, mate.Position) > LeashDistance)
+        if (Host.OrNone() is { } host && m_Mate.OrNone() is { IsAlive: true } mate && Vector2.Distance(host.Position, mate.Position) > LeashDistance)
             PullMate(quiet: false);
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class CoopService : Component
 
     private readonly Subscriptions m_Heard = new();
     private readonly DeviceWatch m_Devices = new();
+    private readonly CompanionPad m_PadReader = new();
     private Gamepad? m_Pad;
     private Func<PlayerIntent>? m_Remote;
     private RemoteLoadout? m_RemoteLoadout;
@@ -26,10 +27,10 @@ public sealed partial class CoopService : Component
     public static Color MateColor => new(0.4f, 0.88f, 1f, MarkAlpha);
 
     /// <summary>This device's own hero, whoever acts.</summary>
-    public static PlayerController? Host => (PlayerRef.Host as PlayerController).OrNone();
+    public static PlayerController? Host => PlayerRef.Host as PlayerController;
 
     /// <summary>The second hero.</summary>
-    public static PlayerController? Companion => s_Instance.OrNone()?.m_Mate.OrNone();
+    public static PlayerController? Companion => s_Instance.OrNone()?.m_Mate;
 
     /// <summary>A friend on this device plays the second hero, so there is no room for an online guest.</summary>
     public static bool LocalCompanionActive => s_Instance.OrNone()?.m_Pad is not null;
@@ -112,12 +113,14 @@ public sealed partial class CoopService : Component
 
         if (m_IsPullPending)
             PullMate(quiet: true);
-        if (CoopSeat.CompanionRun is { } seat && Host is { Run: { } run })
+        if (CoopSeat.CompanionRun is { } seat && Host.OrNone()?.Run is { } run)
             Follow(seat, run);
         if (m_Pad is not null)
             TickLeash();
         TickRevives(Clock.RealDeltaTime);
     }
+
+    private PlayerIntent ReadIntent() => m_Remote is { } remote ? remote() : m_PadReader.Read(m_Pad, inTown: m_Mate.OrNone()?.IsHubMode == true);
 
     /// <summary>What the pad does besides steering its hero.</summary>
     private void TickPad(Gamepad pad)
@@ -154,7 +157,7 @@ public sealed partial class CoopService : Component
     /// <summary>The host's own class has had its share already.</summary>
     private void OnPartyXp(long raw)
     {
-        if (m_Pad is null || !HasMate || m_ClassId == Host?.ClassId)
+        if (m_Pad is null || !HasMate || m_ClassId == Host.OrNone()?.ClassId)
             return;
 
         PlayerServices.Tell(PlayerServices.Progression, (m_ClassId, raw), static (classes, it) => classes.AddXp(it.m_ClassId, it.raw), "coop.xp");

@@ -25,8 +25,8 @@ public static class GearPressure
 
     public static float BestPoints()
     {
-        float best = CoopService.Host is { } host ? GearPoints(host.ClassId) + WeaponPoints(host) : 0f;
-        return CoopService.Companion is { } mate
+        float best = CoopService.Host.OrNone() is { } host ? GearPoints(host.ClassId) + WeaponPoints(host) : 0f;
+        return CoopService.Companion.OrNone() is { } mate
             ? MathF.Max(best, (CoopService.CompanionLoadout?.GearPoints ?? GearPoints(mate.ClassId)) + WeaponPoints(mate))
             : best;
     }
