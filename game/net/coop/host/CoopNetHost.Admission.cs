@@ -87,7 +87,7 @@ public sealed partial class CoopNetHost
         Loc.Remember = false;
         ForgetPuppet();
         StopFeed();
-        NetLog.Try(() => CoopService.ParkRemote(m_GuestDevice), "Parking the guest");
+        NetRefs.Try(() => CoopService.ParkRemote(m_GuestDevice), "Parking the guest");
         ParkGear();
 
         CoopSeat.PartyXp -= SendXp;
