@@ -10,7 +10,7 @@ public sealed partial class CoopNetGuest
 
     private void EnsureHero() { }
 
-    private void DropHero() { }
+    private void DropHero() => m_Hero = null;
 
     private void OnHud(in GuestHud hud) { }
 

@@ -23,7 +23,7 @@ public sealed partial class CoopNetGuest
     /// <param name="error">Why it cannot even be tried: a text key, or the system's own words.</param>
     public static bool Join(string address, int port, string? password, Action<string>? onFailed, out string error)
     {
-        Instance?.Close(toastKey: null, home: false);
+        s_Instance.OrNone()?.Close(toastKey: null, home: false);
         error = AlreadyHosting;
         if (CoopNetHost.Hosting)
             return false;
@@ -47,7 +47,7 @@ public sealed partial class CoopNetGuest
         if (JoiningCode)
             return;
 
-        Instance?.Close(toastKey: null, home: false);
+        s_Instance.OrNone()?.Close(toastKey: null, home: false);
         if (CoopNetHost.Hosting)
         {
             onFailed?.Invoke(AlreadyHosting);

@@ -28,10 +28,10 @@ public sealed partial class CoopNetGuest
         switch (kind)
         {
             case CoopMessage.MirrorReliable:
-                m_View?.ApplyReliable(message, 0, message.Length);
+                m_View.OrNone()?.ApplyReliable(message, 0, message.Length);
                 break;
             case CoopMessage.MirrorState:
-                m_View?.ApplyState(message, 0, message.Length);
+                m_View.OrNone()?.ApplyState(message, 0, message.Length);
                 break;
             case CoopMessage.Welcome:
                 OnWelcome(m_In.String());
@@ -53,11 +53,11 @@ public sealed partial class CoopNetGuest
                 break;
             case CoopMessage.WallGrid:
                 if (NetWalls.Read(m_In, out var bounds, out byte[] solid))
-                    m_World?.SetWalls(bounds, solid);
+                    m_World.OrNone()?.SetWalls(bounds, solid);
                 break;
             case CoopMessage.PropBoxes:
                 var boxes = NetProps.Read(m_In, out bool[] stopsShots);
-                m_World?.SetProps(boxes, stopsShots);
+                m_World.OrNone()?.SetProps(boxes, stopsShots);
                 break;
             case CoopMessage.VoiceChannel:
                 OnlineVoice.Join(m_In.String(), NetIdentity.PlayerName);
@@ -94,7 +94,7 @@ public sealed partial class CoopNetGuest
         if (m_Map is null)
         {
             m_Map = new GuestMap();
-            m_Map.RoomEntered += static (type, isFirstVisit) => FlowRuntime.Tutorial?.RemoteRoomEntered(type, isFirstVisit);
+            m_Map.RoomEntered += static (type, isFirstVisit) => FlowRuntime.Tutorial.OrNone()?.RemoteRoomEntered(type, isFirstVisit);
         }
 
         m_Map.Read(m_In);

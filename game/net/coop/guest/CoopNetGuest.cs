@@ -41,14 +41,12 @@ public sealed partial class CoopNetGuest : Component
     /// <summary>This device's copy of its hero's part in the host's run.</summary>
     private RunState? m_Seat;
 
-    public static CoopNetGuest? Instance => s_Instance.OrNone();
-
     /// <summary>This device is joining a game, or plays in one.</summary>
     public static bool Active => s_Instance.Exists();
 
     public static bool Playing => s_Instance.Exists() && s_Instance.m_Welcomed;
 
-    public static void Leave() => Instance?.Close("ui.net.you_left", home: true);
+    public static void Leave() => s_Instance.OrNone()?.Close("ui.net.you_left", home: true);
 
     /// <param name="toastKey">What to tell the player, if anything.</param>
     /// <param name="home">Takes a player who was in the host's world back to their own town.</param>
@@ -182,7 +180,7 @@ public sealed partial class CoopNetGuest : Component
         HudControls.Remote = null;
         InputService.RemoteAimOrigin = null;
         RemoteAir.End();
-        FlowRuntime.Tutorial?.EndRemoteRun();
+        FlowRuntime.Tutorial.OrNone()?.EndRemoteRun();
         LeaveRoad();
         DropHero();
         GuestSeat.Clear();

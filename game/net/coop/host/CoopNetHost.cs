@@ -65,11 +65,12 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
 
     public static void Close()
     {
-        if (Instance is not { } host)
+        if (!s_Instance.Exists())
             return;
 
-        host.End();
-        host.SceneObject.Destroy();
+        var session = s_Instance.SceneObject;
+        s_Instance.End();
+        session.Destroy();
     }
 
     void IMirrorSink.SendReliable(byte[] buffer, int length) => m_GuestLink?.Send(m_Guest, NetChannel.Reliable, buffer.AsSpan(0, length));
