@@ -44,8 +44,10 @@ public abstract class CompanionTest : HeroTest
 
     protected void Join() => HoldShoulders(Pad, 0.7);
 
+    /// <summary>The town is cleared away with all who stand in it.</summary>
     protected void EnterRun()
     {
+        Mate.OrNone()?.SceneObject.Destroy();
         Hero = Spawn(Run);
         Step();
     }
