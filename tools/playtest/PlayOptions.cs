@@ -7,13 +7,14 @@ internal sealed record PlayOptions
     public const string Usage = """
         run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
         career [--runs N]                           run after run with one profile, and the town in between
+        coop --local [--acts N]                     two players, on one device
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens"];
+    private static readonly string[] s_Commands = ["run", "career", "coop", "monkey", "screens"];
 
     public required string Command { get; init; }
 
@@ -34,6 +35,9 @@ internal sealed record PlayOptions
     public int Acts { get; init; } = int.MaxValue;
 
     public int Runs { get; init; } = 3;
+
+    /// <summary>The second player sits beside the first, with a pad.</summary>
+    public bool IsLocal { get; init; }
 
     public string? Name { get; init; }
 
@@ -85,6 +89,7 @@ internal sealed record PlayOptions
         "--language" => this with { Language = value() },
         "--size"     => this with { Size = SizeOf(value()) },
         "--text-size" => this with { TextSize = Number<int>(value()) },
+        "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
         "--data"     => this with { DataFolder = value() },

@@ -27,6 +27,7 @@ using var session = new Session(options);
 string summary = options.Command switch
 {
     "career" => new CareerPlay(session, options).Play(),
+    "coop"   => new CoopPlay(session, options).Play(),
     "monkey" => new MonkeyPlay(session, options).Play(),
     _        => new RunPlay(session, options).Play(),
 };

@@ -12,6 +12,8 @@ internal sealed class PadHands : Hands
     private readonly List<PadButton> m_Tapped = [];
     private int m_Steps;
 
+    public Gamepad Pad => m_Pad;
+
     public override void Walk(Vector2 direction) => SimulatedInput.SetStick(m_Pad, PadStick.Left, direction);
 
     public override void Aim(Vector2 feet, Vector2 goal) => SimulatedInput.SetStick(m_Pad, PadStick.Right, (goal - feet).Normalized);
