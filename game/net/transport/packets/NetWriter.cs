@@ -101,9 +101,10 @@ public sealed class NetWriter(int capacity = 16)
         bytes[3] = color.A;
     }
 
-    public void String(string? text)
+    public void String(string? text) => String(text.AsSpan());
+
+    public void String(ReadOnlySpan<char> text)
     {
-        text ??= "";
         int count = Encoding.UTF8.GetByteCount(text);
         VarUInt((uint)count);
         Encoding.UTF8.GetBytes(text, Take(count));
