@@ -85,9 +85,8 @@ public sealed class CoopNetHostTests : OnlineTest
         CoopNetHost.Close();
         CoopNetHost.Close();
         Assert.False(CoopNetHost.Hosting);
-        Host();
-        Assert.Equal(port, Session.Port);
-        CoopNetHost.Close();
+        Assert.True(UdpSocket.TryOpen(new() { Port = port }, out var next, out _));
+        next.Dispose();
         Step(2);
 
         Assert.True(App.RunsInBackground);
