@@ -14,7 +14,7 @@ public sealed partial class CoopNetGuest
 
     private void OnHand()
     {
-        m_HandVersion = m_In.VarUInt();
+        uint version = m_In.VarUInt();
         string first = m_In.String(), second = m_In.String();
         string firstId = m_In.String(), secondId = m_In.String();
         int activeSlot = Math.Min(m_In.Byte(), (byte)1);
@@ -22,10 +22,13 @@ public sealed partial class CoopNetGuest
         // The player may have drawn the other weapon meanwhile.
         var told = (first, second, firstId, secondId);
         if (m_Hand is not null && told == m_ToldHand)
+        {
+            m_HandVersion = version;
             return;
+        }
 
         m_ToldHand = told;
-        TakeHand(ReadWeapon(firstId, first), ReadWeapon(secondId, second), activeSlot);
+        TakeHand(version, ReadWeapon(firstId, first), ReadWeapon(secondId, second), activeSlot);
     }
 
     private void OnBoons()

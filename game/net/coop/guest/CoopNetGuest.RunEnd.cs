@@ -16,7 +16,12 @@ public sealed partial class CoopNetGuest
 
     private int Level => NetRefs.Ask<IProgressionService, int>(classes => classes.Level(m_ClassId), "Level", 1);
 
-    private void BeginRunTally() => m_Run = new RunTally(Level);
+    private void TallyRun(in GuestHud hud)
+    {
+        if (!m_LastHud.InRun)
+            m_Run = new RunTally(Level);
+        m_Run.LastHud = hud;
+    }
 
     private void OnRunEnd()
     {

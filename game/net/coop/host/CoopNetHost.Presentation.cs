@@ -61,14 +61,14 @@ public sealed partial class CoopNetHost
         return body;
     }
 
-    private void SendEvent(PresentationKind kind, Action<NetWriter>? write = null, NetChannel channel = NetChannel.Reliable)
+    private void SendEvent(PresentationKind kind, Action<NetWriter>? write = null)
     {
         if (!m_Joined)
             return;
 
         var body = BeginEvent(kind);
         write?.Invoke(body);
-        Send(channel);
+        Send(NetChannel.Reliable);
     }
 
     private void SendNumbers(PresentationKind kind, NetChannel channel, float first, float? second = null)
