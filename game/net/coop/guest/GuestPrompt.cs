@@ -1,0 +1,17 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Net;
+
+/// <summary>
+/// Stands where the host's thing stands that the guest's hero can use, so that the HUD can offer it. The press itself goes to the host.
+/// </summary>
+public sealed class GuestPrompt : Component, IInteractable
+{
+    public string Prompt { get; set; } = "";
+
+    public bool CanInteract => true;
+
+    public int Priority => 0;
+
+    public void Interact(IPlayer player) { }
+}

@@ -1,0 +1,6 @@
+namespace Veyldrift.Net;
+
+// How a run ends for the guest.
+public sealed partial class CoopNetHost
+{
+}

@@ -1,0 +1,16 @@
+namespace Veyldrift.Net.Mirror;
+
+[Flags]
+public enum NodeFlags : byte
+{
+    None    = 0,
+    Visible = 0x01,
+    FlipX   = 0x02,
+    FlipY   = 0x04,
+
+    /// <summary>Part of a live shot of the mate's hero.</summary>
+    MateShot = 0x08,
+
+    /// <summary>Bound to the mate's hero; its positions are offsets from there.</summary>
+    AtMate = 0x10,
+}
