@@ -50,6 +50,7 @@ public sealed partial class CoopService : Component
         m_RemoteLoadout = null;
         CoopState.CompanionOnline = false;
         CoopState.CompanionName = null;
+        m_OwnName = "";
         CoopSeat.CloseSeat();
         m_LeaveHeld = 0f;
         HideMarkers();
