@@ -46,7 +46,7 @@ public static class LocalNetwork
     {
         try
         {
-            return UdpAddress.LookUp(Dns.GetHostName()).Where(address => !IPAddress.IsLoopback(address));
+            return UdpAddress.LookUpAsync(Dns.GetHostName()).GetAwaiter().GetResult().Where(address => !IPAddress.IsLoopback(address));
         }
         catch (Exception exception) when (exception is SocketException or ArgumentException or TimeoutException)
         {

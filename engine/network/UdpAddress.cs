@@ -7,7 +7,6 @@ namespace Veyldrift.Engine;
 /// <summary>An IPv4 address, as one number with its first byte highest, and a port.</summary>
 public readonly record struct UdpAddress(uint Host, ushort Port)
 {
-    // The caller waits, with the picture standing still.
     private static readonly TimeSpan s_LookUpLimit = TimeSpan.FromSeconds(3);
 
     /// <summary>Such as "192.168.0.7".</summary>
@@ -19,26 +18,26 @@ public readonly record struct UdpAddress(uint Host, ushort Port)
     /// <summary>This machine.</summary>
     public static UdpAddress Loopback(ushort port) => new(0x7F000001, port);
 
-    /// <summary>Reads a numeric address, or looks a name up for at most 3 seconds and takes its first IPv4 address.</summary>
-    public static bool TryResolve(string host, int port, out UdpAddress address, out string error)
+    /// <summary>
+    /// Reads a numeric address at once, or looks a name up for at most 3 seconds and takes its first IPv4 address. The error is empty
+    /// if there is an address.
+    /// </summary>
+    public static async Task<(UdpAddress Address, string Error)> ResolveAsync(string host, int port)
     {
-        address = default;
-        if (!IsPort(port, out error))
-            return false;
+        if (!IsPort(port, out string error))
+            return (default, error);
 
         try
         {
-            if (Array.Find(LookUp(host.Trim()), found => found.AddressFamily == AddressFamily.InterNetwork) is { } first)
-                address = new(BinaryPrimitives.ReadUInt32BigEndian(first.GetAddressBytes()), (ushort)port);
-            else
-                error = $"'{host}' has no IPv4 address.";
+            var found = await LookUpAsync(host.Trim());
+            return Array.Find(found, address => address.AddressFamily == AddressFamily.InterNetwork) is { } first
+                ? (new(BinaryPrimitives.ReadUInt32BigEndian(first.GetAddressBytes()), (ushort)port), "")
+                : (default, $"'{host}' has no IPv4 address.");
         }
         catch (Exception exception) when (exception is SocketException or ArgumentException or TimeoutException)
         {
-            error = exception.Message;
+            return (default, exception.Message);
         }
-
-        return error.Length == 0;
     }
 
     public override string ToString() => $"{HostText}:{Port}";
@@ -49,13 +48,13 @@ public readonly record struct UdpAddress(uint Host, ushort Port)
         return error.Length == 0;
     }
 
-    internal static IPAddress[] LookUp(string host)
+    internal static async Task<IPAddress[]> LookUpAsync(string host)
     {
         // The system would answer an empty name with this machine's own addresses.
         if (host.Length == 0)
             return [];
         if (IPAddress.TryParse(host, out var numeric))
             return [numeric];
-        return Dns.GetHostAddressesAsync(host, AddressFamily.InterNetwork).WaitAsync(s_LookUpLimit).GetAwaiter().GetResult();
+        return await Dns.GetHostAddressesAsync(host, AddressFamily.InterNetwork).WaitAsync(s_LookUpLimit).ConfigureAwait(false);
     }
 }

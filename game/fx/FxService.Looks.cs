@@ -25,8 +25,11 @@ public sealed partial class FxService
     public float EncounterGloom { get; private set; }
 
     /// <summary>Switched off, the place's own air of that kind goes with it.</summary>
-    public void SetAmbient(AmbientKind kind, Color tint, bool enabled) =>
+    public void SetAmbient(AmbientKind kind, Color tint, bool enabled)
+    {
+        NetHooks.RaiseAmbient((int)kind, tint, enabled);
         Ambient.Set(kind, tint, enabled ? AmbientOwner.Explicit : AmbientOwner.Explicit | AmbientOwner.Biome, enabled);
+    }
 
     public void SetBiomeLighting(BiomeDef? biome)
     {

@@ -31,6 +31,8 @@ internal static class ServiceTable
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
         Install.Child<TutorialDirector>("TutorialDirector", keep: director => FlowRuntime.Tutorial = director),
         Install.Child<CinematicDirector, ICinematics>("CinematicDirector", keep: director => FlowRuntime.Cinematics = director),
+        Install.Child<CoopService>("CoopService"),
+        Install.Call(GearPressure.Install),
         Install.InDevelopment(Install.Child<DebugTools>("DebugTools", keep: tools => FlowRuntime.Debug = tools)),
 
         // Audio with the music director, then effects, each behind a guard

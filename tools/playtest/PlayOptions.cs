@@ -10,7 +10,7 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
-        All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell
+        All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
         """;
 
     private static readonly string[] s_Commands = ["run", "career", "monkey", "screens"];
@@ -50,6 +50,9 @@ internal sealed record PlayOptions
     /// <summary>Prints the game's log and what the tester does.</summary>
     public bool Tells { get; init; }
 
+    /// <summary>Prints the floor as the hero finds it at this second.</summary>
+    public float? MapAt { get; init; }
+
     public string? DataFolder { get; init; }
 
     public string? PictureFolder { get; init; }
@@ -87,6 +90,7 @@ internal sealed record PlayOptions
         "--text-size" => this with { TextSize = Number<int>(value()) },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
+        "--map"      => this with { MapAt = Number<float>(value()) },
         "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },
         _            => throw new FormatException($"There is no option '{name}'."),

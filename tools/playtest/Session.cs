@@ -78,6 +78,8 @@ internal sealed class Session : IDisposable
         Frame++;
         foreach (var watch in m_Watches)
             watch.Look();
+        if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)
+            Print($"{Place}\n{FloorMap.Draw()}");
         if (Seconds < m_NextCloseLook)
             return;
 

@@ -3,8 +3,8 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>How abilities ask where a hero can go.</summary>
-internal static class PlayerMotion
+/// <summary>Where a hero can go.</summary>
+public static class PlayerMotion
 {
     private const float WallGap = 0.05f;
     private const float SpotRadius = 0.3f;

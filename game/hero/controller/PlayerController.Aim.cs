@@ -25,13 +25,13 @@ public sealed partial class PlayerController
     /// <summary>Where the weapon is held, in the world.</summary>
     public Vector2 HandPosition => m_Visuals.WeaponPivot.Position;
 
-    private static AimMode AimSetting => Profile.IsLoaded ? Profile.Data.Settings.Aim : AimMode.Hybrid;
+    private AimMode AimSetting => Remote?.Aim ?? (Profile.IsLoaded ? Profile.Data.Settings.Aim : AimMode.Hybrid);
 
     private bool CanAim => !IsHubMode && !IsDown;
 
     private bool IsMoving => m_Intent.Move.LengthSquared > SmallestMove * SmallestMove;
 
-    private bool AimsWithMouse => m_Intent.AimFromMouse && GamePlatform.IsDesktop;
+    private bool AimsWithMouse => m_Intent.AimFromMouse && (Remote?.Desktop ?? GamePlatform.IsDesktop);
 
     public bool TryGetCursorAimPoint(out Vector2 point)
     {
@@ -41,6 +41,12 @@ public sealed partial class PlayerController
 
     private void ResolveAim(float deltaTime)
     {
+        if (Puppet && CanAim)
+        {
+            TakePoseAim();
+            return;
+        }
+
         AimDirection = ChooseAim(deltaTime);
         if (AimDirection.LengthSquared < SmallestAim * SmallestAim)
             AimDirection = new Vector2(FacingSign, 0f);

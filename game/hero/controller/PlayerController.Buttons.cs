@@ -40,7 +40,7 @@ public sealed partial class PlayerController
         else if (m_Intent.SkillPressed)
             m_Skill.PressFromInput();
 
-        if (IsHubMode || (IsCompanion && CoopSeat.CompanionRun is null) || PlayerServices.Potions is not { } potions)
+        if (IsHubMode || GuestOwn || (IsCompanion && CoopSeat.CompanionRun is null) || PlayerServices.Potions is not { } potions)
             return;
 
         using (CoopSeat.Act(this))

@@ -48,6 +48,12 @@ public sealed partial class PlayerController
 
     private void TickDash(float deltaTime, bool isLocked)
     {
+        if (Puppet)
+        {
+            TickPoseDash(deltaTime);
+            return;
+        }
+
         m_Dashes.Tick(deltaTime, DashCooldownSeconds);
         if (m_Intent.DashPressed)
             m_DashBuffer.Start(DashBufferSeconds);
@@ -71,10 +77,17 @@ public sealed partial class PlayerController
     {
         m_DashBuffer.Stop();
         m_Dashes.Spend();
+        m_Knockback = Vector2.Zero;
+        BeginDash(IsMoving ? m_Intent.Move.Normalized : m_LookDirection);
+        Cue.Fx("fx.dust", Position - 0.2f * m_DashDirection, (-m_DashDirection).Angle);
+        EventBus.Publish(new PlayerDashedEvent(m_DashDirection, this));
+    }
+
+    private void BeginDash(Vector2 direction)
+    {
         IsDashing = true;
         m_DashTime = 0f;
-        m_DashDirection = IsMoving ? m_Intent.Move.Normalized : m_LookDirection;
-        m_Knockback = Vector2.Zero;
+        m_DashDirection = direction;
         if (!m_IsSafeByDash)
             Health.InvulnerableLocks++;
         m_IsSafeByDash = true;
@@ -82,9 +95,7 @@ public sealed partial class PlayerController
 
         m_Visuals.OnDashStart(m_DashDirection);
         AfterimagePool.Spawn(BodyRenderer, PlayerTuning.GhostColor, GhostSeconds);
-        Cue.Fx("fx.dust", Position - 0.2f * m_DashDirection, (-m_DashDirection).Angle);
         Cue.Sfx("sfx.dash", Position, 0.85f);
-        EventBus.Publish(new PlayerDashedEvent(m_DashDirection, this));
     }
 
     private void EndDash()
@@ -94,7 +105,7 @@ public sealed partial class PlayerController
 
         IsDashing = false;
         ReleaseDashInvulnerability();
-        m_Body.ExcludedLayers = 0;
+        m_Body.ExcludedLayers = LayersWalkedThrough;
         m_Walk = m_DashDirection * MathF.Min(MoveSpeed, m_Body.Velocity.Length);
         m_Visuals.OnDashEnd();
     }

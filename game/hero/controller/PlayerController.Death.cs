@@ -73,10 +73,14 @@ public sealed partial class PlayerController
         Cue.LightFlash(Center, PlayerTuning.Ember, intensity: 1.5f, radius: 3.5f, seconds: 0.35f);
         Cue.Sfx("sfx.player_die", Position, pitchVariance: 0f);
 
-        // The second hero's body stays for its partner to raise it.
-        m_Visuals.PlayDeath(stays: IsCompanion, blood: true);
-        if (!IsCompanion)
-            ReportDeath(Killer.NameOf(info));
+        // A body stays for its partner to raise it.
+        string killer = Killer.NameOf(info);
+        bool mayRise = IsCompanion || CoopService.TryHoldHostDeath(this, killer);
+        m_Visuals.PlayDeath(stays: mayRise, blood: true);
+        if (mayRise)
+            WriteRunVitals();
+        else
+            ReportDeath(killer);
     }
 
     private IEnumerator<Wait> AwaitVerdict(string killer)

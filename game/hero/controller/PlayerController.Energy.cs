@@ -14,7 +14,7 @@ public sealed partial class PlayerController
 
     public float Energy { get; private set; }
 
-    public float MaxEnergy => MathF.Max(0f, Stats.Get(StatType.MaxEnergy));
+    public float MaxEnergy => GuestOwn && m_HostMaxEnergy > 0f ? m_HostMaxEnergy : MathF.Max(0f, Stats.Get(StatType.MaxEnergy));
 
     public bool TrySpendEnergy(float amount)
     {

@@ -39,21 +39,19 @@ public sealed partial class PlayerController
     /// <summary>Starts and ends effects until they are those of the hero's build.</summary>
     public void SyncLoadoutEffects()
     {
-        if (GameServices.Get<IEffectRegistry>() is not { } registry)
+        // The guest's own hero runs none: they work on the host.
+        if (GuestOwn || GameServices.Get<IEffectRegistry>() is not { } registry)
             return;
 
-        var wanted = GameServices.Get<IHeroBuilder>() is { } builder
-            ? PlayerServices.Ask(builder, builder => builder.StartingEffects(ClassId), "heroBuilder.StartingEffects", null)
-            : [Class?.PassiveKey ?? ""];
-        if (wanted is not null)
+        if (WantedEffects() is { } wanted)
             m_Loadout.Sync(registry, wanted);
     }
 
     /// <summary>Shows what the hero wears.</summary>
     public void RefreshGearLook()
     {
-        m_Visuals.SetBaseTint(PlayerLoadout.ResolveSetTint(ClassId));
-        var look = GearLook.Resolve(ClassId);
+        m_Visuals.SetBaseTint(Remote is { } worn ? worn.SetTint : PlayerLoadout.ResolveSetTint(ClassId));
+        var look = Remote?.Look ?? GearLook.Resolve(ClassId);
         m_Visuals.SetGearLook(look);
         if (look.FullSet && m_Visuals.GearLookSupported)
             m_Visuals.SetBaseTint(Color.White);
@@ -62,10 +60,21 @@ public sealed partial class PlayerController
     /// <summary>A run keeps the rolls of its weapons; in the hub the class's own weapon has a plain one.</summary>
     private WeaponDef? WithRoll(int slot, WeaponDef? weapon)
     {
-        var roll = IsHubMode && weapon is { Instance: null }
+        var roll = IsHubMode && Remote is null && weapon is { Instance: null }
             ? WeaponRolls.SignatureInstance(ClassId)
             : WeaponRolls.FromRun(Run, slot, weapon);
         return roll?.Resolved is { } rolled && rolled.Id == weapon?.Id ? rolled : weapon;
+    }
+
+    /// <summary>None when the builder fails, and the effects stay as they are.</summary>
+    private IReadOnlyList<string>? WantedEffects()
+    {
+        if (Remote is { } remote)
+            return remote.Effects;
+
+        return GameServices.Get<IHeroBuilder>() is { } builder
+            ? PlayerServices.Ask(builder, builder => builder.StartingEffects(ClassId), "heroBuilder.StartingEffects", null)
+            : [Class?.PassiveKey ?? ""];
     }
 
     private static bool IsFromGear(object source) =>
@@ -78,11 +87,11 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Several changes in one frame cost one refresh.</summary>
-    private void OnItemEquipped(ItemEquippedEvent change) => m_HasGearChanged |= IsInPlay && change.ClassId == ClassId;
+    private void OnItemEquipped(ItemEquippedEvent change) => m_HasGearChanged |= IsInPlay && Remote is null && change.ClassId == ClassId;
 
     private void OnSkinChanged(SkinChangedEvent change)
     {
-        if (!IsInPlay || IsDown || change.ClassId != ClassId)
+        if (!IsInPlay || IsDown || Remote is not null || change.ClassId != ClassId)
             return;
 
         m_Visuals.SetSkin(PlayerLoadout.ResolveSpriteSet(ClassId, Class));
@@ -103,7 +112,8 @@ public sealed partial class PlayerController
         if (IsHubMode && !IsCompanion && m_HubLookDue.Tick(Clock.RealDeltaTime))
         {
             CallPet();
-            FollowHubClass();
+            if (!GuestOwn)
+                FollowHubClass();
         }
     }
 

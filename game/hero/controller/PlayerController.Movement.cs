@@ -19,8 +19,9 @@ public sealed partial class PlayerController
 
     public Vector2 Velocity => m_IsBuilt ? m_Body.Velocity : Vector2.Zero;
 
-    public float MoveSpeed =>
-        Stats.Get(StatType.MoveSpeed) * (m_Status.Exists() ? MathF.Max(0f, m_Status.SpeedMultiplier) : 1f);
+    public float MoveSpeed => GuestOwn && m_HostSpeed > 0f
+        ? m_HostSpeed
+        : Stats.Get(StatType.MoveSpeed) * (m_Status.Exists() ? MathF.Max(0f, m_Status.SpeedMultiplier) : 1f);
 
     /// <summary>How well the hero's steps grip; 1 on ordinary ground.</summary>
     public float MovementTraction { get; set => field = Maths.Clamp(value, 0.05f, 4f); } = 1f;
@@ -38,6 +39,12 @@ public sealed partial class PlayerController
         Transform.Position = position;
         m_Interactor.ForceRefresh();
         m_AimAssist.Clear();
+        if (Puppet)
+        {
+            m_Pose.HasPlace = false;
+            PlayerServices.Try((Hero: this, position), static it => it.Hero.HostMoved?.Invoke(it.Hero, it.position), "puppet.moved");
+        }
+
         if ((position - from).LengthSquared <= LongestUnnoticedTeleport * LongestUnnoticedTeleport)
             return;
 
@@ -55,7 +62,11 @@ public sealed partial class PlayerController
         if (!IsInPlay)
             return;
 
-        if (IsDashing)
+        if (Puppet && !HostDriven)
+            FollowPose();
+        else if (m_IsDriven)
+            FollowDrive();
+        else if (IsDashing)
             m_Body.Velocity = DashVelocity;
         else
             Walk(step);
@@ -65,7 +76,7 @@ public sealed partial class PlayerController
     {
         var wanted = MovementLocked ? Vector2.Zero : m_Intent.Move.Limited(1f) * MoveSpeed;
         float rate = wanted.LengthSquared >= m_Walk.LengthSquared ? Acceleration : Deceleration;
-        m_Walk = Vector2.MoveTowards(m_Walk, wanted, step * MovementTraction * rate);
+        m_Walk = Vector2.MoveTowards(m_Walk, wanted, step * (GuestOwn ? m_HostTraction : MovementTraction) * rate);
 
         m_Knockback *= MathF.Exp(-KnockbackDecay * step);
         if (m_Knockback.LengthSquared < SlowestKnockback * SlowestKnockback)

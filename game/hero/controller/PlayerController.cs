@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Player;
@@ -45,6 +46,9 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     /// <summary>The second hero of a party.</summary>
     public bool IsCompanion => m_IntentSource is not null;
 
+    /// <summary>What the online guest's own game tells of its hero; none for every hero that is built from this device's profile.</summary>
+    public RemoteLoadout? Remote { get; private set; }
+
     public IWeaponHolder Weapons => m_Weapons;
 
     public ISkillCaster Skill => m_Skill;
@@ -59,12 +63,16 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
 
     public SpriteRenderer? BodyRenderer => m_Visuals.BodyRenderer;
 
+    public SceneObject ShadowNode => m_Visuals.ShadowTransform.SceneObject;
+
+    public SceneObject AuraNode => m_Visuals.Aura.SceneObject;
+
     public bool IsAlive => m_IsBuilt && !IsDown && Health.Exists() && Health.IsAlive;
 
     public bool ControlsLocked { get; set; }
 
     /// <summary>The player's wishes do not reach the body.</summary>
-    public bool MovementLocked => !m_IsBuilt || ControlsLocked || IsDown || IsDisabledByStatus;
+    public bool MovementLocked => !m_IsBuilt || ControlsLocked || IsDown || IsDisabledByStatus || HostHolds;
 
     public bool CanUseCombatActions => !MovementLocked && !IsHubMode && !m_IsScreenOpen && !PlayerServices.IsPaused;
 
@@ -79,6 +87,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         Class = setup.Class;
         Run = setup.Run;
         m_IntentSource = setup.Intent;
+        Remote = setup.Remote;
 
         SceneObject.Layer = Layers.Player;
         m_Body = SceneObject.GetOrAdd<PhysicsBody>();
@@ -197,14 +206,14 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         m_Visuals.PoseWeapon(AimDirection, deltaTime);
 
         bool mayFire = !isLocked && !isPaused && !IsHubMode;
-        m_Weapons.Tick(mayFire && m_Intent.Fire, mayFire && m_Intent.FirePressed, AimDirection, deltaTime);
+        using (PuppetTurn())
+            m_Weapons.Tick(mayFire && m_Intent.Fire, mayFire && m_Intent.FirePressed, AimDirection, deltaTime);
         if (!isPaused && !isLocked)
             HandleButtons();
         m_Skill.Tick(deltaTime);
 
-        bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !m_IsScreenOpen;
-        using (CoopSeat.Act(this))
-            m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
+        if (!GuestOwn)
+            TickInteractor(isPaused);
 
         m_Lifesteal.Tick(Health, deltaTime);
         if (m_VitalsDue.Tick(Clock.RealDeltaTime))
@@ -224,7 +233,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
             Dashing = IsDashing,
             LightRadiusMultiplier = 1f + Stats.Get(StatType.LightRadius),
         };
-        m_Visuals.LateTick(frame, deltaTime);
+        using (PuppetTurn())
+            m_Visuals.LateTick(frame, deltaTime);
         MarkTarget();
     }
 
@@ -234,6 +244,13 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private static bool IsAnyScreenOpen() =>
         PlayerServices.Ask(PlayerServices.UI, static ui => ui.AnyPanelOpen, "ui.AnyPanelOpen", false) ||
         (GamePlatform.IsDesktop && PlayerServices.Ask(PlayerServices.UI, static ui => ui.RunChoiceOpen, "ui.RunChoiceOpen", false));
+
+    private void TickInteractor(bool isPaused)
+    {
+        bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !m_IsScreenOpen;
+        using (CoopSeat.Act(this))
+            m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
+    }
 
     private PlayerIntent ReadIntent() => IsCompanion
         ? PlayerServices.Ask(m_IntentSource, static source => source(), "coop.intent", default)

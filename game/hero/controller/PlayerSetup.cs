@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Player;
@@ -21,4 +22,7 @@ public readonly record struct PlayerSetup
 
     /// <summary>Given to the second hero of a party alone: where it reads its intent. The first one asks the input service.</summary>
     public Func<PlayerIntent>? Intent { get; init; }
+
+    /// <summary>The build of an online guest, who brings its hero along.</summary>
+    public RemoteLoadout? Remote { get; init; }
 }

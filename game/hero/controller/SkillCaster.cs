@@ -14,9 +14,15 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
     private const float EarlyPressSeconds = 0.15f;
     private const float BufferSeconds = 0.17f;
 
+    // A mirrored cooldown runs on by itself, so that it looks smooth, until it has strayed this far from the host's.
+    private const float MirrorSlack = 0.15f;
+    private const float ShortestMirrored = 0.1f;
+    private const float SmallestMirroredShare = 0.001f;
+
     private Countdown m_Cooldown;
     private Countdown m_Buffer;
     private bool m_HasWarned;
+    private bool m_IsMirrored;
 
     public SkillDef? Equipped { get; private set; }
 
@@ -33,12 +39,39 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
     internal void Setup(string classId, ClassDef? heroClass)
     {
         m_Cooldown.Stop();
+        if (owner.Remote is { } remote && ContentDB.Skills.TryGet(remote.SkillId, out var theirs))
+        {
+            Equipped = theirs;
+            Rank = Math.Clamp(remote.SkillRank, 1, Math.Max(1, theirs.MaxRank));
+            return;
+        }
+
         var progression = PlayerServices.Progression;
         Equipped = PlayerServices.Ask(
             progression, progression => progression.EquippedSkill(classId), "progression.EquippedSkill", null) ?? SkillOf(heroClass);
         int rank = Equipped is not { } skill ? 1 : PlayerServices.Ask(
             progression, progression => progression.SkillRank(classId, skill.Id), "progression.SkillRank", 1);
         Rank = Math.Clamp(rank, 1, Math.Max(1, Equipped?.MaxRank ?? 1));
+    }
+
+    /// <summary>Takes the host's word, from now on for good: a mirrored caster never casts itself.</summary>
+    internal void SetMirrored(SkillDef? skill, float cooldown01, float remaining)
+    {
+        m_IsMirrored = true;
+        m_Buffer.Stop();
+        float left = m_Cooldown.Left, length = m_Cooldown.Length;
+        if (skill is not null && skill != Equipped)
+        {
+            Equipped = skill;
+            length = CooldownOf(skill);
+        }
+
+        if (MathF.Abs(left - remaining) > MirrorSlack || left > 0f != remaining > 0f)
+            left = MathF.Max(0f, remaining);
+        if (cooldown01 > SmallestMirroredShare && remaining > 0f)
+            length = MathF.Max(ShortestMirrored, remaining / cooldown01);
+        m_Cooldown.Start(MathF.Max(length, left));
+        m_Cooldown.Tick(m_Cooldown.Length - left);
     }
 
     internal void Tick(float deltaTime)
@@ -80,7 +113,7 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
 
     private void TryCast(bool saysNoEnergy)
     {
-        if (Equipped is not { } skill || !owner.CanUseCombatActions)
+        if (Equipped is not { } skill || m_IsMirrored || !owner.CanUseCombatActions)
             return;
         if (PlayerServices.Skills is not { } registry || !IsKnown(registry, skill))
             return;

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 
 namespace Veyldrift.Player;
 
@@ -9,10 +10,37 @@ public sealed class PlayerFactory : IPlayerFactory
     private PlayerController? m_Own;
     private PlayerController? m_Companion;
 
-    public IPlayer Spawn(string? classId, Vector2 position, RunState? runOrNull)
+    public IPlayer Spawn(string? classId, Vector2 position, RunState? runOrNull) => Spawn(classId, position, runOrNull, isGuestOwn: false);
+
+    /// <summary>The online guest's own hero, whom the host has the last word on.</summary>
+    public PlayerController SpawnGuestOwn(string? classId, Vector2 position, RunState? runOrNull) =>
+        Spawn(classId, position, runOrNull, isGuestOwn: true);
+
+    public void Despawn() => Remove(ref m_Own);
+
+    /// <summary>A second hero, who reads its player's wishes from the given source.</summary>
+    /// <param name="remote">The build that an online guest brings along; one of another class is left aside.</param>
+    public PlayerController SpawnCompanion(
+        string? classId, Vector2 position, RunState? runOrNull, Func<PlayerIntent> intent, RemoteLoadout? remote = null)
+    {
+        DespawnCompanion();
+        var hero = Make("Hero2_", classId, position, runOrNull, intent, remote);
+        m_Companion = hero;
+        CoopState.Companion = hero;
+        if (runOrNull is not null)
+            hero.SyncLoadoutEffects();
+        hero.CompleteSpawn();
+        return hero;
+    }
+
+    public void DespawnCompanion() => Remove(ref m_Companion);
+
+    private PlayerController Spawn(string? classId, Vector2 position, RunState? runOrNull, bool isGuestOwn)
     {
         Despawn();
         var hero = Make("Hero_", classId, position, runOrNull);
+        if (isGuestOwn)
+            hero.MakeGuestOwn();
         m_Own = hero;
         PlayerRef.Current = hero;
         if (runOrNull is not null)
@@ -26,28 +54,14 @@ public sealed class PlayerFactory : IPlayerFactory
         return hero;
     }
 
-    public void Despawn() => Remove(ref m_Own);
-
-    /// <summary>A second hero, who reads its player's wishes from the given source.</summary>
-    public PlayerController SpawnCompanion(string? classId, Vector2 position, RunState? runOrNull, Func<PlayerIntent> intent)
-    {
-        DespawnCompanion();
-        var hero = Make("Hero2_", classId, position, runOrNull, intent);
-        m_Companion = hero;
-        CoopState.Companion = hero;
-        if (runOrNull is not null)
-            hero.SyncLoadoutEffects();
-        hero.CompleteSpawn();
-        return hero;
-    }
-
-    public void DespawnCompanion() => Remove(ref m_Companion);
-
     private static PlayerController Make(
-        string namePrefix, string? classId, Vector2 position, RunState? run, Func<PlayerIntent>? intent = null)
+        string namePrefix, string? classId, Vector2 position, RunState? run, Func<PlayerIntent>? intent = null, RemoteLoadout? remote = null)
     {
         ContentDB.EnsureInitialized();
         var heroClass = PlayerLoadout.ResolveClass(ref classId);
+        if (remote?.ClassId != classId)
+            remote = null;
+
         var world = PlayerServices.Ask(GameServices.Get<IGameFlow>(), static flow => flow.WorldRoot, "flow.WorldRoot", null);
         var body = new SceneObject(namePrefix + classId, world, position);
         PlayerServices.Tell(
@@ -57,15 +71,16 @@ public sealed class PlayerFactory : IPlayerFactory
         {
             ClassId = classId!,
             Class = heroClass,
-            Stats = PlayerLoadout.BuildStats(classId, heroClass),
-            SpriteSet = PlayerLoadout.ResolveSpriteSet(classId, heroClass),
+            Stats = remote?.BuildSheet() ?? PlayerLoadout.BuildStats(classId, heroClass),
+            SpriteSet = remote is { SpriteSet: { Length: > 0 } skin } ? skin : PlayerLoadout.ResolveSpriteSet(classId, heroClass),
             Run = run,
             Intent = intent,
+            Remote = remote,
         });
 
         hero.RefreshGearLook();
         hero.InitLoadout(
-            PlayerLoadout.ResolveSignatureWeapon(classId, heroClass, run),
+            PlayerLoadout.ResolveSignatureWeapon(classId, heroClass, run, remote),
             PlayerLoadout.ResolveFoundWeapon(run),
             run?.ActiveWeaponSlot ?? 0);
         if (run is not null)

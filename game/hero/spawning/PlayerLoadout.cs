@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
+using Veyldrift.Net;
 using Veyldrift.Save;
 using Veyldrift.Stats;
 
@@ -60,8 +61,9 @@ public static class PlayerLoadout
         return Color.White;
     }
 
-    public static WeaponDef? ResolveSignatureWeapon(string? classId, ClassDef? heroClass, RunState? run) =>
+    public static WeaponDef? ResolveSignatureWeapon(string? classId, ClassDef? heroClass, RunState? run, RemoteLoadout? remote = null) =>
         WeaponOf(run, 0) ??
+        Weapon(remote?.WeaponId) ??
         PlayerServices.Ask(Builder, builder => builder.SignatureWeapon(classId), "heroBuilder.SignatureWeapon", null) ??
         Weapon(heroClass?.StartingWeaponId);
 

@@ -74,12 +74,11 @@ public sealed class UdpSocketTests : IDisposable
     [InlineData("192.168.0.7", 65536, null)]
     [InlineData("::1", 1, null)]
     [InlineData("", 1, null)]
-    public void AddressesAreResolved(string host, int port, string? expected)
+    public async Task AddressesAreResolved(string host, int port, string? expected)
     {
-        bool resolved = UdpAddress.TryResolve(host, port, out var address, out string error);
+        var (address, error) = await UdpAddress.ResolveAsync(host, port);
 
-        Assert.Equal(expected, resolved ? address.ToString() : null);
-        Assert.Equal(resolved, error.Length == 0);
+        Assert.Equal(expected, error.Length == 0 ? address.ToString() : null);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Net;
 
 namespace Veyldrift.Tests;
@@ -29,6 +30,16 @@ public sealed class FxServiceTests : FxTest
         Fx.Shake(0.3f);
         Service.Feel.AddTrauma(0.5f);
         Assert.Equal([0.3f], told);
+    }
+
+    [Fact]
+    public void TheAirThatTheHostCallsForIsTheGuestsToo()
+    {
+        var told = new List<(int, Color, bool)>();
+        NetHooks.Active = true;
+        NetHooks.Ambient = (kind, tint, on) => told.Add((kind, tint, on));
+        Fx.SetAmbient(AmbientKind.Embers, Color.White, enabled: true);
+        Assert.Equal([((int)AmbientKind.Embers, Color.White, true)], told);
     }
 
     [Fact]

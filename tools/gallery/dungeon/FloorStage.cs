@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.FX;

@@ -1,11 +1,189 @@
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Flow;
+using Veyldrift.Localization;
+using Veyldrift.Net.Mirror;
+using Veyldrift.Player;
+using Veyldrift.UI;
 
 namespace Veyldrift.Net;
 
-/// <summary>This device's part in a game that somebody else hosts. Online games are not built yet, so there is none to leave.</summary>
-public sealed class CoopNetGuest : Component
+/// <summary>
+/// The guest's side of an online game, from the wish to join until the guest has left. Once the host has welcomed it, it shows the
+/// host's world and plays this device's own hero there.
+/// </summary>
+public sealed partial class CoopNetGuest : Component
 {
-    public static bool Playing => GuestSeat.Active;
+    private const int HostPeer = 0;
 
-    public static void Leave() { }
+    private static CoopNetGuest? s_Instance;
+
+    private readonly NetWriter m_Out = new(128);
+    private readonly NetReader m_In = new();
+    private readonly Subscriptions m_Heard = new();
+
+    private INetTransport m_Transport = null!;
+
+    /// <summary>The host has welcomed this device. It stays so until the session is gone.</summary>
+    private bool m_Welcomed;
+    private bool m_Leaving;
+    private bool m_IsEnded;
+    private string m_HostName = "";
+
+    /// <summary>The class of this device's hero, as the host was last told.</summary>
+    private string m_ClassId = "";
+
+    private MirrorView? m_View;
+    private NetGuestHud? m_Hud;
+    private GuestWorld? m_World;
+    private GuestMap? m_Map;
+
+    /// <summary>This device's copy of its hero's part in the host's run.</summary>
+    private RunState? m_Seat;
+
+    /// <summary>This device is joining a game, or plays in one.</summary>
+    public static bool Active => s_Instance.Exists();
+
+    public static bool Playing => s_Instance.Exists() && s_Instance.m_Welcomed;
+
+    public static void Leave() => s_Instance.OrNone()?.Close("ui.net.you_left", home: true);
+
+    /// <param name="toastKey">What to tell the player, if anything.</param>
+    /// <param name="home">Takes a player who was in the host's world back to their own town.</param>
+    public void Close(string? toastKey, bool home)
+    {
+        if (m_Leaving)
+            return;
+
+        if (m_Welcomed)
+            NetRefs.Try(SettleLeftRun, "The run left behind");
+        m_Leaving = true;
+        End();
+        if (home && m_Welcomed)
+            GameServices.Get<IGameFlow>()?.GoToHub();
+        if (toastKey is not null)
+            Toast(Loc.T(toastKey));
+        SceneObject.Destroy();
+    }
+
+    internal static void ResetStatics()
+    {
+        s_Instance = null;
+        JoiningCode = false;
+    }
+
+    protected override void OnTick(float deltaTime)
+    {
+        m_Transport.Tick();
+        while (!m_Leaving && m_Transport.TryDequeue(out var happened))
+            Handle(happened);
+        if (m_Leaving)
+            return;
+
+        if (m_Welcomed)
+            Play();
+        m_Transport.Flush();
+        if (m_Welcomed)
+            WatchOwnHero();
+    }
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        if (!m_Welcomed || m_Leaving)
+            return;
+
+        PlayEvents();
+        TickAir();
+    }
+
+    protected override void OnDestroyed() => End();
+
+    private void Handle(in NetEvent happened)
+    {
+        switch (happened.Kind)
+        {
+            case NetEventKind.Connected:
+                SendHello();
+                break;
+            case NetEventKind.Message when happened.Data is { Length: > 0 } message:
+                OnMessage(message);
+                break;
+            case NetEventKind.Disconnected:
+                OnLost(happened.Reason);
+                break;
+        }
+    }
+
+    private void Play()
+    {
+        EnsureHero();
+        TickPredicted();
+        PlaceFoes();
+        TickFraming();
+        TickCompare();
+        TickPausedNotice();
+        if (m_Hero.Exists())
+            m_Map?.MarkCurrent(m_Hero.Position);
+        ShowTouchControls();
+        SendIntent();
+    }
+
+    private void OnWelcome(string hostName)
+    {
+        if (m_Welcomed)
+            return;
+
+        m_Welcomed = true;
+        m_HostName = NetIdentity.Clean(hostName) ?? "Player 1";
+        m_Heard.Listen<ItemEquippedEvent>(OnEquipped);
+        m_Hud = NetGuestHud.Create(SceneObject);
+        m_Hud.SetHost(m_HostName);
+        m_World = GuestWorld.Create(SceneObject);
+        TakeSeat();
+        RemoteAir.Begin();
+        if (GameServices.Get<IGameFlow>() is not GameFlow flow)
+        {
+            Close("ui.net.lost", home: true);
+            return;
+        }
+
+        m_View = new SceneObject("[Mirror]", SceneObject).Add<MirrorView>();
+        m_View.MateAnchor = () => m_Hero.Exists() ? m_Hero.Position : null;
+        flow.EnterRemote(build: null);
+    }
+
+    private void TakeSeat()
+    {
+        m_Seat = new RunState();
+        GuestSeat.Run = m_Seat;
+        GuestSeat.InRun = false;
+        GuestSeat.Boons.Clear();
+        GuestSeat.Active = true;
+    }
+
+    /// <summary>Leaving ends the session at once, anything else that destroys the object at the end of the frame.</summary>
+    private void End()
+    {
+        if (m_IsEnded)
+            return;
+
+        m_IsEnded = true;
+        if (s_Instance == this)
+            s_Instance = null;
+        m_Transport.Shutdown("left");
+        NetBackground.Release();
+        m_Heard.Clear();
+        if (!m_Welcomed)
+            return;
+
+        OnlineVoice.Leave();
+        HudControls.Remote = null;
+        InputService.RemoteAimOrigin = null;
+        RemoteAir.End();
+        FlowRuntime.Tutorial.OrNone()?.EndRemoteRun();
+        LeaveRoad();
+        DropHero();
+        GuestSeat.Clear();
+        HidePrompts();
+    }
 }

@@ -1,10 +1,37 @@
+using System.Numerics;
+
 namespace Veyldrift.Net.Mirror;
 
 /// <summary>
 /// The host's half of the scene mirror: finds all that the host draws, and tells the guest thirty times a second what has changed.
+/// It knows no rules of the game.
 /// </summary>
 public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessage) : IDisposable
 {
+    private const int TickRate = 30;
+    private const double LongestStall = 0.25;
+    private const double MaterialCheckEvery = 0.5;
+
+    // Every node is told completely within this time, whatever was lost on the way.
+    private const int RefreshSeconds = 2;
+    private const int RepeatTicks = 3;
+
+    private const int FieldsPerKind = 8;
+
+    private readonly Dictionary<Component, Node> m_ByKey = new(1024);
+    private readonly List<Node> m_Nodes = new(1024);
+    private readonly NetWriter m_Reliable = new(4096);
+    private readonly NetWriter m_State = new(1400);
+    private readonly NetWriter m_Record = new(512);
+
+    private IMirrorSink m_Sink = null!;
+    private uint m_Tick;
+    private double m_TickClock;
+    private double m_NextMaterialCheck;
+    private bool m_ChecksMaterials;
+    private int m_HeaderLength;
+    private int m_RefreshCursor;
+
     /// <summary>The time that all of the session's messages carry; see <see cref="MirrorHeader"/>.</summary>
     public static uint Stamp => MirrorHeader.StampOf(Clock.PreciseRealTime);
 
@@ -24,32 +51,202 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
 
     public long BytesUnreliable { get; set; }
 
-    private byte ReliableMessage { get; } = reliableMessage;
-
-    private byte StateMessage { get; } = stateMessage;
+    /// <summary>On how many ticks a group of fields has changed, at kind times 8 plus the group's bit: tells what the traffic is made of.</summary>
+    public int[] ChangeCounts { get; } = new int[64];
 
     /// <summary>To be called once a frame, after everything has moved.</summary>
     /// <param name="now">Real time in seconds.</param>
-    public void Update(double now, IMirrorSink sink) { }
-
-    /// <summary>Begins anew: the guest clears its scene and is told all of it again.</summary>
-    public void Reset(IMirrorSink sink) { }
-
-    /// <summary>For a new guest, who has received no picture and no material yet.</summary>
-    public void ForgetAssets() { }
-
-    /// <summary>Has a new object looked at in the next update instead of the next search of the whole scene.</summary>
-    public void Notice(SceneObject? made) { }
-
-    /// <summary>0 while the guest has no node that draws the object.</summary>
-    public int NodeIdOf(SceneObject? root) => NodeIdOf(root, out _);
-
-    /// <param name="drawn">What the guest sees move.</param>
-    public int NodeIdOf(SceneObject? root, out Transform? drawn)
+    public void Update(double now, IMirrorSink sink)
     {
-        drawn = null;
-        return 0;
+        m_Sink = sink;
+        HearTiles();
+        Discover(now);
+        if (now < m_TickClock)
+            return;
+
+        if (now - m_TickClock > LongestStall)
+            m_TickClock = now;
+        m_TickClock += 1d / TickRate;
+        m_ChecksMaterials = now >= m_NextMaterialCheck;
+        if (m_ChecksMaterials)
+            m_NextMaterialCheck = now + MaterialCheckEvery;
+        Tick();
     }
 
-    public void Dispose() { }
+    /// <summary>Begins anew: the guest clears its scene and is told all of it again.</summary>
+    public void Reset(IMirrorSink sink)
+    {
+        m_ByKey.Clear();
+        m_Nodes.Clear();
+        m_ChangedLayers.Clear();
+
+        m_Sink = sink;
+        Begin(m_Reliable, reliableMessage);
+        m_Reliable.Byte((byte)MirrorOperation.ClearAll);
+        SendReliable();
+    }
+
+    public void Dispose()
+    {
+        if (m_HearsTiles)
+            TileLayer.Changed -= OnTilesChanged;
+        m_HearsTiles = false;
+    }
+
+    private void Tick()
+    {
+        m_Tick++;
+        Begin(m_Reliable, reliableMessage);
+        Begin(m_State, stateMessage);
+
+        int count = m_Nodes.Count, kept = 0;
+        int from = m_RefreshCursor, share = Math.Max(1, (count + RefreshSeconds * TickRate - 1) / (RefreshSeconds * TickRate));
+        m_RefreshCursor = count == 0 ? 0 : (from + share) % count;
+        for (int i = 0; i < count; i++)
+        {
+            var node = m_Nodes[i];
+            if (node.IsDead || node.Key.IsDestroyed)
+            {
+                Drop(node);
+                continue;
+            }
+
+            m_Nodes[kept++] = node;
+            bool isRefreshed = i >= from ? i - from < share : i + count - from < share;
+            Tick(node, isRefreshed);
+        }
+
+        m_Nodes.RemoveRange(kept, count - kept);
+        WriteTileChanges();
+        SendReliable();
+        SendState();
+    }
+
+    private void Tick(Node node, bool isRefreshed)
+    {
+        if (node.Kind == NodeKind.Light && node.Key.SceneObject.Parent != node.LastParent)
+            node.FindOwners();
+
+        if (!IsInInterest(node))
+        {
+            node.WasInInterest = false;
+            return;
+        }
+
+        if (!node.IsSpawned)
+        {
+            if (IsVisible(node))
+                Spawn(node);
+            return;
+        }
+
+        var changed = Diff(node);
+        Count(node.Kind, changed);
+        if (isRefreshed || !node.WasInInterest)
+            changed = NodeFields.All;
+        node.WasInInterest = true;
+
+        if (changed != NodeFields.None)
+        {
+            node.Recent |= changed;
+            node.RepeatsLeft = RepeatTicks;
+            WriteState(node, node.Recent);
+        }
+        else if (node.RepeatsLeft > 0)
+        {
+            WriteState(node, node.Recent);
+            if (--node.RepeatsLeft == 0)
+                node.Recent = NodeFields.None;
+        }
+    }
+
+    private void Drop(Node node)
+    {
+        if (node.IsSpawned)
+            Open(MirrorOperation.Despawn).VarUInt((uint)node.Id);
+        if (m_ByKey.TryGetValue(node.Key, out var present) && present == node)
+            m_ByKey.Remove(node.Key);
+    }
+
+    /// <summary>A node goes on standing on the guest when it leaves the view or becomes invisible; that is only a flag.</summary>
+    private void Spawn(Node node)
+    {
+        if (node.Parent is { IsSpawned: false } group)
+            Spawn(group);
+
+        Diff(node);
+        node.IsSpawned = node.WasInInterest = true;
+
+        // First aside, because writing them may define sprites and textures, which have to come before.
+        m_Static.Reset();
+        WriteStatic(m_Static, node);
+        WriteFields(m_Static, node, NodeFields.All);
+
+        var spawn = Open(MirrorOperation.Spawn);
+        spawn.VarUInt((uint)node.Id);
+        spawn.Byte((byte)node.Kind);
+        spawn.VarUInt((uint)(node.Parent?.Id ?? 0));
+        spawn.Raw(m_Static.Written);
+    }
+
+    private void Count(NodeKind kind, NodeFields changed)
+    {
+        for (uint left = (uint)changed; left != 0; left &= left - 1)
+            ChangeCounts[FieldsPerKind * (int)kind + BitOperations.TrailingZeroCount(left)]++;
+    }
+
+    private void Begin(NetWriter message, byte id)
+    {
+        message.Reset();
+        new MirrorHeader(id, m_Tick, Stamp).Write(message);
+        m_HeaderLength = message.Length;
+    }
+
+    /// <summary>The next operation of the reliable message, which may become another message between two of them.</summary>
+    private NetWriter Open(MirrorOperation operation)
+    {
+        if (m_Reliable.Length >= MirrorLimits.FullReliableBytes)
+        {
+            SendReliable();
+            Begin(m_Reliable, reliableMessage);
+        }
+
+        m_Reliable.Byte((byte)operation);
+        return m_Reliable;
+    }
+
+    private void SendReliable()
+    {
+        if (m_Reliable.Length <= m_HeaderLength)
+            return;
+
+        m_Sink.SendReliable(m_Reliable.Buffer, m_Reliable.Length);
+        BytesReliable += m_Reliable.Length;
+    }
+
+    private void SendState()
+    {
+        if (m_State.Length <= m_HeaderLength)
+            return;
+
+        m_Sink.SendUnreliable(m_State.Buffer, m_State.Length);
+        BytesUnreliable += m_State.Length;
+    }
+
+    private void WriteState(Node node, NodeFields fields)
+    {
+        const int LongestEntryHead = 8;
+
+        m_Record.Reset();
+        WriteFields(m_Record, node, fields);
+        if (m_State.Length + m_Record.Length + LongestEntryHead > PacketTransport.MaxUnit)
+        {
+            SendState();
+            Begin(m_State, stateMessage);
+        }
+
+        m_State.VarUInt((uint)node.Id);
+        m_State.VarUInt((uint)m_Record.Length);
+        m_State.Raw(m_Record.Written);
+    }
 }

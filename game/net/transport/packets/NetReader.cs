@@ -50,6 +50,9 @@ public sealed class NetReader
 
     public float Float() => BitConverter.UInt32BitsToSingle(UInt());
 
+    /// <summary>For a number that the game calculates with: one that is infinite or none at all is refused.</summary>
+    public float FiniteFloat() => Float() is var value && float.IsFinite(value) ? value : throw new NetReadException();
+
     public uint VarUInt()
     {
         uint value = 0;
@@ -70,6 +73,13 @@ public sealed class NetReader
         return (int)(value >> 1) ^ -(int)(value & 1);
     }
 
+    /// <summary>How many things follow. Each takes a byte at least, so that no count makes the reader reserve more than arrived.</summary>
+    public int Count(int most)
+    {
+        uint count = VarUInt();
+        return count <= most && count <= Remaining ? (int)count : throw new NetReadException();
+    }
+
     public float Coord() => VarInt() / NetWriter.CoordSteps;
 
     public Vector2 Vec2()
@@ -79,6 +89,12 @@ public sealed class NetReader
     }
 
     public float Scale() => VarInt() / NetWriter.ScaleSteps;
+
+    public float Pixels() => VarInt() / NetWriter.PixelSteps;
+
+    public float Size() => VarUInt() / NetWriter.PixelSteps;
+
+    public float Fraction() => Byte() / (float)byte.MaxValue;
 
     /// <summary>In degrees, from 0 to below 360.</summary>
     public float Angle() => Byte() / NetWriter.AngleSteps * 360f;
@@ -92,6 +108,9 @@ public sealed class NetReader
     public string String() => Encoding.UTF8.GetString(Counted());
 
     public byte[] Bytes() => Counted().ToArray();
+
+    /// <summary>Without a count: as many as fit.</summary>
+    public void Raw(Span<byte> into) => Take(into.Length).CopyTo(into);
 
     private ReadOnlySpan<byte> Counted() => Take((int)VarUInt());
 

@@ -9,6 +9,7 @@ public sealed class NetWriter(int capacity = 16)
     internal const float CoordSteps = 64f;
     internal const float ScaleSteps = 256f;
     internal const float AngleSteps = 256f;
+    internal const float PixelSteps = 16f;
 
     private const int LeastCapacity = 16;
     private const int LongestVarint = 5;
@@ -71,6 +72,19 @@ public sealed class NetWriter(int capacity = 16)
 
     public void Scale(float value) => VarInt(Fixed(value * ScaleSteps));
 
+    /// <summary>A length in the world, to a pixel of the game's pictures.</summary>
+    public void Pixels(float value) => VarInt(Fixed(value * PixelSteps));
+
+    /// <summary>The size of something, to a pixel; the limits are in pixels.</summary>
+    public void Size(float value, int least = 0, int most = int.MaxValue) =>
+        VarUInt((uint)Math.Clamp(Fixed(value * PixelSteps), least, most));
+
+    /// <summary>From 0 to 1, in one byte.</summary>
+    public void Fraction(float value) => Byte((byte)Fixed(Maths.Clamp01(value) * byte.MaxValue));
+
+    /// <summary>A small count, in one byte.</summary>
+    public void Small(int value) => Byte((byte)Math.Clamp(value, 0, byte.MaxValue));
+
     /// <summary>A direction in degrees, in one byte.</summary>
     public void Angle(float degrees)
     {
@@ -87,9 +101,10 @@ public sealed class NetWriter(int capacity = 16)
         bytes[3] = color.A;
     }
 
-    public void String(string? text)
+    public void String(string? text) => String(text.AsSpan());
+
+    public void String(ReadOnlySpan<char> text)
     {
-        text ??= "";
         int count = Encoding.UTF8.GetByteCount(text);
         VarUInt((uint)count);
         Encoding.UTF8.GetBytes(text, Take(count));

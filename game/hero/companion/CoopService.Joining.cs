@@ -1,0 +1,122 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+
+namespace Veyldrift.Player;
+
+// A friend joins in the town: both shoulder buttons of a second pad, held for a moment.
+public sealed partial class CoopService
+{
+    private const float JoinHold = 0.6f;
+    private const float LeaveHold = 1.5f;
+
+    private Gamepad? m_JoinPad;
+    private float m_JoinHeld;
+    private float m_LeaveHeld;
+    private bool m_HasHinted;
+
+    /// <summary>The first unlocked class that the host does not play.</summary>
+    private static string? DefaultClass()
+    {
+        string? hosts = Host.OrNone()?.ClassId;
+        foreach (var hero in ContentDB.Classes.All)
+        {
+            if (hero.Id != hosts && IsUnlocked(hero.Id))
+                return hero.Id;
+        }
+
+        return hosts;
+    }
+
+    private static bool IsUnlocked(string classId) => PlayerServices.Progression is not { } progression ||
+        PlayerServices.Ask((progression, classId), static it => it.progression.IsClassUnlocked(it.classId), "progression.IsClassUnlocked", false);
+
+    private void TickJoining()
+    {
+        if (Host.OrNone() is not { IsHubMode: true, IsAlive: true })
+        {
+            m_JoinHeld = 0f;
+            return;
+        }
+
+        if (Gamepads.All.Length > 1 && !m_HasHinted)
+        {
+            m_HasHinted = true;
+            Cue.Toast(Loc.T("ui.coop.hint"), color: MateColor);
+        }
+
+        var asking = FindAskingPad();
+        m_JoinHeld = asking is not null && asking == m_JoinPad ? m_JoinHeld + Clock.RealDeltaTime : 0f;
+        m_JoinPad = asking;
+        if (asking is null || m_JoinHeld < JoinHold)
+            return;
+
+        m_JoinPad = null;
+        m_JoinHeld = 0f;
+        Join(asking);
+    }
+
+    private Gamepad? FindAskingPad()
+    {
+        foreach (var pad in Gamepads.All)
+        {
+            if (pad.IsHeld(PadButton.LeftShoulder) && pad.IsHeld(PadButton.RightShoulder) && MayJoin(pad))
+                return pad;
+        }
+
+        return null;
+    }
+
+    /// <summary>The host's own pad may only join once the host plays with something else.</summary>
+    private bool MayJoin(Gamepad pad) => pad != CoopInput.LastHostPad || m_Devices.IsPutDown(pad);
+
+    private void Join(Gamepad pad)
+    {
+        if (CoopInput.LastHostPad is null || CoopInput.LastHostPad == pad)
+            CoopInput.LastHostPad = m_Devices.LatestBesides(pad);
+        m_Pad = CoopInput.CompanionPad = pad;
+        m_ClassId = DefaultClass();
+        SpawnMate();
+        if (HasMate)
+            Welcome();
+        else
+            Leave();
+    }
+
+    private void Welcome()
+    {
+        Cue.Sfx("sfx.revive", m_Mate!.Position, 0.8f, pitchVariance: 0f);
+        Cue.Toast(Loc.T("ui.coop.joined"), color: MateColor);
+    }
+
+    /// <summary>Takes the next unlocked class of the table, which may be the same one again.</summary>
+    private void CycleClass()
+    {
+        var classes = ContentDB.Classes.All;
+        int current = 0;
+        while (current < classes.Count - 1 && classes[current].Id != m_ClassId)
+            current++;
+
+        for (int step = 1; step <= classes.Count; step++)
+        {
+            var next = classes[(current + step) % classes.Count];
+            if (!IsUnlocked(next.Id))
+                continue;
+
+            ChangeClass(next.Id);
+            Cue.Toast(Loc.T("ui.coop.class", Loc.T(next.NameKey)), color: MateColor);
+            return;
+        }
+    }
+
+    /// <summary>A new hero stands where the old one stood.</summary>
+    private void ChangeClass(string classId)
+    {
+        var spot = m_Mate.OrNone()?.Position ?? Host.OrNone()?.Position ?? Vector2.Zero;
+        m_ClassId = classId;
+        m_RemoteLoadout = null;
+        SpawnMate(spot);
+        if (HasMate)
+            Cue.Fx("fx.smoke", spot, scale: 0.9f);
+    }
+}

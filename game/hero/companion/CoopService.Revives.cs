@@ -1,0 +1,99 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+
+namespace Veyldrift.Player;
+
+// While one hero stands, the other can be helped up, and the run goes on.
+public sealed partial class CoopService
+{
+    private const float ReviveSeconds = 2f;
+    private const float ReviveRange = 1.6f;
+    private const float RevivedHealth = 0.4f;
+    private const float SafeSecondsAfterRevive = 2f;
+
+    private float m_HostRevive;
+    private float m_MateRevive;
+    private string m_HeldKiller = "";
+    private bool m_HasMateFallen;
+
+    private static bool IsHostWaiting => CoopState.HostDeathHeld && Host.OrNone()?.IsDown == true;
+
+    /// <summary>True when the host's death waits, since the second hero still stands and may help.</summary>
+    public static bool TryHoldHostDeath(PlayerController host, string killer)
+    {
+        if (host.IsHubMode || host.IsCompanion || s_Instance.OrNone() is not { } coop || coop.m_Mate.OrNone()?.IsAlive != true)
+            return false;
+
+        coop.m_HeldKiller = killer;
+        coop.m_HostRevive = 0f;
+        CoopState.HostDeathHeld = true;
+        coop.SayFallen("ui.coop.p1", HostColor);
+        return true;
+    }
+
+    /// <summary>Nobody is left to help: the host's hero dies after all.</summary>
+    private void ReleaseHostDeath()
+    {
+        if (!CoopState.HostDeathHeld)
+            return;
+
+        CoopState.HostDeathHeld = false;
+        Host.OrNone()?.ReportDeath(m_HeldKiller);
+    }
+
+    private static float Progress(float progress, PlayerController helper, PlayerController fallen, float realDelta)
+    {
+        bool helps = helper.IsAlive && Vector2.Distance(helper.Position, fallen.Position) <= ReviveRange;
+        return MathF.Max(0f, progress + (helps ? realDelta : -realDelta) / ReviveSeconds);
+    }
+
+    private void SayFallen(string whoKey, Color color) => Cue.Toast(Loc.T("ui.coop.down", Loc.T(whoKey)), color: color);
+
+    private void TickRevives(float realDelta)
+    {
+        if (Host.OrNone() is not { } host || m_Mate.OrNone() is not { } mate || PlayerServices.IsPaused)
+            return;
+
+        // Something else may have raised the host.
+        if (!host.IsDown)
+            CoopState.HostDeathHeld = false;
+        if (mate.IsDown && IsHostWaiting)
+        {
+            ReleaseHostDeath();
+            return;
+        }
+
+        m_HostRevive = IsHostWaiting ? Progress(m_HostRevive, mate, host, realDelta) : 0f;
+        m_MateRevive = mate.IsDown ? Progress(m_MateRevive, host, mate, realDelta) : 0f;
+        if (mate.IsDown && !m_HasMateFallen && host.IsAlive)
+            SayFallen("ui.coop.p2", MateColor);
+        m_HasMateFallen = mate.IsDown;
+
+        if (m_MateRevive >= 1f)
+            Revive(mate);
+        if (m_HostRevive >= 1f)
+            Revive(host);
+    }
+
+    /// <summary>A won room and a new floor bring everyone back.</summary>
+    private void ReviveFallen()
+    {
+        if (m_Mate.OrNone() is { IsDown: true } mate)
+            Revive(mate);
+        if (HasMate && IsHostWaiting)
+            Revive(Host!);
+    }
+
+    private void Revive(PlayerController hero)
+    {
+        bool isHost = !hero.IsCompanion;
+        if (isHost)
+            CoopState.HostDeathHeld = false;
+        hero.Health.Revive(RevivedHealth, SafeSecondsAfterRevive);
+        if (isHost)
+            m_HostRevive = 0f;
+        else
+            m_MateRevive = 0f;
+        Cue.Toast(Loc.T("ui.coop.revived"), color: isHost ? HostColor : MateColor);
+    }
+}

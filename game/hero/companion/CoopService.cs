@@ -1,0 +1,166 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Net;
+
+namespace Veyldrift.Player;
+
+/// <summary>The second hero's seat, for a friend with a pad of their own or for the online guest. Its timers run on real time.</summary>
+public sealed partial class CoopService : Component
+{
+    private const float MarkAlpha = 0.6f;
+
+    private static CoopService? s_Instance;
+
+    private readonly Subscriptions m_Heard = new();
+    private readonly DeviceWatch m_Devices = new();
+    private readonly CompanionPad m_PadReader = new();
+    private Gamepad? m_Pad;
+    private Func<PlayerIntent>? m_Remote;
+    private RemoteLoadout? m_RemoteLoadout;
+    private string? m_ClassId;
+    private PlayerController? m_Mate;
+    private bool m_IsPullPending;
+
+    public static Color HostColor => new(1f, 0.72f, 0.3f, MarkAlpha);
+
+    public static Color MateColor => new(0.4f, 0.88f, 1f, MarkAlpha);
+
+    /// <summary>This device's own hero, whoever acts.</summary>
+    public static PlayerController? Host => PlayerRef.Host as PlayerController;
+
+    /// <summary>The second hero.</summary>
+    public static PlayerController? Companion => s_Instance.OrNone()?.m_Mate;
+
+    /// <summary>A friend on this device plays the second hero, so there is no room for an online guest.</summary>
+    public static bool LocalCompanionActive => s_Instance.OrNone()?.m_Pad is not null;
+
+    public bool HasMate => m_Mate.Exists();
+
+    private static PlayerFactory? Heroes => GameServices.Get<IPlayerFactory>() as PlayerFactory;
+
+    /// <summary>Ends the second hero's game, whoever plays it.</summary>
+    public void Leave()
+    {
+        bool isNews = HasMate || m_Pad is not null || m_Remote is not null;
+        ReleaseHostDeath();
+        DespawnMate();
+        m_Pad = CoopInput.CompanionPad = null;
+        m_Remote = null;
+        m_RemoteLoadout = null;
+        CoopState.CompanionOnline = false;
+        CoopState.CompanionName = null;
+        m_OwnName = "";
+        CoopSeat.CloseSeat();
+        m_LeaveHeld = 0f;
+        HideMarkers();
+        if (isNews)
+            Cue.Toast(Loc.T("ui.coop.left"), color: MateColor);
+    }
+
+    internal static void ResetStatics()
+    {
+        s_Instance = null;
+        ResetParked();
+    }
+
+    protected override void OnCreated() => s_Instance = this;
+
+    protected override void OnEnabled()
+    {
+        m_Heard.Listen<PlayerSpawnedEvent>(OnHostSpawned);
+        m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
+        m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
+        CoopSeat.PartyXp += OnPartyXp;
+        m_Heard.AtEnd(() => CoopSeat.PartyXp -= OnPartyXp);
+    }
+
+    protected override void OnDisabled() => m_Heard.Clear();
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(s_Instance, this))
+            s_Instance = null;
+    }
+
+    protected override void OnTick(float deltaTime) => PlayerServices.Try(this, static coop => coop.TickSeat(), "coop.update");
+
+    protected override void OnLateTick(float deltaTime) => PlayerServices.Try(this, static coop => coop.ShowMarkers(), "coop.markers");
+
+    private void TickSeat()
+    {
+        m_Devices.Tick();
+        if (m_Pad is { IsConnected: false })
+        {
+            Leave();
+            return;
+        }
+
+        if (m_Pad is null && m_Remote is null)
+        {
+            TickJoining();
+            return;
+        }
+
+        if (!HasMate)
+            SpawnMate();
+        if (!HasMate)
+            return;
+
+        if (m_Pad is { } pad)
+            TickPad(pad);
+        if (!HasMate)
+            return;
+
+        if (m_IsPullPending)
+            PullMate(quiet: true);
+        if (CoopSeat.CompanionRun is { } seat && Host.OrNone()?.Run is { } run)
+            Follow(seat, run);
+        if (m_Pad is not null)
+            TickLeash();
+        TickRevives(Clock.RealDeltaTime);
+    }
+
+    private PlayerIntent ReadIntent() => m_Remote is { } remote ? remote() : m_PadReader.Read(m_Pad, inTown: m_Mate.OrNone()?.IsHubMode == true);
+
+    /// <summary>What the pad does besides steering its hero.</summary>
+    private void TickPad(Gamepad pad)
+    {
+        m_LeaveHeld = pad.IsHeld(PadButton.Select) ? m_LeaveHeld + Clock.RealDeltaTime : 0f;
+        if (m_LeaveHeld >= LeaveHold)
+        {
+            Leave();
+            return;
+        }
+
+        if (pad.WasPressed(PadButton.Start))
+            PlayerServices.Input?.PressPause();
+        if (pad.WasPressed(PadButton.North) && m_Mate!.IsHubMode)
+            CycleClass();
+    }
+
+    /// <summary>The new hero may stand in another world, so a friend's hero is made anew beside it. The guest's moves on.</summary>
+    private void OnHostSpawned(PlayerSpawnedEvent _)
+    {
+        CoopState.HostDeathHeld = false;
+        if (m_Pad is not null)
+            DespawnMate();
+    }
+
+    private void OnFloorStarted(FloorStartedEvent _)
+    {
+        m_IsPullPending = HasMate;
+        ReviveFallen();
+    }
+
+    private void OnRoomCleared(RoomClearedEvent _) => ReviveFallen();
+
+    /// <summary>The host's own class has had its share already.</summary>
+    private void OnPartyXp(long raw)
+    {
+        if (m_Pad is null || !HasMate || m_ClassId == Host.OrNone()?.ClassId)
+            return;
+
+        PlayerServices.Tell(PlayerServices.Progression, (m_ClassId, raw), static (classes, it) => classes.AddXp(it.m_ClassId, it.raw), "coop.xp");
+    }
+}

@@ -1,0 +1,105 @@
+using Veyldrift.CombatSystems;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Player;
+
+/// <summary>A small bar over a hero: its health, or how far a fallen hero has been helped up. Lengths are in units.</summary>
+internal sealed class HeroPlate
+{
+    private const float Pixel = 1f / 16f;
+    private const float BarWidth = 16f * Pixel;
+    private const float DotWidth = 2f * Pixel;
+    private const float AboveBody = 0.95f;
+    private const float NameAboveBar = 0.34f;
+
+    // What was just lost stays pale for a moment, and then melts.
+    private const float LossSeconds = 0.4f;
+    private const float MeltPerSecond = 0.9f;
+
+    private static readonly Color s_FrameColor = new(0.04f, 0.03f, 0.05f, 0.9f);
+    private static readonly Color s_BackColor = new(0.16f, 0.12f, 0.18f, 0.95f);
+    private static readonly Color s_LossColor = new(1f, 0.96f, 0.9f, 0.9f);
+    private static readonly Color s_HelpColor = new(0.5f, 1f, 0.6f);
+
+    private readonly SceneObject m_Root;
+    private readonly SpriteRenderer m_Loss;
+    private readonly SpriteRenderer m_Fill;
+    private readonly NameTag m_Name;
+    private Countdown m_LossStays;
+    private float m_Shown;
+    private float m_Lost;
+
+    public HeroPlate(string name, SceneObject parent)
+    {
+        m_Root = new SceneObject(name, parent);
+        Stretch(NewPart("Frame", 6, s_FrameColor), BarWidth + 2f * Pixel, 3f * Pixel);
+        Stretch(NewPart("Back", 7, s_BackColor), BarWidth, Pixel);
+        m_Loss = NewPart("Chip", 7, s_LossColor);
+        m_Fill = NewPart("Fill", 8, Color.White);
+        m_Name = new NameTag("Name", m_Root, size: 3.3f);
+    }
+
+    public void SetLayer(int layer)
+    {
+        m_Root.Layer = layer;
+        foreach (var part in m_Root.Children)
+            part.Layer = layer;
+        m_Name.SetLayer(layer);
+    }
+
+    public void Show(PlayerController hero, string? name, Color color, float revive)
+    {
+        if (hero.LooksFalling)
+        {
+            Hide();
+            return;
+        }
+
+        float share = Maths.Clamp01(hero.IsDown ? revive : hero.Health.Normalized);
+        if (!m_Root.Active || hero.IsDown || share >= m_Lost)
+        {
+            m_Lost = share;
+            m_LossStays.Stop();
+        }
+        else if (share < m_Shown)
+        {
+            m_LossStays.Start(LossSeconds);
+        }
+        else if (m_LossStays.IsOver)
+        {
+            m_Lost = Maths.MoveTowards(m_Lost, share, MeltPerSecond * Clock.RealDeltaTime);
+        }
+
+        m_LossStays.Tick(Clock.RealDeltaTime);
+        m_Shown = share;
+        m_Root.Active = true;
+        m_Root.Transform.Position = hero.Center + AboveBody * Vector2.Up;
+        Fill(m_Loss, m_Lost);
+        Fill(m_Fill, share);
+        m_Fill.Color = hero.IsDown ? s_HelpColor : new Color(1f - 0.55f * share, 0.3f + 0.7f * share, 0.3f + 0.25f * share);
+        m_Name.Show(name, color.WithAlpha(hero.IsDown ? 0.55f : 1f));
+        m_Name.Position = m_Root.Transform.Position + NameAboveBar * Vector2.Up;
+    }
+
+    public void Hide() => m_Root.Active = false;
+
+    private static void Stretch(SpriteRenderer part, float width, float height) =>
+        part.Transform.LocalScale = new Vector2(width, height) / DotWidth;
+
+    /// <summary>From the left end of the bar.</summary>
+    private static void Fill(SpriteRenderer part, float share)
+    {
+        part.Transform.LocalPosition = new Vector2((share - 1f) * BarWidth / 2f, 0f);
+        Stretch(part, share * BarWidth, Pixel);
+    }
+
+    private SpriteRenderer NewPart(string name, int order, Color color)
+    {
+        var part = new SceneObject(name, m_Root).Add<SpriteRenderer>();
+        part.Sprite = ProceduralSprites.Dot;
+        part.SortingLayer = DrawLayers.WorldUI;
+        part.SortingOrder = order;
+        part.Color = color;
+        return part;
+    }
+}

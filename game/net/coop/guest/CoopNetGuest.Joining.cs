@@ -1,0 +1,138 @@
+using Veyldrift.Localization;
+
+namespace Veyldrift.Net;
+
+// The way into a game, and how it can fail. Every failure reaches both the player and whoever asked to join, as a text key.
+public sealed partial class CoopNetGuest
+{
+    private const string AlreadyHosting = "ui.net.hosting_already";
+    private const string RefusedVersion = "ui.net.refused_version";
+
+    /// <summary>Whoever asked to join then asks the player for the password.</summary>
+    public const string WrongPassword = "ui.net.wrong_password";
+
+    private Action<string>? m_OnFailed;
+    private bool m_IsByCode;
+    private Task<byte[]>? m_PasswordKey;
+
+    /// <summary>The relay service is looking for the game of a code.</summary>
+    public static bool JoiningCode { get; private set; }
+
+    /// <param name="address">Numbers or a name, which is looked up while the game goes on.</param>
+    /// <param name="onFailed">Hears the text key of why it came to nothing.</param>
+    /// <param name="error">Why it cannot even be tried: a text key, or the system's own words.</param>
+    public static bool Join(string address, int port, string? password, Action<string>? onFailed, out string error)
+    {
+        s_Instance.OrNone()?.Close(toastKey: null, home: false);
+        error = AlreadyHosting;
+        if (CoopNetHost.Hosting)
+            return false;
+
+        var transport = new UdpTransport(NetProtocol.TransportId, maxPeers: 1);
+        var lookUp = UdpAddress.ResolveAsync(address, port);
+        if (lookUp.IsCompleted && !Call(transport, lookUp.Result, out error))
+            return false;
+
+        var guest = Begin(transport, isByCode: false, onFailed);
+        if (!string.IsNullOrEmpty(password))
+            guest.m_PasswordKey = GamePassword.KeyOf(password);
+        if (!lookUp.IsCompleted)
+            guest.CallOnceFound(transport, lookUp);
+        Toast(Loc.T("ui.net.connecting", RichText.Escape(address)));
+        return true;
+    }
+
+    public static async void JoinCode(string code, Action<string>? onFailed)
+    {
+        if (JoiningCode)
+            return;
+
+        s_Instance.OrNone()?.Close(toastKey: null, home: false);
+        if (CoopNetHost.Hosting)
+        {
+            onFailed?.Invoke(AlreadyHosting);
+            return;
+        }
+
+        JoiningCode = true;
+        Toast(Loc.T("ui.net.joining_code", code));
+        var found = await OnlineRelay.JoinAsync(code);
+        JoiningCode = false;
+        if (found.Transport is { } transport)
+        {
+            if (Active || CoopNetHost.Hosting)
+                transport.Shutdown("left");
+            else
+                Begin(transport, isByCode: true, onFailed);
+            return;
+        }
+
+        string key = found.ErrorKey ?? "ui.net.relay_failed";
+        onFailed?.Invoke(key);
+        Toast(Loc.T(key));
+    }
+
+    private static CoopNetGuest Begin(INetTransport transport, bool isByCode, Action<string>? onFailed)
+    {
+        var guest = new SceneObject("[CoopNetGuest]").Add<CoopNetGuest>();
+        guest.m_Transport = transport;
+        guest.m_IsByCode = isByCode;
+        guest.m_OnFailed = onFailed;
+        s_Instance = guest;
+        NetBackground.Hold();
+        return guest;
+    }
+
+    private static bool Call(UdpTransport transport, (UdpAddress Address, string Error) host, out string error)
+    {
+        error = host.Error;
+        return error.Length == 0 && transport.StartClient(host.Address, out error);
+    }
+
+    private async void CallOnceFound(UdpTransport transport, Task<(UdpAddress Address, string Error)> lookUp)
+    {
+        var host = await lookUp;
+        if (!m_IsEnded && !Call(transport, host, out string error))
+            OnLost(error);
+    }
+
+    private async void SendHello()
+    {
+        byte[]? passwordKey = m_PasswordKey is null ? null : await m_PasswordKey;
+        if (m_IsEnded)
+            return;
+
+        if (passwordKey is not null)
+        {
+            Begin(CoopMessage.Password).Raw(passwordKey);
+            Send(NetChannel.Reliable);
+        }
+
+        var hello = Hello.OfThisDevice();
+        m_ClassId = hello.ClassId;
+        hello.Write(Begin(CoopMessage.Hello));
+        Send(NetChannel.Reliable);
+    }
+
+    /// <summary>A host may say anything, but only what this game has words for is shown.</summary>
+    private void OnRefused(string key)
+    {
+        if (!Loc.Has(key))
+            key = "ui.net.refused";
+        m_OnFailed?.Invoke(key);
+        Close(key == WrongPassword ? null : key, home: false);
+    }
+
+    private void OnLost(string reason)
+    {
+        if (m_Welcomed)
+        {
+            Close("ui.net.lost", home: true);
+            return;
+        }
+
+        string key = m_IsByCode ? "ui.net.no_answer_code" : "ui.net.no_answer";
+        m_OnFailed?.Invoke(reason.StartsWith("refused", StringComparison.Ordinal) ? RefusedVersion : key);
+        Close(key, home: false);
+    }
+}

@@ -1,0 +1,112 @@
+using Veyldrift.Contracts;
+using Veyldrift.Flow;
+
+namespace Veyldrift.Net;
+
+public sealed partial class CoopNetGuest
+{
+    private const int MostMarkers = 8;
+
+    /// <summary>The host's hero in the scene mirror; 0 while there is none.</summary>
+    private uint m_HostHeroNode;
+
+    private void OnMessage(byte[] message)
+    {
+        try
+        {
+            m_In.Reset(message);
+            Dispatch((CoopMessage)m_In.Byte(), message);
+        }
+        catch (NetReadException)
+        {
+            // A message that ends too early or says something impossible is dropped; the game goes on.
+        }
+    }
+
+    private void Dispatch(CoopMessage kind, byte[] message)
+    {
+        switch (kind)
+        {
+            case CoopMessage.MirrorReliable:
+                m_View.OrNone()?.ApplyReliable(message, 0, message.Length);
+                break;
+            case CoopMessage.MirrorState:
+                m_View.OrNone()?.ApplyState(message, 0, message.Length);
+                break;
+            case CoopMessage.Welcome:
+                OnWelcome(m_In.String());
+                break;
+            case CoopMessage.Refused:
+                OnRefused(m_In.String());
+                break;
+            case CoopMessage.HeroNode:
+                OnHeroNode();
+                break;
+            case CoopMessage.HudSnapshot:
+                OnHud(GuestHud.Read(m_In));
+                break;
+            case CoopMessage.PresentationEvent:
+                OnPresentation(message);
+                break;
+            case CoopMessage.UiRequest:
+                OnUi((UiKind)m_In.Byte());
+                break;
+            case CoopMessage.WallGrid:
+                if (NetWalls.Read(m_In, out var bounds, out byte[] solid))
+                    m_World.OrNone()?.SetWalls(bounds, solid);
+                break;
+            case CoopMessage.PropBoxes:
+                var boxes = NetProps.Read(m_In, out bool[] stopsShots);
+                m_World.OrNone()?.SetProps(boxes, stopsShots);
+                break;
+            case CoopMessage.VoiceChannel:
+                OnlineVoice.Join(m_In.String(), NetIdentity.PlayerName);
+                break;
+            case CoopMessage.HeroCmd:
+                OnHeroCmd(m_In.Byte(), m_In.VarUInt(), m_In.Vec2());
+                break;
+            case CoopMessage.MapUpdate:
+                OnMap();
+                break;
+            case CoopMessage.FoeList:
+                NetFoes.Read(m_In, GuestSeat.Foes);
+                PlaceFoes();
+                break;
+        }
+    }
+
+    /// <summary>The ids of the guest's own hero matter only to the host; they are read to find the last one.</summary>
+    private void OnHeroNode()
+    {
+        m_In.VarUInt();
+        m_In.VarUInt();
+        uint markers = m_In.VarUInt();
+        if (markers > MostMarkers)
+            throw new NetReadException();
+
+        for (; markers > 0; markers--)
+            m_In.VarUInt();
+        m_HostHeroNode = m_In.VarUInt();
+    }
+
+    private void OnMap()
+    {
+        if (m_Map is null)
+        {
+            m_Map = new GuestMap();
+            m_Map.RoomEntered += static (type, isFirstVisit) => FlowRuntime.Tutorial.OrNone()?.RemoteRoomEntered(type, isFirstVisit);
+        }
+
+        m_Map.Read(m_In);
+        GuestSeat.Map = m_Map;
+    }
+
+    private NetWriter Begin(CoopMessage message)
+    {
+        m_Out.Reset();
+        m_Out.Byte((byte)message);
+        return m_Out;
+    }
+
+    private void Send(NetChannel channel) => m_Transport.Send(HostPeer, channel, m_Out.Written);
+}

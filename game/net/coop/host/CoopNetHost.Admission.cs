@@ -1,0 +1,107 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Player;
+
+namespace Veyldrift.Net;
+
+// How a guest comes in and goes.
+public sealed partial class CoopNetHost
+{
+    /// <summary>By it a guest who comes back is known.</summary>
+    private string m_GuestDevice = "";
+
+    /// <summary>The guest's bag as the host's rooms see it.</summary>
+    private RemoteBag? m_Bag;
+
+    private void OnHello()
+    {
+        var hello = Hello.Read(m_In);
+        string? refusal =
+            !hello.Fits ? "ui.net.refused_version" :
+            m_PasswordRefusal ??
+            (CoopService.LocalCompanionActive ? "ui.net.refused_local_p2" :
+            !CoopService.JoinRemote(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_busy" : null);
+        if (refusal is null)
+        {
+            Admit(hello);
+            return;
+        }
+
+        Begin(CoopMessage.Refused).String(refusal);
+        Send(NetChannel.Reliable);
+        Log.Info($"[Net] Refused {NetIdentity.Clean(hello.PlayerName)}: {refusal}");
+    }
+
+    private void Admit(Hello hello)
+    {
+        m_Joined = true;
+        m_GuestDevice = hello.DeviceId;
+        TakeParkedGear();
+        GuestName = NetIdentity.Clean(hello.PlayerName) ?? "Player 2";
+        CoopService.CompanionName = GuestName;
+        ResetIntents();
+        Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);
+        Send(NetChannel.Reliable);
+
+        HookPresentation(true);
+        Loc.Remember = true;
+        CoopSeat.RemoteUI = this;
+        CoopSeat.PartyXp -= SendXp;
+        CoopSeat.PartyXp += SendXp;
+        m_Bag = new RemoteBag(SendBagOp);
+        CoopSeat.SetCompanionService<IInventoryService>(m_Bag);
+
+        m_Capture.ForgetAssets();
+        m_Capture.HideMateShots = true;
+        ForgetPuppet();
+        StartFeed();
+        OnlineLobby.SetFull(true);
+        ResendGear();
+        ShareVoiceChannel();
+        Toast(Loc.T("ui.net.guest_joined", GuestName));
+        Log.Info($"[Net] {GuestName} joined as {hello.ClassId}.");
+    }
+
+    private void ShareVoiceChannel()
+    {
+        string channel = OnlineVoice.NewChannel();
+        Begin(CoopMessage.VoiceChannel).String(channel);
+        Send(NetChannel.Reliable);
+        OnlineVoice.Join(channel, NetIdentity.PlayerName);
+    }
+
+    /// <summary>Leaves nothing of the guest behind but what it needs if it comes back.</summary>
+    private void DropGuest(bool toast)
+    {
+        if (m_Guest == NoPeer)
+            return;
+
+        bool wasJoined = m_Joined;
+        m_Joined = false;
+        m_Guest = NoPeer;
+        m_GuestLink = null;
+        if (!wasJoined)
+            return;
+
+        HookPresentation(false);
+        Loc.Remember = false;
+        ForgetPuppet();
+        StopFeed();
+        NetRefs.Try(() => CoopService.ParkRemote(m_GuestDevice), "Parking the guest");
+        ParkGear();
+
+        CoopSeat.PartyXp -= SendXp;
+        if (CoopSeat.RemoteUI == this)
+            CoopSeat.RemoteUI = null;
+        if (CoopSeat.CompanionService<IInventoryService>() == m_Bag)
+            CoopSeat.SetCompanionService<IInventoryService>(null);
+        m_Bag = null;
+
+        ResolveAllPending();
+        CoopService.LeaveRemote();
+        OnlineVoice.Leave();
+        OnlineLobby.SetFull(false);
+        if (toast)
+            Toast(Loc.T("ui.net.guest_left", GuestName));
+    }
+}

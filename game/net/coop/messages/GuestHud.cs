@@ -1,0 +1,71 @@
+using Veyldrift.Data;
+
+namespace Veyldrift.Net;
+
+/// <summary>What the guest's screen shows of its hero and the run, as the host knows it. Each one replaces the last whole.</summary>
+public partial record struct GuestHud
+{
+    public float Health;
+    public float MaxHealth;
+    public float Shield;
+    public float MaxShield;
+    public float Energy;
+    public float MaxEnergy;
+    public string? ClassId;
+    public int Level;
+
+    /// <summary>The hero waits to be revived.</summary>
+    public bool Down;
+    public string? Weapon0;
+    public string? Weapon1;
+    public Rarity Rarity0;
+    public Rarity Rarity1;
+    public int ActiveSlot;
+    public string? SkillId;
+    public float Skill01;
+    public int DashCharges;
+    public float Dash01;
+    public int Gold;
+    public int Keys;
+    public int Act;
+    public int Floor;
+    public string? BiomeId;
+    public bool InRun;
+
+    /// <summary>Empty without a fight against a boss, and while one is introduced.</summary>
+    public string? BossId;
+    public float Boss01;
+
+    /// <summary>From 0.</summary>
+    public int BossPhase;
+    public int BossPhases;
+
+    /// <summary>What the hero can use from where it stands; empty for nothing.</summary>
+    public string? Prompt;
+    public Vector2 PromptAt;
+    public string? PotionId;
+    public int Flask;
+    public int FlaskMax;
+    public float MoveSpeed;
+    public float Traction;
+
+    /// <summary>The hero cannot move.</summary>
+    public bool Locked;
+    public bool AimTarget;
+
+    /// <summary>The newest intent that the host has followed.</summary>
+    public uint IntentSeq;
+
+    /// <summary>When this was so, on the mirror's clock.</summary>
+    public uint HostMs;
+
+    /// <summary>Rounded up; 0 when the skill is ready.</summary>
+    public int SkillSeconds;
+    public bool SkillAffordable;
+    public float SkillRemaining;
+
+    /// <summary>How close the camera should come where the hero is; 0 for no wish.</summary>
+    public float PlaceZoom;
+    public bool PlaceFight;
+    public bool Fighting;
+}

@@ -1,0 +1,257 @@
+using System.Runtime.InteropServices;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Net.Mirror;
+
+// Names sprites, textures and materials by numbers, and describes those that the guest cannot know when they are first met.
+public sealed partial class MirrorCapture
+{
+    private readonly Dictionary<Sprite, uint> m_RuntimeSprites = [];
+    private readonly Dictionary<Texture, uint> m_RuntimeTextures = [];
+    private readonly Dictionary<Material, KnownMaterial> m_Materials = [];
+    private readonly PropertyBlock m_Block = new();
+    private uint m_NextReference = MirrorLimits.FirstRuntimeReference;
+    private int m_LastMaterial;
+
+    /// <summary>The registry's key of a font, by which the guest finds its own copy; else the font's name.</summary>
+    public static string FontKey(Font? font)
+    {
+        if (!font.Exists())
+            return "";
+
+        foreach (var entry in Art.Registry?.Fonts ?? [])
+        {
+            if (entry.FontAsset == font)
+                return entry.Key;
+        }
+
+        return font.Name;
+    }
+
+    /// <summary>For a new guest, who has received no picture and no material yet. Everything gets a new number.</summary>
+    public void ForgetAssets()
+    {
+        m_RuntimeSprites.Clear();
+        m_RuntimeTextures.Clear();
+        m_Materials.Clear();
+    }
+
+    private uint SpriteRef(Sprite? sprite)
+    {
+        if (!sprite.Exists())
+            return 0;
+
+        int registered = MirrorAssets.RegistrySpriteId(sprite);
+        if (registered >= 0)
+            return (uint)registered + 1;
+
+        return m_RuntimeSprites.TryGetValue(sprite, out uint known) ? known : m_RuntimeSprites[sprite] = Define(sprite);
+    }
+
+    private uint TextureRef(Texture? texture)
+    {
+        if (!texture.Exists())
+            return 0;
+
+        int registered = MirrorAssets.RegistryTextureId(texture);
+        if (registered >= 0)
+            return (uint)registered + 1;
+
+        return m_RuntimeTextures.TryGetValue(texture, out uint known) ? known : m_RuntimeTextures[texture] = Define(texture);
+    }
+
+    private uint Define(Sprite sprite)
+    {
+        uint texture = TextureRef(sprite.Texture);
+        foreach (var (_, extra) in sprite.ExtraTextures)
+            TextureRef(extra);
+
+        var definition = Open(MirrorOperation.Sprite);
+        uint reference = m_NextReference++;
+        definition.VarUInt(reference);
+        definition.VarUInt(texture);
+        Write(definition, new Vector4(sprite.Rect.X, sprite.Rect.Y, sprite.Rect.Width, sprite.Rect.Height));
+        definition.Float(sprite.Pivot.X);
+        definition.Float(sprite.Pivot.Y);
+        definition.Float(sprite.PixelsPerUnit);
+        Write(definition, new Vector4(sprite.Border.Left, sprite.Border.Bottom, sprite.Border.Right, sprite.Border.Top));
+        definition.String(sprite.Name);
+        definition.VarUInt((uint)sprite.ExtraTextures.Length);
+        foreach (var (name, extra) in sprite.ExtraTextures)
+        {
+            definition.String(name);
+            definition.VarUInt(TextureRef(extra));
+        }
+
+        return reference;
+    }
+
+    private uint Define(Texture texture)
+    {
+        var png = MirrorAssets.EncodePng(texture);
+        var definition = Open(MirrorOperation.Texture);
+        uint reference = m_NextReference++;
+        definition.VarUInt(reference);
+        definition.VarUInt((uint)texture.Width);
+        definition.VarUInt((uint)texture.Height);
+        definition.Byte((byte)texture.Filter);
+        definition.Byte((byte)texture.Wrap);
+        definition.String(texture.Name);
+        definition.Bytes(png.GetValueOrDefault().Span);
+        return reference;
+    }
+
+    /// <summary>Twice a second the values of all materials in view are looked at, and those that have changed are described again.</summary>
+    private int MaterialId(Material? material)
+    {
+        if (!material.Exists())
+            return 0;
+
+        ref var known = ref CollectionsMarshal.GetValueRefOrAddDefault(m_Materials, material, out bool isKnown);
+        if (isKnown && (!m_ChecksMaterials || known.CheckedAt == m_Tick))
+            return known.Id;
+
+        uint hash = HashOf(material);
+        bool isTold = isKnown && hash == known.Hash;
+        known = new KnownMaterial(isKnown ? known.Id : ++m_LastMaterial, hash, m_Tick);
+        int id = known.Id;
+        if (!isTold)
+            Define(material, id);
+        return id;
+    }
+
+    private void Define(Material material, int id)
+    {
+        foreach (ref readonly var property in material.Program.Properties)
+        {
+            if (IsExtraTexture(property))
+                TextureRef(material.GetTexture(property.Id));
+        }
+
+        var definition = Open(MirrorOperation.Material);
+        definition.VarUInt((uint)id);
+        definition.String(material.Program.Name);
+        definition.String(material.Name);
+        definition.VarUInt((uint)material.Keywords.Count);
+        for (int i = 0; i < material.Keywords.Count; i++)
+            definition.String(material.Keywords[i]);
+
+        definition.VarUInt((uint)material.Program.Properties.Length);
+        foreach (ref readonly var property in material.Program.Properties)
+            Write(definition, property, material.GetVector(property.Id), material.GetTexture(property.Id));
+        definition.VarInt(material.RenderQueue);
+    }
+
+    /// <summary>What the renderer lays over its material.</summary>
+    private void WriteBlock(NetWriter writer, Renderer? renderer)
+    {
+        if (!renderer.Exists() || !renderer.HasBlock || !renderer.Material.Exists())
+        {
+            writer.VarUInt(0);
+            return;
+        }
+
+        renderer.ReadBlock(m_Block);
+        var properties = renderer.Material.Program.Properties;
+        uint count = 0;
+        foreach (ref readonly var property in properties)
+            count += IsLaidOver(property) ? 1u : 0u;
+
+        writer.VarUInt(count);
+        foreach (ref readonly var property in properties)
+        {
+            if (IsLaidOver(property))
+                Write(writer, property, m_Block.GetVector(property.Id), m_Block.GetTexture(property.Id));
+        }
+    }
+
+    private void Write(NetWriter writer, in ShaderProperty property, Vector4 value, Texture? texture)
+    {
+        writer.String(property.Name);
+        switch (property.Kind)
+        {
+            case PropertyKind.Color:
+                writer.Byte((byte)CarriedProperty.Color);
+                Write(writer, value);
+                break;
+            case PropertyKind.Vector:
+                writer.Byte((byte)CarriedProperty.Vector);
+                Write(writer, value);
+                break;
+            case PropertyKind.Texture:
+                writer.Byte((byte)CarriedProperty.Texture);
+                writer.VarUInt(IsExtraTexture(property) ? TextureRef(texture) : 0);
+                break;
+            default:
+                writer.Byte((byte)CarriedProperty.Float);
+                writer.Float(value.X);
+                break;
+        }
+    }
+
+    private static void Write(NetWriter writer, Vector4 value)
+    {
+        writer.Float(value.X);
+        writer.Float(value.Y);
+        writer.Float(value.Z);
+        writer.Float(value.W);
+    }
+
+    private static uint HashOf(Material material)
+    {
+        var hash = new ValueHash();
+        foreach (ref readonly var property in material.Program.Properties)
+            hash.Add(material.GetVector(property.Id), material.GetTexture(property.Id));
+        return hash.Value;
+    }
+
+    /// <summary>A value that is set to zero counts, one that is not set does not.</summary>
+    private uint HashOfBlock(Renderer renderer)
+    {
+        if (!renderer.HasBlock || !renderer.Material.Exists())
+            return 0;
+
+        renderer.ReadBlock(m_Block);
+        var hash = new ValueHash();
+        foreach (ref readonly var property in renderer.Material.Program.Properties)
+        {
+            if (IsLaidOver(property))
+                hash.Add(m_Block.GetVector(property.Id), m_Block.GetTexture(property.Id));
+            else
+                hash.Skip();
+        }
+
+        return hash.Value;
+    }
+
+    private bool IsLaidOver(in ShaderProperty property) =>
+        m_Block.IsSet(property.Id) && (property.Kind != PropertyKind.Texture || IsExtraTexture(property));
+
+    /// <summary>The main texture is the sprite's own, which the guest has anyway.</summary>
+    private static bool IsExtraTexture(in ShaderProperty property) =>
+        property.Kind == PropertyKind.Texture && property.Id != SpriteProperties.MainTexture;
+
+    private readonly record struct KnownMaterial(int Id, uint Hash, uint CheckedAt);
+
+    /// <summary>Tells whether any of a row of values has changed by more than a thousandth.</summary>
+    private struct ValueHash()
+    {
+        private const uint Factor = 16777619;
+        private const float Steps = 1000f;
+
+        public uint Value { get; private set; } = 2166136261;
+
+        public void Skip() => Value *= Factor;
+
+        public void Add(Vector4 value, Texture? texture)
+        {
+            Add(Maths.RoundToInt(value.X * Steps));
+            Add(Maths.RoundToInt(value.Y * Steps));
+            Add(Maths.RoundToInt(value.Z * Steps));
+            Add(Maths.RoundToInt(value.W * Steps));
+            Add(texture.Exists() ? texture.Id : 0);
+        }
+
+        private void Add(int part) => Value = (Value ^ (uint)part) * Factor;
+    }
+}

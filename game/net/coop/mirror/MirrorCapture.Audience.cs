@@ -1,0 +1,87 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Net.Mirror;
+
+// What of the scene is meant for the guest, and what of it moves with the guest's own hero.
+public sealed partial class MirrorCapture
+{
+    private const int LongestChain = 3;
+
+    private bool IsInInterest(Node node)
+    {
+        if (Interest.Width <= 0f)
+            return true;
+
+        return node.Kind switch
+        {
+            NodeKind.Tilemap => true,
+            NodeKind.Group   => Interest.Contains(node.Key.Transform.Position),
+            NodeKind.Light   => Touches(new Bounds(node.Key.Transform.Position, 2f * ((Light)node.Key).OuterRadius * Vector2.One)),
+            _                => Touches(node.Renderer!.Bounds),
+        };
+    }
+
+    private bool Touches(Bounds box) => new Bounds(Interest.Center, Interest.Size).Intersects(box);
+
+    private bool IsVisible(Node node)
+    {
+        if (HideMateShots && node.Shot.Exists() && node.Shot.GuestDrawn && IsMateShot(node))
+            return false;
+
+        if (node.Seat.Exists())
+        {
+            if (node.Seat.HostOnly && !IsAtMate(node))
+                return false;
+            if (node.Seat.GuestOnly && node.Kind == NodeKind.Light)
+                return node.Key.SceneObject.IsActiveInScene;
+        }
+
+        return node.Kind switch
+        {
+            NodeKind.Group  => node.Key.SceneObject.IsActiveInScene,
+            NodeKind.Sprite => node.Key.IsActiveAndEnabled && ((SpriteRenderer)node.Key).Sprite.Exists(),
+            _               => node.Key.IsActiveAndEnabled,
+        };
+    }
+
+    private bool IsMateShot(Node node) =>
+        node.Shot.Exists() && node.Shot.Alive && MateShooter.Exists() && node.Shot.Source == MateShooter;
+
+    private bool IsAtMate(Node node)
+    {
+        var hero = node.Bound.OrNone()?.Hero;
+        if (!hero.Exists())
+            return false;
+
+        if (hero != node.JudgedHero || MateShooter != node.JudgedMate)
+        {
+            node.JudgedHero = hero;
+            node.JudgedMate = MateShooter;
+            node.IsAtMate = LeadsToMate(node.Bound!);
+        }
+
+        return node.IsAtMate;
+    }
+
+    /// <summary>An effect may follow another effect, which follows the hero.</summary>
+    private bool LeadsToMate(HeroBound binding)
+    {
+        for (int link = 0; link < LongestChain; link++)
+        {
+            var hero = binding.Hero;
+            if (!hero.Exists() || !MateShooter.Exists())
+                return false;
+            if (hero.SceneObject.IsAtOrBelow(MateShooter))
+                return true;
+
+            var next = hero.SceneObject.GetInParents<HeroBound>();
+            if (!next.Exists() || next == binding)
+                return false;
+            binding = next;
+        }
+
+        return false;
+    }
+
+    private Vector2 OriginOf(Node node) => MateShooter.Exists() && IsAtMate(node) ? MateShooter.Transform.Position : Vector2.Zero;
+}

@@ -1,0 +1,83 @@
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Net.Mirror;
+
+public sealed partial class MirrorCapture
+{
+    /// <summary>One thing that the host draws, with what the guest was last told of it.</summary>
+    private sealed class Node(int id, NodeKind kind, Component key, Node? parent)
+    {
+        public int Id => id;
+
+        public NodeKind Kind => kind;
+
+        /// <summary>The component that draws, or the sorting group.</summary>
+        public Component Key => key;
+
+        /// <summary>The sorting group around it.</summary>
+        public Node? Parent => parent;
+
+        /// <summary>Holds its sorting and its material; none for groups and lights.</summary>
+        public Renderer? Renderer { get; } = key is WorldText text ? text.Renderer : key as Renderer;
+
+        /// <summary>The guest has been told to make it.</summary>
+        public bool IsSpawned { get; set; }
+
+        public bool WasInInterest { get; set; }
+
+        /// <summary>Stands in another sorting group now, under a new number.</summary>
+        public bool IsDead { get; set; }
+
+        public SceneObject? LastParent { get; set; }
+
+        public SeatOwned? Seat { get; private set; }
+
+        public Projectile? Shot { get; private set; }
+
+        public HeroBound? Bound { get; private set; }
+
+        // Whether the bound hero is the mate takes a walk through the scene, so it is decided anew only when one of the two changes.
+        public Transform? JudgedHero { get; set; }
+
+        public SceneObject? JudgedMate { get; set; }
+
+        public bool IsAtMate { get; set; }
+
+        /// <summary>The fields that have changed lately and are told again, in case a packet was lost.</summary>
+        public NodeFields Recent { get; set; }
+
+        public int RepeatsLeft { get; set; }
+
+        /// <summary>The cells of a tile layer that changed since the last tick.</summary>
+        public HashSet<Vector2Int>? ChangedCells { get; set; }
+
+        // What the guest was last told.
+        public Vector2 Position;
+        public float Z;
+        public float Rotation;
+        public Vector2 Scale;
+        public Sprite? Sprite;
+        public uint SpriteRef;
+        public int TextHash;
+        public Color32 Color;
+        public int LevelHash;
+        public NodeFlags Flags;
+        public int Layer;
+        public int Order;
+        public int MaterialId;
+        public uint BlockHash;
+        public int ShapeHash;
+        public bool HasColor;
+
+        public void FindOwners()
+        {
+            var thing = Key.SceneObject;
+            LastParent = thing.Parent;
+            Seat = thing.GetInParents<SeatOwned>();
+            Shot = thing.GetInParents<Projectile>();
+            Bound = thing.GetInParents<HeroBound>();
+            JudgedHero = null;
+        }
+    }
+}

@@ -1,0 +1,135 @@
+using Veyldrift.Contracts;
+using Veyldrift.Player;
+
+namespace Veyldrift.Tests;
+
+public sealed class CompanionSeatTests : CompanionTest
+{
+    [Theory]
+    [InlineData("friend's", 0.5, "host's pad", false)]
+    [InlineData("friend's", 0.7, "host's pad", true)]
+    [InlineData("host's", 0.7, "host's pad", false)]
+    [InlineData("host's", 0.7, "keys", true)]
+    public void AFriendJoinsWithBothShoulderButtonsOfAPadThatIsFree(string asking, double seconds, string lastUsedByHost, bool joins)
+    {
+        if (lastUsedByHost == "keys")
+            SimulatedInput.Tap(Key.W);
+        Step();
+        var pad = asking == "friend's" ? Pad : HostPad;
+        HoldShoulders(pad, seconds);
+
+        Assert.Equal(joins, CoopService.LocalCompanionActive);
+        Assert.Equal(joins, Mate.Exists());
+        Assert.Equal(joins ? pad : null, CoopInput.CompanionPad);
+        Assert.NotEqual(Hero.ClassId, Mate.OrNone()?.ClassId);
+    }
+
+    [Fact]
+    public void NobodyJoinsInTheMiddleOfARun()
+    {
+        EnterRun();
+        Join();
+
+        Assert.False(Mate.Exists());
+    }
+
+    [Theory]
+    [InlineData("select for a moment", false)]
+    [InlineData("select for long", true)]
+    [InlineData("unplugged", true)]
+    public void TheFriendLeavesOnPurposeOrWithoutAPad(string how, bool leaves)
+    {
+        Join();
+        if (how == "unplugged")
+            SimulatedInput.UnplugPad(Pad);
+        else
+            SimulatedInput.SetPadButton(Pad, PadButton.Select, true);
+        StepSeconds(how == "select for a moment" ? 1.4 : 1.6);
+
+        Assert.Equal(leaves, !Mate.Exists());
+        Assert.Equal(leaves, CoopInput.CompanionPad is null);
+        Assert.Equal(leaves, Toast == "Player 2 left");
+    }
+
+    [Fact]
+    public void EachPadSteersItsOwnHero()
+    {
+        UseRealInput();
+        Hero = Spawn(run: null);
+        Join();
+        SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Right);
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Left);
+        StepSeconds(0.5);
+
+        Assert.True(Hero.Position.X < -1f);
+        Assert.True(Mate!.Position.X > 1f);
+    }
+
+    [Fact]
+    public void InTownTheFriendTriesOnOtherHeroes()
+    {
+        Join();
+        string first = Mate!.ClassId;
+        var spot = Mate.Position;
+        SimulatedInput.Tap(Pad, PadButton.North);
+        Step();
+
+        Assert.NotEqual(first, Mate.ClassId);
+        Assert.Equal(spot, Mate.Position);
+    }
+
+    [Fact]
+    public void TheSeatGoesWithTheHostsRunAndKeepsItsOwnGold()
+    {
+        Join();
+        Run.Act = 2;
+        Run.Config.GloomTier = 3;
+        EnterRun();
+        var seat = CoopSeat.CompanionRun!;
+        seat.Gold = 50;
+        Run.GlobalFloor = 4;
+        Step();
+
+        Assert.Same(seat, Mate!.Run);
+        Assert.Equal((2, 4, 3), (seat.Act, seat.GlobalFloor, seat.Config.GloomTier));
+        Assert.Equal(Mate.ClassId, seat.Config.ClassId);
+        Assert.Equal(0, Run.Gold);
+
+        // A new act may make the host's hero anew, and the friend's with it.
+        EnterRun();
+        Assert.Same(seat, Mate.Run);
+
+        Hero = Spawn(run: null);
+        Step();
+        Assert.Null(CoopSeat.CompanionRun);
+        Assert.True(Mate.IsHubMode);
+    }
+
+    [Theory]
+    [InlineData(12.5f, false)]
+    [InlineData(13.5f, true)]
+    public void AFriendIsPulledBackBeforeLeavingThePicture(float distance, bool isPulled)
+    {
+        Join();
+        EnterRun();
+        Mate!.Teleport(Hero.Position + distance * Vector2.Right);
+        Step();
+
+        Assert.Equal(isPulled, Vector2.Distance(Mate.Position, Hero.Position) < 2f);
+    }
+
+    [Fact]
+    public void OnlyAClassOfItsOwnGetsTheFriendsExperience()
+    {
+        var progression = Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("SelectedClass", "knight");
+        Join();
+        CoopSeat.RaisePartyXp(40);
+        Assert.Equal([Mate!.ClassId, 40L], Assert.Single(progression.CallsOf("AddXp")));
+
+        Hero = Spawn(run: null, Mate.ClassId);
+        progression.Answers("SelectedClass", Hero.ClassId);
+        Step();
+        CoopSeat.RaisePartyXp(40);
+        Assert.Single(progression.CallsOf("AddXp"));
+    }
+}

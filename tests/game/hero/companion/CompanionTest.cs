@@ -1,0 +1,54 @@
+using Veyldrift.Contracts;
+using Veyldrift.Player;
+
+namespace Veyldrift.Tests;
+
+/// <summary>A real hero with a friend's pad beside it, in the town until <see cref="EnterRun"/>.</summary>
+public abstract class CompanionTest : HeroTest
+{
+    protected CompanionTest()
+    {
+        GameServices.Register<IPlayerFactory>(Factory);
+        UI = Fake.Register<IUIService>();
+        Coop = new SceneObject("CoopService").Add<CoopService>();
+        Hero = Spawn(run: null);
+        HostPad = SimulatedInput.PlugPad("Host's pad");
+        Pad = SimulatedInput.PlugPad("Friend's pad");
+        SimulatedInput.Tap(HostPad, PadButton.South);
+        Step(2);
+        CoopInput.HostPad(Gamepads.Current);
+    }
+
+    protected CoopService Coop { get; }
+
+    protected Fake UI { get; }
+
+    protected Gamepad HostPad { get; }
+
+    protected Gamepad Pad { get; }
+
+    protected static PlayerController? Mate => CoopService.Companion.OrNone();
+
+    /// <summary>The last message on the screen.</summary>
+    protected string? Toast => (string?)UI.CallsOf("ShowToast").LastOrDefault()?[0];
+
+    protected void HoldShoulders(Gamepad pad, double seconds)
+    {
+        SimulatedInput.SetPadButton(pad, PadButton.LeftShoulder, true);
+        SimulatedInput.SetPadButton(pad, PadButton.RightShoulder, true);
+        StepSeconds(seconds);
+        SimulatedInput.SetPadButton(pad, PadButton.LeftShoulder, false);
+        SimulatedInput.SetPadButton(pad, PadButton.RightShoulder, false);
+        Step();
+    }
+
+    protected void Join() => HoldShoulders(Pad, 0.7);
+
+    /// <summary>The town is cleared away with all who stand in it.</summary>
+    protected void EnterRun()
+    {
+        Mate.OrNone()?.SceneObject.Destroy();
+        Hero = Spawn(Run);
+        Step();
+    }
+}

@@ -1,0 +1,106 @@
+using Veyldrift.Contracts;
+using Veyldrift.Player;
+
+namespace Veyldrift.Tests;
+
+public sealed class FallenFriendTests : CompanionTest
+{
+    private readonly List<IPlayer> m_Dead = [];
+
+    public FallenFriendTests()
+    {
+        Join();
+        EnterRun();
+        EventBus.Subscribe<PlayerDiedEvent>(death => m_Dead.Add(death.Player));
+    }
+
+    [Theory]
+    [InlineData("host")]
+    [InlineData("friend")]
+    public void WhoeverStandsHelpsTheOtherUp(string who)
+    {
+        var fallen = who == "host" ? Hero : Mate!;
+        var helper = who == "host" ? Mate! : Hero;
+        Fell(fallen);
+        Assert.True(fallen.IsDown);
+
+        StepSeconds(1.5);
+        helper.Teleport(fallen.Position + 3f * Vector2.Right);
+        StepSeconds(1);
+        helper.Teleport(fallen.Position + Vector2.Right);
+        StepSeconds(1.4);
+        Assert.True(fallen.IsDown);
+
+        StepSeconds(0.2);
+        Assert.True(fallen.IsAlive);
+        Assert.Equal(0.4f, fallen.Health.Normalized, 0.01f);
+        Assert.False(CoopState.HostDeathHeld);
+        Assert.Empty(m_Dead);
+    }
+
+    [Theory]
+    [InlineData("the friend falls")]
+    [InlineData("the friend leaves")]
+    [InlineData("the pad is unplugged")]
+    public void WithoutAHelperTheHostDiesOnce(string how)
+    {
+        Fell(Hero);
+        Assert.True(CoopState.HostDeathHeld);
+        Assert.Empty(m_Dead);
+
+        if (how == "the friend falls")
+            Fell(Mate!);
+        else if (how == "the pad is unplugged")
+            SimulatedInput.UnplugPad(Pad);
+        else
+            Coop.Leave();
+        Step(3);
+
+        Assert.False(CoopState.HostDeathHeld);
+        Assert.Equal([Hero], m_Dead);
+    }
+
+    [Fact]
+    public void ADeathIsNoLongerHeldOnceTheHostStandsOrIsAnotherHero()
+    {
+        Fell(Hero);
+        Hero.Health.Revive(1f, 0f);
+        Step();
+        Assert.False(CoopState.HostDeathHeld);
+
+        Fell(Hero);
+        Hero = Spawn(run: null);
+        Assert.False(CoopState.HostDeathHeld);
+    }
+
+    [Theory]
+    [InlineData("room")]
+    [InlineData("floor")]
+    public void AWonRoomAndANewFloorBringBothBack(string news)
+    {
+        Fell(news == "room" ? Hero : Mate!);
+        if (news == "room")
+            EventBus.Publish(new RoomClearedEvent());
+        else
+            EventBus.Publish(new FloorStartedEvent());
+
+        Assert.True(Hero.IsAlive && Mate!.IsAlive);
+        Assert.False(CoopState.HostDeathHeld);
+    }
+
+    [Fact]
+    public void AFallenFriendDoesNotComeBackWholeWithANewHero()
+    {
+        Fell(Mate!);
+        EnterRun();
+
+        Assert.Equal(0.4f, Mate!.Health.Normalized, 0.01f);
+    }
+
+    private void Fell(PlayerController hero)
+    {
+        StepSeconds(0.7);
+        hero.Health.TakeDamage(Blow(100_000f));
+        Step();
+    }
+}

@@ -1,0 +1,31 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Player;
+using Veyldrift.Save;
+
+namespace Veyldrift.Tests;
+
+public sealed class GearPressureTests : CompanionTest
+{
+    [Fact]
+    public void TheBetterEquippedHeroMakesTheFoesBolder()
+    {
+        Fake.Register<IInventoryService>().Does("Equipped", asked => (asked[0], asked[1]) switch
+        {
+            ("knight", GearSlot.Helm or GearSlot.Armor or GearSlot.Boots) => new ItemInstance { Rarity = Rarity.Epic },
+            ("knight", _) => new ItemInstance { Rarity = Rarity.Rare },
+            (_, GearSlot.Ring) => null,
+            _ => new ItemInstance { Rarity = Rarity.Mythic },
+        });
+        Assert.Equal(3f / 9f, GearPressure.Share(), 0.001f);
+
+        Join();
+        StepSeconds(0.5);
+        Assert.Equal(1f, GearPressure.Share());
+
+        Coop.Leave();
+        Assert.Equal(1f, GearPressure.Share());
+        StepSeconds(1.1);
+        Assert.Equal(3f / 9f, GearPressure.Share(), 0.001f);
+    }
+}
