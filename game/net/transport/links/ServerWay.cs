@@ -38,6 +38,10 @@ internal sealed class ServerWay(LinkSeat seat, UdpSocket socket) : IDatagramWay,
 
     public void Dispose() => socket.Dispose();
 
-    private UdpAddress LookUp() =>
-        UdpAddress.TryResolve(seat.Host, seat.Port, out var address, out string error) ? address : throw new IOException(error);
+    /// <summary>The handshake's thread may wait for it.</summary>
+    private UdpAddress LookUp()
+    {
+        var (address, error) = UdpAddress.ResolveAsync(seat.Host, seat.Port).GetAwaiter().GetResult();
+        return error == "" ? address : throw new IOException(error);
+    }
 }
