@@ -7,14 +7,15 @@ internal sealed record PlayOptions
     public const string Usage = """
         run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
         career [--runs N]                           run after run with one profile, and the town in between
-        coop --local [--acts N]                     two players, on one device
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
-        All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell
+        coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
+        coop --local [--acts N]                     a friend with a second pad plays along
+        All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "coop", "monkey", "screens"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop"];
 
     public required string Command { get; init; }
 
@@ -54,6 +55,21 @@ internal sealed record PlayOptions
     /// <summary>Prints the game's log and what the tester does.</summary>
     public bool Tells { get; init; }
 
+    /// <summary>Prints the floor as the hero finds it at this second.</summary>
+    public float? MapAt { get; init; }
+
+    /// <summary>One way, in milliseconds.</summary>
+    public float Latency { get; init; }
+
+    /// <summary>How much of what is sent is lost, in percent.</summary>
+    public float Loss { get; init; }
+
+    /// <summary>Which of two players this is, as the first process tells the two that it starts.</summary>
+    public string? Role { get; init; }
+
+    /// <summary>The name under which the host's game is found.</summary>
+    public string HostName { get; init; } = "";
+
     public string? DataFolder { get; init; }
 
     public string? PictureFolder { get; init; }
@@ -89,9 +105,14 @@ internal sealed record PlayOptions
         "--language" => this with { Language = value() },
         "--size"     => this with { Size = SizeOf(value()) },
         "--text-size" => this with { TextSize = Number<int>(value()) },
+        "--latency"  => this with { Latency = Number<float>(value()) },
+        "--loss"     => this with { Loss = Number<float>(value()) },
+        "--role"     => this with { Role = value() },
+        "--host-name" => this with { HostName = value() },
         "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
+        "--map"      => this with { MapAt = Number<float>(value()) },
         "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },
         _            => throw new FormatException($"There is no option '{name}'."),

@@ -11,7 +11,8 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     private const float ReachedWithin = 0.3f;
     private const float ProbeLength = 0.45f;
     private const int FarthestLook = 7;
-    private const float TakeOffSlack = 0.2f;
+    private const float TakeOffSlack = 0.15f;
+    private const float RunUp = 0.2f;
     private const double CaughtAfterSeconds = 0.7;
     private const double WriggleSeconds = 0.35;
     private const float LeastWay = 0.25f;
@@ -59,8 +60,13 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
         var body = Ways.BodyOf(hero.Position);
         while (way.Count > 1 && !Ways.IsJump(way[0], way[1]) && Vector2.Distance(body, CellGrid.CellCenter(way[0])) < ReachedWithin)
             way.RemoveAt(0);
+
+        // A dash keeps its direction, and a step more might lead into the next pit.
         if (way.Count == 0 || hero.IsDashing)
+        {
+            Stand();
             return;
+        }
 
         if (way.Count > 1 && Ways.IsJump(way[0], way[1]))
         {
@@ -108,10 +114,11 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
         return bestGain > 0f ? best : leg.Normalized;
     }
 
-    /// <summary>From the middle of the last dry cell.</summary>
+    /// <summary>From a little behind the middle of the cell, so that it also ends in the middle of one.</summary>
     private void Jump(IPlayer hero, List<Vector2Int> way)
     {
-        var aside = CellGrid.CellCenter(way[0]) - hero.Position;
+        var direction = new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized;
+        var aside = CellGrid.CellCenter(way[0]) - RunUp * direction - hero.Position;
         if (MathF.Max(MathF.Abs(aside.X), MathF.Abs(aside.Y)) > TakeOffSlack)
         {
             Walk(hero, aside.Normalized);
@@ -124,7 +131,7 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
             return;
         }
 
-        hands.Walk(new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized);
+        hands.Walk(direction);
         hands.Do(Deed.Dash);
         way.RemoveAt(0);
     }

@@ -12,7 +12,7 @@ internal sealed class Ways
     // Rather through two cells of spikes than over a pit.
     private const int JumpCost = 40;
 
-    // In cells. A dash carries a little farther, so that the cell behind must be dry as well.
+    // In cells. A dash carries a third of a cell farther.
     private const int JumpLength = 3;
 
     private static readonly QueryFilter s_Solid = new(Layers.Mask(Layers.Walls, Layers.Destructible), SeesTriggers: false);
@@ -43,7 +43,7 @@ internal sealed class Ways
                 var next = cell + side.Step();
                 if (!m_From.ContainsKey(next) && IsFree(grid, next))
                     m_Edge.Enqueue((next, cell), cost + 1 + (grid.Has(next.X, next.Y, CellFlags.AnyHazard) ? HazardCost : 0));
-                else if (CanJump(grid, cell, side.Step()))
+                if (CanJump(grid, cell, side.Step()))
                     m_Edge.Enqueue((cell + side.Step() * JumpLength, cell), cost + JumpCost);
             }
         }
@@ -77,17 +77,16 @@ internal sealed class Ways
     /// <summary>The two cells are not neighbours: between them lies a pit.</summary>
     public static bool IsJump(Vector2Int from, Vector2Int to) => Math.Abs(from.X - to.X) + Math.Abs(from.Y - to.Y) == JumpLength;
 
+    /// <summary>From the hero's feet in the middle of one cell to those of the other, over at least one pit.</summary>
     private static bool CanJump(CellGrid grid, Vector2Int from, Vector2Int step)
     {
         var (x, y) = from + step;
-        if (!grid.Has(x, y, CellFlags.Pit) || grid.Has(x, y, CellFlags.Blocked | CellFlags.Gate))
-            return false;
-
         var (farX, farY) = from + step * 2;
-        var landing = from + step * JumpLength;
-        return grid.IsFloor(farX, farY) && !grid.Has(farX, farY, CellFlags.Blocked | CellFlags.Gate)
-            && IsDry(grid, landing) && IsDry(grid, landing + step);
+        return (grid.Has(x, y, CellFlags.Pit) || grid.Has(farX, farY, CellFlags.Pit)) && CanFlyOver(grid, x, y) && CanFlyOver(grid, farX, farY)
+            && IsDry(grid, from) && IsDry(grid, from + step * JumpLength);
     }
+
+    private static bool CanFlyOver(CellGrid grid, int x, int y) => grid.IsFloor(x, y) && !grid.Has(x, y, CellFlags.Blocked | CellFlags.Gate);
 
     private static bool IsDry(CellGrid grid, Vector2Int cell) => IsFree(grid, cell) && !grid.Has(cell.X, cell.Y, CellFlags.AnyHazard);
 

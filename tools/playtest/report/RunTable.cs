@@ -7,6 +7,8 @@ namespace Veyldrift.Playtest;
 /// <summary>How a run went, act by act.</summary>
 internal sealed class RunTable : IDisposable
 {
+    private const float HeavyHit = 0.08f;
+
     private readonly Subscriptions m_Heard = new();
     private readonly List<Act> m_Acts = [];
     private readonly Session m_Session;
@@ -22,8 +24,12 @@ internal sealed class RunTable : IDisposable
         m_Heard.Listen<FloorStartedEvent>(Enter);
         m_Heard.Listen<DamageTakenEvent>(hit =>
         {
-            if (m_Acts.Count > 0 && PlayerRef.Host.OrNone() is { } hero && hit.Target == hero.Health)
-                m_Acts[^1].Damage += hit.Result.Total;
+            if (m_Acts.Count == 0 || PlayerRef.Host.OrNone() is not { } hero || hit.Target != hero.Health)
+                return;
+
+            m_Acts[^1].Damage += hit.Result.Total;
+            if (hit.Result.Total > HeavyHit * hero.Health.Max)
+                session.Tell($"loses {hit.Result.Total / hero.Health.Max:P0} of its health by {(hit.Info.Source.Exists() ? hit.Info.Source.Name : "nobody")}");
         });
         m_Heard.Listen<PlayerDiedEvent>(_ => m_Acts[^1].Deaths++);
         m_Heard.Listen<RunEndedEvent>(end => Result = end.Result);

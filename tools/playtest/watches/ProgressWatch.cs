@@ -38,7 +38,7 @@ internal sealed class ProgressWatch : Watch
             return;
 
         IsStuck = true;
-        Report($"No progress for {Session.Patience:0} seconds; the tester {Session.Intent()}");
+        Report($"No progress for {Session.Patience:0} seconds; the tester {Session.Intent()}\n{FloorMap.Draw()}");
         Session.TakePicture("stuck");
     }
 
