@@ -7,10 +7,11 @@ namespace Veyldrift.Playtest;
 /// <summary>The second player on the same device: joins in the town, stays near the first, fights, uses what lies about and helps up.</summary>
 internal sealed class Friend
 {
+    /// <summary>So close one stands to help another up.</summary>
+    public const float Helping = 0.8f;
+
     private const double ThoughtSeconds = 0.05;
-    private const double PlanSeconds = 0.5;
     private const float Near = 4f;
-    private const float Helping = 0.8f;
 
     // For so long it goes its own way, and for so long it stays with the first hero.
     private const float LongestMood = 20f;
@@ -18,39 +19,39 @@ internal sealed class Friend
     private readonly Session m_Session;
     private readonly PadHands m_Hands = new();
     private readonly Rng m_Rng;
-    private readonly Legs m_Legs;
     private readonly Fighter m_Fighter;
     private readonly Explorer m_Explorer;
-    private readonly Ways m_Ways = new();
-    private List<Vector2Int> m_Way = [];
     private double m_NextThought;
-    private double m_NextPlan;
     private double m_MoodEnds;
     private bool m_IsCurious;
+    private bool m_IsLeaving;
 
     public Friend(Session session, int seed)
     {
         m_Session = session;
         m_Rng = new Rng(seed);
-        m_Legs = new Legs(session, m_Hands, m_Rng);
         m_Fighter = new Fighter(session, m_Hands, m_Rng);
-        m_Explorer = new Explorer(session, m_Hands, m_Legs);
+        m_Explorer = new Explorer(session, m_Hands, new Legs(session, m_Hands, m_Rng));
         session.Stepped += Step;
     }
 
     public static PlayerController? Hero => CoopState.Companion as PlayerController;
 
-    public Gamepad Pad => m_Hands.Pad;
-
-    /// <summary>Holds both shoulder buttons, or select: whatever it takes to join or leave.</summary>
-    public void Hold(bool down, params ReadOnlySpan<PadButton> buttons)
+    /// <summary>It has had enough: it pulls the plug, or holds the button for it until it is gone.</summary>
+    public void Leave(bool byPlug)
     {
-        foreach (var button in buttons)
-            SimulatedInput.SetPadButton(Pad, button, down);
+        m_Session.Tell(byPlug ? "the friend's pad is unplugged" : "the friend leaves");
+        m_Hands.LetGo();
+        m_IsLeaving = !byPlug;
+        if (byPlug)
+            m_Hands.PlugAnew();
     }
 
-    /// <summary>It wants to play; else it only holds the pad.</summary>
-    public bool Plays { get; set; } = true;
+    private void Hold(bool down, params ReadOnlySpan<PadButton> buttons)
+    {
+        foreach (var button in buttons)
+            SimulatedInput.SetPadButton(m_Hands.Pad, button, down);
+    }
 
     private void Step()
     {
@@ -59,7 +60,9 @@ internal sealed class Friend
             return;
 
         m_NextThought = m_Session.Seconds + ThoughtSeconds;
-        if (Plays)
+        m_IsLeaving &= Hero.Exists();
+        Hold(m_IsLeaving, PadButton.Select);
+        if (!m_IsLeaving)
             Think();
     }
 
@@ -87,31 +90,13 @@ internal sealed class Friend
         }
 
         if (!host.IsAlive)
-            GoTo(hero, grid, host.Position, Helping);
+            m_Explorer.GoTo(hero, grid, host.Position, Helping);
         else if (m_Fighter.Fight(hero, grid))
             return;
         else if (m_IsCurious && !hero.IsHubMode)
             m_Explorer.Explore(hero, grid, dungeon.Floor);
         else
-            GoTo(hero, grid, host.Position, Near);
+            m_Explorer.GoTo(hero, grid, host.Position, Near);
         m_Hands.Fire(false);
-    }
-
-    private void GoTo(PlayerController hero, CellGrid grid, Vector2 goal, float within)
-    {
-        if (Vector2.Distance(hero.Position, goal) <= within)
-        {
-            m_Legs.Stand();
-            return;
-        }
-
-        if (m_Session.Seconds >= m_NextPlan)
-        {
-            m_NextPlan = m_Session.Seconds + PlanSeconds;
-            m_Ways.Spread(grid, hero.Position);
-            m_Way = m_Ways.Nearest(cell => Vector2.Distance(CellGrid.CellCenter(cell), goal) < MathF.Max(within, 1f)) is { } cell ? m_Ways.To(cell) : [];
-        }
-
-        m_Legs.Follow(hero, grid, m_Way);
     }
 }

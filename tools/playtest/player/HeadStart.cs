@@ -19,8 +19,10 @@ internal static class HeadStart
     {
         if (options.Strong)
         {
-            EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => Strengthen(spawned.Player));
-            CoopSeat.CompanionSpawned += Strengthen;
+            if (options.Weak != "host")
+                EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => Strengthen(spawned.Player));
+            if (options.Weak != "friend")
+                CoopSeat.CompanionSpawned += Strengthen;
         }
 
         if (options.ClassId is { } id)
