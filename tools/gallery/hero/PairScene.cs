@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Core;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Player;
 
@@ -10,7 +11,7 @@ internal static class PairScene
     private const float JoiningSeconds = 1f;
 
     [Scene("pair",
-        "a friend joins with a second pad in the real game: --room Combat, Shop, Boss... takes both there, --apart UNITS, --fallen host|friend, --after S, and the options of 'screen'")]
+        "a friend joins with a second pad in the real game: --room Combat, Shop, Boss... takes both there, --apart UNITS, --fallen host|friend, --boon host|friend, --after S, and the options of 'screen'")]
     private static Func<bool> Pair(SceneOptions options)
     {
         var game = new VeteranGame(options);
@@ -41,6 +42,12 @@ internal static class PairScene
         yield return Wait.RealSeconds(0.5f);
         var friend = CoopState.Companion!;
         friend.Teleport(PlayerRef.Host!.Position + options.Number("apart", 2f) * Vector2.Right);
+        if (options.Text("boon", "") is { Length: > 0 } asked)
+        {
+            using (CoopSeat.Act(asked == "host" ? PlayerRef.Host : friend))
+                game.UI.ShowBoonChoice([.. ContentDB.Blessings.All.Take(3)], onPick: null);
+        }
+
         if (options.Text("fallen", "") is { Length: > 0 } fallen)
             (fallen == "host" ? PlayerRef.Host! : friend).Health.Kill();
         yield return Wait.RealSeconds(options.Number("after", 1.5f));
