@@ -6,7 +6,7 @@ namespace Veyldrift.Gallery;
 
 /// <summary>Sends a fight through the scene mirror, stops it, and shows both pictures and where they differ.</summary>
 [TickOrder(LateTick = 1000)]
-internal sealed class GuestScene : Component, IMirrorSink
+internal sealed class GuestMatch : Component, IMirrorSink
 {
     private const float PhotoAfter = 5f;
     private const int SettlingFrames = 12;
@@ -21,12 +21,12 @@ internal sealed class GuestScene : Component, IMirrorSink
     private Vector2 m_Spot;
     private int m_StillFrames;
 
-    [Scene("guest", "a fight as the host sees it, as an online guest sees it, and what differs: --foes N, and the options of 'room'",
+    [Scene("guestmatch", "a fight as the host draws it, as its online guest does, and where the two differ: --foes N, and the options of 'room'",
         Size = "1920x1080", Time = PhotoAfter + 1f)]
     private static void Show(SceneOptions options)
     {
         var fight = new HeavyFight(options);
-        var scene = new SceneObject("Guest").Add<GuestScene>();
+        var scene = new SceneObject("Guest").Add<GuestMatch>();
         scene.m_Spot = FloorStage.ViewOf(fight.Room);
         fight.Hero.Health.InvulnerableLocks++;
     }
