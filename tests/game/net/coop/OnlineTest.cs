@@ -90,13 +90,17 @@ public abstract class OnlineTest : HostedTest
     }
 
     /// <summary>The body of the first such message that the other player has not yet read.</summary>
-    private protected NetReader Hear(CoopMessage kind) => Hear([(byte)kind]);
+    private protected NetReader Hear(CoopMessage kind) => Hear(kind, null);
 
-    private protected NetReader Hear(UiKind kind) => Hear([(byte)CoopMessage.UiRequest, (byte)kind]);
+    private protected NetReader Hear(UiKind kind) => Hear(CoopMessage.UiRequest, (byte)kind);
 
-    private protected bool HasHeard(CoopMessage kind) => HasHeard([(byte)kind]);
+    private protected NetReader Hear(PresentationKind kind) => Hear(CoopMessage.PresentationEvent, (byte)kind);
 
-    private protected bool HasHeard(UiKind kind) => HasHeard([(byte)CoopMessage.UiRequest, (byte)kind]);
+    private protected bool HasHeard(CoopMessage kind) => HasHeard(kind, null);
+
+    private protected bool HasHeard(UiKind kind) => HasHeard(CoopMessage.UiRequest, (byte)kind);
+
+    private protected bool HasHeard(PresentationKind kind) => HasHeard(CoopMessage.PresentationEvent, (byte)kind);
 
     private protected void SayHello(Hello hello) => Say(CoopMessage.Hello, hello.Write);
 
@@ -108,16 +112,26 @@ public abstract class OnlineTest : HostedTest
         Other.Send(peer, NetChannel.Reliable, writer.Written);
     }
 
-    private NetReader Hear(byte[] start)
+    private NetReader Hear(CoopMessage kind, byte? part)
     {
-        StepUntil(() => HasHeard(start));
-        byte[] found = m_Heard.First(message => message.AsSpan().StartsWith(start));
-        m_Heard.Remove(found);
-        m_Reader.Reset(found, start.Length, found.Length - start.Length);
+        StepUntil(() => HasHeard(kind, part));
+        m_Heard.Remove(m_Heard.First(message => Opens(message, kind, part)));
         return m_Reader;
     }
 
-    private bool HasHeard(byte[] start) => m_Heard.Exists(message => message.AsSpan().StartsWith(start));
+    private bool HasHeard(CoopMessage kind, byte? part) => m_Heard.Exists(message => Opens(message, kind, part));
+
+    /// <summary>Reads up to the body, if it is such a message.</summary>
+    private bool Opens(byte[] message, CoopMessage kind, byte? part)
+    {
+        m_Reader.Reset(message);
+        if (m_Reader.Byte() != (byte)kind || part is null)
+            return message[0] == (byte)kind;
+
+        if (kind == CoopMessage.PresentationEvent)
+            m_Reader.VarUInt();
+        return m_Reader.Byte() == part;
+    }
 
     private static UdpTransport NewTransport() => new(NetProtocol.TransportId, maxPeers: 1);
 
