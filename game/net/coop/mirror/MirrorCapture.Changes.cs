@@ -20,13 +20,29 @@ public sealed partial class MirrorCapture
         _                     => NodeFields.None,
     };
 
+    /// <summary>Of a mesh only its place can change on the guest, so that another shape makes it a new node of the same number.</summary>
+    private static int ShapeOf(Node node)
+    {
+        if (node.Key is not LineRenderer line)
+            return ((MeshRenderer)node.Key).Mesh.OrNone()?.Revision ?? 0;
+
+        var shape = new HashCode();
+        foreach (var point in line.Points)
+            shape.Add(point);
+        return HashCode.Combine(shape.ToHashCode(), line.StartWidth, line.EndWidth, line.StartColor, line.EndColor);
+    }
+
     private static NodeFields DiffPlace(Node node, Vector2 origin)
     {
         var place = node.Key.Transform;
-        var (rotation, scale) = node.Kind == NodeKind.Group ? (0f, Vector2.One) : (place.Rotation, place.Scale);
-
-        // Texts hang from any point of their box, but the guest only knows its middle.
-        var position = (node.Key is WorldText text ? place.ToWorld((Vector2.Half - text.Pivot) * text.BoxSize) : place.Position) - origin;
+        var (rotation, scale) = node.Key is SortingGroup or LineRenderer ? (0f, Vector2.One) : (place.Rotation, place.Scale);
+        var position = node.Key switch
+        {
+            // Texts hang from any point of their box, but the guest only knows its middle.
+            WorldText text => place.ToWorld((Vector2.Half - text.Pivot) * text.BoxSize),
+            LineRenderer   => Vector2.Zero,
+            _              => place.Position - origin,
+        };
         var (move, growth) = (Vector2.Abs(position - node.Position), Vector2.Abs(scale - node.Scale));
         if (MathF.Max(move.X, move.Y) <= LeastMove && MathF.Abs(place.Z - node.Z) <= LeastMove &&
             MathF.Abs(Maths.DeltaAngle(node.Rotation, rotation)) <= LeastTurn && MathF.Max(growth.X, growth.Y) <= LeastGrowth)
