@@ -74,6 +74,9 @@ public sealed partial class MirrorCapture
         public int ShapeHash;
         public bool HasColor;
 
+        /// <summary>By how much its colours are sent too dark.</summary>
+        public float Gain = 1f;
+
         public void FindOwners()
         {
             var thing = Key.SceneObject;

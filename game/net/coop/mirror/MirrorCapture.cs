@@ -182,6 +182,8 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     {
         if (node.Parent is { IsSpawned: false } group)
             Spawn(group);
+        if (node.Key is TileLayer layer)
+            GatherCells(node, layer);
 
         Diff(node);
         node.IsSpawned = node.WasInInterest = true;
