@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Veyldrift.Combat;
 
 namespace Veyldrift.Net;
@@ -19,6 +20,8 @@ public sealed class GuestWorld : Component
         Replace(ref m_Walls, "Walls", Layers.Walls);
         if (solid is null || bounds.Width <= 0)
             return;
+
+        CastShadows(m_Walls!, bounds, solid);
 
         // A box grows upwards while the row above it has a run of the same extent.
         var open = new Dictionary<(int Start, int End), int>();
@@ -57,6 +60,23 @@ public sealed class GuestWorld : Component
             if (boxes[i].Width > ThinnestProp && boxes[i].Height > ThinnestProp)
                 AddBox(isSoft ? m_SoftProps! : m_Props!, boxes[i]);
         }
+    }
+
+    /// <summary>Light stops at the solid cells of a tile layer, even of one that draws nothing.</summary>
+    private static void CastShadows(SceneObject walls, RectInt bounds, byte[] solid)
+    {
+        var layer = walls.Add<TileLayer>();
+        layer.Enabled = false;
+        var cells = new List<Vector2Int>();
+        foreach (var cell in bounds)
+        {
+            if (Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y)))
+                cells.Add(cell);
+        }
+
+        var tiles = new Tile?[cells.Count];
+        Array.Fill(tiles, new Tile(null) { IsSolid = true });
+        layer.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
     }
 
     private static bool Bit(byte[] bits, int index) => (uint)(index >> 3) < (uint)bits.Length && (bits[index >> 3] & 1 << (index & 7)) != 0;
