@@ -75,16 +75,11 @@ public sealed partial class CoopNetGuest
     private void EnterWorld(bool isRun)
     {
         m_IsHeroInRun = isRun;
-        m_Seat = new RunState();
+        m_Seat = isRun ? new RunState { LootBag = m_Run.Found } : new RunState();
         GuestSeat.Run = m_Seat;
         if (isRun)
         {
-            if (m_Hand is { } hand)
-            {
-                m_Seat.WeaponIds = [hand.First?.Id, hand.Second?.Id];
-                m_Seat.ActiveWeaponSlot = hand.ActiveSlot;
-            }
-
+            SeatHand();
             FlowRuntime.Tutorial.OrNone()?.BeginRemoteRun();
             return;
         }
@@ -142,7 +137,20 @@ public sealed partial class CoopNetGuest
         m_HandVersion = version;
         m_Hand = (first, second, activeSlot);
         m_IsHandNew = true;
+        SeatHand();
         Follow(m_LastHud);
+        GuestSeat.RaiseChanged();
+    }
+
+    /// <summary>The player's screens read the weapons from the seat.</summary>
+    private void SeatHand()
+    {
+        if (m_Hand is not { } hand || m_Seat is not { } seat)
+            return;
+
+        seat.WeaponIds = [hand.First?.Id, hand.Second?.Id];
+        seat.WeaponInstances = [hand.First?.Instance, hand.Second?.Instance];
+        seat.ActiveWeaponSlot = hand.ActiveSlot;
     }
 
     private void OnHostPaused(bool paused)

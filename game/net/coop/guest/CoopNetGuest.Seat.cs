@@ -16,8 +16,8 @@ public sealed partial class CoopNetGuest
         if (m_HasHud && (int)(hud.HostMs - m_LastHud.HostMs) < 0)
             return;
 
-        if (hud.InRun && !m_LastHud.InRun)
-            BeginRunTally();
+        if (hud.InRun)
+            TallyRun(hud);
         m_LastHud = hud;
         m_HasHud = true;
         m_Hud.OrNone()?.Apply(hud);
@@ -56,8 +56,8 @@ public sealed partial class CoopNetGuest
         m_Seat.BiomeId = hud.BiomeId;
         m_Seat.Act = Math.Max(1, hud.Act);
         m_Seat.FloorInAct = Math.Max(1, hud.Floor);
-        m_Seat.Kills = m_RunKills;
-        m_Seat.ElapsedSeconds = hud.InRun ? (float)Math.Max(0, Clock.PreciseRealTime - m_RunStartedAt) : 0f;
+        m_Seat.Kills = m_Run.Kills;
+        m_Seat.ElapsedSeconds = hud.InRun ? m_Run.Seconds : 0f;
         if (!string.IsNullOrEmpty(hud.ClassId))
             m_Seat.Config.ClassId = hud.ClassId;
 

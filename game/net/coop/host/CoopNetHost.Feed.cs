@@ -98,7 +98,7 @@ public sealed partial class CoopNetHost
         m_IsMapDirty = true;
         ForgetSentHand();
         ForgetNodes();
-        SendEvent(PresentationKind.GameState, writer => writer.Byte((byte)state), NetChannel.Reliable);
+        SendEvent(PresentationKind.GameState, body => body.Byte((byte)state));
         NetHooks.Replay();
     }
 
@@ -113,7 +113,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_ToldPaused = isPaused;
-        SendEvent(PresentationKind.HostPaused, writer => writer.Bool(isPaused), NetChannel.Reliable);
+        SendEvent(PresentationKind.HostPaused, body => body.Bool(isPaused));
     }
 
     private void WatchMap(IDungeonService? source)

@@ -1,52 +1,162 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
-using Veyldrift.Player;
+using Veyldrift.Net.Mirror;
 
 namespace Veyldrift.Net;
 
 // The guest's screen, as the host's game code asks for it.
 public sealed partial class CoopNetHost
 {
+    private const int MostOptions = 16;
+    private const int MostBoons = 8;
+    private const int MostBiomes = 3;
+    private const int Confirmed = 1;
+
+    private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
+
+    private readonly OpenPrompts m_Prompts = new();
+
     /// <summary>The guest votes for the next biome, for which the host's game waits.</summary>
     private bool m_Voting;
 
-    /// <summary>The version of the weapons that the guest was last told of; 0 before the first.</summary>
-    private uint m_SentHand;
+    public void ShowChoice(string? title, string? subtitle, ChoiceOption[] options, Action<int>? onPick, bool cancellable)
+    {
+        var cards = options.AsSpan(0, Math.Min(options.Length, MostOptions)).ToArray();
+        bool IsOpen(int card) => (uint)card < (uint)cards.Length && !cards[card].Disabled;
+        if (Ask(UiKind.Choice, answer => onPick?.Invoke(IsOpen(answer) ? answer : OpenPrompts.None)) is not { } body)
+            return;
 
-    public void ShowChoice(string? title, string? subtitle, ChoiceOption[] options, Action<int>? onPick, bool cancellable) { }
+        NetLoc.Write(body, title);
+        NetLoc.Write(body, subtitle);
+        body.Bool(cancellable);
+        body.VarUInt((uint)cards.Length);
+        foreach (var card in cards)
+            WriteCard(body, card);
+        Send(NetChannel.Reliable);
+    }
 
-    public void ShowBoonChoice(BlessingDef?[] options, Action<BlessingDef?>? onPick) { }
+    public void ShowBoonChoice(BlessingDef?[] options, Action<BlessingDef?>? onPick)
+    {
+        if (Ask(UiKind.BoonChoice, answer => onPick?.Invoke(options.ElementAtOrDefault(answer))) is not { } body)
+            return;
 
-    public void ShowConfirm(string? title, string? body, string? confirmLabel, Action? onConfirm, Action? onCancel, bool strict) { }
+        // The byte once said whether the guest may ask for other cards.
+        body.Bool(false);
+        WriteIds(body, options, MostBoons);
+        Send(NetChannel.Reliable);
+    }
 
-    public void ShowDialogue(string? speakerName, string? text, Action? onDone) { }
+    public void ShowConfirm(string? title, string? body, string? confirmLabel, Action? onConfirm, Action? onCancel, bool strict)
+    {
+        if (Ask(UiKind.Confirm, answer => (answer == Confirmed ? onConfirm : onCancel)?.Invoke()) is not { } message)
+            return;
 
-    public void ShowToast(string text, Color? color = null) { }
+        NetLoc.Write(message, title);
+        NetLoc.Write(message, body);
+        NetLoc.Write(message, confirmLabel);
+        message.Bool(strict);
+        Send(NetChannel.Reliable);
+    }
 
-    public void OpenPanel(HubPanel panel) { }
+    public void ShowDialogue(string? speakerName, string? text, Action? onDone)
+    {
+        if (Ask(UiKind.Dialogue, _ => onDone?.Invoke()) is not { } body)
+            return;
 
-    public void ShowBiomeVote(BiomeDef?[] options, Action<int>? onVote) => m_Voting = m_Joined;
+        NetLoc.Write(body, speakerName);
+        NetLoc.Write(body, text);
+        Send(NetChannel.Reliable);
+    }
 
-    public void ShowBiomeVoteResult(int hostVote, int guestVote, int winner) { }
+    public void ShowBiomeVote(BiomeDef?[] options, Action<int>? onVote)
+    {
+        if (Ask(UiKind.BiomeVote, answer => onVote?.Invoke(Math.Max(answer, OpenPrompts.None))) is not { } body)
+            return;
 
-    public void UseStation(byte station, Vector2 at) { }
+        m_Voting = true;
+        WriteIds(body, options, MostBiomes);
+        Send(NetChannel.Reliable);
+    }
 
-    private static void Toast(string text) { }
+    public void ShowBiomeVoteResult(int hostVote, int guestVote, int winner)
+    {
+        m_Voting = false;
+        SendUi(UiKind.BiomeVoteResult, body =>
+        {
+            body.VarInt(hostVote);
+            body.VarInt(guestVote);
+            body.VarInt(winner);
+        });
+    }
 
-    private void SendUi(UiKind kind, Action<NetWriter>? body) { }
+    public void ShowToast(string text, Color? color = null) => SendUi(UiKind.Toast, body => WriteToast(body, text, color));
 
-    /// <summary>Tells the guest which weapons its hero has, if they have changed.</summary>
-    private void SendHand(PlayerController mate) { }
+    public void OpenPanel(HubPanel panel) => SendUi(UiKind.Panel, body => body.Byte((byte)panel));
 
-    private void SendBoons() { }
+    public void UseStation(byte station, Vector2 at) => SendUi(UiKind.Station, body =>
+    {
+        body.Byte(station);
+        body.Vec2(at);
+    });
 
-    /// <summary>Tells the guest which weapon its hero could take, if another one lies there.</summary>
-    private void SendCompare(PlayerController? mate, bool inRun) { }
+    /// <summary>Tells the host's player about the guest.</summary>
+    private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
 
-    /// <summary>In a new world the guest is told anew of its weapons, its boons and what lies near.</summary>
-    private void ForgetSentHand() => m_SentHand = 0;
+    /// <summary>The ids keep their places, since the answer is a place.</summary>
+    private static void WriteIds(NetWriter body, Def?[] options, int most)
+    {
+        int count = Math.Min(options.Length, most);
+        body.VarUInt((uint)count);
+        foreach (var option in options.AsSpan(0, count))
+            body.String(option?.Id);
+    }
 
-    private void OnAnswer() { }
+    private static void WriteCard(NetWriter body, ChoiceOption card)
+    {
+        NetLoc.Write(body, card.Title);
+        NetLoc.Write(body, card.Desc);
+        NetLoc.Write(body, card.Tag);
+        NetLoc.Write(body, card.Footer);
+        body.VarInt(MirrorAssets.RegistrySpriteId(card.Icon));
+        body.Color32(card.Color);
+        body.Bool(card.Disabled);
+    }
 
-    private void ResolveAllPending() { }
+    /// <summary>Starts a question. Without a guest there is none to ask, and the answer comes at once.</summary>
+    private NetWriter? Ask(UiKind kind, Action<int> onAnswer)
+    {
+        if (!m_Joined)
+        {
+            OpenPrompts.Tell(onAnswer, OpenPrompts.None);
+            return null;
+        }
+
+        var body = BeginUi(kind);
+        body.VarUInt(m_Prompts.Open(onAnswer));
+        return body;
+    }
+
+    private NetWriter BeginUi(UiKind kind)
+    {
+        var body = Begin(CoopMessage.UiRequest);
+        body.Byte((byte)kind);
+        return body;
+    }
+
+    private void SendUi(UiKind kind, Action<NetWriter> write)
+    {
+        if (!m_Joined)
+            return;
+
+        write(BeginUi(kind));
+        Send(NetChannel.Reliable);
+    }
+
+    private void OnAnswer() => m_Prompts.Answer(m_In.VarUInt(), m_In.VarInt());
+
+    private void ResolveAllPending()
+    {
+        m_Voting = false;
+        m_Prompts.AnswerAllWithNone();
+    }
 }
