@@ -10,10 +10,11 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
+        coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop"];
 
     public required string Command { get; init; }
 
@@ -53,6 +54,18 @@ internal sealed record PlayOptions
     /// <summary>Prints the floor as the hero finds it at this second.</summary>
     public float? MapAt { get; init; }
 
+    /// <summary>One way, in milliseconds.</summary>
+    public float Latency { get; init; }
+
+    /// <summary>How much of what is sent is lost, in percent.</summary>
+    public float Loss { get; init; }
+
+    /// <summary>Which of two players this is, as the first process tells the two that it starts.</summary>
+    public string? Role { get; init; }
+
+    /// <summary>The name under which the host's game is found.</summary>
+    public string HostName { get; init; } = "";
+
     public string? DataFolder { get; init; }
 
     public string? PictureFolder { get; init; }
@@ -88,6 +101,10 @@ internal sealed record PlayOptions
         "--language" => this with { Language = value() },
         "--size"     => this with { Size = SizeOf(value()) },
         "--text-size" => this with { TextSize = Number<int>(value()) },
+        "--latency"  => this with { Latency = Number<float>(value()) },
+        "--loss"     => this with { Loss = Number<float>(value()) },
+        "--role"     => this with { Role = value() },
+        "--host-name" => this with { HostName = value() },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
         "--map"      => this with { MapAt = Number<float>(value()) },

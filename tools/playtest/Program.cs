@@ -23,11 +23,15 @@ if (options.Command == "screens")
     return Conclude(screens.Play(), screens.Findings);
 }
 
+if (options is { Command: "coop", Role: null })
+    return CoopPlay.PlayBoth(args);
+
 using var session = new Session(options);
 string summary = options.Command switch
 {
     "career" => new CareerPlay(session, options).Play(),
     "monkey" => new MonkeyPlay(session, options).Play(),
+    "coop"   => CoopPlay.Play(session, options),
     _        => new RunPlay(session, options).Play(),
 };
 

@@ -142,18 +142,10 @@ public sealed partial class MirrorCapture
         definition.VarInt(material.RenderQueue);
     }
 
-    /// <summary>What the renderer lays over its material.</summary>
-    private void WriteBlock(NetWriter writer, Renderer? renderer)
+    private void WriteBlock(NetWriter writer, Node node)
     {
-        if (!renderer.Exists() || !renderer.HasBlock || !renderer.Material.Exists())
-        {
-            writer.VarUInt(0);
-            return;
-        }
-
-        renderer.ReadBlock(m_Block);
-        var properties = renderer.Material.Program.Properties;
         uint count = 0;
+        var properties = ReadBlock(node) ? node.Renderer!.Material.Program.Properties : [];
         foreach (ref readonly var property in properties)
             count += IsLaidOver(property) ? 1u : 0u;
 
@@ -163,6 +155,23 @@ public sealed partial class MirrorCapture
             if (IsLaidOver(property))
                 Write(writer, property, m_Block.GetVector(property.Id), m_Block.GetTexture(property.Id));
         }
+    }
+
+    /// <summary>Takes what the renderer lays over its material, and how much brighter it is than a colour can travel; false if nothing.</summary>
+    private bool ReadBlock(Node node)
+    {
+        bool isBright = node.Gain > 1f;
+        if (node.Renderer is not { IsDestroyed: false } renderer || !(renderer.HasBlock || isBright) || !renderer.Material.Exists())
+            return false;
+
+        renderer.ReadBlock(m_Block);
+        if (isBright && renderer.Material.Has(SpriteProperties.Tint))
+        {
+            var tint = m_Block.IsSet(SpriteProperties.Tint) ? m_Block.GetColor(SpriteProperties.Tint) : renderer.Material.GetColor(SpriteProperties.Tint);
+            m_Block.Set(SpriteProperties.Tint, tint.Scaled(node.Gain));
+        }
+
+        return true;
     }
 
     private void Write(NetWriter writer, in ShaderProperty property, Vector4 value, Texture? texture)
@@ -206,14 +215,13 @@ public sealed partial class MirrorCapture
     }
 
     /// <summary>A value that is set to zero counts, one that is not set does not.</summary>
-    private uint HashOfBlock(Renderer renderer)
+    private uint HashOfBlock(Node node)
     {
-        if (!renderer.HasBlock || !renderer.Material.Exists())
+        if (!ReadBlock(node))
             return 0;
 
-        renderer.ReadBlock(m_Block);
         var hash = new ValueHash();
-        foreach (ref readonly var property in renderer.Material.Program.Properties)
+        foreach (ref readonly var property in node.Renderer!.Material.Program.Properties)
         {
             if (IsLaidOver(property))
                 hash.Add(m_Block.GetVector(property.Id), m_Block.GetTexture(property.Id));

@@ -12,11 +12,15 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     private const double LongestStall = 0.25;
     private const double MaterialCheckEvery = 0.5;
 
-    // Every node is told completely within this time, whatever was lost on the way.
+    // A node that has changed is told completely this often, until no gap on the line can have swallowed the change: by then
+    // the transport would have given the guest up.
     private const int RefreshSeconds = 2;
-    private const int RepeatTicks = 3;
+    private const uint SettledTicks = 10 * TickRate;
 
     private const int FieldsPerKind = 8;
+
+    // Meshes that change all the time are told so seldom that each costs no more than this.
+    private const uint MeshBytesPerTick = 400;
 
     private readonly Dictionary<Component, Node> m_ByKey = new(1024);
     private readonly List<Node> m_Nodes = new(1024);
@@ -53,6 +57,8 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
 
     /// <summary>On how many ticks a group of fields has changed, at kind times 8 plus the group's bit: tells what the traffic is made of.</summary>
     public int[] ChangeCounts { get; } = new int[64];
+
+    private bool IsFull => m_Reliable.Length >= MirrorLimits.FullReliableBytes;
 
     /// <summary>To be called once a frame, after everything has moved.</summary>
     /// <param name="now">Real time in seconds.</param>
@@ -135,29 +141,32 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
 
         if (!node.IsSpawned)
         {
-            if (IsVisible(node))
+            // A whole new scene comes over several ticks, so that the host does not stall.
+            if (!IsFull && IsVisible(node))
                 Spawn(node);
+            return;
+        }
+
+        if (node.Kind == NodeKind.Mesh && m_Tick >= node.MayReshapeAt && ShapeOf(node) != node.ShapeHash && IsVisible(node))
+        {
+            Spawn(node);
             return;
         }
 
         var changed = Diff(node);
         Count(node.Kind, changed);
-        if (isRefreshed || !node.WasInInterest)
+        if (changed != NodeFields.None)
+            node.ChangedAt = m_Tick;
+        if (!node.WasInInterest)
             changed = NodeFields.All;
         node.WasInInterest = true;
 
-        if (changed != NodeFields.None)
-        {
-            node.Recent |= changed;
-            node.RepeatsLeft = RepeatTicks;
-            WriteState(node, node.Recent);
-        }
-        else if (node.RepeatsLeft > 0)
-        {
-            WriteState(node, node.Recent);
-            if (--node.RepeatsLeft == 0)
-                node.Recent = NodeFields.None;
-        }
+        // Told on the tick of the change and on three more, in case a packet is lost.
+        var (first, second, third) = node.Recent;
+        node.Recent = (changed, first, second);
+        var told = isRefreshed && m_Tick - node.ChangedAt < SettledTicks ? NodeFields.All : changed | first | second | third;
+        if (told != NodeFields.None)
+            WriteState(node, told);
     }
 
     private void Drop(Node node)
@@ -173,6 +182,8 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     {
         if (node.Parent is { IsSpawned: false } group)
             Spawn(group);
+        if (node.Key is TileLayer layer)
+            GatherCells(node, layer);
 
         Diff(node);
         node.IsSpawned = node.WasInInterest = true;
@@ -187,6 +198,13 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         spawn.Byte((byte)node.Kind);
         spawn.VarUInt((uint)(node.Parent?.Id ?? 0));
         spawn.Raw(m_Static.Written);
+
+        if (node.Kind == NodeKind.Mesh)
+        {
+            node.ShapeHash = ShapeOf(node);
+            node.MayReshapeAt = m_Tick + (uint)m_Static.Length / MeshBytesPerTick;
+            node.Recent = default;
+        }
     }
 
     private void Count(NodeKind kind, NodeFields changed)
@@ -205,7 +223,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     /// <summary>The next operation of the reliable message, which may become another message between two of them.</summary>
     private NetWriter Open(MirrorOperation operation)
     {
-        if (m_Reliable.Length >= MirrorLimits.FullReliableBytes)
+        if (IsFull)
         {
             SendReliable();
             Begin(m_Reliable, reliableMessage);
