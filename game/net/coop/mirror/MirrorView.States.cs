@@ -56,7 +56,7 @@ public sealed partial class MirrorView
 
     private void ReadPlacement(NetReader reader, MirrorNode node, bool isSpawn)
     {
-        var position = reader.Vec2() + Offset;
+        var position = node.Steady(reader.Vec2() + Offset);
         node.Object.Transform.Z = reader.Coord();
         if (node is GroupNode)
         {
