@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Veyldrift.Combat;
+using Veyldrift.Dungeon;
 
 namespace Veyldrift.Net;
 
@@ -80,6 +81,26 @@ public sealed class GuestWorld : Component
     }
 
     private static bool Bit(byte[] bits, int index) => (uint)(index >> 3) < (uint)bits.Length && (bits[index >> 3] & 1 << (index & 7)) != 0;
+
+    /// <summary>Lights see only walls of tiles, and of those only the cells on the edge matter.</summary>
+    private static void CastShadows(SceneObject walls, RectInt bounds, byte[] solid)
+    {
+        List<Vector2Int> cells = [];
+        foreach (var cell in bounds)
+        {
+            if (IsSolid(cell) && !(IsSolid(cell + new Vector2Int(1, 0)) && IsSolid(cell - new Vector2Int(1, 0)) &&
+                IsSolid(cell + new Vector2Int(0, 1)) && IsSolid(cell - new Vector2Int(0, 1))))
+                cells.Add(cell);
+        }
+
+        var tiles = new Tile[cells.Count];
+        Array.Fill(tiles, TileCache.Collision);
+        var layer = walls.Add<TileLayer>();
+        layer.Enabled = false;
+        layer.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
+
+        bool IsSolid(Vector2Int cell) => bounds.Contains(cell) && Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y));
+    }
 
     private static void AddBox(SceneObject layer, Rect box)
     {
