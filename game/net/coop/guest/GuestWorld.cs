@@ -63,23 +63,6 @@ public sealed class GuestWorld : Component
         }
     }
 
-    /// <summary>Light stops at the solid cells of a tile layer, even of one that draws nothing.</summary>
-    private static void CastShadows(SceneObject walls, RectInt bounds, byte[] solid)
-    {
-        var layer = walls.Add<TileLayer>();
-        layer.Enabled = false;
-        var cells = new List<Vector2Int>();
-        foreach (var cell in bounds)
-        {
-            if (Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y)))
-                cells.Add(cell);
-        }
-
-        var tiles = new Tile?[cells.Count];
-        Array.Fill(tiles, new Tile(null) { IsSolid = true });
-        layer.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
-    }
-
     private static bool Bit(byte[] bits, int index) => (uint)(index >> 3) < (uint)bits.Length && (bits[index >> 3] & 1 << (index & 7)) != 0;
 
     /// <summary>Lights see only walls of tiles, and of those only the cells on the edge matter.</summary>
