@@ -75,7 +75,11 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         m_TickClock += 1d / TickRate;
         m_ChecksMaterials = now >= m_NextMaterialCheck;
         if (m_ChecksMaterials)
+        {
             m_NextMaterialCheck = now + MaterialCheckEvery;
+            ForgetDestroyedMaterials();
+        }
+
         Tick();
     }
 
@@ -156,7 +160,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         var changed = Diff(node);
         Count(node.Kind, changed);
         if (changed != NodeFields.None)
-            node.ChangedAt = m_Tick;
+            node.SettledAt = m_Tick + SettledTicks;
         if (!node.WasInInterest)
             changed = NodeFields.All;
         node.WasInInterest = true;
@@ -164,7 +168,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         // Told on the tick of the change and on three more, in case a packet is lost.
         var (first, second, third) = node.Recent;
         node.Recent = (changed, first, second);
-        var told = isRefreshed && m_Tick - node.ChangedAt < SettledTicks ? NodeFields.All : changed | first | second | third;
+        var told = isRefreshed && m_Tick < node.SettledAt ? NodeFields.All : changed | first | second | third;
         if (told != NodeFields.None)
             WriteState(node, told);
     }
