@@ -103,12 +103,12 @@ public sealed partial class CoopNetHost
     private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
 
     /// <summary>The ids keep their places, since the answer is a place.</summary>
-    private static void WriteIds(NetWriter body, Def?[] options, int most)
+    private static void WriteIds(NetWriter body, IReadOnlyList<Def?> options, int most)
     {
-        int count = Math.Min(options.Length, most);
+        int count = Math.Min(options.Count, most);
         body.VarUInt((uint)count);
-        foreach (var option in options.AsSpan(0, count))
-            body.String(option?.Id);
+        for (int i = 0; i < count; i++)
+            body.String(options[i]?.Id);
     }
 
     private static void WriteCard(NetWriter body, ChoiceOption card)

@@ -30,7 +30,7 @@ public sealed partial class MirrorCapture
         if ((fields & NodeFields.Material) != 0)
         {
             writer.VarUInt((uint)node.MaterialId);
-            WriteBlock(writer, node.Renderer);
+            WriteBlock(writer, node);
         }
 
         if ((fields & NodeFields.Shape) != 0)
@@ -143,7 +143,7 @@ public sealed partial class MirrorCapture
         switch (node.Key)
         {
             case TileLayer tiles:
-                WriteTiles(writer, tiles);
+                WriteTiles(writer, node, tiles);
                 break;
             case MeshRenderer renderer:
                 WriteMesh(writer, renderer.Mesh);

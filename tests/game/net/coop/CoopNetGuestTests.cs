@@ -5,8 +5,6 @@ namespace Veyldrift.Game.Tests;
 
 public sealed class CoopNetGuestTests : OnlineTest
 {
-    private readonly List<string> m_Failures = [];
-
     [Fact]
     public void AGuestEntersTheHostsWorldAndComesHomeWhenItIsLost()
     {
@@ -24,7 +22,7 @@ public sealed class CoopNetGuestTests : OnlineTest
         HangUp();
         StepUntil(() => State == GameState.Hub);
         Assert.False(CoopNetGuest.Active || GuestSeat.Active || App.RunsInBackground);
-        Assert.Empty(m_Failures);
+        Assert.Empty(Failures);
     }
 
     [Fact]
@@ -49,28 +47,20 @@ public sealed class CoopNetGuestTests : OnlineTest
         Say(CoopMessage.Refused, body => body.String(reason), GuestPeer);
         StepUntil(() => !CoopNetGuest.Active);
 
-        Assert.Equal([told], m_Failures);
+        Assert.Equal([told], Failures);
         Assert.Equal(GameState.Hub, State);
     }
 
     [Fact]
     public void WhatCannotBeTriedIsToldAtOnce()
     {
-        Assert.False(CoopNetGuest.Join("127.0.0.1", 65536, null, m_Failures.Add, out string error));
+        Assert.False(CoopNetGuest.Join("127.0.0.1", 65536, null, Failures.Add, out string error));
         Assert.NotEmpty(error);
 
         CoopNetHost.Open(out _);
-        Assert.False(CoopNetGuest.Join("127.0.0.1", 47780, null, m_Failures.Add, out error));
+        Assert.False(CoopNetGuest.Join("127.0.0.1", 47780, null, Failures.Add, out error));
         Assert.Equal("ui.net.hosting_already", error);
-        Assert.Empty(m_Failures);
+        Assert.Empty(Failures);
         Assert.False(CoopNetGuest.Active);
-    }
-
-    /// <summary>The other player hosts, and this game asks to join.</summary>
-    private void Join(string address = "127.0.0.1")
-    {
-        Assert.True(Other.StartHost(port: null, out string error), error);
-        Assert.True(CoopNetGuest.Join(address, Other.LocalPort, null, m_Failures.Add, out error), error);
-        StepUntil(() => IsConnected);
     }
 }

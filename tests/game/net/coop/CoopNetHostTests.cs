@@ -5,12 +5,10 @@ namespace Veyldrift.Game.Tests;
 
 public sealed class CoopNetHostTests : OnlineTest
 {
-    private static CoopNetHost Session => CoopNetHost.Instance!;
-
     [Fact]
     public void AGuestGetsAHeroAndLeavesNothingBehind()
     {
-        Host();
+        HostGame();
         for (int visit = 0; visit < 2; visit++)
         {
             Connect();
@@ -38,7 +36,7 @@ public sealed class CoopNetHostTests : OnlineTest
     [InlineData(12u, "X")]
     public void AnotherVersionIsRefused(uint protocol, string versionEnd)
     {
-        Host();
+        HostGame();
         Connect();
         SayHello(Hello.OfThisDevice() with { Protocol = protocol, AppVersion = Device.AppVersion + versionEnd });
 
@@ -49,7 +47,7 @@ public sealed class CoopNetHostTests : OnlineTest
     [Fact]
     public void WhoeverSaysNothingMakesRoomForTheNext()
     {
-        Host();
+        HostGame();
         Connect();
         Step(60, seconds: 0.2);
         StepUntil(() => Lost is not null);
@@ -62,7 +60,7 @@ public sealed class CoopNetHostTests : OnlineTest
     [Fact]
     public void APublicGameWithAPasswordAsksForIt()
     {
-        Host("open sesame");
+        HostGame("open sesame");
         Assert.Equal("ui.net.wrong_password", Answer(null));
         Assert.Equal("ui.net.wrong_password", Answer("open barley"));
         Assert.Equal("ui.net.refused_busy", Answer("open sesame"));
@@ -75,7 +73,7 @@ public sealed class CoopNetHostTests : OnlineTest
     public void ClosingEndsEverythingOnceAndAtOnce()
     {
         bool ranInBackground = App.RunsInBackground;
-        Host();
+        HostGame();
         int port = Session.Port;
         Connect();
         SayHello(Hello.OfThisDevice());
@@ -94,21 +92,6 @@ public sealed class CoopNetHostTests : OnlineTest
         Assert.Equal(ranInBackground, App.RunsInBackground);
         StepUntil(() => Lost == "host left");
     }
-
-    private static new void Host(string? password = null)
-    {
-        CoopNetHost.ListPassword = password;
-        Assert.True(CoopNetHost.Open(out string error), error);
-    }
-
-    private void Connect()
-    {
-        HangUp();
-        Assert.True(Other.StartClient(UdpAddress.Loopback((ushort)Session.Port), out string error), error);
-        StepUntil(() => IsConnected);
-    }
-
-    private void SayHello(Hello hello) => Say(CoopMessage.Hello, hello.Write);
 
     /// <summary>Why the host does not let in whoever knows this password; none if it does.</summary>
     private string? Answer(string? password)
