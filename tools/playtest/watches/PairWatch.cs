@@ -12,6 +12,7 @@ internal sealed class PairWatch : Watch
     private readonly Purse m_Host = new("host");
     private readonly Purse m_Friend = new("friend");
     private Purse? m_LastUser;
+    private Purse? m_UserBefore;
     private bool m_IsHostDown;
     private bool m_IsFriendDown;
 
@@ -33,8 +34,13 @@ internal sealed class PairWatch : Watch
         Hold("A death is held although nobody can help", CoopState.HostDeathHeld && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
         Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
         Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
-        Hold("The friend has left the picture", friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(friend!.Center));
-        Hold("The host has left the picture", friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(host!.Center));
+        // The camera shows a boss to both.
+        bool isShown = GameServices.Get<IBossService>()?.Active.OrNone() is not { IsIntroPlaying: true };
+        Hold("The friend has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(friend!.Center));
+        Hold("The host has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(host!.Center));
+
+        // An answer may pay for the earlier use in the very frame of the next one.
+        m_UserBefore = m_LastUser;
 
         // In a frame in which both press, the host comes first, and may open a screen.
         if (!HasUsed(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true))
@@ -75,7 +81,7 @@ internal sealed class PairWatch : Watch
     {
         var held = run is null ? default : (run.Gold, run.Keys, run.LootBag.Count);
         bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys || held.Count < purse.Held.Items;
-        if (run is not null && run == purse.Run && isPoorer && m_LastUser != purse)
+        if (run is not null && run == purse.Run && isPoorer && m_LastUser != purse && m_UserBefore != purse)
             Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
         purse.Run = run;
         purse.Held = held;
