@@ -13,6 +13,7 @@ internal sealed class PairWatch : Watch
     private readonly Purse m_Friend = new("friend");
     private Purse? m_LastUser;
     private Purse? m_UserBefore;
+    private bool m_HasFriend;
     private bool m_IsHostDown;
     private bool m_IsFriendDown;
 
@@ -45,8 +46,9 @@ internal sealed class PairWatch : Watch
         // In a frame in which both press, the host comes first, and may open a screen.
         if (!HasUsed(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true))
             HasUsed(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
-        NoteFall("host", host.OrNone()?.IsDown == true, ref m_IsHostDown);
-        NoteFall("friend", friend.OrNone()?.IsDown == true, ref m_IsFriendDown);
+        TellOf(CoopService.LocalCompanionActive, ref m_HasFriend, "the friend joins", "the friend is gone");
+        TellOf(host.OrNone()?.IsDown == true, ref m_IsHostDown, "the host falls", "the host stands again");
+        TellOf(friend.OrNone()?.IsDown == true, ref m_IsFriendDown, "the friend falls", "the friend stands again");
         Note(m_Host, host.OrNone()?.Run);
         Note(m_Friend, friend.OrNone()?.Run);
     }
@@ -57,11 +59,11 @@ internal sealed class PairWatch : Watch
         return at.X >= 0f && at.Y >= 0f && at.X <= Screen.Width && at.Y <= Screen.Height;
     }
 
-    private void NoteFall(string who, bool isDown, ref bool wasDown)
+    private void TellOf(bool now, ref bool before, string begins, string ends)
     {
-        if (isDown != wasDown)
-            Session.Tell($"the {who} {(isDown ? "falls" : "stands again")}");
-        wasDown = isDown;
+        if (now != before)
+            Session.Tell(now ? begins : ends);
+        before = now;
     }
 
     private bool HasUsed(Purse purse, PlayerController? hero, bool hasPressed)
