@@ -54,6 +54,12 @@ internal sealed class Rooms(ServerSettings settings, TimeProvider time)
             return m_Relays.TryGetValue(code, out var room) ? Join(room, guest, name: "") : throw new RefusedException(ServerReason.UnknownCode);
     }
 
+    public bool HasRelay(string code)
+    {
+        lock (m_Lock)
+            return m_Relays.ContainsKey(code);
+    }
+
     /// <summary>Whoever asks first opens the channel.</summary>
     public LinkSeat JoinVoice(string channel, string name, Visitor player)
     {

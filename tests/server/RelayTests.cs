@@ -3,7 +3,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>A host and a guest who meet by a code, through a real server.</summary>
-public sealed class RelayTests : OnlineTest
+public sealed class RelayTests : ServerTest
 {
     private readonly List<INetTransport> m_Transports = [];
 
@@ -48,6 +48,33 @@ public sealed class RelayTests : OnlineTest
 
         Assert.Equal("host left", Next(guest).Reason);
         Assert.Equal("ui.net.code_unknown", Await(OnlineRelay.JoinAsync(code)).ErrorKey);
+    }
+
+    [Fact]
+    public void WhoVanishesWithoutAWordIsMissedAtOnce()
+    {
+        Await(OnlineRelay.SignIn());
+        var (code, seat) = Await(OnlineServer.OpenRelayAsync());
+        using (var silentHost = new LinkPlayer(seat))
+        {
+            var guest = Join(code);
+            Assert.NotNull(silentHost.Next(LinkMessageKind.Data, () => guest.Tick()));
+            silentHost.Link.Close();
+            Assert.Equal("lost", Next(guest).Reason);
+        }
+
+        var hosted = Await(OnlineRelay.HostAsync());
+        m_Transports.Add(hosted.Transport!);
+        using var silentGuest = new LinkPlayer(Await(OnlineServer.JoinRelayAsync(hosted.Code!)));
+        byte[] request = [0x56, 0x44, 1, 0, 0, 0, 0, .. BitConverter.GetBytes(NetProtocol.TransportId), 1, 0, 0, 0];
+        Until(() =>
+        {
+            silentGuest.Send(LinkMessageKind.Data, LinkMessage.HostNumber, request);
+            hosted.Transport!.Tick();
+            return hosted.Transport.TryDequeue(out var happened) && happened.Kind == NetEventKind.Connected;
+        });
+        silentGuest.Link.Close();
+        Assert.Equal("timeout", Next(hosted.Transport!).Reason);
     }
 
     [Fact]

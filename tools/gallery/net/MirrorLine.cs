@@ -1,3 +1,4 @@
+using Veyldrift.Net;
 using Veyldrift.Net.Mirror;
 
 namespace Veyldrift.Gallery;
@@ -32,6 +33,8 @@ internal sealed class MirrorLine : Component, IMirrorSink
         line.View = new SceneObject("[Mirror]", line.SceneObject).Add<MirrorView>();
         line.View.Offset = FromHostToGuest;
         line.m_Capture.Exclude = line.SceneObject;
+        NetHooks.Active = true;
+        NetHooks.Noticed = line.m_Capture.Notice;
         return line;
     }
 

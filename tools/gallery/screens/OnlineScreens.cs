@@ -1,5 +1,7 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Net;
+using Veyldrift.UI;
 
 namespace Veyldrift.Gallery;
 
@@ -21,6 +23,16 @@ internal static class OnlineScreens
         CoopNetHost.Open(out _);
         CoopNetHost.Instance!.OpenInternet();
         game.UI.ShowNetLobby();
+    }
+
+    [Screen("guest-hud", GameState.Run)]
+    private static void GuestDisplay(VeteranGame game)
+    {
+        var display = NetGuestHud.Create(game.UI.SceneObject);
+        display.SetHost("Moonlit Marauder 42!");
+        display.SetHostPaused(true);
+        var boss = ContentDB.Bosses.All.MaxBy(boss => CoreText.Name(boss).Length)!;
+        display.Apply(new GuestHud { Down = true, BossId = boss.Id, Boss01 = 0.62f, BossPhase = 1, BossPhases = 3 });
     }
 
     /// <summary>Another player's game on the local network.</summary>

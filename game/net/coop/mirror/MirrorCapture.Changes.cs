@@ -8,6 +8,7 @@ public sealed partial class MirrorCapture
     private const float LeastGrowth = 0.002f;
     private const float LightSteps = 64f;
     private const float ShapeSteps = 128f;
+    private const float GainSteps = 4f;
 
     private NodeFields Diff(Node node) => DiffFlags(node) | node.Key switch
     {
@@ -71,7 +72,8 @@ public sealed partial class MirrorCapture
 
     private NodeFields DiffSprite(Node node, SpriteRenderer renderer)
     {
-        var changed = DiffColor(node, renderer.Color);
+        node.Gain = GainFor(renderer.Color);
+        var changed = DiffColor(node, renderer.Color.Scaled(1f / node.Gain));
         if (renderer.Sprite != node.Sprite)
         {
             node.Sprite = renderer.Sprite;
@@ -119,9 +121,22 @@ public sealed partial class MirrorCapture
 
     private NodeFields DiffMaterial(Node node, Renderer renderer)
     {
-        uint block = HashOfBlock(renderer);
         return Replace(ref node.MaterialId, MaterialId(renderer.Material), NodeFields.Material) |
-            Replace(ref node.BlockHash, block, NodeFields.Material);
+            Replace(ref node.BlockHash, HashOfBlock(node), NodeFields.Material);
+    }
+
+    /// <summary>
+    /// Colours travel in bytes, and only up to 1. What glows beyond that is sent darker, and the guest brightens it again; in large steps,
+    /// so that it seldom has to be told by how much.
+    /// </summary>
+    private static float GainFor(Color color) => MathF.Max(1f, MathF.Ceiling(color.Brightest * GainSteps) / GainSteps);
+
+    private static float GainFor(ReadOnlySpan<Color> colors)
+    {
+        float gain = 1f;
+        foreach (var color in colors)
+            gain = MathF.Max(gain, GainFor(color));
+        return gain;
     }
 
     private static int Steps(float length) => Maths.RoundToInt(length * ShapeSteps);

@@ -3,7 +3,14 @@ namespace Veyldrift.Net.Mirror;
 /// <summary>One thing that the host draws, as the guest has rebuilt it. Its values are read in the order in which they travel.</summary>
 internal abstract class MirrorNode(SceneObject sceneObject)
 {
+    // Positions travel in steps of this, so that two that move together seem to tremble against each other by as much.
+    private const float PositionStep = 1f / 64f;
+
     private long m_Bytes;
+
+    // The host's last word, while Position may still be on its way there.
+    private Vector2 m_Told;
+    private Vector2 m_ToldInGroup;
 
     public int Id { get; private set; }
 
@@ -49,6 +56,21 @@ internal abstract class MirrorNode(SceneObject sceneObject)
         node.Assets = assets;
         group?.Members.Add(node);
         return node;
+    }
+
+    /// <summary>Takes a position from the host. One that has hardly moved within its group is held still there.</summary>
+    public Vector2 Steady(Vector2 told)
+    {
+        if (Group is not null)
+        {
+            var inGroup = told - Group.m_Told;
+            var change = Vector2.Abs(inGroup - m_ToldInGroup);
+            if (MathF.Max(change.X, change.Y) > PositionStep)
+                m_ToldInGroup = inGroup;
+            told = Group.m_Told + m_ToldInGroup;
+        }
+
+        return m_Told = told;
     }
 
     /// <summary>What a node is told only once, when it is made.</summary>

@@ -4,13 +4,16 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>The game with a server of its own on this machine.</summary>
-public abstract class OnlineTest : GameTest
+public abstract class ServerTest : GameTest
 {
     private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(20);
 
-    protected OnlineTest(params string[] options)
+    protected ServerTest(params string[] options) : this(new MovableTime(), options) { }
+
+    private ServerTest(MovableTime time, string[] options) : base(new HostOptions { Time = time })
     {
-        Server = new TestServer(options);
+        Time = time;
+        Server = new TestServer(time, options);
         OnlineServer.Use(Server.Address);
 
         // A refusal is logged with its kind.
@@ -18,6 +21,9 @@ public abstract class OnlineTest : GameTest
     }
 
     private protected TestServer Server { get; }
+
+    /// <summary>That of the game and of the server.</summary>
+    private protected MovableTime Time { get; }
 
     public override void Dispose()
     {
