@@ -176,6 +176,8 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
             Spawn(group);
         if (node.Key is TileLayer layer)
             GatherCells(node, layer);
+        else if (node.Kind == NodeKind.Mesh)
+            node.Gain = node.Key is LineRenderer line ? GainFor([line.StartColor, line.EndColor]) : GainFor(((MeshRenderer)node.Key).Mesh!.Colors);
 
         Diff(node);
         node.IsSpawned = node.WasInInterest = true;
