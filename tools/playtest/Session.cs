@@ -25,7 +25,9 @@ internal sealed class Session : IDisposable
         FrameSeconds = 1.0 / options.FramesPerSecond;
         m_Pace = options.Role is null ? null : new Pace(FrameSeconds);
         Findings = new Findings(() => Place);
-        m_DataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
+        m_DataFolder = options.DataFolder is null
+            ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
+            : Path.Combine(options.DataFolder, options.Role ?? "");
         m_PictureFolder = options.PictureFolder is null ? null : Path.Combine(options.PictureFolder, options.Role ?? "");
         if (m_PictureFolder is not null)
             Directory.CreateDirectory(m_PictureFolder);
