@@ -11,6 +11,8 @@ internal sealed record PlayOptions
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
         coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
+        coop --local [--acts N] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
+                                                    a friend with a second pad plays along, and may leave at that moment
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
         """;
 
@@ -35,6 +37,15 @@ internal sealed record PlayOptions
     public int Acts { get; init; } = int.MaxValue;
 
     public int Runs { get; init; } = 3;
+
+    /// <summary>The second player sits beside the first, with a pad.</summary>
+    public bool IsLocal { get; init; }
+
+    /// <summary>Of two heroes, the one who is not <see cref="Strong"/>.</summary>
+    public string? Weak { get; init; }
+
+    /// <summary>When the friend has had enough; "alone" is when it is the only one who stands.</summary>
+    public string? Leaves { get; init; }
 
     public string? Name { get; init; }
 
@@ -105,6 +116,9 @@ internal sealed record PlayOptions
         "--loss"     => this with { Loss = Number<float>(value()) },
         "--role"     => this with { Role = value() },
         "--host-name" => this with { HostName = value() },
+        "--weak"     => this with { Weak = value() },
+        "--leaves"   => this with { Leaves = value() },
+        "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
         "--map"      => this with { MapAt = Number<float>(value()) },

@@ -23,7 +23,7 @@ if (options.Command == "screens")
     return Conclude(screens.Play(), screens.Findings);
 }
 
-if (options is { Command: "coop", Role: null })
+if (options is { Command: "coop", IsLocal: false, Role: null })
     return CoopPlay.PlayBoth(args);
 
 using var session = new Session(options);
@@ -31,6 +31,7 @@ string summary = options.Command switch
 {
     "career" => new CareerPlay(session, options).Play(),
     "monkey" => new MonkeyPlay(session, options).Play(),
+    "coop" when options.IsLocal => new LocalCoopPlay(session, options).Play(),
     "coop"   => CoopPlay.Play(session, options),
     _        => new RunPlay(session, options).Play(),
 };

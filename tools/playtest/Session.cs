@@ -35,6 +35,9 @@ internal sealed class Session : IDisposable
     /// <summary>The game runs, for the first time or again, and nothing of what came before it listens any more.</summary>
     public event Action? Started;
 
+    /// <summary>A frame is over, and nothing that was pressed for it is needed any more.</summary>
+    public event Action? Stepped;
+
     public Findings Findings { get; }
 
     public ProgressWatch Progress { get; private set; } = null!;
@@ -82,6 +85,7 @@ internal sealed class Session : IDisposable
         Costs.Measure(this, () => m_Host.Step(1, length, draws: false));
         Frame++;
         Seconds += length;
+        Stepped?.Invoke();
         foreach (var watch in m_Watches)
             watch.Look();
         if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)

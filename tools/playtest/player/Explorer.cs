@@ -44,6 +44,25 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
         legs.Follow(hero, grid, m_Way);
     }
 
+    /// <summary>Straight to a place, whatever else there is to do.</summary>
+    public void GoTo(PlayerController hero, CellGrid grid, Vector2 goal, float within)
+    {
+        if (Vector2.Distance(hero.Position, goal) <= within)
+        {
+            legs.Stand();
+            return;
+        }
+
+        if (session.Seconds >= m_NextPlan)
+        {
+            m_NextPlan = session.Seconds + PlanSeconds;
+            m_Ways.Spread(grid, hero.Position);
+            m_Way = WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), goal) < MathF.Max(within, 1f)) ?? [];
+        }
+
+        legs.Follow(hero, grid, m_Way);
+    }
+
     public void Replan() => m_NextPlan = 0;
 
     private static (int, Vector2Int) KeyOf(IInteractable thing) =>
