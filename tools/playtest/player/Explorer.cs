@@ -13,6 +13,10 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
     private const double PressGapSeconds = 0.5;
     private const float ReachOfHand = 1.1f;
     private const int MostTries = 3;
+
+    // Whoever is farther away since the last thought has fallen, or was thrown.
+    private const float LongestStep = 0.8f;
+
     private const double PatienceSeconds = 4;
 
     private readonly Ways m_Ways = new();
@@ -20,6 +24,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
     private readonly Dictionary<(int Thing, Vector2Int Cell), int> m_Tries = [];
     private List<Vector2Int> m_Way = [];
     private IInteractable? m_Goal;
+    private Vector2 m_LastFeet;
     private double m_NextPlan;
     private double m_NextPress;
     private double m_ArrivedAt = double.PositiveInfinity;
@@ -32,12 +37,21 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
 
     public void Explore(PlayerController hero, CellGrid grid, FloorInstance? floor)
     {
-        if (session.Seconds >= m_NextPlan)
+        // A dash keeps its direction, and a step more might lead into the next pit.
+        if (hero.IsDashing)
+        {
+            legs.Stand();
+            Replan();
+            return;
+        }
+
+        if (session.Seconds >= m_NextPlan || Vector2.Distance(hero.Position, m_LastFeet) > LongestStep)
         {
             m_NextPlan = session.Seconds + PlanSeconds;
             Plan(hero, grid, floor);
         }
 
+        m_LastFeet = hero.Position;
         if (m_Goal.Exists() && Vector2.Distance(hero.Position, m_Goal.Transform.Position) < ReachOfHand + 0.6f && TryUse(hero, m_Goal))
             return;
 
@@ -159,13 +173,14 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
             return true;
 
         m_NextPress = session.Seconds + PressGapSeconds;
-        Count(thing);
+        if (Count(thing) <= MostTries)
+            session.Progress.Note();
         hands.Do(Deed.Interact);
         m_NextPlan = session.Seconds + PressGapSeconds;
         return true;
     }
 
-    private void Count(IInteractable thing) => m_Tries[KeyOf(thing)] = m_Tries.GetValueOrDefault(KeyOf(thing)) + 1;
+    private int Count(IInteractable thing) => m_Tries[KeyOf(thing)] = m_Tries.GetValueOrDefault(KeyOf(thing)) + 1;
 
     private List<Vector2Int>? WayTo(Predicate<Vector2Int> isGoal) => m_Ways.Nearest(isGoal) is { } cell ? m_Ways.To(cell) : null;
 }
