@@ -5,15 +5,17 @@ namespace Veyldrift.Playtest;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
+        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run; with 0 acts, up to the town
         career [--runs N]                           run after run with one profile, and the town in between
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
+        kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
+                  --seen FILE, which adds up over many plays what they have met, and names the rest
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "kills"];
 
     public required string Command { get; init; }
 
@@ -55,6 +57,9 @@ internal sealed record PlayOptions
 
     public string? DataFolder { get; init; }
 
+    /// <summary>Where plays add up what they have met.</summary>
+    public string? SeenFile { get; init; }
+
     public string? PictureFolder { get; init; }
 
     public static PlayOptions Parse(string[] words)
@@ -90,6 +95,7 @@ internal sealed record PlayOptions
         "--text-size" => this with { TextSize = Number<int>(value()) },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
+        "--seen"     => this with { SeenFile = value() },
         "--map"      => this with { MapAt = Number<float>(value()) },
         "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },

@@ -22,6 +22,7 @@ internal sealed class Session : IDisposable
         m_Options = options;
         FrameSeconds = 1.0 / options.FramesPerSecond;
         Findings = new Findings(() => Place);
+        Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
         m_DataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
         if (options.PictureFolder is not null)
             Directory.CreateDirectory(options.PictureFolder);
@@ -42,6 +43,9 @@ internal sealed class Session : IDisposable
     public Func<string> Intent { get; set; } = static () => "has not begun";
 
     public Costs Costs { get; } = new();
+
+    /// <summary>Only when somebody has asked for it.</summary>
+    public SeenContent? Seen { get; }
 
     public double FrameSeconds { get; }
 
@@ -131,6 +135,8 @@ internal sealed class Session : IDisposable
 
         Progress = new ProgressWatch(this);
         m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this)];
+        if (Seen is not null)
+            m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         Started?.Invoke();
     }
 

@@ -52,9 +52,9 @@ internal sealed class RunTable : IDisposable
         {
             var act = m_Acts[i];
             double end = i + 1 < m_Acts.Count ? m_Acts[i + 1].Start : m_Session.Seconds;
-            var (most, damage) = act.Damage.MaxBy(static source => source.Value);
+            var (most, damage) = act.Damage.OrderByDescending(static source => source.Value).FirstOrDefault();
             table.AppendLine($"{act.Number,3}  {act.Biome,-16} {act.Floors,6} {(end - act.Start) / 60,8:0.0} {act.Deaths,7} "
-                + $"{act.Damage.Values.Sum(),13:0}, {damage:0} by {most}");
+                + $"{act.Damage.Values.Sum(),13:0}, {damage:0} by {most ?? "nobody"}");
         }
 
         return table.Append(Result switch
