@@ -7,12 +7,13 @@ using Veyldrift.Player;
 namespace Veyldrift.Playtest;
 
 /// <summary>Finds its way over a floor: to whoever still fights, to all that can be used, into every room, and out.</summary>
-internal sealed class Explorer(Session session, Hands hands, Legs legs)
+internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
 {
     private const double PlanSeconds = 0.5;
     private const double PressGapSeconds = 0.5;
     private const float ReachOfHand = 1.1f;
     private const int MostTries = 3;
+    private const float LongestWatchSeconds = 3f;
 
     // Whoever is farther away since the last thought has fallen, or was thrown.
     private const float LongestStep = 0.8f;
@@ -25,6 +26,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
     private List<Vector2Int> m_Way = [];
     private IInteractable? m_Goal;
     private Vector2 m_LastFeet;
+    private double m_WatchUntil;
     private double m_NextPlan;
     private double m_NextPress;
     private double m_ArrivedAt = double.PositiveInfinity;
@@ -45,7 +47,11 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
             return;
         }
 
-        if (session.Seconds >= m_NextPlan || Vector2.Distance(hero.Position, m_LastFeet) > LongestStep)
+        // Whoever has fallen watches the tide for a moment, instead of falling at the same place at the same time for ever.
+        bool wasMoved = Vector2.Distance(hero.Position, m_LastFeet) > LongestStep;
+        if (wasMoved)
+            m_WatchUntil = session.Seconds + rng.Range(0f, LongestWatchSeconds);
+        if (session.Seconds >= m_NextPlan || wasMoved)
         {
             m_NextPlan = session.Seconds + PlanSeconds;
             Plan(hero, grid, floor);
@@ -55,7 +61,10 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
         if (m_Goal.Exists() && Vector2.Distance(hero.Position, m_Goal.Transform.Position) < ReachOfHand + 0.6f && TryUse(hero, m_Goal))
             return;
 
-        legs.Follow(hero, grid, m_Way);
+        if (session.Seconds < m_WatchUntil)
+            legs.Stand();
+        else
+            legs.Follow(hero, grid, m_Way);
     }
 
     public void Replan() => m_NextPlan = 0;
