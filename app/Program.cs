@@ -1,5 +1,6 @@
 using Veyldrift.Core;
 using Veyldrift.Launcher;
+using Veyldrift.Net;
 
 StartOptions? options = null;
 try
@@ -16,6 +17,8 @@ try
 
     using var host = new Host(options.Host);
     host.Start(Startup.Stages);
+    if (options.Online is not null)
+        OnlineServer.Use(options.Online);
 
     double firstFrameAt = Clock.ProcessTime;
     host.Run(beforeFrame: () =>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Launcher;
 
@@ -17,6 +18,7 @@ internal sealed record StartOptions
           --handheld             the phone's camera rule
           --touch                the left mouse button is a touch
           --safe-area X,Y,W,H    in picture pixels from the lower left
+          --online ADDRESS       ask this server for online games
           --seconds N            end by itself
           --input FILE           play scripted keys, mouse and pads
           --picture FILE         save the last frame as PNG
@@ -25,6 +27,9 @@ internal sealed record StartOptions
         """;
 
     public HostOptions Host { get; private init; } = new() { Title = GameName, DataFolder = UsersDataFolder };
+
+    /// <summary>None leaves it at the server that the game came with.</summary>
+    public OnlineAddress? Online { get; private init; }
 
     public double? Seconds { get; private init; }
 
@@ -90,11 +95,15 @@ internal sealed record StartOptions
         ? new(x, y, width, height)
         : throw new FormatException($"'{text}' is not an area such as 40,0,1200,720.");
 
+    private static OnlineAddress ParseOnline(string text) =>
+        OnlineAddress.TryParse(text, out var address, out string error) ? address : throw new FormatException(error);
+
     private static bool IsPhone(string form) =>
         form is "phone" or "desktop" ? form == "phone" : throw new FormatException("The forms are phone and desktop.");
 
     private StartOptions With(string name, Func<string> value) => name switch
     {
+        "--online" => this with { Online = ParseOnline(value()) },
         "--seconds" => this with { Seconds = ParseNumber(value()) },
         "--help" => this with { WantsHelp = true },
         "--input" => this with { InputFile = value() },

@@ -10,8 +10,8 @@ internal static class MirrorBenchmark
     private const int Frames = 1200;
     private const int JoinFrames = 300;
     private const double FrameSeconds = 1.0 / 60;
-    private const float InterestWidth = 40f;
-    private const float InterestHeight = 26f;
+    private const float InterestWidth = 32f;
+    private const float InterestHeight = 22f;
 
     [Benchmark("mirror", "what a guest costs the host in a heavy fight: a tick, a join, and the bytes a second")]
     private static void Fight(string[] arguments)
@@ -35,9 +35,12 @@ internal static class MirrorBenchmark
         {
             Step(host, fight);
             long allocated = GC.GetAllocatedBytesForCurrentThread();
-            double time = Time(() => Update(capture, guest, fight));
+            long start = Stopwatch.GetTimestamp();
+            long told = capture.BytesUnreliable;
+            Update(capture, guest, fight);
+            double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             bytes += GC.GetAllocatedBytesForCurrentThread() - allocated;
-            if (frame % 2 == 0)
+            if (capture.BytesUnreliable > told)
                 times.Add(time);
         }
 

@@ -16,7 +16,8 @@ public static partial class App
     /// <summary>False once the program is quitting.</summary>
     public static bool IsRunning { get; private set; }
 
-    internal static bool WantsToQuit => s_WantsToQuit;
+    /// <summary>This frame is the last.</summary>
+    public static bool WantsToQuit => s_WantsToQuit;
 
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => s_WantsToQuit = true;

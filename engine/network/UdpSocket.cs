@@ -101,6 +101,13 @@ public sealed partial class UdpSocket : IDisposable
         return false;
     }
 
+    /// <summary>Blocks until a datagram waits or the time is up; for threads that have nothing else to do.</summary>
+    public void Wait(int milliseconds)
+    {
+        if (IsOpen)
+            m_Socket.Poll(TimeSpan.FromMilliseconds(milliseconds), SelectMode.SelectRead);
+    }
+
     public void Dispose()
     {
         IsOpen = false;

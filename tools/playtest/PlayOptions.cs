@@ -10,12 +10,15 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
+        coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
+        coop --local [--acts N] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
+                                                    a friend with a second pad plays along, and may leave at that moment
         kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
                   --seen FILE, which adds up over many plays what they have met, and names the rest
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "kills"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "kills"];
 
     public required string Command { get; init; }
 
@@ -37,6 +40,15 @@ internal sealed record PlayOptions
 
     public int Runs { get; init; } = 3;
 
+    /// <summary>The second player sits beside the first, with a pad.</summary>
+    public bool IsLocal { get; init; }
+
+    /// <summary>Of two heroes, the one who is not <see cref="Strong"/>.</summary>
+    public string? Weak { get; init; }
+
+    /// <summary>When the friend has had enough; "alone" is when it is the only one who stands.</summary>
+    public string? Leaves { get; init; }
+
     public string? Name { get; init; }
 
     public string Language { get; init; } = "en";
@@ -54,6 +66,18 @@ internal sealed record PlayOptions
 
     /// <summary>Prints the floor as the hero finds it at this second.</summary>
     public float? MapAt { get; init; }
+
+    /// <summary>One way, in milliseconds.</summary>
+    public float Latency { get; init; }
+
+    /// <summary>How much of what is sent is lost, in percent.</summary>
+    public float Loss { get; init; }
+
+    /// <summary>Which of two players this is, as the first process tells the two that it starts.</summary>
+    public string? Role { get; init; }
+
+    /// <summary>The name under which the host's game is found.</summary>
+    public string HostName { get; init; } = "";
 
     public string? DataFolder { get; init; }
 
@@ -93,6 +117,13 @@ internal sealed record PlayOptions
         "--language" => this with { Language = value() },
         "--size"     => this with { Size = SizeOf(value()) },
         "--text-size" => this with { TextSize = Number<int>(value()) },
+        "--latency"  => this with { Latency = Number<float>(value()) },
+        "--loss"     => this with { Loss = Number<float>(value()) },
+        "--role"     => this with { Role = value() },
+        "--host-name" => this with { HostName = value() },
+        "--weak"     => this with { Weak = value() },
+        "--leaves"   => this with { Leaves = value() },
+        "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
         "--seen"     => this with { SeenFile = value() },

@@ -24,11 +24,16 @@ if (options.Command == "screens")
     return Conclude(screens.Play(), screens.Findings);
 }
 
+if (options is { Command: "coop", IsLocal: false, Role: null })
+    return CoopPlay.PlayBoth(args);
+
 using var session = new Session(options);
 string summary = options.Command switch
 {
     "career" => new CareerPlay(session, options).Play(),
     "monkey" => new MonkeyPlay(session, options).Play(),
+    "coop" when options.IsLocal => new LocalCoopPlay(session, options).Play(),
+    "coop"   => CoopPlay.Play(session, options),
     "kills"  => CountKills(session),
     _        => new RunPlay(session, options).Play(),
 };

@@ -12,6 +12,8 @@ internal sealed class Session : IDisposable
 
     private readonly PlayOptions m_Options;
     private readonly string m_DataFolder;
+    private readonly string? m_PictureFolder;
+    private readonly Pace? m_Pace;
     private Host m_Host = null!;
     private Watch[] m_Watches = [];
     private double m_NextCloseLook;
@@ -21,16 +23,23 @@ internal sealed class Session : IDisposable
     {
         m_Options = options;
         FrameSeconds = 1.0 / options.FramesPerSecond;
+        m_Pace = options.Role is null ? null : new Pace(FrameSeconds);
         Findings = new Findings(() => Place);
         Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
-        m_DataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
-        if (options.PictureFolder is not null)
-            Directory.CreateDirectory(options.PictureFolder);
+        m_DataFolder = options.DataFolder is null
+            ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
+            : Path.Combine(options.DataFolder, options.Role ?? "");
+        m_PictureFolder = options.PictureFolder is null ? null : Path.Combine(options.PictureFolder, options.Role ?? "");
+        if (m_PictureFolder is not null)
+            Directory.CreateDirectory(m_PictureFolder);
         Start();
     }
 
     /// <summary>The game runs, for the first time or again, and nothing of what came before it listens any more.</summary>
     public event Action? Started;
+
+    /// <summary>A frame is over, and nothing that was pressed for it is needed any more.</summary>
+    public event Action? Stepped;
 
     public Findings Findings { get; }
 
@@ -51,7 +60,7 @@ internal sealed class Session : IDisposable
 
     public int Frame { get; private set; }
 
-    public double Seconds => Frame * FrameSeconds;
+    public double Seconds { get; private set; }
 
     public GameState State => GameServices.Get<IGameFlow>()?.State ?? GameState.Boot;
 
@@ -78,8 +87,11 @@ internal sealed class Session : IDisposable
 
     public void Step()
     {
-        Costs.Measure(this, () => m_Host.Step(1, FrameSeconds, draws: false));
+        double length = m_Pace?.NextFrame() ?? FrameSeconds;
+        Costs.Measure(this, () => m_Host.Step(1, length, draws: false));
         Frame++;
+        Seconds += length;
+        Stepped?.Invoke();
         foreach (var watch in m_Watches)
             watch.Look();
         if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)
@@ -95,8 +107,8 @@ internal sealed class Session : IDisposable
     /// <summary>Saves what the player sees, under a running number.</summary>
     public void TakePicture(string name)
     {
-        if (m_Options.PictureFolder is not null)
-            Graphics.SavePicture(Path.Combine(m_Options.PictureFolder, $"{++m_Pictures:000}-{name}.png"));
+        if (m_PictureFolder is not null)
+            Graphics.SavePicture(Path.Combine(m_PictureFolder, $"{++m_Pictures:000}-{name}.png"));
     }
 
     /// <summary>Ends the game and starts it again with what it has saved.</summary>

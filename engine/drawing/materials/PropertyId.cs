@@ -17,9 +17,13 @@ public readonly record struct PropertyId
         s_Names[m_Number] = name;
     }
 
-    public string Name => s_Names.GetValueOrDefault(m_Number, "");
-
     public static implicit operator PropertyId(string name) => s_ByName.GetOrAdd(name, static name => new PropertyId(name));
+
+    /// <summary>Only a name that the program itself has used, so that names from a peer take no memory.</summary>
+    public static bool TryFind(ReadOnlySpan<char> name, out PropertyId id) =>
+        s_ByName.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out id);
+
+    public string Name => s_Names.GetValueOrDefault(m_Number, "");
 
     public override string ToString() => Name;
 }

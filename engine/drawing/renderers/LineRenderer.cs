@@ -9,6 +9,9 @@ public sealed class LineRenderer : Renderer
     // Half widths; a hairpin's mitre would else reach across the screen.
     private const float MaxMitre = 3f;
 
+    // Four to a shape, going round. Shared, because it is full only within one call.
+    private static readonly List<BrushPoint> s_Corners = [];
+
     [TemplateValue]
     private List<Vector2> m_Points = [];
 
@@ -48,27 +51,45 @@ public sealed class LineRenderer : Renderer
         InvalidateBounds();
     }
 
+    /// <summary>Gives the mesh the shape of the band, in the space of the world.</summary>
+    public void CopyTo(Mesh mesh)
+    {
+        Trace();
+        mesh.Fill(CollectionsMarshal.AsSpan(s_Corners));
+    }
+
     internal override void Draw(DrawList list)
     {
+        Trace();
+        if (s_Corners.Count == 0 || !list.Brush.Begin(this) || !list.Brush.SetMaterialPicture())
+            return;
+
+        for (var corners = CollectionsMarshal.AsSpan(s_Corners); !corners.IsEmpty; corners = corners[4..])
+            list.Brush.Add(corners[0], corners[1], corners[2], corners[3]);
+    }
+
+    private void Trace()
+    {
+        s_Corners.Clear();
         int segments = IsClosed ? m_Points.Count : m_Points.Count - 1;
         float length = 0f;
         for (int i = 0; i < segments; i++)
             length += Segment(i).Length;
-        if (length <= 0f || !list.Brush.Begin(this) || !list.Brush.SetMaterialPicture())
+        if (length <= 0f)
             return;
 
         var from = JointAt(0, 0f);
-        DrawCap(list.Brush, from, 1f);
+        AddCap(from, 1f);
         float travelled = 0f;
         for (int i = 0; i < segments; i++)
         {
             travelled += Segment(i).Length;
             var to = JointAt(i + 1, travelled / length);
-            list.Brush.Add(Edge(from, 0f), Edge(from, 1f), Edge(to, 1f), Edge(to, 0f));
+            s_Corners.AddRange([Edge(from, 0f), Edge(from, 1f), Edge(to, 1f), Edge(to, 0f)]);
             from = to;
         }
 
-        DrawCap(list.Brush, from, -1f);
+        AddCap(from, -1f);
     }
 
     private static BrushPoint Edge(in Joint joint, float across) =>
@@ -91,7 +112,7 @@ public sealed class LineRenderer : Renderer
     }
 
     /// <param name="turn">1 rounds off the start, -1 the end.</param>
-    private void DrawCap(SpriteBrush brush, in Joint end, float turn)
+    private void AddCap(in Joint end, float turn)
     {
         if (IsClosed || CapVertices <= 0)
             return;
@@ -101,7 +122,7 @@ public sealed class LineRenderer : Renderer
         {
             float share = (float)i / (CapVertices + 1);
             var next = Edge(end, 1f - share) with { Position = end.Point + end.ToLeft.Rotated(turn * 180f * share) };
-            brush.Add(Edge(end, 0.5f), former, next);
+            s_Corners.AddRange([Edge(end, 0.5f), former, next, next]);
             former = next;
         }
     }

@@ -11,6 +11,9 @@ public sealed class Mesh : Asset
     private readonly List<int> m_Triangles = [];
     private Bounds? m_Bounds;
 
+    /// <summary>Counts the changes, so that a copy knows when it is out of date.</summary>
+    public int Revision { get; private set; }
+
     /// <summary>Setting copies, like all four lists, and allocates only when the list grows.</summary>
     public ReadOnlySpan<Vector2> Positions
     {
@@ -38,10 +41,49 @@ public sealed class Mesh : Asset
         m_Colors.Clear();
         foreach (var color in colors)
             m_Colors.Add(color);
+        Revision++;
     }
 
-    private static void Replace<T>(List<T> list, ReadOnlySpan<T> values)
+    /// <summary>Takes shapes of four corners each, which share what they have in common with the one before.</summary>
+    internal void Fill(ReadOnlySpan<BrushPoint> corners)
     {
+        const int Recent = 4;
+
+        m_Positions.Clear();
+        m_Uvs.Clear();
+        m_Colors.Clear();
+        m_Triangles.Clear();
+        Span<int> shape = stackalloc int[4];
+        for (; !corners.IsEmpty; corners = corners[4..])
+        {
+            for (int i = 0; i < shape.Length; i++)
+            {
+                int at = m_Positions.Count - 1, first = Math.Max(0, m_Positions.Count - Recent);
+                while (at >= first && corners[i] != new BrushPoint(m_Positions[at], m_Uvs[at], m_Colors[at]))
+                    at--;
+                shape[i] = at >= first ? at : Add(corners[i]);
+            }
+
+            m_Triangles.AddRange([shape[0], shape[1], shape[2]]);
+            if (shape[3] != shape[2])
+                m_Triangles.AddRange([shape[0], shape[2], shape[3]]);
+        }
+
+        m_Bounds = null;
+        Revision++;
+    }
+
+    private int Add(in BrushPoint corner)
+    {
+        m_Positions.Add(corner.Position);
+        m_Uvs.Add(corner.Uv);
+        m_Colors.Add(corner.Color);
+        return m_Positions.Count - 1;
+    }
+
+    private void Replace<T>(List<T> list, ReadOnlySpan<T> values)
+    {
+        Revision++;
         CollectionsMarshal.SetCount(list, values.Length);
         values.CopyTo(CollectionsMarshal.AsSpan(list));
     }

@@ -13,6 +13,7 @@ public static class Png
 
     private const int WidthOffset = 16;
     private const int HeightOffset = 20;
+    private const int FormatOffset = 24;
 
     private static readonly uint[] s_ChecksumTable = [.. Enumerable.Range(0, 256).Select(ChecksumOfByte)];
 
@@ -33,6 +34,9 @@ public static class Png
         return size is { X: > 0 and <= MaxSide, Y: > 0 and <= MaxSide };
     }
 
+    /// <summary>Whether it has the form in which <see cref="Encode"/> writes. Of others, a few bytes can unpack to any amount of memory.</summary>
+    public static bool IsPlain(ReadOnlySpan<byte> png) => TryReadSize(png, out _) && png[FormatOffset..].StartsWith(PixelFormat);
+
     public static bool TryDecode(ReadOnlySpan<byte> png, out Vector2Int size, out Color32[] pixels)
     {
         pixels = [];
@@ -41,6 +45,12 @@ public static class Png
 
         try
         {
+            if (IsPlain(png))
+            {
+                pixels = PlainPng.Decode(png, size);
+                return true;
+            }
+
             var image = ImageResult.FromMemory(png.ToArray(), ColorComponents.RedGreenBlueAlpha);
             var rows = MemoryMarshal.Cast<byte, Color32>(image.Data.AsSpan());
             pixels = new Color32[size.X * size.Y];

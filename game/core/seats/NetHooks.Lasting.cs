@@ -90,6 +90,21 @@ public static partial class NetHooks
         Forward(Veil, edge, haze, strength);
     }
 
+    /// <summary>Sends all of it again, for a guest who was not there or has lost its world.</summary>
+    public static void Replay()
+    {
+        Forward(Look, LastLook);
+        Forward(Music, LastMusic, LastMusicVariant);
+        Forward(CamBounds, LastBounds);
+        foreach (int token in s_ZoomIns)
+            Forward(CamZoomIn, token, true);
+        if (LastGloom > 0f)
+            Forward(Mood, MoodGloom, LastGloom, 0f);
+        if (LastWeather > 0f)
+            Forward(Mood, MoodWeather, LastWeather, 0f);
+        Forward(Veil, LastVeilEdge, LastVeilHaze, LastVeilStrength);
+    }
+
     private static bool IsSame(Color a, Color b)
     {
         var squared = (a - b) * (a - b);

@@ -8,9 +8,8 @@ namespace Veyldrift.Player;
 /// <summary>What tells two heroes apart in the world, and who of them needs help: rings on the floor, plates and names.</summary>
 internal sealed class CoopMarkers
 {
-    private const float RingWidth = 0.95f;
-    private const float RingFlatness = 0.45f;
     private const float RingAboveFeet = 0.05f;
+    private const float StandingAlpha = 0.9f;
     private const float FallenAlpha = 0.2f;
 
     // The ring around a fallen hero closes while help is under way.
@@ -18,8 +17,11 @@ internal sealed class CoopMarkers
     private const float ClosedReviveRing = 0.6f;
 
     private const int RingOrder = 30;
-    private const int UseOrder = 35;
+    private const int UseOrder = 5;
     private const int ReviveOrder = 40;
+
+    private static readonly Drawn<Sprite> s_FeetRing = new(static () => DrawRing("coop_feet_ring", new Vector2(8f, 4f)));
+    private static readonly Drawn<Sprite> s_UseMark = new(static () => DrawRing("coop_use_ring", new Vector2(12f, 7f)));
 
     private readonly SpriteRenderer m_HostRing;
     private readonly SpriteRenderer m_MateRing;
@@ -37,10 +39,13 @@ internal sealed class CoopMarkers
         var guestScreen = new SceneObject("CoopGuestScreen", parent);
         guestScreen.Add<SeatOwned>().GuestOnly = true;
 
-        m_HostRing = NewRing("CoopRingP1", parent, RingOrder);
-        m_MateRing = NewRing("CoopRingP2", hostScreen, RingOrder);
-        m_ReviveRing = NewRing("CoopReviveRing", parent, ReviveOrder);
-        m_UseRing = NewRing("CoopUseRingP2", parent, UseOrder);
+        m_HostRing = NewRing("CoopRingP1", s_FeetRing.Value, parent, RingOrder);
+        m_MateRing = NewRing("CoopRingP2", s_FeetRing.Value, hostScreen, RingOrder);
+        m_ReviveRing = NewRing("CoopReviveRing", ProceduralSprites.Ring, parent, ReviveOrder);
+        m_UseRing = NewRing("CoopUseRingP2", s_UseMark.Value, parent, UseOrder);
+
+        // A stand or chest would hide a ring on the floor.
+        m_UseRing.SortingLayer = DrawLayers.WorldUI;
         m_MatePlate = new HeroPlate("CoopPlateP2", hostScreen);
         m_HostPlate = new HeroPlate("CoopPlateP1", guestScreen);
         m_HostName = new NameTag("CoopNameP1", hostScreen, size: 2.8f);
@@ -75,10 +80,24 @@ internal sealed class CoopMarkers
         m_HostName.Hide();
     }
 
-    private static SpriteRenderer NewRing(string name, SceneObject parent, int order)
+    /// <summary>A white line of one pixel between dark ones, to be seen on any floor.</summary>
+    /// <param name="axes">In art pixels, from the middle.</param>
+    private static Sprite DrawRing(string name, Vector2 axes) => new PixelCanvas(2 * (int)axes.X + 4, 2 * (int)axes.Y + 4).Fill((x, y) =>
+    {
+        var round = PixelCanvas.Offset(x, y, axes + new Vector2(2f, 2f)) / axes;
+        float depth = (round.Length - 1f) * round.Length / MathF.Max(0.0001f, (round / axes).Length);
+        return MathF.Abs(depth) switch
+        {
+            < 0.55f => Color.White,
+            < 1.5f  => new Color(0.03f, 0.04f, 0.06f, 0.7f),
+            _       => Color.Clear,
+        };
+    }).ToSprite(name);
+
+    private static SpriteRenderer NewRing(string name, Sprite sprite, SceneObject parent, int order)
     {
         var ring = new SceneObject(name, parent).Add<SpriteRenderer>();
-        ring.Sprite = ProceduralSprites.Ring;
+        ring.Sprite = sprite;
         ring.SortingLayer = DrawLayers.FloorDecal;
         ring.SortingOrder = order;
         return ring;
@@ -88,8 +107,7 @@ internal sealed class CoopMarkers
     {
         ring.Enabled = !hero.LooksFalling;
         ring.Transform.Position = hero.Position + RingAboveFeet * Vector2.Up;
-        ring.Transform.LocalScale = new Vector2(RingWidth, RingWidth * RingFlatness);
-        ring.Color = hero.IsDown ? color.WithAlpha(FallenAlpha) : color;
+        ring.Color = color.WithAlpha(hero.IsDown ? FallenAlpha : StandingAlpha);
     }
 
     private void ShowReviveRing(PlayerController host, PlayerController mate, float hostRevive, float mateRevive)
@@ -115,7 +133,6 @@ internal sealed class CoopMarkers
 
         float pulse = 0.8f + 0.2f * (float)Math.Sin(5.0 * Clock.PreciseRealTime);
         m_UseRing.Transform.Position = thing.Transform.Position;
-        m_UseRing.Transform.LocalScale = pulse * new Vector2(1.3f, 0.75f);
-        m_UseRing.Color = CoopService.MateColor;
+        m_UseRing.Color = CoopService.MateColor.WithAlpha(pulse);
     }
 }

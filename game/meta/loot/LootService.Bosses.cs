@@ -9,7 +9,7 @@ public sealed partial class LootService
 {
     private const string Reaper = "veyl_reaper";
     private const string ReaperWeapon = "w_veyl_scythe";
-    private const string ReaperFlag = "reaper.scythe";
+    internal const string ReaperFlag = "reaper.scythe";
     private const int FirstEmberAct = 5;
     private const int CoinsOfSmallPurse = 10;
     private const int LargePurse = 80;

@@ -9,7 +9,7 @@ public sealed class StartOptionsTests
     {
         var options = StartOptions.Parse((
             "--data d --resources r --size 800x600 --seed -4 --form phone --handheld --touch --safe-area 1,2,3.5,4 " +
-            "--seconds 1.5 --input i --picture p").Split(' '));
+            "--seconds 1.5 --input i --picture p --online http://localhost:5000").Split(' '));
 
         var host = new HostOptions
         {
@@ -17,6 +17,7 @@ public sealed class StartOptionsTests
             IsPhoneForm = true, IsHandheld = true, MouseIsTouch = true, SafeArea = new Rect(1, 2, 3.5f, 4),
         };
         Assert.Equal((host, 1.5, "i", "p"), (options.Host, options.Seconds, options.InputFile, options.PictureFile));
+        Assert.Equal(new Uri("http://localhost:5000"), options.Online?.Url);
         Assert.True(options.IsUnattended);
     }
 
@@ -42,6 +43,10 @@ public sealed class StartOptionsTests
     [InlineData("--form tablet")]
     [InlineData("--safe-area 1,2,3")]
     [InlineData("--picture p --no-window")]
+    [InlineData("--online example.org:47790")]
+    [InlineData("--online http://example.org:47790")]
+    [InlineData("--online https://example.org:47790/list")]
+    [InlineData("--online https://example.org:47790#12AB")]
     public void ASlipNamesItsOption(string line)
     {
         var failure = Assert.Throws<StartException>(() => StartOptions.Parse(line.Split(' ')));

@@ -9,11 +9,7 @@ public sealed class CinematicDirectorTests : FlowTest
 {
     private readonly CinematicDirector m_Director;
 
-    public CinematicDirectorTests()
-    {
-        m_Director = new SceneObject("Cinematics").Add<CinematicDirector>();
-        FlowRuntime.Cinematics = m_Director;
-    }
+    public CinematicDirectorTests() => m_Director = AddCinematics();
 
     [Theory]
     [InlineData(7, 0, true, false)]

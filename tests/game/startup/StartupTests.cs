@@ -41,6 +41,22 @@ public sealed class StartupTests
         Assert.Equal(isDevelopment, FlowRuntime.Debug.Exists());
     }
 
+    [Fact]
+    public void TheBackKeyAsksAndTheAnswerEndsTheGame()
+    {
+        using var game = new Session(new HostOptions(), Startup.Stages);
+        Assert.Empty(game.ErrorsAfter(frames: 120));
+        SimulatedInput.Tap(Key.Escape);
+        Assert.Empty(game.ErrorsAfter(frames: 60));
+        Assert.False(App.WantsToQuit);
+
+        List<Button> buttons = [];
+        Scene.FindAll(buttons);
+        buttons.Single(button => button.IsActiveAndEnabled && button.SceneObject.Name == "Confirm").Click();
+        Assert.Empty(game.ErrorsAfter(frames: 1));
+        Assert.True(App.WantsToQuit);
+    }
+
     private sealed class Session(HostOptions options, StartStages stages) : HostedTest(options, stages)
     {
         public IEnumerable<string> ErrorsAfter(int frames)

@@ -15,7 +15,7 @@ internal static class EventScenes
     private const float StepSeconds = 1.5f;
 
     [Scene("event",
-        "an event in the real game: --id Smith --picks 0,2 uses it, takes these cards (-1: just a look) --gold N --every S, those of 'screen'",
+        "an event in the real game: --id Smith --picks 0,2 uses it, takes these cards (-1: just a look) --use GoldSlot --gold N --every S, those of 'screen'",
         Time = 2.5f)]
     private static Func<bool> Event(SceneOptions options)
     {
@@ -31,7 +31,7 @@ internal static class EventScenes
             Prepare(game.Run);
             var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Variant == kind);
             PlayerRef.Current!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(0f, -0.5f));
-            game.UI.StartRoutine(Play(game.UI, room, picks, options.Number("every", StepSeconds), () => isDone = true));
+            game.UI.StartRoutine(Play(game.UI, StationOf(room, options), picks, options.Number("every", StepSeconds), () => isDone = true));
         });
         return () => isDone;
     }
@@ -49,12 +49,21 @@ internal static class EventScenes
             run.LootBag.Add(LootRoller.CreateItem(rng.Pick(gear)!, rarity, 20, rng)!);
     }
 
-    private static IEnumerator<Wait> Play(UIService ui, RoomController room, int[] picks, float every, Action done)
+    /// <summary>The named one, or the first.</summary>
+    private static WorldInteractable? StationOf(RoomController room, SceneOptions options)
+    {
+        List<WorldInteractable> stations = [];
+        room.SceneObject.GetAllInChildren(stations);
+        string name = options.Text("use", "");
+        return stations.Find(station => name.Length == 0 || IsOn(station.SceneObject, name));
+    }
+
+    private static IEnumerator<Wait> Play(UIService ui, WorldInteractable? station, int[] picks, float every, Action done)
     {
         yield return Wait.RealSeconds(LookSeconds);
         foreach (int pick in picks)
         {
-            if (!ui.RunChoiceOpen && room.SceneObject.GetInChildren<WorldInteractable>().OrNone() is { } station)
+            if (!ui.RunChoiceOpen && station.Exists())
                 station.Interact(PlayerRef.Current!);
             yield return Wait.RealSeconds(every);
             if (pick < 0 || !ui.RunChoiceOpen)
@@ -69,9 +78,9 @@ internal static class EventScenes
         done();
     }
 
-    private static bool IsOn(SceneObject? part, string card)
+    private static bool IsOn(SceneObject? part, string name)
     {
-        while (part.Exists() && part.Name != card)
+        while (part.Exists() && part.Name != name)
             part = part.Parent;
         return part.Exists();
     }

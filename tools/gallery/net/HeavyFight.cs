@@ -9,7 +9,7 @@ namespace Veyldrift.Gallery;
 /// <summary>A hero amid a crowd on a real floor, with all that the game adds to a fight.</summary>
 internal sealed class HeavyFight
 {
-    private const int Elites = 6;
+    private const int Elites = 4;
 
     private readonly EnemyService m_Enemies;
 
@@ -21,7 +21,7 @@ internal sealed class HeavyFight
         Hero = Stroller.Spawn(Room.WorldCenter, radius: 2f, AimPoint);
 
         // Summoners and bombers would change the number.
-        int count = options.Number("foes", 40);
+        int count = options.Number("foes", 16);
         var kinds = ContentDB.Enemies.All.Where(static def => string.IsNullOrEmpty(def.SummonId) && def.Archetype != EnemyArchetype.Bomber).ToList();
         for (int number = 0; number < count; number++)
         {

@@ -10,7 +10,7 @@ internal sealed partial class Findings(Func<string> place)
     private const int MostPrinted = 40;
 
     // These say what the publisher has to do, not what the game does wrong.
-    private static readonly string[] s_Intended = ["[Privacy] MonetizationKeys.PrivacyPolicyUrl is still a placeholder"];
+    private static readonly string[] s_Intended = ["MonetizationKeys.PrivacyPolicyUrl is still a placeholder", "no server is set"];
 
     private readonly Dictionary<string, (string Text, int Count)> m_Found = [];
     private readonly Queue<string> m_Tail = new(TailLength);
@@ -29,7 +29,7 @@ internal sealed partial class Findings(Func<string> place)
     public void Hear(LogEntry entry)
     {
         bool isError = entry.Level is LogLevel.Error or LogLevel.Exception or LogLevel.Assert;
-        bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.StartsWith);
+        bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.Contains);
         lock (m_Found)
         {
             if (isError || isWarning)

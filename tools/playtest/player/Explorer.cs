@@ -13,6 +13,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     private const double PressGapSeconds = 0.5;
     private const float ReachOfHand = 1.1f;
     private const int MostTries = 3;
+    private const float WatchChance = 0.3f;
     private const float LongestWatchSeconds = 3f;
 
     // Whoever is farther away since the last thought has fallen, or was thrown.
@@ -47,9 +48,9 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
             return;
         }
 
-        // Whoever has fallen watches the tide for a moment, instead of falling at the same place at the same time for ever.
+        // Whoever has fallen looks at the tide now and then, or it would fall at the same place at the same time for ever.
         bool wasMoved = Vector2.Distance(hero.Position, m_LastFeet) > LongestStep;
-        if (wasMoved)
+        if (wasMoved && rng.Chance(WatchChance))
             m_WatchUntil = session.Seconds + rng.Range(0f, LongestWatchSeconds);
         if (session.Seconds >= m_NextPlan || wasMoved)
         {
@@ -65,6 +66,25 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
             legs.Stand();
         else
             legs.Follow(hero, grid, m_Way);
+    }
+
+    /// <summary>Straight to a place, whatever else there is to do.</summary>
+    public void GoTo(PlayerController hero, CellGrid grid, Vector2 goal, float within)
+    {
+        if (Vector2.Distance(hero.Position, goal) <= within)
+        {
+            legs.Stand();
+            return;
+        }
+
+        if (session.Seconds >= m_NextPlan)
+        {
+            m_NextPlan = session.Seconds + PlanSeconds;
+            m_Ways.Spread(grid, hero.Position);
+            m_Way = WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), goal) < MathF.Max(within, 1f)) ?? [];
+        }
+
+        legs.Follow(hero, grid, m_Way);
     }
 
     public void Replan() => m_NextPlan = 0;

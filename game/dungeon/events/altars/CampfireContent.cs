@@ -31,8 +31,8 @@ internal sealed class CampfireContent : EventContent
             () => Loc.T("ui.dungeon.event.prompt.rest"), _ => OfferWarmth(), () => Ready, out var flames);
 
         // A fire is not darkened by the light of its room.
-        if (flames.Exists() && PropFactory.Unlit.Exists() && Art.HasAnim(Fire))
-            flames.Material = PropFactory.Unlit;
+        if (Art.HasAnim(Fire))
+            RoomKit.Unlight(flames);
     }
 
     private void OfferWarmth()

@@ -31,8 +31,7 @@ internal sealed class CorruptionContent : EventContent
         var altar = RoomKit.Station(
             Room, "CorruptionAltar", ["prop.ombrel.stele", "prop.shrine"], StationFeet, s_AltarTint, s_Violet,
             () => Loc.T("ui.dungeon.event.prompt.corrupt"), _ => ShowPacts(), () => Ready, out m_Altar);
-        if (m_Altar.Exists() && PropFactory.Unlit.Exists())
-            m_Altar.Material = PropFactory.Unlit;
+        RoomKit.Unlight(m_Altar);
 
         m_Ghost = PropFactory.Part(altar, "WeaponGhost", null, DrawLayers.Entities, order: 5, PropFactory.Unlit);
         m_Ghost.Color = s_GhostColor;

@@ -9,7 +9,7 @@ namespace Veyldrift.Dungeon;
 // In the middle of a run, something else may wait in the boss's place.
 internal sealed partial class BossContent
 {
-    private const string BeatenFlag = "reaper.beaten";
+    internal const string BeatenFlag = "reaper.beaten";
     private const int ReaperAct = 4;
     private const float ReaperSeconds = 1.8f;
 

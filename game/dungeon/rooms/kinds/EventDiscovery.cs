@@ -18,12 +18,14 @@ public static class EventDiscovery
     /// <param name="secret">A first sight in a hidden place is announced.</param>
     public static void Notify(RoomVariant kind, bool secret)
     {
-        if (NameKey(kind) is not { } nameKey || !Profile.IsLoaded || !DRefs.Remember($"room_seen.{kind}") || !secret)
+        if (NameKey(kind) is not { } nameKey || !Profile.IsLoaded || !DRefs.Remember(SeenFlag(kind)) || !secret)
             return;
 
         Cue.Toast(Loc.T("ui.dungeon.event.discovered", Loc.T(nameKey)), color: s_ToastColor);
         Cue.Sfx("sfx.secret");
     }
+
+    public static string SeenFlag(RoomVariant kind) => $"room_seen.{kind}";
 
     /// <summary>None for an ordinary room.</summary>
     public static string? NameKey(RoomVariant kind) => kind switch

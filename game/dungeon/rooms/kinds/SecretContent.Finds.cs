@@ -7,7 +7,7 @@ namespace Veyldrift.Dungeon;
 
 internal sealed partial class SecretContent
 {
-    private const string MaskFlag = "secret.beaked_mask";
+    internal const string MaskFlag = "secret.beaked_mask";
     private const string MaskClass = "plague";
     private const int FirstGoldFloor = 5;
 

@@ -73,6 +73,13 @@ public static partial class RoomKit
         ? figure.Sprite.Bounds.Size.Y * MathF.Abs(figure.Transform.Scale.Y)
         : fallback;
 
+    /// <summary>Shows a figure in its own colours, where the light of its station would wash them out.</summary>
+    public static void Unlight(SpriteRenderer? figure)
+    {
+        if (figure.Exists() && PropFactory.Unlit.Exists())
+            figure.Material = PropFactory.Unlit;
+    }
+
     private static SceneObject Scaled(SpriteRenderer figure, float scale)
     {
         var root = PropFactory.RootOf(figure)!;

@@ -33,12 +33,10 @@ public sealed partial class DungeonService
     private const int MediumRoom = 17;
 
     private readonly Framing m_Own = new();
-    private float m_PendingZoom = 1f;
-    private float m_PendingFor;
-    private bool m_PlaceSnap = true;
+    private readonly PlaceZoom m_PlaceZoom = new();
 
     /// <summary>What the camera was told last.</summary>
-    public float PlaceZoom { get; private set; } = 1f;
+    public float PlaceZoom => m_PlaceZoom.Current;
 
     /// <summary>
     /// The zoom for a viewer whose hero stands here, or 0 to keep what is. It depends on nothing of this device's own view, so that a
@@ -116,53 +114,20 @@ public sealed partial class DungeonService
     /// <summary>The next frame shows its place at once.</summary>
     private void SnapFraming()
     {
-        m_PendingFor = 0f;
-        m_PlaceSnap = true;
+        m_PlaceZoom.Snap();
         m_Own.Reset();
     }
 
+    /// <summary>An online guest's view follows the advice of the host.</summary>
     private void FrameCamera()
     {
-        if (DRefs.Camera is null)
+        if (DRefs.Camera is null || GuestSeat.Active)
             return;
 
         if (PlayerRef.Host.OrNone() is { } hero)
-            Follow(FramingFor(hero.Position, m_Own, Device.IsHandheld, out bool fight), fight);
+            m_PlaceZoom.Follow(FramingFor(hero.Position, m_Own, Device.IsHandheld, out bool fight), fight);
         else if (PlaceZoom != 1f)
-            Apply(1f, seconds: 0f);
-    }
-
-    /// <summary>A zoom is applied once it has been wanted for a while, so that a step over a threshold does not sway the view.</summary>
-    private void Follow(float wanted, bool fight)
-    {
-        if (wanted <= NoOpinion)
-            wanted = PlaceZoom;
-        if (m_PlaceSnap)
-        {
-            m_PlaceSnap = false;
-            Apply(wanted, seconds: 0f);
-            return;
-        }
-
-        if (!Maths.NearlyEqual(wanted, m_PendingZoom))
-        {
-            m_PendingZoom = wanted;
-            m_PendingFor = 0f;
-        }
-
-        if (Maths.NearlyEqual(wanted, PlaceZoom))
-            return;
-
-        m_PendingFor += Clock.RealDeltaTime;
-        if (m_PendingFor >= (wanted < PlaceZoom ? DwellOut : DwellIn))
-            Apply(wanted, fight ? EaseFight : EaseCalm);
-    }
-
-    private void Apply(float zoom, float seconds)
-    {
-        PlaceZoom = m_PendingZoom = zoom;
-        m_PendingFor = 0f;
-        DRefs.Try((zoom, seconds), static it => DRefs.Camera?.SetPlaceZoom(it.zoom, it.seconds), "camera.place_zoom");
+            m_PlaceZoom.Apply(1f, seconds: 0f);
     }
 
     /// <summary>What is remembered of one viewer from frame to frame.</summary>

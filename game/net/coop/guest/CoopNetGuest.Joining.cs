@@ -38,7 +38,7 @@ public sealed partial class CoopNetGuest
             guest.m_PasswordKey = GamePassword.KeyOf(password);
         if (!lookUp.IsCompleted)
             guest.CallOnceFound(transport, lookUp);
-        Toast(Loc.T("ui.net.connecting", address));
+        Toast(Loc.T("ui.net.connecting", RichText.Escape(address)));
         return true;
     }
 

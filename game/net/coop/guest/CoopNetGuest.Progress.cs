@@ -1,6 +1,110 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Monetization;
+using Veyldrift.Save;
+
 namespace Veyldrift.Net;
 
-// What this device's profile earns in the host's run.
+// What this device's profile earns in the host's run. Its own services hear of it as if it had happened here.
 public sealed partial class CoopNetGuest
 {
+    private const string PlagueClass = "plague";
+
+    private Vector2 HeroPosition => m_Hero.OrNone()?.Position ?? Vector2.Zero;
+
+    private static void Publish<T>(T notice) where T : struct =>
+        NetRefs.Guard.Safe(() => EventBus.Publish(notice), $"the guest's {typeof(T).Name}");
+
+    private static void Track(Action<ProgressTracker> note, string what)
+    {
+        if (ProgressTracker.Instance is { } tracker)
+            NetRefs.Try(() => note(tracker), what);
+    }
+
+    private void OnProgress(ProgressKind kind)
+    {
+        switch (kind)
+        {
+            case ProgressKind.EnemyKilled:
+                OnEnemyKilled(m_In.String(), isElite: m_In.Bool());
+                break;
+            case ProgressKind.BossDefeated:
+                OnBossDefeated(m_In.String());
+                break;
+            case ProgressKind.RoomCleared:
+                var type = (RoomType)m_In.Byte();
+                m_Run.RoomsCleared++;
+                Track(tracker => tracker.RemoteRoomCleared(type), "room missions");
+                break;
+            case ProgressKind.FloorCleared:
+                string cleared = m_In.String();
+                Count("floors_cleared");
+                Track(tracker => tracker.RemoteFloorCleared(cleared), "floor missions");
+                break;
+            case ProgressKind.FloorStarted:
+                int floor = (int)Math.Min(m_In.VarUInt(), short.MaxValue);
+                string biomeId = m_In.String();
+                m_Run.Floor = Math.Max(m_Run.Floor, floor);
+                Track(tracker => tracker.RemoteFloorStarted(floor, biomeId), "depth missions");
+                break;
+            case ProgressKind.ChestOpened:
+                Publish(new ChestOpenedEvent(m_In.String(), HeroPosition));
+                break;
+            case ProgressKind.SecretFound when m_In.String() is { Length: > 0 } secretId:
+                Publish(new SecretFoundEvent(secretId));
+                break;
+        }
+    }
+
+    private void OnEnemyKilled(string id, bool isElite)
+    {
+        m_Run.Kills++;
+        m_Run.EliteKills += isElite ? 1 : 0;
+        if (ContentDB.Enemies.TryGet(id, out var enemy))
+            Publish(new EnemyKilledEvent(enemy, Boss: null, HeroPosition, isElite, IsBoss: false, Killer: null));
+    }
+
+    private void OnBossDefeated(string id)
+    {
+        if (!ContentDB.Bosses.TryGet(id, out var boss))
+            return;
+
+        m_Run.BossKills++;
+        Count("boss." + id);
+        Track(tracker => tracker.RemoteBossDefeated(boss), "boss missions");
+        Publish(new EnemyKilledEvent(Def: null, boss, HeroPosition, IsElite: false, IsBoss: true, Killer: null));
+    }
+
+    private static void Count(string counter)
+    {
+        Profile.Data.AddCounter(counter, 1);
+        Profile.MarkDirty();
+    }
+
+    private static void OnFlag(string flag)
+    {
+        if (!Profile.IsLoaded || !SharedFlags.Allows(flag) || !Profile.Data.SetFlag(flag))
+            return;
+
+        Profile.MarkDirty();
+        if (flag == SecretContent.MaskFlag)
+            NetRefs.Tell<IProgressionService>(classes => classes.UnlockClassFree(PlagueClass, flag), "mask unlock");
+        else if (ContentDB.Lore.All.FirstOrDefault(page => page.FoundFlag == flag) is { } found)
+            Publish(new LoreFoundEvent(found.Id));
+        Profile.SaveNow();
+    }
+
+    private void OnXp(uint raw)
+    {
+        if (raw == 0 || GameServices.Get<IProgressionService>() is not { } progression)
+            return;
+
+        m_Run.Xp += raw;
+        if (progression.AddXp(m_ClassId, raw) < 1)
+            return;
+
+        Profile.SaveNow();
+        m_IsBuildNew = true;
+    }
 }

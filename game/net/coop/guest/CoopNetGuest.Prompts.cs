@@ -1,9 +1,136 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Net.Mirror;
+
 namespace Veyldrift.Net;
 
-// What the host's game asks of this screen.
+// What the host's game asks of this screen. Every question gets an answer, be it a neutral one, since the host may be waiting for it.
 public sealed partial class CoopNetGuest
 {
-    private static void Toast(string text) { }
+    private const int MostOptions = 16;
+    private const int MostBoons = 8;
+    private const int MostBiomes = 3;
+    private const int Confirmed = 1;
+    private const int Done = 0;
+    private const byte HearthStation = 1;
 
-    private void OnUi(UiKind kind) { }
+    private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
+
+    private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
+
+    private void OnUi(UiKind kind)
+    {
+        switch (kind)
+        {
+            case UiKind.Choice:          ShowChoice(m_In.VarUInt()); break;
+            case UiKind.BoonChoice:      ShowBoonChoice(m_In.VarUInt()); break;
+            case UiKind.Confirm:         ShowConfirm(m_In.VarUInt()); break;
+            case UiKind.Dialogue:        ShowDialogue(m_In.VarUInt(), NetLoc.Read(m_In), NetLoc.Read(m_In)); break;
+            case UiKind.BiomeVote:       ShowBiomeVote(m_In.VarUInt()); break;
+            case UiKind.BiomeVoteResult: ShowBiomeVoteResult(m_In.VarInt(), m_In.VarInt(), m_In.VarInt()); break;
+            case UiKind.Panel:           OpenPanel((HubPanel)m_In.Byte()); break;
+            case UiKind.Toast:           ShowToast(); break;
+            case UiKind.Station:         UseStation(m_In.Byte(), m_In.Vec2()); break;
+
+            case UiKind.Hand:    OnHand(); break;
+            case UiKind.Boons:   OnBoons(); break;
+            case UiKind.Compare: OfferWeapon(ReadWeapon(m_In.String(), m_In.String())); break;
+
+            case UiKind.Gear:         OnGear(m_In.VarUInt(), m_In.VarUInt(), m_In.String()); break;
+            case UiKind.Experience:   OnXp(m_In.VarUInt()); break;
+            case UiKind.Progress:     OnProgress((ProgressKind)m_In.Byte()); break;
+            case UiKind.Flag:         OnFlag(m_In.String()); break;
+            case UiKind.BagOperation: OnBagOp(m_In.Byte(), NetBagOp.ReadUid(m_In)); break;
+        }
+    }
+
+    private void ShowChoice(uint id)
+    {
+        string title = NetLoc.Read(m_In), subtitle = NetLoc.Read(m_In);
+        bool isCancellable = m_In.Bool();
+        var cards = new ChoiceOption[m_In.Count(MostOptions)];
+        for (int i = 0; i < cards.Length; i++)
+            cards[i] = ReadCard();
+        Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowChoice(title, subtitle, cards, answer, isCancellable));
+    }
+
+    private void ShowBoonChoice(uint id)
+    {
+        m_In.Bool();
+        var boons = ReadDefs(ContentDB.Blessings, MostBoons);
+        Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon))));
+    }
+
+    private void ShowConfirm(uint id)
+    {
+        string title = NetLoc.Read(m_In), text = NetLoc.Read(m_In), label = NetLoc.Read(m_In);
+        bool isStrict = m_In.Bool();
+        Ask(id, Done, (ui, answer) =>
+        {
+            if (isStrict)
+                ui.ShowConfirmStrict(title, text, label, () => answer(Confirmed), () => answer(Done));
+            else
+                ui.ShowConfirm(title, text, label, () => answer(Confirmed), () => answer(Done));
+        });
+    }
+
+    private void ShowDialogue(uint id, string speaker, string text) =>
+        Ask(id, Done, (ui, answer) => ui.ShowDialogue(speaker, text, portrait: null, () => answer(Done)));
+
+    private void ShowBiomeVote(uint id)
+    {
+        var biomes = ReadDefs(ContentDB.Biomes, MostBiomes);
+        Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowBiomeVote(biomes, m_HostName, answer));
+    }
+
+    private static void ShowBiomeVoteResult(int hostVote, int guestVote, int winner) =>
+        NetRefs.Tell<IUIService>(ui => ui.ShowBiomeVoteResult(hostVote, guestVote, winner, mineIsHost: false, onDone: null), "Vote");
+
+    private static void OpenPanel(HubPanel panel) => NetRefs.Tell<IUIService>(ui => ui.OpenHubPanel(panel), "Panel");
+
+    /// <summary>Offerings are made from this player's own purse.</summary>
+    private static void UseStation(byte station, Vector2 at)
+    {
+        if (station == HearthStation)
+            NetRefs.Try(() => HearthOffering.Interact(at), "hearth");
+    }
+
+    /// <summary>Asks the player; where no screen can, the host hears the neutral answer at once.</summary>
+    private void Ask(uint id, int neutral, Action<IUIService, Action<int>> ask)
+    {
+        if (!NetRefs.Tell<IUIService>(ui => ask(ui, answer => Answer(id, answer)), "Question"))
+            Answer(id, neutral);
+    }
+
+    private void Answer(uint id, int answer)
+    {
+        if (m_Leaving)
+            return;
+
+        var body = Begin(CoopMessage.Answer);
+        body.VarUInt(id);
+        body.VarInt(answer);
+        Send(NetChannel.Reliable);
+    }
+
+    private ChoiceOption ReadCard() => new()
+    {
+        Title = NetLoc.Read(m_In),
+        Desc = NetLoc.Read(m_In),
+        Tag = NetLoc.Read(m_In),
+        Footer = NetLoc.Read(m_In),
+        Icon = MirrorAssets.RegistrySprite(m_In.VarInt()),
+        Color = m_In.Color32(),
+        Disabled = m_In.Bool(),
+    };
+
+    /// <summary>What this game does not know keeps its place, since the answer is a place.</summary>
+    private T?[] ReadDefs<T>(ContentDB.Table<T> table, int most) where T : Def
+    {
+        var defs = new T?[m_In.Count(most)];
+        for (int i = 0; i < defs.Length; i++)
+            defs[i] = table.TryGet(m_In.String(), out var def) ? def : null;
+        return defs;
+    }
 }

@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using Veyldrift.Combat;
+using Veyldrift.Dungeon;
 
 namespace Veyldrift.Net;
 
@@ -20,30 +22,20 @@ public sealed class GuestWorld : Component
         if (solid is null || bounds.Width <= 0)
             return;
 
-        // A box grows upwards while the row above it has a run of the same extent.
-        var open = new Dictionary<(int Start, int End), int>();
-        var next = new Dictionary<(int Start, int End), int>();
-        for (int row = 0; row <= bounds.Height; row++)
+        var cells = new List<Vector2Int>();
+        foreach (var cell in bounds)
         {
-            if (row < bounds.Height)
-                TakeRuns(row);
-            foreach (var ((start, end), bottom) in open)
-                AddBox(m_Walls!, new Rect(bounds.X + start, bounds.Y + bottom, end - start, row - bottom));
-            (open, next) = (next, open);
-            next.Clear();
+            if (Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y)))
+                cells.Add(cell);
         }
 
-        void TakeRuns(int row)
-        {
-            for (int x = 0; x < bounds.Width; x++)
-            {
-                int start = x;
-                while (x < bounds.Width && Bit(solid, x + bounds.Width * row))
-                    x++;
-                if (x > start)
-                    next[(start, x)] = open.Remove((start, x), out int bottom) ? bottom : row;
-            }
-        }
+        // Switched off it draws nothing, but still stops heroes, shots and light.
+        var walls = m_Walls!.Add<TileLayer>();
+        walls.Enabled = false;
+        var tiles = new Tile[cells.Count];
+        Array.Fill(tiles, TileCache.Collision);
+        walls.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
+        m_Walls.Add<TileCollider>();
     }
 
     /// <param name="stopsShots">A prop that lets shots pass stops only the hero. One without a flag stops both.</param>

@@ -90,6 +90,8 @@ public sealed partial class CoopNetHost
         NetRefs.Try(() => CoopService.ParkRemote(m_GuestDevice), "Parking the guest");
         ParkGear();
 
+        // What the game asks next must still find nobody here, or it would ask the host.
+        ResolveAllPending();
         CoopSeat.PartyXp -= SendXp;
         if (CoopSeat.RemoteUI == this)
             CoopSeat.RemoteUI = null;
@@ -97,7 +99,6 @@ public sealed partial class CoopNetHost
             CoopSeat.SetCompanionService<IInventoryService>(null);
         m_Bag = null;
 
-        ResolveAllPending();
         CoopService.LeaveRemote();
         OnlineVoice.Leave();
         OnlineLobby.SetFull(false);

@@ -1,16 +1,131 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Player;
 
 namespace Veyldrift.Net;
 
-// The host's copy of the guest's hero, which does what the guest reports.
+// The host's copy of the guest's hero: it goes where the guest has walked it, and all else that happens to it is decided here.
 public sealed partial class CoopNetHost
 {
-    private void OnIntent() { }
+    private const float ApartDistance = 2f;
+    private const float ApartSeconds = 0.6f;
 
-    private void ResetIntents() { }
+    private GuestIntents m_Intents = new();
+    private PlayerController? m_Puppet;
+
+    /// <summary>Counts the placements of the guest's hero, over all guests.</summary>
+    private uint m_Epoch;
+    private bool m_WasDriven;
+    private float m_ApartFor;
+
+    /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
+    private (int Slot, uint Hand)? m_WantedSlot;
+    private (WeaponDef? First, WeaponDef? Second) m_SeenHand;
+
+    private void OnIntent()
+    {
+        if (!m_Intents.Take(m_In, out var pose) || !pose.Has || !m_Puppet.Exists() || m_Puppet != CoopService.Companion)
+            return;
+
+        m_Puppet.SetPose(pose.Epoch, pose.Position, pose.Velocity, pose.Dashing, pose.Aim, pose.AimEngaged);
+        if (pose.Epoch == m_Puppet.Epoch)
+            m_WantedSlot = (pose.Slot, pose.HandVersion);
+    }
+
+    private void ResetIntents() => m_Intents = new GuestIntents();
 
     /// <summary>What the guest's hero does in this frame.</summary>
-    private PlayerIntent ReadIntent() => default;
+    private PlayerIntent ReadIntent() => m_Intents.Next();
 
-    private void ForgetPuppet() { }
+    private void ManagePuppet(PlayerController? mate)
+    {
+        if (mate != m_Puppet)
+        {
+            ForgetPuppet();
+            if (mate.Exists())
+                Adopt(mate);
+            return;
+        }
+
+        if (!mate.Exists())
+            return;
+
+        WatchHand(mate);
+        DrawWantedWeapon(mate);
+        if (mate.HostDriven)
+        {
+            SendHeroCmd(HeroOrder.Drive, mate.Position, NetChannel.Unreliable);
+            m_WasDriven = true;
+            m_ApartFor = 0f;
+            return;
+        }
+
+        if (m_WasDriven)
+            Release(mate, mate.Position);
+        m_WasDriven = false;
+        m_ApartFor = mate.PoseGap > ApartDistance ? m_ApartFor + Clock.RealDeltaTime : 0f;
+        if (m_ApartFor > ApartSeconds)
+            Release(mate, mate.Position);
+    }
+
+    private void Adopt(PlayerController mate)
+    {
+        m_Puppet = mate;
+        mate.MakePuppet();
+        mate.HostMoved = Release;
+        mate.SceneObject.GetOrAdd<SeatOwned>().HostOnly = true;
+        Release(mate, mate.Position);
+    }
+
+    private void ForgetPuppet()
+    {
+        m_Puppet.OrNone()?.HostMoved = null;
+        m_Puppet = null;
+        m_WasDriven = false;
+        m_ApartFor = 0f;
+        m_WantedSlot = null;
+        m_SeenHand = default;
+    }
+
+    /// <summary>The host has the last word on where the hero is; from there the guest walks on.</summary>
+    private void Release(PlayerController mate, Vector2 at)
+    {
+        mate.Epoch = ++m_Epoch;
+        m_ApartFor = 0f;
+        SendHeroCmd(HeroOrder.Relocate, at, NetChannel.Reliable);
+    }
+
+    private void SendHeroCmd(HeroOrder order, Vector2 at, NetChannel channel)
+    {
+        if (!m_Joined)
+            return;
+
+        var writer = Begin(CoopMessage.HeroCmd);
+        writer.Byte((byte)order);
+        writer.VarUInt(m_Epoch);
+        writer.Vec2(at);
+        Send(channel);
+    }
+
+    private void WatchHand(PlayerController mate)
+    {
+        var hand = (mate.Weapons.Get(0), mate.Weapons.Get(1));
+        if (CoopSeat.CompanionRun is null || hand == m_SeenHand)
+            return;
+
+        m_SeenHand = hand;
+        SendHand(mate);
+    }
+
+    /// <summary>A choice between weapons that have changed meanwhile is void.</summary>
+    private void DrawWantedWeapon(PlayerController mate)
+    {
+        if (m_WantedSlot is { } wanted && wanted.Hand == m_SentHand && wanted.Slot != mate.Weapons.ActiveSlot &&
+            mate.Weapons.Get(wanted.Slot) is not null)
+        {
+            mate.SwapWeapons();
+        }
+
+        m_WantedSlot = null;
+    }
 }

@@ -1,24 +1,98 @@
-using Veyldrift.Save;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.Net;
 
-// What the guest earns in the host's run, for its own profile.
+// What the guest has a part in, for its own profile. Every fight of the run counts, whichever hero won it.
 public sealed partial class CoopNetHost
 {
-    public void GiveGear(ItemInstance item) { }
+    private void HookProgress()
+    {
+        m_Forwarded.Listen<RunEndedEvent>(OnRunEnded);
+        m_Forwarded.Listen<FloorStartedEvent>(OnFloorStarted);
+        m_Forwarded.Listen<EnemyKilledEvent>(OnEnemyKilled);
+        m_Forwarded.Listen<BossDefeatedEvent>(notice => SendProgress(ProgressKind.BossDefeated, notice.Boss.Id));
+        m_Forwarded.Listen<RoomClearedEvent>(OnRoomCleared);
+        m_Forwarded.Listen<FloorClearedEvent>(notice => SendProgress(ProgressKind.FloorCleared, notice.BiomeId));
+        m_Forwarded.Listen<ChestOpenedEvent>(OnChestOpened);
+        m_Forwarded.Listen<SecretFoundEvent>(OnSecretFound);
+        CoopSeat.FlagShared += OnFlagShared;
+        m_Forwarded.AtEnd(() => CoopSeat.FlagShared -= OnFlagShared);
+    }
 
-    private void SendXp(long raw) { }
+    private void OnFloorStarted(FloorStartedEvent notice)
+    {
+        m_Journeying = false;
+        SendEvent(PresentationKind.FloorStarted);
+        if (!m_GuestInRun)
+            return;
 
-    private void SendBagOp(byte operation, long uid) { }
+        var body = BeginProgress(ProgressKind.FloorStarted);
+        body.VarUInt((uint)Math.Max(0, notice.GlobalFloor));
+        body.String(notice.BiomeId);
+        Send(NetChannel.Reliable);
+    }
 
-    private void OnGearAck() { }
+    /// <summary>Bosses count when they are defeated, not here.</summary>
+    private void OnEnemyKilled(EnemyKilledEvent notice)
+    {
+        if (!m_GuestInRun || notice.IsBoss || notice.Boss is not null || notice.Def is null)
+            return;
 
-    /// <summary>Sends the gifts again that have not been acknowledged.</summary>
-    private void ResendGear() { }
+        var body = BeginProgress(ProgressKind.EnemyKilled);
+        body.String(notice.Def.Id);
+        body.Bool(notice.IsElite);
+        Send(NetChannel.Reliable);
+    }
 
-    /// <summary>Keeps the open gifts for the device of the guest that goes.</summary>
-    private void ParkGear() { }
+    private void OnRoomCleared(RoomClearedEvent notice)
+    {
+        if (!m_GuestInRun)
+            return;
 
-    /// <summary>The parked gifts are for the new guest if it is back in its old seat, and for nobody otherwise.</summary>
-    private void TakeParkedGear() { }
+        BeginProgress(ProgressKind.RoomCleared).Byte((byte)notice.Type);
+        Send(NetChannel.Reliable);
+    }
+
+    /// <summary>A chest counts for whoever opens it.</summary>
+    private void OnChestOpened(ChestOpenedEvent notice)
+    {
+        if (CoopSeat.GuestActing)
+            SendProgress(ProgressKind.ChestOpened, notice.ChestTier);
+    }
+
+    private void OnSecretFound(SecretFoundEvent notice)
+    {
+        if (!string.IsNullOrEmpty(notice.SecretId))
+            SendProgress(ProgressKind.SecretFound, notice.SecretId);
+    }
+
+    private void OnFlagShared(string flag) => SendUi(UiKind.Flag, body => body.String(flag));
+
+    private void SendXp(long raw)
+    {
+        if (raw > 0)
+            SendUi(UiKind.Experience, body => body.VarUInt((uint)Math.Min(raw, uint.MaxValue)));
+    }
+
+    private void SendBagOp(byte operation, long uid) => SendUi(UiKind.BagOperation, body =>
+    {
+        body.Byte(operation);
+        NetBagOp.WriteUid(body, uid);
+    });
+
+    private void SendProgress(ProgressKind kind, string id)
+    {
+        if (!m_GuestInRun)
+            return;
+
+        BeginProgress(kind).String(id);
+        Send(NetChannel.Reliable);
+    }
+
+    private NetWriter BeginProgress(ProgressKind kind)
+    {
+        var body = BeginUi(UiKind.Progress);
+        body.Byte((byte)kind);
+        return body;
+    }
 }

@@ -8,7 +8,7 @@ namespace Veyldrift.Net;
 public static class NetItem
 {
     /// <summary>What drops in a rift of the very last floor, at the deepest gloom.</summary>
-    private const int HighestLevel = 107;
+    internal const int HighestLevel = 107;
 
     private const int LongestItem = 8192;
 

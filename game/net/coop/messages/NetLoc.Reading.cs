@@ -2,15 +2,12 @@ using System.Globalization;
 using System.Text.Json;
 using Veyldrift.Localization;
 using Veyldrift.Meta;
-using Veyldrift.Save;
 
 namespace Veyldrift.Net;
 
 // The guest's side.
 public static partial class NetLoc
 {
-    private const int LongestWeapon = 4096;
-
     // The weapon in the prompt or on the screen is asked for again and again.
     private static string? s_WeaponJson;
     private static string? s_WeaponName;
@@ -47,7 +44,7 @@ public static partial class NetLoc
 
         try
         {
-            s_WeaponName = Json.Read<WeaponInstance>(json, LongestWeapon)?.Resolved is { } weapon ? WeaponText.Name(weapon) : fallback;
+            s_WeaponName = NetWeapon.Read(json) is { } weapon ? WeaponText.Name(weapon) : fallback;
         }
         catch (JsonException)
         {

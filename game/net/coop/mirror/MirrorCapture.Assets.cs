@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Veyldrift.Gfx;
 
@@ -6,8 +7,9 @@ namespace Veyldrift.Net.Mirror;
 // Names sprites, textures and materials by numbers, and describes those that the guest cannot know when they are first met.
 public sealed partial class MirrorCapture
 {
-    private readonly Dictionary<Sprite, uint> m_RuntimeSprites = [];
-    private readonly Dictionary<Texture, uint> m_RuntimeTextures = [];
+    // Held weakly, because painted gear frees its pictures as soon as nobody holds the sprite any more.
+    private readonly ConditionalWeakTable<Sprite, RuntimeAsset> m_RuntimeSprites = [];
+    private readonly ConditionalWeakTable<Texture, RuntimeAsset> m_RuntimeTextures = [];
     private readonly Dictionary<Material, KnownMaterial> m_Materials = [];
     private readonly PropertyBlock m_Block = new();
     private uint m_NextReference = MirrorLimits.FirstRuntimeReference;
@@ -36,6 +38,15 @@ public sealed partial class MirrorCapture
         m_Materials.Clear();
     }
 
+    private void ForgetDestroyedMaterials()
+    {
+        foreach (var material in m_Materials.Keys)
+        {
+            if (material.IsDestroyed)
+                m_Materials.Remove(material);
+        }
+    }
+
     private uint SpriteRef(Sprite? sprite)
     {
         if (!sprite.Exists())
@@ -45,7 +56,9 @@ public sealed partial class MirrorCapture
         if (registered >= 0)
             return (uint)registered + 1;
 
-        return m_RuntimeSprites.TryGetValue(sprite, out uint known) ? known : m_RuntimeSprites[sprite] = Define(sprite);
+        if (!m_RuntimeSprites.TryGetValue(sprite, out var known))
+            m_RuntimeSprites.Add(sprite, known = new RuntimeAsset(Define(sprite)));
+        return known.Reference;
     }
 
     private uint TextureRef(Texture? texture)
@@ -57,7 +70,9 @@ public sealed partial class MirrorCapture
         if (registered >= 0)
             return (uint)registered + 1;
 
-        return m_RuntimeTextures.TryGetValue(texture, out uint known) ? known : m_RuntimeTextures[texture] = Define(texture);
+        if (!m_RuntimeTextures.TryGetValue(texture, out var known))
+            m_RuntimeTextures.Add(texture, known = new RuntimeAsset(Define(texture)));
+        return known.Reference;
     }
 
     private uint Define(Sprite sprite)
@@ -142,18 +157,10 @@ public sealed partial class MirrorCapture
         definition.VarInt(material.RenderQueue);
     }
 
-    /// <summary>What the renderer lays over its material.</summary>
-    private void WriteBlock(NetWriter writer, Renderer? renderer)
+    private void WriteBlock(NetWriter writer, Node node)
     {
-        if (!renderer.Exists() || !renderer.HasBlock || !renderer.Material.Exists())
-        {
-            writer.VarUInt(0);
-            return;
-        }
-
-        renderer.ReadBlock(m_Block);
-        var properties = renderer.Material.Program.Properties;
         uint count = 0;
+        var properties = ReadBlock(node) ? node.Renderer!.Material.Program.Properties : [];
         foreach (ref readonly var property in properties)
             count += IsLaidOver(property) ? 1u : 0u;
 
@@ -163,6 +170,23 @@ public sealed partial class MirrorCapture
             if (IsLaidOver(property))
                 Write(writer, property, m_Block.GetVector(property.Id), m_Block.GetTexture(property.Id));
         }
+    }
+
+    /// <summary>Takes what the renderer lays over its material, and how much brighter it is than a colour can travel; false if nothing.</summary>
+    private bool ReadBlock(Node node)
+    {
+        bool isBright = node.Gain > 1f;
+        if (node.Renderer is not { IsDestroyed: false } renderer || !(renderer.HasBlock || isBright) || !renderer.Material.Exists())
+            return false;
+
+        renderer.ReadBlock(m_Block);
+        if (isBright && renderer.Material.Has(SpriteProperties.Tint))
+        {
+            var tint = m_Block.IsSet(SpriteProperties.Tint) ? m_Block.GetColor(SpriteProperties.Tint) : renderer.Material.GetColor(SpriteProperties.Tint);
+            m_Block.Set(SpriteProperties.Tint, tint.Scaled(node.Gain));
+        }
+
+        return true;
     }
 
     private void Write(NetWriter writer, in ShaderProperty property, Vector4 value, Texture? texture)
@@ -206,14 +230,13 @@ public sealed partial class MirrorCapture
     }
 
     /// <summary>A value that is set to zero counts, one that is not set does not.</summary>
-    private uint HashOfBlock(Renderer renderer)
+    private uint HashOfBlock(Node node)
     {
-        if (!renderer.HasBlock || !renderer.Material.Exists())
+        if (!ReadBlock(node))
             return 0;
 
-        renderer.ReadBlock(m_Block);
         var hash = new ValueHash();
-        foreach (ref readonly var property in renderer.Material.Program.Properties)
+        foreach (ref readonly var property in node.Renderer!.Material.Program.Properties)
         {
             if (IsLaidOver(property))
                 hash.Add(m_Block.GetVector(property.Id), m_Block.GetTexture(property.Id));
@@ -230,6 +253,8 @@ public sealed partial class MirrorCapture
     /// <summary>The main texture is the sprite's own, which the guest has anyway.</summary>
     private static bool IsExtraTexture(in ShaderProperty property) =>
         property.Kind == PropertyKind.Texture && property.Id != SpriteProperties.MainTexture;
+
+    private sealed record RuntimeAsset(uint Reference);
 
     private readonly record struct KnownMaterial(int Id, uint Hash, uint CheckedAt);
 

@@ -8,6 +8,7 @@ public sealed partial class MirrorCapture
     private const float LeastGrowth = 0.002f;
     private const float LightSteps = 64f;
     private const float ShapeSteps = 128f;
+    private const float GainSteps = 4f;
 
     private NodeFields Diff(Node node) => DiffFlags(node) | node.Key switch
     {
@@ -20,13 +21,29 @@ public sealed partial class MirrorCapture
         _                     => NodeFields.None,
     };
 
+    /// <summary>Of a mesh only its place can change on the guest, so that another shape makes it a new node of the same number.</summary>
+    private static int ShapeOf(Node node)
+    {
+        if (node.Key is not LineRenderer line)
+            return ((MeshRenderer)node.Key).Mesh.OrNone()?.Revision ?? 0;
+
+        var shape = new HashCode();
+        foreach (var point in line.Points)
+            shape.Add(point);
+        return HashCode.Combine(shape.ToHashCode(), line.StartWidth, line.EndWidth, line.StartColor, line.EndColor);
+    }
+
     private static NodeFields DiffPlace(Node node, Vector2 origin)
     {
         var place = node.Key.Transform;
-        var (rotation, scale) = node.Kind == NodeKind.Group ? (0f, Vector2.One) : (place.Rotation, place.Scale);
-
-        // Texts hang from any point of their box, but the guest only knows its middle.
-        var position = (node.Key is WorldText text ? place.ToWorld((Vector2.Half - text.Pivot) * text.BoxSize) : place.Position) - origin;
+        var (rotation, scale) = node.Key is SortingGroup or LineRenderer ? (0f, Vector2.One) : (place.Rotation, place.Scale);
+        var position = node.Key switch
+        {
+            // Texts hang from any point of their box, but the guest only knows its middle.
+            WorldText text => place.ToWorld((Vector2.Half - text.Pivot) * text.BoxSize),
+            LineRenderer   => Vector2.Zero,
+            _              => place.Position - origin,
+        };
         var (move, growth) = (Vector2.Abs(position - node.Position), Vector2.Abs(scale - node.Scale));
         if (MathF.Max(move.X, move.Y) <= LeastMove && MathF.Abs(place.Z - node.Z) <= LeastMove &&
             MathF.Abs(Maths.DeltaAngle(node.Rotation, rotation)) <= LeastTurn && MathF.Max(growth.X, growth.Y) <= LeastGrowth)
@@ -55,7 +72,8 @@ public sealed partial class MirrorCapture
 
     private NodeFields DiffSprite(Node node, SpriteRenderer renderer)
     {
-        var changed = DiffColor(node, renderer.Color);
+        node.Gain = GainFor(renderer.Color);
+        var changed = DiffColor(node, renderer.Color.Scaled(1f / node.Gain));
         if (renderer.Sprite != node.Sprite)
         {
             node.Sprite = renderer.Sprite;
@@ -103,9 +121,22 @@ public sealed partial class MirrorCapture
 
     private NodeFields DiffMaterial(Node node, Renderer renderer)
     {
-        uint block = HashOfBlock(renderer);
         return Replace(ref node.MaterialId, MaterialId(renderer.Material), NodeFields.Material) |
-            Replace(ref node.BlockHash, block, NodeFields.Material);
+            Replace(ref node.BlockHash, HashOfBlock(node), NodeFields.Material);
+    }
+
+    /// <summary>
+    /// Colours travel in bytes, and only up to 1. What glows beyond that is sent darker, and the guest brightens it again; in large steps,
+    /// so that it seldom has to be told by how much.
+    /// </summary>
+    private static float GainFor(Color color) => MathF.Max(1f, MathF.Ceiling(color.Brightest * GainSteps) / GainSteps);
+
+    private static float GainFor(ReadOnlySpan<Color> colors)
+    {
+        float gain = 1f;
+        foreach (var color in colors)
+            gain = MathF.Max(gain, GainFor(color));
+        return gain;
     }
 
     private static int Steps(float length) => Maths.RoundToInt(length * ShapeSteps);

@@ -162,6 +162,7 @@ public sealed partial class MirrorCapture
         WorldText                                         => NodeKind.Text,
         TileLayer                                         => NodeKind.Tilemap,
         MeshRenderer renderer when renderer.Mesh.Exists() => NodeKind.Mesh,
+        LineRenderer                                      => NodeKind.Mesh,
         _                                                 => null,
     };
 

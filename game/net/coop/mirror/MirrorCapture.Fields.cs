@@ -7,30 +7,33 @@ public sealed partial class MirrorCapture
 
     private readonly NetWriter m_Static = new(4096);
 
+    // The guest knows no lines, but sees no difference.
+    private readonly Mesh m_Line = new();
+
     private void WriteFields(NetWriter writer, Node node, NodeFields fields)
     {
         writer.VarUInt((uint)fields);
-        if (fields.HasFlag(NodeFields.Transform))
+        if ((fields & NodeFields.Transform) != 0)
             WritePlace(writer, node);
-        if (fields.HasFlag(NodeFields.Content))
+        if ((fields & NodeFields.Content) != 0)
             WriteContent(writer, node);
-        if (fields.HasFlag(NodeFields.Color))
+        if ((fields & NodeFields.Color) != 0)
             WriteColor(writer, node);
-        if (fields.HasFlag(NodeFields.Flags))
+        if ((fields & NodeFields.Flags) != 0)
             writer.Byte((byte)node.Flags);
-        if (fields.HasFlag(NodeFields.Sorting))
+        if ((fields & NodeFields.Sorting) != 0)
         {
             writer.VarInt(node.Layer);
             writer.VarInt(node.Order);
         }
 
-        if (fields.HasFlag(NodeFields.Material))
+        if ((fields & NodeFields.Material) != 0)
         {
             writer.VarUInt((uint)node.MaterialId);
-            WriteBlock(writer, node.Renderer);
+            WriteBlock(writer, node);
         }
 
-        if (fields.HasFlag(NodeFields.Shape))
+        if ((fields & NodeFields.Shape) != 0)
             WriteShape(writer, node);
     }
 
@@ -140,15 +143,20 @@ public sealed partial class MirrorCapture
         switch (node.Key)
         {
             case TileLayer tiles:
-                WriteTiles(writer, tiles);
+                WriteTiles(writer, node, tiles);
                 break;
             case MeshRenderer renderer:
-                WriteMesh(writer, renderer.Mesh);
+                WriteMesh(writer, renderer.Mesh, node.Gain);
+                break;
+            case LineRenderer line:
+                line.CopyTo(m_Line);
+                m_Line.Uvs = [];
+                WriteMesh(writer, m_Line, node.Gain);
                 break;
         }
     }
 
-    private static void WriteMesh(NetWriter writer, Mesh? mesh)
+    private static void WriteMesh(NetWriter writer, Mesh? mesh, float gain)
     {
         var positions = mesh.Exists() ? mesh.Positions : [];
         writer.VarUInt((uint)positions.Length);
@@ -168,7 +176,7 @@ public sealed partial class MirrorCapture
         if (hasColors)
         {
             foreach (var color in mesh!.Colors)
-                writer.Color32(color);
+                writer.Color32(color.Scaled(1f / gain));
         }
 
         var triangles = mesh.Exists() ? mesh.Triangles : [];

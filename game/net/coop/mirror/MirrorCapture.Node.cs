@@ -44,10 +44,14 @@ public sealed partial class MirrorCapture
 
         public bool IsAtMate { get; set; }
 
-        /// <summary>The fields that have changed lately and are told again, in case a packet was lost.</summary>
-        public NodeFields Recent { get; set; }
+        /// <summary>What has changed on each of the last three ticks.</summary>
+        public (NodeFields First, NodeFields Second, NodeFields Third) Recent { get; set; }
 
-        public int RepeatsLeft { get; set; }
+        /// <summary>The tick from which the guest surely knows of the last change.</summary>
+        public uint SettledAt { get; set; }
+
+        /// <summary>The tick from which a mesh may be told anew.</summary>
+        public uint MayReshapeAt { get; set; }
 
         /// <summary>The cells of a tile layer that changed since the last tick.</summary>
         public HashSet<Vector2Int>? ChangedCells { get; set; }
@@ -69,6 +73,9 @@ public sealed partial class MirrorCapture
         public uint BlockHash;
         public int ShapeHash;
         public bool HasColor;
+
+        /// <summary>By how much its colours are sent too dark.</summary>
+        public float Gain = 1f;
 
         public void FindOwners()
         {

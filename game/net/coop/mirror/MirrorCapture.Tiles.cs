@@ -35,29 +35,42 @@ public sealed partial class MirrorCapture
         foreach (var node in m_ChangedLayers)
         {
             if (node.Key is TileLayer { IsDestroyed: false } layer)
-            {
-                m_Cells.Clear();
-                foreach (var cell in node.ChangedCells!)
-                    m_Cells.Add((cell, SpriteRef(layer.GetTile(cell).OrNone()?.Sprite)));
-
-                var changes = Open(MirrorOperation.TileChanges);
-                changes.VarUInt((uint)node.Id);
-                WriteCells(changes, layer);
-            }
-
+                WriteChanges(node, layer);
             node.ChangedCells!.Clear();
         }
 
         m_ChangedLayers.Clear();
     }
 
-    private void WriteTiles(NetWriter writer, TileLayer layer)
+    private void WriteChanges(Node node, TileLayer layer)
+    {
+        m_Cells.Clear();
+        foreach (var cell in node.ChangedCells!)
+            m_Cells.Add((cell, SpriteRef(layer.GetTile(cell).OrNone()?.Sprite)));
+
+        if (GainForCells(layer) > node.Gain)
+        {
+            Spawn(node);
+            return;
+        }
+
+        var changes = Open(MirrorOperation.TileChanges);
+        changes.VarUInt((uint)node.Id);
+        WriteCells(changes, node, layer);
+    }
+
+    private void WriteTiles(NetWriter writer, Node node, TileLayer layer)
     {
         writer.Vec2(layer.CellSize);
         writer.Vec2(layer.CellGap);
         writer.Vec2(layer.Anchor);
         writer.Byte((byte)layer.Mode);
+        WriteCells(writer, node, layer);
+    }
 
+    /// <summary>Of all cells, which are then written with the layer.</summary>
+    private void GatherCells(Node node, TileLayer layer)
+    {
         m_Cells.Clear();
         foreach (var (x, y) in layer.OccupiedCells)
         {
@@ -67,17 +80,25 @@ public sealed partial class MirrorCapture
                 m_Cells.Add((cell, SpriteRef(tile.Sprite)));
         }
 
-        WriteCells(writer, layer);
+        node.Gain = GainForCells(layer);
     }
 
-    private void WriteCells(NetWriter writer, TileLayer layer)
+    private float GainForCells(TileLayer layer)
+    {
+        float gain = 1f;
+        foreach (var (cell, sprite) in CollectionsMarshal.AsSpan(m_Cells))
+            gain = sprite == 0 ? gain : MathF.Max(gain, GainFor(layer.GetColor(cell)));
+        return gain;
+    }
+
+    private void WriteCells(NetWriter writer, Node node, TileLayer layer)
     {
         writer.VarUInt((uint)m_Cells.Count);
         foreach (var (cell, sprite) in CollectionsMarshal.AsSpan(m_Cells))
-            WriteCell(writer, layer, cell, sprite);
+            WriteCell(writer, cell, sprite, layer.GetColor(cell).Scaled(1f / node.Gain), layer.GetMatrix(cell));
     }
 
-    private static void WriteCell(NetWriter writer, TileLayer layer, Vector2Int cell, uint sprite)
+    private static void WriteCell(NetWriter writer, Vector2Int cell, uint sprite, Color32 color, in Matrix2D matrix)
     {
         writer.VarInt(cell.X);
         writer.VarInt(cell.Y);
@@ -85,8 +106,6 @@ public sealed partial class MirrorCapture
         if (sprite == 0)
             return;
 
-        Color32 color = layer.GetColor(cell);
-        var matrix = layer.GetMatrix(cell);
         bool isTinted = color != s_White, isMoved = matrix != Matrix2D.Identity;
         writer.Byte((byte)((isTinted ? CellExtras.Color : CellExtras.None) | (isMoved ? CellExtras.Matrix : CellExtras.None)));
         if (isTinted)

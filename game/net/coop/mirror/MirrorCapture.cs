@@ -12,24 +12,22 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     private const double LongestStall = 0.25;
     private const double MaterialCheckEvery = 0.5;
 
-    // Every node is told completely within this time, whatever was lost on the way.
+    // A node that has changed is told completely this often, until no gap on the line can have swallowed the change: by then
+    // the transport would have given the guest up.
     private const int RefreshSeconds = 2;
-    private const int RepeatTicks = 3;
+    private const uint SettledTicks = 10 * TickRate;
 
     private const int FieldsPerKind = 8;
 
+    // Meshes that change all the time are told so seldom that each costs no more than this.
+    private const uint MeshBytesPerTick = 400;
+
     private readonly Dictionary<Component, Node> m_ByKey = new(1024);
     private readonly List<Node> m_Nodes = new(1024);
-    private readonly NetWriter m_Reliable = new(4096);
-    private readonly NetWriter m_State = new(1400);
-    private readonly NetWriter m_Record = new(512);
-
-    private IMirrorSink m_Sink = null!;
     private uint m_Tick;
     private double m_TickClock;
     private double m_NextMaterialCheck;
     private bool m_ChecksMaterials;
-    private int m_HeaderLength;
     private int m_RefreshCursor;
 
     /// <summary>The time that all of the session's messages carry; see <see cref="MirrorHeader"/>.</summary>
@@ -46,10 +44,6 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
 
     /// <summary>The guest draws the shots of its own hero itself.</summary>
     public bool HideMateShots { get; set; }
-
-    public long BytesReliable { get; set; }
-
-    public long BytesUnreliable { get; set; }
 
     /// <summary>On how many ticks a group of fields has changed, at kind times 8 plus the group's bit: tells what the traffic is made of.</summary>
     public int[] ChangeCounts { get; } = new int[64];
@@ -69,7 +63,11 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         m_TickClock += 1d / TickRate;
         m_ChecksMaterials = now >= m_NextMaterialCheck;
         if (m_ChecksMaterials)
+        {
             m_NextMaterialCheck = now + MaterialCheckEvery;
+            ForgetDestroyedMaterials();
+        }
+
         Tick();
     }
 
@@ -135,29 +133,32 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
 
         if (!node.IsSpawned)
         {
-            if (IsVisible(node))
+            // A whole new scene comes over several ticks, so that the host does not stall.
+            if (!IsFull && IsVisible(node))
                 Spawn(node);
+            return;
+        }
+
+        if (node.Kind == NodeKind.Mesh && m_Tick >= node.MayReshapeAt && ShapeOf(node) != node.ShapeHash && IsVisible(node))
+        {
+            Spawn(node);
             return;
         }
 
         var changed = Diff(node);
         Count(node.Kind, changed);
-        if (isRefreshed || !node.WasInInterest)
+        if (changed != NodeFields.None)
+            node.SettledAt = m_Tick + SettledTicks;
+        if (!node.WasInInterest)
             changed = NodeFields.All;
         node.WasInInterest = true;
 
-        if (changed != NodeFields.None)
-        {
-            node.Recent |= changed;
-            node.RepeatsLeft = RepeatTicks;
-            WriteState(node, node.Recent);
-        }
-        else if (node.RepeatsLeft > 0)
-        {
-            WriteState(node, node.Recent);
-            if (--node.RepeatsLeft == 0)
-                node.Recent = NodeFields.None;
-        }
+        // Told on the tick of the change and on three more, in case a packet is lost.
+        var (first, second, third) = node.Recent;
+        node.Recent = (changed, first, second);
+        var told = isRefreshed && m_Tick < node.SettledAt ? NodeFields.All : changed | first | second | third;
+        if (told != NodeFields.None)
+            WriteState(node, told);
     }
 
     private void Drop(Node node)
@@ -173,6 +174,10 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     {
         if (node.Parent is { IsSpawned: false } group)
             Spawn(group);
+        if (node.Key is TileLayer layer)
+            GatherCells(node, layer);
+        else if (node.Kind == NodeKind.Mesh)
+            node.Gain = node.Key is LineRenderer line ? GainFor([line.StartColor, line.EndColor]) : GainFor(((MeshRenderer)node.Key).Mesh!.Colors);
 
         Diff(node);
         node.IsSpawned = node.WasInInterest = true;
@@ -187,66 +192,18 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         spawn.Byte((byte)node.Kind);
         spawn.VarUInt((uint)(node.Parent?.Id ?? 0));
         spawn.Raw(m_Static.Written);
+
+        if (node.Kind == NodeKind.Mesh)
+        {
+            node.ShapeHash = ShapeOf(node);
+            node.MayReshapeAt = m_Tick + (uint)m_Static.Length / MeshBytesPerTick;
+            node.Recent = default;
+        }
     }
 
     private void Count(NodeKind kind, NodeFields changed)
     {
         for (uint left = (uint)changed; left != 0; left &= left - 1)
             ChangeCounts[FieldsPerKind * (int)kind + BitOperations.TrailingZeroCount(left)]++;
-    }
-
-    private void Begin(NetWriter message, byte id)
-    {
-        message.Reset();
-        new MirrorHeader(id, m_Tick, Stamp).Write(message);
-        m_HeaderLength = message.Length;
-    }
-
-    /// <summary>The next operation of the reliable message, which may become another message between two of them.</summary>
-    private NetWriter Open(MirrorOperation operation)
-    {
-        if (m_Reliable.Length >= MirrorLimits.FullReliableBytes)
-        {
-            SendReliable();
-            Begin(m_Reliable, reliableMessage);
-        }
-
-        m_Reliable.Byte((byte)operation);
-        return m_Reliable;
-    }
-
-    private void SendReliable()
-    {
-        if (m_Reliable.Length <= m_HeaderLength)
-            return;
-
-        m_Sink.SendReliable(m_Reliable.Buffer, m_Reliable.Length);
-        BytesReliable += m_Reliable.Length;
-    }
-
-    private void SendState()
-    {
-        if (m_State.Length <= m_HeaderLength)
-            return;
-
-        m_Sink.SendUnreliable(m_State.Buffer, m_State.Length);
-        BytesUnreliable += m_State.Length;
-    }
-
-    private void WriteState(Node node, NodeFields fields)
-    {
-        const int LongestEntryHead = 8;
-
-        m_Record.Reset();
-        WriteFields(m_Record, node, fields);
-        if (m_State.Length + m_Record.Length + LongestEntryHead > PacketTransport.MaxUnit)
-        {
-            SendState();
-            Begin(m_State, stateMessage);
-        }
-
-        m_State.VarUInt((uint)node.Id);
-        m_State.VarUInt((uint)m_Record.Length);
-        m_State.Raw(m_Record.Written);
     }
 }

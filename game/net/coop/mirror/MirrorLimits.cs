@@ -13,5 +13,5 @@ public static class MirrorLimits
     public const float IntensitySteps = 256f;
 
     /// <summary>The host ends a reliable message between two operations once it is this long; one operation alone may be longer.</summary>
-    public const int FullReliableBytes = 256 * 1024;
+    public const int FullReliableBytes = 64 * 1024;
 }

@@ -6,7 +6,7 @@ public sealed class UdpTransport(uint protocolId, int maxPeers) : PacketTranspor
     public const int UsualPort = 47780;
 
     // Holds what arrives between two frames.
-    private const int SocketBufferBytes = 1 << 20;
+    internal const int SocketBufferBytes = 1 << 20;
 
     private UdpSocket? m_Socket;
 

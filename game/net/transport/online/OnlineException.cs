@@ -1,9 +1,13 @@
 namespace Veyldrift.Net;
 
-/// <summary>The online service refused, or could not be asked at all.</summary>
-/// <param name="reason">Which refusal it is; none when no service was asked.</param>
+/// <summary>The server refused, or could not be asked at all.</summary>
+/// <param name="reason">None when no server was asked, or when its answer makes no sense.</param>
 /// <param name="message">Without codes, passwords and the like: it is logged.</param>
-public sealed class OnlineException(int? reason, string message, Exception? cause = null) : Exception(message, cause)
+public sealed class OnlineException(ServerReason? reason, string message, Exception? cause = null) : Exception(message, cause)
 {
-    public int? Reason { get; } = reason;
+    public ServerReason? Reason { get; } = reason;
+
+    /// <summary>Nothing came back from the server itself.</summary>
+    public bool IsUnreachable => Reason is ServerReason.TimeOut or ServerReason.BadGateway or ServerReason.Unavailable
+        or ServerReason.GatewayTimeOut or ServerReason.Unreachable;
 }

@@ -1,57 +1,65 @@
 namespace Veyldrift.Net;
 
 /// <summary>The list of open games: ours on it while we host, and everybody else's. Nothing here throws.</summary>
-public static class OnlineLobby
+public static partial class OnlineLobby
 {
     private const int LongestName = 28;
+    private const string NamelessGame = "Veyldrift";
+    private const string OfflineKey = "ui.net.relay_offline";
+    private const string FailedKey = "ui.net.list_failed";
+    private const string GoneKey = "ui.net.game_gone";
+    private const string WrongPasswordKey = "ui.net.wrong_password";
 
-    /// <summary>Our game stands in the list.</summary>
-    public static bool Listed => false;
+    /// <summary>Only equal versions see each other.</summary>
+    private static string VersionKey => $"{NetProtocol.TransportId:x8}";
 
-    /// <summary>The text key that tells why our game could not be listed.</summary>
-    public static string? ListError { get; private set; }
-
-    /// <summary>Lists our game, or gives the listed one its new code.</summary>
-    public static async void Open(string? name, string? password, string? hostName, string? code)
-    {
-        ListError = null;
-        try
-        {
-            await OnlineRelay.SignIn();
-        }
-        catch (Exception failure)
-        {
-            ListError = "ui.net.list_failed";
-            Log.Warning($"[Net] Lobby create failed: {failure.GetType().Name}: {failure.Message}");
-        }
-    }
-
-    /// <summary>Call it every frame while hosting, or the list forgets the game.</summary>
-    public static void Tick() { }
-
-    /// <summary>A full game is not shown to others.</summary>
-    public static void SetFull(bool full) { }
-
-    public static void Close() => ListError = null;
-
-    /// <summary>The open games of this version, newest first.</summary>
+    /// <summary>The open games of this version that others host, newest first.</summary>
     public static async Task<ListResult> ListAsync()
     {
         try
         {
             await OnlineRelay.SignIn();
-            return new([]);
+            var listed = await OnlineServer.ListGamesAsync(VersionKey);
+            return new(
+            [
+                .. listed.Select(static game => new Game(
+                    game.Id, CleanName(game.Name) ?? "?", CleanName(game.Host), game.HasPassword ? null : game.Code, game.HasPassword)),
+            ]);
         }
         catch (Exception failure)
         {
             Log.Warning($"[Net] Lobby list failed: {failure.GetType().Name}: {failure.Message}");
-            return new([], OnlineRelay.IsNetworkError(failure) ? "ui.net.relay_offline" : "ui.net.list_failed");
+            return new([], OnlineRelay.IsNetworkError(failure) ? OfflineKey : FailedKey);
         }
     }
 
     /// <summary>The code of a listed game, for which a protected one wants its password.</summary>
-    public static Task<CodeResult> CodeOfAsync(Game? game, string? password) =>
-        Task.FromResult(game?.Code is { Length: > 0 } code ? new CodeResult(code) : new CodeResult(ErrorKey: "ui.net.game_gone"));
+    public static async Task<CodeResult> CodeOfAsync(Game? game, string? password)
+    {
+        if (game is not { Locked: true })
+            return CodeOrGone(game?.Code);
+
+        try
+        {
+            await OnlineRelay.SignIn();
+            string? code = await OnlineServer.EnterGameAsync(game.Id, ServersPassword(password));
+            await Try(OnlineServer.LeaveGameAsync(game.Id), "leave");
+            return CodeOrGone(code);
+        }
+        catch (Exception failure)
+        {
+            var reason = (failure as OnlineException)?.Reason;
+            string key = reason switch
+            {
+                ServerReason.BadField or ServerReason.WrongPassword => WrongPasswordKey,
+                ServerReason.UnknownGame or ServerReason.GameFull or ServerReason.GameLocked => GoneKey,
+                _ => OnlineRelay.IsNetworkError(failure) ? OfflineKey : FailedKey,
+            };
+            string kind = reason is null ? $": {failure.GetType().Name}" : $" ({key}): {reason}";
+            Log.Warning($"[Net] Lobby join failed{kind}: {failure.Message}");
+            return new(ErrorKey: key);
+        }
+    }
 
     /// <summary>A game's name as it may stand in the list; none if nothing is left of it.</summary>
     public static string? CleanName(string? name)
@@ -61,7 +69,10 @@ public static class OnlineLobby
         return clean.Length > 0 ? clean : null;
     }
 
-    internal static void ResetStatics() => ListError = null;
+    private static CodeResult CodeOrGone(string? code) => string.IsNullOrEmpty(code) ? new(ErrorKey: GoneKey) : new(code);
+
+    /// <summary>Long enough for any list, also when the player's own has one letter.</summary>
+    private static string ServersPassword(string? password) => "veyldrift:" + password;
 
     /// <param name="Id">The list's own name for it.</param>
     /// <param name="Name">Cleaned, and "?" if nothing was left.</param>

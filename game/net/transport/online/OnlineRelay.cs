@@ -4,6 +4,9 @@ namespace Veyldrift.Net;
 public static class OnlineRelay
 {
     private const string CodeLetters = "6789BCDFGHJKLMNPQRTW";
+    private const string UnknownCodeKey = "ui.net.code_unknown";
+    private const string OfflineKey = "ui.net.relay_offline";
+    private const string FailedKey = "ui.net.relay_failed";
     private const int ShortestCode = 6;
     private const int LongestCode = 12;
 
@@ -33,7 +36,12 @@ public static class OnlineRelay
         try
         {
             await SignIn();
-            throw new OnlineException(reason: null, "no server is set");
+            var (code, seat) = await OnlineServer.OpenRelayAsync();
+            if (RelayTransport.Host(NetProtocol.TransportId, seat, out string error) is not { } transport)
+                return NoSocket("host", error);
+
+            Log.Info($"[Net] Relay allocation in {seat.Host}.");
+            return new(transport, code);
         }
         catch (Exception failure)
         {
@@ -45,12 +53,15 @@ public static class OnlineRelay
     public static async Task<Result> JoinAsync(string? typed)
     {
         if (AsCode(typed) is not { } code || !Plausible(code))
-            return new(ErrorKey: "ui.net.code_unknown");
+            return new(ErrorKey: UnknownCodeKey);
 
         try
         {
             await SignIn();
-            throw new OnlineException(reason: null, "no server is set");
+            var seat = await OnlineServer.JoinRelayAsync(code);
+            return RelayTransport.Join(NetProtocol.TransportId, seat, out string error) is { } transport
+                ? new(transport, code)
+                : NoSocket("join", error);
         }
         catch (Exception failure)
         {
@@ -61,8 +72,8 @@ public static class OnlineRelay
     /// <summary>Whether this looks like a missing connection rather than a refusal.</summary>
     public static bool IsNetworkError(Exception? failure)
     {
-        // Whoever was refused has reached the service, and without a server nothing was tried.
-        if (failure is OnlineException { Reason: null })
+        // Whoever was refused has reached the server, and without one nothing was tried.
+        if (failure is OnlineException { IsUnreachable: false })
             return false;
 
         for (var cause = failure; cause is not null; cause = cause.InnerException)
@@ -76,11 +87,18 @@ public static class OnlineRelay
 
     internal static void ResetStatics() => s_SignIn = null;
 
-    private static Task SignInOnce() => Task.FromException(new OnlineException(reason: null, "no server is set"));
+    private static Task SignInOnce() => OnlineServer.IsSignedIn ? Task.CompletedTask : OnlineServer.SignInAsync();
+
+    private static Result NoSocket(string what, string error)
+    {
+        Log.Warning($"[Net] Relay {what}: {error}");
+        return new(ErrorKey: FailedKey);
+    }
 
     private static Result Failed(string what, Exception failure)
     {
-        string key = IsNetworkError(failure) ? "ui.net.relay_offline" : "ui.net.relay_failed";
+        bool isCode = what == "join" && failure is OnlineException { Reason: ServerReason.BadRequest or ServerReason.UnknownCode };
+        string key = isCode ? UnknownCodeKey : IsNetworkError(failure) ? OfflineKey : FailedKey;
         Log.Warning($"[Net] Relay {what} failed ({key}): {failure.GetType().Name}: {failure.Message}");
         return new(ErrorKey: key);
     }

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Text;
+using System.Text.Unicode;
 
 namespace Veyldrift.Net;
 
@@ -38,9 +39,20 @@ public sealed class NetReader
 
     public void Skip(int count) => Take(count);
 
+    /// <summary>Hands the next bytes, and only them, to another reader.</summary>
+    public void Part(int length, NetReader reader)
+    {
+        Need(length);
+        reader.Reset(m_Buffer, Position, length);
+        Position += length;
+    }
+
     public byte Byte() => Take(sizeof(byte))[0];
 
     public bool Bool() => Byte() != 0;
+
+    /// <summary>The number of one of several kinds, from 0 to the last; any other is refused.</summary>
+    public int Choice(int last) => Byte() is var value && value <= last ? value : throw new NetReadException();
 
     public ushort UShort() => BinaryPrimitives.ReadUInt16LittleEndian(Take(sizeof(ushort)));
 
@@ -106,6 +118,17 @@ public sealed class NetReader
     }
 
     public string String() => Encoding.UTF8.GetString(Counted());
+
+    /// <summary>A text that is refused if it takes more bytes.</summary>
+    public string String(int mostBytes) =>
+        Counted() is var bytes && bytes.Length <= mostBytes ? Encoding.UTF8.GetString(bytes) : throw new NetReadException();
+
+    /// <summary>Reads a text without making a string. What does not fit is cut off; returns the number of characters.</summary>
+    public int Characters(Span<char> into)
+    {
+        Utf8.ToUtf16(Counted(), into, out _, out int length);
+        return length;
+    }
 
     public byte[] Bytes() => Counted().ToArray();
 

@@ -1,0 +1,16 @@
+namespace Veyldrift.Engine;
+
+public enum LinkMessageKind : byte
+{
+    /// <summary>Handed on to the partner.</summary>
+    Data = 1,
+
+    /// <summary>Asks for a status, and shows that this side is alive.</summary>
+    Ping = 2,
+
+    /// <summary>The server's: who the partner is, after each ping and each change.</summary>
+    Status = 3,
+
+    /// <summary>The host's: this guest is to go. It is a ping as well.</summary>
+    Drop = 4,
+}

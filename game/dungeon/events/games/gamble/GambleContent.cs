@@ -1,0 +1,42 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Save;
+
+namespace Veyldrift.Dungeon;
+
+/// <summary>
+/// Two slot machines, of which one takes blood and the other gold until they break, and between them an altar that trades one piece of
+/// the run's loot for another.
+/// </summary>
+internal sealed partial class GambleContent : EventContent
+{
+    private static readonly Color s_SigilColor = new(0.7f, 0.5f, 1f, 0.4f);
+
+    private SlotMachine m_Blood = null!;
+    private SlotMachine m_Gold = null!;
+
+    public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 6, CenterCell.Y - 1, 13, 4));
+
+    public override void Build()
+    {
+        m_Blood = new SlotMachine(
+            Room, "BloodSlot", StationFeet + new Vector2(-4.5f, 0f), SlotTheme.Blood,
+            static () => Loc.T("ui.dungeon.event.prompt.blood_slot", BloodPercent), PullBlood, () => Ready);
+        m_Gold = new SlotMachine(
+            Room, "GoldSlot", StationFeet + new Vector2(4.5f, 0f), SlotTheme.Gold,
+            () => Loc.T("ui.dungeon.event.prompt.gold_slot", GoldPrice), PullGold, () => Ready);
+
+        var sigil = RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), s_SigilColor, 1.6f, 1.1f).SpendWhen(() => m_HasTraded);
+        RoomKit.Station(
+            Room, "TradeAltar", ["prop.ombrel.stele", "prop.shrine"], StationFeet, s_AltarTint, s_AltarLight,
+            () => Loc.T("ui.dungeon.event.prompt.trade"), _ => OfferTrade(), () => Ready && !m_HasTraded, out m_Altar);
+        sigil.Float(null, RoomKit.TopOf(m_Altar, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
+        RoomKit.Unlight(m_Altar);
+    }
+
+    public override void Tick(float deltaTime)
+    {
+        m_Blood.Tick(deltaTime);
+        m_Gold.Tick(deltaTime);
+    }
+}

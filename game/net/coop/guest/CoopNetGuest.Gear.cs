@@ -1,0 +1,171 @@
+using System.Text.Json;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Save;
+
+namespace Veyldrift.Net;
+
+// The gear that this device's hero finds in the host's run lands in its own bag; and what the host's rooms do to gear is done here.
+public sealed partial class CoopNetGuest
+{
+    private const string GiftPrefix = "gift.";
+
+    /// <summary>Far more than can be on the way at once.</summary>
+    private const int MostGiftsRemembered = 64;
+
+    /// <summary>Stands for the bag as the host was last told of it; none when it must be told again.</summary>
+    private int? m_ToldBag;
+
+    /// <param name="key">0 for a gift that the host does not wait for.</param>
+    private void OnGear(uint nonce, uint key, string json)
+    {
+        // The profile itself remembers its gifts, so that neither a lost connection nor a crash brings one twice.
+        string mark = $"{GiftPrefix}{nonce}.{key}";
+        bool isKept = key != 0 && Profile.Data.HasFlag(mark);
+        var item = isKept ? null : ReadGift(json);
+        if (item is not null && !Keep(item, key == 0 ? null : mark))
+            return;
+
+        Acknowledge(nonce, key);
+        if (item is not null)
+            NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
+    }
+
+    private static ItemInstance? ReadGift(string json)
+    {
+        try
+        {
+            return NetItem.Read(json);
+        }
+        catch (JsonException exception)
+        {
+            Log.Warning($"[Net] Bad gear from the host: {exception.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>False when the bag has refused it. The host then gives it again to a guest who comes back.</summary>
+    private bool Keep(ItemInstance item, string? mark)
+    {
+        item.Uid = 0;
+        item.AcquiredUtc = Profile.UtcNow;
+        if (!NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(m_ClassId, item, allowOverflow: true), "Could not keep the gear", false))
+            return false;
+
+        if (mark is not null)
+            Remember(mark);
+        Profile.SaveNow();
+        if (GuestSeat.InRun)
+            m_Run.Found.Add(item);
+        return true;
+    }
+
+    private static void Remember(string mark)
+    {
+        var flags = Profile.Data.Flags;
+        if (flags.Count(static flag => flag.StartsWith(GiftPrefix, StringComparison.Ordinal)) >= MostGiftsRemembered)
+            flags.RemoveAt(flags.FindIndex(static flag => flag.StartsWith(GiftPrefix, StringComparison.Ordinal)));
+        flags.Add(mark);
+    }
+
+    private void Acknowledge(uint nonce, uint key)
+    {
+        if (key == 0 || m_Leaving)
+            return;
+
+        var body = Begin(CoopMessage.GearAck);
+        body.VarUInt(nonce);
+        body.VarUInt(key);
+        Send(NetChannel.Reliable);
+    }
+
+    /// <summary>Tells the host what this device's hero carries, if that has changed.</summary>
+    private void WatchBag()
+    {
+        if (!Profile.IsLoaded || GameServices.Get<IInventoryService>() is not { } inventory)
+            return;
+
+        int bag = Stamp(inventory);
+        if (bag == m_ToldBag)
+            return;
+
+        m_ToldBag = bag;
+        RemoteBag.Write(
+            Begin(CoopMessage.BagState), m_ClassId, inventory.Capacity, inventory.Items, item => FlagsOf(item, inventory), item => SlotOf(item) ?? default);
+        Send(NetChannel.Reliable);
+    }
+
+    /// <summary>The same number as long as the host knows all that there is to know.</summary>
+    private int Stamp(IInventoryService inventory)
+    {
+        var stamp = new HashCode();
+        stamp.Add(m_ClassId);
+        for (int i = 0; i < inventory.Items.Count; i++)
+        {
+            var item = inventory.Items[i];
+            stamp.Add((item.Uid, item.Upgrade, item.Locked, FlagsOf(item, inventory)));
+        }
+
+        return stamp.ToHashCode();
+    }
+
+    private byte FlagsOf(ItemInstance item, IInventoryService inventory)
+    {
+        int worn = (SlotOf(item) is null ? 0 : RemoteBag.FWorn) | (inventory.IsEquippedByAnyone(item.Uid) ? RemoteBag.FWornByAnyone : 0);
+        return worn == 0 && GuestSeat.InRun && m_Run.Found.Contains(item) ? RemoteBag.FRunLoot : (byte)worn;
+    }
+
+    /// <summary>Where the hero wears the item, if it does.</summary>
+    private GearSlot? SlotOf(ItemInstance item)
+    {
+        if (Profile.Data.Classes.TryGetValue(m_ClassId, out var hero))
+        {
+            foreach (var (slot, uid) in hero.Equipped)
+            {
+                if (uid == item.Uid && uid != 0)
+                    return slot;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The host asks for what its rooms did with the guest's consent; nothing else may happen to this player's gear.</summary>
+    private void OnBagOp(byte operation, long uid)
+    {
+        m_ToldBag = null;
+        if (!Profile.IsLoaded || !GuestSeat.InRun || GameServices.Get<IInventoryService>() is not { } inventory
+            || Profile.Data.FindItem(uid) is not { } item)
+        {
+            return;
+        }
+
+        bool isWorn = inventory.IsEquippedByAnyone(uid);
+        switch (operation)
+        {
+            case NetBagOp.Salvage when !ItemMath.IsSpecial(inventory.DefOf(item)):
+                if (inventory.Salvage(item) > 0)
+                    m_Run.Found.Remove(item);
+                break;
+            case NetBagOp.Take when !isWorn && m_Run.Found.Remove(item):
+                Profile.Data.BagOf(Profile.Data.OwnerOf(uid)).Remove(item);
+                break;
+            case NetBagOp.RunUpgrade when SlotOf(item) is { } slot && ItemMath.CanUpgrade(item):
+                Reinforce(item, slot);
+                break;
+            default:
+                return;
+        }
+
+        Profile.SaveNow();
+    }
+
+    /// <summary>Lasts as long as the run, whose end takes the counted levels back.</summary>
+    private void Reinforce(ItemInstance item, GearSlot slot)
+    {
+        var lent = Profile.Data.RunSmithLevels;
+        item.Upgrade++;
+        lent[item.Uid] = lent.GetValueOrDefault(item.Uid) + 1;
+        Publish(new ItemEquippedEvent(m_ClassId, slot, item.Uid));
+    }
+}

@@ -1,0 +1,118 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Meta;
+using Veyldrift.Player;
+
+namespace Veyldrift.Net;
+
+// What the guest's own screens show of its hero: the two weapons, the boons, and the weapon that lies in reach. Each is told when it changes.
+public sealed partial class CoopNetHost
+{
+    private const int MostBoonKinds = 255;
+
+    private readonly Dictionary<string, int> m_ToldBoons = [];
+    private bool m_HasToldBoons;
+
+    private (WeaponDef? First, WeaponDef? Second) m_ToldHand;
+    private bool m_HasToldHand;
+
+    /// <summary>The version of the weapons that the guest was last told of; 0 before the first.</summary>
+    private uint m_SentHand;
+
+    private object? m_OfferedBy;
+    private WeaponDef? m_Offered;
+    private bool m_HasToldOffer;
+
+    /// <summary>In a new world the guest is told anew of its weapons, its boons and what lies near.</summary>
+    private void ForgetSentHand()
+    {
+        m_HasToldHand = false;
+        m_HasToldBoons = false;
+        m_HasToldOffer = false;
+    }
+
+    /// <summary>Tells the guest which weapons its hero has, if they have changed.</summary>
+    private void SendHand(PlayerController mate)
+    {
+        if (CoopSeat.CompanionRun is null)
+            return;
+
+        // A weapon that the smith improves is another one afterwards.
+        var hand = (First: mate.Weapons.Get(0), Second: mate.Weapons.Get(1));
+        if (m_HasToldHand && m_SentHand != 0 && hand == m_ToldHand)
+            return;
+
+        m_HasToldHand = true;
+        m_ToldHand = hand;
+        m_SentHand = Math.Max(1, unchecked(m_SentHand + 1));
+        SendUi(UiKind.Hand, body =>
+        {
+            body.VarUInt(m_SentHand);
+            body.String(NetWeapon.Write(hand.First));
+            body.String(NetWeapon.Write(hand.Second));
+            body.String(hand.First?.Id);
+            body.String(hand.Second?.Id);
+            body.Byte((byte)mate.Weapons.ActiveSlot);
+        });
+    }
+
+    private void SendBoons()
+    {
+        if (CoopSeat.CompanionService<IBlessingService>()?.Active is not { } boons || (m_HasToldBoons && IsTold(boons)))
+            return;
+
+        m_HasToldBoons = true;
+        m_ToldBoons.Clear();
+        foreach (var (id, stacks) in boons)
+            m_ToldBoons[id] = stacks;
+
+        SendUi(UiKind.Boons, body =>
+        {
+            body.VarUInt((uint)Math.Min(m_ToldBoons.Count, MostBoonKinds));
+            foreach (var (id, stacks) in m_ToldBoons.Take(MostBoonKinds))
+            {
+                body.String(id);
+                body.VarUInt((uint)Math.Clamp(stacks, 0, byte.MaxValue));
+            }
+        });
+    }
+
+    /// <summary>Tells the guest which weapon its hero could take, if another one lies there.</summary>
+    private void SendCompare(PlayerController? mate, bool inRun)
+    {
+        object? owner = null;
+        WeaponDef? weapon = null;
+        if (inRun && mate.Exists() && mate.IsAlive)
+        {
+            using (CoopSeat.Act(mate))
+                weapon = (GameServices.Get<ILootService>() as LootService).OrNone()?.NearestWeaponFor(mate.Position, isMates: true, out owner);
+        }
+
+        if (m_HasToldOffer && owner == m_OfferedBy && weapon == m_Offered)
+            return;
+
+        m_HasToldOffer = true;
+        m_OfferedBy = owner;
+        m_Offered = weapon;
+        SendUi(UiKind.Compare, body =>
+        {
+            body.String(weapon?.Id);
+            body.String(NetWeapon.Write(weapon));
+        });
+    }
+
+    /// <summary>Whether the guest was told of just these, without making anything: it is asked many times a second.</summary>
+    private bool IsTold(IReadOnlyDictionary<string, int> boons)
+    {
+        if (boons.Count != m_ToldBoons.Count)
+            return false;
+
+        foreach (var (id, stacks) in m_ToldBoons)
+        {
+            if (boons.GetValueOrDefault(id) != stacks)
+                return false;
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,62 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Net;
+
+/// <summary>
+/// What the guest's player wants, as the host has it. Messages may be lost, doubled or late; the hero still hears every press once.
+/// </summary>
+internal sealed class GuestIntents
+{
+    private readonly byte[] m_Pressed = new byte[IntentCodec.Counters];
+    private readonly byte[] m_Received = new byte[IntentCodec.Counters];
+    private readonly byte[] m_Heard = new byte[IntentCodec.Counters];
+    private PlayerIntent m_Latest;
+    private uint? m_Sequence;
+
+    /// <summary>The intent that the hero has followed last.</summary>
+    public uint Applied { get; private set; }
+
+    /// <summary>The part of the world that the guest's camera shows; none until it has told.</summary>
+    public Rect? View { get; private set; }
+
+    /// <summary>False for a message that a newer one has overtaken.</summary>
+    public bool Take(NetReader reader, out GuestPose pose)
+    {
+        IntentCodec.Read(reader, out var intent, m_Received, out var view, out uint sequence, out pose);
+
+        // The difference stays right when the numbers begin anew.
+        if (m_Sequence is { } last && (int)(sequence - last) < 1)
+            return false;
+
+        m_Sequence = sequence;
+        m_Latest = intent;
+        m_Received.CopyTo(m_Pressed, 0);
+        View = view.Width > 0f ? view : null;
+        return true;
+    }
+
+    /// <summary>The intent for one frame of the hero, with at most one press of each button.</summary>
+    public PlayerIntent Next()
+    {
+        Applied = m_Sequence ?? 0;
+        return m_Latest with
+        {
+            DashPressed = Hear(GuestPress.Dash),
+            SkillPressed = Hear(GuestPress.Skill),
+            SwapPressed = Hear(GuestPress.Swap),
+            FlaskPressed = Hear(GuestPress.Flask),
+            PotionPressed = Hear(GuestPress.Potion),
+            InteractPressed = Hear(GuestPress.Interact),
+            FirePressed = Hear(GuestPress.Fire),
+        };
+    }
+
+    private bool Hear(GuestPress press)
+    {
+        if (m_Heard[(int)press] == m_Pressed[(int)press])
+            return false;
+
+        m_Heard[(int)press]++;
+        return true;
+    }
+}

@@ -1,0 +1,13 @@
+namespace Veyldrift.Net;
+
+/// <summary>What the guest had a part in, as its own profile counts it.</summary>
+internal enum ProgressKind : byte
+{
+    EnemyKilled  = 1,
+    BossDefeated = 2,
+    RoomCleared  = 3,
+    FloorCleared = 4,
+    FloorStarted = 5,
+    ChestOpened  = 6,
+    SecretFound  = 7,
+}

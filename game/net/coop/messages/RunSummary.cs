@@ -1,0 +1,105 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Run;
+
+namespace Veyldrift.Net;
+
+/// <summary>How the host's run ended for the guest: the run itself as the host counts it, and what the guest's own seat held.</summary>
+/// <param name="Seat">What the guest's profile is paid for, apart from the result.</param>
+/// <param name="FellToReaper">The guest's own game does not know whom the run has met.</param>
+internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToReaper)
+{
+    private const int MostEmberKinds = 64;
+
+    public static void Write(NetWriter body, RunResult result, RunState? seat)
+    {
+        int gold = Math.Max(0, seat?.Gold ?? 0);
+        body.Bool(result.Won);
+        body.Bool(result.Abandoned);
+        WriteAmount(body, result.Act);
+        WriteAmount(body, result.GlobalFloorReached);
+        body.String(result.BiomeId);
+        WriteAmount(body, result.Kills);
+        WriteAmount(body, result.EliteKills);
+        WriteAmount(body, result.BossKills);
+        body.Float(result.Seconds);
+        WriteAmount(body, result.Won ? gold : gold / 2);
+        WriteAmount(body, seat?.Shards ?? 0);
+        WriteAmount(body, result.XpGained);
+        WriteAmount(body, seat?.Gems ?? 0);
+        WriteAmount(body, gold);
+        WriteAmount(body, result.GloomTier);
+        body.Byte((byte)result.Mode);
+        WriteAmount(body, seat?.Sigils ?? 0);
+
+        var embers = (seat?.EmberShards ?? []).Take(MostEmberKinds).ToList();
+        body.VarUInt((uint)embers.Count);
+        foreach (var (boss, count) in embers)
+        {
+            body.String(boss);
+            WriteAmount(body, count);
+        }
+
+        WriteAmount(body, result.SecretMinisSlain);
+        body.VarInt(result.DailyScore);
+        body.Bool(seat?.ReviveUsed ?? false);
+        NetLoc.Write(body, result.MateKilledBy ?? result.KilledBy);
+        body.String(result.MateKilledByKey);
+        body.String(result.MateDeathTipKey ?? result.DeathTipKey);
+        body.Bool(result is { Won: false, Abandoned: false } && ReaperRule.FellToIt);
+    }
+
+    /// <param name="classId">The class that the guest has played.</param>
+    public static RunSummary Read(NetReader reader, string classId)
+    {
+        var result = new RunResult { ClassId = classId, Won = reader.Bool(), Abandoned = reader.Bool() };
+        result.Act = ReadAmount(reader);
+        result.GlobalFloorReached = ReadAmount(reader);
+        result.BiomeId = reader.String();
+        result.Kills = ReadAmount(reader);
+        result.EliteKills = ReadAmount(reader);
+        result.BossKills = ReadAmount(reader);
+        result.Seconds = reader.Float() is >= 0f and <= float.MaxValue and var seconds ? seconds : 0f;
+        result.GoldKept = ReadAmount(reader);
+        result.ShardsKept = ReadAmount(reader);
+
+        // The guest has gained experience of its own.
+        ReadAmount(reader);
+        result.GemsEarned = ReadAmount(reader);
+        result.GoldEarned = ReadAmount(reader);
+        result.GloomTier = RunMath.ClampTier(ReadAmount(reader));
+        result.Mode = (RunMode)reader.Byte();
+        if (!Enum.IsDefined(result.Mode))
+            throw new NetReadException();
+
+        var seat = new RunState { Config = new() { ClassId = classId, Mode = result.Mode, GloomTier = result.GloomTier } };
+        seat.Sigils = ReadAmount(reader);
+        for (int left = reader.Count(MostEmberKinds); left > 0; left--)
+        {
+            string boss = reader.String();
+            int count = ReadAmount(reader);
+            if (count > 0 && ContentDB.Bosses.Has(boss))
+                seat.EmberShards[boss] = count;
+        }
+
+        result.SecretMinisSlain = ReadAmount(reader);
+        result.DailyScore = reader.VarInt();
+        seat.ReviveUsed = reader.Bool();
+        string killer = NetLoc.Read(reader);
+        string killerKey = reader.String();
+        string tipKey = reader.String();
+        if (result is { Won: false, Abandoned: false })
+        {
+            result.KilledBy = Loc.TOr(killerKey, killer);
+            result.DeathTipKey = tipKey;
+        }
+
+        return new RunSummary(result, seat, FellToReaper: reader.Bool());
+    }
+
+    private static void WriteAmount(NetWriter body, long amount) => body.VarUInt((uint)Math.Clamp(amount, 0, uint.MaxValue));
+
+    /// <summary>A greater one would turn negative, and be taken from the player instead.</summary>
+    private static int ReadAmount(NetReader reader) => (int)Math.Min(reader.VarUInt(), int.MaxValue);
+}

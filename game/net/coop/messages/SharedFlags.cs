@@ -1,0 +1,24 @@
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Meta;
+
+namespace Veyldrift.Net;
+
+/// <summary>
+/// The marks that a run leaves in the profiles of both its players. The host's word sets no others in the guest's profile, where they may
+/// stand for what was paid out or bought.
+/// </summary>
+internal static class SharedFlags
+{
+    private const string CaptivePrefix = "npc.";
+
+    private static readonly string[] s_Known =
+        [SecretContent.MaskFlag, ReaperRule.MetFlag, BossContent.BeatenFlag, LootService.ReaperFlag, EventRooms.DragonSeenFlag];
+
+    public static bool Allows(string flag) =>
+        s_Known.Contains(flag)
+        || ContentDB.Lore.All.Any(page => page.FoundFlag == flag)
+        || (flag.StartsWith(CaptivePrefix, StringComparison.Ordinal) && ContentDB.Secrets.All.Any(secret => secret.Flag == flag))
+        || ContentDB.Biomes.All.Any(rift => rift.IsRift && (RiftTuning.FlagEntered(rift.Id) == flag || RiftTuning.FlagLifelineCleared(rift.Id) == flag))
+        || Enum.GetValues<RoomVariant>().Any(kind => EventDiscovery.SeenFlag(kind) == flag);
+}

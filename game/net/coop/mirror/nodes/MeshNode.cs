@@ -1,0 +1,46 @@
+using System.Runtime.InteropServices;
+
+namespace Veyldrift.Net.Mirror;
+
+internal sealed class MeshNode : DrawnNode
+{
+    private const int BytesPerPoint = 64;
+    private const int BytesPerIndex = 8;
+
+    private readonly MeshRenderer m_Renderer;
+
+    public MeshNode(SceneObject sceneObject) : this(sceneObject, sceneObject.Add<MeshRenderer>()) { }
+
+    private MeshNode(SceneObject sceneObject, MeshRenderer renderer) : base(sceneObject, renderer) => m_Renderer = renderer;
+
+    public override void ReadStart(NetReader reader)
+    {
+        int count = reader.Count(reader.Remaining / (2 * sizeof(float)));
+        Charge((long)BytesPerPoint * count);
+        var points = ReadPoints(reader, count);
+        var uvs = ReadPoints(reader, reader.Bool() ? count : 0);
+        var colors = new Color32[reader.Bool() ? count : 0];
+        reader.Raw(MemoryMarshal.AsBytes(colors.AsSpan()));
+
+        int indexCount = reader.Count(reader.Remaining);
+        Charge((long)BytesPerPoint * count + (long)BytesPerIndex * indexCount);
+        int[] triangles = new int[indexCount];
+        for (int i = 0; i < triangles.Length; i++)
+            triangles[i] = (int)reader.VarUInt();
+
+        m_Renderer.Mesh = new Mesh { Name = $"mirror mesh {Id}", Positions = points, Uvs = uvs, Triangles = triangles };
+        m_Renderer.Mesh.SetColors(colors);
+    }
+
+    private static Vector2[] ReadPoints(NetReader reader, int count)
+    {
+        var points = new Vector2[count];
+        for (int i = 0; i < points.Length; i++)
+        {
+            float x = reader.FiniteFloat();
+            points[i] = new Vector2(x, reader.FiniteFloat());
+        }
+
+        return points;
+    }
+}

@@ -1,0 +1,220 @@
+using System.Globalization;
+using Veyldrift.Localization;
+using Veyldrift.Net;
+
+namespace Veyldrift.UI;
+
+// Joining: the games that stand open, or one whose code or address the player types.
+public sealed partial class CoreNetLobby
+{
+    private const int RowCount = 5;
+    private const double ListSeconds = 6;
+
+    private readonly Row[] m_Rows = new Row[RowCount];
+    private IReadOnlyList<OnlineLobby.Game> m_Online = [];
+    private bool m_ListBusy;
+    private string? m_ListError;
+    private double m_NextList;
+
+    private CanvasText m_ListEmpty = null!;
+    private Button m_Refresh = null!;
+    private TextField m_Address = null!;
+    private Button m_JoinAddress = null!;
+
+    private bool CanJoin => !CoopNetHost.Hosting && !CoopNetGuest.Active && !CoopNetGuest.JoiningCode && !m_AskBusy;
+
+    /// <summary>Splits a typed address from its port, which may be left out.</summary>
+    internal static (string Host, int Port) SplitAddress(string typed)
+    {
+        int colon = typed.LastIndexOf(':');
+        return colon > 0 && int.TryParse(typed.AsSpan(colon + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out int port)
+            ? (typed[..colon], port)
+            : (typed, UdpTransport.UsualPort);
+    }
+
+    private void BuildGames(UIRect column)
+    {
+        Caption(column, "ui.net.open_games", 10f).Rect.Place(Vector2.Up, new(GamesWidth - 68f, 14f));
+        m_Refresh = UIKit.LocButton(column, "ui.net.refresh", () => ListNow(byHand: true), fontSize: 6f, name: "Refresh");
+        m_Refresh.Rect.Place(Vector2.One, new(64f, 15f));
+        for (int i = 0; i < RowCount; i++)
+            m_Rows[i] = new Row(column, top: 18f + 24f * i, Choose);
+
+        m_ListEmpty = Line(column, UITheme.TextDim, "Empty");
+        m_ListEmpty.Style = TextStyle.Italic;
+        m_ListEmpty.Rect.Place(Vector2.Up, new(GamesWidth, 34f), new(0f, -18f));
+
+        Caption(column, "ui.net.address_or_code", 8f).Rect.Place(Vector2.Zero, new(GamesWidth, 12f), new(0f, 32f));
+        m_Address = Input(column, placeholderKey: null, LongestAddress);
+        m_Address.Placeholder.Text = SampleCode;
+        m_Address.Rect.Place(Vector2.Zero, new(150f, 26f), new(0f, 2f));
+        m_JoinAddress = UIKit.LocButton(column, "ui.net.join", JoinTyped, ButtonStyle.Primary, 10f, "JoinAddress");
+        m_JoinAddress.Rect.Place(Vector2.Zero, new(66f, 26f), new(154f, 2f));
+    }
+
+    private void RefreshGames()
+    {
+        int shown = 0;
+        foreach (var game in m_Online.Take(RowCount))
+            m_Rows[shown++].Show(GameToJoin.From(game), TitleOf(game), game.Locked, CanJoin);
+        foreach (var game in (m_Lan?.Games ?? []).Take(RowCount - shown))
+            m_Rows[shown++].Show(GameToJoin.From(game), TitleOf(game), isLocked: false, CanJoin && !game.HasGuest);
+        for (int spare = shown; spare < RowCount; spare++)
+            m_Rows[spare].Hide();
+
+        m_ListEmpty.Rect.Active = shown == 0;
+        m_ListEmpty.Text = Loc.T(
+            CoopNetHost.Hosting ? "ui.net.list_hosting" : m_ListError ?? (m_ListBusy ? "ui.net.lan_none" : "ui.net.games_none"));
+        m_JoinAddress.Interactable = CanJoin;
+        m_Refresh.Interactable = !m_ListBusy && !CoopNetHost.Hosting;
+    }
+
+    private static string TitleOf(OnlineLobby.Game game) =>
+        string.IsNullOrEmpty(game.Host) || game.Host == game.Name ? game.Name : game.Name + Aside(game.Host);
+
+    private static string TitleOf(LanGame game) =>
+        game.HostName + Aside(Loc.T("ui.net.lan_tag")) + (game.HasGuest ? "  (2/2)" : "");
+
+    private static string Aside(string text) => "  " + UIKit.Colorize("· " + text, Color.FromRgb(0x9A9AA8));
+
+    private async void ListNow(bool byHand)
+    {
+        m_NextList = Clock.PreciseRealTime + ListSeconds;
+        if (m_ListBusy || CoopNetHost.Hosting || !OnlineRelay.Supported)
+            return;
+
+        m_ListBusy = true;
+        if (byHand)
+            Cue.UiSound("sfx.ui_confirm");
+        Refresh();
+        var found = await OnlineLobby.ListAsync();
+        m_ListBusy = false;
+        if (IsDestroyed)
+            return;
+
+        m_Online = found.Games;
+        m_ListError = found.ErrorKey;
+        m_NextList = Clock.PreciseRealTime + ListSeconds;
+        Refresh();
+    }
+
+    private void Choose(GameToJoin game)
+    {
+        ShowError("");
+        if (game.Online is { Locked: true })
+            OpenAsk(game);
+        else
+            Join(game, password: null);
+    }
+
+    private void JoinTyped()
+    {
+        string typed = m_Address.Text.Trim();
+        if (typed.Length == 0)
+            return;
+
+        Preferences.Set(AddressKey, typed);
+        Preferences.Save();
+        if (OnlineRelay.AsCode(typed) is { } code)
+            JoinCode(code);
+        else
+            Join(GameToJoin.At(SplitAddress(typed)), password: null);
+    }
+
+    private void Join(GameToJoin game, string? password)
+    {
+        if (game.Online is { } online)
+        {
+            JoinCode(online.Code);
+            return;
+        }
+
+        ShowError("");
+        if (!CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error))
+            ShowError(Loc.TOr(error, error));
+        Refresh();
+    }
+
+    /// <summary>That a game on the local network wants a password shows only when it is asked to let us in.</summary>
+    private void OnJoinFailed(GameToJoin game, string? password, string key)
+    {
+        if (key != CoopNetGuest.WrongPassword)
+        {
+            ShowError(Loc.T(key));
+            return;
+        }
+
+        if (!m_Open)
+            Present();
+        OpenAsk(game);
+        if (password is not null)
+            ShowAskError(key);
+    }
+
+    private void JoinCode(string? code)
+    {
+        if (string.IsNullOrEmpty(code))
+        {
+            OnCodeFailed("ui.net.game_gone");
+            return;
+        }
+
+        ShowError("");
+        CoopNetGuest.JoinCode(code, OnCodeFailed);
+        Refresh();
+    }
+
+    private void OnCodeFailed(string key)
+    {
+        ShowError(Loc.T(key));
+        ListNow(byHand: false);
+    }
+
+    /// <summary>Either a game of the list, which is joined by its code, or one with an address.</summary>
+    private sealed record GameToJoin(string Name, OnlineLobby.Game? Online = null, string Host = "", int Port = 0)
+    {
+        public static GameToJoin From(OnlineLobby.Game game) => new(game.Name, game);
+
+        public static GameToJoin From(LanGame game) => new(game.HostName, null, game.Address.HostText, game.Address.Port);
+
+        public static GameToJoin At((string Host, int Port) address) => new(RichText.Escape(address.Host), null, address.Host, address.Port);
+    }
+
+    private sealed class Row
+    {
+        private readonly UIRect m_Root;
+        private readonly Image m_Lock;
+        private readonly CanvasText m_Name;
+        private readonly Button m_Join;
+        private GameToJoin? m_Game;
+
+        public Row(UIRect column, float top, Action<GameToJoin> choose)
+        {
+            m_Root = UIKit.Image(column, "ui.panel_dark", Color.White.WithAlpha(0.5f), sliced: true, name: "Game").Rect;
+            m_Lock = Lock(m_Root);
+            m_Name = UIKit.FitLine(UIKit.Text(m_Root, null, 8f, UITheme.Text, TextAlignment.Left, "Name"), min: 6f);
+            m_Join = UIKit.LocButton(m_Root, "ui.net.join", () => choose(m_Game!), ButtonStyle.Primary, 8f, "Join");
+
+            m_Root.Place(Vector2.Up, new(GamesWidth, 22f), new(0f, -top));
+            m_Lock.Rect.Place(new(0f, 0.5f), s_IconSize, new(5f, 0f));
+            m_Name.Rect.Place(new(0f, 0.5f), new(146f, 18f), new(18f, 0f));
+            m_Join.Rect.Place(new(1f, 0.5f), new(52f, 18f), new(-2f, 0f));
+            Hide();
+        }
+
+        public void Show(GameToJoin game, string title, bool isLocked, bool canJoin)
+        {
+            m_Game = game;
+            m_Name.Text = title;
+            m_Lock.Rect.Active = isLocked;
+            m_Join.Interactable = canJoin;
+            m_Root.Active = true;
+        }
+
+        public void Hide()
+        {
+            m_Game = null;
+            m_Root.Active = false;
+        }
+    }
+}

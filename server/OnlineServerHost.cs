@@ -1,0 +1,103 @@
+using System.Net;
+using System.Text.Json;
+using Microsoft.AspNetCore.Authentication.BearerToken;
+using Microsoft.AspNetCore.DataProtection;
+using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
+
+namespace Veyldrift.Server;
+
+/// <summary>Puts the server together from its options.</summary>
+internal static class OnlineServerHost
+{
+    // The sign-ins of several servers are good for all as long as none makes a new key.
+    private static readonly TimeSpan s_KeyLifetime = TimeSpan.FromDays(3650);
+
+    /// <param name="args">Options such as <c>--Port 5000</c>.</param>
+    /// <param name="change">For tests: what is to be different.</param>
+    public static WebApplication Build(string[] args, Action<IServiceCollection>? change = null)
+    {
+        var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, EnvironmentName = Environments.Production });
+        var settings = builder.Configuration.Get<ServerSettings>() ?? new ServerSettings();
+        settings.Check();
+        PrivateFiles.MakeFolder(settings.Data);
+        builder.WebHost.ConfigureKestrel((context, kestrel) => Listen(kestrel, context.Configuration, settings));
+        KeepQuiet(builder.Logging);
+        AddServices(builder.Services, settings);
+        change?.Invoke(builder.Services);
+
+        var app = builder.Build();
+        app.Use(RefusePlainText);
+        if (settings.Proxy is not null)
+            app.UseForwardedHeaders().Use(RefusePlainText);
+        app.UseStatusCodePages(static refused => Refusals.Write(refused.HttpContext));
+        app.UseRateLimiter();
+        app.UseAuthentication();
+        app.UseAuthorization();
+        Endpoints.Map(app);
+        return app;
+    }
+
+    /// <summary>What players give the game, once the server runs.</summary>
+    public static string AddressOf(WebApplication app)
+    {
+        var settings = app.Services.GetRequiredService<ServerSettings>();
+        var url = new Uri(app.Urls.First());
+        string address = $"{url.Scheme}://{settings.RelayHost ?? "HOST"}:{url.Port}";
+        return HasCertificate(app.Configuration) ? address : $"{address}#{Certificate.FingerprintOf(Certificate.LoadOrMake(settings.Data))}";
+    }
+
+    private static bool HasCertificate(IConfiguration configuration) =>
+        configuration.GetSection("Kestrel:Certificates:Default").Exists() || configuration.GetSection("Kestrel:Endpoints").Exists();
+
+    private static void Listen(KestrelServerOptions kestrel, IConfiguration configuration, ServerSettings settings)
+    {
+        kestrel.AddServerHeader = false;
+        kestrel.Limits.MaxRequestBodySize = ServerLimits.BodyBytes;
+        if (!HasCertificate(configuration))
+            kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = Certificate.LoadOrMake(settings.Data));
+        if (!configuration.GetSection("Kestrel:Endpoints").Exists())
+            kestrel.ListenAnyIP(settings.Port, static endpoint => endpoint.UseHttps());
+    }
+
+    /// <summary>The framework would log who asks for what.</summary>
+    private static void KeepQuiet(ILoggingBuilder logging)
+    {
+        logging.ClearProviders().AddSimpleConsole(static console => console.SingleLine = true);
+        logging.AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error);
+    }
+
+    private static void AddServices(IServiceCollection services, ServerSettings settings)
+    {
+        services.AddSingleton(settings).AddSingleton<Rooms>().AddSingleton<Lobbies>().AddHostedService<LinkServer>();
+        services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
+        services.AddAuthorization();
+        services.AddRateLimiter(options => Throttle.SetUp(options, settings.Limits));
+        services.AddDataProtection().SetApplicationName("veyldrift").SetDefaultKeyLifetime(s_KeyLifetime)
+            .PersistKeysToFileSystem(PrivateFiles.MakeFolder(Path.Combine(settings.Data, "keys")));
+        services.ConfigureHttpJsonOptions(static json =>
+        {
+            // A question that lacks something is refused, and not answered by a crash.
+            json.SerializerOptions.RespectNullableAnnotations = true;
+            json.SerializerOptions.RespectRequiredConstructorParameters = true;
+        });
+        services.Configure<ForwardedHeadersOptions>(options =>
+        {
+            options.ForwardedHeaders = ForwardedHeaders.XForwardedFor | ForwardedHeaders.XForwardedProto;
+            options.KnownIPNetworks.Clear();
+            options.KnownProxies.Clear();
+            if (settings.Proxy is not null)
+                options.KnownProxies.Add(IPAddress.Parse(settings.Proxy));
+        });
+    }
+
+    /// <summary>Sign-ins and passwords travel in the clear only within this machine.</summary>
+    private static Task RefusePlainText(HttpContext asked, RequestDelegate next)
+    {
+        if (asked.Request.IsHttps || (asked.Connection.RemoteIpAddress is { } address && IPAddress.IsLoopback(address)))
+            return next(asked);
+
+        asked.Response.StatusCode = StatusCodes.Status400BadRequest;
+        return Refusals.Write(asked);
+    }
+}

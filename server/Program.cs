@@ -1,0 +1,16 @@
+using System.Net.Sockets;
+using Veyldrift.Server;
+
+try
+{
+    await using var server = OnlineServerHost.Build(args);
+    await server.StartAsync();
+    Console.WriteLine($"Players reach this server at {OnlineServerHost.AddressOf(server)}");
+    await server.WaitForShutdownAsync();
+    return 0;
+}
+catch (Exception failure) when (failure is FormatException or InvalidOperationException or IOException or UnauthorizedAccessException or SocketException)
+{
+    Console.Error.WriteLine(failure.Message);
+    return failure is FormatException ? 2 : 1;
+}

@@ -1,0 +1,34 @@
+namespace Veyldrift.Server;
+
+/// <summary>How much the server does, for one address (of IPv6, one /64 network) and in all.</summary>
+internal sealed record ServerLimits
+{
+    public const int BodyBytes = 2048;
+    public const int TextLetters = 64;
+
+    // For each address and minute.
+    public int Requests { get; init; } = 120;
+    public int SignIns { get; init; } = 10;
+    public int Creates { get; init; } = 10;
+    public int CodeTries { get; init; } = 10;
+    public int PasswordTries { get; init; } = 10;
+
+    /// <summary>For each game on the list and minute, whoever tries.</summary>
+    public int PasswordTriesPerLobby { get; init; } = 30;
+
+    // For each address at a time.
+    public int LinksPerAddress { get; init; } = 16;
+    public int LobbiesPerAddress { get; init; } = 8;
+    public int HandshakesPerAddress { get; init; } = 4;
+
+    // In all.
+    public int Relays { get; init; } = 100;
+    public int Channels { get; init; } = 100;
+    public int Lobbies { get; init; } = 200;
+    public int Handshakes { get; init; } = 64;
+
+    // For each link and second.
+    public int Datagrams { get; init; } = 2000;
+    public int DatagramBurst { get; init; } = 4096;
+    public int VoiceDatagrams { get; init; } = 100;
+}

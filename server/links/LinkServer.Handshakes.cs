@@ -1,0 +1,91 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Org.BouncyCastle.Security;
+using Org.BouncyCastle.Tls;
+using Org.BouncyCastle.Tls.Crypto.Impl.BC;
+
+namespace Veyldrift.Server;
+
+// Strangers: until they have proved their address they get less than they sent, and leave no trace.
+internal sealed partial class LinkServer
+{
+    private const int HandshakeStackBytes = 1 << 18;
+
+    private readonly DtlsVerifier m_Verifier = new(new BcTlsCrypto(new SecureRandom()));
+    private readonly HashSet<PlayerLink> m_Handshakes = [];
+    private readonly ConcurrentQueue<PlayerLink> m_Finished = new();
+
+    private void Greet(Socket socket, SocketAddress sender, ReadOnlySpan<byte> datagram)
+    {
+        if (Verify(socket, sender, datagram) is not { } hello)
+            return;
+
+        var template = new IPEndPoint(socket.AddressFamily == AddressFamily.InterNetworkV6 ? IPAddress.IPv6Any : IPAddress.Any, 0);
+        var group = AddressGroup.Of(((IPEndPoint)template.Create(sender)).Address);
+        if (m_Handshakes.Count >= settings.Limits.Handshakes ||
+            m_Handshakes.Count(other => other.Group.Equals(group)) >= settings.Limits.HandshakesPerAddress)
+            return;
+
+        var address = new SocketAddress(sender.Family, sender.Size);
+        sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
+        var link = new PlayerLink(socket, address, group);
+        m_Links.Add(address, link);
+        m_Handshakes.Add(link);
+        new Thread(() => ShakeHands(link, hello), HandshakeStackBytes) { IsBackground = true, Name = "handshake" }.Start();
+    }
+
+    private DtlsRequest? Verify(Socket socket, SocketAddress sender, ReadOnlySpan<byte> datagram)
+    {
+        try
+        {
+            var cookies = new CookieSender(socket, sender, datagram.Length);
+            return m_Verifier.VerifyRequest(sender.Buffer.Span[..sender.Size].ToArray(), datagram.ToArray(), 0, datagram.Length, cookies);
+        }
+        catch (Exception)
+        {
+            // The parser trips over some of what is no hello.
+            return null;
+        }
+    }
+
+    private void ShakeHands(PlayerLink link, DtlsRequest hello)
+    {
+        try
+        {
+            link.ShakeHands(hello, rooms.KeyOf);
+        }
+        finally
+        {
+            m_Finished.Enqueue(link);
+        }
+    }
+
+    /// <summary>Takes over the finished ones with all that has arrived for them meanwhile.</summary>
+    private void TendHandshakes()
+    {
+        while (m_Finished.TryDequeue(out var link))
+        {
+            m_Handshakes.Remove(link);
+            link.LastHeard = time.GetTimestamp();
+            link.Place = link.Secure is null ? null : rooms.Take(link.Identity, link);
+            if (link.Place is null)
+                End(link);
+            while (link.Place is { IsGone: false } && link.TryTakeKept(out byte[]? datagram))
+                Read(link, datagram);
+        }
+    }
+
+    private sealed class CookieSender(Socket socket, SocketAddress stranger, int most) : DatagramSender
+    {
+        public int GetSendLimit() => most;
+
+        public void Send(byte[] buf, int off, int len) => Send(buf.AsSpan(off, len));
+
+        public void Send(ReadOnlySpan<byte> buffer)
+        {
+            if (buffer.Length < most)
+                socket.SendTo(buffer, SocketFlags.None, stranger);
+        }
+    }
+}

@@ -1,0 +1,14 @@
+namespace Veyldrift.Server;
+
+/// <summary>A relayed game or a voice channel: two places whose links are joined.</summary>
+internal sealed class Room
+{
+    /// <summary>The code or the channel's name, by which the partner finds it.</summary>
+    public required string Key { get; init; }
+
+    public required bool IsVoice { get; init; }
+
+    public List<Place> Places { get; } = [];
+
+    public ushort NextNumber { get; set; } = LinkMessage.HostNumber;
+}

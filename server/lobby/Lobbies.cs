@@ -1,0 +1,172 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Identity;
+
+namespace Veyldrift.Server;
+
+/// <summary>The list of open games.</summary>
+internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDisposable
+{
+    private const int MostListed = 30;
+    private const int IdDigits = 20;
+
+    private static readonly TimeSpan s_Forgotten = TimeSpan.FromSeconds(45);
+    private static readonly TimeSpan s_Visit = TimeSpan.FromSeconds(10);
+
+    private readonly Lock m_Lock = new();
+    private readonly PasswordHasher<string> m_Hasher = new();
+    private readonly List<Lobby> m_Lobbies = [];
+    private readonly PartitionedRateLimiter<string> m_Tries = PartitionedRateLimiter.Create<string, string>(id =>
+        RateLimitPartition.GetFixedWindowLimiter(id, _ => PerMinute.Allow(settings.Limits.PasswordTriesPerLobby)));
+
+    public string Create(string owner, IPAddress address, NewLobby wanted)
+    {
+        CheckTexts(wanted.Name, wanted.Ver, wanted.Host, wanted.Code, wanted.Password ?? "");
+        if (wanted.Name == "" || wanted.Password == "")
+            throw new RefusedException(ServerReason.BadField);
+
+        string id = RandomNumberGenerator.GetHexString(IdDigits, lowercase: true);
+        var lobby = new Lobby
+        {
+            Id = id,
+            Owner = owner,
+            Address = address,
+            Name = wanted.Name,
+            Version = wanted.Ver,
+            Host = wanted.Host,
+            Code = wanted.Code,
+            PasswordHash = wanted.Password is null ? null : m_Hasher.HashPassword(id, wanted.Password),
+            LastBeat = time.GetTimestamp(),
+        };
+
+        lock (m_Lock)
+        {
+            Forget();
+            if (m_Lobbies.Count >= settings.Limits.Lobbies ||
+                m_Lobbies.Count(other => other.Address.Equals(address)) >= settings.Limits.LobbiesPerAddress)
+                throw new RefusedException(ServerReason.ListFull);
+
+            m_Lobbies.Add(lobby);
+        }
+
+        return id;
+    }
+
+    /// <summary>Newest first, without full ones and without the player's own.</summary>
+    public List<ListedLobby> List(string player, string version)
+    {
+        lock (m_Lock)
+        {
+            Forget();
+            return
+            [
+                .. Enumerable.Reverse(m_Lobbies)
+                    .Where(lobby => lobby.Version == version && lobby.Owner != player && !lobby.IsLocked && !IsTaken(lobby, player))
+                    .Take(MostListed)
+                    .Select(Describe),
+            ];
+        }
+    }
+
+    public void Change(string id, string owner, LobbyChange change)
+    {
+        CheckTexts(change.Code ?? "");
+        Use(id, owner, lobby =>
+        {
+            lobby.Code = change.Code ?? lobby.Code;
+            lobby.IsLocked = change.Locked ?? lobby.IsLocked;
+        });
+    }
+
+    public void Keep(string id, string owner) => Use(id, owner, lobby => lobby.LastBeat = time.GetTimestamp());
+
+    public void Delete(string id, string owner) => Use(id, owner, lobby => m_Lobbies.Remove(lobby));
+
+    /// <summary>Lets a player in, and gives the code.</summary>
+    public string Enter(string id, string player, string password)
+    {
+        CheckTexts(password);
+        var lobby = Open(id, player);
+        using (var lease = m_Tries.AttemptAcquire(id))
+        {
+            if (!lease.IsAcquired)
+                throw new RefusedException(ServerReason.ListTooOften);
+        }
+
+        // It takes a while, and the list must not stand still for it.
+        if (lobby.PasswordHash is { } hash && m_Hasher.VerifyHashedPassword(id, hash, password) == PasswordVerificationResult.Failed)
+            throw new RefusedException(ServerReason.WrongPassword);
+
+        lock (m_Lock)
+        {
+            lobby = Open(id, player);
+            lobby.Guest = (player, time.GetTimestamp() + Ticks(s_Visit));
+            return lobby.Code;
+        }
+    }
+
+    public void Leave(string id, string player, string leaver)
+    {
+        lock (m_Lock)
+        {
+            if (player != leaver || Find(id) is not { Guest: { } guest } lobby || guest.Player != player)
+                throw new RefusedException(ServerReason.UnknownGame);
+
+            lobby.Guest = null;
+        }
+    }
+
+    public void Dispose() => m_Tries.Dispose();
+
+    private static ListedLobby Describe(Lobby lobby)
+    {
+        bool hasPassword = lobby.PasswordHash is not null;
+        return new(lobby.Id, lobby.Name, lobby.Host, hasPassword ? null : lobby.Code, hasPassword);
+    }
+
+    private static void CheckTexts(params ReadOnlySpan<string> texts)
+    {
+        foreach (string text in texts)
+        {
+            if (text.Length > ServerLimits.TextLetters)
+                throw new RefusedException(ServerReason.BadField);
+        }
+    }
+
+    private long Ticks(TimeSpan span) => (long)(span.TotalSeconds * time.TimestampFrequency);
+
+    private void Forget() => m_Lobbies.RemoveAll(lobby => time.GetElapsedTime(lobby.LastBeat) >= s_Forgotten);
+
+    private Lobby? Find(string id)
+    {
+        Forget();
+        return m_Lobbies.Find(lobby => lobby.Id == id);
+    }
+
+    private bool IsTaken(Lobby lobby, string player) =>
+        lobby.Guest is { } guest && guest.Player != player && time.GetTimestamp() < guest.Deadline;
+
+    /// <summary>The lobby, if this player could enter now.</summary>
+    private Lobby Open(string id, string player)
+    {
+        lock (m_Lock)
+        {
+            var lobby = Find(id) ?? throw new RefusedException(ServerReason.UnknownGame);
+            if (lobby.IsLocked)
+                throw new RefusedException(ServerReason.GameLocked);
+            return IsTaken(lobby, player) ? throw new RefusedException(ServerReason.GameFull) : lobby;
+        }
+    }
+
+    private void Use(string id, string owner, Action<Lobby> use)
+    {
+        lock (m_Lock)
+        {
+            if (Find(id) is not { } lobby || lobby.Owner != owner)
+                throw new RefusedException(ServerReason.UnknownGame);
+
+            use(lobby);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using System.Net;
+
+namespace Veyldrift.Server;
+
+/// <summary>A game on the list.</summary>
+internal sealed class Lobby
+{
+    public required string Id { get; init; }
+
+    public required string Owner { get; init; }
+
+    public required IPAddress Address { get; init; }
+
+    public required string Name { get; init; }
+
+    /// <summary>Only players of the same one see the game.</summary>
+    public required string Version { get; init; }
+
+    public required string Host { get; init; }
+
+    /// <summary>With a password, only those who have entered with it learn the code.</summary>
+    public required string Code { get; set; }
+
+    public required string? PasswordHash { get; init; }
+
+    public bool IsLocked { get; set; }
+
+    public long LastBeat { get; set; }
+
+    /// <summary>Who has entered, until when. It takes no longer to read the code.</summary>
+    public (string Player, long Deadline)? Guest { get; set; }
+}

@@ -1,0 +1,66 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+
+namespace Veyldrift.Game.Tests;
+
+public sealed class CoopNetGuestTests : OnlineTest
+{
+    [Fact]
+    public void AGuestEntersTheHostsWorldAndComesHomeWhenItIsLost()
+    {
+        Join("localhost");
+        var hello = Hello.Read(Hear(CoopMessage.Hello));
+        Assert.True(hello.Fits);
+        Assert.Equal((NetIdentity.PlayerName, NetIdentity.DeviceId, "knight"), (hello.PlayerName, hello.DeviceId, hello.ClassId));
+        Assert.Equal("knight", hello.Loadout?.ClassId);
+
+        Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
+        Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
+        StepUntil(() => State == GameState.Remote);
+        Assert.True(CoopNetGuest.Playing && GuestSeat.Active && App.RunsInBackground);
+
+        HangUp();
+        StepUntil(() => State == GameState.Hub);
+        Assert.False(CoopNetGuest.Active || GuestSeat.Active || App.RunsInBackground);
+        Assert.Empty(Failures);
+    }
+
+    [Fact]
+    public void LeavingTellsTheHostAndReturnsToTheTown()
+    {
+        Join();
+        Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
+        StepUntil(() => State == GameState.Remote);
+
+        CoopNetGuest.Leave();
+        CoopNetGuest.Leave();
+        Assert.False(CoopNetGuest.Active);
+        StepUntil(() => State == GameState.Hub && Lost == "left");
+    }
+
+    [Theory]
+    [InlineData("ui.net.refused_busy", "ui.net.refused_busy")]
+    [InlineData("<size=500>Buy gold at", "ui.net.refused")]
+    public void ARefusalIsToldInTheGamesOwnWords(string reason, string told)
+    {
+        Join();
+        Say(CoopMessage.Refused, body => body.String(reason), GuestPeer);
+        StepUntil(() => !CoopNetGuest.Active);
+
+        Assert.Equal([told], Failures);
+        Assert.Equal(GameState.Hub, State);
+    }
+
+    [Fact]
+    public void WhatCannotBeTriedIsToldAtOnce()
+    {
+        Assert.False(CoopNetGuest.Join("127.0.0.1", 65536, null, Failures.Add, out string error));
+        Assert.NotEmpty(error);
+
+        CoopNetHost.Open(out _);
+        Assert.False(CoopNetGuest.Join("127.0.0.1", 47780, null, Failures.Add, out error));
+        Assert.Equal("ui.net.hosting_already", error);
+        Assert.Empty(Failures);
+        Assert.False(CoopNetGuest.Active);
+    }
+}

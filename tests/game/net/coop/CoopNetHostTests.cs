@@ -1,0 +1,106 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+
+namespace Veyldrift.Game.Tests;
+
+public sealed class CoopNetHostTests : OnlineTest
+{
+    [Fact]
+    public void AGuestGetsAHeroAndLeavesNothingBehind()
+    {
+        HostGame();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Connect();
+            Say(CoopMessage.SetClass, body => body.String("mage"));
+            SayHello(Hello.OfThisDevice() with { PlayerName = "<b>Kaya</b>\n" });
+            Assert.Equal(NetIdentity.PlayerName, Hear(CoopMessage.Welcome).String());
+            Assert.StartsWith("vd_", Hear(CoopMessage.VoiceChannel).String());
+            Assert.Equal("bKaya/b", Session.GuestName);
+            Assert.Same(Session, CoopSeat.RemoteUI);
+            Assert.True(CoopState.Companion.Exists() && CoopState.CompanionOnline);
+
+            Other.Shutdown("left");
+            StepUntil(() => !Session.HasGuest);
+            Step();
+            Assert.False(CoopState.Companion.Exists() || CoopState.CompanionOnline);
+            Assert.Null(CoopSeat.RemoteUI);
+            Assert.Null(CoopSeat.CompanionService<IInventoryService>());
+            Assert.False(NetHooks.Active);
+        }
+    }
+
+    [Theory]
+    [InlineData(11u, "")]
+    [InlineData(13u, "")]
+    [InlineData(12u, "X")]
+    public void AnotherVersionIsRefused(uint protocol, string versionEnd)
+    {
+        HostGame();
+        Connect();
+        SayHello(Hello.OfThisDevice() with { Protocol = protocol, AppVersion = Device.AppVersion + versionEnd });
+
+        Assert.Equal("ui.net.refused_version", Hear(CoopMessage.Refused).String());
+        Assert.False(CoopState.Companion.Exists());
+    }
+
+    [Fact]
+    public void WhoeverSaysNothingMakesRoomForTheNext()
+    {
+        HostGame();
+        Connect();
+        Step(60, seconds: 0.2);
+        StepUntil(() => Lost is not null);
+
+        Connect();
+        SayHello(Hello.OfThisDevice());
+        Hear(CoopMessage.Welcome);
+    }
+
+    [Fact]
+    public void APublicGameWithAPasswordAsksForIt()
+    {
+        HostGame("open sesame");
+        Assert.Equal("ui.net.wrong_password", Answer(null));
+        Assert.Equal("ui.net.wrong_password", Answer("open barley"));
+        Assert.Equal("ui.net.refused_busy", Answer("open sesame"));
+
+        Step(30, seconds: 0.1);
+        Assert.Null(Answer("open sesame"));
+    }
+
+    [Fact]
+    public void ClosingEndsEverythingOnceAndAtOnce()
+    {
+        bool ranInBackground = App.RunsInBackground;
+        HostGame();
+        int port = Session.Port;
+        Connect();
+        SayHello(Hello.OfThisDevice());
+        Hear(CoopMessage.Welcome);
+        NetBackground.Hold();
+
+        CoopNetHost.Close();
+        CoopNetHost.Close();
+        Assert.False(CoopNetHost.Hosting);
+        Assert.True(UdpSocket.TryOpen(new() { Port = port }, out var next, out _));
+        next.Dispose();
+        Step(2);
+
+        Assert.True(App.RunsInBackground);
+        NetBackground.Release();
+        Assert.Equal(ranInBackground, App.RunsInBackground);
+        StepUntil(() => Lost == "host left");
+    }
+
+    /// <summary>Why the host does not let in whoever knows this password; none if it does.</summary>
+    private string? Answer(string? password)
+    {
+        Connect();
+        if (password is not null)
+            Say(CoopMessage.Password, body => body.Raw(GamePassword.KeyOf(password).Result));
+        SayHello(Hello.OfThisDevice());
+        StepUntil(() => Session.HasGuest || HasHeard(CoopMessage.Refused));
+        return Session.HasGuest ? null : Hear(CoopMessage.Refused).String();
+    }
+}

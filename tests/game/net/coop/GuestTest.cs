@@ -1,0 +1,60 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>This game plays in the world of the other player, whose run has just begun.</summary>
+public abstract class GuestTest : OnlineTest
+{
+    private uint m_HostMs = 1000;
+
+    protected GuestTest()
+    {
+        Join();
+        Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
+        StepUntil(() => State == GameState.Remote);
+        UI = Fake.Register<IUIService>();
+
+        Say(CoopMessage.HeroCmd, body =>
+        {
+            body.Byte((byte)HeroOrder.Relocate);
+            body.VarUInt(1);
+            body.Vec2(Vector2.Zero);
+        }, GuestPeer);
+        ShowRun(new GuestHud { InRun = true, Gold = 9, Act = 1, Floor = 1, BiomeId = "crypts" });
+        StepUntil(() => GuestSeat.InRun);
+    }
+
+    protected Fake UI { get; }
+
+    private protected void ShowRun(GuestHud hud)
+    {
+        m_HostMs += 100;
+        Say(CoopMessage.HudSnapshot, (hud with { HostMs = m_HostMs, ClassId = "knight" }).Write, GuestPeer);
+    }
+
+    private protected void Ask(UiKind kind, Action<NetWriter> write) => Say(CoopMessage.UiRequest, body =>
+    {
+        body.Byte((byte)kind);
+        write(body);
+    }, GuestPeer);
+
+    private protected void Present(PresentationKind kind, uint stamp, Action<NetWriter>? write = null) => Say(CoopMessage.PresentationEvent, body =>
+    {
+        body.VarUInt(stamp);
+        body.Byte((byte)kind);
+        write?.Invoke(body);
+    }, GuestPeer);
+
+    /// <summary>Steps until all that was said has been heard and dealt with.</summary>
+    private protected void Settle()
+    {
+        int before = UI.CallsOf("ShowToast").Count();
+        Ask(UiKind.Toast, static body =>
+        {
+            NetLoc.Write(body, "That was all.");
+            body.Bool(false);
+        });
+        StepUntil(() => UI.CallsOf("ShowToast").Count() > before);
+    }
+}

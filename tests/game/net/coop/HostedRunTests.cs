@@ -1,0 +1,119 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Net;
+using Veyldrift.Save;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>What the guest is told of the run that it plays in this game.</summary>
+public sealed class HostedRunTests : OnlineTest
+{
+    public HostedRunTests()
+    {
+        HostGame();
+        Connect();
+        GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
+        StepUntil(() => State == GameState.Run && GameServices.Get<IRunService>()!.InRun);
+        Step(60);
+    }
+
+    [Fact]
+    public void AGiftIsGivenAgainToTheDeviceThatComesBackAndToNoOther()
+    {
+        Enter("phone");
+        CoopSeat.RemoteUI!.GiveGear(new ItemInstance { DefId = ContentDB.Items.All[0].Id });
+        CoopSeat.RemoteUI!.GiveGear(new ItemInstance { DefId = ContentDB.Items.All[1].Id });
+        var (nonce, first, _) = HearGift();
+        var (_, second, item) = HearGift();
+        Acknowledge(nonce + 1, second);
+        Acknowledge(nonce, first);
+        Step(10);
+
+        Return("phone");
+        Assert.Equal((nonce, second, item), HearGift());
+
+        Return("tablet");
+        Return("phone");
+        Step(20);
+        Assert.False(HasHeard(UiKind.Gear));
+    }
+
+    [Fact]
+    public void TheGuestIsToldOfWhatItHasAPartIn()
+    {
+        Enter("phone");
+        var enemy = ContentDB.Enemies.All[0];
+        var boss = ContentDB.Bosses.All[0];
+        EventBus.Publish(new ChestOpenedEvent("wood", default));
+        EventBus.Publish(new EnemyKilledEvent(null, boss, default, IsElite: false, IsBoss: true, null));
+        EventBus.Publish(new EnemyKilledEvent(enemy, null, default, IsElite: true, IsBoss: false, null));
+        using (CoopSeat.Act(CoopState.Companion))
+            EventBus.Publish(new ChestOpenedEvent("gold", default));
+
+        var killed = Hear(UiKind.Progress);
+        Assert.Equal(((byte)ProgressKind.EnemyKilled, enemy.Id, true), (killed.Byte(), killed.String(), killed.Bool()));
+        var opened = Hear(UiKind.Progress);
+        Assert.Equal(((byte)ProgressKind.ChestOpened, "gold"), (opened.Byte(), opened.String()));
+        Assert.False(HasHeard(UiKind.Progress));
+    }
+
+    [Fact]
+    public void TheRunsEndTellsWhatTheGuestsOwnSeatHeld()
+    {
+        Enter("phone");
+        CoopSeat.CompanionRun!.Gold = 7;
+        CoopSeat.CompanionRun.Gems = 2;
+        GameServices.Get<IRunService>()!.AbandonRun();
+        StepUntil(() => HasHeard(PresentationKind.RunEnded));
+
+        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "knight");
+        Assert.Equal((false, true), (summary.Result.Won, summary.Result.Abandoned));
+        Assert.Equal((7, 3, 2), (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.GemsEarned));
+    }
+
+    [Fact]
+    public void OnlySoundsThatTheGuestCouldHearAreSent()
+    {
+        Enter("phone");
+        var near = CoopState.Companion!.Position;
+        var far = near + new Vector2(60f, 0f);
+        StepUntil(() => NetHooks.GuestView is { } view && view.Contains(near) && !view.Contains(far));
+        NetHooks.RaiseSfx("sfx.far", far, 1f, 1f, 0f);
+        NetHooks.RaiseSfx("sfx.bv.far", far, 0.5f, 1f, 0f);
+        NetHooks.RaiseSfx("sfx.near", near, 1f, 1f, 0f);
+
+        List<string> heard = [];
+        StepUntil(() =>
+        {
+            while (HasHeard(PresentationKind.Sound))
+                heard.Add(Hear(PresentationKind.Sound).String());
+            return heard.Contains("sfx.near") && heard.Contains("sfx.bv.far");
+        });
+        Assert.DoesNotContain("sfx.far", heard);
+    }
+
+    private void Enter(string device)
+    {
+        SayHello(Hello.OfThisDevice() with { DeviceId = device });
+        Hear(CoopMessage.Welcome);
+        StepUntil(() => HasHeard(CoopMessage.HudSnapshot));
+    }
+
+    private void Return(string device)
+    {
+        Connect();
+        Enter(device);
+    }
+
+    private (uint Nonce, uint Key, string Item) HearGift()
+    {
+        var gift = Hear(UiKind.Gear);
+        return (gift.VarUInt(), gift.VarUInt(), gift.String());
+    }
+
+    private void Acknowledge(uint nonce, uint key) => Say(CoopMessage.GearAck, body =>
+    {
+        body.VarUInt(nonce);
+        body.VarUInt(key);
+    });
+}

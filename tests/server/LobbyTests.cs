@@ -1,0 +1,100 @@
+using Veyldrift.Net;
+
+namespace Veyldrift.Server.Tests;
+
+/// <summary>The list of open games, as hosts and guests use it.</summary>
+public sealed class LobbyTests : ServerTest
+{
+    [Fact]
+    public void AnOpenGameIsSeenByOthersUntilItIsFullOrClosed()
+    {
+        ListGame("  <b>Cellar</b>\n", password: null);
+        Assert.Empty(Await(OnlineLobby.ListAsync()).Games);
+
+        BecomeSomebodyElse();
+        var game = Assert.Single(Await(OnlineLobby.ListAsync()).Games);
+        Assert.Equal(new OnlineLobby.Game(game.Id, "bCellar/b", "Mara", "BCDF6789", Locked: false), game);
+        Assert.Equal("BCDF6789", Await(OnlineLobby.CodeOfAsync(game, password: null)).Code);
+    }
+
+    [Fact]
+    public void APasswordGuardsTheCode()
+    {
+        ListGame("Cellar", "moth");
+        BecomeSomebodyElse();
+        var game = Assert.Single(Await(OnlineLobby.ListAsync()).Games);
+
+        Assert.Equal((true, null), (game.Locked, game.Code));
+        Assert.Equal("ui.net.wrong_password", Await(OnlineLobby.CodeOfAsync(game, "Moth")).ErrorKey);
+        Assert.Equal("ui.net.wrong_password", Await(OnlineLobby.CodeOfAsync(game, "")).ErrorKey);
+        Assert.Equal("BCDF6789", Await(OnlineLobby.CodeOfAsync(game, "moth")).Code);
+        Assert.Equal("BCDF6789", Await(OnlineLobby.CodeOfAsync(game, "moth")).Code);
+
+        Time.Advance(45);
+        Assert.Equal("ui.net.game_gone", Await(OnlineLobby.CodeOfAsync(game, "moth")).ErrorKey);
+    }
+
+    [Fact]
+    public void AFullGameIsHiddenAndAClosedOneIsGone()
+    {
+        ListGame("Cellar", "moth");
+        string host = Seen().Id;
+        OnlineLobby.SetFull(true);
+        Until(() => Seen() is null);
+        OnlineLobby.SetFull(false);
+        Until(() => Seen() is not null);
+        Assert.Equal(host, Seen().Id);
+
+        OnlineLobby.Close();
+        Assert.False(OnlineLobby.Listed);
+        Until(() => Seen() is null);
+    }
+
+    [Fact]
+    public void AForgottenGameIsListedAgainOnceItHasRoom()
+    {
+        ListGame("Cellar", password: null);
+        OnlineLobby.SetFull(true);
+        Forget();
+        Until(() => !OnlineLobby.Listed);
+
+        OnlineLobby.SetFull(false);
+        Until(() => OnlineLobby.Listed);
+        Forget();
+        Until(() => !OnlineLobby.Listed);
+        Until(() => OnlineLobby.Listed);
+        Assert.Equal("Cellar", Seen().Name);
+    }
+
+    [Fact]
+    public void OnlyTheNewestOpeningStaysListed()
+    {
+        OnlineLobby.Open("First", null, "Mara", "BCDF6789");
+        OnlineLobby.Close();
+        OnlineLobby.Open("Second", null, "Mara", "BCDF6788");
+        OnlineLobby.Open("Third", null, "Mara", "BCDF6787");
+        Until(() => OnlineLobby.Listed);
+
+        Until(() => Games().Count == 1);
+        Assert.Equal("Third", Seen().Name);
+    }
+
+    private void ListGame(string name, string? password)
+    {
+        OnlineLobby.Open(name, password, "Mara", "BCDF6789");
+        Until(() => OnlineLobby.Listed);
+    }
+
+    /// <summary>Both sides are too late for the next heartbeat.</summary>
+    private void Forget()
+    {
+        Time.Advance(46);
+        OnlineLobby.Tick();
+    }
+
+    private void BecomeSomebodyElse() => Await(OnlineServer.SignInAsync());
+
+    private ListedLobby Seen() => Games().FirstOrDefault()!;
+
+    private List<ListedLobby> Games() => Server.Get<Lobbies>().List("somebody else", $"{NetProtocol.TransportId:x8}");
+}

@@ -1,0 +1,212 @@
+using System.Net;
+using System.Text;
+using System.Text.Json;
+using Veyldrift.Net;
+
+namespace Veyldrift.Server.Tests;
+
+/// <summary>What the server does not do, and how it says so.</summary>
+public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture<RefusalTests.UsualServer>, IDisposable
+{
+    private readonly MovableTime m_Time = new();
+    private readonly List<IDisposable> m_Opened = [];
+
+    [Theory]
+    [InlineData(401, 15401, "POST", "relay", null)]
+    [InlineData(400, 15400, "POST", "relay/join", """{"code":"BCDF678"}""")]
+    [InlineData(404, 15404, "POST", "relay/join", """{"code":"BCDF6789"}""")]
+    [InlineData(400, 15400, "POST", "relay/join", """{"code":null}""")]
+    [InlineData(400, 15400, "POST", "voice/join", """{"channel":"","name":"Mara"}""")]
+    [InlineData(400, 15400, "POST", "voice/join", """{"channel":"vd_0","name":"*65"}""")]
+    [InlineData(400, 16000, "POST", "lobbies", """{"name":"*65","ver":"1","host":"h","code":"c"}""")]
+    [InlineData(400, 16000, "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c","password":""}""")]
+    [InlineData(400, 16000, "POST", "lobbies", "{")]
+    [InlineData(400, 16000, "GET", "lobbies", null)]
+    [InlineData(404, 16001, "DELETE", "lobbies/0", null)]
+    [InlineData(404, 16001, "POST", "lobbies/0/heartbeat", null)]
+    [InlineData(404, 15400, "GET", "profile", null)]
+    [InlineData(413, 16000, "POST", "lobbies", "*2049")]
+    public void EachBadQuestionHasItsReason(int status, int reason, string method, string path, string? body)
+    {
+        var server = usual.Server;
+        server.Token = reason == 15401 ? null : usual.Token;
+
+        // "*65" stands for so many letters.
+        body = body?.Replace("*65", new string('x', 65)).Replace("*2049", new string('x', 2049));
+        AssertRefused(status, reason, server.AskRaw(method, path, Encoding.UTF8.GetBytes(body ?? "")));
+    }
+
+    [Theory]
+    [InlineData(15429, "SignIns", "POST", "sign-in", null)]
+    [InlineData(15429, "Requests", "GET", "profile", null)]
+    [InlineData(15429, "Creates", "POST", "relay", null)]
+    [InlineData(16429, "Creates", "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
+    [InlineData(15429, "CodeTries", "POST", "relay/join", """{"code":"BCDF6789"}""")]
+    [InlineData(16429, "PasswordTries", "POST", "lobbies/0/join", """{"password":"p"}""")]
+    [InlineData(15507, "Relays", "POST", "relay", null)]
+    [InlineData(15507, "LinksPerAddress", "POST", "relay", null)]
+    [InlineData(16507, "Lobbies", "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
+    [InlineData(16507, "LobbiesPerAddress", "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
+    public void TheThirdIsTooManyWhereTwoAreAllowed(int reason, string limit, string method, string path, string? body)
+    {
+        var server = Open($"--Limits:{limit}", "2");
+        server.Token = CopyOf(server).SignIn();
+        byte[] question = Encoding.UTF8.GetBytes(body ?? "");
+
+        for (int i = 0; i < 2; i++)
+            Assert.NotInRange((int)server.AskRaw(method, path, question).Status, 405, 599);
+        Assert.Equal(reason, server.AskRaw(method, path, question).Answer.GetProperty("reason").GetInt32());
+    }
+
+    [Fact]
+    public void AThirdVoiceIsRefusedAndOnlyTwoChannelsFit()
+    {
+        var server = Open("--Limits:Channels", "2");
+        foreach (int reason in new[] { 0, 0, 15404 })
+        {
+            server.SignIn();
+            var (status, answer) = server.Ask("POST", "voice/join", new { channel = "vd_1", name = "Mara" });
+            Assert.Equal(reason, status == HttpStatusCode.OK ? 0 : answer.GetProperty("reason").GetInt32());
+        }
+
+        Assert.Equal(HttpStatusCode.OK, server.Ask("POST", "voice/join", new { channel = "vd_2", name = "Mara" }).Status);
+        AssertRefused(409, 15507, server.Ask("POST", "voice/join", new { channel = "vd_3", name = "Mara" }));
+    }
+
+    [Fact]
+    public void SurplusDatagramsAreDropped()
+    {
+        var server = Open("--Limits:Datagrams", "1", "--Limits:DatagramBurst", "20");
+        server.SignIn();
+        using var player = new LinkPlayer(server.Ask("POST", "relay").Answer.GetProperty("seat").Deserialize<LinkSeat>(JsonSerializerOptions.Web)!);
+        for (int i = 0; i < 100; i++)
+            player.Send(LinkMessageKind.Ping, 0);
+
+        int answers = 0;
+        while (player.Next(LinkMessageKind.Status, seconds: 0.5) is not null)
+            answers++;
+        Assert.InRange(answers, 20, 25);
+        player.Send(LinkMessageKind.Ping, 0);
+        m_Time.Advance(3);
+        player.Send(LinkMessageKind.Ping, 0);
+        Assert.NotNull(player.Next(LinkMessageKind.Status));
+    }
+
+    [Fact]
+    public void AnEntryTakesOnlySoManyPasswordsAndOneVisitorAtATime()
+    {
+        var server = Open("--Limits:PasswordTriesPerLobby", "3");
+        server.SignIn();
+        string id = server.Ask("POST", "lobbies", new { name = "n", ver = "1", host = "h", code = "c", password = "moth" }).Answer
+            .GetProperty("id").GetString()!;
+        AssertRefused(404, 16001, WithOther(server, () => server.Ask("PATCH", $"lobbies/{id}", new { locked = true })));
+
+        AssertRefused(403, 16009, Enter("Moth"));
+        Assert.Equal("c", Enter("moth").Answer.GetProperty("code").GetString());
+        server.SignIn();
+        AssertRefused(409, 16004, Enter("moth"));
+        m_Time.Advance(10);
+        Assert.Equal(HttpStatusCode.OK, Enter("moth").Status);
+        AssertRefused(429, 16429, Enter("moth"));
+
+        (HttpStatusCode Status, JsonElement Answer) Enter(string password) => server.Ask("POST", $"lobbies/{id}/join", new { password });
+    }
+
+    [Fact]
+    public void ASignInLastsADayAndIsGoodForAllServersOfOneFolder()
+    {
+        var first = Open();
+        first.SignIn();
+        var second = CopyOf(first);
+        second.Token = first.Token;
+        Assert.Equal(first.Address.Fingerprint, second.Address.Fingerprint);
+        Assert.Equal(HttpStatusCode.OK, second.Ask("POST", "relay").Status);
+
+        m_Time.Advance(24 * 3600);
+        AssertRefused(401, 15401, second.Ask("POST", "relay"));
+    }
+
+    [Fact]
+    public void CodesBeginAsTheOperatorWants()
+    {
+        var server = Open("--CodePrefix", "7R");
+        server.SignIn();
+        string code = server.Ask("POST", "relay").Answer.GetProperty("code").GetString()!;
+
+        Assert.StartsWith("7R", code);
+        Assert.Equal(8, code.Length);
+        Assert.True(OnlineRelay.Plausible(code));
+    }
+
+    [Fact]
+    public void OnlyTheTrustedProxyTellsWhoAsks()
+    {
+        var open = Open("--Limits:SignIns", "1");
+        var behindProxy = Open("--Limits:SignIns", "1", "--Proxy", "127.0.0.1");
+        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8::2", 429), ("2001:db8:0:1::2", 200), ("203.0.113.1", 200) })
+        {
+            Assert.Equal(status, (int)behindProxy.AskAs(forwardedFor, "https").Status);
+            Assert.Equal(forwardedFor == "2001:db8::1" ? 200 : 429, (int)open.AskAs(forwardedFor, "https").Status);
+        }
+
+        AssertRefused(400, 15400, behindProxy.AskAs("203.0.113.2", "http"));
+    }
+
+    [Theory]
+    [InlineData("--CodePrefix", "AB")]
+    [InlineData("--Proxy", "everybody")]
+    [InlineData("--Port", "70000")]
+    public void ABadOptionIsNamed(string name, string value) =>
+        Assert.StartsWith(name, Assert.Throws<FormatException>(() => OnlineServerHost.Build([name, value])).Message);
+
+    public void Dispose() => m_Opened.ForEach(opened => opened.Dispose());
+
+    private static void AssertRefused(int status, int reason, (HttpStatusCode Status, JsonElement Answer) heard)
+    {
+        Assert.Equal(status, (int)heard.Status);
+        Assert.Equal(reason, heard.Answer.GetProperty("reason").GetInt32());
+        Assert.NotEmpty(heard.Answer.GetProperty("message").GetString()!);
+    }
+
+    private static T WithOther<T>(TestServer server, Func<T> ask)
+    {
+        string? token = server.Token;
+        server.SignIn();
+        T answer = ask();
+        server.Token = token;
+        return answer;
+    }
+
+    private TestServer Open(params string[] options)
+    {
+        var server = new TestServer(m_Time, options);
+        m_Opened.Add(server);
+        return server;
+    }
+
+    private TestServer CopyOf(TestServer server)
+    {
+        var folder = new TempFolder();
+        m_Opened.Add(folder);
+        foreach (string path in Directory.EnumerateFiles(server.DataFolder, "*", SearchOption.AllDirectories))
+        {
+            string copy = folder.PathOf(Path.GetRelativePath(server.DataFolder, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(path, copy);
+        }
+
+        return Open("--Data", folder.Location);
+    }
+
+    /// <summary>For the questions that leave no trace.</summary>
+    public sealed class UsualServer : IDisposable
+    {
+        public UsualServer() => Token = Server.SignIn();
+
+        public string Token { get; }
+
+        internal TestServer Server { get; } = new(TimeProvider.System);
+
+        public void Dispose() => Server.Dispose();
+    }
+}

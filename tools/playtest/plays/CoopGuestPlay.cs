@@ -1,0 +1,45 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Looks for the host's game in the lobby, joins it and stays until it is over.</summary>
+internal sealed class CoopGuestPlay(Session session, PlayOptions options)
+{
+    private long m_LastPicture;
+
+    public string Play()
+    {
+        var hands = new KeyboardHands();
+        var lobby = new Lobby(session, hands);
+        var follower = new Follower(session, hands, new Rng(options.Seed + 1));
+        var tester = new Tester(session, options);
+        session.Intent = () => follower.Intent;
+        bool hasPlayed = false;
+        while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck && !(hasPlayed && !CoopNetGuest.Active))
+        {
+            hasPlayed |= session.State == GameState.Remote;
+            if (CoopNetGuest.Playing)
+            {
+                follower.Step();
+            }
+            else if (session.State == GameState.Hub)
+            {
+                lobby.Join(options.HostName);
+                session.Step();
+                hands.EndTaps();
+            }
+            else
+            {
+                tester.Step();
+            }
+
+            if (CoopPlay.IsPictureDue(ref m_LastPicture))
+                session.TakePicture($"{m_LastPicture % 10_000:0000}-{session.State}");
+        }
+
+        if (!hasPlayed)
+            session.Findings.Add("The guest never got into the host's game");
+        return $"{session.Costs}\n{session.Place}";
+    }
+}

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Globalization;
+using Veyldrift.Contracts;
+using Veyldrift.Flow;
+using Veyldrift.Net;
+using Veyldrift.Save;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Two games in two processes, as two players on one network have them: one hosts, the other finds the game and joins.</summary>
+internal static class CoopPlay
+{
+    private const string HostRole = "host";
+    private const string GuestRole = "guest";
+    private const long PictureGapMilliseconds = 3000;
+
+    /// <summary>Starts both players and tells what they have found.</summary>
+    public static int PlayBoth(string[] words)
+    {
+        string hostName = $"Host {Environment.ProcessId}";
+        using var host = Start(HostRole, hostName, words);
+        using var guest = Start(GuestRole, hostName, words);
+        host.WaitForExit();
+        guest.WaitForExit();
+        return Math.Max(host.ExitCode, guest.ExitCode);
+    }
+
+    public static string Play(Session session, PlayOptions options)
+    {
+        PacketTransport.Simulation = options.Latency <= 0f && options.Loss <= 0f ? null : new NetSim
+        {
+            Latency = options.Latency / 1000,
+            Jitter = options.Latency / 3000,
+            HoldChance = 0,
+            Loss = options.Loss / 100,
+        };
+
+        // The tutorial is for one.
+        Profile.Data.SetFlag(GameFlow.IntroFlag);
+        return options.Role == HostRole ? new CoopHostPlay(session, options).Play() : new CoopGuestPlay(session, options).Play();
+    }
+
+    /// <summary>True for both players at the same moments, so that their pictures can be held side by side.</summary>
+    public static bool IsPictureDue(ref long lastMoment)
+    {
+        long moment = Environment.TickCount64 / PictureGapMilliseconds;
+        (bool isDue, lastMoment) = (moment != lastMoment, moment);
+        return isDue;
+    }
+
+    private static Process Start(string role, string hostName, string[] words)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Add(typeof(CoopPlay).Assembly.Location);
+        foreach (string word in words.Concat(["--role", role, "--host-name", hostName]))
+            start.ArgumentList.Add(word);
+
+        var process = Process.Start(start)!;
+        process.OutputDataReceived += (_, line) =>
+        {
+            if (line.Data is { Length: > 0 } text)
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{role,-5} | {text}"));
+        };
+        process.BeginOutputReadLine();
+        return process;
+    }
+}
