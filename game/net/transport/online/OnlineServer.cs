@@ -60,13 +60,17 @@ public static partial class OnlineServer
     /// <summary>A sign-in does not last for ever, so one that has run out is renewed.</summary>
     private static async Task<T> AskAsync<T>(HttpMethod method, string path, object? body = null) where T : class
     {
+        string? token = s_Token;
         try
         {
             return await AskOnceAsync<T>(method, path, body);
         }
         catch (OnlineException refusal) when (refusal.Reason == ServerReason.NotSignedIn)
         {
-            await SignInAsync();
+            // Another question may have found out first.
+            if (s_Token == token)
+                s_Token = null;
+            await OnlineRelay.SignIn();
             return await AskOnceAsync<T>(method, path, body);
         }
     }
