@@ -11,7 +11,7 @@ internal sealed record PlayOptions
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
         coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
-        coop --local [--acts N] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
+        coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
                                                     a friend with a second pad plays along, and may leave at that moment
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
         """;
@@ -40,6 +40,9 @@ internal sealed record PlayOptions
 
     /// <summary>The second player sits beside the first, with a pad.</summary>
     public bool IsLocal { get; init; }
+
+    /// <summary>The friend hammers on its pad now and then.</summary>
+    public bool IsWild { get; init; }
 
     /// <summary>Of two heroes, the one who is not <see cref="Strong"/>.</summary>
     public string? Weak { get; init; }
@@ -116,6 +119,7 @@ internal sealed record PlayOptions
         "--loss"     => this with { Loss = Number<float>(value()) },
         "--role"     => this with { Role = value() },
         "--host-name" => this with { HostName = value() },
+        "--wild"     => this with { IsWild = true },
         "--weak"     => this with { Weak = value() },
         "--leaves"   => this with { Leaves = value() },
         "--local"    => this with { IsLocal = true },

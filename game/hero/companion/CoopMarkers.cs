@@ -8,28 +8,28 @@ namespace Veyldrift.Player;
 /// <summary>What tells two heroes apart in the world, and who of them needs help: rings on the floor, plates and names.</summary>
 internal sealed class CoopMarkers
 {
-    private const float RingAboveFeet = 0.05f;
-    private const float StandingAlpha = 0.9f;
-    private const float FallenAlpha = 0.2f;
+    private const float NameSize = 2.8f;
+    private const int NameOrder = 9;
+    private const float NameAboveBody = 1f;
+    private const float StandingNameAlpha = 0.85f;
+    private const float FallenNameAlpha = 0.45f;
 
     // The ring around a fallen hero closes while help is under way.
     private const float OpenReviveRing = 3.2f;
     private const float ClosedReviveRing = 0.6f;
 
-    private const int RingOrder = 30;
     private const int UseOrder = 5;
     private const int ReviveOrder = 40;
 
-    private static readonly Drawn<Sprite> s_FeetRing = new(static () => DrawRing("coop_feet_ring", new Vector2(8f, 4f)));
-    private static readonly Drawn<Sprite> s_UseMark = new(static () => DrawRing("coop_use_ring", new Vector2(12f, 7f)));
+    private static readonly Drawn<Sprite> s_UseRing = new(static () => FeetRing.Draw("use_ring", new Vector2(12f, 7f)));
 
-    private readonly SpriteRenderer m_HostRing;
-    private readonly SpriteRenderer m_MateRing;
+    private readonly FeetRing m_HostRing;
+    private readonly FeetRing m_MateRing;
     private readonly SpriteRenderer m_ReviveRing;
     private readonly SpriteRenderer m_UseRing;
     private readonly HeroPlate m_MatePlate;
     private readonly HeroPlate m_HostPlate;
-    private readonly NameTag m_HostName;
+    private readonly HeroName m_HostName;
 
     public CoopMarkers(SceneObject parent)
     {
@@ -39,17 +39,17 @@ internal sealed class CoopMarkers
         var guestScreen = new SceneObject("CoopGuestScreen", parent);
         guestScreen.Add<SeatOwned>().GuestOnly = true;
 
-        m_HostRing = NewRing("CoopRingP1", s_FeetRing.Value, parent, RingOrder);
-        m_MateRing = NewRing("CoopRingP2", s_FeetRing.Value, hostScreen, RingOrder);
+        m_HostRing = new FeetRing("CoopRingP1", parent);
+        m_MateRing = new FeetRing("CoopRingP2", hostScreen);
         m_ReviveRing = NewRing("CoopReviveRing", ProceduralSprites.Ring, parent, ReviveOrder);
-        m_UseRing = NewRing("CoopUseRingP2", s_UseMark.Value, parent, UseOrder);
+        m_UseRing = NewRing("CoopUseRingP2", s_UseRing.Value, parent, UseOrder);
 
         // A stand or chest would hide a ring on the floor.
         m_UseRing.SortingLayer = DrawLayers.WorldUI;
         m_MatePlate = new HeroPlate("CoopPlateP2", hostScreen);
         m_HostPlate = new HeroPlate("CoopPlateP1", guestScreen);
-        m_HostName = new NameTag("CoopNameP1", hostScreen, size: 2.8f);
-        m_HostPlate.SetLayer(Layers.GuestOnly);
+        m_HostName = new HeroName("CoopNameP1", hostScreen, NameSize, NameOrder);
+        Layers.SetBelow(guestScreen, Layers.GuestOnly);
         Hide();
     }
 
@@ -57,8 +57,8 @@ internal sealed class CoopMarkers
 
     public void Show(PlayerController host, PlayerController mate, string hostName, float hostRevive, float mateRevive)
     {
-        ShowRing(m_HostRing, host, CoopService.HostColor);
-        ShowRing(m_MateRing, mate, CoopService.MateColor);
+        m_HostRing.Show(host, CoopService.HostColor);
+        m_MateRing.Show(mate, CoopService.MateColor);
 
         bool isOnline = CoopState.CompanionOnline;
         m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive);
@@ -66,7 +66,7 @@ internal sealed class CoopMarkers
             m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive);
         else
             m_HostPlate.Hide();
-        m_HostName.ShowOver(host, hostName, CoopService.HostColor);
+        ShowName(host, hostName);
 
         ShowReviveRing(host, mate, hostRevive, mateRevive);
         ShowUseRing(isOnline || mate.IsDown ? null : mate.CurrentInteractable);
@@ -74,25 +74,12 @@ internal sealed class CoopMarkers
 
     public void Hide()
     {
-        m_HostRing.Enabled = m_MateRing.Enabled = m_ReviveRing.Enabled = m_UseRing.Enabled = false;
+        m_HostRing.Hide();
+        m_MateRing.Hide();
         m_MatePlate.Hide();
         m_HostPlate.Hide();
-        m_HostName.Hide();
+        m_HostName.Enabled = m_ReviveRing.Enabled = m_UseRing.Enabled = false;
     }
-
-    /// <summary>A white line of one pixel between dark ones, to be seen on any floor.</summary>
-    /// <param name="axes">In art pixels, from the middle.</param>
-    private static Sprite DrawRing(string name, Vector2 axes) => new PixelCanvas(2 * (int)axes.X + 4, 2 * (int)axes.Y + 4).Fill((x, y) =>
-    {
-        var round = PixelCanvas.Offset(x, y, axes + new Vector2(2f, 2f)) / axes;
-        float depth = (round.Length - 1f) * round.Length / MathF.Max(0.0001f, (round / axes).Length);
-        return MathF.Abs(depth) switch
-        {
-            < 0.55f => Color.White,
-            < 1.5f  => new Color(0.03f, 0.04f, 0.06f, 0.7f),
-            _       => Color.Clear,
-        };
-    }).ToSprite(name);
 
     private static SpriteRenderer NewRing(string name, Sprite sprite, SceneObject parent, int order)
     {
@@ -103,11 +90,11 @@ internal sealed class CoopMarkers
         return ring;
     }
 
-    private static void ShowRing(SpriteRenderer ring, PlayerController hero, Color color)
+    private void ShowName(PlayerController host, string name)
     {
-        ring.Enabled = !hero.LooksFalling;
-        ring.Transform.Position = hero.Position + RingAboveFeet * Vector2.Up;
-        ring.Color = color.WithAlpha(hero.IsDown ? FallenAlpha : StandingAlpha);
+        m_HostName.Enabled = name.Length > 0 && !host.LooksFalling;
+        m_HostName.Show(name, CoopService.HostColor.WithAlpha(host.IsDown ? FallenNameAlpha : StandingNameAlpha));
+        m_HostName.SceneObject.Transform.Position = host.Center + NameAboveBody * Vector2.Up;
     }
 
     private void ShowReviveRing(PlayerController host, PlayerController mate, float hostRevive, float mateRevive)

@@ -16,6 +16,8 @@ internal sealed class Friend
     // For so long it goes its own way, and for so long it stays with the first hero.
     private const float LongestMood = 20f;
 
+    private static readonly PadButton[] s_Buttons = Enum.GetValues<PadButton>();
+
     private readonly Session m_Session;
     private readonly PadHands m_Hands = new();
     private readonly Rng m_Rng;
@@ -25,6 +27,7 @@ internal sealed class Friend
     private double m_MoodEnds;
     private bool m_IsCurious;
     private bool m_IsLeaving;
+    private bool m_IsWild;
 
     public Friend(Session session, int seed)
     {
@@ -34,6 +37,9 @@ internal sealed class Friend
         m_Explorer = new Explorer(session, m_Hands, new Legs(session, m_Hands, m_Rng));
         session.Stepped += Step;
     }
+
+    /// <summary>Now and then it presses whatever is under its thumbs.</summary>
+    public bool Hammers { get; init; }
 
     public static PlayerController? Hero => CoopState.Companion as PlayerController;
 
@@ -45,6 +51,24 @@ internal sealed class Friend
         m_IsLeaving = !byPlug;
         if (byPlug)
             m_Hands.PlugAnew();
+    }
+
+    /// <summary>Any button at any time, menus and all.</summary>
+    private void Hammer()
+    {
+        if (m_Session.Seconds >= m_MoodEnds)
+            m_IsWild = false;
+        Hold(m_Rng.Chance(0.5f), m_Rng.Pick(s_Buttons));
+        if (m_Rng.Chance(0.2f))
+            m_Hands.Walk(m_Rng.InsideUnitCircle());
+        if (!m_IsWild)
+            LetGo();
+    }
+
+    private void LetGo()
+    {
+        m_Hands.LetGo();
+        Hold(false, s_Buttons);
     }
 
     private void Hold(bool down, params ReadOnlySpan<PadButton> buttons)
@@ -60,6 +84,12 @@ internal sealed class Friend
             return;
 
         m_NextThought = m_Session.Seconds + ThoughtSeconds;
+        if (m_IsWild && Hero.Exists())
+        {
+            Hammer();
+            return;
+        }
+
         m_IsLeaving &= Hero.Exists();
         Hold(m_IsLeaving, PadButton.Select);
         if (!m_IsLeaving)
@@ -86,6 +116,8 @@ internal sealed class Friend
         if (m_Session.Seconds >= m_MoodEnds)
         {
             m_IsCurious = !m_IsCurious;
+            m_IsWild = Hammers && m_Rng.Chance(0.5f);
+            LetGo();
             m_MoodEnds = m_Session.Seconds + m_Rng.Range(1f, LongestMood);
         }
 

@@ -14,8 +14,8 @@ internal sealed class LocalCoopPlay(Session session, PlayOptions options)
 
     public string Play()
     {
-        var tester = new Tester(session, options);
-        var friend = new Friend(session, options.Seed + 3);
+        var tester = new Tester(session, options) { GoesRoundTown = options.Leaves == "town" };
+        var friend = new Friend(session, options.Seed + 3) { Hammers = options.IsWild };
         using var watch = new PairWatch(session);
         using var table = new RunTable(session);
         double nextPicture = 0;

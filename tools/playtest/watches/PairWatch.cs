@@ -12,6 +12,8 @@ internal sealed class PairWatch : Watch
     private readonly Purse m_Host = new("host");
     private readonly Purse m_Friend = new("friend");
     private Purse? m_LastUser;
+    private Purse? m_UserBefore;
+    private bool m_HasFriend;
     private bool m_IsHostDown;
     private bool m_IsFriendDown;
 
@@ -33,14 +35,20 @@ internal sealed class PairWatch : Watch
         Hold("A death is held although nobody can help", CoopState.HostDeathHeld && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
         Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
         Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
-        Hold("The friend has left the picture", friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(friend!.Center));
-        Hold("The host has left the picture", friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(host!.Center));
+        // The camera shows a boss to both.
+        bool isShown = GameServices.Get<IBossService>()?.Active.OrNone() is not { IsIntroPlaying: true };
+        Hold("The friend has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(friend!.Center));
+        Hold("The host has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(host!.Center));
+
+        // An answer may pay for the earlier use in the very frame of the next one.
+        m_UserBefore = m_LastUser;
 
         // In a frame in which both press, the host comes first, and may open a screen.
         if (!HasUsed(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true))
             HasUsed(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
-        NoteFall("host", host.OrNone()?.IsDown == true, ref m_IsHostDown);
-        NoteFall("friend", friend.OrNone()?.IsDown == true, ref m_IsFriendDown);
+        TellOf(CoopService.LocalCompanionActive, ref m_HasFriend, "the friend joins", "the friend is gone");
+        TellOf(host.OrNone()?.IsDown == true, ref m_IsHostDown, "the host falls", "the host stands again");
+        TellOf(friend.OrNone()?.IsDown == true, ref m_IsFriendDown, "the friend falls", "the friend stands again");
         Note(m_Host, host.OrNone()?.Run);
         Note(m_Friend, friend.OrNone()?.Run);
     }
@@ -51,11 +59,11 @@ internal sealed class PairWatch : Watch
         return at.X >= 0f && at.Y >= 0f && at.X <= Screen.Width && at.Y <= Screen.Height;
     }
 
-    private void NoteFall(string who, bool isDown, ref bool wasDown)
+    private void TellOf(bool now, ref bool before, string begins, string ends)
     {
-        if (isDown != wasDown)
-            Session.Tell($"the {who} {(isDown ? "falls" : "stands again")}");
-        wasDown = isDown;
+        if (now != before)
+            Session.Tell(now ? begins : ends);
+        before = now;
     }
 
     private bool HasUsed(Purse purse, PlayerController? hero, bool hasPressed)
@@ -75,7 +83,7 @@ internal sealed class PairWatch : Watch
     {
         var held = run is null ? default : (run.Gold, run.Keys, run.LootBag.Count);
         bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys || held.Count < purse.Held.Items;
-        if (run is not null && run == purse.Run && isPoorer && m_LastUser != purse)
+        if (run is not null && run == purse.Run && isPoorer && m_LastUser != purse && m_UserBefore != purse)
             Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
         purse.Run = run;
         purse.Held = held;
