@@ -5,7 +5,7 @@ namespace Veyldrift.Playtest;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
+        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run; with 0 acts, up to the town
         career [--runs N]                           run after run with one profile, and the town in between
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
@@ -13,10 +13,12 @@ internal sealed record PlayOptions
         coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
         coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
                                                     a friend with a second pad plays along, and may leave at that moment
+        kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
+                  --seen FILE, which adds up over many plays what they have met, and names the rest
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "kills"];
 
     public required string Command { get; init; }
 
@@ -82,6 +84,9 @@ internal sealed record PlayOptions
 
     public string? DataFolder { get; init; }
 
+    /// <summary>Where plays add up what they have met.</summary>
+    public string? SeenFile { get; init; }
+
     public string? PictureFolder { get; init; }
 
     public static PlayOptions Parse(string[] words)
@@ -125,6 +130,7 @@ internal sealed record PlayOptions
         "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
+        "--seen"     => this with { SeenFile = value() },
         "--map"      => this with { MapAt = Number<float>(value()) },
         "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },

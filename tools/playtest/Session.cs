@@ -25,6 +25,7 @@ internal sealed class Session : IDisposable
         FrameSeconds = 1.0 / options.FramesPerSecond;
         m_Pace = options.Role is null ? null : new Pace(FrameSeconds);
         Findings = new Findings(() => Place);
+        Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
         m_DataFolder = options.DataFolder is null
             ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
             : Path.Combine(options.DataFolder, options.Role ?? "");
@@ -51,6 +52,9 @@ internal sealed class Session : IDisposable
     public Func<string> Intent { get; set; } = static () => "has not begun";
 
     public Costs Costs { get; } = new();
+
+    /// <summary>Only when somebody has asked for it.</summary>
+    public SeenContent? Seen { get; }
 
     public double FrameSeconds { get; }
 
@@ -142,7 +146,9 @@ internal sealed class Session : IDisposable
         HeadStart.Give(m_Options);
 
         Progress = new ProgressWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this)];
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this), new MateWatch(this)];
+        if (Seen is not null)
+            m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         Started?.Invoke();
     }
 
