@@ -16,7 +16,10 @@ internal static class HeadStart
     public static void Give(PlayOptions options)
     {
         if (options.Strong)
-            EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => spawned.Player.Stats.SetMods("playtest", s_Strength));
+        {
+            EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => Strengthen(spawned.Player));
+            CoopSeat.CompanionSpawned += Strengthen;
+        }
 
         if (options.ClassId is { } id)
         {
@@ -29,4 +32,6 @@ internal static class HeadStart
         hero.MaxGloomUnlocked = Math.Max(hero.MaxGloomUnlocked, options.Gloom);
         Profile.MarkDirty();
     }
+
+    private static void Strengthen(IPlayer hero) => hero.Stats.SetMods("playtest", s_Strength);
 }
