@@ -42,7 +42,8 @@ internal static class OnlineServerHost
     public static string AddressOf(WebApplication app)
     {
         var settings = app.Services.GetRequiredService<ServerSettings>();
-        string address = $"https://{settings.RelayHost ?? "HOST"}:{new Uri(app.Urls.First()).Port}";
+        var url = new Uri(app.Urls.First());
+        string address = $"{url.Scheme}://{settings.RelayHost ?? "HOST"}:{url.Port}";
         return HasCertificate(app.Configuration) ? address : $"{address}#{Certificate.FingerprintOf(Certificate.LoadOrMake(settings.Data))}";
     }
 

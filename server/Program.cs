@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using Veyldrift.Server;
 
 try
@@ -8,7 +9,7 @@ try
     await server.WaitForShutdownAsync();
     return 0;
 }
-catch (Exception failure) when (failure is FormatException or InvalidOperationException or IOException or UnauthorizedAccessException)
+catch (Exception failure) when (failure is FormatException or InvalidOperationException or IOException or UnauthorizedAccessException or SocketException)
 {
     Console.Error.WriteLine(failure.Message);
     return failure is FormatException ? 2 : 1;

@@ -9,6 +9,9 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
 {
     private const int SocketBufferBytes = 1 << 22;
 
+    // Tells Windows not to fail a later receive because an earlier send was answered with "port unreachable".
+    private const int ReportUnreachableControl = unchecked((int)0x9800000C);
+
     private static readonly TimeSpan s_Silence = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_Round = TimeSpan.FromMilliseconds(50);
     private static readonly TimeSpan s_Pause = TimeSpan.FromMilliseconds(10);
@@ -45,11 +48,23 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
         if (hasIPv6)
             socket.DualMode = true;
         if (OperatingSystem.IsWindows())
-            socket.IOControl(unchecked((int)0x9800000C), new byte[sizeof(int)], null);
+            socket.IOControl(ReportUnreachableControl, new byte[sizeof(int)], null);
         socket.Blocking = false;
-        socket.ReceiveBufferSize = socket.SendBufferSize = SocketBufferBytes;
+        AskForBuffers(socket);
         socket.Bind(new IPEndPoint(hasIPv6 ? IPAddress.IPv6Any : IPAddress.Any, port));
         return socket;
+    }
+
+    private static void AskForBuffers(Socket socket)
+    {
+        try
+        {
+            socket.ReceiveBufferSize = socket.SendBufferSize = SocketBufferBytes;
+        }
+        catch (SocketException)
+        {
+            // Most systems grant less; those that refuse outright keep their own size.
+        }
     }
 
     private void Serve(Socket socket)

@@ -4,7 +4,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>The encrypted links, seen from below.</summary>
-public sealed class LinkTests : OnlineTest
+public sealed class LinkTests : ServerTest
 {
     private const ushort Guest = LinkMessage.HostNumber + 1;
 

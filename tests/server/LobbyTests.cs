@@ -3,7 +3,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>The list of open games, as hosts and guests use it.</summary>
-public sealed class LobbyTests : OnlineTest
+public sealed class LobbyTests : ServerTest
 {
     [Fact]
     public void AnOpenGameIsSeenByOthersUntilItIsFullOrClosed()

@@ -120,6 +120,20 @@ public sealed class RefusalTests : IDisposable
         Assert.True(OnlineRelay.Plausible(code));
     }
 
+    [Fact]
+    public void OnlyTheTrustedProxyTellsWhoAsks()
+    {
+        var open = Open("--Limits:SignIns", "1");
+        var behindProxy = Open("--Limits:SignIns", "1", "--Proxy", "127.0.0.1");
+        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8::2", 429), ("2001:db8:0:1::2", 200), ("203.0.113.1", 200) })
+        {
+            Assert.Equal(status, (int)behindProxy.AskAs(forwardedFor, "https").Status);
+            Assert.Equal(forwardedFor == "2001:db8::1" ? 200 : 429, (int)open.AskAs(forwardedFor, "https").Status);
+        }
+
+        AssertRefused(400, 15400, behindProxy.AskAs("203.0.113.2", "http"));
+    }
+
     [Theory]
     [InlineData("--CodePrefix", "AB")]
     [InlineData("--Proxy", "everybody")]

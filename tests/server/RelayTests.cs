@@ -3,7 +3,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>A host and a guest who meet by a code, through a real server.</summary>
-public sealed class RelayTests : OnlineTest
+public sealed class RelayTests : ServerTest
 {
     private readonly List<INetTransport> m_Transports = [];
 

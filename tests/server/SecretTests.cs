@@ -3,7 +3,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>What must stand in no log, and who is not to be trusted.</summary>
-public sealed class SecretTests : OnlineTest
+public sealed class SecretTests : ServerTest
 {
     [Fact]
     public void NeitherLogHoldsASecret()

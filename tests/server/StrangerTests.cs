@@ -4,7 +4,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>Seeded rubbish from everywhere, while two players go on talking.</summary>
-public sealed class StrangerTests() : OnlineTest("--Limits:Requests", "1000000", "--Limits:HandshakesPerAddress", "2", "--Limits:CodeTries", "1000000",
+public sealed class StrangerTests() : ServerTest("--Limits:Requests", "1000000", "--Limits:HandshakesPerAddress", "2", "--Limits:CodeTries", "1000000",
     "--Limits:Creates", "1000000", "--Limits:PasswordTries", "1000000")
 {
     private readonly Random m_Random = new(7);

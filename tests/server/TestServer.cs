@@ -58,6 +58,15 @@ internal sealed class TestServer : IDisposable
         return Send(method, path, content);
     }
 
+    /// <summary>Signs in through what says that it is a proxy.</summary>
+    public (HttpStatusCode Status, JsonElement Answer) AskAs(string forwardedFor, string scheme)
+    {
+        using var question = new HttpRequestMessage(HttpMethod.Post, "sign-in");
+        question.Headers.Add("X-Forwarded-For", forwardedFor);
+        question.Headers.Add("X-Forwarded-Proto", scheme);
+        return Send(question);
+    }
+
     public T Get<T>() where T : notnull => m_App.Services.GetRequiredService<T>();
 
     public void Stop() => Task.Run(() => m_App.StopAsync()).Wait();
@@ -73,6 +82,11 @@ internal sealed class TestServer : IDisposable
     private (HttpStatusCode Status, JsonElement Answer) Send(string method, string path, HttpContent? content)
     {
         using var question = new HttpRequestMessage(new HttpMethod(method), path) { Content = content };
+        return Send(question);
+    }
+
+    private (HttpStatusCode Status, JsonElement Answer) Send(HttpRequestMessage question)
+    {
         using var answer = m_Client.Send(question);
         using var reader = new StreamReader(answer.Content.ReadAsStream(), Encoding.UTF8);
         string text = reader.ReadToEnd();

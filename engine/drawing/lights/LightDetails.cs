@@ -11,10 +11,6 @@ public sealed record LightDetails
 
     public int BlendStyle { get; init; }
 
-    public bool HasVolume { get; init; }
-
-    public float VolumeIntensity { get; init; }
-
     public int Order { get; init; }
 
     public int Overlap { get; init; }

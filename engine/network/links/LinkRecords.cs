@@ -15,7 +15,7 @@ internal static class LinkRecords
 
     /// <summary>Exactly one sealed record.</summary>
     public static bool IsSealed(ReadOnlySpan<byte> datagram) =>
-        LengthOfFirst(datagram) is > 0 and var length && length == datagram.Length && datagram[0] is Alert or Data && IsSealedRecord(datagram);
+        datagram.Length > 0 && LengthOfFirst(datagram) == datagram.Length && datagram[0] is Alert or Data && IsSealedRecord(datagram);
 
     /// <summary>Nothing but whole records such as a handshake may end with.</summary>
     public static bool IsHandshake(ReadOnlySpan<byte> datagram)

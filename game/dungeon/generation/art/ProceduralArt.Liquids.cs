@@ -16,6 +16,10 @@ public static partial class ProceduralArt
     public static Sprite[] LiquidAnim(LiquidStyle style, int mask, int variant) =>
         [.. Enumerable.Range(0, Animated(style) ? LiquidTile.Frames : 1).Select(frame => Liquid(style, mask, frame, variant))];
 
+    /// <summary>What a moving liquid's picture shows, by its name; none for any other picture.</summary>
+    internal static LiquidTile? FindLiquid(string pictureName) =>
+        LiquidTile.Parse(pictureName) is { } tile && Animated(tile.Style) ? tile : null;
+
     public static bool Animated(LiquidStyle style) => Enum.IsDefined(style) && style is not (LiquidStyle.Blood or LiquidStyle.Carpet);
 
     public static float Fps(LiquidStyle style) => style switch

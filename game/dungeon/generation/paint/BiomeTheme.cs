@@ -131,6 +131,7 @@ public sealed partial class BiomeTheme
         var theme = new BiomeTheme("hub")
         {
             IsHub = true,
+            KitPrefix = KitPrefixFor("hub"),
             MossAmount = 0.32f,
             DecalDensity = 0.02f,
             FloorTint = new Color(0.86f, 0.8f, 0.74f),
@@ -139,6 +140,7 @@ public sealed partial class BiomeTheme
             BackgroundColor = new Color(0.03f, 0.028f, 0.04f),
         };
         theme.LoadBase();
+        theme.Decals.Clear();
         theme.LoadAccent("tile.cave.");
         theme.AccentAmount = MathF.Min(theme.AccentAmount, MostHubAccents);
         theme.BloodDecals.Clear();

@@ -18,6 +18,8 @@ internal sealed class Roof
     private const int PlainPercent = 70;
 
     private static readonly float[] s_ShadeByDepth = [1f, 1f, 0.94f, 0.88f, 0.83f, 0.78f, 0.74f, 0.71f];
+    private static readonly string[] s_MeadowKeys = ["tile.town.meadow_1", "tile.town.meadow_2", "tile.town.meadow_3"];
+    private static readonly Color s_MeadowAtNight = new(0.2f, 0.24f, 0.3f);
     private static readonly Color s_DefaultAmbient = new(0.55f, 0.55f, 0.7f);
 
     private readonly CellGrid m_Grid;
@@ -28,14 +30,14 @@ internal sealed class Roof
     {
         (m_Grid, m_Seed) = (grid, seed);
         VoidColor = theme.BackgroundColor.Scaled(VoidShade).WithAlpha(1f);
-        if (theme.IsHub || theme.Floors[0] == ProceduralSprites.FallbackFloor)
+        Sprite[] sprites = theme.IsHub ? [.. BiomeTheme.AllOf(s_MeadowKeys)] : [.. theme.Floors.Take(MostKindsOfTile)];
+        if (sprites.Length == 0 || sprites[0] == ProceduralSprites.FallbackFloor)
         {
             m_TilesByDepth = [[TileCache.Get(ProceduralSprites.White, VoidColor)]];
             return;
         }
 
-        var tint = TintFor(theme);
-        var sprites = theme.Floors.Take(MostKindsOfTile).ToArray();
+        var tint = theme.IsHub ? s_MeadowAtNight : TintFor(theme);
         m_TilesByDepth =
             [.. s_ShadeByDepth.Select(shade => Array.ConvertAll(sprites, sprite => TileCache.Get(sprite, tint.Scaled(shade))))];
     }

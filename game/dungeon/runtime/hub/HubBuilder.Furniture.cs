@@ -71,9 +71,9 @@ public sealed partial class HubBuilder
         foreach (var cell in s_ClutterCells)
             Furniture(cell, m_Rng.Pick(s_ClutterKeys)!, "prop.crate");
         foreach (var cell in s_Posts)
-            Furniture(cell, "prop.ombrel.post_chains", "prop.ombrel.post_tall");
+            Furniture(cell, "prop.town_signpost", "prop.ombrel.post_chains", "prop.ombrel.post_tall");
         foreach (var cell in s_Cauldrons)
-            Furniture(cell, "prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a");
+            Furniture(cell, "prop.town_brazier", "prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a");
         foreach (var feet in s_CornerCandles)
             m_Decorator.Candle(feet, lit: true);
     }

@@ -12,6 +12,9 @@ public sealed partial class HubBuilder
     private static readonly Vector2Int[] s_Fountains = [new(-13, 11), new(14, 11)];
     private static readonly Vector2Int[] s_Columns = [new(-4, 10), new(4, 10), new(-14, 2), new(14, 2), new(-14, -3), new(14, -3)];
 
+    /// <summary>Above the foot of its post.</summary>
+    private static readonly Vector2 s_Lamp = new(0f, 2.1f);
+
     /// <summary>Along a long wall, banners and torches take turns.</summary>
     private void HangOnWalls()
     {
@@ -57,8 +60,11 @@ public sealed partial class HubBuilder
     {
         foreach (var cell in s_Columns)
         {
-            if (m_Grid.IsSpawnable(cell.X, cell.Y))
-                m_Decorator.Column(cell);
+            if (!m_Grid.IsSpawnable(cell.X, cell.Y))
+                continue;
+
+            m_Decorator.Column(cell);
+            FloorDecorator.AddLight(Props, FeetIn(cell) + s_Lamp, s_Lamplight, Lamplight, LamplightRadius);
         }
     }
 

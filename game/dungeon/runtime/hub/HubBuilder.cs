@@ -49,6 +49,8 @@ public sealed partial class HubBuilder(SceneObject parent)
         DigGraves();
         Clutter();
         ScatterDecals();
+        LayOutBelongings();
+        BuildHouses();
 
         HubArrivals.Attach(Hub.Root, m_Arrivals);
         DRefs.Try(Hub.Root, static root => HubAtmosphere.Build(

@@ -1,4 +1,6 @@
+using System.Runtime.InteropServices;
 using Veyldrift.Combat;
+using Veyldrift.Dungeon;
 
 namespace Veyldrift.Net;
 
@@ -19,6 +21,8 @@ public sealed class GuestWorld : Component
         Replace(ref m_Walls, "Walls", Layers.Walls);
         if (solid is null || bounds.Width <= 0)
             return;
+
+        CastShadows(m_Walls!, bounds, solid);
 
         // A box grows upwards while the row above it has a run of the same extent.
         var open = new Dictionary<(int Start, int End), int>();
@@ -60,6 +64,26 @@ public sealed class GuestWorld : Component
     }
 
     private static bool Bit(byte[] bits, int index) => (uint)(index >> 3) < (uint)bits.Length && (bits[index >> 3] & 1 << (index & 7)) != 0;
+
+    /// <summary>Lights see only walls of tiles, and of those only the cells on the edge matter.</summary>
+    private static void CastShadows(SceneObject walls, RectInt bounds, byte[] solid)
+    {
+        List<Vector2Int> cells = [];
+        foreach (var cell in bounds)
+        {
+            if (IsSolid(cell) && !(IsSolid(cell + new Vector2Int(1, 0)) && IsSolid(cell - new Vector2Int(1, 0)) &&
+                IsSolid(cell + new Vector2Int(0, 1)) && IsSolid(cell - new Vector2Int(0, 1))))
+                cells.Add(cell);
+        }
+
+        var tiles = new Tile[cells.Count];
+        Array.Fill(tiles, TileCache.Collision);
+        var layer = walls.Add<TileLayer>();
+        layer.Enabled = false;
+        layer.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
+
+        bool IsSolid(Vector2Int cell) => bounds.Contains(cell) && Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y));
+    }
 
     private static void AddBox(SceneObject layer, Rect box)
     {

@@ -3,7 +3,7 @@ namespace Veyldrift.Net.Mirror;
 /// <summary>How much memory a host may make its guest use, in bytes and roughly counted. No real game comes near it.</summary>
 internal sealed class MirrorBudget
 {
-    private const long Most = 512L << 20;
+    private const long Most = 256L << 20;
 
     private long m_Taken;
 

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Veyldrift.Gfx;
 
@@ -6,8 +7,9 @@ namespace Veyldrift.Net.Mirror;
 // Names sprites, textures and materials by numbers, and describes those that the guest cannot know when they are first met.
 public sealed partial class MirrorCapture
 {
-    private readonly Dictionary<Sprite, uint> m_RuntimeSprites = [];
-    private readonly Dictionary<Texture, uint> m_RuntimeTextures = [];
+    // Held weakly, because painted gear frees its pictures as soon as nobody holds the sprite any more.
+    private readonly ConditionalWeakTable<Sprite, RuntimeAsset> m_RuntimeSprites = [];
+    private readonly ConditionalWeakTable<Texture, RuntimeAsset> m_RuntimeTextures = [];
     private readonly Dictionary<Material, KnownMaterial> m_Materials = [];
     private readonly PropertyBlock m_Block = new();
     private uint m_NextReference = MirrorLimits.FirstRuntimeReference;
@@ -36,6 +38,15 @@ public sealed partial class MirrorCapture
         m_Materials.Clear();
     }
 
+    private void ForgetDestroyedMaterials()
+    {
+        foreach (var material in m_Materials.Keys)
+        {
+            if (material.IsDestroyed)
+                m_Materials.Remove(material);
+        }
+    }
+
     private uint SpriteRef(Sprite? sprite)
     {
         if (!sprite.Exists())
@@ -45,7 +56,9 @@ public sealed partial class MirrorCapture
         if (registered >= 0)
             return (uint)registered + 1;
 
-        return m_RuntimeSprites.TryGetValue(sprite, out uint known) ? known : m_RuntimeSprites[sprite] = Define(sprite);
+        if (!m_RuntimeSprites.TryGetValue(sprite, out var known))
+            m_RuntimeSprites.Add(sprite, known = new RuntimeAsset(Define(sprite)));
+        return known.Reference;
     }
 
     private uint TextureRef(Texture? texture)
@@ -57,7 +70,9 @@ public sealed partial class MirrorCapture
         if (registered >= 0)
             return (uint)registered + 1;
 
-        return m_RuntimeTextures.TryGetValue(texture, out uint known) ? known : m_RuntimeTextures[texture] = Define(texture);
+        if (!m_RuntimeTextures.TryGetValue(texture, out var known))
+            m_RuntimeTextures.Add(texture, known = new RuntimeAsset(Define(texture)));
+        return known.Reference;
     }
 
     private uint Define(Sprite sprite)
@@ -238,6 +253,8 @@ public sealed partial class MirrorCapture
     /// <summary>The main texture is the sprite's own, which the guest has anyway.</summary>
     private static bool IsExtraTexture(in ShaderProperty property) =>
         property.Kind == PropertyKind.Texture && property.Id != SpriteProperties.MainTexture;
+
+    private sealed record RuntimeAsset(uint Reference);
 
     private readonly record struct KnownMaterial(int Id, uint Hash, uint CheckedAt);
 

@@ -47,8 +47,8 @@ public sealed partial class MirrorCapture
         /// <summary>What has changed on each of the last three ticks.</summary>
         public (NodeFields First, NodeFields Second, NodeFields Third) Recent { get; set; }
 
-        /// <summary>The tick of its last change.</summary>
-        public uint ChangedAt { get; set; }
+        /// <summary>The tick from which the guest surely knows of the last change.</summary>
+        public uint SettledAt { get; set; }
 
         /// <summary>The tick from which a mesh may be told anew.</summary>
         public uint MayReshapeAt { get; set; }

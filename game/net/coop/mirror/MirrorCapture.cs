@@ -24,16 +24,10 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
 
     private readonly Dictionary<Component, Node> m_ByKey = new(1024);
     private readonly List<Node> m_Nodes = new(1024);
-    private readonly NetWriter m_Reliable = new(4096);
-    private readonly NetWriter m_State = new(1400);
-    private readonly NetWriter m_Record = new(512);
-
-    private IMirrorSink m_Sink = null!;
     private uint m_Tick;
     private double m_TickClock;
     private double m_NextMaterialCheck;
     private bool m_ChecksMaterials;
-    private int m_HeaderLength;
     private int m_RefreshCursor;
 
     /// <summary>The time that all of the session's messages carry; see <see cref="MirrorHeader"/>.</summary>
@@ -51,14 +45,8 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     /// <summary>The guest draws the shots of its own hero itself.</summary>
     public bool HideMateShots { get; set; }
 
-    public long BytesReliable { get; set; }
-
-    public long BytesUnreliable { get; set; }
-
     /// <summary>On how many ticks a group of fields has changed, at kind times 8 plus the group's bit: tells what the traffic is made of.</summary>
     public int[] ChangeCounts { get; } = new int[64];
-
-    private bool IsFull => m_Reliable.Length >= MirrorLimits.FullReliableBytes;
 
     /// <summary>To be called once a frame, after everything has moved.</summary>
     /// <param name="now">Real time in seconds.</param>
@@ -75,7 +63,11 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         m_TickClock += 1d / TickRate;
         m_ChecksMaterials = now >= m_NextMaterialCheck;
         if (m_ChecksMaterials)
+        {
             m_NextMaterialCheck = now + MaterialCheckEvery;
+            ForgetDestroyedMaterials();
+        }
+
         Tick();
     }
 
@@ -156,7 +148,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         var changed = Diff(node);
         Count(node.Kind, changed);
         if (changed != NodeFields.None)
-            node.ChangedAt = m_Tick;
+            node.SettledAt = m_Tick + SettledTicks;
         if (!node.WasInInterest)
             changed = NodeFields.All;
         node.WasInInterest = true;
@@ -164,7 +156,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         // Told on the tick of the change and on three more, in case a packet is lost.
         var (first, second, third) = node.Recent;
         node.Recent = (changed, first, second);
-        var told = isRefreshed && m_Tick - node.ChangedAt < SettledTicks ? NodeFields.All : changed | first | second | third;
+        var told = isRefreshed && m_Tick < node.SettledAt ? NodeFields.All : changed | first | second | third;
         if (told != NodeFields.None)
             WriteState(node, told);
     }
@@ -211,60 +203,5 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     {
         for (uint left = (uint)changed; left != 0; left &= left - 1)
             ChangeCounts[FieldsPerKind * (int)kind + BitOperations.TrailingZeroCount(left)]++;
-    }
-
-    private void Begin(NetWriter message, byte id)
-    {
-        message.Reset();
-        new MirrorHeader(id, m_Tick, Stamp).Write(message);
-        m_HeaderLength = message.Length;
-    }
-
-    /// <summary>The next operation of the reliable message, which may become another message between two of them.</summary>
-    private NetWriter Open(MirrorOperation operation)
-    {
-        if (IsFull)
-        {
-            SendReliable();
-            Begin(m_Reliable, reliableMessage);
-        }
-
-        m_Reliable.Byte((byte)operation);
-        return m_Reliable;
-    }
-
-    private void SendReliable()
-    {
-        if (m_Reliable.Length <= m_HeaderLength)
-            return;
-
-        m_Sink.SendReliable(m_Reliable.Buffer, m_Reliable.Length);
-        BytesReliable += m_Reliable.Length;
-    }
-
-    private void SendState()
-    {
-        if (m_State.Length <= m_HeaderLength)
-            return;
-
-        m_Sink.SendUnreliable(m_State.Buffer, m_State.Length);
-        BytesUnreliable += m_State.Length;
-    }
-
-    private void WriteState(Node node, NodeFields fields)
-    {
-        const int LongestEntryHead = 8;
-
-        m_Record.Reset();
-        WriteFields(m_Record, node, fields);
-        if (m_State.Length + m_Record.Length + LongestEntryHead > PacketTransport.MaxUnit)
-        {
-            SendState();
-            Begin(m_State, stateMessage);
-        }
-
-        m_State.VarUInt((uint)node.Id);
-        m_State.VarUInt((uint)m_Record.Length);
-        m_State.Raw(m_Record.Written);
     }
 }

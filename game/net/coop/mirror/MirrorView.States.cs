@@ -5,6 +5,8 @@ namespace Veyldrift.Net.Mirror;
 // What the nodes look like. A state tells only the groups of values that have changed.
 public sealed partial class MirrorView
 {
+    private const NodeFlags ShownAtMate = NodeFlags.Visible | NodeFlags.AtMate;
+
     private readonly NetReader m_Record = new();
 
     /// <summary>The registry's font of this key; none for any other.</summary>
@@ -34,23 +36,23 @@ public sealed partial class MirrorView
     private void ReadState(NetReader reader, MirrorNode node, bool isSpawn)
     {
         var fields = (NodeFields)reader.VarUInt();
-        if (fields.HasFlag(NodeFields.Transform))
+        if ((fields & NodeFields.Transform) != 0)
             ReadPlacement(reader, node, isSpawn);
-        if (fields.HasFlag(NodeFields.Content))
+        if ((fields & NodeFields.Content) != 0)
             node.ReadContent(reader);
-        if (fields.HasFlag(NodeFields.Color))
+        if ((fields & NodeFields.Color) != 0)
             node.ReadColor(reader);
-        if (fields.HasFlag(NodeFields.Flags))
+        if ((fields & NodeFields.Flags) != 0)
             ReadFlags(reader, node);
-        if (fields.HasFlag(NodeFields.Sorting))
+        if ((fields & NodeFields.Sorting) != 0)
         {
             var layer = SortingLayers.At(reader.VarInt());
             node.Sort(layer, reader.VarInt());
         }
 
-        if (fields.HasFlag(NodeFields.Material))
+        if ((fields & NodeFields.Material) != 0)
             node.ReadMaterial(reader);
-        if (fields.HasFlag(NodeFields.Shape))
+        if ((fields & NodeFields.Shape) != 0)
             node.ReadShape(reader);
     }
 
@@ -74,6 +76,6 @@ public sealed partial class MirrorView
         var flags = (NodeFlags)reader.Byte();
         node.Show(flags);
         if (node is SpriteNode or LightNode)
-            NoteAtMate(node, flags.HasFlag(NodeFlags.Visible | NodeFlags.AtMate));
+            NoteAtMate(node, (flags & ShownAtMate) == ShownAtMate);
     }
 }

@@ -106,7 +106,7 @@ internal sealed partial class ReceivedAssets(Action<string> report)
             return tile;
 
         Budget.Take(BytesPerAsset);
-        return m_Tiles[reference] = new Tile(SpriteOf(reference)) { AllowsOverrides = true };
+        return m_Tiles[reference] = MovingTiles.Make(SpriteOf(reference));
     }
 
     public void StopWaiting(DrawnNode node)

@@ -38,6 +38,11 @@ public sealed class GuestWorldTests : GameTest
 
         Walk(new Vector2(1f, -1f), new Vector2(0f, 1f), seconds: 1f);
         Assert.Equal(0f, m_Hero.Position.Y, 0.02f);
+
+        var shadows = m_World.SceneObject.GetInChildren<TileLayer>()!;
+        Assert.Equal(Light.WallLayer, shadows.SceneObject.Layer);
+        Assert.True(shadows.IsSolid(new(0, 1)));
+        Assert.False(shadows.IsSolid(new(2, 2)));
     }
 
     [Fact]

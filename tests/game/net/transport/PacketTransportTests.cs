@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Veyldrift.Net;
 
 namespace Veyldrift.Game.Tests;
@@ -9,7 +10,7 @@ public sealed class PacketTransportTests : GameTest
 
     private readonly Wires m_Wires = new();
     private readonly MemoryTransport m_Host;
-    private readonly MemoryTransport m_Client;
+    private MemoryTransport m_Client;
 
     public PacketTransportTests()
     {
@@ -58,6 +59,34 @@ public sealed class PacketTransportTests : GameTest
 
         Assert.Empty(Events(m_Client));
         Assert.True(m_Client.Running);
+    }
+
+    [Fact]
+    public void DamagedDatagramsStopNobodyFromPlaying()
+    {
+        const int Datagrams = 20_000;
+
+        var random = new Random(3);
+        Run(0.1);
+        for (int sent = 0; sent < Datagrams; sent++)
+        {
+            if (!m_Client.Running)
+                m_Client = new MemoryTransport(m_Wires, address: 2, Protocol).AsClientOf(1);
+            m_Client.Send(0, NetChannel.Reliable, MessageOf(random.Next(3000)));
+            m_Wires.Damage(random);
+            Run(1.0 / 60);
+            Events(m_Host);
+            Events(m_Client);
+        }
+
+        m_Client.Shutdown("left");
+        Run(9);
+        Events(m_Host);
+        var honest = new MemoryTransport(m_Wires, address: 8, Protocol).AsClientOf(1);
+        Run(0.1, honest);
+        honest.Send(0, NetChannel.Reliable, MessageOf(2000));
+        Run(0.1, honest);
+        Assert.Equal(MessageOf(2000), Events(m_Host)[^1].Data);
     }
 
     [Fact]
@@ -154,6 +183,19 @@ public sealed class PacketTransportTests : GameTest
             m_Travelling.Insert(place, (from, to, datagram));
             if (m_Random.NextDouble() < Trouble)
                 m_Travelling.Add((from, to, datagram));
+        }
+
+        /// <summary>Changes one byte of all that is on its way, behind what opens every datagram, or cuts it there.</summary>
+        public void Damage(Random random)
+        {
+            foreach (ref var travelling in CollectionsMarshal.AsSpan(m_Travelling))
+            {
+                int place = random.Next(2, travelling.Datagram.Length);
+                if (random.Next(4) == 0)
+                    travelling.Datagram = travelling.Datagram[..place];
+                else
+                    travelling.Datagram[place] = (byte)random.Next(256);
+            }
         }
 
         public bool TryTake(ulong to, out ulong from, out byte[] datagram)

@@ -27,6 +27,13 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
 
     private float Phase => Frame * MathF.Tau / Frames;
 
+    /// <summary>The tile of that <see cref="Name"/>.</summary>
+    public static LiquidTile? Parse(string name) =>
+        name.Split('_') is ["vd", "liq", var style, var variant, var mask, var frame] &&
+        Enum.TryParse(style, out LiquidStyle known) && int.TryParse(variant, out int v) && int.TryParse(mask, out int m) && int.TryParse(frame, out int f)
+            ? new LiquidTile(known, m, f, v)
+            : null;
+
     public Color ColorAt(int x, int y)
     {
         float ragged = (Hash(3 * x + 17 * Mask, 5 * y + 29 * (int)Style) - 0.5f) * Raggedness;

@@ -5,7 +5,7 @@ internal abstract class DrawnNode(SceneObject sceneObject, Renderer renderer) : 
 {
     public int MaterialId { get; private set; }
 
-    public override void Show(NodeFlags flags) => renderer.Enabled = flags.HasFlag(NodeFlags.Visible);
+    public override void Show(NodeFlags flags) => renderer.Enabled = (flags & NodeFlags.Visible) != 0;
 
     public override void Sort(SortingLayer layer, int order)
     {

@@ -7,7 +7,7 @@ internal sealed class GroupNode(SceneObject sceneObject) : MirrorNode(sceneObjec
 
     public List<MirrorNode> Members { get; } = [];
 
-    public override void Show(NodeFlags flags) => Object.Active = flags.HasFlag(NodeFlags.Visible);
+    public override void Show(NodeFlags flags) => Object.Active = (flags & NodeFlags.Visible) != 0;
 
     public override void Sort(SortingLayer layer, int order)
     {

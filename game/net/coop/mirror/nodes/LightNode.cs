@@ -22,7 +22,7 @@ internal sealed class LightNode(SceneObject sceneObject) : MirrorNode(sceneObjec
 
     public override void Show(NodeFlags flags)
     {
-        m_IsVisible = flags.HasFlag(NodeFlags.Visible);
+        m_IsVisible = (flags & NodeFlags.Visible) != 0;
         SwitchLight();
     }
 

@@ -28,8 +28,8 @@ internal sealed class SpriteNode : DrawnNode
     public override void Show(NodeFlags flags)
     {
         base.Show(flags);
-        m_Renderer.FlipX = flags.HasFlag(NodeFlags.FlipX);
-        m_Renderer.FlipY = flags.HasFlag(NodeFlags.FlipY);
+        m_Renderer.FlipX = (flags & NodeFlags.FlipX) != 0;
+        m_Renderer.FlipY = (flags & NodeFlags.FlipY) != 0;
     }
 
     public override void ReadShape(NetReader reader)

@@ -25,7 +25,7 @@ internal sealed class TextNode : DrawnNode
 
     public override void ReadColor(NetReader reader) => m_Text.Color = reader.Color32();
 
-    public override void Show(NodeFlags flags) => m_Text.Enabled = flags.HasFlag(NodeFlags.Visible);
+    public override void Show(NodeFlags flags) => m_Text.Enabled = (flags & NodeFlags.Visible) != 0;
 
     public override void ReadShape(NetReader reader)
     {

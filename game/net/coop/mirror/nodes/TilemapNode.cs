@@ -59,8 +59,8 @@ internal sealed class TilemapNode : DrawnNode
             return;
 
         var extras = (CellExtras)reader.Byte();
-        Color? color = extras.HasFlag(CellExtras.Color) ? reader.Color32() : null;
-        Matrix2D? matrix = extras.HasFlag(CellExtras.Matrix) ? ReadMatrix(reader) : null;
+        Color? color = (extras & CellExtras.Color) != 0 ? reader.Color32() : null;
+        Matrix2D? matrix = (extras & CellExtras.Matrix) != 0 ? ReadMatrix(reader) : null;
         if (extras != CellExtras.None)
             s_Looks.Add((s_Cells.Count - 1, color, matrix));
     }

@@ -107,7 +107,7 @@ public class BiomeThemeTests : PaintTest
     {
         var theme = BiomeTheme.ForHub();
 
-        Assert.Equal(["prop.wall_banner_red", "prop.wall_banner_yellow"], theme.Banners.Select(banner => banner.Name));
+        Assert.Equal(["tile.kit_hub.wall_banner_red", "tile.kit_hub.wall_banner_yellow"], theme.Banners.Select(banner => banner.Name));
         Assert.Equal((0, 0.12f), (theme.BloodDecals.Count, theme.AccentAmount));
     }
 }

@@ -73,8 +73,13 @@ public class DungeonPainterTests : PaintTest
     });
 
     [Fact]
-    public void TheHubHasAFlatVoidForARoof() =>
-        Assert.Same(ProceduralSprites.White, Paint(m_Grid, BiomeTheme.ForHub()).VoidCover.GetTile(new(0, 0))!.Sprite);
+    public void TheTownLiesInADarkMeadow()
+    {
+        var painter = Paint(m_Grid, BiomeTheme.ForHub());
+
+        Assert.StartsWith("tile.town.meadow", painter.VoidCover.GetTile(new(0, 0))!.Sprite!.Name);
+        Assert.True(painter.VoidCover.GetColor(new(0, 0)).Brightest < 0.5f * painter.Floor.GetColor(new(6, 2)).Brightest);
+    }
 
     [Theory]
     [InlineData(1)]

@@ -8,10 +8,11 @@ internal sealed class MirrorTrip : Component, IMirrorSink
     /// <summary>From an original to its copy.</summary>
     public static readonly Vector2 Offset = new(1000f, 0f);
 
-    private readonly MirrorCapture m_Capture = new(1, 2);
     private readonly Random m_Random = new(1);
     private readonly List<(double Time, byte[] Data, bool IsReliable)> m_Sent = [];
     private double m_LastReliable;
+
+    public MirrorCapture Capture { get; } = new(1, 2);
 
     public MirrorView View { get; private set; } = null!;
 
@@ -29,13 +30,13 @@ internal sealed class MirrorTrip : Component, IMirrorSink
         var trip = new SceneObject("Trip").Add<MirrorTrip>();
         trip.View = new SceneObject("[Mirror]", trip.SceneObject).Add<MirrorView>();
         trip.View.Offset = Offset;
-        trip.m_Capture.Exclude = trip.SceneObject;
+        trip.Capture.Exclude = trip.SceneObject;
         return trip;
     }
 
     public Transform? CopyOf(Component original) => CopyOf(original.Transform);
 
-    public Transform? CopyOf(Transform original) => View.NodeTransform(m_Capture.NodeIdOf(original.SceneObject));
+    public Transform? CopyOf(Transform original) => View.NodeTransform(Capture.NodeIdOf(original.SceneObject));
 
     public void SendReliable(byte[] buffer, int length)
     {
@@ -64,9 +65,9 @@ internal sealed class MirrorTrip : Component, IMirrorSink
         m_Sent.RemoveAll(static sent => sent.Time <= Clock.PreciseRealTime);
     }
 
-    protected override void OnLateTick(float deltaTime) => m_Capture.Update(Clock.PreciseRealTime, this);
+    protected override void OnLateTick(float deltaTime) => Capture.Update(Clock.PreciseRealTime, this);
 
-    protected override void OnDestroyed() => m_Capture.Dispose();
+    protected override void OnDestroyed() => Capture.Dispose();
 
     private double Arrival() => Clock.PreciseRealTime + Latency + m_Random.NextDouble() * Jitter;
 }

@@ -4,13 +4,13 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>The game with a server of its own on this machine.</summary>
-public abstract class OnlineTest : GameTest
+public abstract class ServerTest : GameTest
 {
     private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(20);
 
-    protected OnlineTest(params string[] options) : this(new MovableTime(), options) { }
+    protected ServerTest(params string[] options) : this(new MovableTime(), options) { }
 
-    private OnlineTest(MovableTime time, string[] options) : base(new HostOptions { Time = time })
+    private ServerTest(MovableTime time, string[] options) : base(new HostOptions { Time = time })
     {
         Time = time;
         Server = new TestServer(time, options);

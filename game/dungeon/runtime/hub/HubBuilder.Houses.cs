@@ -1,0 +1,76 @@
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Dungeon;
+
+// The town around the yard. Nobody gets there, so nothing of it stands in the way.
+public sealed partial class HubBuilder
+{
+    private const float Lamplight = 0.55f;
+    private const float LamplightRadius = 2.6f;
+
+    private static readonly Color s_Lamplight = new(1f, 0.7f, 0.36f);
+
+    // The cell column of the left end, and the height of the foot.
+    private static readonly (string Key, float X, float Foot)[] s_Houses =
+    [
+        // Behind the north walls.
+        ("prop.town_house_3", -17.6f, 12.2f), ("prop.town_house_4", -13.4f, 12.2f), ("prop.town_house_5", -7.4f, 12.2f),
+        ("prop.town_house_2",   4.4f, 12.2f), ("prop.town_house_1",   7.8f, 12.2f), ("prop.town_house_3", 13.2f, 12.2f),
+        ("prop.town_house_1", -23.4f,  6.2f), ("prop.town_house_2",  18.9f,  5.2f), ("prop.town_house_5", 22.2f, 5.2f),
+
+        // South of the yard, with their roofs below its wall.
+        ("prop.town_house_1",  -2.2f, -15.2f), ("prop.town_house_2", 3f, -15.4f), ("prop.town_house_4", 6.6f, -15.4f),
+        ("prop.town_house_5",  12.8f, -14.9f), ("prop.town_pine_1", 16.2f, -14.2f), ("prop.town_pine_2", -15.4f, -13.2f),
+        ("prop.town_pine_1",  -17.2f, -14f),
+    ];
+
+    // Small enough to step over, like all that lies about.
+    private static readonly (string Key, float X, float Y)[] s_Belongings =
+    [
+        // Round the fire.
+        ("prop.town_stool", -2.2f, -1.6f), ("prop.town_stool", 3.3f, -1.4f), ("prop.town_stool", 3.9f, 0.9f), ("prop.town_firewood", -3.2f, 0.4f),
+        ("prop.town_cat", 2.3f, -2f), ("prop.town_jug", -1.5f, -1.9f),
+
+        // Smith, alchemist, herald, tailor.
+        ("prop.town_firewood", -13.2f, 5.1f), ("prop.town_jug", -9.4f, 4.2f), ("prop.town_flowers", -13.1f, -2.1f), ("prop.town_basket", -10.2f, -3.1f),
+        ("prop.town_books", 11f, 4.2f), ("prop.town_basket", 11.4f, -4.2f), ("prop.town_cat", 15.6f, -5.6f),
+
+        // Market and chapel.
+        ("prop.town_basket", 19.4f, 0.6f), ("prop.town_basket", 20.3f, 0.2f), ("prop.town_flowers", 22.6f, 2.2f), ("prop.town_jug", 19.2f, -2.6f),
+        ("prop.town_flowers", -21.5f, 1.2f), ("prop.town_flowers", -18.7f, 1.2f), ("prop.town_books", -18.8f, -2.4f),
+    ];
+
+    private static readonly (string Key, float X, float Y)[] s_Rugs =
+        [("prop.town_rug_2", 21f, -1.2f), ("prop.town_rug_1", -20.1f, -0.6f), ("prop.town_rug_2", 12.2f, -3.4f)];
+
+    /// <summary>What people leave lying about.</summary>
+    private void LayOutBelongings()
+    {
+        foreach (var (key, x, y) in s_Rugs)
+            PropFactory.Flat(Props, "Rug", Art.TrySprite(key), new(x, y), Tinted(m_Theme.FloorTint, 0.5f), DrawLayers.FloorDecal, order: 5);
+        foreach (var (key, x, y) in s_Belongings)
+            PropFactory.Standing(Props, "Belonging", Art.TrySprite(key), new(x, y), Tinted(m_Theme.FloorTint, 0.25f), shadowWidth: 0.6f);
+    }
+
+    private void BuildHouses()
+    {
+        foreach (var (key, x, foot) in s_Houses)
+        {
+            var picture = Art.TrySprite(key);
+            if (!picture.Exists())
+                continue;
+
+            var feet = new Vector2(x + picture.Bounds.Size.X / 2f, foot);
+            LightWindows(PropFactory.Standing(Props, "House", picture, feet, Color.White), Art.TrySprite(key + "_light"));
+        }
+    }
+
+    private static void LightWindows(SpriteRenderer house, Sprite? windows)
+    {
+        if (!windows.Exists())
+            return;
+
+        var light = PropFactory.Part(house.SceneObject, "Windows", windows, DrawLayers.Entities, order: 1, PropFactory.Unlit);
+        DungeonLights.Attach(light.SceneObject, s_Lamplight, Lamplight, LamplightRadius, flicker: false);
+    }
+}

@@ -1,0 +1,26 @@
+using Veyldrift.Dungeon;
+using Veyldrift.Gfx;
+
+namespace Veyldrift.Net.Mirror;
+
+/// <summary>Water, lava and the like: the host only names their first picture, from which the guest finds the others.</summary>
+internal static class MovingTiles
+{
+    /// <summary>A tile that plays the animation which begins with the sprite, if one does.</summary>
+    public static Tile Make(Sprite? first)
+    {
+        if (first.Exists() && ProceduralArt.FindLiquid(first.Name) is { } liquid)
+            return new AnimatedTile(ProceduralArt.LiquidAnim(liquid.Style, liquid.Mask, liquid.Variant), Color.White, ProceduralArt.Fps(liquid.Style))
+            {
+                Synced = true,
+                AllowsOverrides = true,
+            };
+
+        return ClipOf(first) is { } clip
+            ? new AnimatedTile(clip.Frames, Color.White, clip.Fps) { AllowsOverrides = true }
+            : new Tile(first) { AllowsOverrides = true };
+    }
+
+    private static AnimClip? ClipOf(Sprite? first) =>
+        first.Exists() ? Art.Registry?.Anims.Find(clip => clip.Frames is [var opening, _, ..] && opening == first) : null;
+}

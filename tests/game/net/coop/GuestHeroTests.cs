@@ -1,0 +1,102 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+using Veyldrift.Player;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>The host's copy of the guest's hero, and what the host tells its guest of the world.</summary>
+public sealed class GuestHeroTests : OnlineTest
+{
+    private uint m_Sequence;
+
+    public GuestHeroTests()
+    {
+        Assert.True(CoopNetHost.Open(out string error), error);
+        Assert.True(Other.StartClient(UdpAddress.Loopback((ushort)CoopNetHost.Instance!.Port), out error), error);
+        StepUntil(() => IsConnected);
+        Say(CoopMessage.Hello, Hello.OfThisDevice().Write);
+    }
+
+    private static PlayerController Mate => CoopService.Companion!;
+
+    [Fact]
+    public void TheHeroGoesWhereTheGuestHasGoneUntilTheHostPutsItElsewhere()
+    {
+        var (epoch, start) = HearRelocation();
+        var ahead = start + new Vector2(1.5f, 0f);
+        Report(epoch, ahead);
+        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
+
+        Mate.Teleport(start);
+        var (next, put) = HearRelocation();
+        Assert.NotEqual(epoch, next);
+        Assert.Equal(start, put);
+
+        // This pose was under way when the host moved the hero.
+        Report(epoch, ahead);
+        Step(10);
+        Assert.Equal(start.X, Mate.Position.X, 0.05f);
+        Report(next, ahead);
+        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
+    }
+
+    [Fact]
+    public void AHeldHeroIsLedAndThenSetFreeOnce()
+    {
+        var (epoch, start) = HearRelocation();
+        Mate.ControlsLocked = true;
+        var command = Hear(CoopMessage.HeroCmd);
+        Assert.Equal(HeroOrder.Drive, (HeroOrder)command.Byte());
+        Assert.Equal(epoch, command.VarUInt());
+
+        Mate.ControlsLocked = false;
+        Assert.Equal(start, HearRelocation().At);
+        Step(60);
+        Assert.False(HasHeard(CoopMessage.HeroCmd));
+    }
+
+    [Fact]
+    public void AHeroThatCannotFollowBringsTheGuestBack()
+    {
+        var (epoch, start) = HearRelocation();
+        var behindWall = start + new Vector2(0f, 2.6f);
+        var wall = new SceneObject("Wall", null, start + new Vector2(0f, 1f)) { Layer = Combat.Layers.Walls }.Add<BoxCollider>();
+        wall.Size = new Vector2(9f, 0.5f);
+        StepUntil(() =>
+        {
+            Report(epoch, behindWall);
+            return HasHeard(CoopMessage.HeroCmd);
+        });
+
+        Assert.InRange(HearRelocation().At.Y, start.Y - 0.1f, start.Y + 1f);
+    }
+
+    [Fact]
+    public void ANewGuestIsToldOfTheWholeWorldOnce()
+    {
+        Assert.True(NetWalls.Read(Hear(CoopMessage.WallGrid), out var cells, out _));
+        Assert.True(cells.Contains(Vector2Int.Floor(Mate.Position)));
+        Assert.NotEmpty(NetProps.Read(Hear(CoopMessage.PropBoxes), out _));
+        var hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot));
+        Assert.Equal((Mate.ClassId, Mate.Health.Current, false), (hud.ClassId, hud.Health, hud.InRun));
+
+        Step(60);
+        Assert.False(HasHeard(CoopMessage.WallGrid) || HasHeard(CoopMessage.PropBoxes));
+    }
+
+    private (uint Epoch, Vector2 At) HearRelocation()
+    {
+        while (true)
+        {
+            var command = Hear(CoopMessage.HeroCmd);
+            if ((HeroOrder)command.Byte() == HeroOrder.Relocate)
+                return (command.VarUInt(), command.Vec2());
+        }
+    }
+
+    private void Report(uint epoch, Vector2 at)
+    {
+        var pose = new GuestPose { Has = true, Epoch = epoch, Position = at, Aim = Vector2.Right };
+        Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, new byte[IntentCodec.Counters], default, ++m_Sequence, pose));
+    }
+}

@@ -1,0 +1,98 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+using Veyldrift.Player;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>The guest's own hero, which answers its player at once and its host in time.</summary>
+public sealed class OwnHeroTests : OnlineTest
+{
+    private static readonly Vector2 s_Start = new(4f, 3f);
+
+    private uint m_Now = 1000;
+
+    public OwnHeroTests()
+    {
+        Assert.True(Other.StartHost(port: null, out string error), error);
+        Assert.True(CoopNetGuest.Join("127.0.0.1", Other.LocalPort, null, null, out error), error);
+        StepUntil(() => IsConnected);
+        Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
+        StepUntil(() => State == GameState.Remote);
+        Order(HeroOrder.Relocate, 7, s_Start);
+        Show(new GuestHud { InRun = false });
+        StepUntil(() => PlayerRef.Host is PlayerController { GuestOwn: true });
+    }
+
+    private static PlayerController Hero => (PlayerController)PlayerRef.Host!;
+
+    [Fact]
+    public void TheHeroWalksAtOnceAndStopsAtTheHostsWalls()
+    {
+        Assert.Equal((s_Start, 7u), (Hero.Position, Hero.Epoch));
+        Say(CoopMessage.WallGrid, body => NetWalls.Write(body, new RectInt(0, 0, 10, 10), static (x, _) => x == 6), GuestPeer);
+        Step(5);
+
+        SimulatedInput.SetKey(Key.D, down: true);
+        Step(3);
+        Assert.True(Hero.Position.X > s_Start.X);
+        Step(90);
+        Assert.Equal(5.68f, Hero.Position.X, 0.05f);
+    }
+
+    [Fact]
+    public void TheHostHasTheLastWord()
+    {
+        var elsewhere = new Vector2(-3f, 1f);
+        Order(HeroOrder.Drive, 6, elsewhere);
+        Step(10);
+        Assert.Equal(s_Start, Hero.Position);
+
+        Order(HeroOrder.Drive, 7, s_Start + Vector2.Up);
+        StepUntil(() => Hero.Position.Y > s_Start.Y + 0.9f);
+        Order(HeroOrder.Relocate, 8, elsewhere);
+        StepUntil(() => Hero.Position == elsewhere);
+        IntentOf(8);
+    }
+
+    [Fact]
+    public void ARunBeginsWhereTheHostHasPutTheHeroAndALateWordFromTheTownDoesNotEndIt()
+    {
+        var floor = new Vector2(50f, 40f);
+        var town = Hero;
+        Order(HeroOrder.Relocate, 8, floor);
+        Show(new GuestHud { InRun = true, Gold = 12, Act = 2 });
+        StepUntil(() => Hero.Exists() && Hero != town);
+        Assert.Equal(floor, Hero.Position);
+        Assert.Equal((true, 12, 2), (GuestSeat.InRun, GuestSeat.Run!.Gold, GuestSeat.Run.Act));
+
+        var hero = Hero;
+        m_Now -= 200;
+        Show(new GuestHud { InRun = false });
+        Step(10);
+        Assert.True(hero.Exists() && GuestSeat.InRun);
+    }
+
+    private void Order(HeroOrder order, uint epoch, Vector2 at) => Say(CoopMessage.HeroCmd, body =>
+    {
+        body.Byte((byte)order);
+        body.VarUInt(epoch);
+        body.Vec2(at);
+    }, GuestPeer);
+
+    private void Show(GuestHud hud)
+    {
+        m_Now += 66;
+        hud = hud with { HostMs = m_Now, ClassId = "knight", Health = 50, MaxHealth = 100, MoveSpeed = 5, Traction = 1 };
+        Say(CoopMessage.HudSnapshot, hud.Write, GuestPeer);
+    }
+
+    /// <summary>Waits for the guest to report that it has followed a placement.</summary>
+    private void IntentOf(uint epoch)
+    {
+        GuestPose pose;
+        do
+            IntentCodec.Read(Hear(CoopMessage.Intent), out _, new byte[IntentCodec.Counters], out _, out _, out pose);
+        while (pose.Epoch != epoch);
+        Assert.Equal(Hero.Position, pose.Position);
+    }
+}
