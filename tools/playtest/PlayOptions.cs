@@ -10,7 +10,7 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
-        coop [--acts N] [--latency MS] [--loss P] [--speed N]
+        coop [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
                                                     two games on this machine, each with its own player, by the wall clock
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
         """;
@@ -61,6 +61,9 @@ internal sealed record PlayOptions
     /// <summary>How much of what is sent is lost, in percent.</summary>
     public float Loss { get; init; }
 
+    /// <summary>So often the guest's game is killed and started again.</summary>
+    public float? KillSeconds { get; init; }
+
     /// <summary>Of two games that share the wall clock.</summary>
     public float Speed { get; init; } = 1f;
 
@@ -107,6 +110,7 @@ internal sealed record PlayOptions
         "--text-size" => this with { TextSize = Number<int>(value()) },
         "--latency"  => this with { Latency = Number<float>(value()) },
         "--loss"     => this with { Loss = Number<float>(value()) },
+        "--kill"     => this with { KillSeconds = Number<float>(value()) },
         "--speed"    => this with { Speed = Number<float>(value()) },
         "--role"     => this with { Role = value() },
         "--host-name" => this with { HostName = value() },

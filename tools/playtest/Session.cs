@@ -49,6 +49,9 @@ internal sealed class Session : IDisposable
 
     public double FrameSeconds { get; }
 
+    /// <summary>How many seconds pass in one of the wall clock's, where that matters.</summary>
+    public double Speed => m_Options.Speed;
+
     public int Frame { get; private set; }
 
     public double Seconds { get; private set; }
