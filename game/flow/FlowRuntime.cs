@@ -15,7 +15,7 @@ public static class FlowRuntime
 
     public static TutorialDirector? Tutorial { get; internal set; }
 
-    public static ICinematicDirector? Cinematics { get; internal set; }
+    public static CinematicDirector? Cinematics { get; internal set; }
 
     /// <summary>None in a release build.</summary>
     public static DebugTools? Debug { get; internal set; }

@@ -40,11 +40,11 @@ public sealed partial class GameFlow
             PauseIfPlaying();
     }
 
-    /// <summary>No menu opens over a popup or cinematic that already holds time, nor over a dead hero.</summary>
+    /// <summary>No menu opens over a popup or cinematic that already holds time, nor over a dead hero whom nobody can help.</summary>
     private void PauseIfPlaying()
     {
         var hero = PlayerRef.Current;
-        if (TimeSvc is not { IsPaused: true } && (!hero.Exists() || hero.IsAlive))
+        if (TimeSvc is not { IsPaused: true } && (!hero.Exists() || hero.IsAlive || CoopState.HostDeathHeld))
             ChangePause(true);
     }
 

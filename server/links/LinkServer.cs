@@ -182,7 +182,10 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
     private void End(PlayerLink link)
     {
         link.Secure?.Close();
-        m_Links.Remove(link.Address);
+
+        // The same address may have come back already.
+        if (m_Links.GetValueOrDefault(link.Address) == link)
+            m_Links.Remove(link.Address);
         if (link.Place is { } place)
             rooms.Leave(place);
     }

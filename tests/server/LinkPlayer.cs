@@ -36,11 +36,13 @@ internal sealed class LinkPlayer : IDatagramWay, IDisposable
     public void Send(ReadOnlySpan<byte> datagram) => m_Socket.Send(datagram, m_Server);
 
     /// <summary>The next message of a kind, or none in time.</summary>
-    public byte[]? Next(LinkMessageKind kind, double seconds = 5)
+    /// <param name="meanwhile">What must go on for it to come.</param>
+    public byte[]? Next(LinkMessageKind kind, Action? meanwhile = null, double seconds = 5)
     {
         byte[] datagram = new byte[SecureLink.BufferBytes];
         for (long start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < seconds;)
         {
+            meanwhile?.Invoke();
             if (Wait(datagram, 5) is { } length && Link.Read(datagram.AsSpan(0, length), m_Message) is { } read && m_Message[0] == (byte)kind)
                 return m_Message[..read];
         }

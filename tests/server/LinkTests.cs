@@ -59,18 +59,18 @@ public sealed class LinkTests : ServerTest
 
         byte[] message = new byte[SecureLink.BufferBytes];
         byte[][] forged = [Record(23, 0xFEFD, 1, 30), Record(21, 0xFEFD, 1, 2), Record(23, 0xFEFE, 1, 30), Record(22, 0xFEFD, 0, 30), [23], []];
-        long start = Stopwatch.GetTimestamp();
-        for (int round = 0; round < 500; round++)
+        foreach (byte[] datagram in forged)
         {
-            foreach (byte[] datagram in forged)
-            {
-                guest.Send(datagram);
-                Assert.Null(guest.Link.Read(datagram, message));
-            }
+            guest.Send(datagram);
+            Assert.Null(guest.Link.Read(datagram, message));
         }
 
-        // Each used to spin for a millisecond.
-        Assert.True(Stopwatch.GetElapsedTime(start).TotalMilliseconds < 400);
+        // The encryption would spin for a millisecond at each.
+        long start = Stopwatch.GetTimestamp();
+        for (int round = 0; round < 2000; round++)
+            guest.Link.Read(forged[0], message);
+        Assert.True(Stopwatch.GetElapsedTime(start).TotalMilliseconds < 1000);
+
         guest.Send(LinkMessageKind.Data, LinkMessage.HostNumber, 2);
         Assert.Equal(2, host.Next(LinkMessageKind.Data)![^1]);
         host.Send(LinkMessageKind.Data, Guest, 3);

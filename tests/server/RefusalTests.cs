@@ -6,7 +6,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>What the server does not do, and how it says so.</summary>
-public sealed class RefusalTests : IDisposable
+public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture<RefusalTests.UsualServer>, IDisposable
 {
     private readonly MovableTime m_Time = new();
     private readonly List<IDisposable> m_Opened = [];
@@ -28,9 +28,8 @@ public sealed class RefusalTests : IDisposable
     [InlineData(413, 16000, "POST", "lobbies", "*2049")]
     public void EachBadQuestionHasItsReason(int status, int reason, string method, string path, string? body)
     {
-        var server = Open();
-        if (reason != 15401)
-            server.SignIn();
+        var server = usual.Server;
+        server.Token = reason == 15401 ? null : usual.Token;
 
         // "*65" stands for so many letters.
         body = body?.Replace("*65", new string('x', 65)).Replace("*2049", new string('x', 2049));
@@ -72,6 +71,25 @@ public sealed class RefusalTests : IDisposable
 
         Assert.Equal(HttpStatusCode.OK, server.Ask("POST", "voice/join", new { channel = "vd_2", name = "Mara" }).Status);
         AssertRefused(409, 15507, server.Ask("POST", "voice/join", new { channel = "vd_3", name = "Mara" }));
+    }
+
+    [Fact]
+    public void SurplusDatagramsAreDropped()
+    {
+        var server = Open("--Limits:Datagrams", "1", "--Limits:DatagramBurst", "20");
+        server.SignIn();
+        using var player = new LinkPlayer(server.Ask("POST", "relay").Answer.GetProperty("seat").Deserialize<LinkSeat>(JsonSerializerOptions.Web)!);
+        for (int i = 0; i < 100; i++)
+            player.Send(LinkMessageKind.Ping, 0);
+
+        int answers = 0;
+        while (player.Next(LinkMessageKind.Status, seconds: 0.5) is not null)
+            answers++;
+        Assert.InRange(answers, 20, 25);
+        player.Send(LinkMessageKind.Ping, 0);
+        m_Time.Advance(3);
+        player.Send(LinkMessageKind.Ping, 0);
+        Assert.NotNull(player.Next(LinkMessageKind.Status));
     }
 
     [Fact]
@@ -178,5 +196,17 @@ public sealed class RefusalTests : IDisposable
         }
 
         return Open("--Data", folder.Location);
+    }
+
+    /// <summary>For the questions that leave no trace.</summary>
+    public sealed class UsualServer : IDisposable
+    {
+        public UsualServer() => Token = Server.SignIn();
+
+        public string Token { get; }
+
+        internal TestServer Server { get; } = new(TimeProvider.System);
+
+        public void Dispose() => Server.Dispose();
     }
 }

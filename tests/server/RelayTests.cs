@@ -51,6 +51,33 @@ public sealed class RelayTests : ServerTest
     }
 
     [Fact]
+    public void WhoVanishesWithoutAWordIsMissedAtOnce()
+    {
+        Await(OnlineRelay.SignIn());
+        var (code, seat) = Await(OnlineServer.OpenRelayAsync());
+        using (var silentHost = new LinkPlayer(seat))
+        {
+            var guest = Join(code);
+            Assert.NotNull(silentHost.Next(LinkMessageKind.Data, () => guest.Tick()));
+            silentHost.Link.Close();
+            Assert.Equal("lost", Next(guest).Reason);
+        }
+
+        var hosted = Await(OnlineRelay.HostAsync());
+        m_Transports.Add(hosted.Transport!);
+        using var silentGuest = new LinkPlayer(Await(OnlineServer.JoinRelayAsync(hosted.Code!)));
+        byte[] request = [0x56, 0x44, 1, 0, 0, 0, 0, .. BitConverter.GetBytes(NetProtocol.TransportId), 1, 0, 0, 0];
+        Until(() =>
+        {
+            silentGuest.Send(LinkMessageKind.Data, LinkMessage.HostNumber, request);
+            hosted.Transport!.Tick();
+            return hosted.Transport.TryDequeue(out var happened) && happened.Kind == NetEventKind.Connected;
+        });
+        silentGuest.Link.Close();
+        Assert.Equal("timeout", Next(hosted.Transport!).Reason);
+    }
+
+    [Fact]
     public void TheEndOfTheServerEndsTheRelay()
     {
         var (host, guest, _) = Meet();

@@ -91,11 +91,25 @@ public sealed class StrangerTests() : ServerTest("--Limits:Requests", "1000000",
         Await(OnlineRelay.SignIn());
         var seats = Enumerable.Range(0, 3).Select(_ => Await(OnlineServer.OpenRelayAsync()).Seat).ToList();
 
-        // These two hear the cookie, but never the server's hello (2).
-        var deaf = seats.Take(2).Select(seat => Task.Run(() => Record.Exception(() => new LinkPlayer(seat, datagram => datagram[13] == 2)))).ToList();
-        Thread.Sleep(500);
+        // These two hear the cookie, but lose the server's hello (2) again and again.
+        using var underWay = new CountdownEvent(2);
+        var deaf = seats.Take(2).Select(seat => Task.Run(() => Record.Exception(() => new LinkPlayer(seat, LosesHello())))).ToList();
+        Until(() => underWay.IsSet);
         Assert.ThrowsAny<IOException>(() => new LinkPlayer(seats[2]));
         Assert.All(deaf, player => Assert.IsAssignableFrom<IOException>(player.Result));
+
+        Predicate<byte[]> LosesHello()
+        {
+            bool isFirst = true;
+            return datagram =>
+            {
+                bool isHello = datagram[13] == 2;
+                if (isHello && isFirst)
+                    underWay.Signal();
+                isFirst &= !isHello;
+                return isHello;
+            };
+        }
     }
 
     private void AssertPlayersCanMeet()

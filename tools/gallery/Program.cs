@@ -21,7 +21,7 @@ if (args is [] or ["list"])
 var (scene, build) = scenes.Find(entry => entry.Mark.Name == args[0]);
 if (scene is null)
 {
-    Console.Error.WriteLine($"There is no scene '{args[0]}'. Use: list | NAME [FILE] [--size WxH] [--time S]");
+    Console.Error.WriteLine($"There is no scene '{args[0]}'. Use: list | NAME [FILE] [--size WxH] [--time S] [--guest 1]");
     return 2;
 }
 
@@ -51,8 +51,11 @@ if (file is null)
     return 0;
 }
 
+var guest = options.Number("guest", 0) == 0 ? null : GuestMatch.Watch();
+
 while (built is Func<bool> isReady && !isReady())
     host.Step(1, FrameSeconds, draws: false);
 host.Step(Math.Max(1, (int)Math.Round(options.Number("time", scene.Time) / FrameSeconds)), FrameSeconds, draws: false);
+guest.OrNone()?.Compare(host);
 Graphics.SavePicture(file);
 return 0;

@@ -5,17 +5,21 @@ namespace Veyldrift.Playtest;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
+        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run; with 0 acts, up to the town
         career [--runs N]                           run after run with one profile, and the town in between
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
         coop [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
                                                     two games on this machine, each with its own player, by the wall clock
+        coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
+                                                    a friend with a second pad plays along, and may leave at that moment
+        kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
+                  --seen FILE, which adds up over many plays what they have met, and names the rest
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "kills"];
 
     public required string Command { get; init; }
 
@@ -36,6 +40,18 @@ internal sealed record PlayOptions
     public int Acts { get; init; } = int.MaxValue;
 
     public int Runs { get; init; } = 3;
+
+    /// <summary>The second player sits beside the first, with a pad.</summary>
+    public bool IsLocal { get; init; }
+
+    /// <summary>The friend hammers on its pad now and then.</summary>
+    public bool IsWild { get; init; }
+
+    /// <summary>Of two heroes, the one who is not <see cref="Strong"/>.</summary>
+    public string? Weak { get; init; }
+
+    /// <summary>When the friend has had enough; "alone" is when it is the only one who stands.</summary>
+    public string? Leaves { get; init; }
 
     public string? Name { get; init; }
 
@@ -74,6 +90,9 @@ internal sealed record PlayOptions
     public string HostName { get; init; } = "";
 
     public string? DataFolder { get; init; }
+
+    /// <summary>Where plays add up what they have met.</summary>
+    public string? SeenFile { get; init; }
 
     public string? PictureFolder { get; init; }
 
@@ -114,8 +133,13 @@ internal sealed record PlayOptions
         "--speed"    => this with { Speed = Number<float>(value()) },
         "--role"     => this with { Role = value() },
         "--host-name" => this with { HostName = value() },
+        "--wild"     => this with { IsWild = true },
+        "--weak"     => this with { Weak = value() },
+        "--leaves"   => this with { Leaves = value() },
+        "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
+        "--seen"     => this with { SeenFile = value() },
         "--map"      => this with { MapAt = Number<float>(value()) },
         "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },

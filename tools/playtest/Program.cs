@@ -1,4 +1,5 @@
 using Veyldrift.Playtest;
+using Veyldrift.Save;
 
 if (args is [] or ["--help"])
 {
@@ -23,7 +24,7 @@ if (options.Command == "screens")
     return Conclude(screens.Play(), screens.Findings);
 }
 
-if (options is { Command: "coop", Role: null })
+if (options is { Command: "coop", IsLocal: false, Role: null })
     return CoopPlay.PlayBoth(options, args);
 
 using var session = new Session(options);
@@ -31,11 +32,23 @@ string summary = options.Command switch
 {
     "career" => new CareerPlay(session, options).Play(),
     "monkey" => new MonkeyPlay(session, options).Play(),
+    "coop" when options.IsLocal => new LocalCoopPlay(session, options).Play(),
     "coop"   => CoopPlay.Play(session, options),
+    "kills"  => CountKills(session),
     _        => new RunPlay(session, options).Play(),
 };
 
+if (session.Seen is { } seen)
+    Console.WriteLine(seen.Missing());
 return Conclude(summary, session.Findings);
+
+static string CountKills(Session session)
+{
+    long kills = Profile.Data.Counters.Where(static counter => counter.Key.StartsWith("kill.")).Sum(static counter => counter.Value);
+    if (kills == 0)
+        session.Findings.Add("Nobody has fallen");
+    return $"{kills} kills";
+}
 
 static int Conclude(string summary, Findings findings)
 {

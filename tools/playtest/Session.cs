@@ -25,7 +25,10 @@ internal sealed class Session : IDisposable
         FrameSeconds = 1.0 / options.FramesPerSecond;
         m_Pace = options.Role is null ? null : new Pace(FrameSeconds, options.Speed);
         Findings = new Findings(() => Place);
-        m_DataFolder = options.DataFolder ?? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
+        Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
+        m_DataFolder = options.DataFolder is null
+            ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
+            : Path.Combine(options.DataFolder, options.Role ?? "");
         m_PictureFolder = options.PictureFolder is null ? null : Path.Combine(options.PictureFolder, options.Role ?? "");
         if (m_PictureFolder is not null)
             Directory.CreateDirectory(m_PictureFolder);
@@ -34,6 +37,9 @@ internal sealed class Session : IDisposable
 
     /// <summary>The game runs, for the first time or again, and nothing of what came before it listens any more.</summary>
     public event Action? Started;
+
+    /// <summary>A frame is over, and nothing that was pressed for it is needed any more.</summary>
+    public event Action? Stepped;
 
     public Findings Findings { get; }
 
@@ -46,6 +52,9 @@ internal sealed class Session : IDisposable
     public Func<string> Intent { get; set; } = static () => "has not begun";
 
     public Costs Costs { get; } = new();
+
+    /// <summary>Only when somebody has asked for it.</summary>
+    public SeenContent? Seen { get; }
 
     public double FrameSeconds { get; }
 
@@ -86,6 +95,7 @@ internal sealed class Session : IDisposable
         Costs.Measure(this, () => m_Host.Step(1, length, draws: false));
         Frame++;
         Seconds += length;
+        Stepped?.Invoke();
         foreach (var watch in m_Watches)
             watch.Look();
         if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)
@@ -140,7 +150,9 @@ internal sealed class Session : IDisposable
         HeadStart.Give(m_Options);
 
         Progress = new ProgressWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this)];
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this), new MateWatch(this)];
+        if (Seen is not null)
+            m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         Started?.Invoke();
     }
 

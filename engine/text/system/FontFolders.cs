@@ -1,10 +1,10 @@
 namespace Veyldrift.Engine;
 
 /// <summary>Where installed fonts lie.</summary>
-internal static class FontFolders
+public static class FontFolders
 {
     /// <summary>A host without a window draws nothing, and must measure alike on every computer: it has no installed fonts.</summary>
-    public static IReadOnlyList<string> OfHost() => App.Options.FontFolders ?? (App.Options.HasWindow ? OfSystem() : []);
+    internal static IReadOnlyList<string> OfHost() => App.Options.FontFolders ?? (App.Options.HasWindow ? OfSystem() : []);
 
     public static string[] OfSystem()
     {

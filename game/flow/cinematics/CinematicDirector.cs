@@ -6,7 +6,7 @@ using Veyldrift.UI;
 namespace Veyldrift.Flow;
 
 /// <summary>Plays the game's cinematics, one at a time, and holds the player's hands meanwhile.</summary>
-public sealed partial class CinematicDirector : Component, ICinematics, ICinematicDirector
+public sealed partial class CinematicDirector : Component, ICinematics
 {
     private const float SkipDelay = 1f;
     private const string SeenEndingFlag = "cine.ending.normal";

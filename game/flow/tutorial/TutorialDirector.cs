@@ -159,7 +159,7 @@ public sealed partial class TutorialDirector : Component
 
         SetFlag(SeenFlag(hint.Id));
         m_NextHintTime = Clock.PreciseRealTime + HintSpacing;
-        string text = Loc.T(CorePadPrompt.Key("ui.flow.tut." + hint.Id));
+        string text = Loc.T(CorePadPrompt.HostKey("ui.flow.tut." + hint.Id));
         if (hint.Id == s_HubRites.Id)
         {
             FlowLog.Safe(

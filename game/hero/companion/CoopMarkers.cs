@@ -8,26 +8,28 @@ namespace Veyldrift.Player;
 /// <summary>What tells two heroes apart in the world, and who of them needs help: rings on the floor, plates and names.</summary>
 internal sealed class CoopMarkers
 {
-    private const float RingWidth = 0.95f;
-    private const float RingFlatness = 0.45f;
-    private const float RingAboveFeet = 0.05f;
-    private const float FallenAlpha = 0.2f;
+    private const float NameSize = 2.8f;
+    private const int NameOrder = 9;
+    private const float NameAboveBody = 1f;
+    private const float StandingNameAlpha = 0.85f;
+    private const float FallenNameAlpha = 0.45f;
 
     // The ring around a fallen hero closes while help is under way.
     private const float OpenReviveRing = 3.2f;
     private const float ClosedReviveRing = 0.6f;
 
-    private const int RingOrder = 30;
-    private const int UseOrder = 35;
+    private const int UseOrder = 5;
     private const int ReviveOrder = 40;
 
-    private readonly SpriteRenderer m_HostRing;
-    private readonly SpriteRenderer m_MateRing;
+    private static readonly Drawn<Sprite> s_UseRing = new(static () => FeetRing.Draw("use_ring", new Vector2(12f, 7f)));
+
+    private readonly FeetRing m_HostRing;
+    private readonly FeetRing m_MateRing;
     private readonly SpriteRenderer m_ReviveRing;
     private readonly SpriteRenderer m_UseRing;
     private readonly HeroPlate m_MatePlate;
     private readonly HeroPlate m_HostPlate;
-    private readonly NameTag m_HostName;
+    private readonly HeroName m_HostName;
 
     public CoopMarkers(SceneObject parent)
     {
@@ -37,14 +39,17 @@ internal sealed class CoopMarkers
         var guestScreen = new SceneObject("CoopGuestScreen", parent);
         guestScreen.Add<SeatOwned>().GuestOnly = true;
 
-        m_HostRing = NewRing("CoopRingP1", parent, RingOrder);
-        m_MateRing = NewRing("CoopRingP2", hostScreen, RingOrder);
-        m_ReviveRing = NewRing("CoopReviveRing", parent, ReviveOrder);
-        m_UseRing = NewRing("CoopUseRingP2", parent, UseOrder);
+        m_HostRing = new FeetRing("CoopRingP1", parent);
+        m_MateRing = new FeetRing("CoopRingP2", hostScreen);
+        m_ReviveRing = NewRing("CoopReviveRing", ProceduralSprites.Ring, parent, ReviveOrder);
+        m_UseRing = NewRing("CoopUseRingP2", s_UseRing.Value, parent, UseOrder);
+
+        // A stand or chest would hide a ring on the floor.
+        m_UseRing.SortingLayer = DrawLayers.WorldUI;
         m_MatePlate = new HeroPlate("CoopPlateP2", hostScreen);
         m_HostPlate = new HeroPlate("CoopPlateP1", guestScreen);
-        m_HostName = new NameTag("CoopNameP1", hostScreen, size: 2.8f);
-        m_HostPlate.SetLayer(Layers.GuestOnly);
+        m_HostName = new HeroName("CoopNameP1", hostScreen, NameSize, NameOrder);
+        Layers.SetBelow(guestScreen, Layers.GuestOnly);
         Hide();
     }
 
@@ -52,8 +57,8 @@ internal sealed class CoopMarkers
 
     public void Show(PlayerController host, PlayerController mate, string hostName, float hostRevive, float mateRevive)
     {
-        ShowRing(m_HostRing, host, CoopService.HostColor);
-        ShowRing(m_MateRing, mate, CoopService.MateColor);
+        m_HostRing.Show(host, CoopService.HostColor);
+        m_MateRing.Show(mate, CoopService.MateColor);
 
         bool isOnline = CoopState.CompanionOnline;
         m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive);
@@ -61,7 +66,7 @@ internal sealed class CoopMarkers
             m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive);
         else
             m_HostPlate.Hide();
-        m_HostName.ShowOver(host, hostName, CoopService.HostColor);
+        ShowName(host, hostName);
 
         ShowReviveRing(host, mate, hostRevive, mateRevive);
         ShowUseRing(isOnline || mate.IsDown ? null : mate.CurrentInteractable);
@@ -69,27 +74,27 @@ internal sealed class CoopMarkers
 
     public void Hide()
     {
-        m_HostRing.Enabled = m_MateRing.Enabled = m_ReviveRing.Enabled = m_UseRing.Enabled = false;
+        m_HostRing.Hide();
+        m_MateRing.Hide();
         m_MatePlate.Hide();
         m_HostPlate.Hide();
-        m_HostName.Hide();
+        m_HostName.Enabled = m_ReviveRing.Enabled = m_UseRing.Enabled = false;
     }
 
-    private static SpriteRenderer NewRing(string name, SceneObject parent, int order)
+    private static SpriteRenderer NewRing(string name, Sprite sprite, SceneObject parent, int order)
     {
         var ring = new SceneObject(name, parent).Add<SpriteRenderer>();
-        ring.Sprite = ProceduralSprites.Ring;
+        ring.Sprite = sprite;
         ring.SortingLayer = DrawLayers.FloorDecal;
         ring.SortingOrder = order;
         return ring;
     }
 
-    private static void ShowRing(SpriteRenderer ring, PlayerController hero, Color color)
+    private void ShowName(PlayerController host, string name)
     {
-        ring.Enabled = !hero.LooksFalling;
-        ring.Transform.Position = hero.Position + RingAboveFeet * Vector2.Up;
-        ring.Transform.LocalScale = new Vector2(RingWidth, RingWidth * RingFlatness);
-        ring.Color = hero.IsDown ? color.WithAlpha(FallenAlpha) : color;
+        m_HostName.Enabled = name.Length > 0 && !host.LooksFalling;
+        m_HostName.Show(name, CoopService.HostColor.WithAlpha(host.IsDown ? FallenNameAlpha : StandingNameAlpha));
+        m_HostName.SceneObject.Transform.Position = host.Center + NameAboveBody * Vector2.Up;
     }
 
     private void ShowReviveRing(PlayerController host, PlayerController mate, float hostRevive, float mateRevive)
@@ -115,7 +120,6 @@ internal sealed class CoopMarkers
 
         float pulse = 0.8f + 0.2f * (float)Math.Sin(5.0 * Clock.PreciseRealTime);
         m_UseRing.Transform.Position = thing.Transform.Position;
-        m_UseRing.Transform.LocalScale = pulse * new Vector2(1.3f, 0.75f);
-        m_UseRing.Color = CoopService.MateColor;
+        m_UseRing.Color = CoopService.MateColor.WithAlpha(pulse);
     }
 }

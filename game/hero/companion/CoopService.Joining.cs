@@ -42,7 +42,7 @@ public sealed partial class CoopService
         if (Gamepads.All.Length > 1 && !m_HasHinted)
         {
             m_HasHinted = true;
-            Cue.Toast(Loc.T("ui.coop.hint"), color: MateColor);
+            Say(Loc.T("ui.coop.hint"), MateColor);
         }
 
         var asking = FindAskingPad();
@@ -86,7 +86,7 @@ public sealed partial class CoopService
     private void Welcome()
     {
         Cue.Sfx("sfx.revive", m_Mate!.Position, 0.8f, pitchVariance: 0f);
-        Cue.Toast(Loc.T("ui.coop.joined"), color: MateColor);
+        Say(Loc.T("ui.coop.joined"), MateColor);
     }
 
     /// <summary>Takes the next unlocked class of the table, which may be the same one again.</summary>
@@ -104,7 +104,7 @@ public sealed partial class CoopService
                 continue;
 
             ChangeClass(next.Id);
-            Cue.Toast(Loc.T("ui.coop.class", Loc.T(next.NameKey)), color: MateColor);
+            Say(Loc.T("ui.coop.class", Loc.T(next.NameKey)), MateColor);
             return;
         }
     }

@@ -80,7 +80,7 @@ public sealed partial class CoopService
             Leave();
 
         m_Remote = intent;
-        m_OwnName = NetIdentity.PlayerName;
+        m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
         CoopState.CompanionOnline = true;
         m_ClassId = ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass();
         m_RemoteLoadout = loadout?.ClassId == m_ClassId ? loadout : null;

@@ -47,7 +47,7 @@ public sealed partial class CoopService
         return MathF.Max(0f, progress + (helps ? realDelta : -realDelta) / ReviveSeconds);
     }
 
-    private void SayFallen(string whoKey, Color color) => Cue.Toast(Loc.T("ui.coop.down", Loc.T(whoKey)), color: color);
+    private void SayFallen(string whoKey, Color color) => Say(Loc.T("ui.coop.down", Loc.T(whoKey)), color);
 
     private void TickRevives(float realDelta)
     {
@@ -94,6 +94,6 @@ public sealed partial class CoopService
             m_HostRevive = 0f;
         else
             m_MateRevive = 0f;
-        Cue.Toast(Loc.T("ui.coop.revived"), color: isHost ? HostColor : MateColor);
+        Say(Loc.T("ui.coop.revived"), isHost ? HostColor : MateColor);
     }
 }

@@ -55,7 +55,7 @@ public sealed partial class CoopService : Component
         m_LeaveHeld = 0f;
         HideMarkers();
         if (isNews)
-            Cue.Toast(Loc.T("ui.coop.left"), color: MateColor);
+            Say(Loc.T("ui.coop.left"), MateColor);
     }
 
     internal static void ResetStatics()
@@ -63,6 +63,9 @@ public sealed partial class CoopService : Component
         s_Instance = null;
         ResetParked();
     }
+
+    /// <summary>In the colour of whom it is about.</summary>
+    private static void Say(string text, Color color) => Cue.Toast(text, color: color.WithAlpha(1f));
 
     protected override void OnCreated() => s_Instance = this;
 
@@ -133,7 +136,8 @@ public sealed partial class CoopService : Component
             return;
         }
 
-        if (pad.WasPressed(PadButton.Start))
+        // The game's flow hears the pad that was used last by itself, and one press must not count twice.
+        if (pad != Gamepads.Current && pad.WasPressed(PadButton.Start))
             PlayerServices.Input?.PressPause();
         if (pad.WasPressed(PadButton.North) && m_Mate!.IsHubMode)
             CycleClass();

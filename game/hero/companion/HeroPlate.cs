@@ -11,6 +11,7 @@ internal sealed class HeroPlate
     private const float DotWidth = 2f * Pixel;
     private const float AboveBody = 0.95f;
     private const float NameAboveBar = 0.34f;
+    private const float NameSize = 3.3f;
 
     // What was just lost stays pale for a moment, and then melts.
     private const float LossSeconds = 0.4f;
@@ -24,7 +25,9 @@ internal sealed class HeroPlate
     private readonly SceneObject m_Root;
     private readonly SpriteRenderer m_Loss;
     private readonly SpriteRenderer m_Fill;
-    private readonly NameTag m_Name;
+    private readonly HeroName m_Name;
+    private string? m_FullName;
+    private string m_ShownName = "";
     private Countdown m_LossStays;
     private float m_Shown;
     private float m_Lost;
@@ -36,15 +39,8 @@ internal sealed class HeroPlate
         Stretch(NewPart("Back", 7, s_BackColor), BarWidth, Pixel);
         m_Loss = NewPart("Chip", 7, s_LossColor);
         m_Fill = NewPart("Fill", 8, Color.White);
-        m_Name = new NameTag("Name", m_Root, size: 3.3f);
-    }
-
-    public void SetLayer(int layer)
-    {
-        m_Root.Layer = layer;
-        foreach (var part in m_Root.Children)
-            part.Layer = layer;
-        m_Name.SetLayer(layer);
+        m_Name = new HeroName("Name", m_Root, NameSize, order: 9);
+        m_Name.SceneObject.Transform.LocalPosition = NameAboveBar * Vector2.Up;
     }
 
     public void Show(PlayerController hero, string? name, Color color, float revive)
@@ -77,8 +73,14 @@ internal sealed class HeroPlate
         Fill(m_Loss, m_Lost);
         Fill(m_Fill, share);
         m_Fill.Color = hero.IsDown ? s_HelpColor : new Color(1f - 0.55f * share, 0.3f + 0.7f * share, 0.3f + 0.25f * share);
-        m_Name.Show(name, color.WithAlpha(hero.IsDown ? 0.55f : 1f));
-        m_Name.Position = m_Root.Transform.Position + NameAboveBar * Vector2.Up;
+        if (name != m_FullName)
+        {
+            m_FullName = name;
+            m_ShownName = HeroName.Shortened(name);
+        }
+
+        m_Name.Enabled = m_ShownName.Length > 0;
+        m_Name.Show(m_ShownName, color.WithAlpha(hero.IsDown ? 0.55f : 1f));
     }
 
     public void Hide() => m_Root.Active = false;

@@ -94,7 +94,9 @@ public sealed partial class PlayerController
         if (!IsInPlay || IsDown || Remote is not null || change.ClassId != ClassId)
             return;
 
-        m_Visuals.SetSkin(PlayerLoadout.ResolveSpriteSet(ClassId, Class));
+        m_Visuals.SetSkin(IsCompanion
+            ? PlayerLoadout.ResolveCompanionSpriteSet(ClassId, Class)
+            : PlayerLoadout.ResolveSpriteSet(ClassId, Class));
         Sparkle();
     }
 

@@ -72,7 +72,8 @@ public sealed class PlayerFactory : IPlayerFactory
             ClassId = classId!,
             Class = heroClass,
             Stats = remote?.BuildSheet() ?? PlayerLoadout.BuildStats(classId, heroClass),
-            SpriteSet = remote is { SpriteSet: { Length: > 0 } skin } ? skin : PlayerLoadout.ResolveSpriteSet(classId, heroClass),
+            SpriteSet = remote is { SpriteSet: { Length: > 0 } skin } ? skin :
+                intent is null ? PlayerLoadout.ResolveSpriteSet(classId, heroClass) : PlayerLoadout.ResolveCompanionSpriteSet(classId, heroClass),
             Run = run,
             Intent = intent,
             Remote = remote,

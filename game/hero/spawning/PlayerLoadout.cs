@@ -45,6 +45,22 @@ public static class PlayerLoadout
         return DrawnSetOf(heroClass.DefaultSkinId) ?? (heroClass.SpriteSet.Length > 0 ? heroClass.SpriteSet : DefaultSpriteSet);
     }
 
+    /// <summary>Two heroes of one class wear different skins, if the player has another.</summary>
+    public static string ResolveCompanionSpriteSet(string? classId, ClassDef? heroClass)
+    {
+        string usual = ResolveSpriteSet(classId, heroClass);
+        if (PlayerRef.Host.OrNone()?.ClassId != classId)
+            return usual;
+
+        foreach (var skin in ContentDB.Skins.All)
+        {
+            if (skin.ClassId == classId && skin.SpriteSet != usual && IsOwned(skin.Id) && HasSpriteSet(skin.SpriteSet))
+                return skin.SpriteSet;
+        }
+
+        return usual;
+    }
+
     public static bool HasSpriteSet(string? set) => !string.IsNullOrEmpty(set) && Art.HasSprite(set + ".idle");
 
     /// <summary>The colour of the first full set that has one, else white.</summary>
@@ -81,6 +97,9 @@ public static class PlayerLoadout
     private static WeaponDef? WeaponOf(RunState? run, int slot) => Weapon(run?.WeaponIds.ElementAtOrDefault(slot));
 
     private static WeaponDef? Weapon(string? id) => ContentDB.Weapons.TryGet(id, out var weapon) ? weapon : null;
+
+    private static bool IsOwned(string skinId) => PlayerServices.Ask(
+        PlayerServices.Progression, progression => progression.OwnsSkin(skinId), "progression.OwnsSkin", false);
 
     private static string? DrawnSetOf(string? skinId) =>
         ContentDB.Skins.TryGet(skinId, out var skin) && HasSpriteSet(skin.SpriteSet) ? skin.SpriteSet : null;

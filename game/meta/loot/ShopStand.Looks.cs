@@ -162,6 +162,8 @@ public sealed partial class ShopStand
 
     private void ShowPrice()
     {
+        // Of two heroes, it speaks to the one who stands before it.
+        using var customer = CoopSeat.Act(CoopState.NearestAlive(FloorPoint));
         int price = Price;
         m_Label.Color = Purse >= price ? MetaColors.Gold : MetaColors.Bad;
         if (price == m_ShownPrice)

@@ -42,20 +42,11 @@ public abstract partial class PickupBase
             MagnetMove(hero.Position, DriftSpeed, deltaTime);
     }
 
-    private static void SetLayerBelow(SceneObject parent, int layer)
-    {
-        foreach (var child in parent.Children)
-        {
-            child.Layer = layer;
-            SetLayerBelow(child, layer);
-        }
-    }
-
     /// <summary>The host's camera does not draw the guest's layer, but the guest is sent what is on it.</summary>
     private void HideFromHost()
     {
         m_IsHidden = true;
-        SetLayerBelow(SceneObject, Layers.GuestOnly);
+        Layers.SetBelow(SceneObject, Layers.GuestOnly);
     }
 
     /// <summary>Before the beam goes back, for that may stand on anybody's loot next.</summary>
@@ -71,11 +62,11 @@ public abstract partial class PickupBase
             return;
 
         m_IsHidden = false;
-        SetLayerBelow(SceneObject, SceneObject.Layer);
+        Layers.SetBelow(SceneObject, SceneObject.Layer);
         if (m_Beam.Exists())
         {
             m_Beam.Layer = Layers.Default;
-            SetLayerBelow(m_Beam, Layers.Default);
+            Layers.SetBelow(m_Beam, Layers.Default);
         }
     }
 }

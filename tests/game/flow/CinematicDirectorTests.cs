@@ -9,11 +9,7 @@ public sealed class CinematicDirectorTests : FlowTest
 {
     private readonly CinematicDirector m_Director;
 
-    public CinematicDirectorTests()
-    {
-        m_Director = new SceneObject("Cinematics").Add<CinematicDirector>();
-        FlowRuntime.Cinematics = m_Director;
-    }
+    public CinematicDirectorTests() => m_Director = AddCinematics();
 
     [Theory]
     [InlineData(7, 0, true, false)]
@@ -81,6 +77,20 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.False(hero.ControlsLocked);
         Assert.Equal(0, hero.Health.InvulnerableLocks);
         Assert.True(InputEnabled);
+    }
+
+    /// <summary>The skill that kills the last lord may hold the hero's controls for a moment longer.</summary>
+    [Fact]
+    public void AHeroWhoIsHeldAlreadyIsNotHeldForEver()
+    {
+        Reach(GameState.Run);
+        var hero = PlayerRef.Current!;
+        hero.ControlsLocked = true;
+        m_Director.PlayRemoteLastLord("nhalgor", default, trueEnding: false);
+        StepSeconds(2);
+        hero.ControlsLocked = false;
+        StepSeconds(6);
+        Assert.False(hero.ControlsLocked);
     }
 
     [Fact]

@@ -71,40 +71,13 @@ public abstract class FlowTest : GameTest
         States.Clear();
     }
 
-    protected FakeCinematics AddCinematics()
-    {
-        var cinematics = new SceneObject("Cinematics").Add<FakeCinematics>();
-        FlowRuntime.Cinematics = cinematics;
-        return cinematics;
-    }
+    protected static CinematicDirector AddCinematics() =>
+        FlowRuntime.Cinematics = new SceneObject("Cinematics").Add<CinematicDirector>();
 
     private static object? Despawn(object?[] call)
     {
         if (PlayerRef.Current is FakeHero hero)
             hero.SceneObject.Destroy();
         return PlayerRef.Current = null;
-    }
-
-    protected sealed class FakeCinematics : Component, ICinematicDirector
-    {
-        public List<string> Calls { get; } = [];
-
-        public bool Playing { get; set; }
-
-        public bool IntroIsWatched { get; set; }
-
-        public IEnumerator<Wait> PlayIntro(bool holdBlack, Action<bool>? done)
-        {
-            yield return Wait.RealSeconds(0.5f);
-            done?.Invoke(IntroIsWatched);
-        }
-
-        public void ReleaseBlack(float delay) => Calls.Add("release");
-
-        public bool ShouldPlayEnding(RunResult result, out bool trueEnding) => trueEnding = result.Won;
-
-        public void StartEpilogue(bool trueEnding, bool fromResults) => Calls.Add("epilogue");
-
-        public void Skip() => Calls.Add("skip");
     }
 }

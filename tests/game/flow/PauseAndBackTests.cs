@@ -135,7 +135,8 @@ public sealed class PauseAndBackTests : FlowTest
         Reach(GameState.Run);
         var cinematics = AddCinematics();
         var tutorials = Fake.Register<ITutorials>().Answers("IsOpen", true);
-        CinematicState.Playing = true;
+        cinematics.Rewatch(ending: false, trueEnding: false);
+        StepSeconds(2);
         SimulatedWindow.SetFocus(false);
         Step();
         SimulatedWindow.SetFocus(true);
@@ -144,9 +145,10 @@ public sealed class PauseAndBackTests : FlowTest
         Assert.Equal((1, true), (tutorials.CallsOf("CloseTop").Count(), Flow.Paused));
         tutorials.Answers("IsOpen", false);
         Back();
-        Assert.Equal((false, 0), (Flow.Paused, cinematics.Calls.Count));
+        Assert.Equal((false, true), (Flow.Paused, cinematics.Playing));
         Back();
-        Assert.Equal((false, "skip"), (Flow.Paused, cinematics.Calls.Single()));
+        StepSeconds(2);
+        Assert.Equal((false, false), (Flow.Paused, cinematics.Playing));
     }
 
     [Theory]

@@ -46,14 +46,12 @@ public sealed class StateEntryTests : FlowTest
     }
 
     [Theory]
-    [InlineData(null, 5)]
     [InlineData(false, 5)]
     [InlineData(true, 0)]
-    public void TheFirstStartTellsTheStoryAndThenTeaches(bool? introIsWatched, int lines)
+    public void TheFirstStartTellsTheStoryAndThenTeaches(bool hasFilm, int lines)
     {
-        var cinematics = introIsWatched is null ? null : AddCinematics();
-        if (cinematics.Exists())
-            cinematics.IntroIsWatched = introIsWatched is true;
+        if (hasFilm)
+            AddCinematics();
         Profile.Data.Flags.Clear();
         Flow.Begin();
         Settle();
@@ -69,12 +67,17 @@ public sealed class StateEntryTests : FlowTest
             Answer("ShowDialogue");
         }
 
+        if (hasFilm)
+        {
+            StepSeconds(2);
+            SimulatedInput.Tap(Key.Escape);
+        }
+
         StepSeconds(2);
         var config = (RunConfig)Assert.Single(Runs.CallsOf("StartRun"))[0]!;
         Assert.Equal(("knight", 1300013, RunMode.Tutorial, 0), (config.ClassId, config.Seed, config.Mode, config.GloomTier));
         Assert.Equal((GameState.Run, lines), (Flow.State, UI.CallsOf("ShowDialogue").Count()));
         Assert.True(Profile.Data.HasFlag(GameFlow.IntroFlag));
-        Assert.Equal(introIsWatched is true, cinematics.Exists() && cinematics.Calls.Contains("release"));
         Assert.Empty(UI.CallsOf("ShowConfirm"));
     }
 
@@ -149,24 +152,22 @@ public sealed class StateEntryTests : FlowTest
     }
 
     [Theory]
-    [InlineData(false, false, "music.defeat", GameState.Hub)]
-    [InlineData(true, false, "music.victory", GameState.Results)]
-    [InlineData(true, true, "music.victory", GameState.Hub)]
-    public void TheResultsLeadOnceToTheHubOrTheEnding(bool won, bool cinematicPlays, string music, GameState after)
+    [InlineData(false, "music.defeat")]
+    [InlineData(true, "music.victory")]
+    public void TheResultsLeadOnceToTheHubAndThereToTheEndingOfAWonRun(bool won, string music)
     {
         Reach(GameState.Run);
         var cinematics = AddCinematics();
-        cinematics.Playing = cinematicPlays;
         Flow.SetPaused(true);
 
-        Flow.ShowResults(new RunResult { Won = won });
+        Flow.ShowResults(new RunResult { Won = won, Act = 7 });
         Assert.Equal((GameState.Results, false, music), (Flow.State, Flow.Paused, Music.Single()));
         Answer("ShowResults");
         Answer("ShowResults");
-        Settle();
+        StepSeconds(3);
 
-        Assert.Equal((after, false), (Flow.State, Flow.IsTransitioning));
-        Assert.Equal(after == GameState.Results ? ["epilogue"] : [], cinematics.Calls);
+        Assert.Equal((GameState.Hub, false), (Flow.State, Flow.IsTransitioning));
+        Assert.Equal(won, cinematics.Playing);
     }
 
     [Theory]

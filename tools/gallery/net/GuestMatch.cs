@@ -1,15 +1,13 @@
-using Veyldrift.Dungeon;
-using Veyldrift.Gfx;
 using Veyldrift.Net.Mirror;
 
 namespace Veyldrift.Gallery;
 
-/// <summary>Sends a fight through the scene mirror, stops it, and shows both pictures and where they differ.</summary>
+/// <summary>Sends any scene through the mirror of online games, and shows it as the host draws it, as the guest does, and where the two differ.</summary>
 [TickOrder(LateTick = 1000)]
 internal sealed class GuestMatch : Component, IMirrorSink
 {
-    private const float PhotoAfter = 5f;
     private const int SettlingFrames = 12;
+    private const double FrameSeconds = 1.0 / 60;
     private const float DifferenceGain = 4f;
 
     // The copy stands in the same place, so each camera leaves out what is not meant for it.
@@ -18,17 +16,28 @@ internal sealed class GuestMatch : Component, IMirrorSink
 
     private readonly MirrorCapture m_Capture = new(1, 2);
     private MirrorView m_Copy = null!;
-    private Vector2 m_Spot;
-    private int m_StillFrames;
 
-    [Scene("guestmatch", "a fight as the host draws it, as its online guest does, and where the two differ: --foes N, and the options of 'room'",
-        Size = "1920x1080", Time = PhotoAfter + 1f)]
-    private static void Show(SceneOptions options)
+    public static GuestMatch Watch() => new SceneObject("Guest").Add<GuestMatch>();
+
+    /// <summary>Stops the scene and replaces it by the pictures.</summary>
+    public void Compare(Host host)
     {
-        var fight = new HeavyFight(options);
-        var scene = new SceneObject("Guest").Add<GuestMatch>();
-        scene.m_Spot = FloorStage.ViewOf(fight.Room);
-        fight.Hero.Health.InvulnerableLocks++;
+        // What glides has to arrive first.
+        Clock.TimeScale = 0f;
+        host.Step(SettlingFrames, FrameSeconds, draws: false);
+
+        var camera = Camera.Main!;
+        Light.FindGlobal().OrNone()?.SceneObject.Layer = AmbientLayer;
+        MoveToCopyLayer(m_Copy.SceneObject);
+        camera.LayerMask = ~(1 << CopyLayer);
+        var original = FloorStage.Photograph(camera);
+        camera.LayerMask = 1 << CopyLayer | 1 << AmbientLayer;
+        var copy = FloorStage.Photograph(camera);
+        var difference = new Sprite(Difference(original.GetPixels(), copy.GetPixels(), original.Texture!.Size));
+
+        foreach (var root in Scene.Roots.ToArray())
+            root.Destroy();
+        FloorStage.ShowSheet([original, copy, difference], columns: 2);
     }
 
     public void SendReliable(byte[] buffer, int length) => m_Copy.ApplyReliableNow(buffer, 0, length);
@@ -43,38 +52,7 @@ internal sealed class GuestMatch : Component, IMirrorSink
 
     protected override void OnDestroyed() => m_Capture.Dispose();
 
-    protected override void OnLateTick(float deltaTime)
-    {
-        m_Capture.Update(Clock.PreciseRealTime, this);
-        if (Clock.Time < PhotoAfter)
-            return;
-
-        // What glides has to arrive first.
-        Clock.TimeScale = 0f;
-        if (++m_StillFrames == SettlingFrames)
-            Compare();
-    }
-
-    private void Compare()
-    {
-        var camera = FloorStage.Look(m_Spot);
-        Light.FindGlobal()!.SceneObject.Layer = AmbientLayer;
-        MoveToCopyLayer(m_Copy.SceneObject);
-        camera.LayerMask = ~(1 << CopyLayer);
-        var original = FloorStage.Photograph(camera);
-        camera.LayerMask = 1 << CopyLayer | 1 << AmbientLayer;
-        var copy = FloorStage.Photograph(camera);
-        var difference = new Sprite(Difference(original.GetPixels(), copy.GetPixels(), original.Texture!.Size));
-
-        foreach (var root in Scene.Roots.ToArray())
-        {
-            if (root != SceneObject)
-                root.Destroy();
-        }
-
-        Enabled = false;
-        FloorStage.ShowSheet([original, copy, difference], columns: 2);
-    }
+    protected override void OnLateTick(float deltaTime) => m_Capture.Update(Clock.PreciseRealTime, this);
 
     private static void MoveToCopyLayer(SceneObject thing)
     {

@@ -13,12 +13,16 @@ internal static class HeadStart
         StatMod.Mult(StatType.MaxHealth, 99f), StatMod.Flat(StatType.HealthRegenPerSec, 150f), StatMod.Flat(StatType.Damage, 9f),
     ];
 
+    private static void Strengthen(IPlayer hero) => hero.Stats.SetMods("playtest", s_Strength);
+
     public static void Give(PlayOptions options)
     {
         if (options.Strong)
         {
-            EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => Strengthen(spawned.Player));
-            CoopSeat.CompanionSpawned += Strengthen;
+            if (options.Weak != "host")
+                EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => Strengthen(spawned.Player));
+            if (options.Weak != "friend")
+                CoopSeat.CompanionSpawned += Strengthen;
         }
 
         if (options.ClassId is { } id)

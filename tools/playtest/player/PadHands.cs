@@ -8,9 +8,18 @@ internal sealed class PadHands : Hands
     // Some controls lie where no straight way leads.
     private const int MostSteps = 12;
 
-    private readonly Gamepad m_Pad = SimulatedInput.PlugPad();
+    private Gamepad m_Pad = SimulatedInput.PlugPad();
     private readonly List<PadButton> m_Tapped = [];
     private int m_Steps;
+
+    public Gamepad Pad => m_Pad;
+
+    /// <summary>The game sees a new pad.</summary>
+    public void PlugAnew()
+    {
+        SimulatedInput.UnplugPad(m_Pad);
+        m_Pad = SimulatedInput.PlugPad();
+    }
 
     public override void Walk(Vector2 direction) => SimulatedInput.SetStick(m_Pad, PadStick.Left, direction);
 

@@ -8,6 +8,7 @@ namespace Veyldrift.Playtest;
 internal sealed class Tester
 {
     private const double ThoughtSeconds = 0.05;
+    private const float HealthToHelp = 0.4f;
 
     private readonly Session m_Session;
     private readonly Hands m_Hands;
@@ -24,7 +25,7 @@ internal sealed class Tester
         var legs = new Legs(session, m_Hands, rng);
         m_Screens = new Screens(session, m_Hands, rng);
         m_Fighter = new Fighter(session, m_Hands, rng);
-        m_Explorer = new Explorer(session, m_Hands, legs);
+        m_Explorer = new Explorer(session, m_Hands, legs, rng);
         session.Intent = () => Intent;
     }
 
@@ -75,6 +76,14 @@ internal sealed class Tester
         {
             Intent = "waits for a hero";
             m_Hands.LetGo();
+            return;
+        }
+
+        if (Friend.Hero.OrNone() is { IsDown: true } fallen && hero.Health.Normalized > HealthToHelp)
+        {
+            Intent = "helps its friend up";
+            m_Hands.Fire(false);
+            m_Explorer.GoTo(hero, grid, fallen.Position, Friend.Helping);
             return;
         }
 

@@ -51,6 +51,7 @@ internal sealed class ScreensPlay
             KeepsSize = true,
             LogsToConsole = false,
             IsDevelopment = false,
+            FontFolders = FontFolders.OfSystem(),
             Seed = m_Options.Seed,
         });
         if (m_Screen != BrokenProfileScreen)
@@ -61,6 +62,8 @@ internal sealed class ScreensPlay
 
         var game = new VeteranGame(new SceneOptions(
             ["--language", m_Options.Language, "--text-size", $"{m_Options.TextSize}", "--seed", $"{m_Options.Seed}"]));
+        FontLibrary.Chinese.WaitForSearch();
+        FontLibrary.Japanese.WaitForSearch();
         bool isOpen = false;
         game.Reach(mark.State, () =>
         {

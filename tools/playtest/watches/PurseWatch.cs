@@ -48,7 +48,9 @@ internal sealed class PurseWatch : Watch
     private void CheckPayout(RunResult result)
     {
         int kept = result.Won ? m_Gold + m_Found : (m_Gold + m_Found) / 2;
-        if (result.GoldKept > kept || m_Paid != result.GoldKept)
+
+        // The run of an online guest, and what it has found there, are the host's to know.
+        if ((result.GoldKept > kept && !GuestSeat.Active) || m_Paid != result.GoldKept)
             Report($"The run had {m_Gold + m_Found} gold, the results keep {result.GoldKept}, and {m_Paid} were paid");
 
         // Whatever the bag could not take was turned into shards.

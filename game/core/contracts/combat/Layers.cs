@@ -40,6 +40,16 @@ public static class Layers
 
     public static QueryFilter Filter(int mask) => new(mask);
 
+    /// <summary>For all that hangs under the object, and not for itself.</summary>
+    public static void SetBelow(SceneObject parent, int layer)
+    {
+        foreach (var child in parent.Children)
+        {
+            child.Layer = layer;
+            SetBelow(child, layer);
+        }
+    }
+
     /// <summary>Who stops or pushes whom. Heroes pass through each other, so that none pushes a co-op puppet off its pose.</summary>
     internal static void ResetStatics()
     {

@@ -23,11 +23,11 @@ internal sealed class CombatMark
 
     private static readonly Vector2 s_GlowSize = new(2.6f, 1.4f);
 
-    private static readonly (Color Core, Color Glow) s_Hero = (new(0.62f, 1f, 0.9f), new(0.3f, 0.95f, 0.85f));
-    private static readonly (Color Core, Color Glow) s_Mate = (new(1f, 0.66f, 0.86f), new(1f, 0.45f, 0.75f));
+    // Two heroes have the colours of their other marks.
+    private static readonly Look s_Alone = new("hero_mark_ring", new(0.62f, 1f, 0.9f), new(0.3f, 0.95f, 0.85f));
+    private static readonly Look s_Host = new("host_mark_ring", new(1f, 0.8f, 0.45f), new(1f, 0.72f, 0.3f));
+    private static readonly Look s_Mate = new("mate_mark_ring", new(0.5f, 0.9f, 1f), new(0.4f, 0.88f, 1f));
 
-    private static readonly Drawn<Sprite> s_HeroRing = new(() => DrawRing("hero_mark_ring", s_Hero.Core));
-    private static readonly Drawn<Sprite> s_MateRing = new(() => DrawRing("mate_mark_ring", s_Mate.Core));
     private static readonly Drawn<Sprite> s_Mote = new(() => new PixelCanvas(2, 2).FillWhite(_ => 1f).ToSprite("hero_mark_mote"));
 
     private readonly SceneObject m_Root;
@@ -35,8 +35,8 @@ internal sealed class CombatMark
     private readonly SpriteRenderer m_Glow;
     private readonly SpriteRenderer m_Ring;
     private readonly SpriteRenderer[] m_Motes;
-    private readonly Color m_GlowColor;
-    private readonly Color m_MoteColor;
+    private readonly bool m_IsMate;
+    private Look m_Look;
     private float m_Alpha;
     private float m_CalmSeconds = LingerSeconds;
     private float m_Swell;
@@ -44,16 +44,15 @@ internal sealed class CombatMark
 
     public CombatMark(SceneObject parent, bool isMate)
     {
-        var colors = isMate ? s_Mate : s_Hero;
-        m_GlowColor = colors.Glow;
-        m_MoteColor = Color.Lerp(colors.Core, Color.White, 0.55f);
+        m_IsMate = isMate;
+        m_Look = isMate ? s_Mate : s_Alone;
         m_Root = new SceneObject(isMate ? "MateMark" : "HeroMark", parent);
         m_Seat = m_Root.Add<SeatOwned>();
 
         m_Glow = PropFactory.Part(m_Root, "Glow", FxTextures.SoftGlow, DrawLayers.Shadows, LowestOrder, PropFactory.Additive);
         m_Glow.Transform.LocalScale = s_GlowSize / FxTextures.SoftGlow.Bounds.Size;
         m_Ring = PropFactory.Part(
-            m_Root, "Ring", (isMate ? s_MateRing : s_HeroRing).Value, DrawLayers.Shadows, LowestOrder + 2, PropFactory.Unlit);
+            m_Root, "Ring", m_Look.Ring.Value, DrawLayers.Shadows, LowestOrder + 2, PropFactory.Unlit);
         m_Motes = [AddMote("MoteA"), AddMote("MoteB")];
     }
 
@@ -73,7 +72,7 @@ internal sealed class CombatMark
         bool isWhole = hero.VisualRoot.Transform.LocalScale.X >= WholeScale;
         bool isOn = isWhole && m_CalmSeconds < LingerSeconds;
         if (isOn && !m_IsOn)
-            m_Swell = 0f;
+            Begin();
         m_IsOn = isOn;
 
         float seconds = isOn ? FadeInSeconds : isWhole ? FadeOutSeconds : VanishSeconds;
@@ -85,6 +84,13 @@ internal sealed class CombatMark
 
         m_Root.Transform.Position = hero.Position + new Vector2(0f, 0.02f);
         Draw(Clock.Time);
+    }
+
+    private void Begin()
+    {
+        m_Swell = 0f;
+        m_Look = m_IsMate ? s_Mate : CoopState.PartySize > 1 ? s_Host : s_Alone;
+        m_Ring.Sprite = m_Look.Ring.Value;
     }
 
     private static Sprite DrawRing(string name, Color core)
@@ -121,14 +127,23 @@ internal sealed class CombatMark
 
         float alpha = Maths.SmoothStep(m_Alpha);
         float pulse = 0.5f + 0.5f * MathF.Sin(2.4f * time);
-        m_Glow.Color = m_GlowColor.WithAlpha(alpha * (0.14f + 0.06f * pulse));
+        m_Glow.Color = m_Look.Glow.WithAlpha(alpha * (0.14f + 0.06f * pulse));
         m_Ring.Color = Color.White.WithAlpha(alpha * (0.85f + 0.15f * pulse));
         for (int i = 0; i < m_Motes.Length; i++)
         {
             var (up, right) = MathF.SinCos(MoteRadiansPerSecond * time + i * MathF.PI);
             var pixel = s_Axes * new Vector2(right, up);
             m_Motes[i].Transform.LocalPosition = new Vector2(MathF.Round(pixel.X), MathF.Round(pixel.Y)) / Sprite.ArtPixelsPerUnit;
-            m_Motes[i].Color = m_MoteColor.WithAlpha(alpha);
+            m_Motes[i].Color = m_Look.Mote.WithAlpha(alpha);
         }
+    }
+
+    private sealed class Look(string name, Color core, Color glow)
+    {
+        public Drawn<Sprite> Ring { get; } = new(() => DrawRing(name, core));
+
+        public Color Glow { get; } = glow;
+
+        public Color Mote { get; } = Color.Lerp(core, Color.White, 0.55f);
     }
 }

@@ -175,7 +175,8 @@ public sealed partial class CoopNetGuest
 
     private static void ShowLastLord(string bossId, Vector2 center, bool trueEnding)
     {
-        if (FlowRuntime.Cinematics is CinematicDirector cinematics && cinematics.Exists())
+        var cinematics = FlowRuntime.Cinematics;
+        if (cinematics.Exists())
             cinematics.PlayRemoteLastLord(bossId, center, trueEnding);
     }
 

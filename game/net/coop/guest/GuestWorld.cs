@@ -22,32 +22,20 @@ public sealed class GuestWorld : Component
         if (solid is null || bounds.Width <= 0)
             return;
 
-        CastShadows(m_Walls!, bounds, solid);
-
-        // A box grows upwards while the row above it has a run of the same extent.
-        var open = new Dictionary<(int Start, int End), int>();
-        var next = new Dictionary<(int Start, int End), int>();
-        for (int row = 0; row <= bounds.Height; row++)
+        var cells = new List<Vector2Int>();
+        foreach (var cell in bounds)
         {
-            if (row < bounds.Height)
-                TakeRuns(row);
-            foreach (var ((start, end), bottom) in open)
-                AddBox(m_Walls!, new Rect(bounds.X + start, bounds.Y + bottom, end - start, row - bottom));
-            (open, next) = (next, open);
-            next.Clear();
+            if (Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y)))
+                cells.Add(cell);
         }
 
-        void TakeRuns(int row)
-        {
-            for (int x = 0; x < bounds.Width; x++)
-            {
-                int start = x;
-                while (x < bounds.Width && Bit(solid, x + bounds.Width * row))
-                    x++;
-                if (x > start)
-                    next[(start, x)] = open.Remove((start, x), out int bottom) ? bottom : row;
-            }
-        }
+        // Switched off it draws nothing, but still stops heroes, shots and light.
+        var walls = m_Walls!.Add<TileLayer>();
+        walls.Enabled = false;
+        var tiles = new Tile[cells.Count];
+        Array.Fill(tiles, TileCache.Collision);
+        walls.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
+        m_Walls.Add<TileCollider>();
     }
 
     /// <param name="stopsShots">A prop that lets shots pass stops only the hero. One without a flag stops both.</param>
@@ -64,26 +52,6 @@ public sealed class GuestWorld : Component
     }
 
     private static bool Bit(byte[] bits, int index) => (uint)(index >> 3) < (uint)bits.Length && (bits[index >> 3] & 1 << (index & 7)) != 0;
-
-    /// <summary>Lights see only walls of tiles, and of those only the cells on the edge matter.</summary>
-    private static void CastShadows(SceneObject walls, RectInt bounds, byte[] solid)
-    {
-        List<Vector2Int> cells = [];
-        foreach (var cell in bounds)
-        {
-            if (IsSolid(cell) && !(IsSolid(cell + new Vector2Int(1, 0)) && IsSolid(cell - new Vector2Int(1, 0)) &&
-                IsSolid(cell + new Vector2Int(0, 1)) && IsSolid(cell - new Vector2Int(0, 1))))
-                cells.Add(cell);
-        }
-
-        var tiles = new Tile[cells.Count];
-        Array.Fill(tiles, TileCache.Collision);
-        var layer = walls.Add<TileLayer>();
-        layer.Enabled = false;
-        layer.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
-
-        bool IsSolid(Vector2Int cell) => bounds.Contains(cell) && Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y));
-    }
 
     private static void AddBox(SceneObject layer, Rect box)
     {

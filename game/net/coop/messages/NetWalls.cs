@@ -5,6 +5,7 @@ public static class NetWalls
 {
     public const int MostCells = 2048 * 2048;
 
+    private const int FurthestCell = 1 << 20;
     private const int BitsPerByte = 8;
 
     public static void Write(NetWriter writer, RectInt cells, Func<int, int, bool> isSolid)
@@ -40,7 +41,7 @@ public static class NetWalls
         cells = new RectInt(x, y, width, height);
         bits = [];
         long count = (long)width * height;
-        if (width <= 0 || height <= 0 || count > MostCells)
+        if (width <= 0 || height <= 0 || count > MostCells || Math.Max(Math.Abs((long)x), Math.Abs((long)y)) > FurthestCell)
             return false;
 
         int length = (int)((count + BitsPerByte - 1) / BitsPerByte);

@@ -131,6 +131,14 @@ public sealed partial class MirrorCapture
     /// </summary>
     private static float GainFor(Color color) => MathF.Max(1f, MathF.Ceiling(color.Brightest * GainSteps) / GainSteps);
 
+    private static float GainFor(ReadOnlySpan<Color> colors)
+    {
+        float gain = 1f;
+        foreach (var color in colors)
+            gain = MathF.Max(gain, GainFor(color));
+        return gain;
+    }
+
     private static int Steps(float length) => Maths.RoundToInt(length * ShapeSteps);
 
     private static NodeFields Replace<T>(ref T told, T present, NodeFields field) where T : struct

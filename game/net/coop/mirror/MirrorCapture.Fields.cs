@@ -146,17 +146,17 @@ public sealed partial class MirrorCapture
                 WriteTiles(writer, node, tiles);
                 break;
             case MeshRenderer renderer:
-                WriteMesh(writer, renderer.Mesh);
+                WriteMesh(writer, renderer.Mesh, node.Gain);
                 break;
             case LineRenderer line:
                 line.CopyTo(m_Line);
                 m_Line.Uvs = [];
-                WriteMesh(writer, m_Line);
+                WriteMesh(writer, m_Line, node.Gain);
                 break;
         }
     }
 
-    private static void WriteMesh(NetWriter writer, Mesh? mesh)
+    private static void WriteMesh(NetWriter writer, Mesh? mesh, float gain)
     {
         var positions = mesh.Exists() ? mesh.Positions : [];
         writer.VarUInt((uint)positions.Length);
@@ -176,7 +176,7 @@ public sealed partial class MirrorCapture
         if (hasColors)
         {
             foreach (var color in mesh!.Colors)
-                writer.Color32(color);
+                writer.Color32(color.Scaled(1f / gain));
         }
 
         var triangles = mesh.Exists() ? mesh.Triangles : [];

@@ -77,6 +77,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         m_ByKey.Clear();
         m_Nodes.Clear();
         m_ChangedLayers.Clear();
+        m_NextScan = 0;
 
         m_Sink = sink;
         Begin(m_Reliable, reliableMessage);
@@ -176,6 +177,8 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
             Spawn(group);
         if (node.Key is TileLayer layer)
             GatherCells(node, layer);
+        else if (node.Kind == NodeKind.Mesh)
+            node.Gain = node.Key is LineRenderer line ? GainFor([line.StartColor, line.EndColor]) : GainFor(((MeshRenderer)node.Key).Mesh!.Colors);
 
         Diff(node);
         node.IsSpawned = node.WasInInterest = true;

@@ -48,6 +48,9 @@ public sealed class ServerLink : IDisposable
     /// <summary>The name under which the partner talks, as it came: clean it before it is shown.</summary>
     public string PartnerName { get; private set; } = "";
 
+    /// <summary>Something has happened that was not fetched yet.</summary>
+    public bool HasEvents => m_Events.Count > 0;
+
     /// <summary>Begins to take the seat; the handshake has a thread of its own.</summary>
     public static bool TryOpen(LinkSeat seat, [NotNullWhen(true)] out ServerLink? link, out string error)
     {
@@ -88,9 +91,7 @@ public sealed class ServerLink : IDisposable
         IsLost = link.IsClosed || now - m_LastHeard > SilenceSeconds;
     }
 
-    public bool HasEvents => m_Events.Count > 0;
-
-    /// <summary>The oldest of what has happened and was not fetched yet.</summary>
+    /// <summary>The oldest of what has happened.</summary>
     public bool TryTake(out ServerLinkEvent happened) => m_Events.TryDequeue(out happened);
 
     /// <summary>False if it cannot go out, which to the partner is just one more datagram that was lost.</summary>

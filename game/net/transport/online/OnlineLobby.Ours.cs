@@ -118,11 +118,13 @@ public static partial class OnlineLobby
         }
         catch (Exception failure)
         {
-            Log.Warning($"[Net] Lobby heartbeat failed: {Describe(failure)}");
+            var reason = (failure as OnlineException)?.Reason;
+            string kind = reason is null ? $": {failure.GetType().Name}" : $" ({reason})";
+            Log.Warning($"[Net] Lobby heartbeat failed{kind}: {failure.Message}");
             if (id != s_Id)
                 return;
 
-            if (failure is OnlineException { Reason: ServerReason.UnknownGame })
+            if (reason == ServerReason.UnknownGame)
                 Lose();
             else
                 s_NextBeat = Clock.ProcessTime + FailedBeatSeconds;

@@ -48,13 +48,15 @@ public static partial class OnlineLobby
         }
         catch (Exception failure)
         {
-            string key = (failure as OnlineException)?.Reason switch
+            var reason = (failure as OnlineException)?.Reason;
+            string key = reason switch
             {
                 ServerReason.BadField or ServerReason.WrongPassword => WrongPasswordKey,
                 ServerReason.UnknownGame or ServerReason.GameFull or ServerReason.GameLocked => GoneKey,
                 _ => OnlineRelay.IsNetworkError(failure) ? OfflineKey : FailedKey,
             };
-            Log.Warning($"[Net] Lobby join failed ({key}): {Describe(failure)}");
+            string kind = reason is null ? $": {failure.GetType().Name}" : $" ({key}): {reason}";
+            Log.Warning($"[Net] Lobby join failed{kind}: {failure.Message}");
             return new(ErrorKey: key);
         }
     }
@@ -71,9 +73,6 @@ public static partial class OnlineLobby
 
     /// <summary>Long enough for any list, also when the player's own has one letter.</summary>
     private static string ServersPassword(string? password) => "veyldrift:" + password;
-
-    private static string Describe(Exception failure) =>
-        $"{(failure is OnlineException { Reason: { } reason } ? reason.ToString() : failure.GetType().Name)}: {failure.Message}";
 
     /// <param name="Id">The list's own name for it.</param>
     /// <param name="Name">Cleaned, and "?" if nothing was left.</param>

@@ -37,9 +37,11 @@ public static class OnlineRelay
         {
             await SignIn();
             var (code, seat) = await OnlineServer.OpenRelayAsync();
-            return RelayTransport.Host(NetProtocol.TransportId, seat, out string error) is { } transport
-                ? new(transport, code)
-                : NoSocket("host", error);
+            if (RelayTransport.Host(NetProtocol.TransportId, seat, out string error) is not { } transport)
+                return NoSocket("host", error);
+
+            Log.Info($"[Net] Relay allocation in {seat.Host}.");
+            return new(transport, code);
         }
         catch (Exception failure)
         {

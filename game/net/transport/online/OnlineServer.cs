@@ -26,7 +26,9 @@ public static partial class OnlineServer
     };
 
     private static OnlineAddress? s_Address;
-    private static HttpClient? s_Client;
+
+    /// <summary>Made where it is first used, which takes too long for a frame.</summary>
+    private static Lazy<HttpClient>? s_Client;
     private static string? s_Token;
 
     public static bool IsSignedIn => s_Token is not null;
@@ -50,20 +52,25 @@ public static partial class OnlineServer
 
     internal static void ResetStatics()
     {
-        s_Client?.Dispose();
+        if (s_Client is { IsValueCreated: true })
+            s_Client.Value.Dispose();
         (s_Address, s_Client, s_Token, PlayerId) = (null, null, null, null);
     }
 
     /// <summary>A sign-in does not last for ever, so one that has run out is renewed.</summary>
     private static async Task<T> AskAsync<T>(HttpMethod method, string path, object? body = null) where T : class
     {
+        string? token = s_Token;
         try
         {
             return await AskOnceAsync<T>(method, path, body);
         }
         catch (OnlineException refusal) when (refusal.Reason == ServerReason.NotSignedIn)
         {
-            await SignInAsync();
+            // Another question may have found out first.
+            if (s_Token == token)
+                s_Token = null;
+            await OnlineRelay.SignIn();
             return await AskOnceAsync<T>(method, path, body);
         }
     }
@@ -71,14 +78,18 @@ public static partial class OnlineServer
     private static async Task<T> AskOnceAsync<T>(HttpMethod method, string path, object? body) where T : class
     {
         s_Address ??= ReadAddress() ?? throw new OnlineException(reason: null, "no server is set");
-        var client = s_Client ??= MakeClient(s_Address);
-        using var question = new HttpRequestMessage(method, path);
-        if (s_Token is not null)
-            question.Headers.Authorization = new AuthenticationHeaderValue("Bearer", s_Token);
-        if (body is not null)
-            question.Content = JsonContent.Create(body, body.GetType(), options: s_Rules);
-
-        return await Task.Run(() => SendAsync<T>(client, question));
+        var address = s_Address;
+        var client = s_Client ??= new(() => MakeClient(address));
+        string? token = s_Token;
+        return await Task.Run(async () =>
+        {
+            using var question = new HttpRequestMessage(method, path);
+            if (token is not null)
+                question.Headers.Authorization = new AuthenticationHeaderValue("Bearer", token);
+            if (body is not null)
+                question.Content = JsonContent.Create(body, body.GetType(), options: s_Rules);
+            return await SendAsync<T>(client.Value, question);
+        });
     }
 
     private static async Task<T> SendAsync<T>(HttpClient client, HttpRequestMessage question) where T : class

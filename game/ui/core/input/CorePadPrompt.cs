@@ -12,8 +12,10 @@ public sealed class CorePadPrompt : Component
     private bool? m_ShownPad;
 
     /// <summary>The text key to show now; texts without a variant for the pad keep their own.</summary>
-    public static string Key(string baseKey) =>
-        baseKey.Length > 0 && CoreKeys.AnyPadActive && Loc.Has(baseKey + PadSuffix) ? baseKey + PadSuffix : baseKey;
+    public static string Key(string baseKey) => Key(baseKey, CoreKeys.AnyPadActive);
+
+    /// <summary>For what is said to the host alone, whatever a friend's pad does.</summary>
+    public static string HostKey(string baseKey) => Key(baseKey, CoreKeys.PadActive);
 
     public static void Attach(TextElement? label, string baseKey)
     {
@@ -25,6 +27,9 @@ public sealed class CorePadPrompt : Component
         prompt.m_Base = baseKey;
         prompt.m_ShownPad = null;
     }
+
+    private static string Key(string baseKey, bool isPad) =>
+        baseKey.Length > 0 && isPad && Loc.Has(baseKey + PadSuffix) ? baseKey + PadSuffix : baseKey;
 
     protected override void OnTick(float deltaTime)
     {

@@ -28,6 +28,13 @@ public sealed class GuestRunTests : GuestTest
             body.String("crypts");
         });
         Tell(ProgressKind.RoomCleared, static body => body.Byte((byte)RoomType.Combat));
+        Ask(UiKind.Gear, static body =>
+        {
+            body.VarUInt(1);
+            body.VarUInt(1);
+            body.String(NetItem.Write(new() { DefId = ContentDB.Items.All[0].Id }));
+        });
+        ShowRun(new GuestHud { InRun = false });
         End(won: false, kept: 3, embers: 4);
         End(won: true, kept: 50, embers: 4);
         StepUntil(() => UI.CallsOf("ShowResults").Count() == 2);
@@ -36,6 +43,8 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal((4L, 0L), (Profile.Data.Counter("embershard." + Ember), Profile.Data.Counter("embershard.nobody")));
         Assert.Equal((1L, 1L, 0L), (Profile.Data.Counter("runs"), Profile.Data.Counter("deaths"), Profile.Data.Counter("wins")));
         Assert.Equal((30L, 1L), (Profile.Data.Counter("kills"), Profile.Data.Counter("rooms_cleared")));
+
+        Assert.Equal(ContentDB.Items.All[0].Id, Assert.Single(Results.Items).DefId);
 
         CoopNetGuest.Leave();
         Assert.Equal(3, Gold);

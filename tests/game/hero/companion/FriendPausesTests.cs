@@ -1,0 +1,56 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Player;
+
+namespace Veyldrift.Tests;
+
+/// <summary>A friend's pad in the flow of the real game, which hears every pad.</summary>
+public sealed class FriendPausesTests : FlowTest
+{
+    private readonly PlayerFactory m_Factory = new();
+    private readonly Gamepad m_Pad;
+
+    public FriendPausesTests()
+    {
+        m_Pad = SimulatedInput.PlugPad();
+        GameServices.Register<IInputService>(new SceneObject("Input").Add<InputService>());
+        GameServices.Register<IPlayerFactory>(m_Factory);
+        Runs.Does("StartRun", _ => m_Factory.Spawn("knight", Vector2.Zero, new RunState()));
+        new SceneObject("CoopService").Add<CoopService>();
+
+        Reach(GameState.Hub);
+        SimulatedInput.Tap(Key.W);
+        SimulatedInput.SetPadButton(m_Pad, PadButton.LeftShoulder, true);
+        SimulatedInput.SetPadButton(m_Pad, PadButton.RightShoulder, true);
+        StepSeconds(0.8);
+        Reach(GameState.Run);
+        Assert.True(CoopService.Companion.Exists());
+    }
+
+    [Fact]
+    public void OnePressOpensTheMenuAndTheNextClosesIt()
+    {
+        Press(PadButton.Start);
+        Assert.True(Flow.Paused);
+
+        Press(PadButton.Start);
+        Assert.False(Flow.Paused);
+    }
+
+    [Fact]
+    public void TheGamePausesWhileAFallenHostWaitsForHelp()
+    {
+        PlayerRef.Host!.Health.TakeDamage(DamageInfo.Simple(100_000f, Team.Enemy));
+        StepSeconds(1);
+        Assert.True(CoopState.HostDeathHeld);
+
+        Press(PadButton.Start);
+        Assert.True(Flow.Paused);
+    }
+
+    private void Press(PadButton button)
+    {
+        SimulatedInput.Tap(m_Pad, button);
+        Step(5);
+    }
+}

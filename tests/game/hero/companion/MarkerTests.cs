@@ -1,0 +1,66 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Player;
+
+namespace Veyldrift.Tests;
+
+public sealed class MarkerTests : CompanionTest
+{
+    private readonly List<SpriteRenderer> m_Shown = [];
+
+    [Fact]
+    public void AFriendBesideTheHostHasARingAndAPlateButNoName()
+    {
+        Join();
+        Assert.Equal(["Back", "CoopRingP1", "CoopRingP2", "Fill", "Frame"], Names().Except(["Chip"]));
+
+        Coop.Leave();
+        Assert.Empty(Names());
+    }
+
+    [Fact]
+    public void OnlineEachPlayerSeesTheOthersPlate()
+    {
+        CoopService.JoinRemote("ranger", static () => default, loadout: null, "device");
+        CoopService.CompanionName = "A guest whose name is long";
+        Step();
+
+        var texts = new List<WorldText>();
+        Coop.SceneObject.GetAllInChildren(texts);
+        var guestsName = Assert.Single(texts, static text => text.Text == "A guest whose…" && text.SceneObject.Name == "Name");
+        var hostsPlate = Assert.Single(texts, static text => text.SceneObject.Name == "Name" && text.Text.StartsWith("Player"));
+        Assert.True(guestsName.SceneObject.GetInParents<SeatOwned>()!.HostOnly);
+        Assert.True(hostsPlate.SceneObject.GetInParents<SeatOwned>()!.GuestOnly);
+        Assert.Equal(Layers.GuestOnly, hostsPlate.SceneObject.Layer);
+
+        var marks = new List<SceneObject>();
+        CoopService.MateMarkers(marks);
+        Assert.Equal(["CoopRingP2", "Shadow", "Aura"], marks.Select(static mark => mark.Name));
+    }
+
+    [Fact]
+    public void ALossStaysPaleForAMoment()
+    {
+        Join();
+        Mate!.Health.SetShare(0.5f);
+        Step();
+        Assert.Equal(1f, Width("Chip"), 0.01f);
+        Assert.Equal(0.5f, Width("Fill"), 0.01f);
+
+        StepSeconds(0.3);
+        Assert.Equal(1f, Width("Chip"), 0.01f);
+
+        StepSeconds(0.8);
+        Assert.Equal(0.5f, Width("Chip"), 0.01f);
+    }
+
+    private float Width(string part) => Shown().Single(shown => shown.SceneObject.Name == part).Transform.LocalScale.X / 8f;
+
+    private IEnumerable<string> Names() => Shown().Select(static shown => shown.SceneObject.Name).Order();
+
+    private IEnumerable<SpriteRenderer> Shown()
+    {
+        Coop.SceneObject.GetAllInChildren(m_Shown);
+        return m_Shown.Where(static shown => shown.Enabled);
+    }
+}

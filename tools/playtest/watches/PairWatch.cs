@@ -1,0 +1,113 @@
+using Veyldrift.Contracts;
+using Veyldrift.Player;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Two heroes on one screen: whoever uses a thing pays and gains, both stay in the picture, and no turn or held death is left over.</summary>
+internal sealed class PairWatch : Watch
+{
+    private const double MomentSeconds = 1.5;
+
+    private readonly Dictionary<string, double> m_Since = [];
+    private readonly Purse m_Host = new("host");
+    private readonly Purse m_Friend = new("friend");
+    private Purse? m_LastUser;
+    private Purse? m_UserBefore;
+    private bool m_HasFriend;
+    private bool m_IsHostDown;
+    private bool m_IsFriendDown;
+
+    public PairWatch(Session session) : base(session)
+    {
+        session.Stepped += Look;
+        Heard.Listen<PlayerDiedEvent>(death => session.Tell($"the {(CoopSeat.IsCompanion(death.Player) ? "friend" : "host")} dies"));
+    }
+
+    public override void Look()
+    {
+        if (CoopSeat.CompanionActing)
+            Report("A frame ends in the friend's turn");
+        if (CoopSeat.CompanionRun is not null && !CoopService.LocalCompanionActive)
+            Report("The seat stays open without a friend");
+
+        var host = PlayerRef.Host as PlayerController;
+        var friend = Friend.Hero;
+        Hold("A death is held although nobody can help", CoopState.HostDeathHeld && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
+        Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
+        Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
+        // The camera shows a boss to both.
+        bool isShown = GameServices.Get<IBossService>()?.Active.OrNone() is not { IsIntroPlaying: true };
+        Hold("The friend has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(friend!.Center));
+        Hold("The host has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(host!.Center));
+
+        // An answer may pay for the earlier use in the very frame of the next one.
+        m_UserBefore = m_LastUser;
+
+        // In a frame in which both press, the host comes first, and may open a screen.
+        if (!HasUsed(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true))
+            HasUsed(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
+        TellOf(CoopService.LocalCompanionActive, ref m_HasFriend, "the friend joins", "the friend is gone");
+        TellOf(host.OrNone()?.IsDown == true, ref m_IsHostDown, "the host falls", "the host stands again");
+        TellOf(friend.OrNone()?.IsDown == true, ref m_IsFriendDown, "the friend falls", "the friend stands again");
+        Note(m_Host, host.OrNone()?.Run);
+        Note(m_Friend, friend.OrNone()?.Run);
+    }
+
+    private static bool IsInPicture(Vector2 point)
+    {
+        var at = Camera.Main.OrNone()?.WorldToScreen(point) ?? Vector2.Zero;
+        return at.X >= 0f && at.Y >= 0f && at.X <= Screen.Width && at.Y <= Screen.Height;
+    }
+
+    private void TellOf(bool now, ref bool before, string begins, string ends)
+    {
+        if (now != before)
+            Session.Tell(now ? begins : ends);
+        before = now;
+    }
+
+    private bool HasUsed(Purse purse, PlayerController? hero, bool hasPressed)
+    {
+        string? thing = purse.Before;
+        purse.Before = hero.OrNone()?.CurrentInteractable.OrNone()?.SceneObject.Name;
+        if (!hasPressed || thing is null)
+            return false;
+
+        m_LastUser = purse;
+        purse.Used = thing;
+        return true;
+    }
+
+    /// <summary>What is spent was spent by whoever used something last.</summary>
+    private void Note(Purse purse, RunState? run)
+    {
+        var held = run is null ? default : (run.Gold, run.Keys, run.LootBag.Count);
+        bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys || held.Count < purse.Held.Items;
+        if (run is not null && run == purse.Run && isPoorer && m_LastUser != purse && m_UserBefore != purse)
+            Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
+        purse.Run = run;
+        purse.Held = held;
+    }
+
+    private void Hold(string what, bool holds)
+    {
+        if (!holds)
+            m_Since.Remove(what);
+        else if (!m_Since.TryAdd(what, Session.Seconds) && Session.Seconds - m_Since[what] > MomentSeconds)
+            Report(what);
+    }
+
+    private sealed class Purse(string name)
+    {
+        public string Name { get; } = name;
+
+        /// <summary>What lay before it a frame ago.</summary>
+        public string? Before { get; set; }
+
+        public string? Used { get; set; }
+
+        public RunState? Run { get; set; }
+
+        public (int Gold, int Keys, int Items) Held { get; set; }
+    }
+}
