@@ -36,6 +36,4 @@ internal static class HeadStart
         hero.MaxGloomUnlocked = Math.Max(hero.MaxGloomUnlocked, options.Gloom);
         Profile.MarkDirty();
     }
-
-    private static void Strengthen(IPlayer hero) => hero.Stats.SetMods("playtest", s_Strength);
 }
