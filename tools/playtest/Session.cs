@@ -146,7 +146,7 @@ internal sealed class Session : IDisposable
         HeadStart.Give(m_Options);
 
         Progress = new ProgressWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this)];
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this), new MateWatch(this)];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         Started?.Invoke();
