@@ -5,18 +5,21 @@ namespace Veyldrift.Playtest;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run
+        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run; with 0 acts, up to the town
         career [--runs N]                           run after run with one profile, and the town in between
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
-        coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
+        coop [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
+                                                    two games on this machine, each with its own player, by the wall clock
         coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
                                                     a friend with a second pad plays along, and may leave at that moment
+        kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
+                  --seen FILE, which adds up over many plays what they have met, and names the rest
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "kills"];
 
     public required string Command { get; init; }
 
@@ -74,6 +77,12 @@ internal sealed record PlayOptions
     /// <summary>How much of what is sent is lost, in percent.</summary>
     public float Loss { get; init; }
 
+    /// <summary>So often the guest's game is killed and started again.</summary>
+    public float? KillSeconds { get; init; }
+
+    /// <summary>Of two games that share the wall clock.</summary>
+    public float Speed { get; init; } = 1f;
+
     /// <summary>Which of two players this is, as the first process tells the two that it starts.</summary>
     public string? Role { get; init; }
 
@@ -81,6 +90,9 @@ internal sealed record PlayOptions
     public string HostName { get; init; } = "";
 
     public string? DataFolder { get; init; }
+
+    /// <summary>Where plays add up what they have met.</summary>
+    public string? SeenFile { get; init; }
 
     public string? PictureFolder { get; init; }
 
@@ -117,6 +129,8 @@ internal sealed record PlayOptions
         "--text-size" => this with { TextSize = Number<int>(value()) },
         "--latency"  => this with { Latency = Number<float>(value()) },
         "--loss"     => this with { Loss = Number<float>(value()) },
+        "--kill"     => this with { KillSeconds = Number<float>(value()) },
+        "--speed"    => this with { Speed = Number<float>(value()) },
         "--role"     => this with { Role = value() },
         "--host-name" => this with { HostName = value() },
         "--wild"     => this with { IsWild = true },
@@ -125,6 +139,7 @@ internal sealed record PlayOptions
         "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
+        "--seen"     => this with { SeenFile = value() },
         "--map"      => this with { MapAt = Number<float>(value()) },
         "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },

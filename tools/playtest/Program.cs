@@ -1,4 +1,5 @@
 using Veyldrift.Playtest;
+using Veyldrift.Save;
 
 if (args is [] or ["--help"])
 {
@@ -24,7 +25,7 @@ if (options.Command == "screens")
 }
 
 if (options is { Command: "coop", IsLocal: false, Role: null })
-    return CoopPlay.PlayBoth(args);
+    return CoopPlay.PlayBoth(options, args);
 
 using var session = new Session(options);
 string summary = options.Command switch
@@ -33,10 +34,21 @@ string summary = options.Command switch
     "monkey" => new MonkeyPlay(session, options).Play(),
     "coop" when options.IsLocal => new LocalCoopPlay(session, options).Play(),
     "coop"   => CoopPlay.Play(session, options),
+    "kills"  => CountKills(session),
     _        => new RunPlay(session, options).Play(),
 };
 
+if (session.Seen is { } seen)
+    Console.WriteLine(seen.Missing());
 return Conclude(summary, session.Findings);
+
+static string CountKills(Session session)
+{
+    long kills = Profile.Data.Counters.Where(static counter => counter.Key.StartsWith("kill.")).Sum(static counter => counter.Value);
+    if (kills == 0)
+        session.Findings.Add("Nobody has fallen");
+    return $"{kills} kills";
+}
 
 static int Conclude(string summary, Findings findings)
 {

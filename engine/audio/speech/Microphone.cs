@@ -1,3 +1,5 @@
+using Concentus;
+
 namespace Veyldrift.Engine;
 
 /// <summary>The player's microphone. It is open only while it is in a channel or in the echo test, and not muted.</summary>
@@ -5,8 +7,9 @@ public static class Microphone
 {
     private static readonly DeviceSlot s_Device = new(static id => DeviceStream.OpenInput(id, SpeechFrame.Rate));
     private static readonly short[] s_Samples = new short[SpeechFrame.Samples];
-    private static readonly byte[] s_Frame = new byte[SpeechFrame.Bytes];
+    private static readonly byte[] s_Packet = new byte[SpeechFrame.MostBytes];
 
+    private static IOpusEncoder? s_Codec;
     private static SpeechMeter s_Meter;
     private static double s_DueSeconds;
     private static byte s_Number;
@@ -27,15 +30,21 @@ public static class Microphone
     /// <summary>Follows the switches at the start of the next frame; false without a device.</summary>
     public static bool IsOpen { get; private set; }
 
+    /// <summary>It is wanted and plugged in, but the system does not let the game listen.</summary>
+    public static bool IsRefused { get; private set; }
+
     /// <summary>0 at -60 dB and below, 1 at full scale; renewed 20 times a second.</summary>
     public static float Level => s_Meter.Level;
 
     public static bool IsSpeaking => s_Meter.IsSpeech;
 
+    /// <summary>After a refusal, tries once more in the next frame.</summary>
+    public static void AskAgain() => s_Device.Follow(null);
+
     internal static void ResetStatics()
     {
         (Captured, Volume, s_Number, s_Meter, s_DueSeconds) = (null, 0, 0, default, 0);
-        IsInChannel = IsTesting = IsMuted = IsOpen = false;
+        IsInChannel = IsTesting = IsMuted = IsOpen = IsRefused = false;
     }
 
     internal static void Update(double seconds)
@@ -43,7 +52,8 @@ public static class Microphone
         bool isWanted = (IsInChannel || IsTesting) && !IsMuted;
         var madeUp = SimulatedSound.MicrophoneSource;
         s_Device.Follow(isWanted && madeUp is null ? SoundDevices.ActiveInput : null);
-        IsOpen = isWanted && (madeUp is not null || s_Device.Stream is not null);
+        IsRefused = isWanted && (madeUp is null ? s_Device.HasFailed : SimulatedSound.RefusesMicrophone);
+        IsOpen = isWanted && !IsRefused && (madeUp is not null || s_Device.Stream is not null);
         if (!IsOpen)
         {
             (s_Meter, s_DueSeconds) = (default, 0);
@@ -72,10 +82,12 @@ public static class Microphone
             sample = ClipSamples.Quantise(sample * gain);
 
         s_Meter.Hear(s_Samples);
-        SpeechFrame.Encode(s_Samples, s_Number++, s_Frame);
+        s_Codec ??= SpeechCodec.NewEncoder();
+        s_Packet[0] = s_Number++;
+        var packet = s_Packet.AsSpan(0, 1 + s_Codec.Encode(s_Samples, SpeechFrame.Samples, s_Packet.AsSpan(1), SpeechFrame.MostBytes - 1));
         if (IsTesting)
-            VoicePlayback.Echo(s_Frame);
+            VoicePlayback.Echo(packet);
         if (IsInChannel)
-            Captured?.Invoke(s_Frame);
+            Captured?.Invoke(packet);
     }
 }

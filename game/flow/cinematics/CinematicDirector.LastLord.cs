@@ -82,11 +82,13 @@ public sealed partial class CinematicDirector
         End();
     }
 
-    /// <summary>A hero who can neither act nor, if need be, be hurt; and who gets back just what was taken.</summary>
+    /// <summary>
+    /// A hero who can neither act nor, if need be, be hurt. One who is held already, by a skill or a fall, is set free by whatever holds it.
+    /// </summary>
     private readonly struct HeldHero
     {
         private readonly IPlayer? m_Hero;
-        private readonly bool m_WasLocked;
+        private readonly bool m_IsLockedByUs;
         private readonly bool m_IsSafe;
 
         public HeldHero(IPlayer? hero, bool isSafe)
@@ -96,7 +98,7 @@ public sealed partial class CinematicDirector
             if (!hero.Exists())
                 return;
 
-            m_WasLocked = hero.ControlsLocked;
+            m_IsLockedByUs = !hero.ControlsLocked;
             hero.ControlsLocked = true;
             if (isSafe)
                 hero.Health.InvulnerableLocks++;
@@ -107,7 +109,8 @@ public sealed partial class CinematicDirector
             if (!m_Hero.Exists())
                 return;
 
-            m_Hero.ControlsLocked = m_WasLocked;
+            if (m_IsLockedByUs)
+                m_Hero.ControlsLocked = false;
             if (m_IsSafe)
                 m_Hero.Health.InvulnerableLocks--;
         }

@@ -79,6 +79,20 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.True(InputEnabled);
     }
 
+    /// <summary>The skill that kills the last lord may hold the hero's controls for a moment longer.</summary>
+    [Fact]
+    public void AHeroWhoIsHeldAlreadyIsNotHeldForEver()
+    {
+        Reach(GameState.Run);
+        var hero = PlayerRef.Current!;
+        hero.ControlsLocked = true;
+        m_Director.PlayRemoteLastLord("nhalgor", default, trueEnding: false);
+        StepSeconds(2);
+        hero.ControlsLocked = false;
+        StepSeconds(6);
+        Assert.False(hero.ControlsLocked);
+    }
+
     [Fact]
     public void TheLifelineIsAnnouncedOnceInAQuietMoment()
     {

@@ -7,12 +7,18 @@ using Veyldrift.Player;
 namespace Veyldrift.Playtest;
 
 /// <summary>Finds its way over a floor: to whoever still fights, to all that can be used, into every room, and out.</summary>
-internal sealed class Explorer(Session session, Hands hands, Legs legs)
+internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
 {
     private const double PlanSeconds = 0.5;
     private const double PressGapSeconds = 0.5;
     private const float ReachOfHand = 1.1f;
     private const int MostTries = 3;
+    private const float WatchChance = 0.3f;
+    private const float LongestWatchSeconds = 3f;
+
+    // Whoever is farther away since the last thought has fallen, or was thrown.
+    private const float LongestStep = 0.8f;
+
     private const double PatienceSeconds = 4;
 
     private readonly Ways m_Ways = new();
@@ -20,6 +26,8 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
     private readonly Dictionary<(int Thing, Vector2Int Cell), int> m_Tries = [];
     private List<Vector2Int> m_Way = [];
     private IInteractable? m_Goal;
+    private Vector2 m_LastFeet;
+    private double m_WatchUntil;
     private double m_NextPlan;
     private double m_NextPress;
     private double m_ArrivedAt = double.PositiveInfinity;
@@ -32,16 +40,32 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
 
     public void Explore(PlayerController hero, CellGrid grid, FloorInstance? floor)
     {
-        if (session.Seconds >= m_NextPlan)
+        // A dash keeps its direction, and a step more might lead into the next pit.
+        if (hero.IsDashing)
+        {
+            legs.Stand();
+            Replan();
+            return;
+        }
+
+        // Whoever has fallen looks at the tide now and then, or it would fall at the same place at the same time for ever.
+        bool wasMoved = Vector2.Distance(hero.Position, m_LastFeet) > LongestStep;
+        if (wasMoved && rng.Chance(WatchChance))
+            m_WatchUntil = session.Seconds + rng.Range(0f, LongestWatchSeconds);
+        if (session.Seconds >= m_NextPlan || wasMoved)
         {
             m_NextPlan = session.Seconds + PlanSeconds;
             Plan(hero, grid, floor);
         }
 
+        m_LastFeet = hero.Position;
         if (m_Goal.Exists() && Vector2.Distance(hero.Position, m_Goal.Transform.Position) < ReachOfHand + 0.6f && TryUse(hero, m_Goal))
             return;
 
-        legs.Follow(hero, grid, m_Way);
+        if (session.Seconds < m_WatchUntil)
+            legs.Stand();
+        else
+            legs.Follow(hero, grid, m_Way);
     }
 
     /// <summary>Straight to a place, whatever else there is to do.</summary>
@@ -74,9 +98,19 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
     {
         m_Ways.Spread(grid, hero.Position);
         m_Goal = null;
-        m_Way = WayToFoe(floor) ?? WayToThing(hero, grid, isLast: false) ?? WayToRoom(grid, floor) ?? WayToThing(hero, grid, isLast: true) ?? [];
+        m_Way = WayToPartner() ?? WayToFoe(floor) ?? WayToThing(hero, grid, isLast: false) ?? WayToRoom(grid, floor) ?? WayToThing(hero, grid, isLast: true) ?? [];
         if (m_Way.Count == 0 && !m_Goal.Exists())
             Intent = "has nowhere to go";
+    }
+
+    /// <summary>Whoever stands close helps a fallen partner up.</summary>
+    private List<Vector2Int>? WayToPartner()
+    {
+        if (CoopState.Companion.OrNone() is not { IsAlive: false } partner)
+            return null;
+
+        Intent = "helps its partner";
+        return WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), partner.Position) < ReachOfHand);
     }
 
     private List<Vector2Int>? WayToFoe(FloorInstance? floor)
@@ -178,13 +212,14 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs)
             return true;
 
         m_NextPress = session.Seconds + PressGapSeconds;
-        Count(thing);
+        if (Count(thing) <= MostTries)
+            session.Progress.Note();
         hands.Do(Deed.Interact);
         m_NextPlan = session.Seconds + PressGapSeconds;
         return true;
     }
 
-    private void Count(IInteractable thing) => m_Tries[KeyOf(thing)] = m_Tries.GetValueOrDefault(KeyOf(thing)) + 1;
+    private int Count(IInteractable thing) => m_Tries[KeyOf(thing)] = m_Tries.GetValueOrDefault(KeyOf(thing)) + 1;
 
     private List<Vector2Int>? WayTo(Predicate<Vector2Int> isGoal) => m_Ways.Nearest(isGoal) is { } cell ? m_Ways.To(cell) : null;
 }

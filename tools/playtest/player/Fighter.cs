@@ -15,8 +15,10 @@ internal sealed class Fighter(Session session, Hands hands, Rng rng)
     private const float ShotSeconds = 0.45f;
     private const float ShotBerth = 0.65f;
     private const float Hurt = 0.45f;
+    private const double LongestTrigger = 3;
 
     private float m_Sense = 1f;
+    private double m_NextTrigger;
     private double m_NextTurn;
     private double m_NextSkill;
 
@@ -31,9 +33,19 @@ internal sealed class Fighter(Session session, Hands hands, Rng rng)
             return false;
 
         hands.Aim(Ways.BodyOf(hero.Position), foe);
-        hands.Fire(hero.Weapons.Current is not { ChargeTime: > 0f } || hero.Weapons.Charge01 < 1f);
+        hands.Fire(hero.Weapons.Current is { ChargeTime: > 0f } ? hero.Weapons.Charge01 < 1f : !IsTimeToPressAnew());
         Dodge(hero, grid, foe);
         Help(hero);
+        return true;
+    }
+
+    /// <summary>A press that began on a button of the HUD never fires, however long it lasts.</summary>
+    private bool IsTimeToPressAnew()
+    {
+        if (session.Seconds < m_NextTrigger)
+            return false;
+
+        m_NextTrigger = session.Seconds + LongestTrigger;
         return true;
     }
 

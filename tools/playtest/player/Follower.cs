@@ -7,20 +7,30 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
 {
     private const double ThoughtSeconds = 0.05;
     private const double PressGapSeconds = 1.5;
-    private const float StepLength = 0.5f;
-    private const float ReachedWithin = 0.45f;
     private const float CloseEnough = 1.6f;
 
-    // Farther than anybody walks between two looks: the host has gone to another place.
-    private const float LeapLength = 8f;
+    // The partner may come back, and then there was no need to leap after it.
+    private const double LeapAfterSeconds = 5;
     private const float SightRange = 8f;
 
     private readonly Screens m_Screens = new(session, hands, rng);
-    private readonly List<Vector2> m_Trail = [];
+    private readonly Legs m_Legs = new(session, hands, rng);
+    private readonly Trail m_Trail = new();
+    private Trail.Footstep? m_Leap;
+    private double m_LeapAt;
     private double m_NextThought;
     private double m_NextPress;
 
-    public string Intent { get; private set; } = "";
+    public string Intent
+    {
+        get;
+        private set
+        {
+            if (field != value)
+                session.Tell(value);
+            field = value;
+        }
+    } = "";
 
     public void Step()
     {
@@ -49,25 +59,14 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
             return;
         }
 
-        Track(hero.Position, GuestSeat.Partner.Position);
+        m_Trail.Note(GuestSeat.Partner.Position);
         Fight(hero);
-        Follow(hero.Position);
+        Follow(hero, GuestSeat.Partner.Position);
         if (session.Seconds >= m_NextPress)
         {
             m_NextPress = session.Seconds + PressGapSeconds;
-            hands.Do(rng.Chance(0.3f) ? Deed.Interact : rng.Chance(0.5f) ? Deed.Skill : Deed.Dash);
+            hands.Do(rng.Chance(0.5f) ? Deed.Interact : Deed.Skill);
         }
-    }
-
-    private void Track(Vector2 feet, Vector2 partner)
-    {
-        if (m_Trail is [.., var last] && Vector2.Distance(last, partner) > LeapLength)
-            m_Trail.Clear();
-        if (m_Trail.Count == 0 || Vector2.Distance(m_Trail[^1], partner) > StepLength)
-            m_Trail.Add(partner);
-
-        int reached = m_Trail.FindLastIndex(place => Vector2.Distance(place, feet) < ReachedWithin);
-        m_Trail.RemoveRange(0, reached + 1);
     }
 
     private void Fight(IPlayer hero)
@@ -83,12 +82,32 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (nearest is { } target)
             hands.Aim(hero.Position, target.Centre);
         hands.Fire(nearest is not null);
-        Intent = nearest is null ? "follows" : "fights";
+        Intent = nearest is null ? "follows its partner" : "fights";
     }
 
-    private void Follow(Vector2 feet)
+    private void Follow(IPlayer hero, Vector2 partner)
     {
-        bool isThere = m_Trail.Count == 0 || (m_Trail.Count < 4 && Vector2.Distance(m_Trail[^1], feet) < CloseEnough);
-        hands.Walk(isThere ? Vector2.Zero : (m_Trail[0] - feet).Normalized);
+        var way = partner - hero.Position;
+        if (m_Trail.NextFor(hero.Position) is not { } next || (way.Length < CloseEnough && Legs.IsFree(hero.Position, way, way.Length)))
+        {
+            m_Legs.Stand();
+            return;
+        }
+
+        if (next.IsLeap && next != m_Leap)
+        {
+            m_Leap = next;
+            m_LeapAt = session.Seconds + LeapAfterSeconds;
+        }
+
+        if (next.IsLeap && session.Seconds < m_LeapAt)
+        {
+            m_Legs.Stand();
+            return;
+        }
+
+        m_Legs.Walk(hero, (next.Place - hero.Position).Normalized);
+        if (next.IsLeap)
+            hands.Do(Deed.Dash);
     }
 }

@@ -36,7 +36,7 @@ internal sealed class Friend
         m_Session = session;
         m_Rng = new Rng(seed);
         m_Fighter = new Fighter(session, m_Hands, m_Rng);
-        m_Explorer = new Explorer(session, m_Hands, new Legs(session, m_Hands, m_Rng));
+        m_Explorer = new Explorer(session, m_Hands, new Legs(session, m_Hands, m_Rng), m_Rng);
         session.Stepped += Step;
     }
 

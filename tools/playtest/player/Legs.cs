@@ -7,17 +7,16 @@ namespace Veyldrift.Playtest;
 /// <summary>Walks where the head wants to go: round corners, along the walls, and out of a nook in which it is caught.</summary>
 internal sealed class Legs(Session session, Hands hands, Rng rng)
 {
-    private const float BodyRadius = 0.33f;
+    // As large as the hero's: a larger one would be caught by whatever he leans against, a smaller one would miss corners.
+    private const float BodyRadius = 0.32f;
     private const float ReachedWithin = 0.3f;
     private const float ProbeLength = 0.45f;
     private const int FarthestLook = 7;
-    private const float TakeOffSlack = 0.15f;
-    private const float RunUp = 0.2f;
+    private const float TakeOffDepth = 0.35f;
+    private const float TakeOffSlack = 0.2f;
     private const double CaughtAfterSeconds = 0.7;
     private const double WriggleSeconds = 0.35;
     private const float LeastWay = 0.25f;
-
-    private static readonly QueryFilter s_Solid = new(Layers.Mask(Layers.Walls, Layers.Destructible), SeesTriggers: false);
 
     private static readonly Vector2[] s_Directions = [.. Enumerable.Range(0, 8).Select(static i => Vector2.FromAngle(45f * i))];
 
@@ -29,7 +28,7 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     public static ReadOnlySpan<Vector2> Directions => s_Directions;
 
     public static bool IsFree(Vector2 feet, Vector2 direction, float length) =>
-        Physics.CastCircle(Ways.BodyOf(feet), BodyRadius, direction, length, s_Solid) is null;
+        Physics.CastCircle(Ways.BodyOf(feet), BodyRadius, direction, length, Ways.Solid) is null;
 
     public void Stand()
     {
@@ -57,12 +56,11 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     /// <summary>Straight to the farthest cell of the way that can be walked to without touching a thing, and over pits with a dash.</summary>
     public void Follow(IPlayer hero, CellGrid grid, List<Vector2Int> way)
     {
-        var body = Ways.BodyOf(hero.Position);
-        while (way.Count > 1 && !Ways.IsJump(way[0], way[1]) && Vector2.Distance(body, CellGrid.CellCenter(way[0])) < ReachedWithin)
+        var place = Ways.PlaceOf(hero.Position);
+        while (way.Count > 1 && !Ways.IsJump(way[0], way[1]) && Vector2.Distance(place, CellGrid.CellCenter(way[0])) < ReachedWithin)
             way.RemoveAt(0);
 
-        // A dash keeps its direction, and a step more might lead into the next pit.
-        if (way.Count == 0 || hero.IsDashing)
+        if (way.Count == 0)
         {
             Stand();
             return;
@@ -80,12 +78,12 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
         while (last > 0 && !IsOpen(grid, hero.Position, way[last]))
             last--;
         way.RemoveRange(0, last);
-        Walk(hero, Towards(hero.Position, CellGrid.CellCenter(way[0]) - body));
+        Walk(hero, Towards(grid, hero.Position, CellGrid.CellCenter(way[0]) - place));
     }
 
     private static bool IsOpen(CellGrid grid, Vector2 feet, Vector2Int cell)
     {
-        var leg = CellGrid.CellCenter(cell) - Ways.BodyOf(feet);
+        var leg = CellGrid.CellCenter(cell) - Ways.PlaceOf(feet);
         if (!IsFree(feet, leg, leg.Length))
             return false;
 
@@ -99,26 +97,28 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
         return true;
     }
 
-    /// <summary>Of the eight directions of the keys, the best that leads on.</summary>
-    private static Vector2 Towards(Vector2 feet, Vector2 leg)
+    /// <summary>Of the eight directions of the keys, the best that leads on, and not into a pit.</summary>
+    private static Vector2 Towards(CellGrid grid, Vector2 feet, Vector2 leg)
     {
         var best = Vector2.Zero;
         float bestGain = 0f;
         foreach (var direction in s_Directions)
         {
             float gain = Vector2.Dot(direction, leg.Normalized);
-            if (gain > bestGain && IsFree(feet, direction, MathF.Min(ProbeLength, leg.Length)))
+            float length = MathF.Min(ProbeLength, leg.Length);
+            var (x, y) = CellGrid.WorldToCell(Ways.PlaceOf(feet) + direction * length);
+            if (gain > bestGain && !grid.Has(x, y, CellFlags.Pit) && IsFree(feet, direction, length))
                 (best, bestGain) = (direction, gain);
         }
 
         return bestGain > 0f ? best : leg.Normalized;
     }
 
-    /// <summary>From a little behind the middle of the cell, so that it also ends in the middle of one.</summary>
+    /// <summary>From the near half of the last dry cell: a dash is as long as three cells and a half.</summary>
     private void Jump(IPlayer hero, List<Vector2Int> way)
     {
         var direction = new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized;
-        var aside = CellGrid.CellCenter(way[0]) - RunUp * direction - hero.Position;
+        var aside = CellGrid.CellCenter(way[0]) - TakeOffDepth * direction - Ways.PlaceOf(hero.Position);
         if (MathF.Max(MathF.Abs(aside.X), MathF.Abs(aside.Y)) > TakeOffSlack)
         {
             Walk(hero, aside.Normalized);

@@ -25,7 +25,7 @@ internal sealed class Tester
         var legs = new Legs(session, m_Hands, rng);
         m_Screens = new Screens(session, m_Hands, rng);
         m_Fighter = new Fighter(session, m_Hands, rng);
-        m_Explorer = new Explorer(session, m_Hands, legs);
+        m_Explorer = new Explorer(session, m_Hands, legs, rng);
         session.Intent = () => Intent;
     }
 

@@ -12,10 +12,12 @@ internal sealed class Ways
     // Rather through two cells of spikes than over a pit.
     private const int JumpCost = 40;
 
-    // In cells. A dash carries a third of a cell farther.
+    // In cells.
     private const int JumpLength = 3;
 
-    private static readonly QueryFilter s_Solid = new(Layers.Mask(Layers.Walls, Layers.Destructible), SeesTriggers: false);
+    /// <summary>What stops a hero, apart from foes.</summary>
+    public static readonly QueryFilter Solid = new(
+        Layers.Mask(Layers.Default, Layers.Walls, Layers.Destructible, Layers.Interactable, Layers.Hazard), SeesTriggers: false);
 
     private readonly Dictionary<Vector2Int, Vector2Int> m_From = [];
     private readonly PriorityQueue<(Vector2Int Cell, Vector2Int From), int> m_Edge = new();
@@ -24,12 +26,17 @@ internal sealed class Ways
     /// <summary>The middle of the body stands 0.3 units above the feet, and is what catches on corners.</summary>
     public static Vector2 BodyOf(Vector2 feet) => feet + new Vector2(0f, 0.3f);
 
+    /// <summary>
+    /// What counts for the cell where a hero stands. Pits look at the feet and walls at the body, so that it lies between them.
+    /// </summary>
+    public static Vector2 PlaceOf(Vector2 feet) => feet + new Vector2(0f, 0.15f);
+
     public void Spread(CellGrid grid, Vector2 feet)
     {
         m_From.Clear();
         m_Reached.Clear();
         m_Edge.Clear();
-        var start = CellGrid.WorldToCell(BodyOf(feet));
+        var start = StartFrom(grid, PlaceOf(feet));
         m_Edge.Enqueue((start, start), 0);
         while (m_Edge.TryDequeue(out var step, out int cost))
         {
@@ -88,8 +95,24 @@ internal sealed class Ways
 
     private static bool CanFlyOver(CellGrid grid, int x, int y) => grid.IsFloor(x, y) && !grid.Has(x, y, CellFlags.Blocked | CellFlags.Gate);
 
+    /// <summary>The hero's own cell, or the nearest beside it when a thing stands there and the hero only leans against it.</summary>
+    private static Vector2Int StartFrom(CellGrid grid, Vector2 place)
+    {
+        var own = CellGrid.WorldToCell(place);
+        var nearest = own;
+        float distance = float.PositiveInfinity;
+        foreach (var cell in IsFree(grid, own) ? default : RectInt.Around(own, 1))
+        {
+            float toCell = Vector2.Distance(CellGrid.CellCenter(cell), place);
+            if (toCell < distance && IsFree(grid, cell))
+                (nearest, distance) = (cell, toCell);
+        }
+
+        return nearest;
+    }
+
     private static bool IsDry(CellGrid grid, Vector2Int cell) => IsFree(grid, cell) && !grid.Has(cell.X, cell.Y, CellFlags.AnyHazard);
 
     private static bool IsFree(CellGrid grid, Vector2Int cell) =>
-        grid.IsWalkable(cell.X, cell.Y) && !Physics.AnyInCircle(CellGrid.CellCenter(cell), BodyRadius, s_Solid);
+        grid.IsWalkable(cell.X, cell.Y) && !Physics.AnyInCircle(CellGrid.CellCenter(cell), BodyRadius, Solid);
 }

@@ -26,5 +26,7 @@ internal sealed class RunPlay(Session session, PlayOptions options)
     }
 
     private bool HasEnded(RunTable table) =>
-        (table.Result is { Mode: not RunMode.Tutorial } && session.State == GameState.Results) || table.ReachedAct > options.Acts;
+        options.Acts == 0
+            ? session.State == GameState.Hub
+            : (table.Result is { Mode: not RunMode.Tutorial } && session.State == GameState.Results) || table.ReachedAct > options.Acts;
 }

@@ -1,6 +1,7 @@
 using System.Text;
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Player;
 
 namespace Veyldrift.Playtest;
 
@@ -27,9 +28,11 @@ internal sealed class RunTable : IDisposable
             if (m_Acts.Count == 0 || PlayerRef.Host.OrNone() is not { } hero || hit.Target != hero.Health)
                 return;
 
-            m_Acts[^1].Damage += hit.Result.Total;
-            if (hit.Result.Total > HeavyHit * hero.Health.Max)
-                session.Tell($"loses {hit.Result.Total / hero.Health.Max:P0} of its health by {(hit.Info.Source.Exists() ? hit.Info.Source.Name : "nobody")}");
+            string source = Killer.NameOf(hit.Info);
+            m_Acts[^1].Damage[source] = m_Acts[^1].Damage.GetValueOrDefault(source) + hit.Result.Total;
+            float share = hit.Result.Total / hero.Health.Max;
+            if (share > HeavyHit)
+                session.Tell($"loses {share:P0} of its health by {source}");
         });
         m_Heard.Listen<PlayerDiedEvent>(_ => m_Acts[^1].Deaths++);
         m_Heard.Listen<RunEndedEvent>(end => Result = end.Result);
@@ -44,12 +47,14 @@ internal sealed class RunTable : IDisposable
 
     public override string ToString()
     {
-        var table = new StringBuilder("act  biome            floors  minutes  damage taken  deaths\n");
+        var table = new StringBuilder("act  biome            floors  minutes  deaths  damage taken, most by\n");
         for (int i = 0; i < m_Acts.Count; i++)
         {
             var act = m_Acts[i];
             double end = i + 1 < m_Acts.Count ? m_Acts[i + 1].Start : m_Session.Seconds;
-            table.AppendLine($"{act.Number,3}  {act.Biome,-16} {act.Floors,6} {(end - act.Start) / 60,8:0.0} {act.Damage,13:0} {act.Deaths,7}");
+            var (most, damage) = act.Damage.OrderByDescending(static source => source.Value).FirstOrDefault();
+            table.AppendLine($"{act.Number,3}  {act.Biome,-16} {act.Floors,6} {(end - act.Start) / 60,8:0.0} {act.Deaths,7} "
+                + $"{act.Damage.Values.Sum(),13:0}, {damage:0} by {most ?? "nobody"}");
         }
 
         return table.Append(Result switch
@@ -78,7 +83,8 @@ internal sealed class RunTable : IDisposable
 
         public int Floors { get; set; }
 
-        public float Damage { get; set; }
+        /// <summary>By the name of who dealt it.</summary>
+        public Dictionary<string, float> Damage { get; } = [];
 
         public int Deaths { get; set; }
     }

@@ -32,6 +32,9 @@ internal sealed class ProgressWatch : Watch
     /// <summary>The game or the tester hangs, and playing on would show nothing.</summary>
     public bool IsStuck { get; private set; }
 
+    /// <summary>Something has been reached that cannot be reached without end.</summary>
+    public void Note() => m_WonAt = Session.Seconds;
+
     public override void LookClosely()
     {
         if (IsStuck || Session.Seconds - m_WonAt < Session.Patience)
@@ -41,6 +44,4 @@ internal sealed class ProgressWatch : Watch
         Report($"No progress for {Session.Patience:0} seconds; the tester {Session.Intent()}\n{FloorMap.Draw()}");
         Session.TakePicture("stuck");
     }
-
-    private void Note() => m_WonAt = Session.Seconds;
 }

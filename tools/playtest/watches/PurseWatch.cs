@@ -30,8 +30,8 @@ internal sealed class PurseWatch : Watch
 
     public override void Look()
     {
-        var run = GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
-        if (run is not null && run == m_Run && run.Gold > m_Gold + m_Found && run.Gold > m_Gold + m_Found + PriceOfSold(run))
+        var run = GuestSeat.InRun ? GuestSeat.Run : GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
+        if (run is not null && run == m_Run && !GuestSeat.InRun && run.Gold > m_Gold + m_Found && run.Gold > m_Gold + m_Found + PriceOfSold(run))
             Report($"The run's gold rose from {m_Gold} to {run.Gold}, though only {m_Found} were found");
 
         m_Bag.Clear();

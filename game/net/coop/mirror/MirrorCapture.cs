@@ -77,6 +77,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         m_ByKey.Clear();
         m_Nodes.Clear();
         m_ChangedLayers.Clear();
+        m_NextScan = 0;
 
         m_Sink = sink;
         Begin(m_Reliable, reliableMessage);

@@ -80,6 +80,8 @@ public abstract class OnlineTest : HostedTest
         Lost = null;
     }
 
+    protected void PlayOn(int frames) => StepUntil(() => frames-- == 0);
+
     protected void StepUntil(Func<bool> isReached)
     {
         for (var watch = Stopwatch.StartNew(); !isReached(); Step())
