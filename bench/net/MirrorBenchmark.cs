@@ -51,11 +51,8 @@ internal static class MirrorBenchmark
         Measure.Print("mirror, allocated a frame", bytes / Frames, "bytes");
         Measure.Print("mirror, reliable", capture.BytesReliable / seconds / 1000, "KB a second");
         Measure.Print("mirror, states", capture.BytesUnreliable / seconds / 1000, "KB a second", goal: 100);
-        for (int i = 0; i < 64; i++)
-        {
-            if (capture.ChangeCounts[i] > 0)
-                Console.WriteLine($"{(NodeKind)(i / 8)} {(NodeFields)(1 << i % 8)}: {capture.ChangeCounts[i] / seconds:0}/s");
-        }
+        foreach (var (index, count) in capture.ChangeCounts.Index().Where(static change => change.Item > 0))
+            Measure.Print($"mirror, {(NodeKind)(index / 8)} {(NodeFields)(1 << index % 8)}", count / seconds, "changes a second");
     }
 
     /// <summary>The scene is told over as many ticks as it takes.</summary>

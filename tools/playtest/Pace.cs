@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Veyldrift.Playtest;
 
 /// <summary>Keeps a game at the speed of the wall clock, since two players on a network share no other.</summary>
-internal sealed class Pace(double frameSeconds)
+/// <param name="speed">How many seconds of the game pass in one of the clock's.</param>
+internal sealed class Pace(double frameSeconds, double speed)
 {
     private readonly Stopwatch m_Watch = Stopwatch.StartNew();
     private double m_LastFrame;
@@ -11,13 +12,13 @@ internal sealed class Pace(double frameSeconds)
     /// <summary>Waits for the next frame and tells how long it has taken.</summary>
     public double NextFrame()
     {
-        double wait = m_LastFrame + frameSeconds - m_Watch.Elapsed.TotalSeconds;
+        double wait = m_LastFrame + frameSeconds / speed - m_Watch.Elapsed.TotalSeconds;
         if (wait > 0)
             Thread.Sleep(TimeSpan.FromSeconds(wait));
 
         double now = m_Watch.Elapsed.TotalSeconds;
         double length = now - m_LastFrame;
         m_LastFrame = now;
-        return length;
+        return length * speed;
     }
 }

@@ -10,7 +10,8 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
-        coop [--acts N] [--latency MS] [--loss P]   two games on this machine, each with its own player, in real time
+        coop [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
+                                                    two games on this machine, each with its own player, by the wall clock
         coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
                                                     a friend with a second pad plays along, and may leave at that moment
         events [--name KIND]                        every event room, with every choice, rich and poor, left, died in and quit
@@ -77,6 +78,12 @@ internal sealed record PlayOptions
     /// <summary>How much of what is sent is lost, in percent.</summary>
     public float Loss { get; init; }
 
+    /// <summary>So often the guest's game is killed and started again.</summary>
+    public float? KillSeconds { get; init; }
+
+    /// <summary>Of two games that share the wall clock.</summary>
+    public float Speed { get; init; } = 1f;
+
     /// <summary>Which of two players this is, as the first process tells the two that it starts.</summary>
     public string? Role { get; init; }
 
@@ -123,6 +130,8 @@ internal sealed record PlayOptions
         "--text-size" => this with { TextSize = Number<int>(value()) },
         "--latency"  => this with { Latency = Number<float>(value()) },
         "--loss"     => this with { Loss = Number<float>(value()) },
+        "--kill"     => this with { KillSeconds = Number<float>(value()) },
+        "--speed"    => this with { Speed = Number<float>(value()) },
         "--role"     => this with { Role = value() },
         "--host-name" => this with { HostName = value() },
         "--wild"     => this with { IsWild = true },

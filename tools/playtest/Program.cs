@@ -25,7 +25,7 @@ if (options.Command == "screens")
 }
 
 if (options is { Command: "coop", IsLocal: false, Role: null })
-    return CoopPlay.PlayBoth(args);
+    return CoopPlay.PlayBoth(options, args);
 
 if (options.Command == "events")
 {

@@ -23,7 +23,7 @@ internal sealed class Session : IDisposable
     {
         m_Options = options;
         FrameSeconds = 1.0 / options.FramesPerSecond;
-        m_Pace = options.Role is null ? null : new Pace(FrameSeconds);
+        m_Pace = options.Role is null ? null : new Pace(FrameSeconds, options.Speed);
         Findings = new Findings(() => Place);
         Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
         m_DataFolder = options.DataFolder is null
@@ -60,6 +60,9 @@ internal sealed class Session : IDisposable
 
     public double FrameSeconds { get; }
 
+    /// <summary>How many seconds pass in one of the wall clock's, where that matters.</summary>
+    public double Speed => m_Options.Speed;
+
     public int Frame { get; private set; }
 
     public double Seconds { get; private set; }
@@ -72,7 +75,8 @@ internal sealed class Session : IDisposable
         get
         {
             var run = GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
-            var room = GameServices.Get<IDungeonService>()?.CurrentRoom;
+            var room = (GuestSeat.Map ?? GameServices.Get<IDungeonService>())?.CurrentRoom;
+            run ??= GuestSeat.InRun ? GuestSeat.Run : null;
             string floor = run is null ? "" : $", act {run.Act} floor {run.FloorInAct} ({run.BiomeId})";
             string variant = room is RoomController { Plan.Variant: not RoomVariant.Default and var kind } ? $" {kind}" : "";
             return $"seed {m_Options.Seed}, frame {Frame} ({Seconds:0.0} s), {State}{floor}{(room is null ? "" : $", room {room.Type}{variant}")}";
@@ -149,7 +153,7 @@ internal sealed class Session : IDisposable
 
         Progress = new ProgressWatch(this);
         Purse = new PurseWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this)];
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this)];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         Started?.Invoke();

@@ -1,3 +1,5 @@
+using Concentus;
+
 namespace Veyldrift.Engine;
 
 /// <summary>The player's microphone. It is open only while it is in a channel or in the echo test, and not muted.</summary>
@@ -5,8 +7,9 @@ public static class Microphone
 {
     private static readonly DeviceSlot s_Device = new(static id => DeviceStream.OpenInput(id, SpeechFrame.Rate));
     private static readonly short[] s_Samples = new short[SpeechFrame.Samples];
-    private static readonly byte[] s_Frame = new byte[SpeechFrame.Bytes];
+    private static readonly byte[] s_Packet = new byte[SpeechFrame.MostBytes];
 
+    private static IOpusEncoder? s_Codec;
     private static SpeechMeter s_Meter;
     private static double s_DueSeconds;
     private static byte s_Number;
@@ -72,10 +75,12 @@ public static class Microphone
             sample = ClipSamples.Quantise(sample * gain);
 
         s_Meter.Hear(s_Samples);
-        SpeechFrame.Encode(s_Samples, s_Number++, s_Frame);
+        s_Codec ??= SpeechCodec.NewEncoder();
+        s_Packet[0] = s_Number++;
+        var packet = s_Packet.AsSpan(0, 1 + s_Codec.Encode(s_Samples, SpeechFrame.Samples, s_Packet.AsSpan(1), SpeechFrame.MostBytes - 1));
         if (IsTesting)
-            VoicePlayback.Echo(s_Frame);
+            VoicePlayback.Echo(packet);
         if (IsInChannel)
-            Captured?.Invoke(s_Frame);
+            Captured?.Invoke(packet);
     }
 }

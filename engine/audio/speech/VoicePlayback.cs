@@ -26,23 +26,23 @@ public static class VoicePlayback
     /// <summary>Whether there is speech in the partner's frames, whatever the volume.</summary>
     public static bool IsPartnerSpeaking => s_Meter.IsSpeech;
 
-    /// <summary>Takes a <see cref="SpeechFrame"/> of the partner, in whatever order it comes. False for bytes of another length.</summary>
-    public static bool Receive(ReadOnlySpan<byte> frame)
+    /// <summary>Takes a <see cref="SpeechFrame"/> of the partner, in whatever order it comes. False for bytes that can be none.</summary>
+    public static bool Receive(ReadOnlySpan<byte> packet)
     {
-        if (frame.Length != SpeechFrame.Bytes)
+        if (packet.Length is < 2 or > SpeechFrame.MostBytes)
             return false;
 
-        s_Partner.Add(frame);
+        s_Partner.Add(packet);
         s_SecondsLeft = LingerSeconds;
         return true;
     }
 
     internal static void ResetStatics() => Volume = 0;
 
-    internal static void Echo(ReadOnlySpan<byte> frame)
+    internal static void Echo(ReadOnlySpan<byte> packet)
     {
         s_Echo.InHand = EchoMilliseconds / SpeechFrame.Milliseconds - (s_Device.Stream is null ? 0 : ReserveFrames);
-        s_Echo.Add(frame);
+        s_Echo.Add(packet);
         s_SecondsLeft = LingerSeconds;
     }
 

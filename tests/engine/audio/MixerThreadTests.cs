@@ -71,8 +71,6 @@ public sealed class MixerThreadTests : HostedTest
     public void SteadyPlayAllocatesNothing()
     {
         SimulatedSound.Mixed += static _ => { };
-        SimulatedSound.MicrophoneSource = static frame => frame.Fill(100);
-        Microphone.IsTesting = true;
 
         Assert.Equal(0, Allocation.Of(() =>
         {

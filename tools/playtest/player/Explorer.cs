@@ -98,9 +98,19 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     {
         m_Ways.Spread(grid, hero.Position);
         m_Goal = null;
-        m_Way = WayToFoe(floor) ?? WayToThing(hero, grid, isLast: false) ?? WayToRoom(grid, floor) ?? WayToThing(hero, grid, isLast: true) ?? [];
+        m_Way = WayToPartner() ?? WayToFoe(floor) ?? WayToThing(hero, grid, isLast: false) ?? WayToRoom(grid, floor) ?? WayToThing(hero, grid, isLast: true) ?? [];
         if (m_Way.Count == 0 && !m_Goal.Exists())
             Intent = "has nowhere to go";
+    }
+
+    /// <summary>Whoever stands close helps a fallen partner up.</summary>
+    private List<Vector2Int>? WayToPartner()
+    {
+        if (CoopState.Companion.OrNone() is not { IsAlive: false } partner)
+            return null;
+
+        Intent = "helps its partner";
+        return WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), partner.Position) < ReachOfHand);
     }
 
     private List<Vector2Int>? WayToFoe(FloorInstance? floor)

@@ -11,16 +11,27 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private const float ReachedWithin = 0.45f;
     private const float CloseEnough = 1.6f;
 
-    // Farther than anybody walks between two looks: the host has gone to another place.
-    private const float LeapLength = 8f;
+    // Nobody walks as fast: the host has dashed, perhaps over a pit, or gone to another place altogether.
+    private const float DashLength = 0.42f;
+    private const float JourneyLength = 8f;
     private const float SightRange = 8f;
 
     private readonly Screens m_Screens = new(session, hands, rng);
-    private readonly List<Vector2> m_Trail = [];
+    private readonly List<(Vector2 Place, bool IsLeap)> m_Trail = [];
+    private Vector2 m_LastPartner;
     private double m_NextThought;
     private double m_NextPress;
 
-    public string Intent { get; private set; } = "";
+    public string Intent
+    {
+        get;
+        private set
+        {
+            if (field != value)
+                session.Tell(value);
+            field = value;
+        }
+    } = "";
 
     public void Step()
     {
@@ -55,18 +66,20 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (session.Seconds >= m_NextPress)
         {
             m_NextPress = session.Seconds + PressGapSeconds;
-            hands.Do(rng.Chance(0.3f) ? Deed.Interact : rng.Chance(0.5f) ? Deed.Skill : Deed.Dash);
+            hands.Do(rng.Chance(0.5f) ? Deed.Interact : Deed.Skill);
         }
     }
 
     private void Track(Vector2 feet, Vector2 partner)
     {
-        if (m_Trail is [.., var last] && Vector2.Distance(last, partner) > LeapLength)
+        float step = Vector2.Distance(m_LastPartner, partner);
+        m_LastPartner = partner;
+        if (step > JourneyLength)
             m_Trail.Clear();
-        if (m_Trail.Count == 0 || Vector2.Distance(m_Trail[^1], partner) > StepLength)
-            m_Trail.Add(partner);
+        if (m_Trail.Count == 0 || step > DashLength || Vector2.Distance(m_Trail[^1].Place, partner) > StepLength)
+            m_Trail.Add((partner, step > DashLength));
 
-        int reached = m_Trail.FindLastIndex(place => Vector2.Distance(place, feet) < ReachedWithin);
+        int reached = m_Trail.FindLastIndex(crumb => Vector2.Distance(crumb.Place, feet) < ReachedWithin);
         m_Trail.RemoveRange(0, reached + 1);
     }
 
@@ -83,12 +96,19 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (nearest is { } target)
             hands.Aim(hero.Position, target.Centre);
         hands.Fire(nearest is not null);
-        Intent = nearest is null ? "follows" : "fights";
+        Intent = nearest is null ? "follows its partner" : "fights";
     }
 
     private void Follow(Vector2 feet)
     {
-        bool isThere = m_Trail.Count == 0 || (m_Trail.Count < 4 && Vector2.Distance(m_Trail[^1], feet) < CloseEnough);
-        hands.Walk(isThere ? Vector2.Zero : (m_Trail[0] - feet).Normalized);
+        if (m_Trail.Count == 0 || (m_Trail.Count < 4 && Vector2.Distance(m_Trail[^1].Place, feet) < CloseEnough))
+        {
+            hands.Walk(Vector2.Zero);
+            return;
+        }
+
+        hands.Walk((m_Trail[0].Place - feet).Normalized);
+        if (m_Trail[0].IsLeap)
+            hands.Do(Deed.Dash);
     }
 }

@@ -15,6 +15,9 @@ internal sealed class CoopGuestPlay(Session session, PlayOptions options)
         var follower = new Follower(session, hands, new Rng(options.Seed + 1));
         var tester = new Tester(session, options);
         session.Intent = () => follower.Intent;
+
+        // Whether the two get on shows at the host.
+        session.Patience = double.PositiveInfinity;
         bool hasPlayed = false;
         while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck && !(hasPlayed && !CoopNetGuest.Active))
         {

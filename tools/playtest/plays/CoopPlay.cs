@@ -15,14 +15,29 @@ internal static class CoopPlay
     private const long PictureGapMilliseconds = 3000;
 
     /// <summary>Starts both players and tells what they have found.</summary>
-    public static int PlayBoth(string[] words)
+    public static int PlayBoth(PlayOptions options, string[] words)
     {
         string hostName = $"Host {Environment.ProcessId}";
+        string guestFolder = Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
+        Process StartGuest() => Start(GuestRole, hostName, [.. words, "--data", guestFolder]);
+
         using var host = Start(HostRole, hostName, words);
-        using var guest = Start(GuestRole, hostName, words);
+        var guest = StartGuest();
+        var lifetime = options.KillSeconds is { } seconds ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
+        while (!guest.WaitForExit(lifetime) && !host.HasExited)
+        {
+            Console.WriteLine("The guest is killed, and comes back.");
+            guest.Kill();
+            guest.Dispose();
+            guest = StartGuest();
+        }
+
         host.WaitForExit();
         guest.WaitForExit();
-        return Math.Max(host.ExitCode, guest.ExitCode);
+        int findings = Math.Max(host.ExitCode, guest.ExitCode);
+        guest.Dispose();
+        Directory.Delete(guestFolder, recursive: true);
+        return findings;
     }
 
     public static string Play(Session session, PlayOptions options)

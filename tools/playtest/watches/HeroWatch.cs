@@ -11,13 +11,15 @@ internal sealed class HeroWatch(Session session) : Watch(session)
     // Whoever is thrown or dashes may touch a wall for a moment.
     private const double MomentSeconds = 1;
 
-    // Longer than any introduction, ending or skill.
-    private const double LongestHoldSeconds = 20;
+    // Longer than any introduction, ending or skill, and than it takes to notice that a partner has gone.
+    private const double LongestHold = 20;
 
     private static readonly QueryFilter s_Walls = new(Layers.Mask(Layers.Walls), SeesTriggers: false);
     private static readonly StatType[] s_Stats = Enum.GetValues<StatType>();
 
     private readonly Dictionary<string, double> m_Since = [];
+
+    private double LongestHoldSeconds => LongestHold * Session.Speed;
 
     public override void Look()
     {

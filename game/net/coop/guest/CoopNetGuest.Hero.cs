@@ -55,7 +55,8 @@ public sealed partial class CoopNetGuest
         m_HeroClass = classId;
         TakeSeatNumbers(m_LastHud);
         m_Hero = NetRefs.Guard.Ask(
-            heroes, heroes => heroes.SpawnGuestOwn(classId, spot.Position, m_IsHeroInRun ? m_Seat : null), "Our own hero", null);
+            (heroes, classId, spot.Position, Run: m_IsHeroInRun ? m_Seat : null),
+            static it => it.heroes.SpawnGuestOwn(it.classId, it.Position, it.Run), "Our own hero", null);
         if (m_Hero.Exists())
             Settle(m_Hero, spot.Epoch);
     }

@@ -64,7 +64,7 @@ public sealed partial class CoopNetGuest
 
         m_IsOfferNew = false;
         m_ComparedWith = held;
-        NetRefs.Tell<IUIService>(ui => ui.ShowWeaponPickupPrompt(m_Offered, m_Offered is null ? null : held), "Weapon card");
+        NetRefs.Tell<IUIService>(ui => ui.ShowWeaponPickupPrompt(m_Offered, m_Offered is null ? null : m_ComparedWith), "Weapon card");
     }
 
     /// <summary>Puts away what the host's world offered the hero.</summary>

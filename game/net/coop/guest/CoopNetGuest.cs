@@ -96,6 +96,9 @@ public sealed partial class CoopNetGuest : Component
         TickAir();
     }
 
+    /// <summary>Whoever closes the window in a run leaves it, and keeps what leaving lets them keep.</summary>
+    protected override void OnQuitting() => Close(toastKey: null, home: false);
+
     protected override void OnDestroyed() => End();
 
     private void Handle(in NetEvent happened)

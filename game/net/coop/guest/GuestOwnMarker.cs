@@ -2,7 +2,7 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Net;
 
-/// <summary>The ring under an online guest's own hero, and the name over it.</summary>
+/// <summary>The ring under an online guest's own hero, and the name over it, as the host sees them too.</summary>
 public sealed class GuestOwnMarker : Component
 {
     private const int NameOrder = 9;
@@ -15,17 +15,12 @@ public sealed class GuestOwnMarker : Component
     private PlayerController m_Hero = null!;
     private string m_Label = "";
 
-    public static void Attach(PlayerController? hero, string? name)
+    public static void Attach(PlayerController hero, string? name)
     {
-        if (!hero.Exists())
-            return;
-
         var marker = hero.SceneObject.GetOrAdd<GuestOwnMarker>();
         marker.m_Hero = hero;
-        marker.SetName(name);
+        marker.m_Label = HeroName.Shortened(name);
     }
-
-    public void SetName(string? name) => m_Label = HeroName.Shortened(name);
 
     protected override void OnCreated()
     {

@@ -98,7 +98,7 @@ public sealed partial class CoopNetHost
         m_IsMapDirty = true;
         ForgetSentHand();
         ForgetNodes();
-        SendEvent(PresentationKind.GameState, body => body.Byte((byte)state));
+        SendEvent(PresentationKind.GameState, body => body.Byte((byte)m_ToldState));
         NetHooks.Replay();
     }
 
@@ -113,7 +113,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_ToldPaused = isPaused;
-        SendEvent(PresentationKind.HostPaused, body => body.Bool(isPaused));
+        SendEvent(PresentationKind.HostPaused, body => body.Bool(m_ToldPaused));
     }
 
     private void WatchMap(IDungeonService? source)

@@ -45,15 +45,14 @@ public sealed partial class CoopNetHost
         m_HasToldHand = true;
         m_ToldHand = hand;
         m_SentHand = Math.Max(1, unchecked(m_SentHand + 1));
-        SendUi(UiKind.Hand, body =>
-        {
-            body.VarUInt(m_SentHand);
-            body.String(NetWeapon.Write(hand.First));
-            body.String(NetWeapon.Write(hand.Second));
-            body.String(hand.First?.Id);
-            body.String(hand.Second?.Id);
-            body.Byte((byte)mate.Weapons.ActiveSlot);
-        });
+        var body = BeginUi(UiKind.Hand);
+        body.VarUInt(m_SentHand);
+        body.String(NetWeapon.Write(hand.First));
+        body.String(NetWeapon.Write(hand.Second));
+        body.String(hand.First?.Id);
+        body.String(hand.Second?.Id);
+        body.Byte((byte)mate.Weapons.ActiveSlot);
+        Send(NetChannel.Reliable);
     }
 
     private void SendBoons()
@@ -66,15 +65,15 @@ public sealed partial class CoopNetHost
         foreach (var (id, stacks) in boons)
             m_ToldBoons[id] = stacks;
 
-        SendUi(UiKind.Boons, body =>
+        var body = BeginUi(UiKind.Boons);
+        body.VarUInt((uint)Math.Min(m_ToldBoons.Count, MostBoonKinds));
+        foreach (var (id, stacks) in m_ToldBoons.Take(MostBoonKinds))
         {
-            body.VarUInt((uint)Math.Min(m_ToldBoons.Count, MostBoonKinds));
-            foreach (var (id, stacks) in m_ToldBoons.Take(MostBoonKinds))
-            {
-                body.String(id);
-                body.VarUInt((uint)Math.Clamp(stacks, 0, byte.MaxValue));
-            }
-        });
+            body.String(id);
+            body.VarUInt((uint)Math.Clamp(stacks, 0, byte.MaxValue));
+        }
+
+        Send(NetChannel.Reliable);
     }
 
     /// <summary>Tells the guest which weapon its hero could take, if another one lies there.</summary>
@@ -94,11 +93,10 @@ public sealed partial class CoopNetHost
         m_HasToldOffer = true;
         m_OfferedBy = owner;
         m_Offered = weapon;
-        SendUi(UiKind.Compare, body =>
-        {
-            body.String(weapon?.Id);
-            body.String(NetWeapon.Write(weapon));
-        });
+        var body = BeginUi(UiKind.Compare);
+        body.String(weapon?.Id);
+        body.String(NetWeapon.Write(weapon));
+        Send(NetChannel.Reliable);
     }
 
     /// <summary>Whether the guest was told of just these, without making anything: it is asked many times a second.</summary>

@@ -99,6 +99,9 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
         }
     }
 
+    /// <summary>The guest need not wait for a silent line to time out.</summary>
+    protected override void OnQuitting() => End();
+
     protected override void OnDestroyed() => End();
 
     private bool Begin(out string error)

@@ -119,11 +119,9 @@ public sealed partial class MirrorCapture
 
     private static NodeFields DiffColor(Node node, Color32 color) => Replace(ref node.Color, color, NodeFields.Color);
 
-    private NodeFields DiffMaterial(Node node, Renderer renderer)
-    {
-        return Replace(ref node.MaterialId, MaterialId(renderer.Material), NodeFields.Material) |
-            Replace(ref node.BlockHash, HashOfBlock(node), NodeFields.Material);
-    }
+    private NodeFields DiffMaterial(Node node, Renderer renderer) =>
+        Replace(ref node.MaterialId, MaterialId(renderer.Material), NodeFields.Material) |
+        Replace(ref node.BlockHash, HashOfBlock(node), NodeFields.Material);
 
     /// <summary>
     /// Colours travel in bytes, and only up to 1. What glows beyond that is sent darker, and the guest brightens it again; in large steps,

@@ -12,7 +12,7 @@ public sealed class CoopNetHostTests : OnlineTest
         for (int visit = 0; visit < 2; visit++)
         {
             Connect();
-            Say(CoopMessage.SetClass, body => body.String("mage"));
+            Say(CoopMessage.SetClass, body => body.String("plague"));
             SayHello(Hello.OfThisDevice() with { PlayerName = "<b>Kaya</b>\n" });
             Assert.Equal(NetIdentity.PlayerName, Hear(CoopMessage.Welcome).String());
             Assert.StartsWith("vd_", Hear(CoopMessage.VoiceChannel).String());
