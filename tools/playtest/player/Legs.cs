@@ -51,6 +51,9 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
             m_MovedAt = session.Seconds;
             m_WriggleUntil = session.Seconds + WriggleSeconds;
             m_Wriggle = rng.Pick(s_Directions);
+
+            // Of two pads, the game listens to the one that was pushed last.
+            hands.Walk(Vector2.Zero);
         }
 
         hands.Walk(session.Seconds < m_WriggleUntil ? m_Wriggle : direction);

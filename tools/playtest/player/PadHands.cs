@@ -11,7 +11,6 @@ internal sealed class PadHands : Hands
     private Gamepad m_Pad = SimulatedInput.PlugPad();
     private readonly List<PadButton> m_Tapped = [];
     private int m_Steps;
-    private bool m_Trembles;
 
     public Gamepad Pad => m_Pad;
 
@@ -22,12 +21,7 @@ internal sealed class PadHands : Hands
         m_Pad = SimulatedInput.PlugPad();
     }
 
-    /// <summary>No thumb holds quite still, and the game listens to the pad that was moved last.</summary>
-    public override void Walk(Vector2 direction)
-    {
-        m_Trembles = !m_Trembles;
-        SimulatedInput.SetStick(m_Pad, PadStick.Left, direction * (m_Trembles ? 0.99f : 1f));
-    }
+    public override void Walk(Vector2 direction) => SimulatedInput.SetStick(m_Pad, PadStick.Left, direction);
 
     public override void Aim(Vector2 feet, Vector2 goal) => SimulatedInput.SetStick(m_Pad, PadStick.Right, (goal - feet).Normalized);
 

@@ -58,7 +58,7 @@ internal sealed class GrowthWatch : Watch
         int third = settled.Count / 3;
         long before = settled[..third].Max(amount), now = settled[^third..].Min(amount);
         if (now > before * most)
-            Report($"{what} pile up {where}: from {before} to {now}");
+            Report($"{what} pile up {where}: from {before} to {now}\n    components: {settled[^1].GrowthSince(settled[0])}");
     }
 
     private void CountSoon(List<Holdings> series)
