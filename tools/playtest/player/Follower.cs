@@ -7,18 +7,17 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
 {
     private const double ThoughtSeconds = 0.05;
     private const double PressGapSeconds = 1.5;
-    private const float StepLength = 0.5f;
-    private const float ReachedWithin = 0.45f;
     private const float CloseEnough = 1.6f;
 
-    // Nobody walks as fast: the host has dashed, perhaps over a pit, or gone to another place altogether.
-    private const float DashLength = 0.42f;
-    private const float JourneyLength = 8f;
+    // The partner may come back, and then there was no need to leap after it.
+    private const double LeapAfterSeconds = 5;
     private const float SightRange = 8f;
 
     private readonly Screens m_Screens = new(session, hands, rng);
-    private readonly List<(Vector2 Place, bool IsLeap)> m_Trail = [];
-    private Vector2 m_LastPartner;
+    private readonly Legs m_Legs = new(session, hands, rng);
+    private readonly Trail m_Trail = new();
+    private Trail.Footstep? m_Leap;
+    private double m_LeapAt;
     private double m_NextThought;
     private double m_NextPress;
 
@@ -60,27 +59,14 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
             return;
         }
 
-        Track(hero.Position, GuestSeat.Partner.Position);
+        m_Trail.Note(GuestSeat.Partner.Position);
         Fight(hero);
-        Follow(hero.Position);
+        Follow(hero, GuestSeat.Partner.Position);
         if (session.Seconds >= m_NextPress)
         {
             m_NextPress = session.Seconds + PressGapSeconds;
             hands.Do(rng.Chance(0.5f) ? Deed.Interact : Deed.Skill);
         }
-    }
-
-    private void Track(Vector2 feet, Vector2 partner)
-    {
-        float step = Vector2.Distance(m_LastPartner, partner);
-        m_LastPartner = partner;
-        if (step > JourneyLength)
-            m_Trail.Clear();
-        if (m_Trail.Count == 0 || step > DashLength || Vector2.Distance(m_Trail[^1].Place, partner) > StepLength)
-            m_Trail.Add((partner, step > DashLength));
-
-        int reached = m_Trail.FindLastIndex(crumb => Vector2.Distance(crumb.Place, feet) < ReachedWithin);
-        m_Trail.RemoveRange(0, reached + 1);
     }
 
     private void Fight(IPlayer hero)
@@ -99,16 +85,29 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         Intent = nearest is null ? "follows its partner" : "fights";
     }
 
-    private void Follow(Vector2 feet)
+    private void Follow(IPlayer hero, Vector2 partner)
     {
-        if (m_Trail.Count == 0 || (m_Trail.Count < 4 && Vector2.Distance(m_Trail[^1].Place, feet) < CloseEnough))
+        var way = partner - hero.Position;
+        if (m_Trail.NextFor(hero.Position) is not { } next || (way.Length < CloseEnough && Legs.IsFree(hero.Position, way, way.Length)))
         {
-            hands.Walk(Vector2.Zero);
+            m_Legs.Stand();
             return;
         }
 
-        hands.Walk((m_Trail[0].Place - feet).Normalized);
-        if (m_Trail[0].IsLeap)
+        if (next.IsLeap && next != m_Leap)
+        {
+            m_Leap = next;
+            m_LeapAt = session.Seconds + LeapAfterSeconds;
+        }
+
+        if (next.IsLeap && session.Seconds < m_LeapAt)
+        {
+            m_Legs.Stand();
+            return;
+        }
+
+        m_Legs.Walk(hero, (next.Place - hero.Position).Normalized);
+        if (next.IsLeap)
             hands.Do(Deed.Dash);
     }
 }

@@ -44,6 +44,9 @@ public sealed partial class CoopNetHost
         if (result.Transport is null)
         {
             CodeError = result.ErrorKey ?? RelayFailed;
+
+            // If the game stands in the list, then with a code that leads nowhere any more.
+            OnlineLobby.Close();
             return;
         }
 

@@ -18,14 +18,13 @@ public abstract partial class PacketTransport
             m_Delayed.Add((Now + network.NextDelay(Now), to, m_Out.Written.ToArray()));
     }
 
-    private void SendDelayed()
+    private void SendDelayed(double until)
     {
         if (m_Delayed.Count == 0)
             return;
 
-        double now = Now;
         m_Delayed.Sort(static (a, b) => a.Due.CompareTo(b.Due));
-        int due = m_Delayed.FindIndex(entry => entry.Due > now);
+        int due = m_Delayed.FindIndex(entry => entry.Due > until);
         due = due < 0 ? m_Delayed.Count : due;
         for (int i = 0; i < due; i++)
             LinkSend(m_Delayed[i].To, m_Delayed[i].Datagram);

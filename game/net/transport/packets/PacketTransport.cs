@@ -83,7 +83,7 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
     public void Tick()
     {
         if (LinkOpen)
-            SendDelayed();
+            SendDelayed(until: Now);
         if (LinkOpen)
             LinkUpdate();
         if (LinkOpen)
@@ -109,8 +109,11 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
         if (m_Connecting)
             GiveUpConnecting(reason);
         m_Server = null;
-        if (LinkOpen)
-            LinkClose();
+        if (!LinkOpen)
+            return;
+
+        SendDelayed(until: double.PositiveInfinity);
+        LinkClose();
     }
 
     public float Rtt(int peer) => Find(peer)?.Rtt ?? UnknownRtt;

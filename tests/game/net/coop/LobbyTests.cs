@@ -1,0 +1,101 @@
+using Veyldrift.Contracts;
+using Veyldrift.Net;
+using Veyldrift.UI;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>The lobby as a player uses it, in the real game.</summary>
+public sealed class LobbyTests : OnlineTest
+{
+    private readonly UIService m_Ui;
+
+    public LobbyTests()
+    {
+        m_Ui = (UIService)GameServices.Get<IUIService>()!;
+        m_Ui.ShowNetLobby();
+        Step(30);
+    }
+
+    private IEnumerable<string> Words
+    {
+        get
+        {
+            var texts = new List<CanvasText>();
+            m_Ui.NetLobby.SceneObject.GetAllInChildren(texts);
+            return texts.Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
+        }
+    }
+
+    [Fact]
+    public void AnAddressMayLeaveOutItsPort()
+    {
+        Assert.Equal(("192.168.1.20", 47780), CoreNetLobby.SplitAddress("192.168.1.20"));
+        Assert.Equal(("192.168.1.20", 5000), CoreNetLobby.SplitAddress("192.168.1.20:5000"));
+        Assert.Equal(("host:abc", 47780), CoreNetLobby.SplitAddress("host:abc"));
+        Assert.Equal((":5000", 47780), CoreNetLobby.SplitAddress(":5000"));
+    }
+
+    [Fact]
+    public void AGameOnTheNetworkAsksForItsPasswordUntilItIsRight()
+    {
+        Assert.True(Other.StartHost(port: null, out string error), error);
+        int port = Other.LocalPort;
+        Type("Games/Input", $"127.0.0.1:{port}");
+        Press("JoinAddress");
+        Hear(CoopMessage.Hello);
+        Assert.False(HasHeard(CoopMessage.Password));
+
+        foreach (string password in new[] { "barley", "sesame" })
+        {
+            Say(CoopMessage.Refused, body => body.String("ui.net.wrong_password"), GuestPeer);
+            StepUntil(() => Words.Contains("Password for “127.0.0.1”"));
+            Assert.Equal(password == "sesame", Words.Contains("Wrong password."));
+
+            HangUp();
+            Assert.True(Other.StartHost(port, out error), error);
+            Type("Box/Input", password);
+            Press("Join", "Box");
+            Assert.Equal(KeyOf(password), Hear(CoopMessage.Password).Rest.ToArray());
+            Hear(CoopMessage.Hello);
+        }
+
+        Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
+        StepUntil(() => State == GameState.Remote);
+        Assert.False(m_Ui.NetLobby.ModalOpen);
+    }
+
+    [Fact]
+    public void AHostSeesHowTheGameStandsAndCanCloseIt()
+    {
+        Press("Host", "Host");
+        Assert.True(CoopNetHost.Hosting);
+        Assert.Contains("Waiting for a player…", Words);
+        Assert.Contains("You are hosting: stop to join another game.", Words);
+
+        Press("Host", "Host");
+        Assert.False(CoopNetHost.Hosting);
+        Assert.Contains("Host a game", Words);
+    }
+
+    private static byte[] KeyOf(string password) => GamePassword.KeyOf(password).Result;
+
+    private void Press(string name, string? parent = null)
+    {
+        var buttons = new List<Button>();
+        m_Ui.NetLobby.SceneObject.GetAllInChildren(buttons);
+        var button = buttons.Single(button =>
+            button.SceneObject.IsActiveInScene && button.SceneObject.Name == name && (parent is null || button.SceneObject.Parent!.Name == parent));
+        SimulatedInput.MoveMouse(button.Rect.ScreenRect.Center);
+        SimulatedInput.SetMouseButton(MouseButton.Left, true);
+        Step(2);
+        SimulatedInput.SetMouseButton(MouseButton.Left, false);
+        Step(2);
+    }
+
+    private void Type(string path, string text)
+    {
+        var fields = new List<TextField>();
+        m_Ui.NetLobby.SceneObject.GetAllInChildren(fields);
+        fields.Single(field => field.SceneObject.IsActiveInScene && $"{field.SceneObject.Parent!.Name}/{field.SceneObject.Name}" == path).Text = text;
+    }
+}
