@@ -44,8 +44,8 @@ internal sealed class PairWatch : Watch
         m_UserBefore = m_LastUser;
 
         // In a frame in which both press, the host comes first, and may open a screen.
-        if (!HasUsed(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true))
-            HasUsed(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
+        NoteUse(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
+        NoteUse(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true);
         TellOf(CoopService.LocalCompanionActive, ref m_HasFriend, "the friend joins", "the friend is gone");
         if (friend.OrNone()?.ClassId is { } hero && hero != m_FriendsClass)
             Session.Tell($"the friend plays the {m_FriendsClass = hero}");
@@ -68,16 +68,16 @@ internal sealed class PairWatch : Watch
         before = now;
     }
 
-    private bool HasUsed(Purse purse, PlayerController? hero, bool hasPressed)
+    private void NoteUse(Purse purse, PlayerController? hero, bool hasPressed)
     {
-        string? thing = purse.Before;
-        purse.Before = hero.OrNone()?.CurrentInteractable.OrNone()?.SceneObject.Name;
-        if (!hasPressed || thing is null)
-            return false;
+        purse.HasPressed = hasPressed;
+        if (hasPressed && purse.Before is { } thing)
+        {
+            m_LastUser = purse;
+            purse.Used = thing;
+        }
 
-        m_LastUser = purse;
-        purse.Used = thing;
-        return true;
+        purse.Before = hero.OrNone()?.CurrentInteractable.OrNone()?.SceneObject.Name;
     }
 
     /// <summary>What is spent was spent by whoever used something last.</summary>
@@ -85,7 +85,8 @@ internal sealed class PairWatch : Watch
     {
         var held = run is null ? default : (run.Gold, run.Keys, run.LootBag.Count);
         bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys || held.Count < purse.Held.Items;
-        if (run is not null && run == purse.Run && isPoorer && m_LastUser != purse && m_UserBefore != purse)
+        bool isTheirs = purse.HasPressed || purse == m_LastUser || purse == m_UserBefore;
+        if (run is not null && run == purse.Run && isPoorer && !isTheirs)
             Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
         purse.Run = run;
         purse.Held = held;
@@ -107,6 +108,8 @@ internal sealed class PairWatch : Watch
         public string? Before { get; set; }
 
         public string? Used { get; set; }
+
+        public bool HasPressed { get; set; }
 
         public RunState? Run { get; set; }
 
