@@ -13,6 +13,7 @@ internal sealed class PairWatch : Watch
     private readonly Purse m_Friend = new("friend");
     private Purse? m_LastUser;
     private Purse? m_UserBefore;
+    private bool m_WasAsked;
     private string? m_FriendsClass;
     private bool m_HasFriend;
     private bool m_IsHostDown;
@@ -41,7 +42,8 @@ internal sealed class PairWatch : Watch
         Hold("The host has left the picture", bothPlay && !IsInPicture(host!.Center));
 
         // An answer may pay for the earlier use in the very frame of the next one.
-        m_UserBefore = m_LastUser;
+        m_UserBefore = m_WasAsked ? m_LastUser : null;
+        m_WasAsked = GameServices.Get<IUIService>() is { RunChoiceOpen: true };
 
         // In a frame in which both press, the host comes first, and may open a screen.
         NoteUse(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
