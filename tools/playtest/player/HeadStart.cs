@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Save;
 using Veyldrift.Stats;
 
@@ -24,6 +25,10 @@ internal static class HeadStart
             if (options.Weak != "friend")
                 CoopSeat.CompanionSpawned += Strengthen;
         }
+
+        // Two players want two heroes to choose from.
+        foreach (var playable in options.IsLocal ? ContentDB.Classes.All : [])
+            Profile.Data.GetClass(playable.Id).Unlocked = true;
 
         if (options.ClassId is { } id)
         {
