@@ -25,6 +25,9 @@ internal static class HeadStart
                 CoopSeat.CompanionSpawned += Strengthen;
         }
 
+        if (options.Sigils > 0)
+            EventBus.Subscribe<RunStartedEvent>(_ => GameServices.Get<IRunService>()!.Current!.Sigils = options.Sigils);
+
         if (options.ClassId is { } id)
         {
             Profile.Data.GetClass(id).Unlocked = true;
