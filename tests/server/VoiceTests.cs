@@ -78,6 +78,22 @@ public sealed class VoiceTests : ServerTest
     }
 
     [Fact]
+    public void RubbishFromThePartnerEndsNothing()
+    {
+        Talk();
+        byte[] rubbish = new byte[LinkMessage.MaxPayload];
+        for (int round = 0; round < 500; round++)
+        {
+            m_Random.NextBytes(rubbish);
+            m_Partners[0].Send(LinkMessageKind.Data, LinkMessage.HostNumber, rubbish.AsSpan(0, m_Random.Next(round % 2 == 0 ? 100 : rubbish.Length)));
+            Step(round % 2);
+        }
+
+        Until(() => !OnlineVoice.PartnerSpeaking);
+        Until(() => Echo() && OnlineVoice.PartnerSpeaking);
+    }
+
+    [Fact]
     public void OnlyTheLastWordCounts()
     {
         string other = OnlineVoice.NewChannel();

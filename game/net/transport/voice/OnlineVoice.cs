@@ -77,18 +77,21 @@ public static partial class OnlineVoice
     public static async void Join(string? channel, string? displayName)
     {
         (s_Wanted, s_Name) = (channel, displayName);
-        if (!Enabled || string.IsNullOrEmpty(channel))
+        if (!Enabled || string.IsNullOrEmpty(channel) || channel == s_Channel?.Name)
             return;
+
+        // The partner has sent it, and it becomes part of what the server is asked.
+        if (!ChannelName().IsMatch(channel))
+        {
+            Log.Warning("[Voice] Could not join: the partner has named no channel.");
+            return;
+        }
 
         StopMicTest();
         LeaveJoined();
         var joining = s_Channel = new VoiceChannel(channel, Clip(displayName));
         try
         {
-            // The partner has sent it, and it becomes part of what the server is asked.
-            if (!ChannelName().IsMatch(channel))
-                throw new FormatException("this is no channel");
-
             await LoggedIn();
             await joining.JoinAsync();
             if (joining != s_Channel)

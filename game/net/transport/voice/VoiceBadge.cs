@@ -73,6 +73,14 @@ public sealed class VoiceBadge : Component
         return icon;
     }
 
+    /// <summary>Readable over whatever the place looks like.</summary>
+    private static CanvasText AddText(UIRect parent, string? text, Color color, string name)
+    {
+        var element = UIKit.FitLine(UIKit.Text(parent, text, 8f, color, TextAlignment.Left, name), min: 6f);
+        CoreTextFx.DropShadow(element, Color.Black.WithAlpha(0.9f));
+        return element;
+    }
+
     private void BuildButton(UIRect voice)
     {
         var plate = UIKit.Swallow(UIKit.Picture(voice, CoreSprites.Circle, s_ButtonColor, "Mic"), Toggle);
@@ -82,8 +90,8 @@ public sealed class VoiceBadge : Component
         m_Slash = AddIcon(plate.Rect, VoiceIcons.Slash, s_SlashColor, "Slash");
         m_Slash.Rect.Place(Anchor.Middle, new(15f, 15f));
 
-        var key = UIKit.Text(voice, "V", 6f, UITheme.TextDim, TextAlignment.BottomRight, "Key");
-        key.Rect.Place(Anchor.BottomLeft, new(8f, 8f), new(20f, -2f));
+        var key = AddText(voice, "V", UITheme.TextDim, "Key");
+        key.Rect.Place(Anchor.BottomLeft, new(10f, 10f), new(21f, -3f));
         key.Rect.Active = GamePlatform.IsDesktop;
     }
 
@@ -94,7 +102,7 @@ public sealed class VoiceBadge : Component
         m_Partner.Alpha = 0f;
         m_Partner.BlocksHits = false;
         AddIcon(partner, VoiceIcons.Speaker, s_Talking, "Speaker").Rect.Place(Anchor.Left, new(12f, 10f));
-        m_PartnerName = UIKit.FitLine(UIKit.Text(partner, null, 8f, s_Talking, TextAlignment.Left, "Name"), min: 6f);
+        m_PartnerName = AddText(partner, null, s_Talking, "Name");
         m_PartnerName.IsRich = false;
         m_PartnerName.Rect.Place(Anchor.Left, new(106f, 14f), new(16f, 0f));
     }

@@ -13,6 +13,8 @@ internal sealed class VoiceChannel(string name, string playerName) : IDisposable
     private bool m_HasToldFailure;
     private bool m_IsLeft;
 
+    public string Name => name;
+
     public bool IsJoined { get; private set; }
 
     public bool HasPartner => m_Link?.Partner is not null;
