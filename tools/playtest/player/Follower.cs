@@ -7,6 +7,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
 {
     private const double ThoughtSeconds = 0.05;
     private const double PressGapSeconds = 1.5;
+    private const string FightIntent = "fights";
     private const float CloseEnough = 1.6f;
 
     // The partner may come back, and then there was no need to leap after it.
@@ -65,7 +66,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (session.Seconds >= m_NextPress)
         {
             m_NextPress = session.Seconds + PressGapSeconds;
-            hands.Do(rng.Chance(0.5f) ? Deed.Interact : Deed.Skill);
+            hands.Do(Intent == FightIntent ? Deed.Skill : Deed.Interact);
         }
     }
 
@@ -82,7 +83,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (nearest is { } target)
             hands.Aim(hero.Position, target.Centre);
         hands.Fire(nearest is not null);
-        Intent = nearest is null ? "follows its partner" : "fights";
+        Intent = nearest is null ? "follows its partner" : FightIntent;
     }
 
     private void Follow(IPlayer hero, Vector2 partner)
