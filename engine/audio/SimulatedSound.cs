@@ -20,6 +20,9 @@ public static class SimulatedSound
     /// <summary>Fills one frame after another in place of a real microphone.</summary>
     public static Action<Span<short>>? MicrophoneSource { get; set; }
 
+    /// <summary>The system does not let the game use it.</summary>
+    public static bool RefusesMicrophone { get; set; }
+
     internal static bool HasListener => Mixed is not null;
 
     /// <summary>Makes these the devices that are plugged in.</summary>
@@ -30,7 +33,8 @@ public static class SimulatedSound
         static SoundDevice MakeUp(string name) => new(name, (uint)Maths.StableHash(name) | 1);
     }
 
-    internal static void ResetStatics() => (Played, Mixed, VoiceHeard, MicrophoneSource) = (null, null, null, null);
+    internal static void ResetStatics() =>
+        (Played, Mixed, VoiceHeard, MicrophoneSource, RefusesMicrophone) = (null, null, null, null, false);
 
     internal static void ReportPlayed(SoundVoice voice, SoundClip clip) => Played?.Invoke(voice, clip);
 

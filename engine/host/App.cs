@@ -22,6 +22,13 @@ public static partial class App
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => s_WantsToQuit = true;
 
+    /// <summary>Gives the window an icon; without a window, nothing happens.</summary>
+    public static void ShowIcon(Sprite? picture)
+    {
+        if (picture.Exists())
+            Window.Current?.ShowIcon(picture);
+    }
+
     internal static void Begin(HostOptions options)
     {
         Options = options;

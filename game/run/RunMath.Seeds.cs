@@ -34,7 +34,7 @@ public static partial class RunMath
     }
 
     /// <summary>A new one each time, and never 0, which stands for "none yet".</summary>
-    public static int RandomSeed() => NotZero(Mix(Environment.TickCount, Guid.NewGuid().GetHashCode()));
+    public static int RandomSeed() => NotZero(SharedRandom.Range(int.MinValue, int.MaxValue));
 
     public static int FloorSeed(int runSeed, int globalFloor) => Mix(Mix(runSeed, FloorSalt), globalFloor + 1);
 

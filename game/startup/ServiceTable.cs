@@ -6,6 +6,7 @@ using Veyldrift.Dungeon;
 using Veyldrift.Enemies;
 using Veyldrift.Flow;
 using Veyldrift.FX;
+using Veyldrift.Gfx;
 using Veyldrift.Meta;
 using Veyldrift.Monetization;
 using Veyldrift.Player;
@@ -24,6 +25,7 @@ internal static class ServiceTable
     [
         // Core: settings, time, camera, haptics, overlay, flow, tutorial director, cinematics, co-op, debug tools
         Install.Call(SettingsApplier.ApplyCore),
+        Install.Call(static () => App.ShowIcon(Art.TrySprite("ui.game_icon"))),
         Install.Child<TimeService, ITimeService>("TimeService", keep: time => FlowRuntime.Time = time),
         Install.Child<CameraRig, ICameraRig>("[MainCamera]", keep: rig => FlowRuntime.Camera = rig),
         Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),

@@ -14,6 +14,8 @@ public sealed class SecretTests : ServerTest
         Until(() => OnlineLobby.Listed);
         string channel = OnlineVoice.NewChannel();
         var seat = Await(OnlineServer.JoinVoiceAsync(channel, "Mara"));
+        OnlineVoice.Join(channel, "Mara");
+        Until(() => OnlineVoice.InChannel);
         Await(OnlineServer.SignInAsync());
         var game = Assert.Single(Await(OnlineLobby.ListAsync()).Games);
         Await(OnlineLobby.CodeOfAsync(game, "moth-and-smoke"));

@@ -14,12 +14,13 @@ internal sealed record PlayOptions
                                                     two games on this machine, each with its own player, by the wall clock
         coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
                                                     a friend with a second pad plays along, and may leave at that moment
+        events [--name KIND]                        every event room, with every choice, rich and poor, left, died in and quit
         kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
                   --seen FILE, which adds up over many plays what they have met, and names the rest
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "kills"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "kills"];
 
     public required string Command { get; init; }
 

@@ -27,6 +27,13 @@ if (options.Command == "screens")
 if (options is { Command: "coop", IsLocal: false, Role: null })
     return CoopPlay.PlayBoth(options, args);
 
+if (options.Command == "events")
+{
+    var (count, story) = new EventsPlay(options).Play();
+    Console.WriteLine($"{story}{count} findings");
+    return count == 0 ? 0 : 1;
+}
+
 using var session = new Session(options);
 string summary = options.Command switch
 {

@@ -45,6 +45,8 @@ internal sealed class Session : IDisposable
 
     public ProgressWatch Progress { get; private set; } = null!;
 
+    public PurseWatch Purse { get; private set; } = null!;
+
     /// <summary>Seconds without any progress after which something must hang.</summary>
     public double Patience { get; set; } = 120;
 
@@ -150,7 +152,8 @@ internal sealed class Session : IDisposable
         HeadStart.Give(m_Options);
 
         Progress = new ProgressWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), new PurseWatch(this), new ProfileWatch(this), new MateWatch(this)];
+        Purse = new PurseWatch(this);
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this)];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         Started?.Invoke();

@@ -7,6 +7,9 @@ internal sealed class DeviceSlot(Func<uint, DeviceStream?> open)
 
     public DeviceStream? Stream { get; private set; }
 
+    /// <summary>A device is wanted that cannot be opened.</summary>
+    public bool HasFailed => m_Id is not null && Stream is null && SoundDevices.AreReal;
+
     public void Follow(SoundDevice? wanted)
     {
         if (wanted?.Id == m_Id)

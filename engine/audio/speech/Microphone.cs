@@ -30,15 +30,21 @@ public static class Microphone
     /// <summary>Follows the switches at the start of the next frame; false without a device.</summary>
     public static bool IsOpen { get; private set; }
 
+    /// <summary>It is wanted and plugged in, but the system does not let the game listen.</summary>
+    public static bool IsRefused { get; private set; }
+
     /// <summary>0 at -60 dB and below, 1 at full scale; renewed 20 times a second.</summary>
     public static float Level => s_Meter.Level;
 
     public static bool IsSpeaking => s_Meter.IsSpeech;
 
+    /// <summary>After a refusal, tries once more in the next frame.</summary>
+    public static void AskAgain() => s_Device.Follow(null);
+
     internal static void ResetStatics()
     {
         (Captured, Volume, s_Number, s_Meter, s_DueSeconds) = (null, 0, 0, default, 0);
-        IsInChannel = IsTesting = IsMuted = IsOpen = false;
+        IsInChannel = IsTesting = IsMuted = IsOpen = IsRefused = false;
     }
 
     internal static void Update(double seconds)
@@ -46,7 +52,8 @@ public static class Microphone
         bool isWanted = (IsInChannel || IsTesting) && !IsMuted;
         var madeUp = SimulatedSound.MicrophoneSource;
         s_Device.Follow(isWanted && madeUp is null ? SoundDevices.ActiveInput : null);
-        IsOpen = isWanted && (madeUp is not null || s_Device.Stream is not null);
+        IsRefused = isWanted && (madeUp is null ? s_Device.HasFailed : SimulatedSound.RefusesMicrophone);
+        IsOpen = isWanted && !IsRefused && (madeUp is not null || s_Device.Stream is not null);
         if (!IsOpen)
         {
             (s_Meter, s_DueSeconds) = (default, 0);

@@ -55,7 +55,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
         if (!Cue.TelegraphCircle(center, radius, delay, color).Exists())
             CombatFx.TelegraphCircle(center, radius, delay, color);
         CombatAudio.Play("sfx.telegraph", center, volume: 0.7f, minInterval: 0.12f);
-        m_Blasts.Add(new DueBlast(Clock.Time + delay, center, radius, damage, color, fxKey));
+        m_Blasts.Add(new DueBlast(Clock.PreciseTime + delay, center, radius, damage, color, fxKey));
     }
 
     /// <summary>Hits everything of the other side in the circle once. Returns on how many it landed.</summary>
@@ -105,7 +105,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
         for (int i = 0; i < m_Blasts.Count;)
         {
             var blast = m_Blasts[i];
-            if (blast.At > Clock.Time)
+            if (blast.At > Clock.PreciseTime)
             {
                 i++;
                 continue;
@@ -164,5 +164,5 @@ public sealed class AreaDamageService : Component, IAreaDamage
         CombatFx.ClearAll();
     }
 
-    private readonly record struct DueBlast(float At, Vector2 Center, float Radius, DamageInfo Damage, Color Color, string? FxKey);
+    private readonly record struct DueBlast(double At, Vector2 Center, float Radius, DamageInfo Damage, Color Color, string? FxKey);
 }

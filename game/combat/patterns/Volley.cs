@@ -14,7 +14,7 @@ internal readonly struct Volley(ProjectileService service, ProjectileSpec shot, 
 
     /// <param name="number">Counts the volleys of the pattern from 0.</param>
     /// <param name="start">Where the pattern aimed when it began.</param>
-    /// <param name="gap">The middle of the way out that a ring leaves.</param>
+    /// <param name="gap">The middle of the gap that a ring leaves open, for the hero to slip through.</param>
     public void Fire(BulletPatternDef pattern, int number, float start, float gap)
     {
         float spread = pattern.SpreadDeg;

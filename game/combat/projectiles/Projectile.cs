@@ -11,7 +11,7 @@ public sealed partial class Projectile : Component, IProjectile
 {
     private const float UsualBoomerangRange = 6f;
 
-    /// <summary>What was asked for, without gaps. Ricochets and deflection change the damage in it.</summary>
+    /// <summary>The request, with its missing values filled in. Ricochets and deflection change the damage in it.</summary>
     internal ProjectileSpec Spec;
 
     /// <summary>In use: in flight or fading out.</summary>
@@ -108,7 +108,7 @@ public sealed partial class Projectile : Component, IProjectile
         return spec;
     }
 
-    /// <summary>The flight ran out of time or way.</summary>
+    /// <summary>The shot has flown for its whole time or distance.</summary>
     private void Expire()
     {
         if (!Spec.Boomerang)

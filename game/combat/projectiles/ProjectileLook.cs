@@ -3,7 +3,7 @@ using Veyldrift.Gfx;
 namespace Veyldrift.CombatSystems;
 
 /// <summary>How the shots of one sprite key look.</summary>
-/// <param name="Frames">One for a still.</param>
+/// <param name="Frames">A single one for a still picture.</param>
 /// <param name="Size">The longer side of the first frame, in units.</param>
 internal readonly record struct ProjectileLook(Sprite[] Frames, float FramesPerSecond, bool Loops, float Size)
 {

@@ -155,7 +155,7 @@ public sealed partial class StatusController : Component, IStatusReceiver
 
     private float PowerOf(StatusType type) => m_Ailments[(int)type].Power;
 
-    /// <summary>The source, or if it is gone the first of these statuses' own.</summary>
+    /// <summary>The given source, or if it is gone, whoever caused the first of these statuses.</summary>
     private SceneObject? CreditFor(SceneObject? source, params ReadOnlySpan<StatusType> statuses)
     {
         foreach (var type in statuses)

@@ -29,6 +29,11 @@ public abstract partial class WeaponController
             NoCrit = noCrit,
         });
 
+    /// <summary>What harmful ground of this weapon deals at every tick.</summary>
+    protected DamageInfo MakeGroundHit(float damageMultiplier) => MakeHit(
+        DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.NoKnockback, Vector2.Zero, damageMultiplier,
+        knockbackMultiplier: 0f, noCrit: true);
+
     /// <summary>Tells the game that an attack was made. The mate's own game does not know of it, so it is the host's to show.</summary>
     protected void PublishFired(Vector2 dir)
     {

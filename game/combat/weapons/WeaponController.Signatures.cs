@@ -5,6 +5,8 @@ namespace Veyldrift.CombatSystems;
 /// <content>The two signatures that any kind of weapon can have.</content>
 public abstract partial class WeaponController
 {
+    protected const float DrawCutDamage = 1.5f;
+
     private const int MostMomentum = 5;
     private const float SpeedPerMomentum = 0.06f;
     private const float MomentumSeconds = 1.5f;

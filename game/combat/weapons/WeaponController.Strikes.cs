@@ -8,7 +8,6 @@ namespace Veyldrift.CombatSystems;
 /// <content>What an attack does beyond its own blow or shot.</content>
 public abstract partial class WeaponController
 {
-    private const float DrawCutDamage = 1.5f;
     private const float ShockwaveDamage = 0.5f;
     private const float RingKnockback = 1.2f;
     private const float ZoneGapSeconds = 0.18f;
@@ -82,8 +81,7 @@ public abstract partial class WeaponController
             return;
 
         m_LastZone = Clock.PreciseTime;
-        var tick = MakeHit(DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.NoKnockback, Vector2.Zero, Def.ZoneDamage, 0f, noCrit: true);
-        WeaponEffects.Zone(at, ImpactZoneRadius, Def.ZoneDuration, tick, Glow);
+        WeaponEffects.Zone(at, ImpactZoneRadius, Def.ZoneDuration, MakeGroundHit(Def.ZoneDamage), Glow);
     }
 
     /// <summary>A slash that flies on and passes through everything.</summary>

@@ -111,6 +111,16 @@ public abstract partial class WeaponController(WeaponDef def, IPlayer owner, Tra
     protected void BeginCooldown(float seconds) =>
         m_Cooldown = (seconds > 0f ? seconds : Interval) + MathF.Max(m_Cooldown, -MostLatenessMadeUpSeconds);
 
+    /// <summary>What every blow begins with. Returns the seconds until the next one.</summary>
+    protected float BeginBlow(out bool isDrawCut)
+    {
+        ConsumeBuffer();
+        float seconds = SignatureInterval(Interval);
+        BeginCooldown(seconds);
+        isDrawCut = TakeDrawCut();
+        return seconds;
+    }
+
     /// <summary>False, with a click and a rest, when the hero has too little energy.</summary>
     protected bool TryPayEnergy(float multiplier = 1f)
     {

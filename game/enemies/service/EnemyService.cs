@@ -16,7 +16,7 @@ public sealed partial class EnemyService : Component, IEnemyService
     private readonly List<EnemyController> m_Living = new(UsualCount);
     private readonly List<IEnemy> m_Targetable = new(UsualCount);
     private readonly Subscriptions m_Heard = new();
-    private Rng m_AffixRng = new(Environment.TickCount);
+    private Rng m_AffixRng = Rng.Shared;
 
     public event Action<IEnemy>? Died;
 
@@ -171,7 +171,7 @@ public sealed partial class EnemyService : Component, IEnemyService
 
     /// <summary>The same floor gives the same affixes to the same elites.</summary>
     private void OnFloorStarted(FloorStartedEvent started) =>
-        m_AffixRng = new Rng(GameServices.Get<IRunService>()?.Current is { } run ? run.FloorSeed ^ AffixSalt : Environment.TickCount);
+        m_AffixRng = new Rng(GameServices.Get<IRunService>()?.Current is { } run ? run.FloorSeed ^ AffixSalt : Rng.Shared.Range(0, int.MaxValue));
 
     private void OnGameStateChanged(GameStateChangedEvent changed)
     {

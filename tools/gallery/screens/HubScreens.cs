@@ -44,6 +44,22 @@ internal static class HubScreens
         game.UI.SceneObject.GetInChildren<ScrollView>()!.NormalizedPosition = 0f;
     }
 
+    [Screen("settings-voice", GameState.Hub)]
+    private static void SettingsVoice(VeteranGame game)
+    {
+        SimulatedSound.SetDevices(["Desk microphone", "Headset of a maker who likes long names, second generation"], ["Speakers", "Headset"]);
+        Settings(game);
+        game.UI.SceneObject.GetInChildren<ScrollView>()!.Offset = 74f;
+    }
+
+    /// <summary>Without a server, only a notice.</summary>
+    [Screen("voice-devices", GameState.Hub)]
+    private static void VoiceDevices(VeteranGame game)
+    {
+        SettingsVoice(game);
+        Press(game, "MicDevice");
+    }
+
     [Screen("keys", GameState.Hub)]
     private static void Keys(VeteranGame game)
     {

@@ -25,6 +25,9 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     private double m_WriggleUntil;
     private Vector2 m_Wriggle;
 
+    /// <summary>It stands before a pit, and must look at every step.</summary>
+    public bool IsCareful { get; private set; }
+
     public static ReadOnlySpan<Vector2> Directions => s_Directions;
 
     public static bool IsFree(Vector2 feet, Vector2 direction, float length) =>
@@ -48,6 +51,9 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
             m_MovedAt = session.Seconds;
             m_WriggleUntil = session.Seconds + WriggleSeconds;
             m_Wriggle = rng.Pick(s_Directions);
+
+            // Of two pads, the game listens to the one that was pushed last.
+            hands.Walk(Vector2.Zero);
         }
 
         hands.Walk(session.Seconds < m_WriggleUntil ? m_Wriggle : direction);
@@ -66,9 +72,10 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
             return;
         }
 
-        if (way.Count > 1 && Ways.IsJump(way[0], way[1]))
+        IsCareful = way.Count > 1 && Ways.IsJump(way[0], way[1]);
+        if (IsCareful)
         {
-            Jump(hero, way);
+            Jump(hero, grid, way);
             return;
         }
 
@@ -115,13 +122,13 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     }
 
     /// <summary>From the near half of the last dry cell: a dash is as long as three cells and a half.</summary>
-    private void Jump(IPlayer hero, List<Vector2Int> way)
+    private void Jump(IPlayer hero, CellGrid grid, List<Vector2Int> way)
     {
         var direction = new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized;
         var aside = CellGrid.CellCenter(way[0]) - TakeOffDepth * direction - Ways.PlaceOf(hero.Position);
         if (MathF.Max(MathF.Abs(aside.X), MathF.Abs(aside.Y)) > TakeOffSlack)
         {
-            Walk(hero, aside.Normalized);
+            Walk(hero, Towards(grid, hero.Position, aside));
             return;
         }
 

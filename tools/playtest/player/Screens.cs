@@ -23,6 +23,9 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     private int m_PressesLeft;
     private Selectable? m_Target;
 
+    /// <summary>Picks one of the buttons, or none to leave it to chance.</summary>
+    public Func<List<Selectable>, Selectable?>? Preference { get; set; }
+
     /// <summary>What it pressed last, for a finding.</summary>
     public string Pressed { get; private set; } = "";
 
@@ -121,6 +124,8 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         var wanted = m_Buttons.Find(static button => s_Wanted.Contains(button.SceneObject.Name));
         if (wanted.Exists())
             return wanted;
+        if (Preference?.Invoke(m_Buttons).OrNone() is { } preferred)
+            return preferred;
 
         m_Buttons.RemoveAll(static button => Array.Exists(s_Avoided, word => button.SceneObject.Name.Contains(word, StringComparison.OrdinalIgnoreCase)));
         return rng.Pick(m_Buttons);

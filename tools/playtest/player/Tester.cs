@@ -14,6 +14,7 @@ internal sealed class Tester
     private readonly Hands m_Hands;
     private readonly Screens m_Screens;
     private readonly Fighter m_Fighter;
+    private readonly Legs m_Legs;
     private readonly Explorer m_Explorer;
     private double m_NextThought;
 
@@ -22,10 +23,10 @@ internal sealed class Tester
         m_Session = session;
         m_Hands = options.UsesPad ? new PadHands() : new KeyboardHands();
         var rng = new Rng(options.Seed);
-        var legs = new Legs(session, m_Hands, rng);
+        m_Legs = new Legs(session, m_Hands, rng);
         m_Screens = new Screens(session, m_Hands, rng);
         m_Fighter = new Fighter(session, m_Hands, rng);
-        m_Explorer = new Explorer(session, m_Hands, legs, rng);
+        m_Explorer = new Explorer(session, m_Hands, m_Legs, rng);
         session.Intent = () => Intent;
     }
 
@@ -35,6 +36,9 @@ internal sealed class Tester
         get => m_Explorer.GoesRoundTown;
         init => m_Explorer.GoesRoundTown = value;
     }
+
+    /// <inheritdoc cref="Screens.Preference"/>
+    public Func<List<Selectable>, Selectable?>? Preference { init => m_Screens.Preference = value; }
 
     /// <summary>What it is about, for a finding.</summary>
     public string Intent
@@ -55,8 +59,8 @@ internal sealed class Tester
     {
         if (m_Session.Seconds >= m_NextThought)
         {
-            m_NextThought = m_Session.Seconds + ThoughtSeconds;
             Think();
+            m_NextThought = m_Legs.IsCareful ? 0 : m_Session.Seconds + ThoughtSeconds;
         }
 
         m_Session.Step();

@@ -10,6 +10,9 @@ internal sealed class MonkeyPlay(Session session, PlayOptions options)
     // Most of the time goes by with hammering, and much that was won is thrown away again.
     private const double Patience = 400;
 
+    // With a pad, the tour of the town takes its time: the focus moves step by step.
+    private const double PadPatience = 1200;
+
     // The developer's keys are left alone: they change the game by design.
     private static readonly Key[] s_Keys =
     [
@@ -27,7 +30,7 @@ internal sealed class MonkeyPlay(Session session, PlayOptions options)
     public string Play()
     {
         var tester = new Tester(session, options) { GoesRoundTown = true };
-        session.Patience = Patience;
+        session.Patience = options.UsesPad ? PadPatience : Patience;
         bool isHammering = false;
         double turnEnds = 0;
         while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck)
@@ -104,6 +107,13 @@ internal sealed class MonkeyPlay(Session session, PlayOptions options)
 
     private void UsePad()
     {
+        // The tester's own pad would come to steer a friend's hero.
+        if (options.UsesPad)
+        {
+            PressKey();
+            return;
+        }
+
         if (m_Pad is not { } pad)
         {
             m_Pad = SimulatedInput.PlugPad();

@@ -14,7 +14,7 @@ internal sealed class GrowthWatch : Watch
     private const int WarmUp = 4;
     private const int FewestFloors = 9;
     private const int FewestVisits = 3;
-    private const float MostFloorGrowth = 1.5f;
+    private const float MostGrowth = 1.5f;
     private const float MostTownGrowth = 1.05f;
 
     private readonly List<Holdings> m_Floors = [];
@@ -45,11 +45,14 @@ internal sealed class GrowthWatch : Watch
             return;
 
         string where = isTown ? "from visit to visit of the town" : "from floor to floor";
-        float most = isTown ? MostTownGrowth : MostFloorGrowth;
-        Compare(settled, "Scene objects", static held => held.Objects, where, most);
-        Compare(settled, "Components", static held => held.Components, where, most);
+        float most = isTown ? MostTownGrowth : MostGrowth;
+        Compare(settled, "Scene objects at work", static held => held.Active, where, most);
         Compare(settled, "Handlers of events", static held => held.Handlers, where, most);
-        Compare(settled, "Bytes of memory", static held => held.Bytes, where, MathF.Max(most, MostFloorGrowth));
+
+        // Pools grow with the largest fight so far, and a screen is made when it is first opened, and kept.
+        Compare(settled, "Scene objects", static held => held.Objects, where, MostGrowth);
+        Compare(settled, "Components", static held => held.Components, where, MostGrowth);
+        Compare(settled, "Bytes of memory", static held => held.Bytes, where, MostGrowth);
     }
 
     /// <summary>Floors differ, so that only growth counts which lifts the smallest of the last above the largest of the first.</summary>
@@ -58,7 +61,7 @@ internal sealed class GrowthWatch : Watch
         int third = settled.Count / 3;
         long before = settled[..third].Max(amount), now = settled[^third..].Min(amount);
         if (now > before * most)
-            Report($"{what} pile up {where}: from {before} to {now}");
+            Report($"{what} pile up {where}: from {before} to {now}\n    components: {settled[^1].GrowthSince(settled[0])}");
     }
 
     private void CountSoon(List<Holdings> series)

@@ -4,29 +4,40 @@ using Veyldrift.Core;
 namespace Veyldrift.Playtest;
 
 /// <summary>What the running game holds.</summary>
-internal readonly record struct Holdings(int Objects, int Components, int Handlers, long Bytes)
+/// <param name="Active">Objects that are neither pooled nor hidden, nor below one that is.</param>
+/// <param name="Parts">Components by the names of the two outermost objects around them.</param>
+internal readonly record struct Holdings(int Objects, int Active, int Components, int Handlers, long Bytes, Dictionary<string, int> Parts)
 {
     private const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <param name="without">The name of an object that is left out with all below it.</param>
     public static Holdings Count(string without = "")
     {
-        int objects = 0, components = 0;
+        int objects = 0, active = 0;
+        var parts = new Dictionary<string, int>();
         foreach (var root in Scene.Roots)
-            Walk(root);
-        return new Holdings(objects, components, CountHandlers(), GC.GetTotalMemory(forceFullCollection: true));
+            Walk(root, root.Name, depth: 0, isActive: true);
+        return new Holdings(objects, active, parts.Values.Sum(), CountHandlers(), GC.GetTotalMemory(forceFullCollection: true), parts);
 
-        void Walk(SceneObject node)
+        void Walk(SceneObject node, string part, int depth, bool isActive)
         {
             if (node.Name == without)
                 return;
 
+            isActive &= node.Active;
             objects++;
-            components += node.Components.Length;
+            active += isActive ? 1 : 0;
+            parts[part] = parts.GetValueOrDefault(part) + node.Components.Length;
             foreach (var child in node.Children)
-                Walk(child);
+                Walk(child, depth == 0 ? $"{part}/{child.Name}" : part, depth + 1, isActive);
         }
     }
+
+    /// <summary>Where the most has come, for a finding.</summary>
+    public string GrowthSince(Holdings before) => string.Join(", ", Parts
+        .Select(part => (part.Key, More: part.Value - before.Parts.GetValueOrDefault(part.Key)))
+        .Where(static part => part.More > 0).OrderByDescending(static part => part.More).Take(5)
+        .Select(static part => $"{part.More} in {part.Key}"));
 
     /// <summary>Every kind of event keeps its own list, which only its reset routine gives away.</summary>
     private static int CountHandlers()

@@ -28,9 +28,15 @@ internal sealed class PurseWatch : Watch
         Heard.Listen<RunEndedEvent>(end => CheckPayout(end.Result));
     }
 
+    private static RunState? Run =>
+        GuestSeat.InRun ? GuestSeat.Run : GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
+
+    /// <summary>The play itself has given or taken.</summary>
+    public void Recount() => m_Gold = Run?.Gold ?? 0;
+
     public override void Look()
     {
-        var run = GuestSeat.InRun ? GuestSeat.Run : GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
+        var run = Run;
         if (run is not null && run == m_Run && !GuestSeat.InRun && run.Gold > m_Gold + m_Found && run.Gold > m_Gold + m_Found + PriceOfSold(run))
             Report($"The run's gold rose from {m_Gold} to {run.Gold}, though only {m_Found} were found");
 

@@ -39,10 +39,7 @@ public sealed partial class SlamWeapon(WeaponDef def, IPlayer owner, Transform? 
 
     private void StartSlam()
     {
-        ConsumeBuffer();
-        float seconds = SignatureInterval(Interval);
-        BeginCooldown(seconds);
-        m_IsDrawCut = TakeDrawCut();
+        float seconds = BeginBlow(out m_IsDrawCut);
 
         m_SlamAim = Aim;
         m_Side = FacingSign;

@@ -56,10 +56,7 @@ public sealed partial class SwingWeapon(WeaponDef def, IPlayer owner, Transform?
 
     private void StartSwing()
     {
-        ConsumeBuffer();
-        float seconds = SignatureInterval(Interval);
-        BeginCooldown(seconds);
-        m_IsDrawCut = TakeDrawCut();
+        float seconds = BeginBlow(out m_IsDrawCut);
 
         bool isQuick = Clock.PreciseTime - m_LastSwing <= seconds + ChainSeconds;
         m_LastSwing = Clock.PreciseTime;

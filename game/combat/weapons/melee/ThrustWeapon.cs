@@ -45,10 +45,7 @@ public sealed partial class ThrustWeapon(WeaponDef def, IPlayer owner, Transform
 
     private void StartThrust()
     {
-        ConsumeBuffer();
-        float seconds = SignatureInterval(Interval);
-        BeginCooldown(seconds);
-        m_IsDrawCut = TakeDrawCut();
+        float seconds = BeginBlow(out m_IsDrawCut);
         m_IsSweep = Signature == WeaponSignature.Sweep && ++m_Thrusts % ThrustsToSweep == 0;
 
         m_ThrustAim = Aim;

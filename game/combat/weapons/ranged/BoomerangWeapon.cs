@@ -78,7 +78,8 @@ public sealed class BoomerangWeapon(WeaponDef def, IPlayer owner, Transform? piv
         m_Serial = m_Thrown.Serial;
         m_FlightSeconds = 0f;
         m_IsHandEmpty = FliesItself;
-        ShowInHand(!m_IsHandEmpty);
+        if (m_IsHandEmpty)
+            ShowInHand(false);
         CombatAudio.Play(WeaponFeedback.AttackSfx(Def), muzzle, volume: 0.9f, minInterval: 0.03f);
         PublishFired(Aim);
     }

@@ -90,9 +90,7 @@ public sealed class LobWeapon(WeaponDef def, IPlayer owner, Transform? pivot, Sp
         if (!Owner.Exists())
             return;
 
-        const DamageFlags Tick = DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.NoKnockback;
         string fx = Def.Element switch { Element.Fire => "fx.fire", Element.Ice => "fx.ice", _ => "fx.poison" };
-        var hit = MakeHit(Tick, Vector2.Zero, 0.3f, knockbackMultiplier: 0f, noCrit: true);
-        GameServices.Get<IAreaDamage>()?.SpawnZone(at, 0.85f * Area, duration: 3f, hit, tickInterval: 0.5f, Glow, fx);
+        GameServices.Get<IAreaDamage>()?.SpawnZone(at, 0.85f * Area, duration: 3f, MakeGroundHit(0.3f), tickInterval: 0.5f, Glow, fx);
     }
 }

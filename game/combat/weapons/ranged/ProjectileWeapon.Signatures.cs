@@ -139,10 +139,6 @@ public abstract partial class ProjectileWeapon
     private void OpenVortex(Vector2 at) =>
         SignatureBlasts.Singularity(at, MakeHit(DamageFlags.None, Vector2.Zero, 1.6f, knockbackMultiplier: 1.4f), Glow);
 
-    private void CallMeteor(Vector2 at)
-    {
-        var blast = MakeHit(DamageFlags.None, Vector2.Zero, 1.5f, knockbackMultiplier: 1.6f);
-        const DamageFlags Tick = DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.NoKnockback;
-        SignatureBlasts.Meteor(at, blast, MakeHit(Tick, Vector2.Zero, 0.12f, knockbackMultiplier: 0f, noCrit: true), Glow);
-    }
+    private void CallMeteor(Vector2 at) => SignatureBlasts.Meteor(
+        at, MakeHit(DamageFlags.None, Vector2.Zero, 1.5f, knockbackMultiplier: 1.6f), MakeGroundHit(0.12f), Glow);
 }

@@ -18,7 +18,6 @@ public sealed class ShootWeapon(WeaponDef def, IPlayer owner, Transform? pivot, 
     private const int ShotsToEcho = 4;
     private const float EchoSeconds = 0.18f;
 
-    private const float DrawCutDamage = 1.5f;
     private const int ShotsOfAVolley = 4;
 
     /// <summary>How fast the barrels turn, from 0 to 1.</summary>

@@ -16,12 +16,16 @@ internal sealed class Meteor : SignatureBlast
     /// <summary>One tick of the burning ground.</summary>
     public DamageInfo Burn { get; set; }
 
-    protected override void Build()
+    protected override void OnCreated()
     {
         var glow = AddPart(ProceduralSprites.Glow, CombatMaterials.Additive, order: 44, s_Fire.WithAlpha(0.9f));
         glow.Transform.LocalScale = Vector2.One * 2.4f;
         var core = AddPart(ProceduralSprites.Disc, CombatMaterials.Additive, order: 45, new Color(1f, 0.85f, 0.55f));
         core.Transform.LocalScale = Vector2.One * 0.7f;
+    }
+
+    protected override void Show()
+    {
         Transform.Position = At + s_Sky;
         Cue.TelegraphCircle(At, Radius, seconds: 0.4f, s_Warning);
     }

@@ -4,7 +4,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.CombatSystems;
 
-/// <summary>One blast with a fuse.</summary>
+/// <summary>One blast with a fuse. When it has gone off it waits, switched off, to be begun anew.</summary>
 internal abstract class SignatureBlast : Component
 {
     private Countdown m_Fuse;
@@ -20,13 +20,14 @@ internal abstract class SignatureBlast : Component
     /// <summary>From 0 to 1.</summary>
     protected float Progress => m_Fuse.Progress;
 
-    public void Begin(in DamageInfo hit, Color color, float delay)
+    public void Begin(Vector2 at, in DamageInfo hit, Color color, float delay)
     {
         Hit = hit;
         Color = color;
-        At = Transform.Position;
+        At = Transform.Position = at;
         m_Fuse.Start(delay);
-        Build();
+        SceneObject.Active = true;
+        Show();
     }
 
     protected sealed override void OnTick(float deltaTime)
@@ -39,11 +40,17 @@ internal abstract class SignatureBlast : Component
         if (!isDue)
             return;
 
-        SceneObject.Destroy();
-        GoOff();
+        try
+        {
+            GoOff();
+        }
+        finally
+        {
+            SceneObject.Active = false;
+        }
     }
 
-    protected virtual void Build() { }
+    protected virtual void Show() { }
 
     /// <summary>Every frame until it goes off, the last one included.</summary>
     protected virtual void Play() { }
@@ -52,7 +59,7 @@ internal abstract class SignatureBlast : Component
 
     protected void Explode(float radius, string fxKey) => GameServices.Get<IAreaDamage>()?.Explode(At, radius, Hit, fxKey);
 
-    protected SpriteRenderer AddPart(Sprite sprite, Material material, int order, Color color)
+    protected SpriteRenderer AddPart(Sprite sprite, Material material, int order, Color color = default)
     {
         var part = CombatMaterials.NewRenderer(SceneObject, "Part", sprite, material, DrawLayers.FX, order);
         part.Color = color;

@@ -41,8 +41,19 @@ public static class SignatureBlasts
 
     private static T Start<T>(Vector2 at, in DamageInfo hit, Color color, float delay) where T : SignatureBlast, new()
     {
-        var blast = new SceneObject(typeof(T).Name, Root, at).Add<T>();
-        blast.Begin(hit, color, delay);
+        var blast = Waiting<T>();
+        blast.Begin(at, hit, color, delay);
         return blast;
+    }
+
+    /// <summary>One that has gone off, else a new one.</summary>
+    private static T Waiting<T>() where T : SignatureBlast, new()
+    {
+        foreach (var child in Root.Children)
+        {
+            if (!child.Active && child.Get<T>().OrNone() is { } spent)
+                return spent;
+        }
+        return new SceneObject(typeof(T).Name, Root).Add<T>();
     }
 }

@@ -16,11 +16,18 @@ internal sealed class Vortex : SignatureBlast
     private SpriteRenderer m_Ring = null!;
     private SpriteRenderer m_Core = null!;
 
-    protected override void Build()
+    protected override void OnCreated()
     {
-        m_Glow = AddPart(ProceduralSprites.Glow, CombatMaterials.Additive, order: 40, Color.WithAlpha(0.6f));
-        m_Ring = AddPart(ProceduralSprites.Ring, CombatMaterials.Additive, order: 41, Color.WithAlpha(0.85f));
+        m_Glow = AddPart(ProceduralSprites.Glow, CombatMaterials.Additive, order: 40);
+        m_Ring = AddPart(ProceduralSprites.Ring, CombatMaterials.Additive, order: 41);
         m_Core = AddPart(ProceduralSprites.Disc, CombatMaterials.Unlit, order: 42, s_Abyss);
+    }
+
+    protected override void Show()
+    {
+        m_Glow.Color = Color.WithAlpha(0.6f);
+        m_Ring.Color = Color.WithAlpha(0.85f);
+        m_Pull.DueIn(0f);
         Play();
     }
 

@@ -142,6 +142,7 @@ public sealed partial class BiomeTheme
         theme.LoadBase();
         theme.Decals.Clear();
         theme.LoadAccent("tile.cave.");
+        theme.Decals.RemoveAll(static decal => decal.Name.Contains("bones"));
         theme.AccentAmount = MathF.Min(theme.AccentAmount, MostHubAccents);
         theme.BloodDecals.Clear();
         return theme;

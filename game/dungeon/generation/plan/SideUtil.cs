@@ -1,8 +1,10 @@
+using System.Collections.Immutable;
+
 namespace Veyldrift.Dungeon;
 
 public static class SideUtil
 {
-    public static IReadOnlyList<Side> All { get; } = Enum.GetValues<Side>();
+    public static ImmutableArray<Side> All { get; } = [.. Enum.GetValues<Side>()];
 
     public static Vector2Int Step(this Side side) => side switch
     {

@@ -32,7 +32,7 @@ public sealed partial class BossArena
         IsOrdinaryRoom = !boss.Exists();
         Floor = floor;
         Plan = plan;
-        Rng = rng ?? new Rng(Environment.TickCount);
+        Rng = rng ?? Rng.Shared;
         Root = new SceneObject(IsOrdinaryRoom ? "RoomTraps" : "BossArena", parent);
         Center = CellGrid.CellCenter(plan.CenterCell);
         Cells = [.. plan.Rect.Cells().Where(IsOpen)];

@@ -147,7 +147,7 @@ public sealed partial class CoopNetGuest
                 if (inventory.Salvage(item) > 0)
                     m_Run.Found.Remove(item);
                 break;
-            case NetBagOp.Take when !isWorn && m_Run.Found.Remove(item):
+            case NetBagOp.Take when !isWorn && !item.Locked && m_Run.Found.Remove(item):
                 Profile.Data.BagOf(Profile.Data.OwnerOf(uid)).Remove(item);
                 break;
             case NetBagOp.RunUpgrade when SlotOf(item) is { } slot && ItemMath.CanUpgrade(item):

@@ -10,6 +10,9 @@ public sealed partial class CoopNetHost
 
     private void OnRunEnded(RunEndedEvent notice)
     {
+        // A run that is given up ends neither the vote nor the journey that it was in.
+        m_Voting = false;
+        m_Journeying = false;
         if (!m_GuestInRun)
             return;
 

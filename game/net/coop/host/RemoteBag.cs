@@ -75,7 +75,7 @@ public sealed partial class RemoteBag(Action<byte, long> send) : IRemoteBag
         into.Clear();
         foreach (var (item, flags, _) in m_Entries)
         {
-            bool isUnwornLoot = (flags & (FWornByAnyone | FRunLoot)) == FRunLoot;
+            bool isUnwornLoot = (flags & (FWornByAnyone | FRunLoot)) == FRunLoot && !item.Locked;
             if (isUnwornLoot && item.Rarity <= maxRarity && (includeExclusives || DefOf(item) is not { IsExclusive: true }))
                 into.Add(item);
         }

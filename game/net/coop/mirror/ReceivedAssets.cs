@@ -13,12 +13,17 @@ internal sealed partial class ReceivedAssets(Action<string> report)
     private const int BytesPerAsset = 512;
     private const int BytesPerPixel = 4;
 
+    /// <summary>Each one is logged.</summary>
+    private const int MostDamagedPictures = 5;
+
     private readonly Dictionary<uint, Texture> m_Textures = [];
     private readonly Dictionary<uint, Sprite> m_Sprites = [];
     private readonly Dictionary<uint, Tile> m_Tiles = [];
 
     // Sprites that came before their picture.
     private readonly HashSet<SpriteNode> m_WaitingSprites = [];
+
+    private int m_DamagedPictures;
 
     public MirrorBudget Budget { get; } = new();
 
@@ -39,8 +44,8 @@ internal sealed partial class ReceivedAssets(Action<string> report)
             Destroy(former);
         Budget.Take(BytesOf(size));
         var texture = new Texture(size.X, size.Y);
-        if (image.Length > 0)
-            texture.LoadPng(image);
+        if (image.Length > 0 && m_DamagedPictures < MostDamagedPictures && !texture.LoadPng(image))
+            m_DamagedPictures++;
         texture.Name = "mirror " + name;
         texture.Filter = filter;
         texture.Wrap = wrap;

@@ -36,34 +36,38 @@ public sealed partial class SettingsPanel
     }
 
     private void AddSlider(
-        string locKey, float min, float max, Func<SettingsSave, float> read, Action<SettingsSave, float> write, Action? feedback = null)
-    {
-        var slider = new HubSlider(AddRow(locKey), (min, max), min, Change);
-        slider.Root.Stretch(Padding.Symmetric(0f, 2f));
-        m_Controls.Add(() => slider.Set(read(Settings)));
-
-        void Change(float value)
+        string locKey, float min, float max, Func<SettingsSave, float> read, Action<SettingsSave, float> write, Action? feedback = null) =>
+        AddSlider(locKey, (min, max), () => read(Settings), value =>
         {
             write(Settings, value);
             Apply();
             feedback?.Invoke();
-        }
+        });
+
+    /// <summary>For what is kept elsewhere than in the profile.</summary>
+    private void AddSlider(string locKey, (float Min, float Max) range, Func<float> read, Action<float> change)
+    {
+        var slider = new HubSlider(AddRow(locKey), range, range.Min, change);
+        slider.Root.Stretch(Padding.Symmetric(0f, 2f));
+        m_Controls.Add(() => slider.Set(read()));
     }
 
-    private UIRect AddToggle(string locKey, Func<SettingsSave, bool> read, Action<SettingsSave, bool> write, Action? feedback = null)
-    {
-        var control = AddRow(locKey);
-        var toggle = new HubToggle(control, value: false, Change);
-        toggle.Root.Place(s_Right, toggle.Root.Size);
-        m_Controls.Add(() => toggle.Set(read(Settings)));
-        return control;
-
-        void Change(bool isOn)
+    private UIRect AddToggle(string locKey, Func<SettingsSave, bool> read, Action<SettingsSave, bool> write, Action? feedback = null) =>
+        AddToggle(locKey, () => read(Settings), isOn =>
         {
             write(Settings, isOn);
             Apply();
             feedback?.Invoke();
-        }
+        });
+
+    /// <inheritdoc cref="AddSlider(string, ValueTuple{float, float}, Func{float}, Action{float})"/>
+    private UIRect AddToggle(string locKey, Func<bool> read, Action<bool> change)
+    {
+        var control = AddRow(locKey);
+        var toggle = new HubToggle(control, value: false, change);
+        toggle.Root.Place(s_Right, toggle.Root.Size);
+        m_Controls.Add(() => toggle.Set(read()));
+        return control;
     }
 
     private HubSegmented AddSegments(string locKey, string[] labelKeys, Func<SettingsSave, int> read, Action<SettingsSave, int> write) =>

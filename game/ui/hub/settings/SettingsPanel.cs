@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Flow;
 using Veyldrift.Monetization;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -37,6 +38,8 @@ public sealed partial class SettingsPanel : HubPanelBase
         var box = HubUI.Box(content, "Box");
         m_List = HubUI.VScroll(UIKit.Rect(box.Rect, "Inner").Stretch(Padding.Symmetric(8f, 4f)), out m_Scroll, spacing: 2f);
         BuildSound();
+        if (OnlineVoice.Supported)
+            BuildVoice();
         BuildControls();
         BuildDisplay();
         BuildLanguage();
@@ -55,17 +58,21 @@ public sealed partial class SettingsPanel : HubPanelBase
         HubUI.ScrollToTop(m_Scroll);
     }
 
+    protected override void OnHide() => OnlineVoice.StopMicTest();
+
     protected override void Refresh()
     {
         foreach (var show in m_Controls)
             show();
     }
 
-    /// <summary>The window's mode also changes without the panel, as by Alt+Enter.</summary>
     protected override void Tick(float deltaTime)
     {
+        // The window's mode also changes without the panel, as by Alt+Enter.
         if (m_DisplayMode is { } mode && mode.Value != ShownDisplayMode)
             MarkDirty();
+        if (OnlineVoice.Supported)
+            ShowMicTest();
     }
 
     private static void Apply()

@@ -163,14 +163,17 @@ public sealed class RangedWeaponTests : WeaponTest
         Assert.Equal(zones, areas.Count(area => area.Active));
     }
 
-    [Fact]
-    public void FiringAllocatesNothing()
+    [Theory]
+    [InlineData(WeaponSignature.Mine)]
+    [InlineData(WeaponSignature.Cluster)]
+    [InlineData(WeaponSignature.Meteor)]
+    public void FiringAllocatesNothing(WeaponSignature signature)
     {
         // With a signature and a zone, every shot tells two listeners where it ends.
         Equip(new()
         {
             Attack = AttackKind.Shoot, AttacksPerSecond = 30f, ProjectileCount = 5, Range = 3f,
-            Signature = WeaponSignature.Mine, ZoneDamage = 1f, ZoneDuration = 1f,
+            Signature = signature, ZoneDamage = 1f, ZoneDuration = 1f,
         });
         Hold(9f);
 

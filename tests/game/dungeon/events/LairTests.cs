@@ -51,7 +51,7 @@ public sealed class LairTests : EventTest
         Assert.Equal(1, Standing());
         Assert.False(room.DoorsClosed);
 
-        int Standing() => Scene.Roots.ToArray().Count(thing => thing.Name is "iron" or "mimic");
+        int Standing() => Scene.Roots.ToArray().Count(thing => thing.Name is "iron" or "mimic" && chests.Contains(thing.Transform.Position));
     }
 
     [Theory]

@@ -98,9 +98,16 @@ public sealed class GuestGearTests : GuestTest
         });
         Assert.Equal(Bag[^1].Uid, Assert.Single(loot).Uid);
 
-        GameServices.Get<IInventoryService>()!.Equip("knight", loot[0].Uid);
+        var inventory = GameServices.Get<IInventoryService>()!;
+        long uid = loot[0].Uid;
+        inventory.SetLocked(Bag[^1], true);
         bag.Read(Hear(CoopMessage.BagState));
-        Assert.Equal(loot[0].Uid, bag.Equipped("knight", GearSlot.Helm)?.Uid);
+        bag.UnwornLoot(loot, Rarity.Mythic, includeExclusives: true);
+        Assert.Empty(loot);
+
+        inventory.Equip("knight", uid);
+        bag.Read(Hear(CoopMessage.BagState));
+        Assert.Equal(uid, bag.Equipped("knight", GearSlot.Helm)?.Uid);
     }
 
     private void Give(uint key, string json) => Ask(UiKind.Gear, body =>

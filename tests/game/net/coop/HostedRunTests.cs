@@ -63,12 +63,17 @@ public sealed class HostedRunTests : OnlineTest
         Enter("phone");
         CoopSeat.CompanionRun!.Gold = 7;
         CoopSeat.CompanionRun.Gems = 2;
+        CoopSeat.RemoteUI!.ShowBiomeVote([ContentDB.Biomes.All[0], ContentDB.Biomes.All[1]], null);
         GameServices.Get<IRunService>()!.AbandonRun();
         StepUntil(() => HasHeard(PresentationKind.RunEnded));
 
         var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "knight");
         Assert.Equal((false, true), (summary.Result.Won, summary.Result.Abandoned));
         Assert.Equal((7, 3, 2), (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.GemsEarned));
+
+        // The vote that was open no longer hides from the guest that the host pauses.
+        GameServices.Get<ITimeService>()!.PushPause(this);
+        StepUntil(() => HasHeard(PresentationKind.HostPaused));
     }
 
     [Fact]

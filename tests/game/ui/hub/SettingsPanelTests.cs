@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 using Veyldrift.Save;
 using Veyldrift.Services;
 using Veyldrift.UI;
@@ -150,6 +151,30 @@ public sealed class SettingsPanelTests : SettingsTest
             [new(1920, 1080), new(1600, 900), new(1366, 768), new(1280, 800)],
             SettingsPanel.Resolutions(supported, native: new(1920, 1080)));
     }
+
+    [Fact]
+    public void VoiceDevicesAreOfferedOnlyWithAServer()
+    {
+        ExpectFault("no server is set");
+        SimulatedSound.SetDevices(["Desk <1>"], []);
+        Open(HubPanel.Settings);
+
+        Use("mic");
+
+        Assert.True(Shows(Loc.T("ui.voice.settings.unavailable")));
+        Assert.False(Shows(RichText.Escape("Desk <1>")));
+        Use("enabled");
+        Assert.False(OnlineVoice.Enabled);
+        Assert.Equal(0, m_Announced);
+    }
+
+    [Theory]
+    [InlineData(null, "System default")]
+    [InlineData("Default System Device", "System default")]
+    [InlineData("No Device", "None")]
+    [InlineData("A headset with a name of 34 letters", "A headset with a name of 34 lette…")]
+    [InlineData("A headset with a name of 34 letter", "A headset with a name of 34 letter")]
+    public void DevicesHaveShortNames(string? name, string label) => Assert.Equal(label, SettingsPanel.DeviceLabel(name));
 
     public sealed class OnAPhone() : SettingsTest(isPhone: true)
     {

@@ -5,7 +5,7 @@ namespace Veyldrift.Tests;
 /// <summary>A test that finds its way through the long list of settings.</summary>
 public abstract class SettingsTest(bool isPhone = false) : HubPanelTest(isPhone)
 {
-    protected UIRect Row(string name) => AllIn<UIRect>(Ui).Find(rect => rect.SceneObject.Name == "Row ui.hub.settings." + name)!;
+    protected UIRect Row(string name) => AllIn<UIRect>(Ui).Find(rect => rect.SceneObject.Name is var row && row.StartsWith("Row ", StringComparison.Ordinal) && row.EndsWith(".settings." + name, StringComparison.Ordinal))!;
 
     /// <summary>Scrolls to the row and clicks one of the buttons in it.</summary>
     protected void Use(string row, int button = 0)

@@ -4,6 +4,9 @@ namespace Veyldrift.Net.Mirror;
 
 internal sealed class TilemapNode : DrawnNode
 {
+    // Thousands of tiles in one place would take minutes to draw.
+    private const float ClosestCells = 1f / 16f;
+
     private const int FurthestCell = 1 << 20;
     private const int LeastBytesPerCell = 3;
     private const int BytesPerCell = 8;
@@ -39,6 +42,10 @@ internal sealed class TilemapNode : DrawnNode
         var grid = Object.Add<TileGrid>();
         grid.CellSize = reader.Vec2();
         grid.CellGap = reader.Vec2();
+        var pitch = grid.CellSize + grid.CellGap;
+        if (MathF.Min(pitch.X, pitch.Y) < ClosestCells)
+            throw new NetReadException();
+
         m_Layer.Anchor = reader.Vec2();
         m_Layer.Mode = (TileRenderMode)reader.Choice((int)TileRenderMode.Batched);
         ReadCells(reader, this, Assets);

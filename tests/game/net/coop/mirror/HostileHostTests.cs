@@ -36,12 +36,18 @@ public sealed class HostileHostTests : GameTest
         ["two cells a million apart"] = static message =>
         {
             Spawn(message, 1, NodeKind.Tilemap);
-            message.Raw(new byte[7]);
+            message.Vec2(Vector2.One);
+            message.Raw(new byte[5]);
             message.VarUInt(2);
             message.Raw([0, 0, 1, 0]);
             message.VarInt(1_000_000);
             message.VarInt(1_000_000);
             message.Raw([1, 0]);
+        },
+        ["all tiles in one place"] = static message =>
+        {
+            Spawn(message, 1, NodeKind.Tilemap);
+            message.Raw(new byte[8]);
         },
         ["groups within groups without end"] = static message =>
         {
