@@ -69,7 +69,7 @@ internal sealed class DamageFilterChain
         m_Health.PreDamageFilter = m_Run;
     }
 
-    /// <summary>Behind those of the same priority.</summary>
+    /// <summary>Puts it behind those of the same priority.</summary>
     private void Insert(Entry added)
     {
         int index = m_Entries.FindIndex(entry => entry.Owner is not null && entry.Priority > added.Priority);

@@ -3,7 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Abilities;
 
 /// <summary>An effect that goes off wherever somebody with a certain status was slain.</summary>
-/// <param name="mostAFrame">However many fall at once.</param>
+/// <param name="mostAFrame">The rest waits for the next frames, so that a massacre does not make the game stutter.</param>
 internal abstract class DeathBurst(int mostWaiting, int mostAFrame, params StatusType[] statuses) : EffectBase
 {
     private readonly ProcQueue m_Fallen = new(mostWaiting);

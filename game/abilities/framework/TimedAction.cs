@@ -12,13 +12,8 @@ internal abstract class TimedAction(IPlayer player, float duration) : ITickable
 
     protected IPlayer Player => player;
 
-    protected float Duration => duration;
-
     /// <summary>In seconds, the running frame included.</summary>
     protected float Elapsed { get; private set; }
-
-    /// <summary>Whether it ends when its hero dies.</summary>
-    protected virtual bool RequiresLivingPlayer => true;
 
     /// <summary>Only the first call counts.</summary>
     public void Start()
@@ -54,7 +49,7 @@ internal abstract class TimedAction(IPlayer player, float duration) : ITickable
 
     void ITickable.Tick(float deltaTime)
     {
-        if (RequiresLivingPlayer && !PlayerUtil.Alive(player))
+        if (!PlayerUtil.Alive(player))
         {
             Finish();
             return;

@@ -9,7 +9,7 @@ internal static class ChainLightning
 {
     private const float SecondsBetweenLeaps = 0.05f;
 
-    /// <param name="alreadyHit">Whom the bolt comes from; it does not leap back there.</param>
+    /// <param name="alreadyHit">The one from whom the bolt comes; it does not leap back there.</param>
     public static void Cast(IPlayer? player, Vector2 origin, Health? first, in Spec spec, Health? alreadyHit = null)
     {
         if (player.Exists() && first.Exists())

@@ -18,7 +18,7 @@ internal sealed class Marks
         m_Until[target] = Clock.PreciseTime + seconds;
     }
 
-    /// <summary>For the dead, whose bodies are used again.</summary>
+    /// <summary>Call it when the target dies: the next enemy may get the same body.</summary>
     public void Forget(Health target) => m_Until.Remove(target);
 
     public bool Has(Health? target) => target.Exists() && m_Until.TryGetValue(target, out double until) && Clock.PreciseTime < until;

@@ -78,7 +78,7 @@ internal static class StatusTracker
             Prune();
     }
 
-    /// <summary>What cannot carry a status has it if the hit was sure to bring it.</summary>
+    /// <summary>A target that carries no statuses counts as afflicted if the hit was sure to bring one.</summary>
     private static bool HasTaken(Health target, in DamageInfo hit) =>
         CombatUtil.StatusOf(target.SceneObject).OrNone() is { } receiver ? receiver.HasStatus(hit.Status) : hit.StatusChance >= SureChance;
 

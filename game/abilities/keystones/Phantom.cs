@@ -18,7 +18,11 @@ internal sealed class Phantom : EffectBase
     protected override void OnActivate()
     {
         AddStats(StatMod.Flat(StatType.DodgeChance, 0.05f));
-        OnOwnDash(_ => PlayerStealth.Enter(Player, MathF.Min(StackScale, MostSecondsHidden), breakOnAttack: true));
+        OnOwnDash(_ =>
+        {
+            PlayerStealth.Enter(Player, MathF.Min(StackScale, MostSecondsHidden), breakOnAttack: true);
+            m_HiddenAt = Clock.PreciseTime;
+        });
         Outgoing(Ambush);
         EnableTick();
     }

@@ -12,7 +12,6 @@ internal sealed class DashMotion : IFixedTickable
     private static readonly int s_EnemyLayers = Layers.Mask(Layers.Enemy, Layers.Flying);
 
     private readonly PhysicsBody m_Body;
-    private readonly Vector2 m_Start;
     private readonly float m_Distance;
     private readonly float m_Duration;
     private readonly int m_PassedLayers;
@@ -29,7 +28,6 @@ internal sealed class DashMotion : IFixedTickable
         Player = player;
         Direction = direction.Normalized == Vector2.Zero ? Vector2.Right : direction.Normalized;
         m_Body = body;
-        m_Start = body.Position;
         m_Distance = MathF.Max(0f, distance);
         m_Duration = MathF.Max(ShortestSeconds, duration);
         m_PassedLayers = passThroughEnemies ? s_EnemyLayers : 0;
@@ -42,9 +40,6 @@ internal sealed class DashMotion : IFixedTickable
     public Vector2 Direction { get; }
 
     public int Steps { get; private set; }
-
-    /// <summary>In a straight line from the start.</summary>
-    public float Travelled { get; private set; }
 
     /// <summary>None when the hero is dead. The controls are locked until shortly after the end.</summary>
     /// <param name="invulnerability">In seconds.</param>
@@ -86,7 +81,6 @@ internal sealed class DashMotion : IFixedTickable
         }
 
         // The last step has been taken only now.
-        Travelled = Vector2.Distance(m_Start, m_Body.Position);
         if (m_Time > m_Duration - step / 2f)
         {
             Finish();

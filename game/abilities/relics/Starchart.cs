@@ -27,6 +27,11 @@ internal sealed class Starchart : EffectBase
             return;
 
         m_Star.DueIn(SecondsBetweenStars);
+        DropStarOn(target);
+    }
+
+    private void DropStarOn(Health target)
+    {
         var at = Targets.Point(target);
         float damage = DamageFactor * WeaponDamage;
         Cue.Fx("fx.sparkle", at + s_Sky, scale: 1.4f, tint: Palette.Star);

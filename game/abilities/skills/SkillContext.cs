@@ -33,10 +33,10 @@ internal readonly record struct SkillContext(SkillDef Def, int Rank, IPlayer Cas
 
     public float Range(float own) => Or(Def.Range, own);
 
-    /// <summary>A row that says 1 says nothing.</summary>
+    /// <summary>A count of 1 means that the row names none.</summary>
     public int Count(int own) => Def.Count >= 2 ? Def.Count : own;
 
-    /// <summary>A row that says physical says nothing.</summary>
+    /// <summary>Physical means that the row names no element.</summary>
     public Element Element(Element own) => Def.Element != Combat.Element.Physical ? Def.Element : own;
 
     public StatusSpec Status(StatusSpec own) => Def.Status == StatusType.None

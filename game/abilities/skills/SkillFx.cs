@@ -47,7 +47,7 @@ internal static class SkillFx
 
     public static int ExtraPierce(IPlayer player) => Math.Min(MostExtraPierce, DamageCalc.ExtraPierce(player));
 
-    /// <summary>A factor.</summary>
+    /// <summary>By how much the hero's stats speed up a shot, as a factor.</summary>
     public static float ProjectileSpeed(IPlayer player) => DamageCalc.ProjectileSpeedScale(player);
 
     /// <summary>A shot that is no weapon's, for <see cref="Shots.Fire"/>.</summary>

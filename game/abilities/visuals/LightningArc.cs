@@ -63,7 +63,7 @@ internal sealed class LightningArc : Component
         Fade();
     }
 
-    /// <summary>Only the ends stay where they are.</summary>
+    /// <summary>Draws new jags; only the ends stay where they are.</summary>
     private void Bend()
     {
         var way = m_To - m_From;

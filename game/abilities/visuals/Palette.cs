@@ -20,7 +20,7 @@ internal static class Palette
     public static readonly Color Gold      = new(1f,    0.82f, 0.3f);
     public static readonly Color Spark     = new(1f,    0.95f, 0.75f);
 
-    // Of the relics from the rifts.
+    // These two belong to the relics from the rifts.
     public static readonly Color Magma     = new(1f,    0.3f,  0.65f);
     public static readonly Color Star      = new(0.62f, 0.85f, 1f);
 

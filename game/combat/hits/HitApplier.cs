@@ -30,7 +30,7 @@ public static class HitApplier
         if (!CombatUtil.IsAlive(target))
             return result;
 
-        using var seat = CombatUtil.IsPlayerMade(info, CoopState.Companion) ? CoopSeat.Act(CoopState.Companion) : default;
+        using var seat = SeatOf(info);
 
         // What the hit does to its target is the host's to show, whoever dealt it.
         using var turn = NetHooks.Turn(isMates: false);
@@ -89,6 +89,12 @@ public static class HitApplier
         s_FxFrame = -1;
         MateShotFx = false;
     }
+
+    /// <summary>That of the hero who deals the hit, also when it answers something that the other hero does.</summary>
+    private static CoopSeat.Scope SeatOf(in DamageInfo info) =>
+        CombatUtil.IsPlayerMade(info, CoopState.Companion) ? CoopSeat.Act(CoopState.Companion)
+        : CombatUtil.IsPlayerMade(info, PlayerRef.Host) ? CoopSeat.Act(PlayerRef.Host)
+        : default;
 
     private static void Notify(IPlayer hero, in DamageInfo info, DamageResult result, IDamageable target) => Delivery.Deliver(
         static hit => hit.hero.NotifyHitLanded(hit.info, hit.result, hit.target), (hero, info, result, target));

@@ -82,6 +82,22 @@ public sealed class BoonTests : EffectTest
     }
 
     [Fact]
+    public void EachHeroHasASecondWindOfItsOwn()
+    {
+        var matesRun = new RunState();
+        var mate = FakeHero.SpawnCompanion();
+        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? matesRun : m_Run);
+        Have("boon.second_wind");
+        Effects.Activate("boon.second_wind", mate);
+
+        Suffer(999f);
+        mate.Health.TakeDamage(DamageInfo.Simple(999f, Team.Enemy));
+
+        Assert.True(Hero.IsAlive);
+        Assert.True(mate.IsAlive);
+    }
+
+    [Fact]
     public void DeathIsCheatedByTheSecondWindFirstThenByThePhoenix()
     {
         Effects.Activate("boon.phoenix", Hero);

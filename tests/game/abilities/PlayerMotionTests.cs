@@ -14,13 +14,13 @@ public sealed class PlayerMotionTests : HeroTest
     {
         AddSolid<CircleCollider>(Layers.Enemy, new(1.5f, 0.3f));
         AddWall(new(6f, 0f), new(0.2f, 4f));
-        float travelled = 0f;
-        DashMotion.Begin(Hero, Vector2.Right, distance, duration, onEnd: dash => travelled = dash.Travelled, passThroughEnemies: true);
+        var end = Vector2.Zero;
+        DashMotion.Begin(Hero, Vector2.Right, distance, duration, onEnd: _ => end = Hero.Position, passThroughEnemies: true);
         Assert.True(Hero.ControlsLocked);
 
         StepSeconds(duration + 0.1);
         Assert.Equal(covered, Hero.Position.X, 0.05f);
-        Assert.Equal(covered, travelled, 0.05f);
+        Assert.Equal(covered, end.X, 0.05f);
         Assert.Equal(0, Hero.SceneObject.Get<PhysicsBody>()!.ExcludedLayers);
         Assert.False(Hero.ControlsLocked);
     }

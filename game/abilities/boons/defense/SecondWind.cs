@@ -17,6 +17,8 @@ internal sealed class SecondWind() : CheatDeath(filterPriority: 1000)
 
     protected override bool TryUse()
     {
+        // Each hero has a run of its own, and so a count of its own.
+        using var seat = CoopSeat.Act(Player);
         if ((Run?.SecondWindsUsed ?? m_UsedOutsideRun) >= Stacks)
             return false;
 

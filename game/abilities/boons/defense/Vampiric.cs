@@ -14,7 +14,7 @@ internal sealed class Vampiric : EffectBase
         AddStats(StatMod.Flat(StatType.Lifesteal, LifestealPerStack * Stacks));
         OnKill(_ =>
         {
-            // Both heroes eat from the same plate.
+            // Two heroes with this boon share the throttle, so a massacre does not heal both at full rate.
             if (Alive && Throttle.Passes("vampiric_kill", SecondsBetweenMeals))
                 Heal(Stacks, showNumber: false);
         });

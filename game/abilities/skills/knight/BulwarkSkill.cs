@@ -93,7 +93,7 @@ internal sealed class BulwarkSkill : ISkillBehaviour
             return hit with { Amount = hit.Amount * (1f - blocked) };
         }
 
-        /// <summary>To the nearest enemy, else straight off.</summary>
+        /// <summary>A shot flies to the nearest enemy, or without one straight away from the hero.</summary>
         private Vector2 WayBack(Vector2 from)
         {
             var goal = Targets.Nearest(from, ReturnRange);

@@ -39,7 +39,7 @@ internal sealed class RatMinion : Component, IAbilityWorldObject
     private Interval m_Bite;
     private float m_Squash;
 
-    /// <summary>If there are too many then, the oldest dies.</summary>
+    /// <summary>When there are too many already, the oldest dies.</summary>
     public static void Spawn(IPlayer? owner, Vector2 at, in RatSpec spec)
     {
         if (!PlayerUtil.Alive(owner))
@@ -130,7 +130,7 @@ internal sealed class RatMinion : Component, IAbilityWorldObject
         Walk(goal, Vector2.Distance(goal, Transform.Position) < RestDistance ? 0f : 1f, deltaTime);
     }
 
-    /// <summary>Along a wall it slides.</summary>
+    /// <summary>A rat that runs into a wall slides along it.</summary>
     private void Walk(Vector2 goal, float pace, float deltaTime)
     {
         var here = Transform.Position;

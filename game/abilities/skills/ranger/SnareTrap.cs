@@ -27,7 +27,7 @@ internal sealed class SnareTrap : Component, IAbilityWorldObject
     private Countdown m_Fade;
     private Interval m_Look = new(SecondsBetweenLooks);
 
-    /// <summary>If there are too many then, the oldest goes.</summary>
+    /// <summary>When there are too many already, the oldest goes.</summary>
     public static void Place(IPlayer? owner, Vector2 feet, in TrapSpec spec)
     {
         if (!owner.Exists())

@@ -23,10 +23,14 @@ public sealed partial class RemoteBag(Action<byte, long> send) : IRemoteBag
     private const int UsualCapacity = 60;
     private const int UsualCount = 64;
 
+    /// <summary>A guest could send bad ones for ever.</summary>
+    private const int MostReports = 5;
+
     private readonly List<Entry> m_Entries = new(UsualCount);
     private readonly List<ItemInstance> m_Items = new(UsualCount);
     private string m_ClassId = "";
     private int m_Capacity;
+    private int m_Reports;
 
     /// <param name="flags">Those of an item that <see cref="Read"/> finds again.</param>
     /// <param name="slot">Where the guest's class wears an item.</param>
@@ -93,7 +97,7 @@ public sealed partial class RemoteBag(Action<byte, long> send) : IRemoteBag
             send(NetBagOp.RunUpgrade, item.Uid);
     }
 
-    private static ItemInstance? ReadItem(string json)
+    private ItemInstance? ReadItem(string json)
     {
         try
         {
@@ -101,7 +105,8 @@ public sealed partial class RemoteBag(Action<byte, long> send) : IRemoteBag
         }
         catch (JsonException exception)
         {
-            Log.Warning($"[Net] Bad bag piece from the guest: {exception.Message}");
+            if (m_Reports++ < MostReports)
+                Log.Warning($"[Net] Bad bag piece from the guest: {exception.Message}");
             return null;
         }
     }

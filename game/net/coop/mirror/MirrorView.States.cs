@@ -58,15 +58,17 @@ public sealed partial class MirrorView
 
     private void ReadPlacement(NetReader reader, MirrorNode node, bool isSpawn)
     {
+        // Shots and effects are used again and again. Such a one comes back at its new place, and does not slide there.
+        bool comesBack = (node.Group ?? node).ShownSince >= m_LastState;
         var position = node.Steady(reader.Vec2() + Offset);
         node.Object.Transform.Z = reader.Coord();
         if (node is GroupNode)
         {
-            MoveTo(node, position, rotation: 0f, isSpawn);
+            MoveTo(node, position, rotation: 0f, isSpawn || comesBack);
             return;
         }
 
-        MoveTo(node, position, reader.Angle(), isSpawn);
+        MoveTo(node, position, reader.Angle(), isSpawn || comesBack);
         float width = reader.Scale();
         node.Object.Transform.LocalScale = new Vector2(width, reader.Scale());
     }
@@ -75,6 +77,7 @@ public sealed partial class MirrorView
     {
         var flags = (NodeFlags)reader.Byte();
         node.Show(flags);
+        node.ShownSince = (flags & NodeFlags.Visible) == 0 ? double.PositiveInfinity : Math.Min(node.ShownSince, m_LastState);
         if (node is SpriteNode or LightNode)
             NoteAtMate(node, (flags & ShownAtMate) == ShownAtMate);
     }

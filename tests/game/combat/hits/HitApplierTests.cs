@@ -40,6 +40,19 @@ public sealed class HitApplierTests : GameTest
     }
 
     [Fact]
+    public void AHostsHitIsTheHostsEvenWhileTheCompanionActs()
+    {
+        var host = Listening(FakeHero.SpawnHost(), "host");
+        using (CoopSeat.Act(FakeHero.SpawnCompanion()))
+        {
+            Strike(host.SceneObject, DamageFlags.Melee);
+            Assert.True(CoopSeat.CompanionActing);
+        }
+
+        Assert.Equal("host", string.Join(' ', m_Heard));
+    }
+
+    [Fact]
     public void AFrameShowsTenHitsAtMost()
     {
         var fx = Fake.Register<IFxService>();

@@ -27,6 +27,9 @@ internal abstract class MirrorNode(SceneObject sceneObject)
 
     public float Rotation { get; set; }
 
+    /// <summary>The host's time of the state that made it visible; infinite while it is hidden.</summary>
+    public double ShownSince { get; set; } = double.PositiveInfinity;
+
     /// <summary>Its positions are offsets from the guest's own hero.</summary>
     public bool IsAtMate { get; set; }
 

@@ -72,6 +72,25 @@ public sealed class MirrorMotionTests : GameTest
         Assert.Equal([1f, 51f], seen.Order());
     }
 
+    [Fact]
+    public void AnEffectThatIsUsedAgainDoesNotSlideToItsNewPlace()
+    {
+        var flash = new SceneObject("Flash").Add<SpriteRenderer>();
+        flash.Sprite = new Sprite(Texture.White);
+        Step(60);
+        flash.SceneObject.Active = false;
+        Step(20);
+        flash.Transform.Position = new Vector2(0f, 2f);
+        flash.SceneObject.Active = true;
+        var copy = m_Trip.CopyOf(flash)!;
+        for (int frame = 0; frame < 30; frame++)
+        {
+            Step();
+            if (copy.SceneObject.Get<SpriteRenderer>()!.Enabled)
+                Assert.Equal(2f, copy.Position.Y);
+        }
+    }
+
     private void Walk(int frames)
     {
         for (int frame = 0; frame < frames; frame++)
