@@ -134,6 +134,9 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
     private void Crumble(int stage)
     {
         int most = Maths.FloorToInt(MostOfRoom * Arena.Cells.Count) - m_Fallen.Count - m_Cracks.Count;
+        if (most < 1)
+            return;
+
         float start = Arena.Rng.Range(0f, 360f);
         var doomed = new List<(float Turn, Vector2Int Cell)>();
         foreach (var (cell, depth) in m_Depth)
@@ -146,7 +149,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
             doomed.Add((Maths.Repeat(bearing, 360f) / 360f + 0.06f * (roll - 0.5f), cell));
         }
 
-        if (most < 1 || doomed.Count == 0)
+        if (doomed.Count == 0)
             return;
 
         doomed.Sort(static (a, b) => a.Turn.CompareTo(b.Turn));

@@ -136,11 +136,9 @@ internal sealed class FireWall
 
         segment.Front = MakeFlame(0.7f + 0.12f * Noise.At(along, seed), Flame, PropFactory.Unlit);
         segment.FrontOffset = m_Arena.Rng.Range(-0.12f, 0.12f);
-        if ((int)(2f * along) % 2 != 0)
-            return segment;
-
-        segment.Back = MakeFlame(0.5f, s_Heart, PropFactory.Additive);
         segment.BackOffset = m_Arena.Rng.Range(0.18f, 0.32f) * (m_Arena.Rng.Chance(0.5f) ? 1f : -1f);
+        if ((int)(2f * along) % 2 == 0)
+            segment.Back = MakeFlame(0.5f, s_Heart, PropFactory.Additive);
         return segment;
     }
 

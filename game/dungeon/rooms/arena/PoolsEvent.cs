@@ -58,16 +58,22 @@ internal sealed class PoolsEvent : ArenaEvent
     private void AddPool()
     {
         var hero = Arena.HeroNear(Arena.BossPosition, out _);
-        var at = hero + 0.8f * Arena.Rng.InsideUnitCircle();
-        for (int tries = 0; m_Pools.Count > 0 && tries < 8; tries++)
+        var pool = new VenomPool(Arena, m_Pools.Count == 0 ? hero + 0.8f * Arena.Rng.InsideUnitCircle() : PointApart(hero));
+        if (!pool.IsGone)
+            m_Pools.Add(pool);
+    }
+
+    /// <summary>Far enough from every pool, unless all tries fail.</summary>
+    private Vector2 PointApart(Vector2 hero)
+    {
+        var point = hero;
+        for (int tries = 0; tries < 8; tries++)
         {
-            at = Arena.FreePointNear(hero, 5.5f);
-            if (!m_Pools.Exists(pool => Vector2.Distance(pool.At, at) < Apart))
+            point = Arena.FreePointNear(hero, 5.5f);
+            if (!m_Pools.Exists(pool => Vector2.Distance(pool.At, point) < Apart))
                 break;
         }
 
-        var pool = new VenomPool(Arena, at);
-        if (!pool.IsGone)
-            m_Pools.Add(pool);
+        return point;
     }
 }

@@ -17,13 +17,14 @@ public partial class CombatContent
         if (Rng.Chance(0.6f))
             RoomKit.Drop(at, PickupKind.Energy, 0);
         if (ChestTier() is { } tier)
-            SpawnChestAtCenter(tier);
+            PayChest(CellGrid.CellCenter(CenterCell), tier);
     }
 
-    protected void SpawnChestAtCenter(string tier)
+    /// <summary>It comes to stand elsewhere in the room if the point is taken.</summary>
+    protected void PayChest(Vector2 at, string tier)
     {
-        bool isFree = Grid.IsSpawnable(CenterCell.X, CenterCell.Y);
-        RoomKit.Chest(isFree ? CellGrid.CellCenter(CenterCell) : Room.RandomFloorPoint(Rng, SpawnMargin), tier);
+        var (x, y) = CellGrid.WorldToCell(at);
+        RoomKit.Chest(Grid.IsSpawnable(x, y) ? at : Room.RandomFloorPoint(Rng, SpawnMargin), tier);
     }
 
     private string? ChestTier()

@@ -108,7 +108,7 @@ internal sealed class SecretHunt
         m_IsSilent = true;
         DRefs.Try(static () => DRefs.Projectiles?.ClearTeam(Team.Enemy, withFx: true), "hunt.proj.clear");
         DRefs.Try(static () => DRefs.Audio?.StopMusic(0.5f), "hunt.music.stop");
-        NetHooks.RaiseMusic(null, -1);
+        NetHooks.RaiseMusic(null, NetHooks.NoMusicVariant);
     }
 
     private void Darken()

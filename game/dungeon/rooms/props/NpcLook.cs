@@ -8,7 +8,7 @@ internal static class NpcLook
     public static string? AnimKey(string npcId) => SetsOf(npcId).Select(set => set + ".idle").FirstOrDefault(Art.HasAnim);
 
     public static Sprite? Still(string npcId) =>
-        SetsOf(npcId).SelectMany(set => new[] { set + ".idle", set }).Select(Art.TrySprite).FirstOrDefault(sprite => sprite.Exists());
+        Art.FirstSprite([.. SetsOf(npcId).SelectMany(set => new[] { set + ".idle", set })]);
 
     public static string NameKey(string npcId) => npcId switch
     {
