@@ -14,6 +14,21 @@ internal sealed class DeviceWatch
     private readonly Dictionary<Gamepad, double> m_Pads = [];
     private double m_Others = Never;
 
+    /// <summary>Somebody plays with it right now.</summary>
+    public static bool IsUsed(Gamepad pad)
+    {
+        if (pad.LeftStick.Length > UsedTilt || pad.RightStick.Length > UsedTilt || pad.RightTrigger > UsedPull)
+            return true;
+
+        foreach (var button in s_Buttons)
+        {
+            if (pad.IsHeld(button))
+                return true;
+        }
+
+        return false;
+    }
+
     public void Tick()
     {
         double now = Clock.PreciseRealTime;
@@ -56,20 +71,6 @@ internal sealed class DeviceWatch
         }
 
         return latest;
-    }
-
-    private static bool IsUsed(Gamepad pad)
-    {
-        if (pad.LeftStick.Length > UsedTilt || pad.RightStick.Length > UsedTilt || pad.RightTrigger > UsedPull)
-            return true;
-
-        foreach (var button in s_Buttons)
-        {
-            if (pad.IsHeld(button))
-                return true;
-        }
-
-        return false;
     }
 
     private double SeenAt(Gamepad pad) => m_Pads.GetValueOrDefault(pad, Never);

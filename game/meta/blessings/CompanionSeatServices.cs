@@ -44,9 +44,12 @@ public static class CompanionSeatServices
         CoopSeat.SetCompanionService<IPotionService>(null);
     }
 
+    /// <summary>A hero who is made anew in the middle of a run must not gain health by its boons.</summary>
     private static void OnCompanionSpawned(IPlayer companion)
     {
+        float health = companion.Health.Normalized;
         using (CoopSeat.Act(companion))
             s_Blessings?.ReapplyTo(companion);
+        companion.Health.SetShare(health);
     }
 }

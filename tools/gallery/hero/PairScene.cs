@@ -3,6 +3,7 @@ using Veyldrift.Core;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Player;
+using Veyldrift.Run;
 
 namespace Veyldrift.Gallery;
 
@@ -11,7 +12,7 @@ internal static class PairScene
     private const float JoiningSeconds = 1f;
 
     [Scene("pair",
-        "a friend joins with a second pad in the real game: --room Combat, Shop, Boss... takes both there, --apart UNITS, --fallen host|friend, --boon host|friend, --after S, and the options of 'screen'")]
+        "a friend joins with a second pad in the real game: --room Combat, Shop, Boss... takes both there, on --floor N, --apart UNITS, --fallen host|friend, --boon host|friend, --after S, and the options of 'screen'")]
     private static Func<bool> Pair(SceneOptions options)
     {
         var game = new VeteranGame(options);
@@ -35,6 +36,14 @@ internal static class PairScene
         {
             game.Flow.StartRun(new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1) });
             yield return Wait.Until(() => game.Flow.State == GameState.Run && CoopState.Companion.Exists() && game.UI.FloorBanner.IsVisible);
+            for (int floor = 2; floor <= options.Number("floor", 1); floor++)
+            {
+                var run = (RunService)GameServices.Get<IRunService>()!;
+                yield return Wait.Until(() => run.Phase == RunPhase.Playing);
+                run.AdvanceFloor();
+                yield return Wait.Until(() => run.Phase == RunPhase.Playing && game.Run.FloorInAct == floor);
+            }
+
             var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Type == Enum.Parse<RoomType>(kind, ignoreCase: true));
             PlayerRef.Host!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell));
         }

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Player;
 
@@ -26,6 +27,7 @@ internal sealed class Friend
     private double m_NextThought;
     private double m_MoodEnds;
     private bool m_IsCurious;
+    private int m_Choices;
     private bool m_IsLeaving;
     private bool m_IsWild;
 
@@ -103,6 +105,7 @@ internal sealed class Friend
             bool mayJoin = m_Session.State == GameState.Hub && PlayerRef.Host.Exists();
             m_Hands.LetGo();
             Hold(mayJoin, PadButton.LeftShoulder, PadButton.RightShoulder);
+            m_Choices = m_Rng.Range(0, ContentDB.Classes.Count);
             return;
         }
 
@@ -110,6 +113,12 @@ internal sealed class Friend
             || PlayerRef.Host.OrNone() is not { } host || hero.IsDown || GameServices.Get<IUIService>() is { AnyPanelOpen: true } or { RunChoiceOpen: true })
         {
             m_Hands.LetGo();
+            return;
+        }
+
+        if (hero.IsHubMode && m_Choices-- > 0)
+        {
+            m_Hands.Do(Deed.Swap);
             return;
         }
 

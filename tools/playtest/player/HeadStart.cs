@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Save;
 using Veyldrift.Stats;
 
@@ -24,6 +25,13 @@ internal static class HeadStart
             if (options.Weak != "friend")
                 CoopSeat.CompanionSpawned += Strengthen;
         }
+
+        if (options.Sigils > 0)
+            EventBus.Subscribe<RunStartedEvent>(_ => GameServices.Get<IRunService>()!.Current!.Sigils = options.Sigils);
+
+        // Two players want two heroes to choose from.
+        foreach (var playable in options.IsLocal ? ContentDB.Classes.All : [])
+            Profile.Data.GetClass(playable.Id).Unlocked = true;
 
         if (options.ClassId is { } id)
         {

@@ -13,6 +13,7 @@ internal sealed class PairWatch : Watch
     private readonly Purse m_Friend = new("friend");
     private Purse? m_LastUser;
     private Purse? m_UserBefore;
+    private string? m_FriendsClass;
     private bool m_HasFriend;
     private bool m_IsHostDown;
     private bool m_IsFriendDown;
@@ -35,10 +36,9 @@ internal sealed class PairWatch : Watch
         Hold("A death is held although nobody can help", CoopState.HostDeathHeld && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
         Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
         Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
-        // The camera shows a boss to both.
-        bool isShown = GameServices.Get<IBossService>()?.Active.OrNone() is not { IsIntroPlaying: true };
-        Hold("The friend has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(friend!.Center));
-        Hold("The host has left the picture", isShown && friend.OrNone()?.IsAlive == true && host.OrNone()?.IsAlive == true && !IsInPicture(host!.Center));
+        bool bothPlay = friend.OrNone() is { IsAlive: true } && host.OrNone() is { IsAlive: true } && GameServices.Get<ICameraRig>() is { IsFocusing: false };
+        Hold("The friend has left the picture", bothPlay && !IsInPicture(friend!.Center));
+        Hold("The host has left the picture", bothPlay && !IsInPicture(host!.Center));
 
         // An answer may pay for the earlier use in the very frame of the next one.
         m_UserBefore = m_LastUser;
@@ -47,6 +47,8 @@ internal sealed class PairWatch : Watch
         if (!HasUsed(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true))
             HasUsed(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
         TellOf(CoopService.LocalCompanionActive, ref m_HasFriend, "the friend joins", "the friend is gone");
+        if (friend.OrNone()?.ClassId is { } hero && hero != m_FriendsClass)
+            Session.Tell($"the friend plays the {m_FriendsClass = hero}");
         TellOf(host.OrNone()?.IsDown == true, ref m_IsHostDown, "the host falls", "the host stands again");
         TellOf(friend.OrNone()?.IsDown == true, ref m_IsFriendDown, "the friend falls", "the friend stands again");
         Note(m_Host, host.OrNone()?.Run);

@@ -66,6 +66,26 @@ public sealed class CompanionSeatTests : CompanionTest
     }
 
     [Fact]
+    public void TheHostWalksOnWhenTheFriendLeaves()
+    {
+        UseRealInput();
+        Hero = Spawn(run: null);
+        Join();
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Left);
+        SimulatedInput.SetPadButton(Pad, PadButton.Select, true);
+        StepSeconds(2);
+        Assert.False(Mate.Exists());
+        Assert.True(Hero.Velocity.X < -1f);
+
+        // Whoever takes the friend's pad up next plays the one hero that is left.
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Zero);
+        SimulatedInput.SetPadButton(Pad, PadButton.Select, false);
+        SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Right);
+        StepSeconds(0.5);
+        Assert.True(Hero.Velocity.X > 1f);
+    }
+
+    [Fact]
     public void InTownTheFriendTriesOnOtherHeroes()
     {
         Join();

@@ -93,7 +93,9 @@ public sealed class BlessingTests : ContentTest
         CompanionSeatServices.Install();
         CoopSeat.OpenSeat(new RunState { Blessings = { ["b_vigor"] = 1 } });
         var companion = FakeHero.SpawnCompanion();
+        companion.Health.SetShare(0.5f);
         CoopSeat.RaiseCompanionSpawned(companion);
+        Assert.Equal(0.5f, companion.Health.Normalized, 0.001f);
 
         Assert.Equal((120f, 100f), (companion.Health.Max, m_Hero.Health.Max));
         using (CoopSeat.Act(companion))
