@@ -17,7 +17,7 @@ internal sealed partial class BossContent
 
     private bool m_IsReaper;
 
-    /// <summary>At the first chance ever; later only to who plays with gloom, and until it has been beaten once.</summary>
+    /// <summary>It comes at the first chance ever; later only to players with gloom, until they have beaten it once.</summary>
     private bool ReaperComes()
     {
         bool isItsPlace = DRefs.RunState is { Act: ReaperAct, Config.Mode: RunMode.Normal } && Floor.Biome is { IsRift: false };
