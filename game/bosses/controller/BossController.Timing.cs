@@ -17,7 +17,7 @@ internal sealed partial class BossController
     public Wait Wait(float seconds) => Engine.Wait.Seconds(seconds, m_OwnTime);
 
     /// <summary>Real seconds outside a pause.</summary>
-    public Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
+    private Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
 
     /// <summary>The body gathers itself for an attack.</summary>
     public Wait Windup(float seconds, bool sound)

@@ -45,8 +45,6 @@ public sealed partial class EnemyController
         return target + LeadSeconds(Vector2.Distance(Center, target)) * PlayerVel;
     }
 
-    public Vector2 AimPoint() => AimAtPlayer();
-
     /// <summary>What a hero can still step out of.</summary>
     public void LockAim(Vector2 point) => m_LockedAim = point;
 
