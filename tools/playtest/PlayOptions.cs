@@ -5,8 +5,9 @@ namespace Veyldrift.Playtest;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        run [--class ID] [--gloom N] [--acts N]     from the title to the end of one run; with 0 acts, up to the town
-        career [--runs N] [--local]                   run after run with one profile, and the town in between
+        run [--class ID] [--gloom N] [--acts N] [--sigils N]
+                                                    from the title to the end of one run; with 0 acts, up to the town
+        career [--runs N] [--local]                 run after run with one profile, and the town in between
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
@@ -37,6 +38,9 @@ internal sealed record PlayOptions
     public string? ClassId { get; init; }
 
     public int Gloom { get; init; }
+
+    /// <summary>Found before the run begins. Three open the gate to the secret act.</summary>
+    public int Sigils { get; init; }
 
     public int Acts { get; init; } = int.MaxValue;
 
@@ -122,6 +126,7 @@ internal sealed record PlayOptions
         "--device"   => this with { UsesPad = value() == "pad" },
         "--class"    => this with { ClassId = value() },
         "--gloom"    => this with { Gloom = Number<int>(value()) },
+        "--sigils"   => this with { Sigils = Number<int>(value()) },
         "--acts"     => this with { Acts = Number<int>(value()) },
         "--runs"     => this with { Runs = Number<int>(value()) },
         "--name"     => this with { Name = value() },

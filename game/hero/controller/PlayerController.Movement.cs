@@ -62,6 +62,10 @@ public sealed partial class PlayerController
         if (!IsInPlay)
             return;
 
+        // From wherever the host leads a puppet, no pose from before may call it back.
+        if (HostDriven)
+            m_Pose.HasPlace = false;
+
         if (Puppet && !HostDriven)
             FollowPose();
         else if (m_IsDriven)

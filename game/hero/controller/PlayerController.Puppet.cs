@@ -22,8 +22,16 @@ public sealed partial class PlayerController
     /// <summary>The hero follows the poses of the online guest.</summary>
     public bool Puppet { get; private set; }
 
-    /// <summary>Counts the host's relocations, so that a pose from before one is known by its age.</summary>
-    public uint Epoch { get; set; }
+    /// <summary>Counts the host's relocations, so that a pose from before one is known by its age. The puppet then waits for a newer one.</summary>
+    public uint Epoch
+    {
+        get;
+        set
+        {
+            field = value;
+            m_Pose = new Pose { Aim = m_Pose.Aim, AimEngaged = m_Pose.AimEngaged };
+        }
+    }
 
     /// <summary>Told when the puppet was teleported, and where to.</summary>
     public Action<PlayerController, Vector2>? HostMoved { get; set; }
@@ -52,7 +60,7 @@ public sealed partial class PlayerController
         if (epoch != Epoch)
             return;
 
-        m_Pose.HasPlace = true;
+        m_Pose.HasPlace = !HostDriven;
         m_Pose.Position = position;
         m_Pose.Velocity = velocity.Limited(FastestPose);
         m_Pose.Dashing = dashing;

@@ -69,7 +69,7 @@ public sealed class SeasonPassService : ISeasonPassService
     public long XpForTier(int tier) => TierDef(tier)?.XpRequired ?? 0;
 
     public bool CanClaim(int tier, bool premium) =>
-        tier <= Tier && TierDef(tier) is { } def && HasReward(RewardOf(def, premium)) && !ClaimedOf(premium).Contains(tier);
+        tier <= Tier && TierDef(tier) is { } def && !RewardOf(def, premium).IsNothing && !ClaimedOf(premium).Contains(tier);
 
     public bool Claim(int tier, bool premium)
     {
@@ -113,8 +113,6 @@ public sealed class SeasonPassService : ISeasonPassService
     private static RewardDef RewardOf(PassTierDef tier, bool premium) => premium ? tier.Premium : tier.Free;
 
     private static List<int> ClaimedOf(bool premium) => premium ? Saved.ClaimedPremium : Saved.ClaimedFree;
-
-    private static bool HasReward(RewardDef reward) => reward.Amount > 0 || !string.IsNullOrEmpty(reward.Id);
 
     private PassTierDef? TierDef(int tier) => Season?.Tiers.FirstOrDefault(def => def.Tier == tier);
 

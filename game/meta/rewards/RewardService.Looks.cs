@@ -77,17 +77,8 @@ public sealed partial class RewardService
 
     /// <summary>Somebody standing still; none for a set without pictures.</summary>
     private static Sprite? FigureOf(string? spriteSet) =>
-        string.IsNullOrEmpty(spriteSet) ? null : Art.TrySprite(spriteSet + ".idle").OrNone() ?? Art.TrySprite(spriteSet).OrNone();
+        string.IsNullOrEmpty(spriteSet) ? null : Art.FirstSprite(spriteSet + ".idle", spriteSet);
 
     /// <summary>The first key that has a picture, else the placeholder.</summary>
-    private static Sprite FirstOf(params ReadOnlySpan<string?> keys)
-    {
-        foreach (string? key in keys)
-        {
-            if (Art.HasSprite(key))
-                return Art.Sprite(key);
-        }
-
-        return Art.Sprite(keys[^1]);
-    }
+    private static Sprite FirstOf(params ReadOnlySpan<string?> keys) => Art.FirstSprite(keys).OrNone() ?? Art.Sprite(keys[^1]);
 }

@@ -92,13 +92,19 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     private static (int, Vector2Int) KeyOf(IInteractable thing) =>
         (thing.SceneObject.GetHashCode(), CellGrid.WorldToCell(thing.Transform.Position));
 
-    private static bool LeadsAway(IInteractable thing) => thing.SceneObject.GetInParents<Portal>().Exists();
+    private static Turn TurnOf(IInteractable thing) => thing.SceneObject.GetInParents<Portal>() switch
+    {
+        var portal when !portal.Exists() => Turn.First,
+        var portal when GameServices.Get<IDungeonService>() is DungeonService { Floor: { } floor } && floor.RiftPortal == portal => Turn.Rift,
+        _ => Turn.Exit,
+    };
 
     private void Plan(PlayerController hero, CellGrid grid, FloorInstance? floor)
     {
         m_Ways.Spread(grid, hero.Position);
         m_Goal = null;
-        m_Way = WayToPartner() ?? WayToFoe(floor) ?? WayToThing(hero, grid, isLast: false) ?? WayToRoom(grid, floor) ?? WayToThing(hero, grid, isLast: true) ?? [];
+        m_Way = WayToPartner() ?? WayToFoe(floor) ?? WayToThing(hero, grid, Turn.First) ?? WayToRoom(grid, floor)
+            ?? WayToThing(hero, grid, Turn.Rift) ?? WayToThing(hero, grid, Turn.Exit) ?? [];
         if (m_Way.Count == 0 && !m_Goal.Exists())
             Intent = "has nowhere to go";
     }
@@ -150,8 +156,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
         return way;
     }
 
-    /// <param name="isLast">What leads off the floor, when nothing else is left.</param>
-    private List<Vector2Int>? WayToThing(PlayerController hero, CellGrid grid, bool isLast)
+    private List<Vector2Int>? WayToThing(PlayerController hero, CellGrid grid, Turn turn)
     {
         var area = new Rect(grid.Bounds.XMin, grid.Bounds.YMin, grid.Width, grid.Height);
         Physics.FindInRect(area, Layers.Mask(Layers.Interactable), m_Found);
@@ -160,7 +165,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
         foreach (var collider in m_Found)
         {
             var thing = collider.SceneObject.GetInParents<IInteractable>();
-            if (!thing.Exists() || LeadsAway(thing) != isLast || !IsWorthIt(hero, thing, isLast))
+            if (!thing.Exists() || TurnOf(thing) != turn || !IsWorthIt(hero, thing, turn))
                 continue;
 
             var at = thing.Transform.Position;
@@ -175,10 +180,10 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
         return best;
     }
 
-    private bool IsWorthIt(PlayerController hero, IInteractable thing, bool isLast)
+    private bool IsWorthIt(PlayerController hero, IInteractable thing, Turn turn)
     {
         int mostTries = !hero.IsHubMode ? MostTries : GoesRoundTown ? 1 : 0;
-        if (!isLast && (!thing.CanInteract || m_Tries.GetValueOrDefault(KeyOf(thing)) >= mostTries))
+        if (turn != Turn.Exit && (!thing.CanInteract || m_Tries.GetValueOrDefault(KeyOf(thing)) >= mostTries))
             return false;
 
         return thing switch
@@ -222,4 +227,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     private int Count(IInteractable thing) => m_Tries[KeyOf(thing)] = m_Tries.GetValueOrDefault(KeyOf(thing)) + 1;
 
     private List<Vector2Int>? WayTo(Predicate<Vector2Int> isGoal) => m_Ways.Nearest(isGoal) is { } cell ? m_Ways.To(cell) : null;
+
+    /// <summary>When a thing's turn has come: what leads off the floor waits until nothing else is left.</summary>
+    private enum Turn { First, Rift, Exit }
 }

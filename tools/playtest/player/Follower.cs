@@ -1,4 +1,6 @@
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
+using Veyldrift.Player;
 
 namespace Veyldrift.Playtest;
 
@@ -7,17 +9,21 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
 {
     private const double ThoughtSeconds = 0.05;
     private const double PressGapSeconds = 1.5;
-    private const float CloseEnough = 1.6f;
+    private const string FightIntent = "fights";
+    private const double PlanSeconds = 0.5;
+    private const double LeapAfterSeconds = 40;
+    private const float ReachedWithin = 0.35f;
 
-    // The partner may come back, and then there was no need to leap after it.
-    private const double LeapAfterSeconds = 5;
+    // In cells.
+    private const int CloseEnough = 2;
     private const float SightRange = 8f;
 
     private readonly Screens m_Screens = new(session, hands, rng);
     private readonly Legs m_Legs = new(session, hands, rng);
-    private readonly Trail m_Trail = new();
-    private Trail.Footstep? m_Leap;
-    private double m_LeapAt;
+    private readonly Scout m_Scout = new(session);
+    private List<Vector2Int>? m_Way;
+    private double m_NextPlan;
+    private double m_LostAt;
     private double m_NextThought;
     private double m_NextPress;
 
@@ -59,13 +65,14 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
             return;
         }
 
-        m_Trail.Note(GuestSeat.Partner.Position);
+        if (hero is PlayerController { LooksFalling: true })
+            m_Scout.RememberFall(hero.Position);
         Fight(hero);
         Follow(hero, GuestSeat.Partner.Position);
         if (session.Seconds >= m_NextPress)
         {
             m_NextPress = session.Seconds + PressGapSeconds;
-            hands.Do(rng.Chance(0.5f) ? Deed.Interact : Deed.Skill);
+            hands.Do(Intent == FightIntent ? Deed.Skill : Deed.Interact);
         }
     }
 
@@ -82,32 +89,36 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (nearest is { } target)
             hands.Aim(hero.Position, target.Centre);
         hands.Fire(nearest is not null);
-        Intent = nearest is null ? "follows its partner" : "fights";
+        Intent = nearest is not null ? FightIntent : m_Way is null ? "finds no way to its partner" : "follows its partner";
     }
 
     private void Follow(IPlayer hero, Vector2 partner)
     {
-        var way = partner - hero.Position;
-        if (m_Trail.NextFor(hero.Position) is not { } next || (way.Length < CloseEnough && Legs.IsFree(hero.Position, way, way.Length)))
+        if (session.Seconds >= m_NextPlan)
         {
-            m_Legs.Stand();
+            m_NextPlan = session.Seconds + PlanSeconds;
+            m_Way = m_Scout.Find(hero.Position, partner);
+        }
+
+        var body = Ways.BodyOf(hero.Position);
+        while (m_Way is { Count: > 0 } && Vector2.Distance(body, CellGrid.CellCenter(m_Way[0])) < ReachedWithin)
+            m_Way.RemoveAt(0);
+        if (m_Way is not null)
+            m_LostAt = session.Seconds;
+
+        if (m_Way is { Count: > CloseEnough })
+        {
+            m_Legs.Walk(hero, (CellGrid.CellCenter(m_Way[0]) - body).Normalized);
             return;
         }
 
-        if (next.IsLeap && next != m_Leap)
-        {
-            m_Leap = next;
-            m_LeapAt = session.Seconds + LeapAfterSeconds;
-        }
-
-        if (next.IsLeap && session.Seconds < m_LeapAt)
-        {
-            m_Legs.Stand();
+        // The partner may come back from where there is no way, and need not be leapt after.
+        m_Legs.Stand();
+        if (m_Way is not null || session.Seconds - m_LostAt < LeapAfterSeconds)
             return;
-        }
 
-        m_Legs.Walk(hero, (next.Place - hero.Position).Normalized);
-        if (next.IsLeap)
-            hands.Do(Deed.Dash);
+        m_Scout.ForgetFalls();
+        hands.Walk((partner - hero.Position).Normalized);
+        hands.Do(Deed.Dash);
     }
 }

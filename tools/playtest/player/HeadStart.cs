@@ -26,6 +26,9 @@ internal static class HeadStart
                 CoopSeat.CompanionSpawned += Strengthen;
         }
 
+        if (options.Sigils > 0)
+            EventBus.Subscribe<RunStartedEvent>(_ => GameServices.Get<IRunService>()!.Current!.Sigils = options.Sigils);
+
         // Two players want two heroes to choose from.
         foreach (var playable in options.IsLocal ? ContentDB.Classes.All : [])
             Profile.Data.GetClass(playable.Id).Unlocked = true;

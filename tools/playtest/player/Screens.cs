@@ -9,7 +9,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     private const string HudCanvas = "[UI] Hud";
 
     // These lead out of what the tester wants to see, or have nothing to do with it.
-    private static readonly string[] s_Avoided = ["Quit", "Abandon", "Title", "Language", "Settings", "Reset", "Delete", "ChangeHero", "Credits"];
+    private static readonly string[] s_Avoided = ["Quit", "Abandon", "Title", "Language", "Settings", "Reset", "Delete", "ChangeHero", "Credits", "ui.net"];
 
     // Of several buttons, these are what it came for.
     private static readonly string[] s_Wanted = ["Descend", "Resume", "Continue"];

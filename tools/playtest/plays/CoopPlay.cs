@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Globalization;
 using Veyldrift.Contracts;
 using Veyldrift.Flow;
+using Veyldrift.Localization;
 using Veyldrift.Net;
 using Veyldrift.Save;
 
@@ -50,8 +51,10 @@ internal static class CoopPlay
             Loss = options.Loss / 100,
         };
 
-        // The tutorial is for one.
+        // The tutorial is for one. Each player reads the game in a language of their own.
         Profile.Data.SetFlag(GameFlow.IntroFlag);
+        Profile.Data.Settings.Language = (int)(options.Role == HostRole ? Language.English : Language.Spanish);
+        SettingsApplier.ApplyAll();
         return options.Role == HostRole ? new CoopHostPlay(session, options).Play() : new CoopGuestPlay(session, options).Play();
     }
 

@@ -34,6 +34,8 @@ internal sealed class RunTable : IDisposable
             if (share > HeavyHit)
                 session.Tell($"loses {share:P0} of its health by {source}");
         });
+        m_Heard.Listen<RiftOpenedEvent>(rift => session.Tell($"the rift {rift.BiomeId} opens"));
+        m_Heard.Listen<RiftEnteredEvent>(rift => session.Tell($"enters the rift {rift.BiomeId}"));
         m_Heard.Listen<PlayerDiedEvent>(_ => m_Acts[^1].Deaths++);
         m_Heard.Listen<RunEndedEvent>(end => Result = end.Result);
     }

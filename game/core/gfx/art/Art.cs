@@ -33,6 +33,18 @@ public static class Art
 
     public static Sprite? TrySprite(string? key) => Loaded.Sprites.TryGetValue(key ?? "", out var sprite) ? sprite : Anim(key)?.Frames[0];
 
+    /// <summary>The sprite of the first key that has one.</summary>
+    public static Sprite? FirstSprite(params ReadOnlySpan<string?> keys)
+    {
+        foreach (string? key in keys)
+        {
+            if (HasSprite(key))
+                return TrySprite(key);
+        }
+
+        return null;
+    }
+
     /// <summary>Whether a still or a clip has the key.</summary>
     public static bool HasSprite(string? key) => Loaded.Sprites.ContainsKey(key ?? "") || HasAnim(key);
 

@@ -26,9 +26,6 @@ public sealed partial class BiomeTheme
 
     private bool m_KitFloors;
 
-    /// <summary>The sprite of the first key that has one.</summary>
-    internal static Sprite? FirstOf(params string?[] keys) => Art.TrySprite(Array.Find(keys, Art.HasSprite));
-
     /// <summary>The sprites of all keys that have one.</summary>
     internal static IEnumerable<Sprite> AllOf(params IEnumerable<string?> keys) => keys.Where(Art.HasSprite).Select(Art.Sprite);
 
@@ -52,7 +49,7 @@ public sealed partial class BiomeTheme
 
     private string? KitKey(string name) => KitPrefix is null ? null : KitPrefix + name;
 
-    private Sprite? KitOrBase(string name) => FirstOf(KitKey(name), Base + name);
+    private Sprite? KitOrBase(string name) => Art.FirstSprite(KitKey(name), Base + name);
 
     /// <summary>The kit's own version of a column or a banner, which is made of the same stone as the walls around it.</summary>
     private string InKitStyle(string key)
@@ -70,10 +67,10 @@ public sealed partial class BiomeTheme
         if (m_KitFloors)
             (FloorTint, WallTint) = (Color.Lerp(Color.White, FloorTint, KitTintShare), Color.Lerp(Color.White, WallTint, KitTintShare));
 
-        Skull = FirstOf("prop.skull", Base + "skull");
+        Skull = Art.FirstSprite("prop.skull", Base + "skull");
         FountainTops = [.. AllOf(["prop.wall_fountain_top", .. Numbered(Base + "wall_fountain_top_", 1, 3)])];
         foreach (string key in Biome?.BannerKeys ?? [.. BannerColorsFor(BiomeId).Select(color => "prop.wall_banner_" + color)])
-            AddIf(Banners, FirstOf(InKitStyle(key), key.Length > PropPrefix.Length ? Base + key[PropPrefix.Length..] : null));
+            AddIf(Banners, Art.FirstSprite(InKitStyle(key), key.Length > PropPrefix.Length ? Base + key[PropPrefix.Length..] : null));
         AddIf(Decals, [Skull, .. AllOf(s_DecalKeys)]);
         AddIf(BloodDecals, AllOf(s_BloodKeys));
     }
@@ -122,7 +119,7 @@ public sealed partial class BiomeTheme
         Column = KitSprite("column");
         FaceCracked = KitOrBase("wall_hole_2");
         FaceSecretCrack =
-            FirstOf(KitKey("wall_hole_1"), "prop.wall_hole_1", Base + "wall_hole_1", KitKey("wall_hole_2"), Base + "wall_hole_2");
+            Art.FirstSprite(KitKey("wall_hole_1"), "prop.wall_hole_1", Base + "wall_hole_1", KitKey("wall_hole_2"), Base + "wall_hole_2");
         FaceGoo = KitOrBase("wall_goo");
         GooBase = KitOrBase("wall_goo_base");
     }
@@ -185,7 +182,7 @@ public sealed partial class BiomeTheme
             return;
         }
 
-        var stills = Enumerable.Range(1, 8).Select(number => FirstOf($"tile.lava.lava_{number}", $"tile.lava.burninglava{number}"));
+        var stills = Enumerable.Range(1, 8).Select(number => Art.FirstSprite($"tile.lava.lava_{number}", $"tile.lava.burninglava{number}"));
         LavaFrames = [.. stills.OfType<Sprite>()];
         LavaIsFallback = LavaFrames.Length == 0;
         if (LavaIsFallback)
@@ -194,7 +191,7 @@ public sealed partial class BiomeTheme
 
     private void LoadThorns()
     {
-        var thorns = FirstOf("prop.thorns", "tile.cave.thorns", "prop.bramble");
+        var thorns = Art.FirstSprite("prop.thorns", "tile.cave.thorns", "prop.bramble");
         ThornsAreFallback = !thorns.Exists();
         ThornsSprite = ThornsAreFallback ? Art.Anim("prop.floor_spikes")?.Frames[^1] : thorns;
     }

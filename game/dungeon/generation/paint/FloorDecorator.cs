@@ -1,3 +1,5 @@
+using Veyldrift.Gfx;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>
@@ -39,7 +41,7 @@ public sealed partial class FloorDecorator
         (m_Grid, m_Theme, m_Painter, m_Props) = (grid, theme, painter, props);
         m_Rng = new Rng(seed ^ Salt);
         m_DressingRng = new Rng(seed ^ DressingSalt);
-        m_Column = theme.Column.Exists() ? theme.Column : BiomeTheme.FirstOf("prop.column", BiomeTheme.Base + "column");
+        m_Column = theme.Column.Exists() ? theme.Column : Art.FirstSprite("prop.column", BiomeTheme.Base + "column");
         m_Statues = [.. BiomeTheme.AllOf(s_StatueKeys)];
 
         m_Breakables.AddRange(BiomeTheme.AllOf("prop.crate", BiomeTheme.Base + "crate").Take(1));

@@ -25,7 +25,7 @@ internal sealed class PoolsEvent : ArenaEvent
         Arena.Shake(0.15f);
     }
 
-    /// <summary>Once all have welled up, the next hazard may come.</summary>
+    /// <summary>Once all pools have welled up, the next hazard may come.</summary>
     public override void Tick(float deltaTime)
     {
         if (m_Left > 0 && m_Next.Tick(deltaTime))
@@ -54,20 +54,26 @@ internal sealed class PoolsEvent : ArenaEvent
         m_Pools.Clear();
     }
 
-    /// <summary>The first on the hero, the others around and apart from each other.</summary>
+    /// <summary>The first pool comes under the hero, the others around the hero and apart from each other.</summary>
     private void AddPool()
     {
         var hero = Arena.HeroNear(Arena.BossPosition, out _);
-        var at = hero + 0.8f * Arena.Rng.InsideUnitCircle();
-        for (int tries = 0; m_Pools.Count > 0 && tries < 8; tries++)
+        var pool = new VenomPool(Arena, m_Pools.Count == 0 ? hero + 0.8f * Arena.Rng.InsideUnitCircle() : PointApart(hero));
+        if (!pool.IsGone)
+            m_Pools.Add(pool);
+    }
+
+    /// <summary>A place near the hero and far enough from every pool, unless all tries fail.</summary>
+    private Vector2 PointApart(Vector2 hero)
+    {
+        var point = hero;
+        for (int tries = 0; tries < 8; tries++)
         {
-            at = Arena.FreePointNear(hero, 5.5f);
-            if (!m_Pools.Exists(pool => Vector2.Distance(pool.At, at) < Apart))
+            point = Arena.FreePointNear(hero, 5.5f);
+            if (!m_Pools.Exists(pool => Vector2.Distance(pool.At, point) < Apart))
                 break;
         }
 
-        var pool = new VenomPool(Arena, at);
-        if (!pool.IsGone)
-            m_Pools.Add(pool);
+        return point;
     }
 }

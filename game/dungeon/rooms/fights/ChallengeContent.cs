@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Gfx;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
@@ -37,10 +36,9 @@ internal sealed class ChallengeContent : CombatContent
         var feet = new Vector2(CenterCell.X + 0.5f, CenterCell.Y + 0.05f);
         PropFactory.Circle(Room.SceneObject, feet + 0.1f * Vector2.Up, s_CircleColor, new Vector2(1.8f, 1.25f));
 
-        var altar = MakeAltar(feet);
-        PropFactory.Blocker(altar, new Vector2(1f, 0.6f), new Vector2(0f, 0.3f));
+        var altar = RoomKit.Altar(Room, "TrialAltar", feet, s_AltarTint, out _);
         m_Light = FloorDecorator.AddLight(altar, Vector2.Up, s_AltarLight, intensity: 0.9f, radius: 3.8f);
-        m_Clock = MakeClock(altar);
+        m_Clock = RoomKit.Clock(altar, height: 2.4f, s_CountdownColor, s_CountdownOutline);
         WorldInteractable.Add(altar, "ui.dungeon.prompt.trial", _ => BeginTrial(), radius: 1.1f, new Vector2(0f, -0.2f), priority: 6)
             .CanInteractFn = () => Phase == FightPhase.Idle;
     }
@@ -71,33 +69,8 @@ internal sealed class ChallengeContent : CombatContent
         if (DRefs.Loot is null)
             return;
 
-        var (x, y) = CellGrid.WorldToCell(Center + 2f * Vector2.Down);
-        RoomKit.Chest(Grid.IsSpawnable(x, y) ? Center + 2f * Vector2.Down : Room.RandomFloorPoint(Rng, 2f), "gold");
+        PayChest(Center + 2f * Vector2.Down, "gold");
         RoomKit.DropGold(Center + 1.5f * Vector2.Down, Floor.GlobalFloor * 3 + 8);
-    }
-
-    private static WorldText MakeClock(SceneObject altar)
-    {
-        var holder = new SceneObject("Countdown", altar);
-        holder.Transform.LocalPosition = 2.4f * Vector2.Up;
-        var clock = holder.Add<WorldText>();
-        clock.Font = FontLibrary.Numbers;
-        clock.Size = 5f;
-        clock.Alignment = TextAlignment.Center;
-        clock.Wraps = false;
-        clock.Color = s_CountdownColor;
-        clock.OutlineWidth = 0.25f;
-        clock.OutlineColor = s_CountdownOutline;
-        WorldLayering.LiftToWorldUI(holder, order: 6);
-        return clock;
-    }
-
-    private SceneObject MakeAltar(Vector2 feet)
-    {
-        string? art = Array.Find(["prop.shrine", "prop.statue", "prop.column"], Art.HasSprite);
-        return art is null
-            ? new SceneObject("TrialAltar", Room.SceneObject, feet)
-            : PropFactory.RootOf(PropFactory.Standing(Room.SceneObject, "TrialAltar", Art.Sprite(art), feet, s_AltarTint, shadowWidth: 1.1f))!;
     }
 
     private void BeginTrial()

@@ -25,8 +25,8 @@ public partial class CombatContent
         if (SecretMinis.Template(Floor.SecretMiniId) is not { } template)
             return false;
 
-        Phase = FightPhase.Special;
         m_Hunt = new SecretHunt(Room, template);
+        Phase = FightPhase.Special;
         return true;
     }
 

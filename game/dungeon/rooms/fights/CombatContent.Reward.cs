@@ -17,13 +17,14 @@ public partial class CombatContent
         if (Rng.Chance(0.6f))
             RoomKit.Drop(at, PickupKind.Energy, 0);
         if (ChestTier() is { } tier)
-            SpawnChestAtCenter(tier);
+            PayChest(CellGrid.CellCenter(CenterCell), tier);
     }
 
-    protected void SpawnChestAtCenter(string tier)
+    /// <summary>It comes to stand elsewhere in the room if the point is taken.</summary>
+    protected void PayChest(Vector2 at, string tier)
     {
-        bool isFree = Grid.IsSpawnable(CenterCell.X, CenterCell.Y);
-        RoomKit.Chest(isFree ? CellGrid.CellCenter(CenterCell) : Room.RandomFloorPoint(Rng, SpawnMargin), tier);
+        var (x, y) = CellGrid.WorldToCell(at);
+        RoomKit.Chest(Grid.IsSpawnable(x, y) ? at : Room.RandomFloorPoint(Rng, SpawnMargin), tier);
     }
 
     private string? ChestTier()
@@ -37,7 +38,7 @@ public partial class CombatContent
         return Floor.GlobalFloor >= FirstIronFloor && Rng.Chance(0.6f) ? "iron" : "wood";
     }
 
-    /// <summary>On the hero's way into the room.</summary>
+    /// <summary>Drops a weapon on the hero's way into the room.</summary>
     private void DropTutorialWeapon()
     {
         var at = Vector2.Lerp(HeroOrCenter(), Center, 0.35f);

@@ -22,8 +22,6 @@ internal sealed partial class SecretContent
     private static readonly Color s_LecternLight = new(1f, 0.85f, 0.6f);
     private static readonly Color s_HoardColor = new(1f, 0.8f, 0.4f);
 
-    private static Sprite? FirstArt(string[] keys) => keys.Select(Art.TrySprite).FirstOrDefault(sprite => sprite.Exists());
-
     private static void Read(LoreDef page) =>
         DRefs.Try(page, static page => DRefs.UI?.ShowDialogue(Loc.T(page.NameKey), Loc.T(page.DescKey), null, null), "ui.lore");
 
@@ -36,11 +34,11 @@ internal sealed partial class SecretContent
         Cue.Toast(Loc.T("msg.dungeon.sigil"), Art.TrySprite("pickup.sigil"), s_SigilToast);
     }
 
-    /// <summary>Whoever takes it may play the class that wore it.</summary>
+    /// <summary>Whoever takes the mask may play the class that wore it.</summary>
     private void PlaceMask(Vector2 at)
     {
         Pedestal(at, s_MaskPedestal);
-        var picture = FirstArt(s_MaskArt);
+        var picture = Art.FirstSprite(s_MaskArt);
         if (!picture.Exists())
             return;
 
@@ -77,7 +75,7 @@ internal sealed partial class SecretContent
 
     private void PlaceLectern(Vector2 at, LoreDef page)
     {
-        var picture = FirstArt(s_LecternArt).OrNone() ?? Floor.Theme.Skull;
+        var picture = Art.FirstSprite(s_LecternArt).OrNone() ?? Floor.Theme.Skull;
         if (!picture.Exists())
             return;
 

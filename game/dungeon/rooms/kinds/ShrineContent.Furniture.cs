@@ -1,4 +1,3 @@
-using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
@@ -8,7 +7,6 @@ internal sealed partial class ShrineContent
     private const int DoorDistance = 2;
     private const float LiquidFps = 2f;
 
-    private static readonly string[] s_AltarArt = ["prop.shrine", "prop.statue", "prop.column"];
     private static readonly Color s_CircleColor = new(1f, 0.75f, 0.4f, 0.4f);
     private static readonly Color s_BlueAltar = new(0.6f, 0.75f, 1f);
     private static readonly Color s_RedAltar = new(1f, 0.55f, 0.55f);
@@ -49,7 +47,7 @@ internal sealed partial class ShrineContent
             BuildAltar();
     }
 
-    /// <summary>The nearest to the middle of the north wall.</summary>
+    /// <summary>The cell of the north wall that is nearest to its middle and has room for a fountain.</summary>
     private Vector2Int? FindFountainWall()
     {
         for (int aside = 0; aside < Plan.Rect.Width / 2; aside++)
@@ -100,10 +98,7 @@ internal sealed partial class ShrineContent
         PropFactory.Circle(Room.SceneObject, feet + new Vector2(0f, 0.1f), s_CircleColor, new Vector2(1.6f, 1.1f));
 
         var tint = IsMana ? s_BlueAltar : IsBlood ? s_RedAltar : Color.White;
-        string? art = Array.Find(s_AltarArt, Art.HasSprite);
-        m_Altar = art is null ? null : PropFactory.Standing(Room.SceneObject, "Altar", Art.Sprite(art), feet, tint, shadowWidth: 1.1f);
-        var altar = PropFactory.RootOf(m_Altar).OrNone() ?? new SceneObject("Altar", Room.SceneObject, feet);
-        PropFactory.Blocker(altar, new Vector2(1f, 0.6f), new Vector2(0f, 0.3f));
+        var altar = RoomKit.Altar(Room, "Altar", feet, tint, out m_Altar);
         m_Light = FloorDecorator.AddLight(altar, Vector2.Up, IsMana ? s_BlueAltarLight : s_AltarLight, intensity: 1f, radius: 4.2f);
         MakeUsable(altar, new Vector2(0f, -0.2f));
     }

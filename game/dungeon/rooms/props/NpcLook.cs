@@ -8,7 +8,7 @@ internal static class NpcLook
     public static string? AnimKey(string npcId) => SetsOf(npcId).Select(set => set + ".idle").FirstOrDefault(Art.HasAnim);
 
     public static Sprite? Still(string npcId) =>
-        SetsOf(npcId).SelectMany(set => new[] { set + ".idle", set }).Select(Art.TrySprite).FirstOrDefault(sprite => sprite.Exists());
+        Art.FirstSprite([.. SetsOf(npcId).SelectMany(set => new[] { set + ".idle", set })]);
 
     public static string NameKey(string npcId) => npcId switch
     {
@@ -17,7 +17,7 @@ internal static class NpcLook
         _                  => $"ui.dungeon.npc.{npcId}.name",
     };
 
-    /// <summary>The first that exists counts.</summary>
+    /// <summary>The sets of pictures that fit the figure; the first that exists counts.</summary>
     private static string[] SetsOf(string npcId) => npcId switch
     {
         "pilgrim"          => ["npc.pilgrim", "npc.normal_nun", "npc.townsfolk_m", "npc.monk", "npc.bishop"],

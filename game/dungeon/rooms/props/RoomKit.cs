@@ -16,13 +16,13 @@ public static partial class RoomKit
     /// <summary>
     /// Something that stands in the room and, given a use, can be used. Without any of its sprites it is still there, only unseen.
     /// </summary>
-    /// <param name="spriteKeys">The first that exists counts.</param>
+    /// <param name="spriteKeys">The first sprite that exists is shown.</param>
     /// <param name="light">Its alpha is the strength of the light; at 0 there is none.</param>
     public static SceneObject Station(
         RoomController room, string name, string[] spriteKeys, Vector2 feet, Color tint, Color light,
         Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer? renderer, float scale = 1f)
     {
-        var sprite = spriteKeys.Select(Art.TrySprite).FirstOrDefault(sprite => sprite.Exists());
+        var sprite = Art.FirstSprite(spriteKeys);
         if (sprite.Exists())
         {
             renderer = PropFactory.Standing(room.SceneObject, name, sprite, feet, tint, shadowWidth: 1f);
@@ -43,7 +43,7 @@ public static partial class RoomKit
     }
 
     /// <summary>A station that moves.</summary>
-    /// <param name="animKeys">The first that exists counts, as a clip or as a still.</param>
+    /// <param name="animKeys">The first that exists is shown, as a clip or as a still.</param>
     /// <param name="faceHero">It turns to whoever comes near.</param>
     public static SceneObject AnimStation(
         RoomController room, string name, string[] animKeys, Vector2 feet, Color tint, Color light,
@@ -55,6 +55,33 @@ public static partial class RoomKit
         if (faceHero)
             NpcFacing.Add(renderer);
         return Finish(Scaled(renderer!, scale), light, lightHeight: 0.9f, prompt, onUse, canUse);
+    }
+
+    /// <summary>An altar in a room of its own. Without its art it is still there, only unseen.</summary>
+    public static SceneObject Altar(RoomController room, string name, Vector2 feet, Color tint, out SpriteRenderer? renderer)
+    {
+        var sprite = Art.FirstSprite("prop.shrine", "prop.statue", "prop.column");
+        renderer = sprite.Exists() ? PropFactory.Standing(room.SceneObject, name, sprite, feet, tint, shadowWidth: 1.1f) : null;
+        var altar = PropFactory.RootOf(renderer).OrNone() ?? new SceneObject(name, room.SceneObject, feet);
+        PropFactory.Blocker(altar, new Vector2(1f, 0.6f), new Vector2(0f, 0.3f));
+        return altar;
+    }
+
+    /// <summary>Large figures over a station that runs against time; empty at first.</summary>
+    public static WorldText Clock(SceneObject station, float height, Color ink, Color outline)
+    {
+        var holder = new SceneObject("Countdown", station);
+        holder.Transform.LocalPosition = new Vector2(0f, height);
+        var clock = holder.Add<WorldText>();
+        clock.Font = FontLibrary.Numbers;
+        clock.Size = 5f;
+        clock.Alignment = TextAlignment.Center;
+        clock.Wraps = false;
+        clock.Color = ink;
+        clock.OutlineWidth = 0.25f;
+        clock.OutlineColor = outline;
+        WorldLayering.LiftToWorldUI(holder, order: 6);
+        return clock;
     }
 
     /// <summary>The name of a station, and the role of who stands there.</summary>

@@ -22,7 +22,7 @@ internal static class SaintAltars
 
     public static void Create(SceneObject room, Vector2Int cell)
     {
-        var sprite = Art.TrySprite("prop.shrine").OrNone() ?? Art.TrySprite("prop.statue");
+        var sprite = Art.FirstSprite("prop.shrine", "prop.statue");
         if (!sprite.Exists())
             return;
 

@@ -25,9 +25,9 @@ public sealed partial class HubBuilder
     private static readonly Vector2[] s_CornerCandles = [new(-16.5f, 10.2f), new(17.5f, 10.2f), new(-2.6f, 15.2f), new(3.6f, 15.2f)];
 
     /// <summary>The first of the pictures that there is; none on a cell that is taken.</summary>
-    private void Furniture(Vector2Int cell, params ReadOnlySpan<string> keys)
+    private void Furniture(Vector2Int cell, params ReadOnlySpan<string?> keys)
     {
-        var sprite = FirstSprite(keys);
+        var sprite = Art.FirstSprite(keys);
         if (!sprite.Exists() || !m_Grid.IsSpawnable(cell.X, cell.Y))
             return;
 
@@ -76,18 +76,6 @@ public sealed partial class HubBuilder
             Furniture(cell, "prop.town_brazier", "prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a");
         foreach (var feet in s_CornerCandles)
             m_Decorator.Candle(feet, lit: true);
-    }
-
-    private static Sprite? FirstSprite(params ReadOnlySpan<string> keys)
-    {
-        foreach (string key in keys)
-        {
-            var sprite = Art.TrySprite(key);
-            if (sprite.Exists())
-                return sprite;
-        }
-
-        return null;
     }
 
     private static Vector2 FeetIn(Vector2Int cell) => new(cell.X + 0.5f, cell.Y + 0.05f);

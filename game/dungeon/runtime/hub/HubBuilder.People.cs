@@ -168,7 +168,7 @@ public sealed partial class HubBuilder
 
     private void Lectern(Vector2Int cell)
     {
-        var sprite = FirstSprite("prop.lectern", "prop.bookstand", "prop.book_open", "prop.bookshelf", "prop.crate");
+        var sprite = Art.FirstSprite("prop.lectern", "prop.bookstand", "prop.book_open", "prop.bookshelf", "prop.crate");
         if (!sprite.Exists())
             return;
 
@@ -183,7 +183,7 @@ public sealed partial class HubBuilder
 
     private void HangHeraldsBanner(Vector2Int cell)
     {
-        var sprite = FirstSprite("prop.wall_banner_red", "tile.duskit.wall_banner_red");
+        var sprite = Art.FirstSprite("prop.wall_banner_red", "tile.duskit.wall_banner_red");
         if (!sprite.Exists())
             return;
 

@@ -31,8 +31,8 @@ public sealed partial class HubBuilder
 
             var def = classes.ElementAtOrDefault(index);
             var sprite = def is { SpriteSet.Length: > 0 }
-                ? FirstSprite(def.SpriteSet + ".idle", def.SpriteSet + "_m.idle", def.SpriteSet, place.FallbackSet + ".idle")
-                : FirstSprite(place.FallbackSet + ".idle");
+                ? Art.FirstSprite(def.SpriteSet + ".idle", def.SpriteSet + "_m.idle", def.SpriteSet, place.FallbackSet + ".idle")
+                : Art.FirstSprite(place.FallbackSet + ".idle");
             if (sprite.Exists())
                 RaiseStatue(new Vector2Int(place.X, StatueRow), sprite, def);
         }

@@ -21,6 +21,14 @@ public sealed partial class MirrorCapture
         };
     }
 
+    /// <summary>
+    /// It has gone where the guest does not see, but the guest would still see it where it was last. Whoever walks away from a partner
+    /// must not find a statue of them there.
+    /// </summary>
+    private bool IsLeftBehind(Node node) =>
+        node.Kind is NodeKind.Group or NodeKind.Sprite or NodeKind.Light or NodeKind.Text &&
+        !node.Flags.HasFlag(NodeFlags.AtMate) && Interest.Contains(node.Position);
+
     private bool Touches(Bounds box) => new Bounds(Interest.Center, Interest.Size).Intersects(box);
 
     private bool IsVisible(Node node)

@@ -126,17 +126,19 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
         if (node.Kind == NodeKind.Light && node.Key.SceneObject.Parent != node.LastParent)
             node.FindOwners();
 
-        if (!IsInInterest(node))
-        {
-            node.WasInInterest = false;
-            return;
-        }
-
+        bool isNear = IsInInterest(node);
         if (!node.IsSpawned)
         {
             // A whole new scene comes over several ticks, so that the host does not stall.
-            if (!IsFull && IsVisible(node))
+            if (isNear && !IsFull && IsVisible(node))
                 Spawn(node);
+            return;
+        }
+
+        if (!isNear && !IsLeftBehind(node))
+        {
+            Tell(node, NodeFields.None);
+            node.WasInInterest = false;
             return;
         }
 
@@ -154,10 +156,15 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
             changed = NodeFields.All;
         node.WasInInterest = true;
 
-        // Told on the tick of the change and on three more, in case a packet is lost.
+        Tell(node, changed, isAll: isRefreshed && m_Tick < node.SettledAt);
+    }
+
+    /// <summary>Everything is told on the tick of the change and on three more, in case a packet is lost.</summary>
+    private void Tell(Node node, NodeFields changed, bool isAll = false)
+    {
         var (first, second, third) = node.Recent;
         node.Recent = (changed, first, second);
-        var told = isRefreshed && m_Tick < node.SettledAt ? NodeFields.All : changed | first | second | third;
+        var told = isAll ? NodeFields.All : changed | first | second | third;
         if (told != NodeFields.None)
             WriteState(node, told);
     }

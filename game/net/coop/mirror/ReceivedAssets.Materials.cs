@@ -36,7 +36,14 @@ internal sealed partial class ReceivedAssets
         int queue = reader.VarInt();
         if (material.Exists())
             material.RenderQueue = queue;
-        m_WaitingForMaterial.RemoveWhere(node => node.MaterialId == id && node.Take(material));
+        m_WaitingForMaterial.RemoveWhere(node =>
+        {
+            if (node.MaterialId != id)
+                return false;
+
+            node.Take(material);
+            return true;
+        });
     }
 
     /// <summary>Gives the node its material, at once or as soon as it comes.</summary>

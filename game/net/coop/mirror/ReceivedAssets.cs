@@ -21,7 +21,7 @@ internal sealed partial class ReceivedAssets(Action<string> report)
     private readonly Dictionary<uint, Tile> m_Tiles = [];
 
     // Sprites that came before their picture.
-    private readonly HashSet<SpriteNode> m_WaitingSprites = [];
+    private readonly HashSet<SpriteNode> m_WaitingForSprite = [];
 
     private int m_DamagedPictures;
 
@@ -83,7 +83,14 @@ internal sealed partial class ReceivedAssets(Action<string> report)
 
         m_Sprites[reference] = sprite;
         m_Tiles.Remove(reference);
-        m_WaitingSprites.RemoveWhere(node => node.SpriteReference == reference && node.Take(sprite));
+        m_WaitingForSprite.RemoveWhere(node =>
+        {
+            if (node.SpriteReference != reference)
+                return false;
+
+            node.Take(sprite);
+            return true;
+        });
     }
 
     /// <summary>None for 0, and for one that has not come yet.</summary>
@@ -97,9 +104,9 @@ internal sealed partial class ReceivedAssets(Action<string> report)
         var sprite = SpriteOf(node.SpriteReference);
         node.Take(sprite);
         if (node.SpriteReference == 0 || sprite.Exists())
-            m_WaitingSprites.Remove(node);
+            m_WaitingForSprite.Remove(node);
         else
-            m_WaitingSprites.Add(node);
+            m_WaitingForSprite.Add(node);
     }
 
     /// <summary>A tile for the cells that show the sprite; none for 0.</summary>
@@ -118,7 +125,7 @@ internal sealed partial class ReceivedAssets(Action<string> report)
     {
         m_WaitingForMaterial.Remove(node);
         if (node is SpriteNode sprite)
-            m_WaitingSprites.Remove(sprite);
+            m_WaitingForSprite.Remove(sprite);
     }
 
     public void Destroy()

@@ -44,14 +44,35 @@ public sealed class GuestHeroTests : OnlineTest
     public void AHeldHeroIsLedAndThenSetFreeOnce()
     {
         var (epoch, start) = HearRelocation();
+        var ahead = start + new Vector2(1.5f, 0f);
+        Report(epoch, ahead);
+        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
         Mate.ControlsLocked = true;
         var command = Hear(CoopMessage.HeroCmd);
         Assert.Equal(HeroOrder.Drive, (HeroOrder)command.Byte());
         Assert.Equal(epoch, command.VarUInt());
 
+        // Where a leap or a thrust may have taken it, and from where the guest's last pose must not call it back.
+        Mate.Transform.Position = start;
         Mate.ControlsLocked = false;
         Assert.Equal(start, HearRelocation().At);
         Step(60);
+        Assert.Equal(start, Mate.Position);
+        Assert.False(HasHeard(CoopMessage.HeroCmd));
+    }
+
+    [Fact]
+    public void AHeroOfAnotherClassGoesOnWhereTheOldOneWas()
+    {
+        var (epoch, start) = HearRelocation();
+        var knight = Mate;
+        Say(CoopMessage.SetClass, body => body.String("witch"));
+        StepUntil(() => Mate != knight);
+        Assert.Equal("witch", Mate.ClassId);
+
+        var ahead = start + new Vector2(1.5f, 0f);
+        Report(epoch, ahead);
+        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
         Assert.False(HasHeard(CoopMessage.HeroCmd));
     }
 

@@ -1,6 +1,5 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
-using Veyldrift.Gfx;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
@@ -13,7 +12,6 @@ internal sealed class GalleryContent : CombatContent
     private const float FirstSpawnSeconds = 0.4f;
     private const float SpawnSeconds = 1.1f;
     private const int FullHouse = 5;
-    private const int ChestMargin = 2;
     private const float UseRadius = 1.15f;
 
     private static readonly EnemySpawnOptions s_Target = new() { HealthMultiplier = 0.25f, DamageMultiplier = 0.05f, PlaySpawnFx = true };
@@ -47,8 +45,7 @@ internal sealed class GalleryContent : CombatContent
         m_Sigil.SpendWhen(() => Phase == FightPhase.Finished);
         m_Bell = BellTower.Create(Room.SceneObject, feet);
         FloorDecorator.AddLight(m_Bell.SceneObject, Vector2.Up, s_Light, intensity: 0.9f, radius: 3.8f);
-        m_Countdown = MakeCountdown(m_Bell.SceneObject);
-
+        m_Countdown = RoomKit.Clock(m_Bell.SceneObject, height: 3.35f, s_Ink, s_InkOutline);
 
         // Up there, the prompt does not hide the bell.
         var beam = new SceneObject("Beam", m_Bell.SceneObject);
@@ -96,32 +93,11 @@ internal sealed class GalleryContent : CombatContent
 
     protected override void Reward()
     {
-        var at = Center + new Vector2(0f, -2f);
-        var cell = CellGrid.WorldToCell(at);
-        if (!Grid.IsSpawnable(cell.X, cell.Y))
-            at = Room.RandomFloorPoint(Rng, ChestMargin);
-
         string? tier = m_Score switch { >= 12 => "gold", >= 7 => "iron", >= 3 => "wood", _ => null };
         if (tier is not null)
-            RoomKit.Chest(at, tier);
+            PayChest(Center + new Vector2(0f, -2f), tier);
         if (m_Score > 0)
             RoomKit.DropGold(Center + new Vector2(0f, -1.2f), Floor.GlobalFloor + 3 * m_Score);
-    }
-
-    private static WorldText MakeCountdown(SceneObject bell)
-    {
-        var holder = new SceneObject("Countdown", bell);
-        holder.Transform.LocalPosition = new Vector2(0f, 3.35f);
-        var text = holder.Add<WorldText>();
-        text.Font = FontLibrary.Numbers;
-        text.Size = 5f;
-        text.Alignment = TextAlignment.Center;
-        text.Wraps = false;
-        text.Color = s_Ink;
-        text.OutlineWidth = 0.25f;
-        text.OutlineColor = s_InkOutline;
-        WorldLayering.LiftToWorldUI(holder, order: 6);
-        return text;
     }
 
     private void Begin()

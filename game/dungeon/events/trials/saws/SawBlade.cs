@@ -33,7 +33,7 @@ internal sealed class SawBlade
     {
         (m_Room, m_From, m_To, m_Phase) = (room, from, to, phase);
         m_RoundsPerSecond = speed / (2f * MathF.Max(Vector2.Distance(from, to), 0.5f));
-        var sprite = Art.TrySprite("weapon.sw.exotic_04").OrNone() ?? Art.TrySprite("proj.throwing_axe");
+        var sprite = Art.FirstSprite("weapon.sw.exotic_04", "proj.throwing_axe");
         m_Blade = PropFactory.Flat(room, "Saw", sprite, from, s_Steel, DrawLayers.Entities, order: 0).Transform;
         m_Blade.LocalScale = Size * Vector2.One;
         Run(seconds: 0f, deltaTime: 0f);

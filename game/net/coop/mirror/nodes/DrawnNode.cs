@@ -26,16 +26,12 @@ internal abstract class DrawnNode(SceneObject sceneObject, Renderer renderer) : 
             renderer.WriteBlock(overrides);
     }
 
-    /// <summary>
-    /// None brings back the plain look. Text takes other vertices than all else, so neither can have the other's material. Always true:
-    /// it no longer waits.
-    /// </summary>
-    public bool Take(Material? material)
+    /// <summary>None brings back the plain look. Text takes other vertices than all else, so neither can have the other's material.</summary>
+    public void Take(Material? material)
     {
         bool isForText = material.Exists() && material.Program == FontLibrary.Main.Material.Program;
         if (isForText == this is TextNode)
             renderer.Material = material;
-        return true;
     }
 
     public override void Forget()

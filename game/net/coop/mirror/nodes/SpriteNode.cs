@@ -16,12 +16,7 @@ internal sealed class SpriteNode : DrawnNode
         Assets.ShowSprite(this);
     }
 
-    /// <summary>Always true: it no longer waits.</summary>
-    public bool Take(Sprite? sprite)
-    {
-        m_Renderer.Sprite = sprite;
-        return true;
-    }
+    public void Take(Sprite? sprite) => m_Renderer.Sprite = sprite;
 
     public override void ReadColor(NetReader reader) => m_Renderer.Color = reader.Color32();
 

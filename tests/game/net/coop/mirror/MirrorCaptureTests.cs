@@ -43,7 +43,16 @@ public sealed class MirrorCaptureTests : GameTest
         Step(30);
         walker.Color = Color.Black;
         Step(150);
-        Assert.Equal(0f, PositionOfCopy(walker).X);
+        Assert.Equal(8f, PositionOfCopy(walker).X);
+        Assert.Equal(Color.White, Copy(walker).Color);
+
+        // It goes on unseen, and is not found where it was last seen.
+        walker.Transform.Position = new Vector2(12f, 0f);
+        Step(30);
+        Assert.Equal(8f, PositionOfCopy(walker).X);
+        m_Trip.Capture.Interest = new Rect(0f, -5f, 10f, 10f);
+        Step(30);
+        Assert.Equal(12f, PositionOfCopy(walker).X);
 
         walker.Transform.Position = new Vector2(4f, 0f);
         Step(30);
