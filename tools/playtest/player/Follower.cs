@@ -22,6 +22,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private readonly Legs m_Legs = new(session, hands, rng);
     private readonly Scout m_Scout = new(session);
     private List<Vector2Int>? m_Way;
+    private Rect? m_Crossing;
     private double m_NextPlan;
     private double m_LostAt;
     private double m_NextThought;
@@ -66,7 +67,11 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         }
 
         if (hero is PlayerController { LooksFalling: true })
+        {
             m_Scout.RememberFall(hero.Position);
+            m_Crossing = GroundOf(GuestSeat.Map?.CurrentRoom);
+        }
+
         Fight(hero);
         Follow(hero, GuestSeat.Partner.Position);
         if (session.Seconds >= m_NextPress)
@@ -74,6 +79,15 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
             m_NextPress = session.Seconds + PressGapSeconds;
             hands.Do(Intent == FightIntent ? Deed.Skill : Deed.Interact);
         }
+    }
+
+    private static Rect? GroundOf(IRoom? room)
+    {
+        if (room is null)
+            return null;
+
+        var size = new Vector2(room.Bounds.Width, room.Bounds.Height);
+        return new Rect(room.Center - size / 2f, size);
     }
 
     private void Fight(IPlayer hero)
@@ -98,6 +112,13 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         {
             m_NextPlan = session.Seconds + PlanSeconds;
             m_Way = m_Scout.Find(hero.Position, partner);
+        }
+
+        // One fall in a room full of pits is enough: the partner will come back out of it.
+        if (m_Crossing is { } crossing && crossing.Contains(partner))
+        {
+            m_Legs.Stand();
+            return;
         }
 
         var body = Ways.BodyOf(hero.Position);
