@@ -39,10 +39,13 @@ internal sealed class Trail
     public Footstep? NextFor(Vector2 feet)
     {
         m_Next = Math.Max(m_Next, 1 + m_Steps.FindLastIndex(step => Vector2.Distance(step.Place, feet) < ReachedWithin));
-        if (m_Steps.Count > 0 && Vector2.Distance(m_Steps[Math.Min(m_Next, m_Steps.Count - 1)].Place, feet) > LostBeyond)
+        if (m_Steps.Count > 0 && IsFar(m_Next, feet) && IsFar(m_Next - 1, feet))
             m_Next = NearestInSight(feet) ?? m_Next;
         return m_Next < m_Steps.Count ? m_Steps[m_Next] : null;
     }
+
+    private bool IsFar(int step, Vector2 feet) =>
+        Vector2.Distance(m_Steps[Math.Clamp(step, 0, m_Steps.Count - 1)].Place, feet) > LostBeyond;
 
     private int? NearestInSight(Vector2 feet)
     {
