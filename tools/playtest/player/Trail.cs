@@ -39,7 +39,9 @@ internal sealed class Trail
     public Footstep? NextFor(Vector2 feet)
     {
         m_Next = Math.Max(m_Next, 1 + m_Steps.FindLastIndex(step => Vector2.Distance(step.Place, feet) < ReachedWithin));
-        if (m_Steps.Count > 0 && IsFar(m_Next, feet) && IsFar(m_Next - 1, feet))
+
+        // Between two steps with a gap one is far from both and yet not lost.
+        if (m_Steps.Count > 0 && IsFar(m_Next, feet) && IsFar(m_Next - 1, feet) && !IsFar(m_Next, m_Steps[Math.Max(0, m_Next - 1)].Place))
             m_Next = NearestInSight(feet) ?? m_Next;
         return m_Next < m_Steps.Count ? m_Steps[m_Next] : null;
     }
