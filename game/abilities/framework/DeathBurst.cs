@@ -17,7 +17,7 @@ internal abstract class DeathBurst(int mostWaiting, int mostAFrame, params Statu
 
     protected override void OnTick(float deltaTime)
     {
-        for (int left = mostAFrame; left > 0 && m_Fallen.TryDequeue(out var at, out _); left--)
+        for (int left = mostAFrame; left > 0 && m_Fallen.TryDequeue(out var at); left--)
             Burst(at);
     }
 

@@ -16,13 +16,10 @@ internal abstract partial class EffectBase
         DamageFlags flags = DamageFlags.None) =>
         Hit.Single(Player, target, damage, element, flags | AbilityFlags.Proc, direction, knockback, status);
 
-    /// <summary>Hits everything around a point, breakable things included, and returns how many.</summary>
-    protected int ProcArea(
-        Vector2 center, float radius, float damage, Element element, float knockback = 0f, StatusSpec status = default,
-        DamageFlags flags = DamageFlags.None, Health? exclude = null) =>
-        Hit.Area(
-            Player, center, radius, damage, element, flags | DamageFlags.Explosion | AbilityFlags.Proc, knockback, status,
-            exclude: exclude);
+    /// <summary>Hits everything around a point, breakable things included.</summary>
+    protected void ProcArea(
+        Vector2 center, float radius, float damage, Element element, float knockback = 0f, StatusSpec status = default) =>
+        Hit.Area(Player, center, radius, damage, element, DamageFlags.Explosion | AbilityFlags.Proc, knockback, status);
 
     protected void Heal(float amount, bool showNumber = true)
     {

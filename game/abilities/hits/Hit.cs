@@ -74,20 +74,20 @@ internal static class Hit
         Apply(target, echo);
     }
 
-    /// <summary>Hits everything around a point and pushes it away. Returns how many took the hit.</summary>
+    /// <summary>Hits everything around a point, breakable things included, and pushes it away. Returns how many took the hit.</summary>
     public static int Area(
         IPlayer? player, Vector2 center, float radius, float damage, Element element, DamageFlags flags, float knockback = 0f,
-        StatusSpec status = default, float extraCrit = 0f, bool includeNeutral = true, Health? exclude = null)
+        StatusSpec status = default)
     {
         int landed = 0;
-        using var targets = Targets.InRadius(center, radius, includeNeutral);
+        using var targets = Targets.InRadius(center, radius, includeNeutral: true);
         foreach (var target in targets.Items)
         {
-            if (target == exclude || !target.Exists())
+            if (!target.Exists())
                 continue;
 
             var outwards = target.Transform.Position - center;
-            if (!Single(player, target, damage, element, flags, outwards, knockback, status, extraCrit).Ignored)
+            if (!Single(player, target, damage, element, flags, outwards, knockback, status).Ignored)
                 landed++;
         }
         return landed;

@@ -12,11 +12,10 @@ internal static class HolyStrike
     private const float ZoneShare = 0.8f;
     private const float SecondsBetweenTicks = 0.5f;
 
-    /// <summary>Returns how many took the hit.</summary>
-    public static int Strike(IPlayer? player, Vector2 at, in Spec spec)
+    public static void Strike(IPlayer? player, Vector2 at, in Spec spec)
     {
         if (!player.Exists())
-            return 0;
+            return;
 
         var element = spec.Element == Element.Physical ? Element.Holy : spec.Element;
         var color = Palette.Of(element);
@@ -30,8 +29,7 @@ internal static class HolyStrike
         Cue.Vibrate(0.5f * spec.Intensity, seconds: 0.06f);
         Cue.Sfx("sfx.explosion", at, 0.8f * spec.Intensity);
 
-        int landed = Hit.Area(
-            player, at, spec.Radius, spec.Damage, element, spec.Flags | DamageFlags.Explosion, spec.Knockback, spec.Status);
+        Hit.Area(player, at, spec.Radius, spec.Damage, element, spec.Flags | DamageFlags.Explosion, spec.Knockback, spec.Status);
         if (spec.ZoneTickDamage > 0f)
         {
             Zones.Spawn(
@@ -39,7 +37,6 @@ internal static class HolyStrike
                 color.WithAlpha(0.35f), fxKey: "fx.holy", flags: spec.Flags & DamageFlags.Skill);
         }
         EventBus.Publish(new SpellImpactEvent(player, at, Element.Holy, spec.Radius));
-        return landed;
     }
 
     private static void ShowPillar(Vector2 at, float radius, Color color)

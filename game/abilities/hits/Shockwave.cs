@@ -21,11 +21,10 @@ internal static class Shockwave
         void Grow(PooledVisual part) => part.SetWorldSize(2f * radius).GrowFrom(0.15f).Timed(0.3f);
     }
 
-    /// <summary>Returns how many took the hit.</summary>
-    public static int Slam(IPlayer? player, Vector2 center, Spec spec)
+    public static void Slam(IPlayer? player, Vector2 center, Spec spec)
     {
         if (!player.Exists())
-            return 0;
+            return;
 
         Ring(center, spec.Radius, Palette.Earth, alpha: 0.25f);
         RaiseDust(center, spec.Radius);
@@ -37,10 +36,9 @@ internal static class Shockwave
         Cue.Sfx("sfx.boss_slam", center, 0.9f * spec.Intensity);
 
         var flags = spec.Flags | DamageFlags.Melee | DamageFlags.Explosion;
-        int landed = Hit.Area(player, center, spec.Radius, spec.Damage, spec.Element, flags, spec.Knockback, spec.Status);
+        Hit.Area(player, center, spec.Radius, spec.Damage, spec.Element, flags, spec.Knockback, spec.Status);
         if (spec.Aftershock)
             Delay.Run(AftershockDelay, () => Aftershock(player, center, spec), player);
-        return landed;
     }
 
     private static void RaiseDust(Vector2 center, float radius)

@@ -9,9 +9,11 @@ internal sealed class Glasswalkers : EffectBase
 {
     private const float SecondsToStrike = 2f;
     private const float Bonus = 0.6f;
+    private const float SecondsToLand = 0.5f;
 
     private double m_ReadyUntil;
     private Health? m_Struck;
+    private double m_StruckAt;
 
     protected override void OnActivate()
     {
@@ -27,21 +29,25 @@ internal sealed class Glasswalkers : EffectBase
 
             m_ReadyUntil = 0;
             m_Struck = CombatUtil.HealthOf(target);
+            m_StruckAt = Clock.PreciseTime;
             return hit with { Amount = hit.Amount * (1f + Bonus * StackScale) };
         });
         OnHitLanded((_, _, target) =>
         {
-            if (!m_Struck.Exists() || CombatUtil.HealthOf(target) != m_Struck)
-                return;
-
-            if (m_Struck.IsAlive)
-                Freeze(m_Struck);
-            m_Struck = null;
+            if (CombatUtil.HealthOf(target) == m_Struck)
+                Freeze();
+            else if (Clock.PreciseTime - m_StruckAt > SecondsToLand)
+                m_Struck = null;
         });
     }
 
-    private void Freeze(Health target)
+    private void Freeze()
     {
+        var target = m_Struck;
+        m_Struck = null;
+        if (!CombatUtil.IsAlive(target))
+            return;
+
         if (target.IsBoss)
             Hit.ApplyStatus(Player, target, StatusType.Chill, power: 0.4f, duration: 2f);
         else

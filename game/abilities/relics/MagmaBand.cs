@@ -30,7 +30,7 @@ internal sealed class MagmaBand : EffectBase
 
     protected override void OnTick(float deltaTime)
     {
-        if (m_Cracks.TryDequeue(out var at, out _))
+        if (m_Cracks.TryDequeue(out var at))
             Erupt(at);
     }
 

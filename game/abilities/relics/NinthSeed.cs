@@ -28,7 +28,7 @@ internal sealed class NinthSeed : EffectBase
 
     protected override void OnTick(float deltaTime)
     {
-        if (m_Seeds.TryDequeue(out var at, out _) && Alive)
+        if (m_Seeds.TryDequeue(out var at) && Alive)
             Sprout(at);
     }
 

@@ -30,7 +30,6 @@ internal sealed class PooledVisual : Component
     private Vector2 m_StartScale;
     private Vector2 m_EndScale;
     private float m_StartAlpha;
-    private float m_EndAlpha;
 
     public bool InUse { get; private set; }
 
@@ -94,12 +93,6 @@ internal sealed class PooledVisual : Component
         return this;
     }
 
-    public PooledVisual Flip(bool flipX)
-    {
-        m_Renderer.FlipX = flipX;
-        return this;
-    }
-
     /// <param name="amplitude">A share of its size.</param>
     /// <param name="speed">In radians a second.</param>
     public PooledVisual Pulse(float amplitude, float speed)
@@ -118,13 +111,12 @@ internal sealed class PooledVisual : Component
     }
 
     /// <summary>From now on it grows and fades, and is released at the end of its life.</summary>
-    public PooledVisual Timed(float life, float scaleAtEnd = 1f, float alphaAtEnd = 0f)
+    public PooledVisual Timed(float life, float scaleAtEnd = 1f)
     {
         m_Age = 0f;
         m_Life = MathF.Max(ShortestLife, life);
         m_EndScale = m_Scale * scaleAtEnd;
         m_StartAlpha = m_Renderer.Color.A;
-        m_EndAlpha = alphaAtEnd;
         return this;
     }
 
@@ -164,7 +156,7 @@ internal sealed class PooledVisual : Component
         float progress = Maths.Clamp01(m_Age / m_Life);
         float left = 1f - progress;
         Transform.LocalScale = Vector2.Lerp(m_StartScale, m_EndScale, 1f - left * left);
-        SetAlpha(Maths.Lerp(m_StartAlpha, m_EndAlpha, progress));
+        SetAlpha(m_StartAlpha * left);
         if (progress >= 1f)
             Release();
     }
@@ -185,7 +177,6 @@ internal sealed class PooledVisual : Component
         HeroBound.Set(SceneObject, null);
         InUse = true;
         m_Age = m_Life = m_Spin = m_PulseSize = 0f;
-        m_Renderer.FlipX = false;
         Transform.LocalRotation = 0f;
     }
 

@@ -54,7 +54,7 @@ internal sealed partial class BossController
     }
 
     /// <summary>The whole length for a point that lies outside.</summary>
-    public float DistanceToArenaEdge(Vector2 from, Vector2 dir, float max)
+    private float DistanceToArenaEdge(Vector2 from, Vector2 dir, float max)
     {
         if (!Arena.Contains(from))
             return max;

@@ -8,7 +8,7 @@ internal sealed partial class BossController
     private readonly BossBeam?[] m_Beams = new BossBeam?[MostBeams];
     private bool m_Charging;
 
-    /// <summary>The feet.</summary>
+    /// <summary>The point on which its feet stand.</summary>
     public Vector2 Position => m_Parts.Body.Position;
 
     public Vector2 Center => Position + new Vector2(0f, CenterHeight);

@@ -19,7 +19,7 @@ internal sealed partial class BossController
 
     private static readonly Color s_StunColor = new(1f, 0.92f, 0.5f);
 
-    /// <summary>Of the current state.</summary>
+    /// <summary>What is left of the current state.</summary>
     private Countdown m_Timer;
 
     private Routine? m_AttackRoutine;

@@ -39,14 +39,6 @@ internal sealed partial class BossController
     /// <summary>Ignored when there is no living hero.</summary>
     public DamageResult HitPlayer(DamageInfo info) => PlayerAlive ? Player!.Health.TakeDamage(info) : new DamageResult { Ignored = true };
 
-    /// <summary>Hits the hero inside the circle, away from its middle.</summary>
-    public void HitPlayerInRadius(Vector2 center, float radius, DamageInfo info)
-    {
-        var knees = PlayerPosition + s_FeetToKnees;
-        if (Vector2.Distance(center, knees) <= radius + HeroRadius)
-            HitPlayer(info with { Direction = DirectionTo(center, knees, otherwise: Vector2.Down) });
-    }
-
     public void Explode(Vector2 center, float radius, DamageInfo info, string? fxKey)
     {
         if (BossSvc.Area is { } area)
@@ -72,13 +64,7 @@ internal sealed partial class BossController
         }
 
         Cue.TelegraphCircle(center, radius, delay, color);
-        StartRoutine(ExplodeLater());
-
-        IEnumerator<Wait> ExplodeLater()
-        {
-            yield return Engine.Wait.Seconds(delay);
-            Explode(center, radius, info, fxKey);
-        }
+        StartRoutine(ExplodeLater(center, radius, delay, info, fxKey));
     }
 
     /// <summary>A patch that hits whoever stands in it at every tick.</summary>
@@ -93,6 +79,20 @@ internal sealed partial class BossController
         if (RiftTuning.IsRiftGuardian(def))
             scale *= RiftTuning.GuardianDamageOf(BossTuning.CurrentAct());
         return MathF.Max(SmallestDamageScale, scale);
+    }
+
+    private IEnumerator<Wait> ExplodeLater(Vector2 center, float radius, float delay, DamageInfo info, string? fxKey)
+    {
+        yield return Engine.Wait.Seconds(delay);
+        Explode(center, radius, info, fxKey);
+    }
+
+    /// <summary>Hits the hero inside the circle, away from its middle.</summary>
+    private void HitPlayerInRadius(Vector2 center, float radius, DamageInfo info)
+    {
+        var knees = PlayerPosition + s_FeetToKnees;
+        if (Vector2.Distance(center, knees) <= radius + HeroRadius)
+            HitPlayer(info with { Direction = DirectionTo(center, knees, otherwise: Vector2.Down) });
     }
 
     /// <summary>How often that hurts is up to the hero, who is invulnerable for a while after a hit.</summary>

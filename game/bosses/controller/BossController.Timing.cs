@@ -5,10 +5,10 @@ namespace Veyldrift.Bosses;
 // Its own time, and how it announces what it does.
 internal sealed partial class BossController
 {
-    // Slower for a chilled boss, and at rest for a frozen one.
+    // This time runs slower for a chilled boss, and stands still for a frozen one.
     private readonly Timeline m_OwnTime = new();
 
-    // Real time that stands still in a pause.
+    // This is real time, which stands still only in a pause.
     private readonly Timeline m_ShowTime = new();
 
     private static Wait NextFrame => default;
@@ -17,7 +17,7 @@ internal sealed partial class BossController
     public Wait Wait(float seconds) => Engine.Wait.Seconds(seconds, m_OwnTime);
 
     /// <summary>Real seconds outside a pause.</summary>
-    public Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
+    private Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
 
     /// <summary>The body gathers itself for an attack.</summary>
     public Wait Windup(float seconds, bool sound)

@@ -5,7 +5,7 @@ namespace Veyldrift.Bosses;
 /// <summary>The character of one boss: what its hits are made of, how it looks, and how it moves and attacks.</summary>
 internal sealed partial record BossProfile
 {
-    /// <summary>Of its hits and shots; touching it and its charges hurt physically.</summary>
+    /// <summary>The element of its hits and shots. Its touch and its charges always hurt physically.</summary>
     public Element Element { get; init; }
 
     /// <summary>What its hits inflict.</summary>
@@ -14,7 +14,7 @@ internal sealed partial record BossProfile
     public float StatusChance { get; init; } = 0.3f;
     public float StatusPower { get; init; } = 2f;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds the status lasts.</summary>
     public float StatusDuration { get; init; } = 3f;
 
     /// <summary>The chance of the status for a single bullet.</summary>
@@ -39,10 +39,10 @@ internal sealed partial record BossProfile
     public float BaseAlpha { get; init; } = 1f;
     public float JumpHeight { get; init; } = 3f;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How many seconds a jump takes.</summary>
     public float JumpAirTime { get; init; } = 0.85f;
 
-    /// <inheritdoc cref="JumpAirTime"/>
+    /// <summary>How many seconds the patches of a hazard attack last.</summary>
     public float HazardDuration { get; init; } = 6f;
 
     /// <summary>How long a shield lasts that no minions hold up.</summary>

@@ -13,10 +13,10 @@ public sealed record BossAttackDef
     public float Telegraph { get; init; } = 0.6f;
     public float Recovery { get; init; } = 0.8f;
 
-    /// <summary>Of the area that is hit; for a teleport, the distance.</summary>
+    /// <summary>The size of the area that is hit. For a teleport, how far from the hero the boss comes back.</summary>
     public float Radius { get; init; } = 2f;
 
-    /// <summary>Of a charge, or of a laser's sweep.</summary>
+    /// <summary>How fast a charge runs, or a laser turns.</summary>
     public float Speed { get; init; } = 10f;
 
     /// <summary>Fired by a pattern attack, or on arrival by a teleport.</summary>

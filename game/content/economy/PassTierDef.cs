@@ -3,7 +3,7 @@ namespace Veyldrift.Data;
 /// <summary>One step of the season pass. Reaching it makes both rewards claimable.</summary>
 public sealed class PassTierDef
 {
-    /// <summary>From 1.</summary>
+    /// <summary>Its number as the player sees it; the first is 1.</summary>
     public int Tier { get; init; }
 
     /// <summary>The season's total, not the step from the tier before.</summary>
@@ -11,6 +11,4 @@ public sealed class PassTierDef
 
     public RewardDef Free { get; init; }
     public RewardDef Premium { get; init; }
-
-    public bool HasFree => Free.Amount >= 1 || !string.IsNullOrEmpty(Free.Id);
 }

@@ -14,6 +14,9 @@ public record struct RewardDef
     /// <summary>The lowest rarity of random gear.</summary>
     public Rarity MinRarity;
 
+    /// <summary>Some tiers of a season give nothing on one of their two tracks.</summary>
+    public readonly bool IsNothing => Amount <= 0 && string.IsNullOrEmpty(Id);
+
     public static RewardDef Gold(int amount) => Of(CurrencyType.Gold, amount);
     public static RewardDef Gems(int amount) => Of(CurrencyType.Gems, amount);
     public static RewardDef Shards(int amount) => Of(CurrencyType.Shards, amount);

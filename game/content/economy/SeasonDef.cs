@@ -4,7 +4,7 @@ public sealed class SeasonDef : Def
 {
     public override string Prefix => "season";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>When it begins, in seconds since 1970.</summary>
     public long StartUtc { get; init; }
 
     public int DurationDays { get; init; } = 42;

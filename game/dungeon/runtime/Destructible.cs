@@ -26,7 +26,7 @@ public sealed class Destructible : Component
     private Vector2 m_BaseScale;
     private float m_Wobble;
 
-    /// <summary>Once, with the point where it stood.</summary>
+    /// <summary>Raised once when it breaks, with the point where it stood.</summary>
     public event Action<Vector2>? Broken;
 
     public bool IsBroken { get; private set; }

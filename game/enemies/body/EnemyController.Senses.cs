@@ -146,6 +146,7 @@ public sealed partial class EnemyController
         DistToPlayer = float.MaxValue;
         m_CoopTarget = null;
         m_SecondsLost = 0f;
+        m_WasDisabled = false;
         m_LastThink = Clock.PreciseTime;
         m_NextThink = Clock.PreciseTime + SharedRandom.Range(0f, LongestThink);
     }

@@ -6,7 +6,7 @@ public sealed partial class EnemyController
 {
     private const float FacingDeadZone = 0.08f;
 
-    /// <summary>Of length 1.</summary>
+    /// <summary>The direction in which it looks, at length 1.</summary>
     public Vector2 Facing => m_HasFaceOverride ? m_FaceDir : m_FacingLeft ? Vector2.Left : Vector2.Right;
 
     public void FaceTowards(Vector2 worldPoint) => FaceDir(worldPoint - Pos);

@@ -32,9 +32,12 @@ public sealed class SeasonPassService : ISeasonPassService
             long now = UtcClock.Trusted;
             if (m_Season is null || !IsActive(m_Season, now))
             {
-                m_Season = ContentDB.Seasons.All.FirstOrDefault(season => season.Tiers.Count > 0 && IsActive(season, now));
+                bool hasEnded = m_Season is not null;
+                m_Season = ActiveAt(now);
                 if (m_Season is not null && Profile.IsLoaded)
                     Begin(m_Season);
+                else if (hasEnded)
+                    m_Changes.Mark();
             }
 
             return m_Season;
@@ -69,7 +72,7 @@ public sealed class SeasonPassService : ISeasonPassService
     public long XpForTier(int tier) => TierDef(tier)?.XpRequired ?? 0;
 
     public bool CanClaim(int tier, bool premium) =>
-        tier <= Tier && TierDef(tier) is { } def && HasReward(RewardOf(def, premium)) && !ClaimedOf(premium).Contains(tier);
+        tier <= Tier && TierDef(tier) is { } def && !RewardOf(def, premium).IsNothing && !ClaimedOf(premium).Contains(tier);
 
     public bool Claim(int tier, bool premium)
     {
@@ -110,11 +113,11 @@ public sealed class SeasonPassService : ISeasonPassService
 
     private static bool IsActive(SeasonDef season, long now) => now >= season.StartUtc && now < EndUtc(season);
 
+    private static SeasonDef? ActiveAt(long now) => ContentDB.Seasons.All.FirstOrDefault(season => season.Tiers.Count > 0 && IsActive(season, now));
+
     private static RewardDef RewardOf(PassTierDef tier, bool premium) => premium ? tier.Premium : tier.Free;
 
     private static List<int> ClaimedOf(bool premium) => premium ? Saved.ClaimedPremium : Saved.ClaimedFree;
-
-    private static bool HasReward(RewardDef reward) => reward.Amount > 0 || !string.IsNullOrEmpty(reward.Id);
 
     private PassTierDef? TierDef(int tier) => Season?.Tiers.FirstOrDefault(def => def.Tier == tier);
 

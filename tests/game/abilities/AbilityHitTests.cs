@@ -32,17 +32,16 @@ public sealed class AbilityHitTests : EffectTest
     }
 
     [Fact]
-    public void AnAreaHitSparesHeroesAndTheExcluded()
+    public void AnAreaHitSparesHeroesButNotCrates()
     {
         var near = AddFoe(new(1f, 0f));
-        var spared = AddFoe(new(0f, 1f));
         var far = AddFoe(new(3f, 0f));
         var crate = AddFoe(new(0f, -1f), layer: Layers.Destructible);
         crate.Team = Team.Neutral;
         var mate = AddFoe(new(0.5f, 0f), layer: Layers.Player);
 
-        Assert.Equal(2, Hit.Area(Hero, Vector2.Zero, 2f, 10f, Element.Ice, DamageFlags.None, exclude: spared));
-        Assert.Equal([90f, 100f, 100f, 90f, 100f], new[] { near, spared, far, crate, mate }.Select(target => target.Current));
+        Assert.Equal(2, Hit.Area(Hero, Vector2.Zero, 2f, 10f, Element.Ice, DamageFlags.None));
+        Assert.Equal([90f, 100f, 90f, 100f], new[] { near, far, crate, mate }.Select(target => target.Current));
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Veyldrift.Bosses;
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 
@@ -191,5 +192,13 @@ public sealed class BossFightTests : BossTest
         Assert.InRange(point.X, 2f, 5.5f);
         Assert.Equal(4.5f, boss.WallDistance(new(1f, 0f), Vector2.Right, 30f, 0.5f), 0.01f);
         Assert.Equal(6f, boss.WallDistance(Vector2.Zero, Vector2.Up, 30f, 0f) - 1f, 0.01f);
+    }
+    [Fact]
+    public void AnnouncingABlastAllocatesNothing()
+    {
+        GameServices.Register<IAreaDamage>(new SceneObject("Areas").Add<AreaDamageService>());
+        var boss = Fight(Def(1f));
+
+        Assert.Equal(0, Allocation.Of(() => boss.DelayedBlast(Vector2.Zero, 1f, 1f, HitOf(1f), Color.White, "fx.explosion")));
     }
 }

@@ -23,7 +23,7 @@ internal sealed class GravediggersSpade : EffectBase
 
     protected override void OnTick(float deltaTime)
     {
-        if (m_Graves.TryDequeue(out var at, out _))
+        if (m_Graves.TryDequeue(out var at))
         {
             HolyStrike.Strike(Player, at, new(Radius: 1.8f, DamageFactor * WeaponDamage * StackScale)
             {

@@ -17,7 +17,7 @@ internal abstract class ArenaEvent
 
     public virtual void Start() { }
 
-    /// <summary>Every frame of the fight, also between two runs.</summary>
+    /// <summary>Called in every frame of the fight, also between two runs.</summary>
     public virtual void Tick(float deltaTime) { }
 
     /// <summary>Ends it at once and takes away all that could still hurt.</summary>

@@ -9,7 +9,7 @@ public sealed partial class BossArena
     private static readonly Vector2Int s_SmallestRoom = new(15, 13);
     private static readonly Vector2Int s_SmallestRoomForEdges = new(17, 15);
 
-    // By act.                                              1      2      3     4      5      6     7      8
+    // The act:                                             1      2      3     4      5      6     7      8
     private static readonly IReadOnlyList<float> s_RoomChance = [0.15f, 0.22f, 0.3f, 0.38f, 0.45f, 0.5f, 0.55f, 0.6f];
 
     private static ArenaEvent[] KitFor(string bossId) => bossId switch

@@ -6,7 +6,7 @@ namespace Veyldrift.Dungeon;
 // What all hazards need: heroes to aim at and to hit, free floor, and a floor that does not shake all the time.
 public sealed partial class BossArena
 {
-    /// <summary>This device's hero has the first seat.</summary>
+    /// <summary>How many heroes there can be. This device's hero has the seat 0, the companion the seat 1.</summary>
     public const int Seats = 2;
 
     private const CellFlags Taken = CellFlags.AnyHazard | CellFlags.Blocked | CellFlags.Doorway;
@@ -29,7 +29,7 @@ public sealed partial class BossArena
 
     private static bool IsAnyHeroAlive => LivingHero(0).Exists() || LivingHero(1).Exists();
 
-    /// <summary>None while the hero of that seat is down, or if there is none.</summary>
+    /// <summary>The hero of the seat, unless there is none or the hero is down.</summary>
     public static IPlayer? LivingHero(int seat) =>
         (seat == 0 ? PlayerRef.Host : CoopState.Companion).OrNone() is { IsAlive: true } hero ? hero : null;
 
@@ -46,7 +46,7 @@ public sealed partial class BossArena
     }
 
     /// <summary>A hit of the arena. It grows with the enemies' damage and always inflicts its status.</summary>
-    /// <param name="dot">One of many that follow each other.</param>
+    /// <param name="dot">The hit is one of many that follow each other.</param>
     internal DamageInfo Hit(
         float damage, Element element, StatusType status = StatusType.None, float power = 0f, float duration = 0f, bool dot = false) =>
         DRefs.HazardHit(DRefs.HazardDamage(damage), m_Boss.Exists() ? m_Boss.SceneObject : Root, element, status, power, duration, dot);

@@ -16,7 +16,7 @@ public sealed partial class BossArena
     private readonly IBoss? m_Boss;
     private readonly List<ArenaEvent> m_All = new(4);
 
-    /// <summary>Those that take turns.</summary>
+    /// <summary>The hazards that take turns.</summary>
     private readonly List<ArenaEvent> m_Periodic = new(3);
 
     private EdgeCrumbleEvent? m_Edge;
@@ -39,12 +39,12 @@ public sealed partial class BossArena
         Area = AreaOf(plan, Cells);
     }
 
-    /// <summary>Holds all that the events make.</summary>
+    /// <summary>The object under which all things of the hazards hang.</summary>
     public SceneObject Root { get; }
 
     public bool Ended { get; private set; }
 
-    /// <summary>Ended, and every fallen cell is back.</summary>
+    /// <summary>The arena has ended, and every fallen cell is back.</summary>
     public bool Done => Ended && m_Edge is not { IsWhole: false };
 
     /// <summary>No boss fights here.</summary>
@@ -60,14 +60,14 @@ public sealed partial class BossArena
 
     internal int Act => Math.Max(1, Floor.Act);
 
-    /// <summary>From 0 to 1, with the act and the boss's phase: the more, the larger, denser and faster the hazards.</summary>
+    /// <summary>How fierce the hazards are, from 0 to 1. It grows with the act and the boss's phase.</summary>
     internal float Intensity =>
         Maths.Clamp01(IsOrdinaryRoom ? 0.09f * (Act - 1) : 0.55f * PhaseShare + 0.12f * (Act - 1));
 
     /// <summary>0 in the boss's first phase, 1 in its last.</summary>
     private float PhaseShare => m_Boss.OrNone() is { PhaseCount: > 1 } boss ? Maths.Clamp01(m_Phase / (boss.PhaseCount - 1f)) : 0f;
 
-    /// <summary>None for a mini-boss, and where nothing can be built.</summary>
+    /// <summary>Gives a boss its hazards. There are none for a mini-boss, and none where nothing can be built.</summary>
     public static BossArena? Create(IBoss? boss, FloorInstance? floor, RoomPlan? plan, SceneObject parent, Rng? rng)
     {
         if (!boss.Exists() || boss.Def.IsMiniBoss || plan is null || floor is null || !floor.Hazards.Exists())
@@ -79,7 +79,7 @@ public sealed partial class BossArena
         return arena;
     }
 
-    /// <summary>By chance, and only in a room that is large enough.</summary>
+    /// <summary>Gives an ordinary room hazards, by chance and only if it is large enough.</summary>
     public static BossArena? CreateForRoom(FloorInstance? floor, RoomPlan? plan, SceneObject parent, Rng? rng)
     {
         if (plan is null || rng is null || floor is null || !floor.Hazards.Exists() || floor.Mode == RunMode.Tutorial)
@@ -100,7 +100,7 @@ public sealed partial class BossArena
         return arena;
     }
 
-    /// <summary>Every frame of the fight, and after <see cref="End"/> until <see cref="Done"/>.</summary>
+    /// <summary>To be called in every frame of the fight, and after <see cref="End"/> until <see cref="Done"/>.</summary>
     public void Tick(float deltaTime)
     {
         if (Ended)
@@ -164,7 +164,7 @@ public sealed partial class BossArena
             m_Next.Start(AfterPhaseSeconds);
     }
 
-    /// <summary>One at a time, and none while nobody is left to dodge it.</summary>
+    /// <summary>Starts the next hazard. Only one runs at a time, and none while nobody is left to dodge it.</summary>
     private void StartNext(float deltaTime)
     {
         m_Next.Tick(deltaTime);

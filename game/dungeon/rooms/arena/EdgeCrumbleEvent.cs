@@ -32,7 +32,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
 
     private readonly List<Crack> m_Cracks = new(96);
 
-    /// <summary>In the order in which they fell.</summary>
+    /// <summary>The fallen cells, in the order in which they fell.</summary>
     private readonly List<Vector2Int> m_Fallen = new(128);
 
     private readonly List<Vector2Int> m_Batch = new(32);
@@ -75,7 +75,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
         Crumble(phase);
     }
 
-    /// <summary>In an ordinary room only.</summary>
+    /// <summary>Called in an ordinary room only: where a boss fights, its phases break the edge.</summary>
     public override void Start()
     {
         if (Busy || !IsWhole)
@@ -110,7 +110,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
         m_Cracks.Clear();
     }
 
-    /// <summary>The outer ring goes for certain, and of the next one patches.</summary>
+    /// <summary>The outer ring falls for certain, and patches of the next one.</summary>
     private static bool IsDoomed(int stage, int depth, float roll) => stage switch
     {
         1 => depth == 1 || (depth == 2 && roll > 0.6f),
@@ -118,7 +118,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
         _ => depth <= 2 || (depth == 3 && roll > 0.4f),
     };
 
-    /// <summary>Beside a wall, a door or another room.</summary>
+    /// <summary>Whether the cell lies beside a wall, a door or another room.</summary>
     private bool IsAtRim(Vector2Int cell)
     {
         foreach (var near in RectInt.Around(cell, 1).Cells())
@@ -160,7 +160,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
         Cue.Sfx("sfx.boss_slam", Arena.Center, volume: 0.5f);
     }
 
-    /// <summary>The middle of the room, the ways through its doors, and whatever is no plain floor or cracks already.</summary>
+    /// <summary>Never falls: the middle of the room, a way through a door, what is no plain floor, and what cracks already.</summary>
     private bool IsSafe(Vector2Int cell)
     {
         var at = CellGrid.CellCenter(cell);
@@ -174,7 +174,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
         }
     }
 
-    /// <summary>Smooth chance from 0 to 1, in patches of about three cells.</summary>
+    /// <summary>A chance from 0 to 1 that changes smoothly, in patches of about three cells.</summary>
     private float Patches(Vector2Int cell)
     {
         float x = cell.X / 3f, y = cell.Y / 3f;
@@ -212,7 +212,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
             Arena.Shake(0.06f);
     }
 
-    /// <summary>Brighter and faster, the nearer the fall.</summary>
+    /// <summary>A crack glows brighter and pulses faster, the nearer its fall is.</summary>
     private void Glow(Crack crack, float progress)
     {
         float pulse = 0.8f + 0.2f * MathF.Sin((8f + 18f * progress) * m_Time);
@@ -267,7 +267,7 @@ internal sealed class EdgeCrumbleEvent : ArenaEvent
             Rest();
     }
 
-    /// <summary>Ready for another ring.</summary>
+    /// <summary>Makes the event ready for another ring.</summary>
     private void Rest()
     {
         m_Fallen.Clear();

@@ -15,7 +15,7 @@ internal abstract class FallEvent : ArenaEvent
     private const float FallHeight = 7.5f;
     private const float FadeInShare = 0.15f;
 
-    // From a hero's feet to the body that is hit.
+    // A strike hits the body, which stands a little above the hero's position.
     private static readonly Vector2 s_FeetToKnees = new(0f, 0.3f);
 
     private readonly List<Strike> m_Strikes = new(24);
@@ -25,21 +25,21 @@ internal abstract class FallEvent : ArenaEvent
     private Interval m_Omen = new(OmenSeconds);
     private Interval m_Gap;
 
-    /// <summary>In a calm fight; the fiercest has six more.</summary>
+    /// <summary>How many strikes come down in a calm fight; the fiercest has six more.</summary>
     protected virtual int FewestStrikes => 7;
 
     /// <summary>A factor on the pause between two strikes.</summary>
     protected virtual float Pace => 1f;
 
-    /// <summary>From the circle to the strike.</summary>
+    /// <summary>The seconds between a strike's circle and the strike in a calm fight.</summary>
     protected virtual float SlowestSeconds => 1.15f;
 
     protected abstract float Radius { get; }
 
-    /// <summary>None gives circles their usual colour.</summary>
+    /// <summary>The colour of the warning circles. Without one they have their usual colour.</summary>
     protected virtual Color Mark => Color.Clear;
 
-    /// <summary>What is seen falling; none for light from above.</summary>
+    /// <summary>What is seen falling. Light from above has no body.</summary>
     protected virtual FallingBody? Body => null;
 
     public override void Start()
@@ -88,20 +88,20 @@ internal abstract class FallEvent : ArenaEvent
 
     protected abstract void ShowStart();
 
-    /// <summary>Every frame of the warning.</summary>
+    /// <summary>Called in every frame of the warning.</summary>
     protected virtual void ShowWarning() { }
 
-    /// <summary>Something small that comes down first, near the heroes.</summary>
+    /// <summary>Shows something small that comes down near the heroes before the strikes.</summary>
     protected abstract void ShowOmen(Vector2 at);
 
-    /// <summary>Shortly before a strike.</summary>
+    /// <summary>Called shortly before a strike lands.</summary>
     protected virtual void ShowSpark(Vector2 at) { }
 
     protected abstract void ShowImpact(Vector2 at, float radius);
 
     protected abstract DamageInfo MakeHit();
 
-    /// <summary>From the ceiling down to the point.</summary>
+    /// <summary>Shows a bolt that reaches from the ceiling down to the point.</summary>
     protected static void ShowBolt(Vector2 at, Color? tint, Color light, float seconds)
     {
         Cue.Fx("fx.fenwy_traps.lightningtrap_level_1", at + new Vector2(0f, 3.1f), scale: 1.5f, tint: tint);
@@ -139,7 +139,7 @@ internal abstract class FallEvent : ArenaEvent
         m_Strikes.Add(strike);
     }
 
-    /// <summary>On the hero, ahead of them, beside them, and anywhere in the room.</summary>
+    /// <summary>Strikes come down on the hero, ahead of the hero, nearby and anywhere in the room, in turn.</summary>
     private Vector2 Target(int index, float delay)
     {
         var hero = Arena.HeroNear(Arena.BossPosition, out var velocity);

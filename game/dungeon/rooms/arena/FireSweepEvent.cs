@@ -28,7 +28,7 @@ internal sealed class FireSweepEvent : ArenaEvent
         AddSideGlow(new Vector2(area.XMax - 0.4f, area.Center.Y));
     }
 
-    /// <summary>Never twice in a row from the same corner.</summary>
+    /// <summary>The walls never come from the same corner twice in a row.</summary>
     public override void Start()
     {
         Busy = true;
@@ -37,7 +37,7 @@ internal sealed class FireSweepEvent : ArenaEvent
         int corner = Arena.Rng.Range(0, Corners);
         m_Corner = corner == m_Corner ? (corner + Arena.Rng.Range(0, Corners - 1) + 1) % Corners : corner;
 
-        // Counted from the lower left, counter-clockwise.
+        // Corners are counted counter-clockwise from the lower left.
         bool isRight = m_Corner is 1 or 2, isTop = m_Corner is 2 or 3;
         m_Walls.Add(new FireWall(Arena, m_Frames, isColumn: true, isRight, isTop, 5.2f + 1.2f * Arena.Intensity));
         m_Walls.Add(new FireWall(Arena, m_Frames, isColumn: false, isTop, isRight, 3.9f + Arena.Intensity));

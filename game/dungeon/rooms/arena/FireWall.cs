@@ -42,7 +42,7 @@ internal sealed class FireWall
     private Interval m_Trail = new(TrailSeconds);
 
     /// <param name="isColumn">It stands upright and moves sideways; else it lies and moves up or down.</param>
-    /// <param name="startsHigh">At the right or the upper wall.</param>
+    /// <param name="startsHigh">It starts at the right or the upper wall.</param>
     /// <param name="ignitesHigh">Its upper or right end catches fire first.</param>
     public FireWall(BossArena arena, IReadOnlyList<Sprite> frames, bool isColumn, bool startsHigh, bool ignitesHigh, float speed)
     {
@@ -78,7 +78,7 @@ internal sealed class FireWall
     }
 
     /// <summary>False once the last of its flames has left the room.</summary>
-    /// <param name="time">Since the first spark.</param>
+    /// <param name="time">The seconds since the first spark.</param>
     public bool Tick(float time, float deltaTime)
     {
         float moved = MathF.Max(0f, time - FireSweepEvent.IgniteSeconds);
@@ -115,7 +115,7 @@ internal sealed class FireWall
 
     private Vector2 PointAt(float along, float across) => m_IsColumn ? new Vector2(across, along) : new Vector2(along, across);
 
-    /// <summary>A warning line where the flames will stand.</summary>
+    /// <summary>Draws a warning line where the flames will stand.</summary>
     private void Announce(float from, float to) => Cue.TelegraphLine(
         PointAt(from, m_Start), PointAt(1f, 0f), MathF.Max(0.1f, to - from), width: 0.9f, FireSweepEvent.IgniteSeconds, Flame);
 
@@ -235,7 +235,7 @@ internal sealed class FireWall
         public required float Phase { get; init; }
         public required bool IsGap { get; init; }
 
-        /// <summary>Where it is on its way through the room.</summary>
+        /// <summary>Where the flames are on their way through the room.</summary>
         public required float Across { get; set; }
 
         public bool IsLit { get; set; }

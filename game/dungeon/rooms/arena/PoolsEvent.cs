@@ -25,7 +25,7 @@ internal sealed class PoolsEvent : ArenaEvent
         Arena.Shake(0.15f);
     }
 
-    /// <summary>Once all have welled up, the next hazard may come.</summary>
+    /// <summary>Once all pools have welled up, the next hazard may come.</summary>
     public override void Tick(float deltaTime)
     {
         if (m_Left > 0 && m_Next.Tick(deltaTime))
@@ -54,7 +54,7 @@ internal sealed class PoolsEvent : ArenaEvent
         m_Pools.Clear();
     }
 
-    /// <summary>The first on the hero, the others around and apart from each other.</summary>
+    /// <summary>The first pool comes under the hero, the others around the hero and apart from each other.</summary>
     private void AddPool()
     {
         var hero = Arena.HeroNear(Arena.BossPosition, out _);
@@ -63,7 +63,7 @@ internal sealed class PoolsEvent : ArenaEvent
             m_Pools.Add(pool);
     }
 
-    /// <summary>Far enough from every pool, unless all tries fail.</summary>
+    /// <summary>A place near the hero and far enough from every pool, unless all tries fail.</summary>
     private Vector2 PointApart(Vector2 hero)
     {
         var point = hero;

@@ -21,7 +21,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
 
     private enum Stage { Warn, Close, Hold, Open }
 
-    /// <summary>The safe circle is shown from the start.</summary>
+    /// <summary>The circle that will be safe is shown from the start.</summary>
     public override void Start()
     {
         Stop();

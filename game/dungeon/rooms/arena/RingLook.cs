@@ -17,7 +17,7 @@ internal sealed class RingLook
     private readonly Mesh m_Veil;
     private Light? m_Light;
 
-    // The ring itself, then the veil's outer edge.
+    // The points of the ring come first, then those of the veil's outer edge.
     private readonly Vector2[] m_Circle = new Vector2[2 * Points];
     private readonly Color[] m_Colors = new Color[2 * Points];
 
@@ -61,7 +61,7 @@ internal sealed class RingLook
             m_Light.Intensity = LightIntensity * ring;
     }
 
-    /// <summary>The safe place glows.</summary>
+    /// <summary>Lets the safe place inside the ring glow.</summary>
     public void LightUp(float radius)
     {
         var holder = new SceneObject("RingLight", m_Root, m_Center);

@@ -2,7 +2,7 @@ using Veyldrift.Combat;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>Judgement from above.</summary>
+/// <summary>Holy light strikes from above.</summary>
 internal sealed class SmiteFall : FallEvent
 {
     private static readonly Color s_Holy = new(1f, 0.82f, 0.4f);

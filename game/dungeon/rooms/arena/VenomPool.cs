@@ -15,7 +15,7 @@ internal sealed class VenomPool
 
     private readonly BossArena m_Arena;
 
-    /// <summary>From the middle outwards.</summary>
+    /// <summary>The pool's cells, from its middle outwards.</summary>
     private readonly List<Vector2Int> m_Cells;
 
     private readonly List<Vector2Int> m_Batch = new(16);
@@ -27,7 +27,7 @@ internal sealed class VenomPool
     private int m_Risen;
     private int m_Drained;
 
-    /// <summary>Gone at once where there is no free floor.</summary>
+    /// <summary>Where there is no free floor, the pool is gone at once.</summary>
     public VenomPool(BossArena arena, Vector2 at)
     {
         m_Arena = arena;
@@ -69,7 +69,7 @@ internal sealed class VenomPool
         }
     }
 
-    /// <summary>The floor is dry at once.</summary>
+    /// <summary>Dries the floor at once.</summary>
     public void Clear()
     {
         if (m_Risen == 0)
@@ -99,7 +99,7 @@ internal sealed class VenomPool
                 .OrderBy(cell => (CellGrid.CellCenter(cell) - At).LengthSquared),
         ];
 
-        // A blob rather than a circle.
+        // The edge is uneven, so that the pool is a blob rather than a circle.
         bool IsInside(Vector2 offset)
         {
             var around = 1.6f * offset.Normalized;

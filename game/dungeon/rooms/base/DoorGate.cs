@@ -40,7 +40,7 @@ public sealed partial class DoorGate : Component
     }
 
     /// <param name="closed">Whether it is to be shut.</param>
-    /// <param name="instant">Without its motion and dust, and even if it already is.</param>
+    /// <param name="instant">It moves without motion and dust, and is set anew even if it already stands so.</param>
     public void SetClosed(bool closed, bool instant = false)
     {
         if (closed == Closed && !instant)

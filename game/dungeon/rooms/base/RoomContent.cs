@@ -22,14 +22,14 @@ public abstract partial class RoomContent
     /// <summary>The camera never comes closer.</summary>
     public virtual bool CameraWide => false;
 
-    /// <summary>None until the room stands: <see cref="Reserve"/> comes before it.</summary>
+    /// <summary>The live room. It does not exist yet when <see cref="Reserve"/> is called.</summary>
     protected internal RoomController Room { get; private set; } = null!;
 
     protected internal FloorInstance Floor { get; private set; } = null!;
 
     protected internal RoomPlan Plan { get; private set; } = null!;
 
-    /// <summary>The same draws in every run of the floor's seed.</summary>
+    /// <summary>The room's own dice: the same floor seed always gives the same draws.</summary>
     protected internal Rng Rng { get; private set; } = null!;
 
     protected CellGrid Grid => Floor.Grid;
@@ -50,7 +50,7 @@ public abstract partial class RoomContent
     /// <summary>A hero stands well inside for the first time: fights start here.</summary>
     public virtual void OnFirstEnter() { }
 
-    /// <summary>Every frame in which game time passes.</summary>
+    /// <summary>Called in every frame in which game time passes.</summary>
     public virtual void Tick(float deltaTime) { }
 
     /// <summary>A boss has fallen, in whatever room.</summary>

@@ -40,7 +40,7 @@ public sealed partial class RoomController
         return null;
     }
 
-    /// <param name="anchor">Whom the other comes to; without one, whoever acts.</param>
+    /// <param name="anchor">The hero to whom the other comes. Without one it is the hero who acts.</param>
     private void Gather(IPlayer? anchor)
     {
         IPlayer? host = PlayerRef.Host, mate = CoopState.Companion;

@@ -37,7 +37,7 @@ public sealed partial class RoomController
         return Center;
     }
 
-    /// <summary>As far away as asked, or else the farthest of all that were drawn.</summary>
+    /// <summary>A random point as far away as asked, or else the farthest of all that were drawn.</summary>
     public Vector2 RandomPointAway(Rng? rng, Vector2 avoid, float minDistance, float margin)
     {
         var (farthest, distance) = (Center, -1f);
@@ -57,7 +57,7 @@ public sealed partial class RoomController
         point.Y >= Bounds.YMin + inset && point.Y <= Bounds.YMax - inset;
 
     /// <summary>The middle of the nearest cell where someone can stand.</summary>
-    /// <param name="around">Near this point.</param>
+    /// <param name="around">The point near which to look.</param>
     /// <param name="orOn">The point's own cell comes first, and not last.</param>
     public Vector2 FreeSpotNear(Vector2 around, bool orOn)
     {

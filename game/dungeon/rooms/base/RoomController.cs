@@ -31,7 +31,7 @@ public sealed partial class RoomController : Component, IRoom
 
     public Vector2 Center => Plan.WorldCenter;
 
-    /// <summary>Won, or never in need of winning.</summary>
+    /// <summary>The room is won, or there was nothing to win.</summary>
     public bool Cleared { get; private set; }
 
     /// <summary>A hero of the party has been here.</summary>
@@ -106,7 +106,7 @@ public sealed partial class RoomController : Component, IRoom
         DRefs.Try(() => Content?.OnEnter(firstVisit), $"room.enter.{Type}");
     }
 
-    /// <summary>The hero whose room this is stands here now.</summary>
+    /// <summary>Tells the room where the hero who has entered it stands now.</summary>
     internal void NotifyInside(Vector2 feet)
     {
         if (m_FirstEntered || !ContainsInterior(feet, FirstEnterInset))

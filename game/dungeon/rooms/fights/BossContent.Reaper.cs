@@ -17,7 +17,7 @@ internal sealed partial class BossContent
 
     private bool m_IsReaper;
 
-    /// <summary>At the first chance ever; later only to who plays with gloom, and until it has been beaten once.</summary>
+    /// <summary>It comes at the first chance ever; later only to players with gloom, until they have beaten it once.</summary>
     private bool ReaperComes()
     {
         bool isItsPlace = DRefs.RunState is { Act: ReaperAct, Config.Mode: RunMode.Normal } && Floor.Biome is { IsRift: false };
@@ -33,7 +33,7 @@ internal sealed partial class BossContent
     {
         ReaperRule.MetThisRun = true;
         ReaperRule.DebugForce = false;
-        Remember(ReaperRule.MetFlag);
+        DRefs.Remember(ReaperRule.MetFlag);
         DRefs.Try(static () => DRefs.Audio?.StopMusic(0.6f), "reaper.music.stop");
         NetHooks.RaiseMusic(null, NetHooks.NoMusicVariant);
         Cue.Toast(Loc.T("reaper.arrives"), color: s_ReaperColor);
@@ -43,13 +43,6 @@ internal sealed partial class BossContent
     private static void NoteReaperBeaten()
     {
         ReaperRule.BeatenThisRun = true;
-        Remember(BeatenFlag);
-    }
-
-    private static void Remember(string flag)
-    {
-        if (Profile.IsLoaded && Profile.Data.SetFlag(flag))
-            Profile.MarkDirty();
-        CoopSeat.ShareFlag(flag);
+        DRefs.Remember(BeatenFlag);
     }
 }

@@ -11,7 +11,7 @@ internal sealed class BossEncounter(BossDef? def)
 
     private float m_GoneFor;
 
-    /// <summary>Without a definition if there is no such boss.</summary>
+    /// <summary>If there is no such boss, the encounter has no <see cref="Def"/>.</summary>
     public BossEncounter(string? bossId) : this(ContentDB.Bosses.TryGet(bossId, out var boss) ? boss : null) { }
 
     public BossDef? Def => def;

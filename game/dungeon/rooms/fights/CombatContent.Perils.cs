@@ -16,13 +16,13 @@ public partial class CombatContent
     private BossArena? m_Traps;
     private StatSheet? m_Darkened;
 
-    /// <summary>The hazards of the arena go on.</summary>
+    /// <summary>Whether the hazards of the arena go on.</summary>
     protected virtual bool HasUseForTraps => Phase < FightPhase.Special;
 
     /// <summary>The fight goes on without them if they fail.</summary>
     protected void LayTraps(string tag, Func<BossArena?> lay) => DRefs.Try(() => m_Traps = lay(), tag);
 
-    /// <summary>The hero sees half as far.</summary>
+    /// <summary>Lets the hero see half as far.</summary>
     private void PutLightsOut()
     {
         if (DRefs.Player.OrNone() is not { } hero)
@@ -50,7 +50,7 @@ public partial class CombatContent
             Log.Info($"[Room] Traps in room {Plan.Index} (act {Floor.Act}).");
     }
 
-    /// <summary>They wait for the first wave, and go on after the last until the floor is whole again.</summary>
+    /// <summary>The hazards wait for the first wave. After the last they go on until the floor is whole again.</summary>
     private void TickTraps(float deltaTime)
     {
         if (m_Traps is not { } traps || Phase < FightPhase.Fighting)

@@ -38,7 +38,7 @@ public partial class CombatContent
         return Floor.GlobalFloor >= FirstIronFloor && Rng.Chance(0.6f) ? "iron" : "wood";
     }
 
-    /// <summary>On the hero's way into the room.</summary>
+    /// <summary>Drops a weapon on the hero's way into the room.</summary>
     private void DropTutorialWeapon()
     {
         var at = Vector2.Lerp(HeroOrCenter(), Center, 0.35f);

@@ -21,7 +21,7 @@ public partial class CombatContent
         if (!m_Watch.Tick(deltaTime) || DRefs.Enemies is not { } enemies)
             return;
 
-        // It stays so until somebody has died: one who hides cannot be caught before it shows itself.
+        // The fight counts as stalled until somebody has died: an enemy that hides cannot be killed before it shows itself.
         bool isStalled = m_StalledFor > StallSeconds && alive < FewLeft;
         using var watched = Borrowed<IEnemy>.CopyOf(enemies.Alive);
         foreach (var enemy in watched.Items)

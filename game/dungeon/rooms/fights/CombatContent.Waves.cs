@@ -20,7 +20,7 @@ public partial class CombatContent
     private const float SpawnGapSquared = 1.6f;
     private const float FreeSpawnScore = 99f;
 
-    // By act: the odds below which the fight has one wave, two waves and three; else it has one more.
+    // For each act: a fight has one wave if its roll lies below the first number, two if below the second, and so on.
     private static readonly float[][] s_WaveOdds =
     [
         [0.45f, 0.9f ],
@@ -38,14 +38,14 @@ public partial class CombatContent
     private bool? m_IsChampionPack;
     private bool m_ChampionsSent;
 
-    /// <summary>The fight's waves; a hunt cuts them short.</summary>
+    /// <summary>How many waves the fight has. A hunt or a rift ends it earlier.</summary>
     internal int TotalWaves { get; private set; }
 
-    /// <summary>The strongest plain fight of the floor, deepest in it.</summary>
+    /// <summary>Champions wait in the plain fight that lies deepest in the floor.</summary>
     internal bool IsChampionPack => m_IsChampionPack ??= !IsTutorial && !Floor.IsRift && Floor.Act > 1
         && Floor.Plan.Rooms.Where(IsChampionHost).MaxBy(room => room.Depth) == Plan;
 
-    /// <summary>How many of the wave have come.</summary>
+    /// <summary>Sends a wave and returns how many enemies have come.</summary>
     protected int SpawnWave(int index)
     {
         float size = m_WaveSizes[Math.Clamp(index, 0, m_WaveSizes.Length - 1)];
@@ -58,7 +58,7 @@ public partial class CombatContent
         return spawned;
     }
 
-    /// <summary>How many have come.</summary>
+    /// <summary>Sends some enemies and returns how many have come.</summary>
     /// <param name="size">How many are wanted.</param>
     /// <param name="forcedElitesInPack">In an elite room, so many of them are elites.</param>
     protected int SpawnGroup(int size, int forcedElitesInPack)
@@ -90,7 +90,7 @@ public partial class CombatContent
         return spawned;
     }
 
-    /// <summary>Away from the point, and apart from all others of the group.</summary>
+    /// <summary>A place away from the point, and apart from all others of the group.</summary>
     protected Vector2 SpawnPoint(Vector2 avoid)
     {
         var (best, bestScore) = (Center, -1f);

@@ -104,7 +104,7 @@ public partial class CombatContent : RoomContent
     }
 
     /// <summary>Shuts the room for an encounter of its own, which <see cref="TickSpecial"/> holds.</summary>
-    /// <param name="delay">Left in <see cref="m_Delay"/>, to be waited for.</param>
+    /// <param name="delay">The seconds to which <see cref="m_Delay"/> is set; the encounter waits for them.</param>
     protected void BeginClosedSpecial(float delay)
     {
         if (Phase != FightPhase.Idle)

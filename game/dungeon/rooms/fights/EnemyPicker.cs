@@ -2,7 +2,7 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>Who comes to a fight.</summary>
+/// <summary>Chooses the enemies of a fight.</summary>
 internal static class EnemyPicker
 {
     private const float BaseEliteChance = 0.05f;
@@ -10,7 +10,7 @@ internal static class EnemyPicker
     private const float EliteChancePerFloor = 0.004f;
     private const float MostEliteChance = 0.2f;
 
-    /// <summary>The biome's own foes, else those at home there, else all that may come so early, else all.</summary>
+    /// <summary>The foes that the biome lists, else those who name it as their home, else all that may come so early, else all.</summary>
     public static List<EnemyDef> Pool(BiomeDef? biome, int globalFloor, bool elites)
     {
         var all = ContentDB.Enemies.All;
@@ -22,11 +22,11 @@ internal static class EnemyPicker
             all.Where(ComesInWaves));
     }
 
-    /// <summary>By weight.</summary>
+    /// <summary>Chooses one enemy by weight.</summary>
     /// <param name="pool">Whom to choose from.</param>
-    /// <param name="rng">One draw, unless the pool is empty.</param>
+    /// <param name="rng">It is drawn from once, unless the pool is empty.</param>
     /// <param name="heavyLeft">How many more heavy foes the group may have; it goes down with each.</param>
-    /// <param name="preferWeak">For the tutorial.</param>
+    /// <param name="preferWeak">In the tutorial, weak enemies come more often and heavy ones never.</param>
     public static EnemyDef? Pick(IReadOnlyList<EnemyDef>? pool, Rng rng, ref int heavyLeft, bool preferWeak)
     {
         if (pool is not { Count: > 0 })

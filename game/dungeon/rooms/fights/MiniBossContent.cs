@@ -7,7 +7,7 @@ internal sealed class MiniBossContent : BossFight
 
     protected override float SpawnDepth => 0.15f;
 
-    /// <summary>A rift's guardian has dropped its own.</summary>
+    /// <summary>The guardian of a rift has dropped a chest of its own.</summary>
     protected override bool PaysEliteChest => !(Floor.IsRift && Boss.HasCome);
 
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 1, CenterCell.Y, 3, 3));

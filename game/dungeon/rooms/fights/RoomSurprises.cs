@@ -14,7 +14,7 @@ internal static class RoomSurprises
 
     private static bool RiftDue => DRefs.Guard.Ask(DRefs.Run, static run => run.RiftDue, "run.rift_due", neutral: false);
 
-    /// <summary>Once the waves are planned: lets at most one surprise wait in the room.</summary>
+    /// <summary>Call it once the waves are planned. At most one surprise then waits in the room.</summary>
     public static void OnEncounterBegun(CombatContent room)
     {
         if (!room.IsPlainCombatRoom)
@@ -69,7 +69,7 @@ internal static class RoomSurprises
     private static int HuntWave(CombatContent room) =>
         new Rng(RunMath.Mix(RunMath.Mix(room.Floor.Seed, HuntSalt), room.Plan.Index + 1)).Range(0, room.TotalWaves);
 
-    /// <summary>The first or the second fight of the floor, as its seed says; the last wave where there is no second.</summary>
+    /// <summary>It opens in the floor's first or second fight, as the seed says; without a second one, after the last wave.</summary>
     private static int RiftWave(CombatContent room, int ordinal)
     {
         if (DebugForceRiftNextRoom)

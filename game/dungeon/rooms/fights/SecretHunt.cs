@@ -50,7 +50,7 @@ internal sealed class SecretHunt
 
     private Color Light => m_Template.LightColor.WithAlpha(1f);
 
-    /// <summary>It waits for a hero who is down.</summary>
+    /// <summary>The hunt stands still while the hero is down.</summary>
     public void Tick(float deltaTime)
     {
         if (IsFighting)
@@ -91,7 +91,7 @@ internal sealed class SecretHunt
         SecretMinis.ReleaseHeroLight(DRefs.Player.OrNone()?.Stats);
     }
 
-    /// <summary>A three by three block where nothing stands and nobody passes.</summary>
+    /// <summary>Whether nothing stands and nobody passes in the three by three cells around the middle.</summary>
     private static bool IsFree(CellGrid grid, RectInt room, Vector2Int middle)
     {
         foreach (var (x, y) in RectInt.Around(middle, 1))

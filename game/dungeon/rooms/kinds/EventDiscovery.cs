@@ -14,7 +14,7 @@ public static class EventDiscovery
     /// <summary>Call it whenever a hero enters the room. What lies in a hidden place is a secret.</summary>
     public static void Notify(RoomPlan room) => Notify(room.Variant, secret: room.Hidden || room.Type == RoomType.Secret);
 
-    /// <summary>Call it whenever a hero enters one.</summary>
+    /// <summary>Call it whenever a hero enters such a room.</summary>
     /// <param name="secret">A first sight in a hidden place is announced.</param>
     public static void Notify(RoomVariant kind, bool secret)
     {
@@ -27,7 +27,7 @@ public static class EventDiscovery
 
     public static string SeenFlag(RoomVariant kind) => $"room_seen.{kind}";
 
-    /// <summary>None for an ordinary room.</summary>
+    /// <summary>The name that the room has in the game. An ordinary room has none.</summary>
     public static string? NameKey(RoomVariant kind) => kind switch
     {
         RoomVariant.EventGambling  => Prefix + "votive",

@@ -34,7 +34,7 @@ internal sealed partial class SecretContent
         Cue.Toast(Loc.T("msg.dungeon.sigil"), Art.TrySprite("pickup.sigil"), s_SigilToast);
     }
 
-    /// <summary>Whoever takes it may play the class that wore it.</summary>
+    /// <summary>Whoever takes the mask may play the class that wore it.</summary>
     private void PlaceMask(Vector2 at)
     {
         Pedestal(at, s_MaskPedestal);

@@ -50,7 +50,7 @@ internal sealed partial class SecretContent : RoomContent
             PlaceHoard(NextSlot());
     }
 
-    /// <summary>The middle, then left and right of it. Whatever comes after shares the last.</summary>
+    /// <summary>The first find lies in the middle, the next ones left and right of it. A fourth shares the place of the third.</summary>
     private Vector2 NextSlot()
     {
         int aside = m_Slot++ switch { 0 => 0, 1 => -3, _ => 3 };

@@ -15,12 +15,12 @@ internal sealed partial class ShopContent
     //                                              common uncommon rare  epic  legendary mythic
     private static readonly float[] s_RarityFactor = [1f,    1.35f,   1.9f, 2.8f, 4.2f,     6f];
 
-    /// <summary>From left to right.</summary>
+    /// <summary>What the four stands sell, from left to right.</summary>
     private static readonly Ware[] s_Layout = [Ware.Weapon, Ware.Potion, Ware.Gear, Ware.Key];
 
     private enum Ware { Weapon, Potion, Gear, Key }
 
-    /// <summary>In steps of 5.</summary>
+    /// <summary>All prices are multiples of 5.</summary>
     internal static int Round5(float price) => Math.Max(5, 5 * Maths.RoundToInt(price / 5f));
 
     private static float PriceOf(Rarity rarity) => MetaTuning.RarityFactor(s_RarityFactor, rarity);
@@ -79,6 +79,6 @@ internal sealed partial class ShopContent
         }
     }
 
-    /// <param name="Price">On the first floor.</param>
+    /// <param name="Price">What it costs on the first floor; prices grow from floor to floor.</param>
     private sealed record Goods(DropSpec Drop, float Price, Save.WeaponInstance? Weapon = null);
 }

@@ -8,7 +8,7 @@ internal sealed partial class ShrineContent
 {
     private const int BoonsOffered = 3;
 
-    /// <summary>The host has its reroll elsewhere.</summary>
+    /// <summary>Only the online guest may reroll here; the host does so with the boons between floors.</summary>
     private static bool CanReroll => CoopSeat.GuestActing && DRefs.RunState is { BoonRerollUsed: false };
 
     private void OfferBoons()

@@ -47,7 +47,7 @@ internal sealed partial class ShrineContent
             BuildAltar();
     }
 
-    /// <summary>The nearest to the middle of the north wall.</summary>
+    /// <summary>The cell of the north wall that is nearest to its middle and has room for a fountain.</summary>
     private Vector2Int? FindFountainWall()
     {
         for (int aside = 0; aside < Plan.Rect.Width / 2; aside++)

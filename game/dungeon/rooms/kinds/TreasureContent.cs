@@ -65,7 +65,7 @@ internal sealed class TreasureContent : RoomContent
         return Floor.GlobalFloor >= 3 && Rng.Chance(0.6f) ? "iron" : "wood";
     }
 
-    /// <summary>Other chests may lie in the room.</summary>
+    /// <summary>Only the room's own chest is cursed; others may have been dropped beside it.</summary>
     private void OnChestOpened(ChestOpenedEvent chest)
     {
         if (m_IsCurseLaid || (chest.Position - ChestSpot).LengthSquared > ReachSquared)

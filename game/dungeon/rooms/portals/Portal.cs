@@ -60,7 +60,7 @@ public sealed partial class Portal : Component
 
     private bool CanUse => (Reusable || !m_IsUsed) && IsOpen && m_Extra?.Invoke() != false;
 
-    /// <summary>It can only be used while this holds too.</summary>
+    /// <summary>Sets a condition that must hold too for the portal to be used.</summary>
     public void SetCondition(Func<bool>? condition) => m_Extra = condition;
 
     protected override void OnTick(float deltaTime)

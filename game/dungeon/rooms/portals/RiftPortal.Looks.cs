@@ -10,7 +10,7 @@ internal static partial class RiftPortal
 
     public static Color FrameTint(BiomeDef biome) => Color.Lerp(Color.White, biome.BloomTint, biome.Lifeline ? 0.9f : 0.55f);
 
-    /// <summary>None for the usual frame.</summary>
+    /// <summary>The key of the portal's frame; none stands for the usual frame.</summary>
     public static string? FrameKey(BiomeDef biome) => biome.Lifeline ? "prop.portal_pale" : null;
 
     public static void Flanks(SceneObject parent, BiomeDef biome, Vector2 feet)

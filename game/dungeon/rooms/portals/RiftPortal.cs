@@ -8,7 +8,7 @@ namespace Veyldrift.Dungeon;
 /// <summary>The way into a rift, torn open by a fight. It stays for the rest of the floor.</summary>
 internal static partial class RiftPortal
 {
-    /// <summary>None when no rift is due, or the floor has one already.</summary>
+    /// <summary>Opens the portal, unless no rift is due or the floor has one already.</summary>
     public static Portal? Open(CombatContent? room)
     {
         if (room is null || !room.Room.Exists() || room.Floor.IsRift || room.Floor.RiftPortal.Exists() || DueBiome() is not { } rift)

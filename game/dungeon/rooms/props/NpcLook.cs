@@ -17,7 +17,7 @@ internal static class NpcLook
         _                  => $"ui.dungeon.npc.{npcId}.name",
     };
 
-    /// <summary>The first that exists counts.</summary>
+    /// <summary>The sets of pictures that fit the figure; the first that exists counts.</summary>
     private static string[] SetsOf(string npcId) => npcId switch
     {
         "pilgrim"          => ["npc.pilgrim", "npc.normal_nun", "npc.townsfolk_m", "npc.monk", "npc.bishop"],

@@ -62,7 +62,7 @@ public static class RescueCage
     private static bool IsDue(string npcId) =>
         !IsRescued(npcId) && !DRefs.Guard.Ask(DRefs.Run, static run => run.InRift, "run.rift", neutral: false);
 
-    /// <summary>In two halves, with the captive between them.</summary>
+    /// <summary>The cage has a back and a front, with the captive between them.</summary>
     private static SceneObject MakeCage(SceneObject captive, Vector2 at, Color tint)
     {
         var cage = new SceneObject("Cage", captive);

@@ -46,7 +46,7 @@ public static partial class RoomKit
 
     public static bool IsExclusive(ItemInstance? item) => DefOf(item) is { IsExclusive: true };
 
-    /// <summary>Too good to be sold by mistake.</summary>
+    /// <summary>Whether the piece is too good to be sold by mistake.</summary>
     public static bool IsPrecious(ItemInstance? item) =>
         DefOf(item) is { } def && (def.IsSet || def.IsExclusive || !string.IsNullOrEmpty(def.UniqueKey));
 

@@ -7,7 +7,7 @@ using Veyldrift.Stats;
 
 namespace Veyldrift.Dungeon;
 
-// All of it goes to, or comes from, the hero whose seat acts: whoever used the station.
+// Prices are paid by the hero whose seat acts, and rewards go there too: that is whoever used the station.
 public static partial class RoomKit
 {
     private static readonly Color s_RefusalColor = new(1f, 0.45f, 0.45f);
@@ -20,7 +20,7 @@ public static partial class RoomKit
     /// <summary>The run's gold, which is not the profile's.</summary>
     public static int Gold => DRefs.RunState?.Gold ?? 0;
 
-    /// <summary>Tells the player when there is not enough.</summary>
+    /// <summary>Pays from the run's gold. False when there is not enough, which the player is told.</summary>
     public static bool PayGold(int price)
     {
         if (price < 1)
@@ -37,14 +37,14 @@ public static partial class RoomKit
         return false;
     }
 
-    /// <summary>Silently.</summary>
+    /// <summary>Adds to the run's gold without a sound or a word.</summary>
     public static void GiveGold(int amount)
     {
         if (amount > 0 && DRefs.RunState is { } run)
             run.Gold += amount;
     }
 
-    /// <summary>Silently, and never more than there is.</summary>
+    /// <summary>Takes gold without a sound or a word, and never more than there is.</summary>
     public static void LoseGold(int amount)
     {
         if (amount > 0 && DRefs.RunState is { } run)
@@ -75,7 +75,7 @@ public static partial class RoomKit
     public static void Drop(Vector2 at, PickupKind kind, int amount) =>
         Drop(at, new DropSpec(kind, amount, Burst: true), $"event.drop.{kind}");
 
-    /// <summary>Rolls a piece for the hero's class.</summary>
+    /// <summary>Drops a new piece of gear for the hero's class.</summary>
     public static void DropGear(Vector2 at, Rarity min, Rng rng)
     {
         if (DRefs.Loot is not { } loot || DRefs.RunState is not { } run)
@@ -157,7 +157,7 @@ public static partial class RoomKit
     }
 
     /// <summary>A weakness that stays with the hero for the rest of the run.</summary>
-    /// <param name="textKey">Tells the player which.</param>
+    /// <param name="textKey">The text that tells the player which weakness it is.</param>
     public static void Curse(IPlayer? hero, string source, StatMod weakness, string textKey)
     {
         if (!hero.Exists())

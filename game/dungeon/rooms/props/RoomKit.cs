@@ -16,7 +16,7 @@ public static partial class RoomKit
     /// <summary>
     /// Something that stands in the room and, given a use, can be used. Without any of its sprites it is still there, only unseen.
     /// </summary>
-    /// <param name="spriteKeys">The first that exists counts.</param>
+    /// <param name="spriteKeys">The first sprite that exists is shown.</param>
     /// <param name="light">Its alpha is the strength of the light; at 0 there is none.</param>
     public static SceneObject Station(
         RoomController room, string name, string[] spriteKeys, Vector2 feet, Color tint, Color light,
@@ -43,7 +43,7 @@ public static partial class RoomKit
     }
 
     /// <summary>A station that moves.</summary>
-    /// <param name="animKeys">The first that exists counts, as a clip or as a still.</param>
+    /// <param name="animKeys">The first that exists is shown, as a clip or as a still.</param>
     /// <param name="faceHero">It turns to whoever comes near.</param>
     public static SceneObject AnimStation(
         RoomController room, string name, string[] animKeys, Vector2 feet, Color tint, Color light,

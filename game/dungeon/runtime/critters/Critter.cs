@@ -41,7 +41,7 @@ internal abstract class Critter(RoomCritters floor, CritterKind kind)
     /// <summary>Keeps it out of step with its like.</summary>
     protected float Seed { get; private set; }
 
-    /// <summary>In frames.</summary>
+    /// <summary>How far its animation has come, in frames.</summary>
     protected float Animation { get; set; }
 
     protected virtual float Altitude => 0f;
@@ -99,13 +99,13 @@ internal abstract class Critter(RoomCritters floor, CritterKind kind)
             Draw();
     }
 
-    /// <summary>Takes up its place.</summary>
+    /// <summary>Called when it has appeared at a new place.</summary>
     protected abstract void Settle(Rng rng);
 
-    /// <summary>Like the other two, it returns the pace of its legs or wings.</summary>
+    /// <summary>Moves it while all is calm. Like the other two, it returns the pace of its legs or wings.</summary>
     protected abstract float Live(float deltaTime);
 
-    /// <summary>Startled, and not yet on the run.</summary>
+    /// <summary>Moves it while it is startled and does not run yet.</summary>
     protected abstract float Hesitate(float deltaTime);
 
     protected abstract float Escape(float deltaTime);

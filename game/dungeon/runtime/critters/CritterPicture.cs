@@ -64,7 +64,7 @@ internal sealed class CritterPicture
             m_Shadow.Color = Color.Black.WithAlpha(color.A * 0.3f * Maths.Clamp01(1.2f - 0.7f * altitude));
     }
 
-    /// <summary>In the air around a flier, or on the ground under a walker.</summary>
+    /// <summary>The halo hangs in the air around a flier, and lies on the ground under a walker.</summary>
     private SpriteRenderer AddHalo(CritterSheet sheet)
     {
         var halo = sheet.Flies

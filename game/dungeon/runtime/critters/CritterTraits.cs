@@ -3,7 +3,7 @@ using static Veyldrift.Dungeon.CritterKind;
 namespace Veyldrift.Dungeon;
 
 /// <summary>How a kind of critter behaves. Lengths are in units, speeds in units a second.</summary>
-/// <param name="Speed">Of its steps, or of its drifting through the air.</param>
+/// <param name="Speed">How fast it walks, or drifts through the air.</param>
 /// <param name="AlarmDistance">A hero so near frightens it.</param>
 internal sealed record CritterTraits(float Speed, float FleeSpeed, float AlarmDistance)
 {

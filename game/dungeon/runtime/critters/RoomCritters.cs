@@ -36,7 +36,7 @@ public sealed class RoomCritters : Component
     /// <summary>Seconds for which they have been moving.</summary>
     internal float Time { get; private set; }
 
-    /// <summary>None for a floor on which nothing found a place.</summary>
+    /// <summary>Peoples a floor. None if nothing found a place there.</summary>
     public static RoomCritters? Build(FloorInstance? floor)
     {
         if (floor is null || !floor.Root.Exists() || floor.Mode == RunMode.Tutorial)
@@ -206,7 +206,7 @@ public sealed class RoomCritters : Component
 
     private void WaitForNewcomer() => m_Respawn.DueIn(QualityTier.Current == 0 ? Rng.Range(30f, 50f) : Rng.Range(20f, 40f));
 
-    /// <summary>One at a time, and only where nobody looks.</summary>
+    /// <summary>Newcomers appear one at a time, and only where nobody looks.</summary>
     private void BringNewcomer()
     {
         int first = Rng.Range(0, m_Dens.Count);

@@ -8,7 +8,7 @@ namespace Veyldrift.Dungeon;
 // The secret room behind its wall, and the secret mini-boss that hunts a floor.
 public sealed partial class DungeonService
 {
-    /// <summary>For <see cref="DebugForceSecretMini"/>: whichever suits the act.</summary>
+    /// <summary>As <see cref="DebugForceSecretMini"/>, it stands for whichever mini-boss suits the act.</summary>
     public const string AnySecretMini = "any";
 
     private const int SecretMiniSalt = 6210279;

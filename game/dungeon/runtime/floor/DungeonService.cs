@@ -40,7 +40,7 @@ public sealed partial class DungeonService : Component, IDungeonService
     private static bool IsSigilDue(int act, int floorInAct) => DRefs.RunState is { } run
         && act < RunMath.SecretAct && floorInAct > 1 && run.Sigils < Math.Clamp(act, 1, MostForcedSigils);
 
-    /// <summary>A seed that fails is followed by another.</summary>
+    /// <summary>Plans a floor. A seed that fails is followed by another.</summary>
     private static FloorPlan? Generate(FloorGenParams wish)
     {
         for (int attempt = 0; attempt < GenerationAttempts; attempt++)
@@ -64,7 +64,7 @@ public sealed partial class DungeonService : Component, IDungeonService
             return;
 
         Floor = null;
-        m_Current = null;
+        m_Current = m_MateRoom = null;
         m_StartEnterPending = false;
         DRefs.Try(floor, static floor => floor.Destroy(), "floor.destroy");
         m_Minimap.Clear();

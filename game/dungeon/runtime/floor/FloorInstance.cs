@@ -61,7 +61,7 @@ public sealed class FloorInstance
 
     public List<HazardPatch> HazardPatches { get; internal set; } = [];
 
-    /// <summary>In the order of their making, a revealed secret room last.</summary>
+    /// <summary>The live rooms in the order in which they were made, a revealed secret room last.</summary>
     public List<RoomController> Rooms { get; } = [];
 
     /// <summary>The live rooms at their plan's index; a hidden room has none until it is revealed.</summary>
@@ -77,7 +77,7 @@ public sealed class FloorInstance
 
     public int FloorInAct { get; }
 
-    /// <summary>Counted over the whole run, from 0.</summary>
+    /// <summary>The floor's number in the run, counted from 0.</summary>
     public int GlobalFloor { get; }
 
     public bool BossFloor { get; }
@@ -87,19 +87,19 @@ public sealed class FloorInstance
     /// <summary>The minimap shows every room.</summary>
     public bool MapRevealed { get; set; }
 
-    /// <summary>The plain combat rooms whose fight has begun.</summary>
+    /// <summary>How many plain combat rooms have seen their fight begin.</summary>
     public int CombatRoomsFought { get; set; }
 
     /// <summary>The secret mini-boss that hunts this floor.</summary>
     public string? SecretMiniId { get; set; }
 
-    /// <summary>It comes with this fight of the floor at the earliest, counted from 1.</summary>
+    /// <summary>The mini-boss comes with this fight of the floor at the earliest, counted from 1.</summary>
     public int SecretMiniOrdinal { get; set; } = 2;
 
     /// <summary>A developer has called it; it comes with the first wave.</summary>
     public bool SecretMiniForced { get; set; }
 
-    /// <summary>A fight room has taken it.</summary>
+    /// <summary>The mini-boss waits in a room already.</summary>
     public bool SecretMiniArmed { get; set; }
 
     public int SecretMiniRoom { get; set; } = CellGrid.NoRoom;

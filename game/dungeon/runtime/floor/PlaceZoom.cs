@@ -19,7 +19,7 @@ internal sealed class PlaceZoom
         m_Snaps = true;
     }
 
-    /// <param name="wanted">0 keeps what is.</param>
+    /// <param name="wanted">The zoom that the place wants; at 0 the present one stays.</param>
     public void Follow(float wanted, bool fight)
     {
         if (wanted <= 0f)

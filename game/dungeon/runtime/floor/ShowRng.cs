@@ -5,7 +5,7 @@ internal sealed class ShowRng(int seed)
 {
     private uint m_State = (uint)seed;
 
-    /// <summary>In 0..1, both included.</summary>
+    /// <summary>A number from 0 to 1, both included.</summary>
     public float Next()
     {
         m_State = m_State * 1103515245 + 12345;

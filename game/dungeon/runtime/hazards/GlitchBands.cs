@@ -38,7 +38,7 @@ internal sealed class GlitchBands : Component
         SceneObject.Active = true;
     }
 
-    /// <summary>On real time, so that it ends even when the game slows down.</summary>
+    /// <summary>The bands follow real time, so that they end even when the game slows down.</summary>
     protected override void OnTick(float deltaTime)
     {
         if (deltaTime <= 0f)

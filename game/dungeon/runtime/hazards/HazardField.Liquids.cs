@@ -108,7 +108,7 @@ public sealed partial class HazardField
             Draw(cell, liquid);
     }
 
-    /// <summary>The shores of their neighbours change with them.</summary>
+    /// <summary>Draws the cells and their neighbours, whose shores change with them.</summary>
     private void Redraw(IReadOnlyList<Vector2Int> cells)
     {
         foreach (var cell in cells)
@@ -153,7 +153,7 @@ public sealed partial class HazardField
     {
         public Color Tint { get; init; } = Color.White;
 
-        /// <summary>It takes no light.</summary>
+        /// <summary>It shines by itself, so that light and darkness do not change it.</summary>
         public bool Glows { get; init; }
     }
 }

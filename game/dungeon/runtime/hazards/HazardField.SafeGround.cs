@@ -30,7 +30,7 @@ public sealed partial class HazardField
         return true;
     }
 
-    /// <summary>With both feet: a step on the edge is no fall.</summary>
+    /// <summary>Whether somebody stands in a pit with both feet: a step on the edge is no fall.</summary>
     internal bool IsInsidePit(Vector2 feet)
     {
         foreach (var step in s_Beside)
@@ -43,7 +43,7 @@ public sealed partial class HazardField
         return true;
     }
 
-    /// <summary>The wanted place or the nearest safe one, but never outside a room that is shut.</summary>
+    /// <summary>The wanted place if it is safe, else the nearest safe one, but never outside a room that is shut.</summary>
     internal Vector2 RespawnPoint(Vector2 wanted, Vector2 fellAt)
     {
         var room = Floor?.Rooms.Find(room => room.Exists() && room.DoorsClosed && room.ContainsInterior(fellAt, -DoorwaySlack));

@@ -41,7 +41,7 @@ internal sealed class HeroOnHazards(HazardField field)
 
     private bool IsFalling => m_Fall is { IsRunning: true };
 
-    /// <summary>True when this is another hero than before.</summary>
+    /// <summary>Says whom this is about. True when it is another hero than before.</summary>
     public bool Bind(IPlayer? hero)
     {
         if (ReferenceEquals(hero, m_Hero))
@@ -86,7 +86,7 @@ internal sealed class HeroOnHazards(HazardField field)
         TickPool(m_Hero.Health, field.Grid.Flags(cell.X, cell.Y), touches, deltaTime);
     }
 
-    /// <summary>After the hero has chosen its velocity: on ice it gets there only slowly.</summary>
+    /// <summary>To be called after the hero has chosen a velocity, which on ice is reached only slowly.</summary>
     public void Slide(float step)
     {
         if (!m_Hero.Exists() || !m_Body.Exists())

@@ -5,7 +5,7 @@ namespace Veyldrift.Dungeon;
 /// <summary>What standing in a pool or among thorns does to a body at every tick.</summary>
 internal static class PoolHits
 {
-    /// <summary>The worst of what is in the cell; none where nothing hurts.</summary>
+    /// <summary>The hit of the worst thing in the cell. There is none where nothing hurts.</summary>
     public static DamageInfo? At(CellFlags cell, SceneObject source)
     {
         if ((cell & CellFlags.Lava) != 0)

@@ -31,7 +31,7 @@ internal sealed class PoolMotes(bool isMagma)
 
     public void Remove(HazardKind kind, Vector2Int cell) => CellsOf(kind).Remove(cell);
 
-    /// <summary>One mote at a time, from each kind of pool in turn.</summary>
+    /// <summary>Lets one mote rise at a time, from each kind of pool in turn.</summary>
     public void Tick(HazardField field, float deltaTime)
     {
         if (!m_Due.Tick(deltaTime))

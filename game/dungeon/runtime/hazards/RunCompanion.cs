@@ -73,14 +73,14 @@ public sealed class RunCompanion : Component
         return companion;
     }
 
-    /// <summary>There is never more than one familiar.</summary>
+    /// <summary>Brings the familiar to the floor, unless it is there already.</summary>
     public static void HatchAt(FloorInstance? floor, Vector2 at)
     {
         if (!s_Familiar.Exists() && floor is not null && floor.Root.Exists())
             s_Familiar = Spawn(floor.Root, Kind.Familiar, at, DRefs.RunState?.GlobalFloor ?? 0);
     }
 
-    /// <summary>Every frame: brings the run's familiar to a new floor.</summary>
+    /// <summary>To be called in every frame. It brings the run's familiar to a new floor.</summary>
     public static void TickFamiliar(FloorInstance? floor, float deltaTime)
     {
         if (s_FamiliarCheck.Tick(deltaTime) && DRefs.Player is var hero && hero.Exists()
@@ -194,7 +194,7 @@ public sealed class RunCompanion : Component
         }
     }
 
-    /// <param name="ArtSets">The first that exists is shown.</param>
+    /// <param name="ArtSets">The first set of pictures that exists is shown.</param>
     private sealed record Nature(string Name, string[] ArtSets, Color Color)
     {
         public float Damage { get; init; }

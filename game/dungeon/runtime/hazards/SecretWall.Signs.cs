@@ -16,13 +16,13 @@ public sealed partial class SecretWall
     private static readonly Color s_FineDust = new(0.7f, 0.65f, 0.6f, 0.55f);
     private static readonly Color s_HintColor = new(0.85f, 0.8f, 0.7f);
 
-    // For this process: the player has been told, or knew it already.
+    // Whether the player has been told since the game was started, or knew it already.
     private static bool s_IsHintGiven;
 
     private Interval m_Dust = new(period: 0f, firstAfter: 1.5f);
     private Interval m_Draught;
 
-    /// <summary>On the side of the room, where dust can be seen.</summary>
+    /// <summary>The place before the wall in the room, where dust can be seen.</summary>
     private Vector2 BeforeWall => Center - 0.45f * Inward;
 
     private void ShowSigns(float distance, float deltaTime)
@@ -48,7 +48,7 @@ public sealed partial class SecretWall
         }
     }
 
-    /// <summary>Once for each profile, when the wall could really be broken.</summary>
+    /// <summary>Gives a hint, once for each profile and only when the wall could really be broken.</summary>
     private void Hint()
     {
         if (Profile.Data.HasFlag(HintFlag))

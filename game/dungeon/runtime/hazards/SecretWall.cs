@@ -37,10 +37,10 @@ public sealed partial class SecretWall : Component
 
     private Vector2 Center => Door.WorldCenter;
 
-    /// <summary>From the room through the wall.</summary>
+    /// <summary>The direction from the room through the wall.</summary>
     private Vector2 Inward => Door.Side.Step();
 
-    /// <param name="canBreak">None means always.</param>
+    /// <param name="canBreak">Whether the wall may break now. Without this condition it always may.</param>
     public static SecretWall Create(
         SceneObject parent, DoorwayPlan door, BiomeTheme theme, DungeonPainter painter, Action onBreak, Func<bool>? canBreak)
     {

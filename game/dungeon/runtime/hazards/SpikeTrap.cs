@@ -6,7 +6,7 @@ namespace Veyldrift.Dungeon;
 /// <summary>Spikes that show their tips before they shoot up.</summary>
 internal sealed class SpikeTrap(HazardPatch patch) : Trap(patch, Period)
 {
-    // In seconds of a cycle.
+    // The moments of a cycle, in seconds.
     private const float Period = 3.2f;
     private const float WarnAt = 1.7f;
     private const float UpAt = 2.05f;

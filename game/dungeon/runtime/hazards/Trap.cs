@@ -72,7 +72,7 @@ internal abstract class Trap(HazardPatch patch, float period)
         }
     }
 
-    /// <summary>Out of every cell.</summary>
+    /// <summary>Shows an effect on every cell.</summary>
     protected void Puff(string effect, Vector2 offset, float scale, Color? tint)
     {
         foreach (var cell in m_Cells)

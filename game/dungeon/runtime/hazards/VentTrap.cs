@@ -6,7 +6,7 @@ namespace Veyldrift.Dungeon;
 /// <summary>Vents that smoke before they spit fire.</summary>
 internal sealed class VentTrap(HazardPatch patch) : Trap(patch, Period)
 {
-    // In seconds of a cycle.
+    // The moments of a cycle, in seconds.
     private const float Period = 4.2f;
     private const float WarnAt = 2.7f;
     private const float BurstAt = 3.2f;

@@ -31,7 +31,8 @@ internal sealed class WallCrack
 
     public Sprite? Picture => m_Sprite;
 
-    /// <summary>After the first or second hit, counted from 1.</summary>
+    /// <summary>Widens the crack after a hit.</summary>
+    /// <param name="hits">1 after the first hit, 2 after the second.</param>
     public void Widen(int hits)
     {
         float share = MathF.Min(1f, hits / 2f);

@@ -21,7 +21,7 @@ public static class HearthOffering
 
     private static readonly Color s_Thanks = new(1f, 0.85f, 0.5f);
 
-    /// <summary>It takes no more.</summary>
+    /// <summary>The fire has had enough and takes no more gold.</summary>
     public static bool Sated => Profile.Data.HasFlag(SecretFlag) || Profile.Data.HasFlag(OldSecretFlag);
 
     // Counted from 1, so that 0 means never.

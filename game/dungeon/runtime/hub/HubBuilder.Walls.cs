@@ -12,7 +12,7 @@ public sealed partial class HubBuilder
     private static readonly Vector2Int[] s_Fountains = [new(-13, 11), new(14, 11)];
     private static readonly Vector2Int[] s_Columns = [new(-4, 10), new(4, 10), new(-14, 2), new(14, 2), new(-14, -3), new(14, -3)];
 
-    /// <summary>Above the foot of its post.</summary>
+    /// <summary>How high a light hangs above the foot of its post.</summary>
     private static readonly Vector2 s_Lamp = new(0f, 2.1f);
 
     /// <summary>Along a long wall, banners and torches take turns.</summary>

@@ -25,7 +25,7 @@ public sealed class HubInstance
     /// <summary>The embers in its air are switched on.</summary>
     public bool AmbientOn { get; internal set; }
 
-    /// <summary>Its pooled lights.</summary>
+    /// <summary>The pooled lights of the town.</summary>
     public List<SceneObject> Lights { get; } = new(48);
 
     /// <summary>The feet of the people that the heroes can trade with.</summary>

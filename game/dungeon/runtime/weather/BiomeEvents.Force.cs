@@ -17,7 +17,7 @@ public sealed partial class BiomeEvents
     private Interval m_NextChill = new(ChillEvery);
     private Vector2 m_Wind;
 
-    /// <summary>It blows mostly sideways.</summary>
+    /// <summary>The wind blows mostly sideways.</summary>
     private void RaiseWind()
     {
         var (up, right) = MathF.SinCos(m_Rng.Range(0f, MathF.Tau));
@@ -94,7 +94,7 @@ public sealed partial class BiomeEvents
         }
     }
 
-    /// <summary>Each of them once, however many colliders it has.</summary>
+    /// <summary>Finds each body in the room once, however many colliders it has.</summary>
     private void FindInRoom<T>(List<T> bodies) where T : class, ISceneThing
     {
         Physics.FindInRect(m_Room!.Bounds, s_Fighters, m_Found);

@@ -13,7 +13,7 @@ public sealed partial class BiomeEvents
     private static readonly Color s_BoltFlash = new(0.85f, 0.92f, 1f, 0.14f);
     private static readonly Color s_Flames = new(1f, 0.42f, 0.12f, 0.55f);
 
-    // Marked, and still to land.
+    // The strikes that are marked on the floor and have not landed yet.
     private readonly List<(Strike Kind, Vector2 At, float Left)> m_Strikes = new(8);
 
     private void Mark(Strike kind)

@@ -32,7 +32,7 @@ public sealed partial class BiomeEvents : Component
 
     public bool Finished => m_Phase == Phase.Done;
 
-    /// <summary>None for a biome without storms, and for every other floor.</summary>
+    /// <summary>Gives the floor a storm by chance. A biome without storms never has one.</summary>
     public static BiomeEvents? Build(FloorInstance? floor)
     {
         if (floor is null || !floor.Root.Exists() || floor.Mode == RunMode.Tutorial || floor.GlobalFloor <= 0)

@@ -90,7 +90,7 @@ public sealed class LifelineFlair : Component
         }
     }
 
-    /// <summary>Always to the left and down.</summary>
+    /// <summary>Shooting stars always fly to the left and down.</summary>
     private void LaunchStar(Vector2 hero, bool lands)
     {
         var direction = new Vector2(-1f, -m_Rng.Range(0.45f, 0.75f)).Normalized;

@@ -31,7 +31,7 @@ internal sealed record Strike(float Radius, float WarningSeconds, Color WarningC
 
     public required float HeroDamage { get; init; }
 
-    /// <summary>Grows with the enemies' health.</summary>
+    /// <summary>The damage to an enemy of the first floor; it grows with the enemies' health.</summary>
     public required float EnemyDamage { get; init; }
 
     public required Element Element { get; init; }

@@ -13,7 +13,7 @@ public sealed class WeatherVeil : Component
     /// <summary>A little larger than the view, so that no edge shows while it moves.</summary>
     private const float Cover = 1.02f;
 
-    // In halves of the picture's size.
+    // Lengths of the rim's picture, in halves of its size.
     private const float ClearRadius = 0.42f;
     private const float RimWidth = 0.83f;
 

@@ -17,10 +17,10 @@ public sealed class TankBrain : EnemyBrain
     /// <summary>The share of damage that its front takes away.</summary>
     private float m_FrontBlock;
 
-    /// <summary>In degrees, the whole of it.</summary>
+    /// <summary>The width of the arc that it guards, in degrees.</summary>
     private float m_FrontArc;
 
-    /// <summary>In degrees a second.</summary>
+    /// <summary>How fast it turns, in degrees a second.</summary>
     private float m_TurnRate;
     private float m_SlamRange;
     private float m_SlamRadius;

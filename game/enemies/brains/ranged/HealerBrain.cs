@@ -10,7 +10,7 @@ public sealed class HealerBrain : EnemyBrain
     /// <summary>How far behind its patients it stands, as the hero sees them.</summary>
     private const float BehindPatients = 1.2f;
 
-    private static readonly Color s_Green = new(0.45f, 1f, 0.5f);
+    private static readonly Color s_Green = EnemyTuning.HealGreen;
     private static readonly Color s_BeamColor = s_Green.WithAlpha(0.75f);
 
     private readonly List<EnemyLife> m_Targets = new(9);

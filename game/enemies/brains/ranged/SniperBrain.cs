@@ -34,7 +34,7 @@ public sealed class SniperBrain : ShooterBrain
         E.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
 
-        var aim = E.AimPoint();
+        var aim = E.AimAtPlayer();
         E.LockAim(aim);
         m_AimDir = CombatUtil.SafeDir(aim - E.Center, E.Facing);
         E.FaceDir(m_AimDir);

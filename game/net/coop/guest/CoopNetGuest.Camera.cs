@@ -8,6 +8,7 @@ namespace Veyldrift.Net;
 public sealed partial class CoopNetGuest
 {
     private const float FaintestVeil = 0.001f;
+    private const int MostZoomIns = 64;
 
     private readonly PlaceZoom m_PlaceZoom = new();
 
@@ -27,10 +28,10 @@ public sealed partial class CoopNetGuest
     /// <summary>One of those who hold the host's view closer does so, or no longer does.</summary>
     private void OnCamZoomIn(int token, bool on)
     {
-        if (on ? m_ZoomIns.TryAdd(token, new object()) : m_ZoomIns.ContainsKey(token))
-            ZoomIn(m_ZoomIns[token], on);
-        if (!on)
-            m_ZoomIns.Remove(token);
+        if (on && m_ZoomIns.Count < MostZoomIns && m_ZoomIns.TryAdd(token, new object()))
+            ZoomIn(m_ZoomIns[token], on: true);
+        else if (!on && m_ZoomIns.Remove(token, out object? owner))
+            ZoomIn(owner, on: false);
     }
 
     /// <param name="zoom">0 for one step closer than the view is, on the last moment of a boss: the guest's own hero stays in it.</param>

@@ -96,6 +96,7 @@ public sealed partial class CoopNetHost
         m_ToldState = state;
         m_Capture.Reset(this);
         m_IsMapDirty = true;
+        m_PuppetPlace = null;
         ForgetSentHand();
         ForgetNodes();
         SendEvent(PresentationKind.GameState, body => body.Byte((byte)m_ToldState));

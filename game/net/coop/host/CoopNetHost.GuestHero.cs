@@ -9,9 +9,13 @@ public sealed partial class CoopNetHost
 {
     private const float ApartDistance = 2f;
     private const float ApartSeconds = 0.6f;
+    private const float SamePlace = 0.5f;
 
     private GuestIntents m_Intents = new();
     private PlayerController? m_Puppet;
+
+    /// <summary>Where the puppet stood last in this world; none while the host led it.</summary>
+    private Vector2? m_PuppetPlace;
 
     /// <summary>Counts the placements of the guest's hero, over all guests.</summary>
     private uint m_Epoch;
@@ -32,7 +36,11 @@ public sealed partial class CoopNetHost
             m_WantedSlot = (pose.Slot, pose.HandVersion);
     }
 
-    private void ResetIntents() => m_Intents = new GuestIntents();
+    private void ResetIntents()
+    {
+        m_Intents = new GuestIntents();
+        m_PuppetPlace = null;
+    }
 
     /// <summary>What the guest's hero does in this frame.</summary>
     private PlayerIntent ReadIntent() => m_Intents.Next();
@@ -50,6 +58,7 @@ public sealed partial class CoopNetHost
         if (!mate.Exists())
             return;
 
+        m_PuppetPlace = mate.HostDriven ? null : mate.Position;
         WatchHand(mate);
         DrawWantedWeapon(mate);
         if (mate.HostDriven)
@@ -74,7 +83,12 @@ public sealed partial class CoopNetHost
         mate.MakePuppet();
         mate.HostMoved = Release;
         mate.SceneObject.GetOrAdd<SeatOwned>().HostOnly = true;
-        Release(mate, mate.Position);
+
+        // For another class or other gear the hero is made anew where it stood, and the guest has walked on since.
+        if (m_PuppetPlace is { } place && Vector2.Distance(place, mate.Position) < SamePlace)
+            mate.Epoch = m_Epoch;
+        else
+            Release(mate, mate.Position);
     }
 
     private void ForgetPuppet()

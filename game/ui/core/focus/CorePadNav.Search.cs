@@ -12,6 +12,9 @@ public sealed partial class CorePadNav
     private const float BackdropMargin = 0.04f;
     private const float ScrollPerStep = 28f;
 
+    /// <summary>More than any way across the screen: the focus goes through a list to its end before it leaves it.</summary>
+    private const float OutOfList = 100_000f;
+
     private readonly List<Candidate> m_Candidates = new(64);
 
     internal static bool IsUsable([NotNullWhen(true)] Selectable? control) =>
@@ -132,6 +135,7 @@ public sealed partial class CorePadNav
         var start = from.Rect.ScreenRect;
         bool isHorizontal = direction.X != 0;
         float sign = direction.X + direction.Y;
+        var list = ListOf(from.Rect, isHorizontal ? Axis.Horizontal : Axis.Vertical);
         for (int i = m_Candidates.Count - 1; i >= 0; i--)
         {
             var (control, area, _) = m_Candidates[i];
@@ -151,8 +155,10 @@ public sealed partial class CorePadNav
             if (control == from || advance <= 1f || forward <= 1f || aside > (ConeSlack * m_Frame.Scale) + (2f * forward))
                 m_Candidates.RemoveAt(i);
             else
-                m_Candidates[i] = new Candidate(control, area, forward + (3f * aside));
+                m_Candidates[i] = new Candidate(control, area, forward + (3f * aside) + (LeavesList(control) ? OutOfList : 0f));
         }
+
+        bool LeavesList(Selectable control) => list.Exists() && !control.Rect.IsAtOrBelow(list.Rect);
     }
 
     private void FocusDefault(bool withSecondary)

@@ -42,7 +42,7 @@ internal sealed class PassRewardSlot
     {
         Tier = tier.Tier;
         Reward = IsPremium ? tier.Premium : tier.Free;
-        Root.Active = Reward.Amount > 0 || !string.IsNullOrEmpty(Reward.Id);
+        Root.Active = !Reward.IsNothing;
         IsClaimed = (IsPremium ? Profile.Data.Pass.ClaimedPremium : Profile.Data.Pass.ClaimedFree).Contains(Tier);
         IsClaimable = pass.CanClaim(Tier, IsPremium);
 

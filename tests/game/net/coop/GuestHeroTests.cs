@@ -62,6 +62,21 @@ public sealed class GuestHeroTests : OnlineTest
     }
 
     [Fact]
+    public void AHeroOfAnotherClassGoesOnWhereTheOldOneWas()
+    {
+        var (epoch, start) = HearRelocation();
+        var knight = Mate;
+        Say(CoopMessage.SetClass, body => body.String("witch"));
+        StepUntil(() => Mate != knight);
+        Assert.Equal("witch", Mate.ClassId);
+
+        var ahead = start + new Vector2(1.5f, 0f);
+        Report(epoch, ahead);
+        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
+        Assert.False(HasHeard(CoopMessage.HeroCmd));
+    }
+
+    [Fact]
     public void AHeroThatCannotFollowBringsTheGuestBack()
     {
         var (epoch, start) = HearRelocation();

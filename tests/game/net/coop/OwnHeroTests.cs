@@ -72,6 +72,21 @@ public sealed class OwnHeroTests : OnlineTest
         Assert.True(hero.Exists() && GuestSeat.InRun);
     }
 
+    [Fact]
+    public void ABoonThatChangesTheDashIsFeltAtOnce()
+    {
+        Show(new GuestHud { InRun = true });
+        StepUntil(() => GuestSeat.InRun && Hero.Run is not null);
+        int before = Hero.BonusDashCharges;
+        GuestSeat.Boons["b_double_dash"] = 1;
+        Step(20);
+        Assert.Equal(before + 1, Hero.BonusDashCharges);
+
+        GuestSeat.Boons.Clear();
+        Step(20);
+        Assert.Equal(before, Hero.BonusDashCharges);
+    }
+
     private void Order(HeroOrder order, uint epoch, Vector2 at) => Say(CoopMessage.HeroCmd, body =>
     {
         body.Byte((byte)order);

@@ -46,7 +46,7 @@ public sealed class EventSigil : Sigil
     }
 
     /// <param name="sprite">Without one, a crystal in the sigil's colour floats.</param>
-    /// <param name="height">From the sigil to the foot of what floats.</param>
+    /// <param name="height">How far the foot of what floats is above the sigil.</param>
     /// <param name="size">How tall it is; at 0 it keeps its scale.</param>
     /// <param name="spin">It turns like a coin.</param>
     public EventSigil Float(Sprite? sprite, float height, float size, bool spin)

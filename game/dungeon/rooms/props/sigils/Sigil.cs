@@ -27,7 +27,7 @@ public abstract class Sigil : Component
 
     protected float Seconds { get; set; }
 
-    /// <summary>In radians.</summary>
+    /// <summary>How far the runes have gone round, in radians.</summary>
     protected float Spin { get; set; }
 
     /// <summary>1 when it has just flared, then falling to 0.</summary>
@@ -67,7 +67,7 @@ public abstract class Sigil : Component
         }
     }
 
-    /// <summary>False once it is spent.</summary>
+    /// <summary>Flares, and returns false once the sigil is spent.</summary>
     protected bool TryFlare()
     {
         if (IsSpent)
@@ -96,7 +96,7 @@ public abstract class Sigil : Component
     }
 
     /// <summary>What floats above the ring.</summary>
-    /// <param name="pulse">From 0 to 1 and back.</param>
+    /// <param name="pulse">It goes from 0 to 1 and back again and again.</param>
     protected abstract void ShowAbove(float pulse);
 
     private void ShowRing(float pulse)

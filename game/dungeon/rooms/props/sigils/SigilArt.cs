@@ -49,14 +49,14 @@ internal static class SigilArt
 
     public static Sprite Spark => s_Spark.Value;
 
-    /// <summary>It stands on its object, like the other crystal.</summary>
+    /// <summary>Both crystals have their pivot at the foot.</summary>
     public static Sprite BloodCrystal => s_BloodCrystal.Value;
 
     public static Sprite PaleCrystal => s_PaleCrystal.Value;
 
     public static Sprite Rune(int kind) => s_Runes[kind].Value;
 
-    /// <summary>Two lines with a sparse dither between them, and a star over all.</summary>
+    /// <summary>The ring has two lines with a sparse dither between them, and a star over all.</summary>
     private static Sprite DrawRing()
     {
         var middle = new Vector2(RingWidth, RingHeight) / 2f;

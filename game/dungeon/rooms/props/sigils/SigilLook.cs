@@ -11,7 +11,7 @@ internal sealed record SigilLook
 
     public required Color Spark { get; init; }
 
-    /// <summary>Once it is spent.</summary>
+    /// <summary>The colour of a sigil that is spent.</summary>
     public required Color Grey { get; init; }
 
     /// <summary>How much fainter than the ring a rune is that does not shine.</summary>
@@ -25,12 +25,12 @@ internal sealed record SigilLook
 
     public required float RuneShine { get; init; }
 
-    /// <summary>In radians a second, like the pulse.</summary>
+    /// <summary>How fast the runes go round, in radians a second.</summary>
     public required float SpinSpeed { get; init; }
 
     public required float PulseSpeed { get; init; }
 
-    /// <summary>Of the glow; ring and runes lie above it.</summary>
+    /// <summary>The sorting order of the glow; ring and runes lie above it.</summary>
     public required int SortingOrder { get; init; }
 
     public required SparkLook Sparks { get; init; }
