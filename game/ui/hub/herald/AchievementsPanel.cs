@@ -20,7 +20,7 @@ public sealed class AchievementsPanel : HeraldPanel
     private CanvasText m_Empty = null!;
     private bool m_IsSigningIn;
 
-    /// <summary>In the order of the list.</summary>
+    /// <summary>The list shows the groups in this order.</summary>
     private enum Group { Claimable, Open, Done, Secret }
 
     protected override string TitleKey => "ui.hub.ach.title";
@@ -165,7 +165,7 @@ public sealed class AchievementsPanel : HeraldPanel
         }
         else
         {
-            Deny(row.Root);
+            Deny(row.ClaimArea);
         }
 
         MarkDirty();

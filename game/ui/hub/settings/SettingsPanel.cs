@@ -18,7 +18,7 @@ public sealed partial class SettingsPanel : HubPanelBase
     private const float TestPulse = 0.5f;
     private const float TestPulseSeconds = 0.08f;
 
-    /// <summary>From the most help to none.</summary>
+    /// <summary>The choices go from the most help to none.</summary>
     private static readonly AimMode[] s_AimOrder = [AimMode.AutoAim, AimMode.Hybrid, AimMode.Manual];
 
     private ScrollView m_Scroll = null!;
