@@ -20,6 +20,8 @@ internal static class BossBenchmark
         ContentDB.EnsureInitialized();
         var services = new SceneObject("Services");
         services.Add<CombatFx>();
+        GameServices.Register<ICombatComponents>(new CombatComponents());
+        GameServices.Register<IWeaponFactory>(new WeaponFactory());
         GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
         GameServices.Register<IPatternService>(services.Add<PatternService>());
         GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());

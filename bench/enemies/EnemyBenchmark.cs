@@ -22,6 +22,8 @@ internal static class EnemyBenchmark
         ContentDB.EnsureInitialized();
         var services = new SceneObject("Services");
         services.Add<CombatFx>();
+        GameServices.Register<ICombatComponents>(new CombatComponents());
+        GameServices.Register<IWeaponFactory>(new WeaponFactory());
         GameServices.Register<IProjectileService>(services.Add<ProjectileService>());
         GameServices.Register<IPatternService>(services.Add<PatternService>());
         GameServices.Register<IAreaDamage>(services.Add<AreaDamageService>());

@@ -6,7 +6,7 @@ internal static class MonetizationConfig
     public const int    FreeChestIntervalSeconds = 4 * 3600;
     public const string FreeChestId              = "wood";
 
-    // What a second copy is worth.
+    // Paid for a second copy of what the player already has.
     public const int DuplicateSkinGems  = 200;
     public const int DuplicatePetGems   = 150;
     public const int DuplicateClassGems = 300;

@@ -33,11 +33,11 @@ public sealed class MonetizationRuntime : Component
             MainThread.Post(() => Mz.Invoke(action, "posted"));
     }
 
-    /// <summary>In real time, also while the game is paused.</summary>
+    /// <summary>Runs it after some real time, which also passes while the game is paused.</summary>
     public void Delay(float realSeconds, Action action, string what) =>
         m_Delayed.Add(new Delayed(Clock.PreciseRealTime + Math.Max(0f, realSeconds), action, what));
 
-    /// <summary>Counts only while the application runs in the foreground.</summary>
+    /// <summary>Runs it after some time that counts only while the application is in the foreground.</summary>
     public ForegroundTimer DelayForeground(float seconds, Action action, string what)
     {
         var timer = new ForegroundTimer(action, what) { Left = Math.Max(0f, seconds) };

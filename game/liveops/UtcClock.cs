@@ -38,7 +38,7 @@ public static class UtcClock
 
     public static long DayStartUtc(int day) => (long)day * DaySeconds;
 
-    /// <summary>Never negative.</summary>
+    /// <summary>The time left until then: zero once it has passed.</summary>
     public static TimeSpan Until(long unixSeconds) => TimeSpan.FromSeconds(Math.Max(0, unixSeconds - Trusted));
 
     /// <summary>Remembers the time if it is the latest yet. It reaches the disk with the next save.</summary>

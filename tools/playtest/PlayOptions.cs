@@ -7,7 +7,7 @@ internal sealed record PlayOptions
     public const string Usage = """
         run [--class ID] [--gloom N] [--acts N] [--sigils N]
                                                     from the title to the end of one run; with 0 acts, up to the town
-        career [--runs N]                           run after run with one profile, and the town in between
+        career [--runs N] [--local]                 run after run with one profile, and the town in between
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached

@@ -14,7 +14,7 @@ internal sealed partial class BossController
     private IPlayer? m_CoopTarget;
     private double m_ChooseTargetAt;
 
-    /// <summary>In a party the nearer living one, whom it does not change at every step.</summary>
+    /// <summary>The hero whom it hunts. In a party that is the nearer living one, and it does not change its mind at every step.</summary>
     public IPlayer? Player
     {
         get

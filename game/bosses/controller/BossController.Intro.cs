@@ -23,7 +23,7 @@ internal sealed partial class BossController
     public bool NoHitSoFar { get; private set; } = true;
 
     /// <summary>Game time since the introduction ended.</summary>
-    public float FightSeconds => m_FightStarted ? (float)(Clock.PreciseTime - m_FightStartTime) : 0f;
+    private float FightSeconds => m_FightStarted ? (float)(Clock.PreciseTime - m_FightStartTime) : 0f;
 
     private IEnumerator<Wait> Introduce()
     {

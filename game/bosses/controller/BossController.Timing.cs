@@ -5,10 +5,10 @@ namespace Veyldrift.Bosses;
 // Its own time, and how it announces what it does.
 internal sealed partial class BossController
 {
-    // Slower for a chilled boss, and at rest for a frozen one.
+    // This time runs slower for a chilled boss, and stands still for a frozen one.
     private readonly Timeline m_OwnTime = new();
 
-    // Real time that stands still in a pause.
+    // This is real time, which stands still only in a pause.
     private readonly Timeline m_ShowTime = new();
 
     private static Wait NextFrame => default;

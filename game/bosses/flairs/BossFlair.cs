@@ -13,7 +13,7 @@ internal abstract class BossFlair
     /// <summary>A factor on the pause between two attacks, kept within 0.3 and 3.</summary>
     public virtual float IntervalMultiplier => 1f;
 
-    /// <summary>At 0 it stands.</summary>
+    /// <summary>A factor on its speed; at 0 it stands still.</summary>
     public virtual float MoveMultiplier => 1f;
 
     protected float MaxHealth => Boss.Health.Max;

@@ -6,11 +6,6 @@ namespace Veyldrift.Bosses;
 /// <summary>What the act makes of a boss, and what all bosses share.</summary>
 public static class BossTuning
 {
-    // By act.                                                       1      2      3      4      5      6      7      8
-    public static readonly IReadOnlyList<float> ActDamageFactor    = [1f,    1.08f, 1.12f, 1.15f, 1.2f,  1.23f, 1.26f, 1.3f ];
-    public static readonly IReadOnlyList<float> ActHealthBonus     = [1.68f, 1.79f, 1.89f, 2.18f, 2.22f, 2.29f, 2.42f, 2.54f];
-    public static readonly IReadOnlyList<float> MiniFuryAggression = [0.12f, 0.14f, 0.16f, 0.2f,  0.22f, 0.24f, 0.26f, 0.28f];
-
     /// <summary>The colour of attacks without an element.</summary>
     public static readonly Color PhysicalColor = new(1f, 0.38f, 0.3f);
 
@@ -18,20 +13,23 @@ public static class BossTuning
     private const float DamagePerMultiple = 7f;
     private const int RiftActOutsideRun = 4;
 
+    // By act.                                                  1      2      3      4      5      6      7      8
+    private static readonly IReadOnlyList<float> s_ActDamage = [1f,    1.08f, 1.12f, 1.15f, 1.2f,  1.23f, 1.26f, 1.3f ];
+    private static readonly IReadOnlyList<float> s_ActHealth = [1.68f, 1.79f, 1.89f, 2.18f, 2.22f, 2.29f, 2.42f, 2.54f];
+    private static readonly IReadOnlyList<float> s_MiniFury  = [0.12f, 0.14f, 0.16f, 0.2f,  0.22f, 0.24f, 0.26f, 0.28f];
+
     /// <summary>At any tier of gloom the hoard wyrm fights to the death, instead of fleeing.</summary>
     internal static bool WyrmIsHunted => BossSvc.GloomTier > 0;
 
-    public static float ActDamage(int act) => ActDamageFactor.AtAct(act);
+    public static float ActHealth(int act) => s_ActHealth.AtAct(act);
 
-    public static float ActHealth(int act) => ActHealthBonus.AtAct(act);
-
-    public static float MiniFury(int act) => MiniFuryAggression.AtAct(act);
+    public static float MiniFury(int act) => s_MiniFury.AtAct(act);
 
     /// <summary>An authored damage in this act. Up to 4 it is a multiple of 7 points, above that it is points.</summary>
     public static float BaseDamage(float raw)
     {
         float points = raw <= LargestMultiple ? raw * DamagePerMultiple : raw;
-        return MathF.Max(0f, points) * ActDamage(CurrentAct());
+        return MathF.Max(0f, points) * s_ActDamage.AtAct(CurrentAct());
     }
 
     /// <summary>1 outside a run.</summary>

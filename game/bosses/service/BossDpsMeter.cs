@@ -17,7 +17,7 @@ internal static class BossDpsMeter
     private const int FewestSamples = 6;
     private const float Percentile = 0.8f;
 
-    // By act, the last for all later ones: the shortest fight in seconds, and the largest factor on health.
+    // How long a fight should last in each act, in seconds, and by how much health may grow for it. Later acts use the last column.
     private static readonly IReadOnlyList<float> s_BossSeconds = [22f,  24f,  26f, 30f ];
     private static readonly IReadOnlyList<float> s_MiniSeconds = [10f,  11f,  12f, 13f ];
     private static readonly IReadOnlyList<float> s_Caps        = [1.8f, 1.9f, 2f,  2.2f];

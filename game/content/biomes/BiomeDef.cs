@@ -22,7 +22,7 @@ public sealed class BiomeDef : Def
 
     public string? BossId { get; init; }
 
-    /// <summary>In a rift, its guardian.</summary>
+    /// <summary>In a rift this is the guardian.</summary>
     public string? MiniBossId { get; init; }
 
     public IReadOnlyList<HazardKind> Hazards { get; init; } = [];

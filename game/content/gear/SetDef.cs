@@ -7,11 +7,11 @@ public sealed class SetDef : Def
 
     public string ClassId { get; init; } = "";
 
-    /// <summary>Helm, armour, gloves, boots.</summary>
+    /// <summary>Its helm, armour, gloves and boots, in this order.</summary>
     public IReadOnlyList<string> PieceIds { get; init; } = [];
 
     public IReadOnlyList<SetBonusDef> Bonuses { get; init; } = [];
 
-    /// <summary>The aura of the full set.</summary>
+    /// <summary>The colour of the aura that the full set gives.</summary>
     public Color Tint { get; init; } = Color.White;
 }

@@ -36,7 +36,7 @@ public sealed class WeaponDef : Def
     public int Pierce { get; set; }
     public int Bounce { get; set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How strongly a shot turns towards its target, from 0 to 1.</summary>
     public float Homing { get; set; }
 
     public Element Element { get; set; }
@@ -55,10 +55,10 @@ public sealed class WeaponDef : Def
     /// <summary>Damage factor of the flying slash that strikes release.</summary>
     public float WaveDamage { get; set; }
 
-    /// <summary>Shards that a shot bursts into.</summary>
+    /// <summary>The number of shards that a shot bursts into.</summary>
     public int SplitCount { get; set; }
 
-    /// <summary>Hops of a hit to foes nearby.</summary>
+    /// <summary>To how many more foes nearby a hit leaps.</summary>
     public int ChainCount { get; set; }
 
     public string SpriteKey { get; set; } = "";

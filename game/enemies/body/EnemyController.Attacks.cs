@@ -15,7 +15,7 @@ public sealed partial class EnemyController
     private float m_StrikeKnockback;
     private Countdown m_AttackCooldown;
 
-    /// <summary>What weakness does to its hits.</summary>
+    /// <summary>The factor that weakness puts on its hits.</summary>
     public float OutgoingMultiplier => Status.Exists() && Status.OutgoingDamageMultiplier is >= 0f and var multiplier ? multiplier : 1f;
 
     /// <summary>The larger of its two damages, for blows and blasts.</summary>
@@ -83,7 +83,7 @@ public sealed partial class EnemyController
 
     public void SetCooldown(float seconds) => m_AttackCooldown.Start(seconds);
 
-    /// <summary>For the clip's own length, if no seconds are given.</summary>
+    /// <summary>Without a time it lasts as long as the clip itself.</summary>
     public void PlayAttackAnim(float seconds)
     {
         if (Clips.Attack is { } clip)

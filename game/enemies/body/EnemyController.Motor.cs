@@ -21,7 +21,7 @@ public sealed partial class EnemyController
     /// <summary>A factor that the brain's temperament sets.</summary>
     public float TemperSpeed { get; set; } = 1f;
 
-    /// <summary>What chill and haste do to it.</summary>
+    /// <summary>The factor that chill and haste put on its speed.</summary>
     public float StatusSpeed => Status.Exists() ? MathF.Max(0f, Status.SpeedMultiplier) : 1f;
 
     public float BaseMoveSpeed => TemperSpeed * m_AffixSpeed * m_GloomSpeed * MathF.Max(0f, Def.MoveSpeed) * (1f + Aggression);

@@ -45,7 +45,7 @@ public sealed partial class EnemyController
         return target + LeadSeconds(Vector2.Distance(Center, target)) * PlayerVel;
     }
 
-    /// <summary>What a hero can still step out of.</summary>
+    /// <summary>Fixes the point that it will shoot at, so that a hero can still step aside.</summary>
     public void LockAim(Vector2 point) => m_LockedAim = point;
 
     public Vector2 AimLocked() => m_LockedAim;

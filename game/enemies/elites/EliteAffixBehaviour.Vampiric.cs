@@ -10,7 +10,7 @@ public sealed partial class EliteAffixBehaviour
 
     private Countdown m_DrainFx;
 
-    /// <summary>With the health and shield that a hero lost to it.</summary>
+    /// <summary>It has hurt a hero, who lost this much health and shield.</summary>
     public void OnDealtDamage(float dealt)
     {
         if (m_Affix != EliteAffix.Vampiric || dealt <= 0f || !E.Health.IsAlive)

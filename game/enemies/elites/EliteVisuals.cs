@@ -6,7 +6,7 @@ namespace Veyldrift.Enemies;
 /// <summary>Marks an elite so that it reads at a glance, all in its affix's colour. Made once for a body and shown again for later elites.</summary>
 internal sealed class EliteVisuals
 {
-    public const int MaxOrbs = 4;
+    private const int MaxOrbs = 4;
 
     private const float FloorSquash = 0.6f;
 

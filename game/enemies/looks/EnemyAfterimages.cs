@@ -6,7 +6,7 @@ namespace Veyldrift.Enemies;
 /// <summary>Fading copies of their sprites, which fast enemies leave behind.</summary>
 public sealed class EnemyAfterimages(SceneObject root)
 {
-    public const int MaxGhosts = 64;
+    private const int MaxGhosts = 64;
 
     private const int BehindTheBodies = -5;
 

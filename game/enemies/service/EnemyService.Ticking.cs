@@ -4,7 +4,7 @@ namespace Veyldrift.Enemies;
 
 public sealed partial class EnemyService
 {
-    /// <summary>This frame's heroes and rooms.</summary>
+    /// <summary>Where the heroes and their rooms are in this frame.</summary>
     public EnemyFrame Frame;
 
     // All that are out of the pool, the dying included, in the order in which they are ticked.
@@ -14,7 +14,7 @@ public sealed partial class EnemyService
     private bool m_IsTicking;
     private int m_MateRoom = -1;
 
-    /// <summary>Back into the pool.</summary>
+    /// <summary>Takes a body back into the pool.</summary>
     internal void Release(EnemyController enemy)
     {
         NotifyDeath(enemy);

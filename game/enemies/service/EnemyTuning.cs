@@ -16,8 +16,9 @@ public static class EnemyTuning
     public static readonly Color SummonViolet  = new(0.62f, 0.32f, 1f,    0.85f);
     public static readonly Color HealGreen     = new(0.45f, 1f,    0.5f);
     public static readonly Color Ember         = new(1f,    0.55f, 0.2f);
-    public static readonly Color VeylViolet    = new(0.65f, 0.35f, 1f);
     public static readonly Color CommonOutline = new(0.85f, 0.85f, 0.9f,  0.55f);
+
+    private static readonly Color s_PlainMagic = new(0.65f, 0.35f, 1f);
 
     public static Color AffixColor(EliteAffix affix) => affix switch
     {
@@ -36,7 +37,7 @@ public static class EnemyTuning
         if (element != Element.Physical)
             return ElementColors.Of(element);
 
-        return magical ? VeylViolet : Ember;
+        return magical ? s_PlainMagic : Ember;
     }
 
     public static string ElementFx(Element element) => element switch

@@ -89,6 +89,7 @@ public sealed partial class CoopService
         if (!HasMate)
         {
             m_Remote = null;
+            m_RemoteLoadout = null;
             CoopState.CompanionOnline = false;
             return false;
         }

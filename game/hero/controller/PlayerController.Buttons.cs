@@ -33,7 +33,8 @@ public sealed partial class PlayerController
 
     private void HandleButtons()
     {
-        if (m_Intent.SwapPressed)
+        // The online guest's own game draws its weapon, and the puppet is told which one. The press would take it back.
+        if (m_Intent.SwapPressed && !Puppet)
             m_Weapons.Swap();
         if (m_Intent.SkillPressed && IsHubMode)
             ShowPopup("ui.player.not_here", PlayerTuning.WarnRed);

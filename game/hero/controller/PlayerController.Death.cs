@@ -19,8 +19,8 @@ public sealed partial class PlayerController
     /// <summary>The hero lies and waits for a revive, or for the end of the run.</summary>
     public bool IsDown { get; private set; }
 
-    /// <summary>A fall into a pit shows as a shrinking body.</summary>
-    public bool LooksFalling => m_Visuals.Squash.LocalScale.X < 0.9f;
+    /// <summary>A fall into a pit shows as a shrinking hero. The squash of a cast or a dash is none.</summary>
+    public bool LooksFalling => VisualRoot.Transform.LocalScale.X < 0.9f;
 
     /// <summary>Tells everyone of the death, and after a moment the run, which decides what comes of it.</summary>
     public void ReportDeath(string killer)

@@ -92,7 +92,7 @@ public sealed class WeaponHolder(IPlayer owner, PlayerVisuals visuals) : IWeapon
         if (m_IsDisposed)
             return;
 
-        WeaponDef?[] weapons = [WeaponRolls.Ensure(first), WeaponRolls.Ensure(second)];
+        ReadOnlySpan<WeaponDef?> weapons = [WeaponRolls.Ensure(first), WeaponRolls.Ensure(second)];
         activeSlot = StartSlot(weapons[0], weapons[1], activeSlot);
         bool changesHand = activeSlot != ActiveSlot;
         bool changes = changesHand;
@@ -160,9 +160,18 @@ public sealed class WeaponHolder(IPlayer owner, PlayerVisuals visuals) : IWeapon
         || (a is not null && b is not null
             && a.Rarity == b.Rarity && a.ItemLevel == b.ItemLevel && a.OptionKey == b.OptionKey
             && a.Upgrade == b.Upgrade && a.SourceUid == b.SourceUid
-            && a.Affixes.Count == b.Affixes.Count && a.Affixes.Zip(b.Affixes).All(static pair => IsSameAffix(pair.First, pair.Second)));
+            && AreSame(a.Affixes, b.Affixes));
 
-    private static bool IsSameAffix(AffixRoll a, AffixRoll b) => a.AffixId == b.AffixId && Maths.NearlyEqual(a.Value, b.Value);
+    private static bool AreSame(List<AffixRoll> a, List<AffixRoll> b)
+    {
+        for (int i = 0; i < a.Count && i < b.Count; i++)
+        {
+            if (a[i].AffixId != b[i].AffixId || !Maths.NearlyEqual(a[i].Value, b[i].Value))
+                return false;
+        }
+
+        return a.Count == b.Count;
+    }
 
     private void Put(int slot, WeaponDef? weapon)
     {

@@ -3,7 +3,7 @@ namespace Veyldrift.Player;
 /// <summary>Paints worn gear onto a picture of a hero.</summary>
 internal static partial class GearPainter
 {
-    /// <summary>The free columns that a painted picture has more on each side, for a swinging cape, and the free rows at its top.</summary>
+    /// <summary>The free columns that painting adds on each side, for a swinging cape, and the free rows that it adds at the top.</summary>
     public static readonly Vector2Int Margin = new(6, 2);
 
     private static readonly Color32 s_DarkVisor = new(0x16, 0x18, 0x22);

@@ -3,10 +3,9 @@ namespace Veyldrift.Player;
 /// <summary>What keyboard, mouse and the host's gamepad say in this frame. Times are real time.</summary>
 public sealed class DeviceInputReader
 {
-    public const float PadMoveDeadZone = 0.18f;
-    public const float PadAimDeadZone = 0.25f;
-    public const float PadTriggerThreshold = 0.4f;
-
+    private const float PadMoveDeadZone = 0.18f;
+    private const float PadAimDeadZone = 0.25f;
+    private const float PadTriggerThreshold = 0.4f;
     private const float MouseAimMemory = 2f;
     private const float PadAimMemory = 1f;
     private const float WheelCooldown = 0.2f;

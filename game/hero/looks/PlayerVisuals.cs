@@ -106,7 +106,7 @@ public sealed partial class PlayerVisuals
         ApplyGearGlint();
     }
 
-    /// <summary>Shadows are for the better pictures only.</summary>
+    /// <summary>At the lower picture qualities the hero's light casts no shadows.</summary>
     public void ApplyQuality() => Aura.CastsShadows = !Profile.IsLoaded || Profile.Data.Settings.Quality > 1;
 
     public void SetBaseTint(Color tint)

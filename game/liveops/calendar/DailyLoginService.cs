@@ -83,7 +83,7 @@ public sealed class DailyLoginService : IDailyLoginService
         Mz.Toast(Loc.T("msg.monetization.login_ready"), "ui.icon_star", UITheme.Ember);
     }
 
-    /// <summary>Once a second, so that a new day shows in an open calendar.</summary>
+    /// <summary>Runs once a second, so that a new day shows in an open calendar.</summary>
     internal void Tick()
     {
         if (!Profile.IsLoaded || m_ListedFor is null || m_ListedFor == Position)

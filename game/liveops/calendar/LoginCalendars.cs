@@ -19,7 +19,7 @@ internal static class LoginCalendars
         Gold(1200), Shards( 60), Gems(25), Gold(1500), Chest("iron"), Shards(100), Chest("gold"),
     ];
 
-    /// <param name="index">From 0.</param>
+    /// <param name="index">The first day is 0.</param>
     public static bool IsNewcomerBig(int index) => index is 3 or 6;
 
     /// <inheritdoc cref="IsNewcomerBig"/>

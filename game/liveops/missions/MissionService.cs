@@ -124,14 +124,14 @@ public sealed class MissionService : IMissionService, IProgressSink
             m_Changes.MarkSoon();
     }
 
-    /// <summary>Once a second, so that midnight brings the new missions while a panel shows the old ones.</summary>
+    /// <summary>Runs once a second, so that midnight brings the new missions while a panel shows the old ones.</summary>
     internal void Tick()
     {
         EnsureRolled();
         m_Changes.Tick();
     }
 
-    private static bool Exists(MissionState state) => ContentDB.Missions.TryGet(state.MissionId, out var def) && def.Type != MissionType.Revive;
+    private static bool Exists(MissionState? state) => ContentDB.Missions.TryGet(state?.MissionId, out var def) && def.Type != MissionType.Revive;
 
     private static List<RewardDef> Pay(IReadOnlyList<RewardDef> rewards, int passXp)
     {

@@ -124,7 +124,7 @@ public sealed class ProgressTracker
         }
     }
 
-    /// <summary>Once a profile for each of them.</summary>
+    /// <summary>Each secret boss counts once a profile.</summary>
     private void CountFirstSecretKill(string bossId)
     {
         if (!Profile.IsLoaded || !Profile.Data.SetFlag("secret.slain." + bossId))

@@ -32,9 +32,12 @@ public sealed class SeasonPassService : ISeasonPassService
             long now = UtcClock.Trusted;
             if (m_Season is null || !IsActive(m_Season, now))
             {
-                m_Season = ContentDB.Seasons.All.FirstOrDefault(season => season.Tiers.Count > 0 && IsActive(season, now));
+                bool hasEnded = m_Season is not null;
+                m_Season = ActiveAt(now);
                 if (m_Season is not null && Profile.IsLoaded)
                     Begin(m_Season);
+                else if (hasEnded)
+                    m_Changes.Mark();
             }
 
             return m_Season;
@@ -109,6 +112,8 @@ public sealed class SeasonPassService : ISeasonPassService
     private static long EndUtc(SeasonDef season) => season.StartUtc + (Math.Max(1L, season.DurationDays) * DaySeconds);
 
     private static bool IsActive(SeasonDef season, long now) => now >= season.StartUtc && now < EndUtc(season);
+
+    private static SeasonDef? ActiveAt(long now) => ContentDB.Seasons.All.FirstOrDefault(season => season.Tiers.Count > 0 && IsActive(season, now));
 
     private static RewardDef RewardOf(PassTierDef tier, bool premium) => premium ? tier.Premium : tier.Free;
 

@@ -14,6 +14,8 @@ public sealed class CloudSaveService
 {
     private const float UsualInterval = MonetizationConfig.CloudSaveMinIntervalSeconds;
 
+    private static readonly Guard s_Guard = new("Monetization");
+
     private readonly PlatformGateway m_Platform;
     private double m_LastUpload = double.NegativeInfinity;
     private double m_RetryLoadAt = double.PositiveInfinity;
@@ -107,7 +109,7 @@ public sealed class CloudSaveService
         return !isOlder && Profile.ProgressScore(cloud) > Profile.ProgressScore(local);
     }
 
-    /// <summary>Never in the middle of a run.</summary>
+    /// <summary>The question waits until no run is going on.</summary>
     private void TryPrompt()
     {
         if (!m_PromptPending || m_PendingCloud is not { } cloud || Mz.InRun)
@@ -123,8 +125,14 @@ public sealed class CloudSaveService
         var savedAt = DateTimeOffset.FromUnixTimeSeconds(Math.Max(0, cloud.LastSavedUtc)).ToLocalTime();
         string body = Loc.T(
             "ui.monetization.cloud.body", savedAt.ToString("g", Loc.Culture), HighestLevel(cloud), HighestLevel(Profile.Data));
-        ui.ShowConfirm(
-            Loc.T("ui.monetization.cloud.title"), body, Loc.T("ui.monetization.cloud.confirm"), onConfirm: () => TakeCloud(cloud), onCancel: KeepLocal);
+        bool isAsked = s_Guard.Safe(
+            () => ui.ShowConfirm(
+                Loc.T("ui.monetization.cloud.title"), body, Loc.T("ui.monetization.cloud.confirm"), onConfirm: () => TakeCloud(cloud), onCancel: KeepLocal),
+            "the question for the cloud copy");
+
+        // An open question holds back every upload.
+        if (!isAsked)
+            KeepLocal();
     }
 
     private void KeepLocal()

@@ -6,6 +6,7 @@ public sealed class MonetizationKeys
     private const string ResourceName = "MonetizationKeys";
     private const string PlaceholderWord = "REPLACE";
 
+    private static readonly Guard s_Guard = new("Monetization");
     private static MonetizationKeys? s_Cached;
 
     public string PrivacyPolicyUrl = "https://REPLACE_WITH_PRIVACY_POLICY";
@@ -13,8 +14,9 @@ public sealed class MonetizationKeys
     /// <summary>What a store's adapter needs to know, by key.</summary>
     public List<PlatformIdEntry> PlatformIds = [];
 
-    public static MonetizationKeys Load() =>
-        s_Cached ??= (Resources.ReadText(ResourceName, ".json") is { } text ? Json.Read<MonetizationKeys>(text) : null) ?? new MonetizationKeys();
+    /// <summary>A file that is missing or cannot be read leaves everything to be filled in.</summary>
+    public static MonetizationKeys Load() => s_Cached ??= s_Guard.Ask(
+        Resources.ReadText(ResourceName, ".json"), static text => Json.Read<MonetizationKeys>(text), ResourceName, neutral: null) ?? new();
 
     public static bool IsPlaceholder(string? id) => string.IsNullOrEmpty(id) || id.StartsWith(PlaceholderWord + "_", StringComparison.Ordinal);
 
@@ -23,7 +25,7 @@ public sealed class MonetizationKeys
         || url.StartsWith(PlaceholderWord, StringComparison.OrdinalIgnoreCase)
         || url.StartsWith("https://" + PlaceholderWord, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>None while it is still to be filled in.</summary>
+    /// <summary>None while the id is still to be filled in.</summary>
     public string? PlatformId(string? key)
     {
         string? id = PlatformIds.Find(entry => entry.Key == key)?.Id;

@@ -15,7 +15,7 @@ public sealed class PlatformGateway(IPlatformService? inner) : IPlatformService
     private bool m_SigningIn;
     private bool m_WasSignedIn;
 
-    /// <summary>Once for each provider.</summary>
+    /// <summary>Raised at the first sign-in with each provider.</summary>
     public event Action? SignedIn;
 
     public IPlatformService? Inner { get; private set; } = inner;
@@ -127,7 +127,7 @@ public sealed class PlatformGateway(IPlatformService? inner) : IPlatformService
         });
     }
 
-    /// <summary>False without a provider, and when it fails.</summary>
+    /// <summary>Answers false without a provider, and when the call fails.</summary>
     private bool Tell(Action<IPlatformService> call, string what)
     {
         try

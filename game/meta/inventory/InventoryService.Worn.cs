@@ -41,8 +41,12 @@ public sealed partial class InventoryService
             return false;
         }
 
-        while (TryGetWearer(uid, out string? other, out var otherSlot) && other != classId)
-            TakeOff(other, otherSlot);
+        // A broken profile may let several classes wear it.
+        foreach (var (other, saved) in Profile.Data.Classes.Where(hero => hero.Key != classId))
+        {
+            foreach (var (slot, _) in (saved?.Equipped ?? []).Where(worn => worn.Value == uid).ToList())
+                TakeOff(other, slot);
+        }
 
         var hero = Profile.Data.GetClass(classId);
         var itsSlot = DefOf(item)!.Slot;

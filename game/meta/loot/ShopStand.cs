@@ -134,7 +134,7 @@ public sealed partial class ShopStand : Component, IInteractable
             case PickupKind.Weapon:
                 m_Service.SwapWeapon(m_Weapon, hero, FloorPoint);
                 break;
-            case PickupKind.Potion when IsPotionTaken():
+            case PickupKind.Potion when TryHandOverPotion():
                 m_Service.NotifyPotionPicked(m_Potion, WarePoint);
                 break;
             case PickupKind.Potion:
@@ -146,7 +146,7 @@ public sealed partial class ShopStand : Component, IInteractable
         }
     }
 
-    private bool IsPotionTaken() =>
+    private bool TryHandOverPotion() =>
         MetaRefs.Guard.Ask(MetaRefs.Potions, potions => potions.CarryOrDrink(m_Potion), "bought potion", neutral: false);
 
     private int AmountOr(float usual) => Ware.Amount > 0 ? Ware.Amount : Math.Max(1, Maths.RoundToInt(usual));

@@ -49,7 +49,7 @@ public abstract partial class PickupBase
         Layers.SetBelow(SceneObject, Layers.GuestOnly);
     }
 
-    /// <summary>Before the beam goes back, for that may stand on anybody's loot next.</summary>
+    /// <summary>Must come before the beam goes back to the pool, where anybody's loot may take it next.</summary>
     private void ShowToEveryone()
     {
         if (SceneObject.Get<SeatOwned>().OrNone() is { } audience)

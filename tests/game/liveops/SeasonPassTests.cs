@@ -51,6 +51,18 @@ public class SeasonPassTests : LiveOpsTest
         Assert.Empty(Data.Pass.ClaimedFree);
     }
 
+    [Fact]
+    public void AnOpenPanelHearsThatTheSeasonIsOver()
+    {
+        EnterSeason();
+        int changes = 0;
+        Pass.Changed += () => changes++;
+        PassTime(hours: 24 * 42);
+        Assert.Null(Pass.Season);
+        Assert.Null(Pass.Season);
+        Assert.Equal(1, changes);
+    }
+
     private void EnterSeason()
     {
         PassTime(hours: 24 * 10);

@@ -29,7 +29,7 @@ internal sealed partial class Findings(Func<string> place)
     public void Hear(LogEntry entry)
     {
         bool isError = entry.Level is LogLevel.Error or LogLevel.Exception or LogLevel.Assert;
-        bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.Contains);
+        bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.Contains) && !EastAsianLetter().IsMatch(entry.Message);
         lock (m_Found)
         {
             if (isError || isWarning)
@@ -50,6 +50,10 @@ internal sealed partial class Findings(Func<string> place)
         foreach (var (text, count) in m_Found.Values.Take(MostPrinted))
             Console.WriteLine($"FOUND{(count > 1 ? $" {count} times" : "")}: {text}\n");
     }
+
+    // They come from the computer's own fonts, which the game looks for only with a window, and which not every computer has.
+    [GeneratedRegex(@"No font has the character U\+(2[EF]|[3-9A-F][0-9A-F])[0-9A-F]{2}\.")]
+    private static partial Regex EastAsianLetter();
 
     [GeneratedRegex(@"-?\d+([.,]\d+)?")]
     private static partial Regex Numbers();

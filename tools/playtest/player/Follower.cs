@@ -1,6 +1,5 @@
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
-using Veyldrift.Player;
 
 namespace Veyldrift.Playtest;
 
@@ -11,19 +10,23 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private const double PressGapSeconds = 1.5;
     private const string FightIntent = "fights";
     private const double PlanSeconds = 0.5;
-    private const double LeapAfterSeconds = 40;
     private const float ReachedWithin = 0.35f;
+    private const float NearLength = 1.2f;
+    private const float CloseEnough = 1.6f;
+    private const float JourneyLength = 8f;
 
-    // In cells.
-    private const int CloseEnough = 2;
+    // The partner may come back, and then there was no need to leap after it.
+    private const double LeapAfterSeconds = 5;
     private const float SightRange = 8f;
 
     private readonly Screens m_Screens = new(session, hands, rng);
     private readonly Legs m_Legs = new(session, hands, rng);
+    private readonly Trail m_Trail = new();
     private readonly Scout m_Scout = new(session);
-    private List<Vector2Int>? m_Way;
+    private List<Vector2Int> m_Way = [];
+    private Vector2 m_LastFeet;
     private double m_NextPlan;
-    private double m_LostAt;
+    private double m_LeapAt;
     private double m_NextThought;
     private double m_NextPress;
 
@@ -65,8 +68,10 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
             return;
         }
 
-        if (hero is PlayerController { LooksFalling: true })
-            m_Scout.RememberFall(hero.Position);
+        if (Vector2.Distance(hero.Position, m_LastFeet) > JourneyLength)
+            m_Trail.Forget();
+        m_LastFeet = hero.Position;
+        m_Trail.Note(GuestSeat.Partner.Position, session.Seconds);
         Fight(hero);
         Follow(hero, GuestSeat.Partner.Position);
         if (session.Seconds >= m_NextPress)
@@ -89,36 +94,49 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (nearest is { } target)
             hands.Aim(hero.Position, target.Centre);
         hands.Fire(nearest is not null);
-        Intent = nearest is not null ? FightIntent : m_Way is null ? "finds no way to its partner" : "follows its partner";
+        Intent = nearest is null ? "follows its partner" : FightIntent;
     }
 
     private void Follow(IPlayer hero, Vector2 partner)
     {
+        var (feet, way) = (hero.Position, partner - hero.Position);
+        if (m_Trail.NextFor(feet) is not { } next || (way.Length < CloseEnough && Legs.IsFree(feet, way, way.Length)))
+        {
+            m_Legs.Stand();
+            return;
+        }
+
+        if (!next.IsLeap)
+        {
+            m_LeapAt = session.Seconds + LeapAfterSeconds;
+            m_Legs.Walk(hero, Towards(feet, next.Place));
+            return;
+        }
+
+        m_Legs.Stand();
+        if (session.Seconds < m_LeapAt)
+            return;
+
+        hands.Walk((next.Place - feet).Normalized);
+        hands.Do(Deed.Dash);
+    }
+
+    /// <summary>Straight on, or round the corner if the partner was out of sight for a while.</summary>
+    private Vector2 Towards(Vector2 feet, Vector2 place)
+    {
+        var leg = place - feet;
+        if (leg.Length < NearLength || Legs.IsFree(feet, leg, leg.Length))
+            return leg.Normalized;
+
         if (session.Seconds >= m_NextPlan)
         {
             m_NextPlan = session.Seconds + PlanSeconds;
-            m_Way = m_Scout.Find(hero.Position, partner);
+            m_Way = m_Scout.Find(feet, place) ?? [];
         }
 
-        var body = Ways.BodyOf(hero.Position);
-        while (m_Way is { Count: > 0 } && Vector2.Distance(body, CellGrid.CellCenter(m_Way[0])) < ReachedWithin)
+        var body = Ways.BodyOf(feet);
+        while (m_Way.Count > 0 && Vector2.Distance(body, CellGrid.CellCenter(m_Way[0])) < ReachedWithin)
             m_Way.RemoveAt(0);
-        if (m_Way is not null)
-            m_LostAt = session.Seconds;
-
-        if (m_Way is { Count: > CloseEnough })
-        {
-            m_Legs.Walk(hero, (CellGrid.CellCenter(m_Way[0]) - body).Normalized);
-            return;
-        }
-
-        // The partner may come back from where there is no way, and need not be leapt after.
-        m_Legs.Stand();
-        if (m_Way is not null || session.Seconds - m_LostAt < LeapAfterSeconds)
-            return;
-
-        m_Scout.ForgetFalls();
-        hands.Walk((partner - hero.Position).Normalized);
-        hands.Do(Deed.Dash);
+        return m_Way.Count > 0 ? (CellGrid.CellCenter(m_Way[0]) - body).Normalized : leg.Normalized;
     }
 }

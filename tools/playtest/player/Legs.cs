@@ -126,7 +126,9 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     {
         var direction = new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized;
         var aside = CellGrid.CellCenter(way[0]) - TakeOffDepth * direction - Ways.PlaceOf(hero.Position);
-        if (MathF.Max(MathF.Abs(aside.X), MathF.Abs(aside.Y)) > TakeOffSlack)
+        float back = -Vector2.Dot(aside, direction);
+        bool isAtWall = back is > 0f and < TakeOffDepth + TakeOffSlack && !IsFree(hero.Position, -direction, TakeOffSlack);
+        if ((aside + back * direction).Length > TakeOffSlack || (MathF.Abs(back) > TakeOffSlack && !isAtWall))
         {
             Walk(hero, Towards(grid, hero.Position, aside));
             return;

@@ -3,7 +3,7 @@ using Veyldrift.Dungeon;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>Finds ways through a floor of which only the walls can be felt. Where it has once fallen it does not go again.</summary>
+/// <summary>Finds ways through a floor of which only the walls can be felt.</summary>
 internal sealed class Scout(Session session)
 {
     private const double MemorySeconds = 2;
@@ -13,14 +13,9 @@ internal sealed class Scout(Session session)
     private static readonly Vector2Int[] s_Sides = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
     private readonly Dictionary<Vector2Int, bool> m_Free = [];
-    private readonly HashSet<Vector2Int> m_Falls = [];
     private readonly Dictionary<Vector2Int, Vector2Int> m_From = [];
     private readonly PriorityQueue<Vector2Int, int> m_Open = new();
     private double m_ForgetAt;
-
-    public void RememberFall(Vector2 feet) => m_Falls.Add(CellGrid.WorldToCell(feet));
-
-    public void ForgetFalls() => m_Falls.Clear();
 
     /// <summary>The cells to go through, from the first after the own one; none if there is no way.</summary>
     public List<Vector2Int>? Find(Vector2 feet, Vector2 goal)
@@ -63,8 +58,6 @@ internal sealed class Scout(Session session)
 
     private bool IsFree(Vector2Int cell)
     {
-        if (m_Falls.Contains(cell))
-            return false;
         if (!m_Free.TryGetValue(cell, out bool isFree))
             m_Free[cell] = isFree = !Physics.AnyInCircle(CellGrid.CellCenter(cell), BodyRadius, Ways.Solid);
         return isFree;

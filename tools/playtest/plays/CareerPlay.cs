@@ -13,6 +13,9 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
     {
         var rng = new Rng(options.Seed + 1);
         var tester = new Tester(session, options) { GoesRoundTown = true };
+        if (options.IsLocal)
+            _ = new Friend(session, options.Seed + 3);
+        using var pair = options.IsLocal ? new PairWatch(session) : null;
         var table = new RunTable(session);
         int runs = 0;
         double restartAt = double.PositiveInfinity;

@@ -46,7 +46,7 @@ internal sealed class GrowthWatch : Watch
 
         string where = isTown ? "from visit to visit of the town" : "from floor to floor";
         float most = isTown ? MostTownGrowth : MostGrowth;
-        Compare(settled, "Scene objects at work", static held => held.Active, where, most);
+        Compare(settled, "Things of the world", static held => held.Active, where, most);
         Compare(settled, "Handlers of events", static held => held.Handlers, where, most);
 
         // Pools grow with the largest fight so far, and a screen is made when it is first opened, and kept.
@@ -61,7 +61,7 @@ internal sealed class GrowthWatch : Watch
         int third = settled.Count / 3;
         long before = settled[..third].Max(amount), now = settled[^third..].Min(amount);
         if (now > before * most)
-            Report($"{what} pile up {where}: from {before} to {now}\n    components: {settled[^1].GrowthSince(settled[0])}");
+            Report($"{what} pile up {where}: from {before} to {now}\n    of the world: {settled[^1].GrowthSince(settled[0])}");
     }
 
     private void CountSoon(List<Holdings> series)

@@ -4,20 +4,21 @@ using Veyldrift.Core;
 namespace Veyldrift.Playtest;
 
 /// <summary>What the running game holds.</summary>
-/// <param name="Active">Objects that are neither pooled nor hidden, nor below one that is.</param>
-/// <param name="Parts">Components by the names of the two outermost objects around them.</param>
+/// <param name="Active">What stands in the world and is seen: neither pools and screens, which are kept, nor anything hidden.</param>
+/// <param name="Parts">The active objects by the names of the two outermost ones around them.</param>
 internal readonly record struct Holdings(int Objects, int Active, int Components, int Handlers, long Bytes, Dictionary<string, int> Parts)
 {
+    private const string Services = "[GameRoot]";
     private const BindingFlags AnyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     /// <param name="without">The name of an object that is left out with all below it.</param>
     public static Holdings Count(string without = "")
     {
-        int objects = 0, active = 0;
+        int objects = 0, components = 0;
         var parts = new Dictionary<string, int>();
         foreach (var root in Scene.Roots)
-            Walk(root, root.Name, depth: 0, isActive: true);
-        return new Holdings(objects, active, parts.Values.Sum(), CountHandlers(), GC.GetTotalMemory(forceFullCollection: true), parts);
+            Walk(root, root.Name, depth: 0, isActive: root.Name != Services);
+        return new Holdings(objects, parts.Values.Sum(), components, CountHandlers(), GC.GetTotalMemory(forceFullCollection: true), parts);
 
         void Walk(SceneObject node, string part, int depth, bool isActive)
         {
@@ -26,8 +27,9 @@ internal readonly record struct Holdings(int Objects, int Active, int Components
 
             isActive &= node.Active;
             objects++;
-            active += isActive ? 1 : 0;
-            parts[part] = parts.GetValueOrDefault(part) + node.Components.Length;
+            components += node.Components.Length;
+            if (isActive)
+                parts[part] = parts.GetValueOrDefault(part) + 1;
             foreach (var child in node.Children)
                 Walk(child, depth == 0 ? $"{part}/{child.Name}" : part, depth + 1, isActive);
         }

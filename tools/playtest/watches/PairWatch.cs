@@ -13,6 +13,7 @@ internal sealed class PairWatch : Watch
     private readonly Purse m_Friend = new("friend");
     private Purse? m_LastUser;
     private Purse? m_UserBefore;
+    private bool m_WasAsked;
     private string? m_FriendsClass;
     private bool m_HasFriend;
     private bool m_IsHostDown;
@@ -41,11 +42,12 @@ internal sealed class PairWatch : Watch
         Hold("The host has left the picture", bothPlay && !IsInPicture(host!.Center));
 
         // An answer may pay for the earlier use in the very frame of the next one.
-        m_UserBefore = m_LastUser;
+        m_UserBefore = m_WasAsked ? m_LastUser : null;
+        m_WasAsked = GameServices.Get<IUIService>() is { RunChoiceOpen: true };
 
         // In a frame in which both press, the host comes first, and may open a screen.
-        if (!HasUsed(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true))
-            HasUsed(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
+        NoteUse(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
+        NoteUse(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true);
         TellOf(CoopService.LocalCompanionActive, ref m_HasFriend, "the friend joins", "the friend is gone");
         if (friend.OrNone()?.ClassId is { } hero && hero != m_FriendsClass)
             Session.Tell($"the friend plays the {m_FriendsClass = hero}");
@@ -68,16 +70,16 @@ internal sealed class PairWatch : Watch
         before = now;
     }
 
-    private bool HasUsed(Purse purse, PlayerController? hero, bool hasPressed)
+    private void NoteUse(Purse purse, PlayerController? hero, bool hasPressed)
     {
-        string? thing = purse.Before;
-        purse.Before = hero.OrNone()?.CurrentInteractable.OrNone()?.SceneObject.Name;
-        if (!hasPressed || thing is null)
-            return false;
+        purse.HasPressed = hasPressed;
+        if (hasPressed && purse.Before is { } thing)
+        {
+            m_LastUser = purse;
+            purse.Used = thing;
+        }
 
-        m_LastUser = purse;
-        purse.Used = thing;
-        return true;
+        purse.Before = hero.OrNone()?.CurrentInteractable.OrNone()?.SceneObject.Name;
     }
 
     /// <summary>What is spent was spent by whoever used something last.</summary>
@@ -85,7 +87,8 @@ internal sealed class PairWatch : Watch
     {
         var held = run is null ? default : (run.Gold, run.Keys, run.LootBag.Count);
         bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys || held.Count < purse.Held.Items;
-        if (run is not null && run == purse.Run && isPoorer && m_LastUser != purse && m_UserBefore != purse)
+        bool isTheirs = purse.HasPressed || purse == m_LastUser || purse == m_UserBefore;
+        if (run is not null && run == purse.Run && isPoorer && !isTheirs)
             Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
         purse.Run = run;
         purse.Held = held;
@@ -107,6 +110,8 @@ internal sealed class PairWatch : Watch
         public string? Before { get; set; }
 
         public string? Used { get; set; }
+
+        public bool HasPressed { get; set; }
 
         public RunState? Run { get; set; }
 

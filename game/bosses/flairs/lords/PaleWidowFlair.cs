@@ -62,7 +62,7 @@ internal sealed class PaleWidowFlair : BossFlair
             Pool(from, radius: 1.3f, seconds: 5f, raw: 0.3f, Element.Ice, s_Ghost, "fx.ice");
     }
 
-    /// <summary>Two of them, to one side.</summary>
+    /// <summary>Two ghosts leave her, both to the same side.</summary>
     private void SendGhosts()
     {
         float side = Boss.Rng.Chance(0.5f) ? 1f : -1f;

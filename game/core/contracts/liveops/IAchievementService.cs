@@ -9,7 +9,7 @@ public interface IAchievementService
 
     IReadOnlyList<AchievementDef> All { get; }
 
-    /// <summary>At most the target.</summary>
+    /// <summary>Never more than the target.</summary>
     long Progress(AchievementDef? def);
 
     bool IsUnlocked(AchievementDef? def);

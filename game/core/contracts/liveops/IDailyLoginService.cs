@@ -20,7 +20,7 @@ public interface IDailyLoginService
     bool ClaimToday();
 }
 
-/// <param name="Index">From 0.</param>
+/// <param name="Index">The first day is 0.</param>
 /// <param name="Reward">The gift of the day.</param>
 /// <param name="Claimed">The player has it.</param>
 /// <param name="IsToday">The gift to claim now, or the one claimed today.</param>

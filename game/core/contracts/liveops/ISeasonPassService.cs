@@ -18,7 +18,7 @@ public interface ISeasonPassService
 
     long XpForTier(int tier);
 
-    /// <param name="premium">The second lane.</param>
+    /// <param name="premium">Whether the reward is that of the second lane.</param>
     bool CanClaim(int tier, bool premium);
 
     /// <inheritdoc cref="CanClaim"/>

@@ -33,7 +33,7 @@ internal sealed partial class BossContent
     {
         ReaperRule.MetThisRun = true;
         ReaperRule.DebugForce = false;
-        Remember(ReaperRule.MetFlag);
+        DRefs.Remember(ReaperRule.MetFlag);
         DRefs.Try(static () => DRefs.Audio?.StopMusic(0.6f), "reaper.music.stop");
         NetHooks.RaiseMusic(null, NetHooks.NoMusicVariant);
         Cue.Toast(Loc.T("reaper.arrives"), color: s_ReaperColor);
@@ -43,13 +43,6 @@ internal sealed partial class BossContent
     private static void NoteReaperBeaten()
     {
         ReaperRule.BeatenThisRun = true;
-        Remember(BeatenFlag);
-    }
-
-    private static void Remember(string flag)
-    {
-        if (Profile.IsLoaded && Profile.Data.SetFlag(flag))
-            Profile.MarkDirty();
-        CoopSeat.ShareFlag(flag);
+        DRefs.Remember(BeatenFlag);
     }
 }

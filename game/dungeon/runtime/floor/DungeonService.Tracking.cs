@@ -9,7 +9,6 @@ public sealed partial class DungeonService
 
     private RoomController? m_Current;
     private bool m_StartEnterPending;
-    private FloorInstance? m_MateFloor;
     private RoomController? m_MateRoom;
 
     public IRoom? CurrentRoom => m_Current.OrNone();
@@ -96,10 +95,6 @@ public sealed partial class DungeonService
     /// <summary>An online companion sets off what waits in a quiet room by itself.</summary>
     private void Explore(RoomController room, IPlayer mate)
     {
-        if (m_MateFloor != Floor)
-            m_MateRoom = null;
-        m_MateFloor = Floor;
-
         using (CoopSeat.Act(mate))
         {
             if (room != m_MateRoom)

@@ -8,7 +8,7 @@ public abstract class MeleeBrain : EnemyBrain
     /// <summary>The share of the windup during which the lunge still follows the hero.</summary>
     private const float TrackedShare = 0.6f;
 
-    /// <summary>As a share of the way to the hero.</summary>
+    /// <summary>How far to the side it may swing out, as a share of the way to the hero.</summary>
     private const float WidestFlank = 0.8f;
 
     /// <summary>How far beyond its lunge the hero has to be for a shot.</summary>

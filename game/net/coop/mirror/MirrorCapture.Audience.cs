@@ -26,8 +26,8 @@ public sealed partial class MirrorCapture
     /// must not find a statue of them there.
     /// </summary>
     private bool IsLeftBehind(Node node) =>
-        node.Kind is NodeKind.Group or NodeKind.Sprite or NodeKind.Light or NodeKind.Text &&
-        !node.Flags.HasFlag(NodeFlags.AtMate) && Interest.Contains(node.Position);
+        Interest.Contains(node.Position) && (node.Flags & NodeFlags.AtMate) == 0 &&
+        node.Kind is NodeKind.Group or NodeKind.Sprite or NodeKind.Light or NodeKind.Text;
 
     private bool Touches(Bounds box) => new Bounds(Interest.Center, Interest.Size).Intersects(box);
 

@@ -123,7 +123,7 @@ public sealed partial class CodexPanel
         return cells.Count;
     }
 
-    /// <summary>A heading or an entry.</summary>
+    /// <summary>A row of the lore list: the heading of a place, or one of its pages.</summary>
     private sealed class LoreRow
     {
         private readonly Image m_Plate;

@@ -9,7 +9,7 @@ public sealed partial class CodexPanel : HubPanelBase
 {
     private const int RelicTab = 2;
 
-    /// <summary>With what stands on the right-hand page before anything is chosen, and on the left one when there is nothing to list.</summary>
+    /// <summary>The prompt stands on the right-hand page until something is chosen, the empty text on the left one when there is nothing to list.</summary>
     private static readonly (string TitleKey, string PromptKey, string EmptyKey)[] s_Tabs =
     [
         ("ui.hub.codex.lore",     "ui.hub.codex.pick_lore",  "ui.hub.codex.no_lore"),
@@ -20,7 +20,7 @@ public sealed partial class CodexPanel : HubPanelBase
     /// <summary>The codex opens again at the tab where it was closed, until the game ends.</summary>
     private static int s_Tab;
 
-    /// <summary>One entry for each tab.</summary>
+    /// <summary>The entry that was chosen last in each tab.</summary>
     private readonly Def?[] m_Selected = new Def?[s_Tabs.Length];
 
     protected override string TitleKey => "ui.hub.codex.title";

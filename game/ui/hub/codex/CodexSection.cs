@@ -10,7 +10,7 @@ internal sealed record CodexSection(string Title, Color Color, IReadOnlyList<Def
 
     public bool IsComplete => Known == Entries.Count;
 
-    /// <summary>"3/5".</summary>
+    /// <summary>How many are known, as in "3/5".</summary>
     public string Count => $"{Known}/{Entries.Count}";
 
     private static IEnumerable<BiomeDef> Biomes =>

@@ -20,7 +20,7 @@ public abstract class HeraldPanel : HubPanelBase
 
     protected abstract void BuildBody(UIRect body);
 
-    /// <summary>In the middle of a list that has nothing to show.</summary>
+    /// <summary>Stands in the middle of a list that has nothing to show.</summary>
     protected static CanvasText EmptyNote(UIRect area, string locKey, float size = 12f) =>
         UIKit.LocText(area, locKey, size, UITheme.TextDim, TextAlignment.Center, "Empty");
 

@@ -100,7 +100,7 @@ public sealed class MissionsPanel : HeraldPanel
         }
         else
         {
-            Deny(row.Root);
+            Deny(row.ClaimArea);
         }
 
         MarkDirty();

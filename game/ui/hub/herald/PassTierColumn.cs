@@ -22,7 +22,7 @@ internal sealed class PassTierColumn
         UIKit.Layout(Root, prefW: Width, flexH: 1f);
         m_Link = UIKit.Solid(Root, Color.White, "Link");
 
-        // From node to node: over the gap, too.
+        // The line reaches the next node, across the gap between the columns.
         m_Link.Rect.Stretch(new(0.5f, 0.5f), new(1.5f, 0.5f), new Padding(0f, -2f, Top: -2f, Bottom: -2f));
         m_Node = UIKit.Image(Root, "ui.button", Color.White, sliced: true, "Node");
         m_Node.Rect.Place(Vector2.Half, s_NodeSize);
@@ -33,7 +33,7 @@ internal sealed class PassTierColumn
 
     public UIRect Root { get; }
 
-    /// <summary>The upper lane's first.</summary>
+    /// <summary>The reward of the upper lane comes first.</summary>
     public PassRewardSlot[] Slots { get; }
 
     public void Show(PassTierDef tier, ISeasonPassService pass, bool hasNext)

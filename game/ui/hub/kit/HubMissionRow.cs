@@ -48,6 +48,8 @@ public sealed class HubMissionRow
 
     public UIRect Root => m_Plate.Rect;
 
+    public UIRect ClaimArea => m_Claim.Rect;
+
     public Image? Icon { get; }
 
     public CanvasText Name { get; }

@@ -13,7 +13,7 @@ public sealed partial class SettingsPanel
 
     private static readonly Color s_ActionInk = Color.FromRgb(0xE8C9A0);
 
-    /// <summary>0 stands for none.</summary>
+    /// <summary>Frames a second; 0 means no limit.</summary>
     private static readonly int[] s_FrameCaps = [60, 120, 144, 0];
 
     private static readonly (string Action, string Pad)[] s_Keys =

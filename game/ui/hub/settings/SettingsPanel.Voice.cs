@@ -13,7 +13,7 @@ public sealed partial class SettingsPanel
     private Button m_MicTest = null!;
     private UIKit.Bar m_MicLevel = null!;
 
-    /// <summary>That of the word on the button of the test.</summary>
+    /// <summary>The text key of what the microphone's test button says now.</summary>
     private string m_MicTestKey = "";
     private bool m_IsFindingDevices;
 

@@ -18,7 +18,7 @@ public sealed partial class SettingsPanel : HubPanelBase
     private const float TestPulse = 0.5f;
     private const float TestPulseSeconds = 0.08f;
 
-    /// <summary>From the most help to none.</summary>
+    /// <summary>The choices go from the most help to none.</summary>
     private static readonly AimMode[] s_AimOrder = [AimMode.AutoAim, AimMode.Hybrid, AimMode.Manual];
 
     private ScrollView m_Scroll = null!;
@@ -54,7 +54,7 @@ public sealed partial class SettingsPanel : HubPanelBase
     {
         // On a computer it is the pad that vibrates.
         m_VibrationRow.Active = !GamePlatform.IsDesktop || Gamepads.All.Length > 0;
-        m_IsSigningIn = false;
+        m_Store?.Forget();
         HubUI.ScrollToTop(m_Scroll);
     }
 

@@ -19,6 +19,19 @@ public sealed class MarkerTests : CompanionTest
     }
 
     [Fact]
+    public void OnlyAFallHidesTheRing()
+    {
+        Join();
+        Press(new PlayerIntent { Move = Vector2.Up, DashPressed = true });
+        Step();
+        Assert.Contains("CoopRingP1", Names());
+
+        Hero.VisualRoot.Transform.LocalScale = 0.5f * Vector2.One;
+        Step();
+        Assert.DoesNotContain("CoopRingP1", Names());
+    }
+
+    [Fact]
     public void OnlineEachPlayerSeesTheOthersPlate()
     {
         CoopService.JoinRemote("ranger", static () => default, loadout: null, "device");

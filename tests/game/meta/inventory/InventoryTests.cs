@@ -79,6 +79,17 @@ public sealed class InventoryTests : ContentTest
     }
 
     [Fact]
+    public void WhatOneClassPutsOnNobodyElseWears()
+    {
+        var ring = Add("copper_ring");
+        foreach (string classId in (string[])["witch", "knight", "ranger"])
+            Profile.Data.GetClass(classId).Equipped[GearSlot.Ring] = ring.Uid;
+
+        Assert.True(m_Inventory.Equip("knight", ring.Uid));
+        Assert.Equal(["knight"], Profile.Data.Classes.Where(hero => hero.Value.Equipped.Count > 0).Select(hero => hero.Key));
+    }
+
+    [Fact]
     public void EveryFailedUpgradeMakesTheNextOneLikelier()
     {
         var item = Add("hood");

@@ -19,6 +19,15 @@ public sealed class CoopNetGuestTests : OnlineTest
         StepUntil(() => State == GameState.Remote);
         Assert.True(CoopNetGuest.Playing && GuestSeat.Active && App.RunsInBackground);
 
+        GameServices.Get<IUIService>()!.ShowPause(true);
+        Step();
+        List<TextElement> texts = [];
+        Scene.FindAll(texts);
+        string[] shown = [.. texts.Where(static text => text.IsActiveAndEnabled).Select(static text => text.Text)];
+        Assert.Contains("Leave online game", shown);
+        Assert.DoesNotContain("Abandon run", shown);
+        GameServices.Get<IUIService>()!.ShowPause(false);
+
         HangUp();
         StepUntil(() => State == GameState.Hub);
         Assert.False(CoopNetGuest.Active || GuestSeat.Active || App.RunsInBackground);

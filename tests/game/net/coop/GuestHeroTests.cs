@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Net;
 using Veyldrift.Player;
 
@@ -77,6 +78,24 @@ public sealed class GuestHeroTests : OnlineTest
     }
 
     [Fact]
+    public void AWeaponIsDrawnOnce()
+    {
+        var (epoch, start) = HearRelocation();
+        Mate.Weapons.SetSlot(1, ContentDB.Weapons["w_spear"]);
+        int changes = 0;
+        Mate.Weapons.Changed += () => changes++;
+
+        // The press is under way before the guest's own hero has drawn the weapon.
+        Report(epoch, start, slot: 0, swaps: 1);
+        PlayOn(10);
+        Report(epoch, start, slot: 1, swaps: 1);
+        PlayOn(10);
+
+        Assert.Equal(1, Mate.Weapons.ActiveSlot);
+        Assert.Equal(1, changes);
+    }
+
+    [Fact]
     public void AHeroThatCannotFollowBringsTheGuestBack()
     {
         var (epoch, start) = HearRelocation();
@@ -115,9 +134,11 @@ public sealed class GuestHeroTests : OnlineTest
         }
     }
 
-    private void Report(uint epoch, Vector2 at)
+    private void Report(uint epoch, Vector2 at, int slot = 0, byte swaps = 0)
     {
-        var pose = new GuestPose { Has = true, Epoch = epoch, Position = at, Aim = Vector2.Right };
-        Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, new byte[IntentCodec.Counters], default, ++m_Sequence, pose));
+        var pose = new GuestPose { Has = true, Epoch = epoch, Position = at, Aim = Vector2.Right, Slot = slot };
+        byte[] presses = new byte[IntentCodec.Counters];
+        presses[(int)GuestPress.Swap] = swaps;
+        Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, presses, default, ++m_Sequence, pose));
     }
 }

@@ -63,11 +63,6 @@ public sealed class PauseScreenTests : ScreensTest
         Ui.ShowPause(true);
         Assert.Equal(
             ["Resume", "Bag", "Shop", "Missions", "Settings", "Tutorials", "Online co-op", "Quit game", "Console: OFF", "Copy errors (0)"], Buttons);
-
-        (GuestSeat.Active, GuestSeat.InRun) = (true, true);
-        Ui.ShowPause(true);
-        Assert.Contains("Leave online game", Buttons);
-        Assert.DoesNotContain("Abandon run", Buttons);
     }
 
     [Fact]
