@@ -18,13 +18,12 @@ internal sealed class SpriteFx : Component
     private float m_FlashSeconds;
     private float m_DissolveSeconds;
     private float m_Dissolved;
-
-    public bool IsFlashing { get; private set; }
+    private bool m_IsFlashing;
 
     /// <summary>Something is still going on; a body that has burnt away is not busy, though it stays invisible.</summary>
-    public bool IsRunning => IsFlashing || (m_DissolveSeconds > 0f && m_Dissolved < 1f);
+    public bool IsRunning => m_IsFlashing || (m_DissolveSeconds > 0f && m_Dissolved < 1f);
 
-    private bool HasTraces => IsFlashing || m_DissolveSeconds > 0f;
+    private bool HasTraces => m_IsFlashing || m_DissolveSeconds > 0f;
 
     /// <summary>False while it is busy with another sprite of the same object.</summary>
     public bool TryServe(SpriteRenderer renderer)
@@ -39,7 +38,7 @@ internal sealed class SpriteFx : Component
     /// <summary>On real time, since it tells of a blow while the blow holds the clock.</summary>
     public void Flash(Color color, float seconds)
     {
-        IsFlashing = true;
+        m_IsFlashing = true;
         m_FlashStart = Clock.PreciseRealTime;
         m_FlashSeconds = Maths.Clamp(seconds > 0f ? seconds : UsualFlashSeconds, 0.02f, 1f);
         WearCapableMaterial();
@@ -61,7 +60,7 @@ internal sealed class SpriteFx : Component
         if (!m_Renderer.Exists())
             return;
 
-        if (IsFlashing)
+        if (m_IsFlashing)
             TickFlash();
         if (m_DissolveSeconds <= 0f || m_Dissolved >= 1f)
             return;
@@ -72,10 +71,10 @@ internal sealed class SpriteFx : Component
 
     public void EndFlash()
     {
-        if (!IsFlashing)
+        if (!m_IsFlashing)
             return;
 
-        IsFlashing = false;
+        m_IsFlashing = false;
         TakeOff(SpriteProperties.FlashColor, SpriteProperties.FlashAmount);
     }
 

@@ -21,10 +21,6 @@ internal sealed class LootBeamFx : Component, IPoolable
     private double m_Born;
     private float m_Seed;
 
-    public Rarity Rarity { get; private set; }
-
-    public bool IsSet { get; private set; }
-
     public static SceneObject BuildTemplate(SceneObject parent)
     {
         var beam = new SceneObject("LootBeam", parent);
@@ -63,8 +59,6 @@ internal sealed class LootBeamFx : Component, IPoolable
         if (!m_Glow.Exists() || !m_Core.Exists() || !m_Light.Exists() || !m_Sparkles.Exists())
             return;
 
-        Rarity = rarity;
-        IsSet = isSet;
         m_Look = BeamLook.Of(rarity, isSet);
         m_Color = isSet ? RarityColors.Set : RarityColors.Of(rarity);
         m_Seed = SharedRandom.Range(0f, 100f);

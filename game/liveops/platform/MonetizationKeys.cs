@@ -15,9 +15,8 @@ public sealed class MonetizationKeys
     public List<PlatformIdEntry> PlatformIds = [];
 
     /// <summary>A file that is missing or cannot be read leaves everything to be filled in.</summary>
-    public static MonetizationKeys Load() =>
-        s_Cached ??= s_Guard.Ask(Resources.ReadText(ResourceName, ".json"), static text => Json.Read<MonetizationKeys>(text), ResourceName, neutral: null)
-            ?? new MonetizationKeys();
+    public static MonetizationKeys Load() => s_Cached ??= s_Guard.Ask(
+        Resources.ReadText(ResourceName, ".json"), static text => Json.Read<MonetizationKeys>(text), ResourceName, neutral: null) ?? new();
 
     public static bool IsPlaceholder(string? id) => string.IsNullOrEmpty(id) || id.StartsWith(PlaceholderWord + "_", StringComparison.Ordinal);
 

@@ -11,7 +11,6 @@ public static class CoreRefs
 {
     public static Guard Guard { get; } = new("UI");
 
-    public static IAudioService? Audio => GameServices.Get<IAudioService>();
     public static IInputService? Input => GameServices.Get<IInputService>();
     public static IGameFlow? Flow => GameServices.Get<IGameFlow>();
     public static IRunService? Run => GameServices.Get<IRunService>();

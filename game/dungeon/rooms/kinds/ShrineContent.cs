@@ -10,7 +10,6 @@ internal sealed partial class ShrineContent : RoomContent
 
     private static readonly Color s_RefusalColor = new(1f, 0.45f, 0.45f);
     private static readonly Color s_FlaskColor = new(0.55f, 0.75f, 1f);
-    private static readonly Color s_BloodLight = new(1f, 0.1f, 0.15f);
     private static readonly Color s_BloodFlash = new(0.6f, 0f, 0.05f, 0.35f);
     private static readonly Color s_UsedAltar = new(0.5f, 0.5f, 0.55f);
 

@@ -78,8 +78,10 @@ public sealed partial class CoopNetGuest
         TickCompare();
     }
 
-    private void TickPausedNotice()
+    private void TickNotices()
     {
+        m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
+
         bool isShown = m_IsHostPaused && !IsScreenOpen;
         if (m_IsPauseShown == isShown)
             return;

@@ -124,7 +124,7 @@ public sealed partial class CoopNetGuest : Component
         PlaceFoes();
         TickFraming();
         TickCompare();
-        TickPausedNotice();
+        TickNotices();
         if (m_Hero.Exists())
             m_Map?.MarkCurrent(m_Hero.Position);
         ShowTouchControls();

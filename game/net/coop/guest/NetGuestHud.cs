@@ -20,6 +20,7 @@ public sealed class NetGuestHud : Component
     private static readonly Color s_MateColor = new(0.4f, 0.88f, 1f);
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
+    private FadeGroup m_All = null!;
     private UIRect m_Boss = null!;
     private CanvasText m_BossName = null!;
     private UIKit.Bar m_BossBar = null!;
@@ -31,6 +32,9 @@ public sealed class NetGuestHud : Component
     /// <summary>The name that the notice of a pause tells.</summary>
     public void SetHost(string? hostName) =>
         m_HostPaused.SceneObject.Get<LocalizedText>()!.SetArgs(string.IsNullOrEmpty(hostName) ? UnknownHost : hostName);
+
+    /// <summary>Hidden behind the results and films, which would let it shine through.</summary>
+    public void SetShown(bool shown) => m_All.Alpha = shown ? 1f : 0f;
 
     public void SetHostPaused(bool paused) => m_HostPaused.Rect.Active = paused;
 
@@ -51,6 +55,7 @@ public sealed class NetGuestHud : Component
         var canvas = UIKit.CreateCanvas("NetGuestHud", CanvasOrder, SceneObject);
         canvas.CatchesPointer = false;
         var safe = UIKit.SafeArea(canvas.Rect);
+        m_All = safe.Add<FadeGroup>();
 
         m_Boss = safe.AddChild("Boss").Place(Anchor.Top, s_BossSize, new(0f, -8f));
         m_BossName = UIKit.Text(m_Boss, null, 10f, UITheme.Ember, TextAlignment.Top, "Name");
@@ -61,8 +66,9 @@ public sealed class NetGuestHud : Component
         m_BossBar.Root.Place(Anchor.Top, new(s_BossSize.X, 9f), new(0f, -14f));
         m_Boss.Active = false;
 
-        m_Down = AddNotice(safe, "Down", KeyDown, s_DownColor, height: 60f);
-        m_HostPaused = AddNotice(safe, "HostPaused", KeyHostPaused, s_MateColor, height: 90f);
+        // Below the hero: the floor's name, a new level and the bosses' cards come above it.
+        m_Down = AddNotice(safe, "Down", KeyDown, s_DownColor, height: -50f);
+        m_HostPaused = AddNotice(safe, "HostPaused", KeyHostPaused, s_MateColor, height: -74f);
         m_HostPaused.IsRich = false;
         SetHost(null);
     }

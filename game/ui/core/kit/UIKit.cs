@@ -29,13 +29,6 @@ public static partial class UIKit
     /// <summary>A rect that keeps itself on the safe area; its parent must cover the screen.</summary>
     public static UIRect SafeArea(UIRect parent) => Rect(parent, "SafeArea").Add<SafeAreaFitter>().Rect;
 
-    /// <inheritdoc cref="UIRect.Stretch(Padding)"/>
-    public static UIRect Stretch(UIRect rect, float inset = 0f) => rect.Stretch(inset);
-
-    /// <inheritdoc cref="UIRect.Place"/>
-    public static UIRect Place(UIRect rect, Vector2 anchor, Vector2 size, Vector2 offset, Vector2? pivot = null) =>
-        rect.Place(anchor, size, offset, pivot);
-
     public static void DestroyChildren(UIRect parent)
     {
         while (parent.SceneObject.Children is [.., { IsDestroyed: false } last])

@@ -116,9 +116,6 @@ public static class CoreText
         return id.ToString();
     }
 
-    /// <inheritdoc cref="Color.ToHex"/>
-    public static string Hex(Color color) => color.ToHex();
-
     public static string Colorize(string? text, Color color) => UIKit.Colorize(text, color);
 
     private static string TextOr(string key, string id) => Loc.TOr(key, null) ?? Humanize(id);

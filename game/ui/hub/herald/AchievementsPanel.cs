@@ -1,7 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
-using Veyldrift.Services;
 
 namespace Veyldrift.UI;
 
@@ -18,7 +17,7 @@ public sealed class AchievementsPanel : HeraldPanel
     private ScrollView m_Scroll = null!;
     private HubViewPool<HubMissionRow> m_Rows = null!;
     private CanvasText m_Empty = null!;
-    private bool m_IsSigningIn;
+    private HubAccount m_Store = null!;
 
     /// <summary>The list shows the groups in this order.</summary>
     private enum Group { Claimable, Open, Done, Secret }
@@ -28,8 +27,6 @@ public sealed class AchievementsPanel : HeraldPanel
     protected override HubPanel PanelId => HubPanel.Achievements;
 
     private static IAchievementService? Deeds => GameServices.Get<IAchievementService>();
-
-    private static IPlatformService? Platform => GameServices.Get<IPlatformService>();
 
     protected override void BuildBody(UIRect body)
     {
@@ -53,7 +50,7 @@ public sealed class AchievementsPanel : HeraldPanel
 
     protected override void OnShow()
     {
-        m_IsSigningIn = false;
+        m_Store.Forget();
         HubUI.ScrollToTop(m_Scroll);
     }
 
@@ -96,61 +93,27 @@ public sealed class AchievementsPanel : HeraldPanel
         m_Count = UIKit.FitLine(HubUI.Line(head, "", 10f, UITheme.Gold, name: "Count"), min: 7f)!;
         m_Count.Rect.Stretch(Vector2.Zero, new(0.3f, 1f), new Padding(8f, 0f, 0f, 0f));
         m_Account = HubUI.Line(head, "", 8f, UITheme.TextDim, TextAlignment.Right, "Account");
-        m_Account.IsRich = false;
         m_Account.Rect.Stretch(new(0.3f, 0f), new(0.48f, 1f), new Padding(0f, 4f, 0f, 0f));
 
         var buttons = UIKit.Rect(head, "Buttons").Stretch(new(0.48f, 0f), Vector2.One, new Padding(0f, 4f, 3f, 3f));
+        m_Store = new HubAccount(MarkDirty);
         UIKit.HLayout(buttons, spacing: 3f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
-        m_SignIn = AddButton("ui.hub.ach.sign_in", ButtonStyle.Primary, static _ => Cue.Toast(Loc.T("ui.hub.ach.signed_in"), color: UITheme.Good));
-        m_PlatformDeeds = AddButton("ui.hub.ach.gpgs_achievements", ButtonStyle.Normal, static platform => platform.ShowAchievementsUI());
-        m_PlatformBoards = AddButton("ui.hub.ach.gpgs_boards", ButtonStyle.Normal, static platform => platform.ShowLeaderboardUI(null));
+        m_SignIn = AddButton("ui.hub.ach.sign_in", ButtonStyle.Primary, m_Store.SignIn);
+        m_PlatformDeeds = AddButton("ui.hub.ach.gpgs_achievements", ButtonStyle.Normal, m_Store.ShowAchievements);
+        m_PlatformBoards = AddButton("ui.hub.ach.gpgs_boards", ButtonStyle.Normal, () => m_Store.ShowBoard(null));
 
-        Button AddButton(string locKey, ButtonStyle style, Action<IPlatformService> action) =>
-            HubUI.Button(buttons, Loc.T(locKey), () => WhenSignedIn(action), style, 8f, width: -1f, height: 20f, locKey);
+        Button AddButton(string locKey, ButtonStyle style, Action press) =>
+            HubUI.Button(buttons, Loc.T(locKey), press, style, 8f, width: -1f, height: 20f, locKey);
     }
 
     private void ShowAccount()
     {
         bool isShown = !GamePlatform.IsDesktop;
-        bool isSignedIn = Platform is { IsSignedIn: true };
         m_Account.Rect.Active = isShown;
-        m_SignIn.Rect.Active = isShown && Platform is not null && !isSignedIn;
-        m_PlatformDeeds.Rect.Active = m_PlatformBoards.Rect.Active = isShown && Platform is not null;
-        HubUI.SetEnabled(m_SignIn, !m_IsSigningIn);
-        m_Account.Text = Platform is null ? Loc.T("ui.hub.platform.unavailable")
-            : !isSignedIn ? Loc.T("ui.hub.ach.signed_out")
-            : !string.IsNullOrEmpty(Platform.PlayerName) ? Platform.PlayerName
-            : Loc.T("ui.hub.ach.signed_in");
-    }
-
-    private void WhenSignedIn(Action<IPlatformService> action)
-    {
-        if (Platform is not { } platform)
-        {
-            HubUI.Error(Loc.T("ui.hub.platform.unavailable"));
-            return;
-        }
-
-        if (platform.IsSignedIn)
-        {
-            action(platform);
-            return;
-        }
-
-        if (m_IsSigningIn)
-            return;
-
-        m_IsSigningIn = true;
-        MarkDirty();
-        platform.SignIn(silent: false, succeeded =>
-        {
-            m_IsSigningIn = false;
-            if (succeeded)
-                action(platform);
-            else
-                HubUI.Error(Loc.T("ui.hub.platform.sign_in_failed"));
-            MarkDirty();
-        });
+        m_Account.Text = HubAccount.Describe();
+        m_SignIn.Rect.Active = isShown && HubAccount.IsOffered && !HubAccount.IsSignedIn;
+        m_PlatformDeeds.Rect.Active = m_PlatformBoards.Rect.Active = isShown && HubAccount.IsOffered;
+        HubUI.SetEnabled(m_SignIn, !m_Store.IsSigningIn);
     }
 
     private void Claim(HubMissionRow row)

@@ -19,8 +19,6 @@ public static class HubFormat
 
     public static string SlotName(GearSlot slot) => NameOf("slot", slot);
 
-    public static string Name(Def? def) => def is null ? Loc.T("ui.hub.unknown") : CoreText.Name(def);
-
     /// <summary>That of sets comes before that of the rarity.</summary>
     public static Color ItemColor(ItemInstance? item, ItemDef? def) =>
         def is { IsSet: true } ? RarityColors.Set : item is null ? Color.White : RarityColors.Of(item.Rarity);

@@ -24,8 +24,6 @@ public sealed class HubRewardStrip
         m_Cells.End();
     }
 
-    public void Clear() => Set();
-
     private sealed class Cell
     {
         private readonly Image m_Icon;

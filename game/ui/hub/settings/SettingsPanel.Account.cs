@@ -1,7 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Save;
-using Veyldrift.Services;
 
 namespace Veyldrift.UI;
 
@@ -14,11 +13,11 @@ public sealed partial class SettingsPanel
     private Button m_Language = null!;
     private CanvasText m_Account = null!;
     private Button m_SignIn = null!;
-    private bool m_IsSigningIn;
+
+    /// <summary>None on a computer, which shows no account.</summary>
+    private HubAccount? m_Store;
 
     private static bool IsLanguageChosen => (uint)Settings.Language < Loc.NativeNames.Count;
-
-    private static IPlatformService? Platform => GameServices.Get<IPlatformService>();
 
     private static string DescribeDevice(Language language) => Loc.T("ui.hub.settings.lang_device", Loc.NativeNames[(int)language]);
 
@@ -56,55 +55,23 @@ public sealed partial class SettingsPanel
 
     private void BuildAccount()
     {
+        m_Store = new HubAccount(MarkDirty);
         AddSection("ui.hub.settings.account");
         AddToggle("ui.hub.settings.cloud", static it => it.CloudSave, static (it, on) => it.CloudSave = on);
         var control = AddRow("ui.hub.settings.play_games");
         m_Account = HubUI.Line(control, "", 8f, UITheme.TextDim, TextAlignment.Right, "Status");
-        m_SignIn = UIKit.LocButton(control, "ui.hub.ach.sign_in", SignIn, ButtonStyle.Primary, 8f, "SignIn");
+        m_SignIn = UIKit.LocButton(control, "ui.hub.ach.sign_in", m_Store.SignIn, ButtonStyle.Primary, 8f, "SignIn");
         m_SignIn.Rect.Place(s_Right, new(SignInWidth, 18f));
         m_Controls.Add(ShowAccount);
     }
 
     private void ShowAccount()
     {
-        bool isSignedIn = CoreRefs.Ask(Platform, static platform => platform.IsSignedIn, "IPlatformService.IsSignedIn");
-        string? name = isSignedIn ? CoreRefs.Ask(Platform, static platform => platform.PlayerName, "IPlatformService.PlayerName") : null;
-        m_Account.Text = Platform is null ? Loc.T("ui.hub.platform.unavailable")
-            : !isSignedIn ? Loc.T("ui.hub.ach.signed_out")
-            : string.IsNullOrEmpty(name) ? Loc.T("ui.hub.ach.signed_in")
-            : RichText.Escape(name);
-
-        bool canSignIn = Platform is not null && !isSignedIn;
-        m_SignIn.Rect.Active = canSignIn;
-        HubUI.SetEnabled(m_SignIn, !m_IsSigningIn);
+        bool canSignIn = HubAccount.IsOffered && !HubAccount.IsSignedIn;
+        m_Account.Text = HubAccount.Describe();
         m_Account.Rect.Stretch(new Padding(Right: canSignIn ? SignInWidth + 4f : 0f));
-    }
-
-    private void SignIn()
-    {
-        if (Platform is not { } platform)
-        {
-            HubUI.Error(Loc.T("ui.hub.platform.unavailable"));
-            return;
-        }
-
-        if (m_IsSigningIn)
-            return;
-
-        m_IsSigningIn = true;
-        if (!UIService.Safe(() => platform.SignIn(silent: false, OnSignedIn), "IPlatformService.SignIn"))
-            m_IsSigningIn = false;
-        MarkDirty();
-    }
-
-    private void OnSignedIn(bool succeeded)
-    {
-        m_IsSigningIn = false;
-        if (succeeded)
-            Cue.Toast(Loc.T("ui.hub.ach.signed_in"), color: UITheme.Good);
-        else
-            HubUI.Error(Loc.T("ui.hub.platform.sign_in_failed"));
-        MarkDirty();
+        m_SignIn.Rect.Active = canSignIn;
+        HubUI.SetEnabled(m_SignIn, m_Store is { IsSigningIn: false });
     }
 
     /// <summary>Asks twice; the first box has to be gone before the second one opens.</summary>

@@ -54,7 +54,7 @@ public sealed partial class SettingsPanel : HubPanelBase
     {
         // On a computer it is the pad that vibrates.
         m_VibrationRow.Active = !GamePlatform.IsDesktop || Gamepads.All.Length > 0;
-        m_IsSigningIn = false;
+        m_Store?.Forget();
         HubUI.ScrollToTop(m_Scroll);
     }
 

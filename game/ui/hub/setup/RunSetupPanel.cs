@@ -3,7 +3,6 @@ using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Run;
 using Veyldrift.Save;
-using Veyldrift.Services;
 
 namespace Veyldrift.UI;
 
@@ -144,21 +143,5 @@ public sealed partial class RunSetupPanel : HubPanelBase
         MarkDirty();
     }
 
-    private static void ShowDailyBoard()
-    {
-        if (GameServices.Get<IPlatformService>() is not { } platform)
-            HubUI.Error(Loc.T("ui.hub.platform.unavailable"));
-        else if (platform.IsSignedIn)
-            platform.ShowLeaderboardUI(DailyBoard);
-        else
-            platform.SignIn(silent: false, isIn => ShowBoardOf(platform, isIn));
-    }
-
-    private static void ShowBoardOf(IPlatformService platform, bool isSignedIn)
-    {
-        if (isSignedIn)
-            platform.ShowLeaderboardUI(DailyBoard);
-        else
-            HubUI.Error(Loc.T("ui.hub.platform.sign_in_failed"));
-    }
+    private void ShowDailyBoard() => new HubAccount(MarkDirty).ShowBoard(DailyBoard);
 }

@@ -60,9 +60,14 @@ public sealed partial class CoreTitleScreen : CoreView
         if (m_IsLeaving)
             return;
 
+        if (CoreRefs.Flow is not { } flow)
+        {
+            Begin();
+            return;
+        }
+
         Leave(StartSeconds);
-        if (CoreRefs.Flow is { } flow)
-            UIService.Safe(flow.ContinueRun, "IGameFlow.ContinueRun");
+        UIService.Safe(flow.ContinueRun, "IGameFlow.ContinueRun");
     }
 
     private void Leave(float fadeSeconds)

@@ -30,8 +30,9 @@ public sealed partial class CoreResultsScreen
                 continue;
 
             StartRoutine(cell.Pop(IsSkipping));
+            bool isOdd = ++items % 2 == 1;
             if (!m_Skips)
-                Cue.UiSound(cell.Item!.Rarity > Rarity.Epic ? "sfx.legendary_drop" : items++ % 2 == 0 ? "sfx.ui_tab" : null);
+                Cue.UiSound(cell.Item!.Rarity > Rarity.Epic ? "sfx.legendary_drop" : isOdd ? "sfx.ui_tab" : null);
             yield return Wait.For(CoreTween.WaitOrSkip(ItemSeconds, IsSkipping));
         }
 

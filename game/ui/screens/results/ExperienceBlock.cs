@@ -52,8 +52,6 @@ internal sealed partial class ExperienceBlock
         return CoreTween.Run(seconds, progress => SetProgress(progress, celebrates: !skip()), CoreEase.InOutSine, skip);
     }
 
-    public void Finish() => SetProgress(1f, celebrates: false);
-
     public void Tick(float deltaTime)
     {
         if (m_Notice.IsRunning)

@@ -39,8 +39,6 @@ internal sealed class SpoilCell
 
     public IEnumerator<Wait> Pop(Func<bool> skip) => CoreTween.Run(PopSeconds, Grow, CoreEase.OutBack, skip);
 
-    public void Finish() => Grow(1f);
-
     /// <summary>The player has looked at it.</summary>
     public void Touch()
     {

@@ -63,14 +63,9 @@ internal sealed class StatRow
         if (!skip())
             Cue.UiSound("sfx.ui_tab");
         yield return Wait.For(CoreTween.Run(CountSeconds, Appear, CoreEase.Linear, skip));
-        Finish();
-        yield return Wait.For(CoreTween.WaitOrSkip(PauseSeconds, skip));
-    }
-
-    public void Finish()
-    {
         Slide(1f);
         m_Value.Text = m_FinalText;
+        yield return Wait.For(CoreTween.WaitOrSkip(PauseSeconds, skip));
     }
 
     private void Appear(float progress)
