@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 using Veyldrift.Save;
@@ -11,6 +12,8 @@ namespace Veyldrift.Dungeon;
 /// </summary>
 internal abstract partial class EventContent : RoomContent
 {
+    protected const int MostItemCards = 4;
+
     /// <summary>The event is spent. It never comes back.</summary>
     protected bool m_Used;
 
@@ -71,6 +74,28 @@ internal abstract partial class EventContent : RoomContent
         });
         if (!DRefs.Try(() => ui.ShowChoice(title, subtitle, options, answer, cancellable), $"event.choice.{Plan.Variant}"))
             m_Busy = false;
+    }
+
+    /// <summary>Asks the acting hero for one piece of the run's loot, and shows the rarest.</summary>
+    /// <param name="limit">What is rarer than this is not asked for.</param>
+    /// <param name="desc">The text of the card for a piece.</param>
+    protected void AskForLoot(string title, string subtitle, Rarity limit, Func<ItemInstance, string> desc, Action<ItemInstance> onGiven)
+    {
+        List<ItemInstance> loot = [];
+        RoomKit.UnwornLoot(loot, limit, includeExclusives: false);
+        if (loot.Count == 0)
+        {
+            Cue.Toast(Loc.T("ui.dungeon.event.offering.nothing"));
+            Cue.Sfx("sfx.ui_error");
+            return;
+        }
+
+        ItemInstance[] rarest = [.. loot.OrderByDescending(item => item.Rarity).Take(MostItemCards)];
+        Choose(title, subtitle, [.. rarest.Select(item => ItemCard(item, desc(item)))], card =>
+        {
+            if ((uint)card < (uint)rarest.Length)
+                onGiven(rarest[card]);
+        });
     }
 
     /// <summary>The sigil under the station. It goes dark with the event's end.</summary>

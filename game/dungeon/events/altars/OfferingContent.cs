@@ -8,7 +8,6 @@ namespace Veyldrift.Dungeon;
 /// <summary>An altar that takes one piece of the run's loot. The rarer it was, the better the thanks.</summary>
 internal sealed class OfferingContent : EventContent
 {
-    private const int MostCards = 4;
     private const int BoonsOffered = 3;
     private const float CommonHealing = 0.2f;
 
@@ -19,14 +18,13 @@ internal sealed class OfferingContent : EventContent
     private static readonly Color s_ThanksToast = new(0.6f, 0.8f, 1f);
     private static readonly Color s_SpentAltar = new(0.5f, 0.5f, 0.55f);
 
-    private readonly List<ItemInstance> m_Candidates = new(16);
     private SpriteRenderer? m_Altar;
 
     public override void Build()
     {
         RoomKit.Station(
             Room, "OfferingAltar", ["prop.shrine", "prop.ombrel.stele", "prop.column"], StationFeet, s_AltarTint, s_AltarLight,
-            () => Loc.T("ui.dungeon.event.prompt.offer_gear"), _ => ShowGear(), () => Ready, out m_Altar);
+            () => Loc.T("ui.dungeon.event.prompt.offer_gear"), _ => AskForGear(), () => Ready, out m_Altar);
         DrawSigil(s_SigilColor, width: 1.6f).Float(null, RoomKit.TopOf(m_Altar, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
     }
 
@@ -37,27 +35,15 @@ internal sealed class OfferingContent : EventContent
         _               => Loc.T("ui.dungeon.event.offering.common"),
     };
 
-    private void ShowGear()
-    {
-        RoomKit.UnwornLoot(m_Candidates, Rarity.Mythic, includeExclusives: false);
-        if (m_Candidates.Count == 0)
-        {
-            Cue.Toast(Loc.T("ui.dungeon.event.offering.nothing"));
-            Cue.Sfx("sfx.ui_error");
-            return;
-        }
-
-        ItemInstance[] best = [.. m_Candidates.OrderByDescending(item => item.Rarity).Take(MostCards)];
-        ChoiceOption[] cards = [.. best.Select(item => ItemCard(item, ThanksFor(item.Rarity)))];
-        Choose(Loc.T("ui.dungeon.event.name.offering"), Loc.T("ui.dungeon.event.offering.sub"), cards, card =>
-        {
-            if (!m_Used && (uint)card < (uint)best.Length)
-                GiveUp(best[card]);
-        });
-    }
+    private void AskForGear() => AskForLoot(
+        Loc.T("ui.dungeon.event.name.offering"), Loc.T("ui.dungeon.event.offering.sub"), Rarity.Mythic,
+        static item => ThanksFor(item.Rarity), GiveUp);
 
     private void GiveUp(ItemInstance item)
     {
+        if (m_Used)
+            return;
+
         RoomKit.RemoveFromBag(item);
         m_Used = true;
         Cue.Sfx("sfx.shrine", Room.Center);

@@ -9,7 +9,6 @@ namespace Veyldrift.Dungeon;
 internal sealed class CollectorContent : EventContent
 {
     private const int PiecesWanted = 3;
-    private const int MostCards = 4;
     private const float AsksAgainAfterSeconds = 0.35f;
 
     private static readonly Color s_SigilColor = new(1f, 0.8f, 0.45f, 0.4f);
@@ -63,7 +62,7 @@ internal sealed class CollectorContent : EventContent
             return;
         }
 
-        ItemInstance[] plainest = [.. m_Candidates.OrderBy(item => item.Rarity).Take(MostCards)];
+        ItemInstance[] plainest = [.. m_Candidates.OrderBy(item => item.Rarity).Take(MostItemCards)];
         ChoiceOption[] cards = [.. plainest.Select(item => ItemCard(item, Loc.T("ui.dungeon.event.collector.option")))];
         string subtitle = Loc.T("ui.dungeon.event.collector.sub", m_Given.Count + 1, PiecesWanted);
         Choose(Loc.T("ui.dungeon.event.name.collector"), subtitle, cards, card =>

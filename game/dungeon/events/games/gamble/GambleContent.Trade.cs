@@ -8,7 +8,6 @@ namespace Veyldrift.Dungeon;
 // The altar gives a piece as rare as the one it took, and sometimes a rarer one.
 internal sealed partial class GambleContent
 {
-    private const int MostCards = 4;
     private const float RarerChance = 0.3f;
 
     private static readonly Color s_AltarTint = new(0.85f, 0.75f, 1f);
@@ -17,31 +16,18 @@ internal sealed partial class GambleContent
     private static readonly Color s_TradeSparkle = new(0.8f, 0.65f, 1f);
     private static readonly Color s_SpentAltar = new(0.5f, 0.48f, 0.55f);
 
-    private readonly List<ItemInstance> m_Candidates = new(16);
     private SpriteRenderer? m_Altar;
     private bool m_HasTraded;
 
-    private void OfferTrade()
-    {
-        RoomKit.UnwornLoot(m_Candidates, Rarity.Legendary, includeExclusives: false);
-        if (m_Candidates.Count == 0)
-        {
-            Cue.Toast(Loc.T("ui.dungeon.event.offering.nothing"));
-            Cue.Sfx("sfx.ui_error");
-            return;
-        }
-
-        ItemInstance[] best = [.. m_Candidates.OrderByDescending(item => item.Rarity).Take(MostCards)];
-        ChoiceOption[] cards = [.. best.Select(item => ItemCard(item, Loc.T("ui.dungeon.event.trade.option")))];
-        Choose(Loc.T("ui.dungeon.event.name.trade"), Loc.T("ui.dungeon.event.trade.sub"), cards, card =>
-        {
-            if (!m_HasTraded && (uint)card < (uint)best.Length)
-                Trade(best[card]);
-        });
-    }
+    private void OfferTrade() => AskForLoot(
+        Loc.T("ui.dungeon.event.name.trade"), Loc.T("ui.dungeon.event.trade.sub"), Rarity.Legendary,
+        static _ => Loc.T("ui.dungeon.event.trade.option"), Trade);
 
     private void Trade(ItemInstance item)
     {
+        if (m_HasTraded)
+            return;
+
         m_HasTraded = true;
         RoomKit.RemoveFromBag(item);
         bool isRarer = item.Rarity < Rarity.Legendary && Rng.Chance(RarerChance);
