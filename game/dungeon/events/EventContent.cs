@@ -75,5 +75,5 @@ internal abstract partial class EventContent : RoomContent
 
     /// <summary>The sigil under the station. It goes dark with the event's end.</summary>
     protected EventSigil DrawSigil(Color color, float width) =>
-        RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), color, width, width).SpendWhen(() => m_Used);
+        RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), color, width).SpendWhen(() => m_Used);
 }

@@ -192,8 +192,11 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
             return;
 
         bool isPaused = PlayerServices.IsPaused;
+        bool wasScreenOpen = m_IsScreenOpen;
         m_IsScreenOpen = !isPaused && !(IsCompanion && CoopState.CompanionOnline) && IsAnyScreenOpen();
-        m_Intent = isPaused || m_IsScreenOpen ? default : ReadIntent();
+
+        // The press that has just closed a screen was meant for the screen.
+        m_Intent = isPaused || m_IsScreenOpen || wasScreenOpen ? default : ReadIntent();
         ShowRevive();
         TickArrivalGrace(isPaused);
 

@@ -24,9 +24,6 @@ public static class AfterimagePool
         }
     }
 
-    private static Material? GhostMaterial =>
-        (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? (Art.Registry?.SpriteUnlitMaterial).OrNone();
-
     /// <summary>Leaves a copy of the sprite where it is; the life is in seconds.</summary>
     public static void Spawn(SpriteRenderer? source, Color color, float life)
     {
@@ -35,7 +32,7 @@ public static class AfterimagePool
 
         var root = Root;
         var image = TryReuse(out var free) ? free : new SceneObject("Afterimage", root).Add<Afterimage>();
-        image.Show(source, color, life, GhostMaterial);
+        image.Show(source, color, life, Art.Registry?.GlowMaterial);
         NetHooks.TagMateEffect(image.SceneObject);
     }
 

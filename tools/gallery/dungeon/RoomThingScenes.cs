@@ -99,7 +99,7 @@ internal static class RoomThingScenes
     /// <summary>Each shows another thing that a sigil can do.</summary>
     private static EventSigil Event(RoomController room, Vector2 at, Color ink, int number)
     {
-        var sigil = RoomKit.Circle(room, at, ink, sx: number == 3 ? 1.2f : 1.6f, sy: 1f);
+        var sigil = RoomKit.Circle(room, at, ink, width: number == 3 ? 1.2f : 1.6f);
         if (number == 1)
             sigil.Float(null, height: 0.7f, size: 0.875f, spin: false);
         else if (number == 2)

@@ -12,6 +12,8 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     private const double PlanSeconds = 0.5;
     private const double PressGapSeconds = 0.5;
     private const float ReachOfHand = 1.1f;
+    private const float LongestReach = 1.35f;
+    private const float ClearLead = 0.15f;
     private const int MostTries = 3;
     private const float WatchChance = 0.3f;
     private const float LongestWatchSeconds = 3f;
@@ -169,7 +171,8 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
                 continue;
 
             var at = thing.Transform.Position;
-            if (WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), at) < ReachOfHand) is not { } way || way.Count >= fewest)
+            var side = m_Tries.ContainsKey(KeyOf(thing)) ? WayTo(cell => IsNearest(thing, CellGrid.CellCenter(cell))) : null;
+            if ((side ?? WayTo(cell => Vector2.Distance(CellGrid.CellCenter(cell), at) < ReachOfHand)) is not { } way || way.Count >= fewest)
                 continue;
 
             (fewest, best, m_Goal) = (way.Count, way, thing);
@@ -178,6 +181,15 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
         if (m_Goal.Exists())
             Intent = $"goes to {m_Goal.SceneObject.Name}";
         return best;
+    }
+
+    /// <summary>Something else may lie before it, and be offered instead: then it can be used from another side.</summary>
+    private bool IsNearest(IInteractable thing, Vector2 place)
+    {
+        float distance = Vector2.Distance(thing.Transform.Position, place);
+        return distance < LongestReach
+            && !m_Found.Exists(other => other.SceneObject.GetInParents<IInteractable>() is var rival && rival.Exists() && rival != thing
+                && Vector2.Distance(rival.Transform.Position, place) < distance + ClearLead);
     }
 
     private bool IsWorthIt(PlayerController hero, IInteractable thing, Turn turn)

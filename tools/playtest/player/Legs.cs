@@ -127,7 +127,7 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
         var direction = new Vector2(way[1].X - way[0].X, way[1].Y - way[0].Y).Normalized;
         var aside = CellGrid.CellCenter(way[0]) - TakeOffDepth * direction - Ways.PlaceOf(hero.Position);
         float back = -Vector2.Dot(aside, direction);
-        bool isAtWall = back is > 0f and < TakeOffDepth + TakeOffSlack && !IsFree(hero.Position, -direction, TakeOffSlack);
+        bool isAtWall = back is > 0f and < TakeOffDepth + TakeOffSlack && !IsFree(hero.Position, -direction, back);
         if ((aside + back * direction).Length > TakeOffSlack || (MathF.Abs(back) > TakeOffSlack && !isAtWall))
         {
             Walk(hero, Towards(grid, hero.Position, aside));

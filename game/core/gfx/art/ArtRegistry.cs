@@ -20,6 +20,9 @@ public sealed class ArtRegistry
     /// <summary>For glows and motes.</summary>
     public Material? SpriteAdditiveMaterial { get; set; }
 
+    /// <summary>The additive material; without it, the unlit one.</summary>
+    public Material? GlowMaterial => SpriteAdditiveMaterial.OrNone() ?? SpriteUnlitMaterial.OrNone();
+
     /// <summary>Lit, with the values for hit flash and rarity.</summary>
     public Material? FlashMaterial { get; set; }
 

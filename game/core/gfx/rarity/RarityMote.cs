@@ -26,8 +26,7 @@ internal sealed class RarityMote
         m_Renderer.SortingLayer = DrawLayers.FX;
         m_Renderer.SortingOrder = SortingOrder;
         m_Renderer.Enabled = false;
-        if (Art.Registry is { } art)
-            m_Renderer.Material = art.SpriteAdditiveMaterial.Exists() ? art.SpriteAdditiveMaterial : art.SpriteUnlitMaterial;
+        m_Renderer.Material = Art.Registry?.GlowMaterial;
     }
 
     public bool IsIdle => m_Life <= 0f;

@@ -21,6 +21,7 @@ internal sealed class CorruptionContent : EventContent
     private static readonly Color s_SpentAltar = new(0.45f, 0.4f, 0.5f);
     private static readonly Color s_GhostColor = new(0.78f, 0.6f, 1f, GhostAlpha);
 
+    private readonly List<SpriteRenderer> m_HeroParts = [];
     private SpriteRenderer? m_Altar;
     private SpriteRenderer? m_Ghost;
     private Countdown m_Sinking;
@@ -52,14 +53,13 @@ internal sealed class CorruptionContent : EventContent
             Hover(m_Ghost.Transform, Clock.Time);
     }
 
-    private static SpriteRenderer? WeaponOf(IPlayer? hero)
+    private SpriteRenderer? WeaponOf(IPlayer? hero)
     {
         if (!hero.Exists())
             return null;
 
-        List<SpriteRenderer> parts = [];
-        hero.SceneObject.GetAllInChildren(parts, includeInactive: true);
-        return parts.Find(part => part.SceneObject.Name == "Weapon" && part.Sprite.Exists());
+        hero.SceneObject.GetAllInChildren(m_HeroParts, includeInactive: true);
+        return m_HeroParts.Find(static part => part.SceneObject.Name == "Weapon" && part.Sprite.Exists());
     }
 
     private static void Hover(Transform ghost, float time)

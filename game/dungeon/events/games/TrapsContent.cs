@@ -23,7 +23,7 @@ internal sealed class TrapsContent : EventContent
 
     public override void Build()
     {
-        RoomKit.Circle(Room, ChestSpot, s_CircleColor, 1.4f, 1f);
+        RoomKit.Circle(Room, ChestSpot, s_CircleColor, width: 1.4f);
         var lamp = new SceneObject("ChestLight", Room.SceneObject, ChestSpot + new Vector2(0f, 0.6f));
         DungeonLights.Attach(lamp, s_ChestLight, intensity: 0.9f, radius: 3.4f, flicker: true);
 

@@ -31,7 +31,7 @@ internal sealed class MimicChestsContent : EventContent
         string tier = Floor.GlobalFloor >= FirstGoldFloor ? "gold" : "iron";
         for (int i = 0; i < Chests; i++)
         {
-            RoomKit.Circle(Room, SpotOf(i), s_SigilColor, sx: 1.2f, sy: 0.85f).SpendWhen(() => m_Used);
+            RoomKit.Circle(Room, SpotOf(i), s_SigilColor, width: 1.2f).SpendWhen(() => m_Used);
             string content = i == m_Mimic ? "mimic" : tier;
             m_Chests[i] = DRefs.Guard.Ask(
                 (Spot: SpotOf(i), content, tier), static it => DRefs.Loot?.SpawnChest(it.Spot, it.content, guise: it.tier),

@@ -22,7 +22,7 @@ internal sealed class TreasureAmbushContent : CombatContent
 
     public override void Build()
     {
-        RoomKit.Circle(Room, ChestSpot, s_SigilColor, sx: 1.5f, sy: 1.05f).SpendWhen(() => m_IsSprung);
+        RoomKit.Circle(Room, ChestSpot, s_SigilColor, width: 1.5f).SpendWhen(() => m_IsSprung);
         FloorDecorator.AddLight(Room.SceneObject, ChestSpot + new Vector2(0f, 0.6f) - Room.Center, s_Light, intensity: 0.9f, radius: 3.4f);
 
         string tier = Floor.GlobalFloor >= FirstGoldFloor ? "gold" : "iron";

@@ -21,7 +21,7 @@ public static class PropFactory
 
     public static Material? Unlit => Art.Registry?.SpriteUnlitMaterial;
 
-    public static Material? Additive => Art.Registry?.SpriteAdditiveMaterial is var additive && additive.Exists() ? additive : Unlit;
+    public static Material? Additive => Art.Registry?.GlowMaterial;
 
     /// <summary>A prop that sorts among the figures by its feet. The renderer hangs below its <see cref="RootOf">root</see>.</summary>
     public static SpriteRenderer Standing(

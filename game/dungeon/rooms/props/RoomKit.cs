@@ -91,9 +91,9 @@ public static partial class RoomKit
             Nameplate.Create(root, nameKey, new Vector2(0f, height + RoomForPrompt), NameColor, size: 2.2f, roleKey, LabelDistance);
     }
 
-    /// <summary>A sigil on the floor. It is round: only the width counts.</summary>
-    public static EventSigil Circle(RoomController room, Vector2 at, Color color, float sx, float sy) =>
-        EventSigil.Create(room.SceneObject, at, color, Maths.Clamp(sx / 1.6f, 0.75f, 1.25f));
+    /// <summary>A sigil on the floor.</summary>
+    public static EventSigil Circle(RoomController room, Vector2 at, Color color, float width) =>
+        EventSigil.Create(room.SceneObject, at, color, Maths.Clamp(width / 1.6f, 0.75f, 1.25f));
 
     /// <summary>How tall a figure stands, to put something above it.</summary>
     public static float TopOf(SpriteRenderer? figure, float fallback) => figure.Exists() && figure.Sprite.Exists()

@@ -158,6 +158,24 @@ public sealed class GameTests : EventTest
         Assert.DoesNotContain(Run.LootBag, item => item.Rarity == Rarity.Legendary);
     }
 
+    /// <summary>A prize can be a card of its own, which would take the place of the open ones.</summary>
+    [Fact]
+    public void APrizeWaitsUntilOpenCardsAreAnswered()
+    {
+        Find(Rarity.Common);
+        Loot.Does("RollGear", _ => new ItemInstance());
+        var room = Furnish(RoomVariant.EventGamble, seed: 2);
+
+        Use(room, "GoldSlot");
+        Use(room, "TradeAltar");
+        StepSeconds(2);
+        Assert.Empty(Loot.CallsOf("Drop"));
+
+        Pick(-1);
+        Step();
+        Assert.Single(Loot.CallsOf("Drop"));
+    }
+
     /// <summary>Asks the stone, and tells which fires flared up, in their order.</summary>
     private int[] WatchFires(RoomController room)
     {

@@ -36,6 +36,21 @@ public sealed class DashTests : HeroTest
         Assert.Equal(dashes, Hero.IsDashing);
     }
 
+    [Fact]
+    public void ThePressThatClosesAScreenIsNoDash()
+    {
+        var ui = Fake.Register<IUIService>();
+        ui.Answers("AnyPanelOpen", true);
+        Step();
+
+        ui.Answers("AnyPanelOpen", false);
+        Press(s_DashRight);
+        Assert.False(Hero.IsDashing);
+
+        Press(s_DashRight);
+        Assert.True(Hero.IsDashing);
+    }
+
     [Theory]
     [InlineData(30)]
     [InlineData(60)]

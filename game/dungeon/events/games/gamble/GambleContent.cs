@@ -15,6 +15,8 @@ internal sealed partial class GambleContent : EventContent
     private SlotMachine m_Blood = null!;
     private SlotMachine m_Gold = null!;
 
+    private bool IsAsking => m_Busy || DRefs.UI is { RunChoiceOpen: true };
+
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 6, CenterCell.Y - 1, 13, 4));
 
     public override void Build()
@@ -26,7 +28,7 @@ internal sealed partial class GambleContent : EventContent
             Room, "GoldSlot", StationFeet + new Vector2(4.5f, 0f), SlotTheme.Gold,
             () => Loc.T("ui.dungeon.event.prompt.gold_slot", GoldPrice), PullGold, () => Ready);
 
-        var sigil = RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), s_SigilColor, 1.6f, 1.1f).SpendWhen(() => m_HasTraded);
+        var sigil = RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), s_SigilColor, width: 1.6f).SpendWhen(() => m_HasTraded);
         RoomKit.Station(
             Room, "TradeAltar", ["prop.ombrel.stele", "prop.shrine"], StationFeet, s_AltarTint, s_AltarLight,
             () => Loc.T("ui.dungeon.event.prompt.trade"), _ => OfferTrade(), () => Ready && !m_HasTraded, out m_Altar);
@@ -36,7 +38,8 @@ internal sealed partial class GambleContent : EventContent
 
     public override void Tick(float deltaTime)
     {
-        m_Blood.Tick(deltaTime);
-        m_Gold.Tick(deltaTime);
+        // A prize may be a card to take or leave. It must not push aside the cards that a hero is looking at: those would never be answered.
+        m_Blood.Tick(deltaTime, mayPay: !IsAsking);
+        m_Gold.Tick(deltaTime, mayPay: !IsAsking);
     }
 }

@@ -87,7 +87,8 @@ internal sealed class SlotMachine
         Cue.TextPopup(Feet + new Vector2(0f, 2.6f), Loc.T("ui.dungeon.event.gamble.broken"), s_BrokenText, scale: 0.9f);
     }
 
-    public void Tick(float deltaTime)
+    /// <param name="mayPay">Else the reels stand until it may, and nobody can pull.</param>
+    public void Tick(float deltaTime, bool mayPay)
     {
         Settle(deltaTime);
         if (IsIdle)
@@ -99,7 +100,7 @@ internal sealed class SlotMachine
             Turn(i, flickers);
         if (flickers && m_Spun < s_StopAt[^1])
             Cue.Sfx("sfx.ui_click", Feet, volume: 0.35f);
-        if (m_Spun < SpinSeconds)
+        if (m_Spun < SpinSeconds || !mayPay)
             return;
 
         IsIdle = true;

@@ -41,7 +41,7 @@ internal sealed class GalleryContent : CombatContent
     public override void Build()
     {
         var feet = CenterCell + new Vector2(0.5f, 0.05f);
-        m_Sigil = RoomKit.Circle(Room, feet + new Vector2(0f, 0.1f), s_SigilColor, sx: 1.6f, sy: 1.1f);
+        m_Sigil = RoomKit.Circle(Room, feet + new Vector2(0f, 0.1f), s_SigilColor, width: 1.6f);
         m_Sigil.SpendWhen(() => Phase == FightPhase.Finished);
         m_Bell = BellTower.Create(Room.SceneObject, feet);
         FloorDecorator.AddLight(m_Bell.SceneObject, Vector2.Up, s_Light, intensity: 0.9f, radius: 3.8f);

@@ -22,7 +22,7 @@ internal class ParkourContent : TrialContent
 
     public override void Build()
     {
-        RoomKit.Circle(Room, Heart, s_SigilColor, sx: 1.3f, sy: 0.95f);
+        RoomKit.Circle(Room, Heart, s_SigilColor, width: 1.3f);
         var heart = new SceneObject("CrossingHeart", Room.SceneObject, Heart);
         DungeonLights.Attach(heart, s_Light, intensity: 0.8f, radius: 3.2f, flicker: true);
     }

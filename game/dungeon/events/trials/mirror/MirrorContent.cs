@@ -22,7 +22,7 @@ internal sealed class MirrorContent : BossFight
     public override void OnEnter(bool firstVisit)
     {
         if (firstVisit)
-            EventDiscovery.Notify(Plan.Variant, secret: Plan.Hidden || Plan.Type == RoomType.Secret);
+            EventDiscovery.Notify(Plan);
     }
 
     public override void Tick(float deltaTime)

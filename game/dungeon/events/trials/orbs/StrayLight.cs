@@ -10,7 +10,7 @@ internal sealed class StrayLight
     private const float FleeSpeed = 2.6f;
     private const float Agility = 9f;
     private const float Height = 0.45f;
-    private const float TrailFromSpeed = 1.1f;
+    private const float TrailFromSpeedSquared = 1.2f;
     private const int Motes = 3;
     private const int PoolOrder = 7;
 
@@ -65,7 +65,7 @@ internal sealed class StrayLight
         if (isChased)
             m_Home = Position;
         Draw(time);
-        if (m_Velocity.LengthSquared > TrailFromSpeed * TrailFromSpeed && m_Trail.Tick(deltaTime))
+        if (m_Velocity.LengthSquared > TrailFromSpeedSquared && m_Trail.Tick(deltaTime))
             CombatFx.Sparks(m_Root.Transform.Position, s_Warm, count: 1, speed: 0.6f, duration: 0.35f);
     }
 

@@ -9,7 +9,6 @@ internal sealed class SawRailsContent : PassageTrial
 {
     private const float WallGap = 3.5f;
     private const float RailEndGap = 1.5f;
-    private const float RailOverhang = 0.2f;
     private const float SlowestBlade = 3.1f;
     private const float BladeSpeedSpread = 1.2f;
     private const float BladeSpeedPerAct = 0.38f;
@@ -87,13 +86,13 @@ internal sealed class SawRailsContent : PassageTrial
     {
         var middle = (from + to) / 2f;
         var along = (to - from).Normalized;
-        Strip("Rail", middle, s_Rail, width: 0.22f, order: -8);
-        Strip("RailShine", middle + 0.06f * new Vector2(along.Y, along.X), s_RailShine, width: 0.05f, order: -7);
+        Strip("Rail", middle, s_Rail, overhang: 0.2f, width: 0.22f, order: -8);
+        Strip("RailShine", middle + 0.06f * new Vector2(along.Y, along.X), s_RailShine, overhang: 0.15f, width: 0.05f, order: -7);
 
-        void Strip(string name, Vector2 center, Color color, float width, int order)
+        void Strip(string name, Vector2 center, Color color, float overhang, float width, int order)
         {
             var strip = PropFactory.Flat(Room.SceneObject, name, AtmosphereArt.White, center, color, DrawLayers.FloorDecal, order);
-            strip.Transform.LocalScale = (to - from) + 2f * RailOverhang * along + width * new Vector2(along.Y, along.X);
+            strip.Transform.LocalScale = (to - from) + 2f * overhang * along + width * new Vector2(along.Y, along.X);
         }
     }
 }

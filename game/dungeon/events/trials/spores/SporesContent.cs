@@ -29,7 +29,7 @@ internal sealed class SporesContent : EventContent
         int row = 0;
         for (float y = room.YMin + 1.6f; y <= room.YMax - 1.4f; y += RowStep, row++)
         {
-            for (float x = room.XMin + (row % 2 == 0 ? 1.5f : 2.8f); x <= room.XMax - 1.4f; x += RowStep)
+            for (float x = room.XMin + (row % 2 == 0 ? 2.8f : 1.5f); x <= room.XMax - 1.4f; x += RowStep)
             {
                 float aside = Rng.Range(-Jitter, Jitter), above = Rng.Range(-Jitter, Jitter);
                 var at = new Vector2(x + aside, y + above);
