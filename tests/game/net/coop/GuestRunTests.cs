@@ -51,6 +51,19 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
+    public void NothingOfTheGuestsDisplayShinesThroughTheResults()
+    {
+        var display = Scene.Find<NetGuestHud>()!.SceneObject.GetInChildren<FadeGroup>()!;
+        ShowRun(new GuestHud { InRun = true, Down = true });
+        Settle();
+        Assert.Equal(1f, display.Alpha);
+
+        End(won: false, kept: 0, embers: 0);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        Assert.Equal(0f, display.Alpha);
+    }
+
+    [Fact]
     public void AnAbsurdAccountTakesNothingAway()
     {
         End(won: true, kept: uint.MaxValue, embers: uint.MaxValue);
