@@ -18,7 +18,7 @@ internal sealed class TextNode : DrawnNode
     public override void ReadContent(NetReader reader)
     {
         Span<char> characters = stackalloc char[LongestText];
-        characters = characters[..reader.Characters(characters)];
+        characters = characters[..NetLoc.Read(reader, characters)];
         Charge((long)BytesPerCharacter * characters.Length);
         m_Text.SetText(characters);
     }
