@@ -15,6 +15,9 @@ internal sealed class TextNode : DrawnNode
 
     private TextNode(SceneObject sceneObject, WorldText text) : base(sceneObject, text.Renderer) => m_Text = text;
 
+    /// <summary>No character is higher than the whole.</summary>
+    protected override float Paint => m_Text.Typed.Length * OnScreen(m_Text.Renderer.Bounds.Size.Y * m_Text.Renderer.Bounds.Size.Y);
+
     public override void ReadContent(NetReader reader)
     {
         Span<char> characters = stackalloc char[LongestText];
