@@ -62,6 +62,10 @@ public sealed partial class InventoryPanel
             CorePunch.On(place).Punch(0.3f, HubUI.PunchSeconds);
             CorePunch.On(m_Hero).Punch(0.08f, HubUI.PunchSeconds);
         }
+        else
+        {
+            Deny(m_Equip.Rect);
+        }
     }
 
     private void LockOrUnlock()

@@ -47,7 +47,7 @@ public sealed partial class RunSetupPanel
     {
         var glow = UIKit.Image(card, "ui.circle", s_Glow, name: "Glow");
         glow.Rect.Place(new(0.5f, 1f), new(110f, 110f), new(0f, -64f), Vector2.Half);
-        m_PortraitGlow = HubPulse.On(glow, speed: 1.6f, minAlpha: 0.55f, scale: 0.06f);
+        m_PortraitGlow = HubPulse.On(glow);
         var portrait = CoreWidgets.SpriteImage(card, null, Color.White, "Portrait");
         portrait.Rect.Place(new(0.5f, 1f), new(64f, 96f), new(0f, -64f), Vector2.Half);
         m_Portrait = HubAnimImage.On(portrait);
@@ -119,6 +119,7 @@ public sealed partial class RunSetupPanel
         m_Start = UIKit.LocButton(block, "ui.hub.runsetup.start", StartNormal, ButtonStyle.Primary, 16f, "Descend");
         m_Start.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(0f, 0f, Top: -32f, Bottom: 0f));
         var glow = UIKit.Frame(m_Start.Rect, UITheme.Ember, "Glow");
+        glow.BorderMultiplier = 2f;
         glow.Rect.Stretch(-2f);
         HubPulse.On(glow, speed: 3f, minAlpha: 0.25f).Set(active: true, UITheme.Ember);
     }

@@ -23,7 +23,7 @@ public sealed partial class RunSetupPanel
         var color = hero is { Color.A: > 0f } ? hero.Color : (Color?)null;
         m_Portrait.PlaySet(PlayerLoadout.ResolveSpriteSet(classId, hero));
         m_PortraitGlow.Set(active: true, color?.WithAlpha(0.2f) ?? s_Glow);
-        m_Name.Text = hero is null ? classId : Loc.T(hero.NameKey);
+        m_Name.Text = hero is null ? classId : CoreText.Name(hero);
         m_Name.Color = color is { } tint ? Color.Lerp(tint, UITheme.Text, 0.35f) : UITheme.Text;
         m_Role.Text = hero is null ? "" : Loc.T(hero.RoleKey);
         m_Passive.Text = hero is null ? "" : Loc.T("ui.hub.runsetup.passive", Loc.T(hero.PassiveNameKey));

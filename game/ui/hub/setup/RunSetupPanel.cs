@@ -116,12 +116,12 @@ public sealed partial class RunSetupPanel : HubPanelBase
         }
 
         s_TierByClass[classId] = m_Tier;
-        Leave(flow => flow.StartRun(new RunConfig { ClassId = classId, Mode = mode, GloomTier = mode == RunMode.Normal ? m_Tier : 0 }));
-        if (!m_IsStarting)
-            return;
-
-        Burst.EmitAt(m_Start.Rect, UITheme.Ember, 30, speed: 150f, gravity: -240f);
-        CorePunch.On(m_Start).Punch(0.15f, HubUI.PunchSeconds);
+        Leave(flow =>
+        {
+            Burst.EmitAt(m_Start.Rect, UITheme.Ember, 30, speed: 150f, gravity: -240f);
+            CorePunch.On(m_Start).Punch(0.15f, HubUI.PunchSeconds);
+            flow.StartRun(new RunConfig { ClassId = classId, Mode = mode, GloomTier = mode == RunMode.Normal ? m_Tier : 0 });
+        });
     }
 
     private void Resume()
