@@ -6,7 +6,12 @@ namespace Veyldrift.Run;
 /// <summary>The formulas and seeds of a run. Saved runs and daily runs are rebuilt from them, so their results may never change.</summary>
 public static partial class RunMath
 {
+    public const int LastOpenAct = 7;
     public const int SecretAct = 8;
+
+    /// <summary>So many sigils open the gate to the secret act.</summary>
+    public const int SigilsOfGate = 3;
+
     public const int MaxGloomTier = 10;
 
     private const int FloorsInAct = 4;
@@ -22,7 +27,10 @@ public static partial class RunMath
     public static int ClampTier(int tier) => Math.Clamp(tier, 0, MaxGloomTier);
 
     /// <summary>The floors before the boss's, in an act of the usual layout.</summary>
-    public static int RegularFloors(int act) => act == 7 ? 3 : 2;
+    public static int RegularFloors(int act) => act == LastOpenAct ? 3 : 2;
+
+    /// <summary>A run should have found so many by the end of the act; secret rooms hold what it lacks.</summary>
+    public static int SigilsDue(int act) => Math.Clamp(act, 1, SigilsOfGate);
 
     /// <summary>The number of the boss's floor within the act, counted from 1.</summary>
     public static int BossFloorIndex(BiomeDef? biome, int act) =>

@@ -84,6 +84,9 @@ public static class RunBiomes
         ? hollow
         : ContentDB.Biomes.All.FirstOrDefault(biome => biome.Act == RunMath.SecretAct);
 
+    /// <summary>The secret act's biome, if the run has the sigils to go there.</summary>
+    public static BiomeDef? BehindGate(RunState run) => run.Sigils >= RunMath.SigilsOfGate ? SecretActBiome() : null;
+
     public static List<BiomeDef> RiftBiomes() => ContentDB.Biomes.All.Where(biome => biome.IsRift).ToList();
 
     public static string MusicFor(BiomeDef? biome) => biome is { MusicKey.Length: > 0 } ? biome.MusicKey : MusicFor(biome?.Id);
