@@ -36,6 +36,9 @@ public sealed partial class PlayerController
     /// <summary>Told when the puppet was teleported, and where to.</summary>
     public Action<PlayerController, Vector2>? HostMoved { get; set; }
 
+    /// <summary>The guest has walked on from where the host put the puppet last.</summary>
+    public bool HasPose => m_Pose.HasPlace;
+
     /// <summary>How far the puppet is from where the guest last was.</summary>
     public float PoseGap => m_Pose.HasPlace ? Vector2.Distance(m_Pose.Position, Position) : 0f;
 
