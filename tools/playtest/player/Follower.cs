@@ -11,7 +11,6 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private const string FightIntent = "fights";
     private const double PlanSeconds = 0.5;
     private const float ReachedWithin = 0.35f;
-    private const float NearLength = 1.2f;
     private const float CloseEnough = 1.6f;
     private const float JourneyLength = 8f;
 
@@ -125,7 +124,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private Vector2 Towards(Vector2 feet, Vector2 place)
     {
         var leg = place - feet;
-        if (leg.Length < NearLength || Legs.IsFree(feet, leg, leg.Length))
+        if (m_Scout.IsOpen(feet, leg))
             return leg.Normalized;
 
         if (session.Seconds >= m_NextPlan)
