@@ -121,6 +121,19 @@ public sealed class HostedRunTests : OnlineTest
         Assert.InRange(mate.Position.X, start.X + 1.5f, start.X + 2.5f);
     }
 
+    [Fact]
+    public void TheLineIsAliveWhileAFloorIsBuilt()
+    {
+        Enter("phone");
+        Say(CoopMessage.Intent, static body => body.Byte(0));
+        float before = Other.Rtt(0);
+
+        // In one frame, which on a slow device takes longer than anybody waits for a silent host.
+        GameServices.Get<IDungeonService>()!.BuildFloor(ContentDB.Biomes["crypts"], 3, 1, 1, bossFloor: false, RunMode.Normal);
+        Other.Tick();
+        Assert.NotEqual(before, Other.Rtt(0));
+    }
+
     private void Enter(string device)
     {
         SayHello(Hello.OfThisDevice() with { DeviceId = device });
