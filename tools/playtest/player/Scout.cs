@@ -48,16 +48,19 @@ internal sealed class Scout(Session session)
     }
 
     /// <summary>Nothing stands in the way, and nothing on it hurts.</summary>
-    public bool IsOpen(Vector2 feet, Vector2 leg)
+    public bool IsOpen(Vector2 feet, Vector2 leg) => !LeadsIntoHazard(feet, leg) && Legs.IsFree(feet, leg, leg.Length);
+
+    public bool LeadsIntoHazard(Vector2 feet, Vector2 leg)
     {
         LookAround();
+        var place = Ways.PlaceOf(feet);
         for (float along = 0f; along < leg.Length; along += LookEvery)
         {
-            if (IsHazard(CellGrid.WorldToCell(Ways.PlaceOf(feet + along * leg.Normalized))))
-                return false;
+            if (IsHazard(CellGrid.WorldToCell(place + along * leg.Normalized)))
+                return along > 0f;
         }
 
-        return Legs.IsFree(feet, leg, leg.Length);
+        return false;
     }
 
     private void LookAround()
