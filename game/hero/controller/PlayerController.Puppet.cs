@@ -82,6 +82,8 @@ public sealed partial class PlayerController
 
     private void FollowPose()
     {
+        // A push that it did not follow must not carry it off later, when the host holds it.
+        m_Knockback = Vector2.Zero;
         if (m_Body.ExcludedLayers != s_DashedThrough)
             m_Body.ExcludedLayers = s_DashedThrough;
         if (!m_Pose.HasPlace)
