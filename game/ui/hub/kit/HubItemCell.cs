@@ -42,7 +42,7 @@ public sealed class HubItemCell
         SetSelected(isSelected);
         var def = ContentDB.Items.Get(item?.DefId);
         var icon = item is null ? null : ItemDescriber.Icon(def, item.DefId);
-        var frame = item is null ? Color.Clear : HubFormat.ItemColor(item, def);
+        var frame = item is null ? Color.Clear : CoreText.ItemColor(def, item.Rarity);
         UIKit.SetSlot(m_Slot, icon, frame, item is { Upgrade: > 0 } ? "+" + item.Upgrade : null);
         CoreRiftBadge.Set(m_Slot, def);
         m_Slot.NewBadge.Enabled = item is { IsNew: true };
