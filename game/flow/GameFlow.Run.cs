@@ -8,7 +8,7 @@ namespace Veyldrift.Flow;
 
 public sealed partial class GameFlow
 {
-    /// <summary>The class if there is such a one, else the knight, else any.</summary>
+    /// <summary>The class itself if it exists, else the knight, else any.</summary>
     public static string ResolveClass(string? classId)
     {
         var classes = ContentDB.Classes;

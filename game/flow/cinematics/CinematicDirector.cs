@@ -74,7 +74,7 @@ public sealed partial class CinematicDirector : Component, ICinematics
 
     protected override void OnTick(float deltaTime)
     {
-        // Whatever gave the hands back in the middle of a scene takes them away again.
+        // Whatever else may have switched the input on in the middle of a scene, it stays off.
         if (m_InputLocked && GameServices.Get<IInputService>() is { Enabled: true } input)
             input.Enabled = false;
 

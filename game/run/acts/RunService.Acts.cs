@@ -29,7 +29,7 @@ public sealed partial class RunService
             return;
         }
 
-        // A dead hero comes back to it, if at all.
+        // While the hero lies dead, the end of the act waits for a revival.
         m_Floor.IsActCompleted = true;
         if (Phase == RunPhase.Playing)
             TakeStep(EndAct());

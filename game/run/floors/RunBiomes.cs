@@ -74,7 +74,7 @@ public static class RunBiomes
         return options.FindAll(drawn[..max].Contains);
     }
 
-    /// <summary>Never empty.</summary>
+    /// <summary>There is always at least one.</summary>
     public static List<BiomeDef> NextActChoices(int nextAct, IList<string>? visited, Rng? rng) =>
         OptionsForAct(nextAct, visited, rng, ChoicesBetweenActs) is { Count: > 0 } options
             ? options
