@@ -25,10 +25,14 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
             hasRun |= table.Result is not null;
             if (!hasRun && table.ReachedAct > options.Acts)
                 FallTogether();
-            else if (hasRun && session.State == GameState.Hub)
-                endsAt = Math.Min(endsAt, session.Seconds + SecondsInTown);
 
-            if (session.State == GameState.Hub && !CoopNetHost.HasOnlineGuest)
+            if (hasRun && session.State == GameState.Hub)
+            {
+                endsAt = Math.Min(endsAt, session.Seconds + SecondsInTown);
+                tester.Rest();
+                session.Step();
+            }
+            else if (session.State == GameState.Hub && !CoopNetHost.HasOnlineGuest)
             {
                 lobby.Host();
                 session.Step();
