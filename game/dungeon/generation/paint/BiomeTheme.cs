@@ -13,7 +13,7 @@ public sealed partial class BiomeTheme
     public const string Base = "tile.duskit.";
 
     private const float FaceVariantShare = 0.24f;
-    private const float MostHubAccents = 0.12f;
+    private const float MostHubAccents = 0.2f;
     private const int WallSlots = 16;
 
     private BiomeTheme(string biomeId) => BiomeId = biomeId;
