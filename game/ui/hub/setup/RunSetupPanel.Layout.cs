@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
@@ -90,7 +91,7 @@ public sealed partial class RunSetupPanel
     {
         var button = HubUI.Button(row, null, () => PickTier(tier), ButtonStyle.Ghost, 10f, width: 22f, height: 22f, $"Tier {tier}");
         UIKit.DropEmptyLabel(button);
-        var numeral = UIKit.FitLine(HubUI.Number(button.Rect, TierNumeral(tier), 10f, align: TextAlignment.Center, name: "Num"), min: 6f)!;
+        var numeral = UIKit.FitLine(HubUI.Number(button.Rect, RunMath.Roman(tier), 10f, align: TextAlignment.Center, name: "Num"), min: 6f)!;
         numeral.Rect.Stretch(Padding.Symmetric(2f, 0f));
         var padlock = UIKit.Image(button.Rect, "ui.icon_lock", Color.White.WithAlpha(0.85f), name: "Lock");
         padlock.Rect.Stretch(5f);

@@ -26,9 +26,6 @@ public sealed partial class RunSetupPanel : HubPanelBase
 
     private static bool HasSavedRun => CoreRefs.Ask(CoreRefs.Run, static run => run.HasSavedRun, "IRunService.HasSavedRun");
 
-    internal static int OpenTiers(string classId) =>
-        Profile.IsLoaded && Profile.Data.Classes.TryGetValue(classId, out var hero) ? Maths.Clamp(hero.MaxGloomUnlocked, 0, HighestTier) : 0;
-
     internal static void ResetStatics() => s_TierByClass.Clear();
 
     protected override void Subscribe(Subscriptions heard)
@@ -59,6 +56,9 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (IsDailyDone)
             ShowStart(IsUnlocked(HubUI.ClassId));
     }
+
+    private static int OpenTiers(string classId) =>
+        Profile.IsLoaded && Profile.Data.Classes.TryGetValue(classId, out var hero) ? Maths.Clamp(hero.MaxGloomUnlocked, 0, HighestTier) : 0;
 
     private static bool IsUnlocked(string classId) =>
         CoreRefs.Guard.Ask(CoreRefs.Progression, progression => progression.IsClassUnlocked(classId), "IsClassUnlocked", neutral: true);
