@@ -12,17 +12,18 @@ const float GleamSeconds = 0.5;
 const float HueTurnsPerSecond = 0.3;
 const float GearTint = 0.3;
 const float FigureWhiteness = 0.5;
-const float DarkestFigure = 0.5;
+const float DarkestFigure = 0.5, BrightestFigure = 1.05;
 const float FlashOnInk = 0.35;
 const float CoolEmbers = 0.2;   // the outer part of a burning edge, as a share of its glow
 
 uniform samplerBuffer _Effects;
 
-// What has an outline is meant to be seen: it keeps its own colours in coloured light, and does not sink into the dark.
+// What has an outline is meant to be seen: it keeps its own colours in coloured light, does not sink into the dark, and does not
+// burn out to a white patch where it carries a light itself.
 vec3 figureLight(vec3 light)
 {
     float brightest = max(light.r, max(light.g, light.b));
-    return mix(light, vec3(brightest), FigureWhiteness) * max(1.0, DarkestFigure / max(brightest, 1e-3));
+    return mix(light, vec3(brightest), FigureWhiteness) * clamp(brightest, DarkestFigure, BrightestFigure) / max(brightest, 1e-3);
 }
 
 vec4 effect(int row)
