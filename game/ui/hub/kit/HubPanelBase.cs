@@ -75,7 +75,7 @@ public abstract partial class HubPanelBase : UIScreen
             AddPurse();
 
         CoreWidgets.CloseButton(Frame, CloseSelf);
-        UIKit.Divider(Frame, Color.White.WithAlpha(0.75f), "HeaderDivider").Rect
+        UIKit.Divider(Frame, UITheme.Line, "HeaderDivider").Rect
             .Stretch(Vector2.Up, Vector2.One, new Padding(10f, 10f, Top: 31f, Bottom: -34f));
         BuildContent(UIKit.Rect(Frame, "Content").Stretch(new Padding(10f, 10f, Top: 36f, Bottom: 10f)));
         m_IsBuilt = true;
