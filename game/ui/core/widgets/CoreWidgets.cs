@@ -8,6 +8,7 @@ public static partial class CoreWidgets
     private const float HeaderGlowAlpha = 0.75f;
     private const float HeaderGlowValue = 0.66f;
     private const float HeaderGlowPurity = 0.85f;
+    private const float HeaderGlowDepth = 1.4f;
 
     private static readonly Color s_HeaderOutline = new(0.08f, 0.03f, 0.02f);
 
@@ -81,9 +82,10 @@ public static partial class CoreWidgets
     {
         header.Color = color;
         float white = HeaderGlowPurity * MathF.Min(color.R, MathF.Min(color.G, color.B));
-        float share = HeaderGlowValue / MathF.Max(0.01f, MathF.Max(color.R, MathF.Max(color.G, color.B)) - white);
-        var glow = new Color(share * (color.R - white), share * (color.G - white), share * (color.B - white), HeaderGlowAlpha);
-        CoreTextFx.Glow(header, s_HeaderOutline, glow);
+        float strongest = MathF.Max(0.01f, MathF.Max(color.R, MathF.Max(color.G, color.B)) - white);
+        CoreTextFx.Glow(header, s_HeaderOutline, new Color(Deepen(color.R), Deepen(color.G), Deepen(color.B), HeaderGlowAlpha));
+
+        float Deepen(float channel) => HeaderGlowValue * MathF.Pow((channel - white) / strongest, HeaderGlowDepth);
     }
 
     /// <summary>One line that is never cut, however small its rect.</summary>

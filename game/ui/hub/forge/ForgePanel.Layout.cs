@@ -106,7 +106,7 @@ public sealed partial class ForgePanel
     private Image AddIcon(CurrencyType currency)
     {
         var icon = HubUI.Icon(m_Prices, HubUI.CurrencyIcon(currency), 10f);
-        icon.Color = HubUI.CurrencyTint(currency);
+        icon.Color = HubUI.CurrencyColor(currency);
         return icon;
     }
 

@@ -18,7 +18,7 @@ internal sealed class ChestOdds
         var box = HubUI.Box(area, "Table").Rect;
         HubUI.BoxCaption(box, "ui.hub.shop.odds");
         var header = HubUI.TopStrip(box, "Header", height: 12f, fromTop: 18f, sidePad: 6f);
-        UIKit.HLayout(header, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
+        UIKit.HLayout(header, spacing: 4f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
         HubUI.Spacer(header);
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
