@@ -43,8 +43,6 @@ public sealed class TimeService : Component, ITimeService
 
     private static double Now => Clock.PreciseRealTime;
 
-    public bool IsPausedBy(object? owner) => owner is not null && m_PauseOwners.Contains(owner);
-
     public void PushPause(object? owner)
     {
         if (m_PauseOwners.Add(owner ?? s_AnonymousOwner))

@@ -39,8 +39,6 @@ public sealed partial class CameraRig : Component, ICameraRig
 
     public float Aspect => Camera.Aspect;
 
-    public Rect ViewRect => new(Center - HalfView, 2f * HalfView);
-
     private Vector2 HalfView => new(HalfHeight * Aspect, HalfHeight);
 
     public Vector2 ScreenToWorld(Vector2 screen) => Camera.ScreenToWorld(screen);

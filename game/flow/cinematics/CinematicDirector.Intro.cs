@@ -53,27 +53,7 @@ public sealed partial class CinematicDirector
         CineOverlay.SetAlpha(Overlay.Backdrop, 1f);
         Overlay.FrameFilm(true);
         CineOverlay.ShowPicture(Overlay.Picture, film.Projector.Picture);
-        Cue.Music("music.intro", 1.5f);
-        bool isMusicOut = false;
-        float before = -1f;
-        for (float time = 0f; time < film.Length && !m_SkipRequested; time += App.HasFocus ? Clock.RealDeltaTime : 0f)
-        {
-            film.Projector.Show(time);
-            Narrate(time);
-            PlaySounds(before, time);
-            Overlay.ShowTagline("cine.intro.tagline", s_TaglineAt, Smooth(TaglineIn, TaglineIn + 0.6f, time) * (1f - Smooth(TaglineOut, TaglineGone, time)));
-            if (time >= MusicOut && !isMusicOut)
-            {
-                isMusicOut = true;
-                StopMusic(2.2f);
-            }
-
-            before = time;
-            yield return Wait.NextFrame;
-        }
-
-        if (!isMusicOut)
-            StopMusic(m_SkipRequested ? 0.6f : 1.2f);
+        yield return Wait.For(ShowFilm(film.Projector, film.Length));
         Overlay.ClearScene();
         Overlay.FrameFilm(false);
         film.Projector.Picture.Destroy();
@@ -134,6 +114,33 @@ public sealed partial class CinematicDirector
             if (before < at && time >= at && time < at + LateCueSeconds)
                 Sfx(key, volume);
         }
+    }
+
+    /// <summary>Its time stands still while the player looks at another window.</summary>
+    private IEnumerator<Wait> ShowFilm(FilmProjector projector, float length)
+    {
+        Cue.Music("music.intro", 1.5f);
+        bool isMusicOut = false;
+        float before = -1f;
+        for (float time = 0f; time < length && !m_SkipRequested; time += App.HasFocus ? Clock.RealDeltaTime : 0f)
+        {
+            projector.Show(time);
+            Narrate(time);
+            PlaySounds(before, time);
+            Overlay.ShowTagline(
+                "cine.intro.tagline", s_TaglineAt, Smooth(TaglineIn, TaglineIn + 0.6f, time) * (1f - Smooth(TaglineOut, TaglineGone, time)));
+            if (time >= MusicOut && !isMusicOut)
+            {
+                isMusicOut = true;
+                StopMusic(2.2f);
+            }
+
+            before = time;
+            yield return Wait.NextFrame;
+        }
+
+        if (!isMusicOut)
+            StopMusic(m_SkipRequested ? 0.6f : 1.2f);
     }
 
     private void Narrate(float time)

@@ -40,6 +40,8 @@ public sealed partial class CinematicDirector
 
     private void OnBossDying(BossDyingEvent notice)
     {
+        // The companion may have dealt the last blow, but the run and its end are the host's.
+        using var host = CoopSeat.Act(null);
         var run = GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
         if (Playing || !IsFinalLord(notice.Boss, run, out bool trueEnding))
             return;
@@ -54,7 +56,20 @@ public sealed partial class CinematicDirector
         Begin();
         var held = new HeldHero(Hero, isSafe: true);
         FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
+        yield return Wait.For(SpeakOfTheFallen(boss));
+        if (m_SkipRequested)
+        {
+            yield return Wait.For(OpenBars());
+            FlowRuntime.Camera.OrNone()?.CancelFocus();
+        }
 
+        held.Release();
+        ShowCinematicHud(false);
+        End();
+    }
+
+    private IEnumerator<Wait> SpeakOfTheFallen(BossDef boss)
+    {
         string name = BossText.Name(boss);
         string? lastWords = Loc.TOr("cine.end.last." + boss.Id, null);
         string fallen = Loc.TOr("cine.end.fallen." + boss.Id, null) ?? Loc.T("cine.end.fallen.generic", name);
@@ -70,16 +85,6 @@ public sealed partial class CinematicDirector
                 Overlay.ShowLine(Hearth, UITheme.Ember, fallen, time - fallenAt, MomentSeconds - fallenAt - 0.9f);
             yield return Wait.NextFrame;
         }
-
-        if (m_SkipRequested)
-        {
-            yield return Wait.For(OpenBars());
-            FlowRuntime.Camera.OrNone()?.CancelFocus();
-        }
-
-        held.Release();
-        ShowCinematicHud(false);
-        End();
     }
 
     /// <summary>

@@ -5,7 +5,10 @@ using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
-/// <summary>Plays the game's cinematics, one at a time, and holds the player's hands meanwhile.</summary>
+/// <summary>
+/// Plays the game's cinematics, one at a time, and holds the player's hands meanwhile. What is shown runs as an inner routine: should it
+/// fail, the scene around it still gives everything back.
+/// </summary>
 public sealed partial class CinematicDirector : Component, ICinematics
 {
     private const float SkipDelay = 1f;
@@ -164,7 +167,7 @@ public sealed partial class CinematicDirector : Component, ICinematics
         m_CamTarget.Transform.Position = point;
     }
 
-    /// <summary>After a skip.</summary>
+    /// <summary>A scene that is skipped ends with this.</summary>
     private IEnumerator<Wait> OpenBars()
     {
         Overlay.ClearLine();

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 using Veyldrift.Run;
 
 namespace Veyldrift.Dungeon;
@@ -80,6 +81,7 @@ public sealed partial class DungeonService : Component, IDungeonService
         if (Generate(wish) is not { } plan)
             return Vector2.Zero;
 
+        NetHooks.RaiseStillHere();
         var floor = Floor = new FloorInstance(plan, biome, wish, WorldParent());
         DungeonLights.Sink = floor.Lights;
         DRefs.Try(() => PickSecretMini(floor, DRefs.RunState), "dungeon.secret.pick");

@@ -104,7 +104,8 @@ public static partial class NetLoc
         writer.String(text);
     }
 
-    private static void WritePlain(NetWriter writer, string? text)
+    /// <summary>A text that reads the same in all languages.</summary>
+    public static void WritePlain(NetWriter writer, ReadOnlySpan<char> text)
     {
         writer.Byte((byte)TextKind.Plain);
         writer.String(text);

@@ -49,12 +49,26 @@ public sealed partial class MirrorCapture
         writer.Scale(node.Scale.Y);
     }
 
+    /// <summary>Words go as the key behind them, since the guest reads them in a language of its own. Numbers need none, and change all the time.</summary>
     private static void WriteContent(NetWriter writer, Node node)
     {
-        if (node.Key is WorldText text)
-            writer.String(text.Typed);
-        else
+        if (node.Key is not WorldText text)
             writer.VarUInt(node.SpriteRef);
+        else if (HasLetters(text.Typed))
+            NetLoc.Write(writer, text.Text);
+        else
+            NetLoc.WritePlain(writer, text.Typed);
+    }
+
+    private static bool HasLetters(ReadOnlySpan<char> text)
+    {
+        foreach (char character in text)
+        {
+            if (char.IsLetter(character))
+                return true;
+        }
+
+        return false;
     }
 
     private static void WriteColor(NetWriter writer, Node node)

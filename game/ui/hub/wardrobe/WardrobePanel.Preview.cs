@@ -38,9 +38,12 @@ public sealed partial class WardrobePanel
     {
         m_Figure.Image.Rect.Active = look is not null;
         m_Action.SetActive(look is not null);
-        m_Name.Text = m_Info.Text = m_Desc.Text = "";
         if (look is null)
+        {
+            m_Name.Text = m_Info.Text = "";
+            m_Desc.Text = m_Empty.Text;
             return;
+        }
 
         m_Figure.PlaySet(look.SpriteSet);
         m_Glow.Set(active: true, (look.Def is PetDef pet ? pet.LightColor : look.Color).WithAlpha(0.22f));
