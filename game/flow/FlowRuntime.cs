@@ -7,8 +7,6 @@ public static class FlowRuntime
 
     public static CameraRig? Camera { get; internal set; }
 
-    public static Haptics? Haptics { get; internal set; }
-
     public static FlowOverlay? Overlay { get; internal set; }
 
     public static GameFlow? Flow { get; internal set; }
@@ -22,7 +20,12 @@ public static class FlowRuntime
 
     internal static void ResetStatics()
     {
-        (Time, Camera, Haptics, Overlay, Flow) = (null, null, null, null, null);
-        (Tutorial, Cinematics, Debug) = (null, null, null);
+        Time = null;
+        Camera = null;
+        Overlay = null;
+        Flow = null;
+        Tutorial = null;
+        Cinematics = null;
+        Debug = null;
     }
 }

@@ -16,8 +16,8 @@ internal static class Install
         Child<T>(name, service => Register<T, TContract>(service, keep));
 
     /// <summary>An ordinary object, registered under its interface.</summary>
-    public static InstallStep Plain<T, TContract>(Action<T>? keep = null) where T : TContract, new() where TContract : class =>
-        _ => Register<T, TContract>(new T(), keep);
+    public static InstallStep Plain<T, TContract>() where T : TContract, new() where TContract : class =>
+        _ => GameServices.Register<TContract>(new T());
 
     public static InstallStep Call(Action install) => _ => install();
 

@@ -28,7 +28,7 @@ internal static class ServiceTable
         Install.Call(static () => App.ShowIcon(Art.TrySprite("ui.game_icon"))),
         Install.Child<TimeService, ITimeService>("TimeService", keep: time => FlowRuntime.Time = time),
         Install.Child<CameraRig, ICameraRig>("[MainCamera]", keep: rig => FlowRuntime.Camera = rig),
-        Install.Plain<Haptics, IHaptics>(keep: haptics => FlowRuntime.Haptics = haptics),
+        Install.Plain<Haptics, IHaptics>(),
         root => FlowRuntime.Overlay = FlowOverlay.Create(root.SceneObject),
         Install.Child<GameFlow, IGameFlow>("GameFlow", keep: flow => FlowRuntime.Flow = flow),
         Install.Child<TutorialDirector>("TutorialDirector", keep: director => FlowRuntime.Tutorial = director),

@@ -19,7 +19,7 @@ internal static class ChestRows
         ContentDB.Chests.Add(new()
         {
             Id = id,
-            IconKey = id == "mimic" ? "prop.chest_mimic_open" : "prop.chest_full_open",
+            IconKey = "icon.chest." + id,
             Items = items,
             GuaranteedMin = least,
             Gold = gold,

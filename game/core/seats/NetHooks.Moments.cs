@@ -58,4 +58,7 @@ public static partial class NetHooks
         if (!string.IsNullOrEmpty(bossId))
             Forward(LastLord, bossId, center, trueEnding);
     }
+
+    /// <summary>For the steps of a long work within one frame, or the guest would take a slow host for one that is gone.</summary>
+    public static void RaiseStillHere() => Forward(static call => call?.Invoke(), StillHere);
 }

@@ -26,6 +26,7 @@ public static partial class NetHooks
     public static Action<bool>? Loading { get; set; }
     public static Action<ActJourney>? Journey { get; set; }
     public static Action<string, Vector2, bool>? LastLord { get; set; }
+    public static Action? StillHere { get; set; }
 
     /// <summary>Switches forwarding off and empties every slot. What is remembered stays, for the next guest.</summary>
     public static void Unhook()
@@ -54,5 +55,6 @@ public static partial class NetHooks
         Loading = null;
         Journey = null;
         LastLord = null;
+        StillHere = null;
     }
 }

@@ -5,7 +5,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Flow;
 
 /// <summary>The game's one camera: it follows the hero inside the room's bounds, looks away for a moment when asked, and shakes.</summary>
-// After the effects have added their shake, and before those who read the final view.
+// It moves after the effects have added their shake, and before those who read the final view.
 [TickOrder(LateTick = 200)]
 public sealed partial class CameraRig : Component, ICameraRig
 {
@@ -38,8 +38,6 @@ public sealed partial class CameraRig : Component, ICameraRig
     public float HalfHeight => Camera.Size;
 
     public float Aspect => Camera.Aspect;
-
-    public Rect ViewRect => new(Center - HalfView, 2f * HalfView);
 
     private Vector2 HalfView => new(HalfHeight * Aspect, HalfHeight);
 

@@ -1,4 +1,3 @@
-using Veyldrift.Localization;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
@@ -16,16 +15,16 @@ internal sealed partial class CineOverlay
 
     private readonly Ember[] m_Embers = new Ember[EmberCount];
     private FadeGroup m_Card = null!;
-    private IGraphic m_Logo = null!;
+    private Image m_Logo = null!;
     private Image m_Rule = null!;
     private Image m_RuleGlow = null!;
     private CanvasText m_Tagline = null!;
 
-    /// <param name="alpha">Of the whole card.</param>
+    /// <param name="alpha">The alpha of the whole card.</param>
     /// <param name="logo">How far the name has faded in.</param>
     /// <param name="rule">How far the line below it has grown.</param>
     /// <param name="tagline">How far the words below that have faded in.</param>
-    /// <param name="time">Of the scene; the embers rise by it.</param>
+    /// <param name="time">The time of the scene, by which the embers rise.</param>
     public void ShowCard(float alpha, float logo, float rule, float tagline, float time)
     {
         m_Card.Alpha = alpha;
@@ -58,29 +57,14 @@ internal sealed partial class CineOverlay
             m_Embers[i] = new Ember(image, start, SharedRandom.Range(6f, 16f), SharedRandom.Range(0f, MathF.Tau));
         }
 
-        m_Logo = BuildLogo(card);
+        m_Logo = CoreWidgets.SpriteImage(card, Resources.Load<Sprite>("Cinematics/logo_wordmark"), Color.White, "Wordmark");
+        m_Logo.Rect.Place(Vector2.Half, s_LogoSize, new(0f, 30f), Vector2.Half);
         m_RuleGlow = UIKit.Solid(card, new Color(1f, 0.55f, 0.2f), "RuleGlow");
         m_RuleGlow.Rect.Place(Vector2.Half, Vector2.Zero, new(0f, -10f), Vector2.Half);
         m_Rule = UIKit.Solid(card, new Color(1f, 0.72f, 0.36f), "Rule");
         m_Rule.Rect.Place(Vector2.Half, Vector2.Zero, new(0f, -10f), Vector2.Half);
         m_Tagline = UIKit.FitLine(UIKit.LocText(card, "ui.hub.credits.thanks", 11f, s_Paper, TextAlignment.Center, "Tagline"), min: 8f)!;
         m_Tagline.Rect.Place(Vector2.Half, new(400f, 16f), new(0f, -24f), Vector2.Half);
-    }
-
-    private static IGraphic BuildLogo(UIRect card)
-    {
-        var wordmark = CoreSprites.Try("Cinematics/logo_wordmark");
-        if (wordmark.Exists())
-        {
-            var logo = CoreWidgets.SpriteImage(card, wordmark, Color.White, "Wordmark");
-            logo.Rect.Place(Vector2.Half, s_LogoSize, new(0f, 30f), Vector2.Half);
-            return logo;
-        }
-
-        var title = UIKit.Title(card, Loc.T("ui.core.title.name"), size: 47.6f);
-        title.Wraps = false;
-        title.Rect.Place(Vector2.Half, s_LogoSize, new(0f, 30f), Vector2.Half);
-        return title;
     }
 
     private readonly record struct Ember(Image Image, Vector2 Start, float Speed, float Phase);

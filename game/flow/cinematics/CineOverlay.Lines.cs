@@ -18,7 +18,7 @@ internal sealed partial class CineOverlay
     private CanvasText m_Line = null!;
     private CanvasText m_CenterText = null!;
 
-    /// <param name="closed">From 0, gone, to 1.</param>
+    /// <param name="closed">0 takes them away, 1 closes them fully.</param>
     public void SetBars(float closed)
     {
         float height = BarShare * Maths.Clamp01(closed);
@@ -28,9 +28,9 @@ internal sealed partial class CineOverlay
     }
 
     /// <param name="speaker">Who says it.</param>
-    /// <param name="color">Of the speaker's name.</param>
+    /// <param name="color">The colour of the speaker's name.</param>
     /// <param name="text">What is said.</param>
-    /// <param name="time">Since the line began; before and long after, nothing is shown.</param>
+    /// <param name="time">The seconds since the line began. Before it and long after it, nothing is shown.</param>
     /// <param name="seconds">How long it stands before it fades.</param>
     public void ShowLine(string speaker, Color color, string text, float time, float seconds)
     {
@@ -51,7 +51,7 @@ internal sealed partial class CineOverlay
     public void ClearLine() => m_Line.Text = m_Speaker.Text = "";
 
     /// <param name="locKey">The words.</param>
-    /// <param name="at">A share of the picture, from its lower left.</param>
+    /// <param name="at">Their place, as a share of the picture from its lower left.</param>
     /// <param name="alpha">How far they have faded in.</param>
     public void ShowTagline(string locKey, Vector2 at, float alpha)
     {
@@ -76,7 +76,7 @@ internal sealed partial class CineOverlay
         m_Line = UIKit.FitBlock(UIKit.Text(strip, "", 11f, UITheme.Text, TextAlignment.Top, "Line"), min: 7f)!;
         m_Line.Rect.Stretch(new Padding(0f, 0f, Top: 11f, Bottom: 1f));
 
-        // A film may be bright where the words stand.
+        // A film may be bright where the words stand, so they have an outline.
         foreach (var text in (CanvasText[])[m_Speaker, m_Line, m_CenterText])
         {
             text.OutlineWidth = 0.25f;

@@ -19,6 +19,7 @@ internal sealed partial class CineOverlay
 
     private readonly Canvas m_Canvas;
     private readonly FadeGroup m_Skip;
+    private readonly CanvasText m_SkipLabel;
     private readonly RatioFitter m_FrameFitter;
     private float? m_SkipShownAt;
 
@@ -44,7 +45,7 @@ internal sealed partial class CineOverlay
         BuildCard(UIKit.Rect(frame, "Card"));
         BuildLines(frame);
         Flash = UIKit.Solid(root, Color.White.WithAlpha(0f), "Flash");
-        m_Skip = BuildSkip(UIKit.SafeArea(root), onSkip);
+        (m_Skip, m_SkipLabel) = BuildSkip(UIKit.SafeArea(root), onSkip);
         Reset();
     }
 
@@ -83,10 +84,11 @@ internal sealed partial class CineOverlay
         SetAlpha(Backdrop, 0f);
         m_SkipShownAt = null;
         m_Skip.Alpha = 0f;
+        m_SkipLabel.Text = Loc.T("cine.skip") + "  ›";
         ClearScene();
     }
 
-    /// <summary>Everything but the black.</summary>
+    /// <summary>Takes away everything but the black.</summary>
     public void ClearScene()
     {
         SetAlpha(Warm, 0f);
@@ -97,6 +99,7 @@ internal sealed partial class CineOverlay
         m_Card.Alpha = 0f;
         SetBars(0f);
         ClearLine();
+        m_CenterText.Enabled = false;
     }
 
     public static void ShowPicture(TextureImage picture, Texture? texture)
@@ -125,12 +128,11 @@ internal sealed partial class CineOverlay
         return picture;
     }
 
-    private static FadeGroup BuildSkip(UIRect area, Action onSkip)
+    private static (FadeGroup Hint, CanvasText Label) BuildSkip(UIRect area, Action onSkip)
     {
         var skip = area.AddChild("Skip").Place(Vector2.One, new(70f, 18f), new(-6f, -6f));
         var hit = UIKit.Swallow(UIKit.Solid(skip, Color.Black.WithAlpha(0.001f), "Hit"));
         UIKit.PlainButton(hit)!.Clicked += onSkip;
-        UIKit.FitLine(UIKit.Text(skip, Loc.T("cine.skip") + "  ›", 8f, s_Paper, TextAlignment.Right, "Label"), min: 6f);
-        return skip.Add<FadeGroup>();
+        return (skip.Add<FadeGroup>(), UIKit.FitLine(UIKit.Text(skip, null, 8f, s_Paper, TextAlignment.Right, "Label"), min: 6f)!);
     }
 }

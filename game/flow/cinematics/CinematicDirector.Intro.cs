@@ -14,7 +14,7 @@ public sealed partial class CinematicDirector
     private const float TaglineGone = 46.5f;
     private const float LateCueSeconds = 1f;
 
-    /// <summary>From the lower left of the picture.</summary>
+    /// <summary>A share of the picture, from its lower left.</summary>
     private static readonly Vector2 s_TaglineAt = new(0.5f, 1f - 0.637f);
 
     private static readonly (float From, float To, string Key)[] s_IntroLines =
@@ -53,27 +53,7 @@ public sealed partial class CinematicDirector
         CineOverlay.SetAlpha(Overlay.Backdrop, 1f);
         Overlay.FrameFilm(true);
         CineOverlay.ShowPicture(Overlay.Picture, film.Projector.Picture);
-        Cue.Music("music.intro", 1.5f);
-        bool isMusicOut = false;
-        float before = -1f;
-        for (float time = 0f; time < film.Length && !m_SkipRequested; time += App.HasFocus ? Clock.RealDeltaTime : 0f)
-        {
-            film.Projector.Show(time);
-            Narrate(time);
-            PlaySounds(before, time);
-            Overlay.ShowTagline("cine.intro.tagline", s_TaglineAt, Smooth(TaglineIn, TaglineIn + 0.6f, time) * (1f - Smooth(TaglineOut, TaglineGone, time)));
-            if (time >= MusicOut && !isMusicOut)
-            {
-                isMusicOut = true;
-                StopMusic(2.2f);
-            }
-
-            before = time;
-            yield return Wait.NextFrame;
-        }
-
-        if (!isMusicOut)
-            StopMusic(m_SkipRequested ? 0.6f : 1.2f);
+        yield return Wait.For(ShowFilm(film.Projector, film.Length));
         Overlay.ClearScene();
         Overlay.FrameFilm(false);
         film.Projector.Picture.Destroy();
@@ -108,7 +88,7 @@ public sealed partial class CinematicDirector
 
     private static void StopMusic(float fadeSeconds) => GameServices.Get<IAudioService>()?.StopMusic(fadeSeconds);
 
-    /// <summary>None, and a word in the log, if the script or a picture is faulty: the story is then told in words.</summary>
+    /// <summary>None if the script or a picture is faulty, which the log then tells. The hearth tells the story in words instead.</summary>
     private static (FilmProjector Projector, float Length)? Load(string script)
     {
         try
@@ -134,6 +114,33 @@ public sealed partial class CinematicDirector
             if (before < at && time >= at && time < at + LateCueSeconds)
                 Sfx(key, volume);
         }
+    }
+
+    /// <summary>Its time stands still while the player looks at another window.</summary>
+    private IEnumerator<Wait> ShowFilm(FilmProjector projector, float length)
+    {
+        Cue.Music("music.intro", 1.5f);
+        bool isMusicOut = false;
+        float before = -1f;
+        for (float time = 0f; time < length && !m_SkipRequested; time += App.HasFocus ? Clock.RealDeltaTime : 0f)
+        {
+            projector.Show(time);
+            Narrate(time);
+            PlaySounds(before, time);
+            Overlay.ShowTagline(
+                "cine.intro.tagline", s_TaglineAt, Smooth(TaglineIn, TaglineIn + 0.6f, time) * (1f - Smooth(TaglineOut, TaglineGone, time)));
+            if (time >= MusicOut && !isMusicOut)
+            {
+                isMusicOut = true;
+                StopMusic(2.2f);
+            }
+
+            before = time;
+            yield return Wait.NextFrame;
+        }
+
+        if (!isMusicOut)
+            StopMusic(m_SkipRequested ? 0.6f : 1.2f);
     }
 
     private void Narrate(float time)

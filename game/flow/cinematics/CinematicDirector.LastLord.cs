@@ -14,10 +14,8 @@ public sealed partial class CinematicDirector
     private const float MomentSeconds = 7.2f;
     private const float FocusSeconds = 7.5f;
     private const float FocusZoom = 1.2f;
-    private const int LastAct = 7;
-    private const int SecretAct = 8;
 
-    /// <summary>Whether the run ends with this boss. With three sigils, the secret act follows the seventh.</summary>
+    /// <summary>Whether the run ends with this boss. It does not if the gate to the secret act stands open.</summary>
     internal static bool IsFinalLord(BossDef boss, RunState? run, out bool trueEnding)
     {
         trueEnding = false;
@@ -27,8 +25,8 @@ public sealed partial class CinematicDirector
             return false;
         }
 
-        trueEnding = run.Act >= SecretAct;
-        return trueEnding || (run.Act == LastAct && (run.Sigils < 3 || RunBiomes.SecretActBiome() is null));
+        trueEnding = run.Act >= RunMath.SecretAct;
+        return trueEnding || (run.Act == RunMath.LastOpenAct && RunBiomes.BehindGate(run) is null);
     }
 
     /// <summary>On the online guest's screen.</summary>
@@ -40,6 +38,8 @@ public sealed partial class CinematicDirector
 
     private void OnBossDying(BossDyingEvent notice)
     {
+        // The companion may have dealt the last blow, but the run and its end are the host's.
+        using var host = CoopSeat.Act(null);
         var run = GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
         if (Playing || !IsFinalLord(notice.Boss, run, out bool trueEnding))
             return;
@@ -54,7 +54,20 @@ public sealed partial class CinematicDirector
         Begin();
         var held = new HeldHero(Hero, isSafe: true);
         FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
+        yield return Wait.For(SpeakOfTheFallen(boss));
+        if (m_SkipRequested)
+        {
+            yield return Wait.For(OpenBars());
+            FlowRuntime.Camera.OrNone()?.CancelFocus();
+        }
 
+        held.Release();
+        ShowCinematicHud(false);
+        End();
+    }
+
+    private IEnumerator<Wait> SpeakOfTheFallen(BossDef boss)
+    {
         string name = BossText.Name(boss);
         string? lastWords = Loc.TOr("cine.end.last." + boss.Id, null);
         string fallen = Loc.TOr("cine.end.fallen." + boss.Id, null) ?? Loc.T("cine.end.fallen.generic", name);
@@ -70,16 +83,6 @@ public sealed partial class CinematicDirector
                 Overlay.ShowLine(Hearth, UITheme.Ember, fallen, time - fallenAt, MomentSeconds - fallenAt - 0.9f);
             yield return Wait.NextFrame;
         }
-
-        if (m_SkipRequested)
-        {
-            yield return Wait.For(OpenBars());
-            FlowRuntime.Camera.OrNone()?.CancelFocus();
-        }
-
-        held.Release();
-        ShowCinematicHud(false);
-        End();
     }
 
     /// <summary>

@@ -57,6 +57,18 @@ public sealed partial class CinematicDirector
         PlaceCamera(start);
         Follow(m_CamTarget!.Transform, snap: false);
         var vision = LifelineVision.Create(SceneObject);
+        yield return Wait.For(TellOfTheRifts(vision, start));
+        if (m_SkipRequested)
+            yield return Wait.For(OpenBars());
+        vision.Close();
+        Follow(Hero.Exists() ? Hero.Transform : null, snap: false);
+        held.Release();
+        ShowCinematicHud(false);
+        End();
+    }
+
+    private IEnumerator<Wait> TellOfTheRifts(LifelineVision vision, Vector2 start)
+    {
         string first = Loc.T(Profile.Data.HasFlag(RiftTuning.FlagLifelineByDepth) ? "cine.lifeline.1b" : "cine.lifeline.1");
         string second = Loc.T("cine.lifeline.2"), third = Loc.T("cine.lifeline.3");
         Sfx("sfx.cine.veyl", 0.3f);
@@ -82,13 +94,5 @@ public sealed partial class CinematicDirector
                 Overlay.ShowLine(Hearth, UITheme.Ember, third, time - 9.2f, 4.5f);
             yield return Wait.NextFrame;
         }
-
-        if (m_SkipRequested)
-            yield return Wait.For(OpenBars());
-        vision.Close();
-        Follow(Hero.Exists() ? Hero.Transform : null, snap: false);
-        held.Release();
-        ShowCinematicHud(false);
-        End();
     }
 }

@@ -1,11 +1,15 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
-/// <summary>Plays the game's cinematics, one at a time, and holds the player's hands meanwhile.</summary>
+/// <summary>
+/// Plays the game's cinematics, one at a time, and holds the player's hands meanwhile. What is shown runs as an inner routine: should it
+/// fail, the scene around it still gives everything back.
+/// </summary>
 public sealed partial class CinematicDirector : Component, ICinematics
 {
     private const float SkipDelay = 1f;
@@ -51,8 +55,8 @@ public sealed partial class CinematicDirector : Component, ICinematics
     /// <summary>Once for each ending. The one behind the secret act is the true one.</summary>
     public bool ShouldPlayEnding(RunResult result, out bool trueEnding)
     {
-        trueEnding = result.Act > 7;
-        return result is { Won: true, Abandoned: false, Mode: not RunMode.Tutorial, Act: > 6 } && Profile.IsLoaded && !SeenEnding(trueEnding);
+        trueEnding = result.Act >= RunMath.SecretAct;
+        return result is { Won: true, Abandoned: false, Mode: not RunMode.Tutorial, Act: >= RunMath.LastOpenAct } && Profile.IsLoaded && !SeenEnding(trueEnding);
     }
 
     public void StartEpilogue(bool trueEnding, bool fromResults)
@@ -70,7 +74,7 @@ public sealed partial class CinematicDirector : Component, ICinematics
 
     protected override void OnTick(float deltaTime)
     {
-        // Whatever gave the hands back in the middle of a scene takes them away again.
+        // Whatever else may have switched the input on in the middle of a scene, it stays off.
         if (m_InputLocked && GameServices.Get<IInputService>() is { Enabled: true } input)
             input.Enabled = false;
 
@@ -164,7 +168,7 @@ public sealed partial class CinematicDirector : Component, ICinematics
         m_CamTarget.Transform.Position = point;
     }
 
-    /// <summary>After a skip.</summary>
+    /// <summary>A scene that is skipped ends with this.</summary>
     private IEnumerator<Wait> OpenBars()
     {
         Overlay.ClearLine();

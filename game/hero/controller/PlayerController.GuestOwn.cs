@@ -10,6 +10,7 @@ public sealed partial class PlayerController
     private const float PullToDrive = 14f;
     private const float FurthestFromDrive = 4f;
     private const float UnnoticedRelocation = 0.02f;
+    private const float SlowestLead = 2f;
 
     private const float SmallestHurt = 0.01f;
 
@@ -71,10 +72,16 @@ public sealed partial class PlayerController
     /// <summary>The host puts the hero somewhere else.</summary>
     public void HostRelocate(Vector2 position, uint epoch)
     {
+        var behind = Position - position;
+        bool isOnTheWay = m_IsDriven && Velocity.Length > SlowestLead && behind.Length < FurthestFromDrive;
         Epoch = epoch;
         m_IsDriven = false;
-        if (Vector2.Distance(position, Position) > UnnoticedRelocation)
-            Teleport(position);
+        if (behind.Length <= UnnoticedRelocation)
+            return;
+
+        Teleport(position);
+        if (isOnTheWay)
+            m_Visuals.CatchUpFrom(behind);
     }
 
     /// <summary>The host leads the hero, for as long as it keeps saying so.</summary>

@@ -36,6 +36,9 @@ public sealed partial class PlayerController
     /// <summary>Told when the puppet was teleported, and where to.</summary>
     public Action<PlayerController, Vector2>? HostMoved { get; set; }
 
+    /// <summary>The guest has walked on from where the host put the puppet last.</summary>
+    public bool HasPose => m_Pose.HasPlace;
+
     /// <summary>How far the puppet is from where the guest last was.</summary>
     public float PoseGap => m_Pose.HasPlace ? Vector2.Distance(m_Pose.Position, Position) : 0f;
 
@@ -79,6 +82,8 @@ public sealed partial class PlayerController
 
     private void FollowPose()
     {
+        // A push that it did not follow must not carry it off later, when the host holds it.
+        m_Knockback = Vector2.Zero;
         if (m_Body.ExcludedLayers != s_DashedThrough)
             m_Body.ExcludedLayers = s_DashedThrough;
         if (!m_Pose.HasPlace)

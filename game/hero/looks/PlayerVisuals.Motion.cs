@@ -28,6 +28,12 @@ public sealed partial class PlayerVisuals
     private const float BlinksPerSecond = 12f;
     private const float BlinkVisibleShare = 0.65f;
 
+    private const float CatchUpPerSecond = 18f;
+    private const float LeastBehind = 0.03f;
+
+    // Where the picture still is, seen from the hero.
+    private Vector2 m_Behind;
+
     // How far the body's scale is from 1.
     private Vector2 m_Spring;
     private Vector2 m_SpringVelocity;
@@ -52,6 +58,8 @@ public sealed partial class PlayerVisuals
         }
 
         StandOnFeet();
+        if (m_Behind != Vector2.Zero)
+            CatchUpFrom(m_Behind * MathF.Exp(-CatchUpPerSecond * deltaTime));
         m_SpringVelocity += (-SpringPull * m_Spring - SpringDrag * m_SpringVelocity) * deltaTime;
         m_Spring += m_SpringVelocity * deltaTime;
         float bob = !m_Dead && speed > WalksAbove && !frame.Dashing ? Walk(frame.Velocity, pace, deltaTime) : Rest(deltaTime);
@@ -66,6 +74,15 @@ public sealed partial class PlayerVisuals
         TickLight(frame.LightRadiusMultiplier);
         TickSparks(deltaTime);
         KeepGlint();
+    }
+
+    /// <summary>The hero has been put elsewhere in passing: its picture runs after it instead of jumping.</summary>
+    /// <param name="behind">From where the hero is now to where it was.</param>
+    public void CatchUpFrom(Vector2 behind)
+    {
+        m_Behind = behind.Length > LeastBehind ? behind : Vector2.Zero;
+        Visual.Transform.LocalPosition = m_Behind;
+        ShadowTransform.LocalPosition = m_Behind + ShadowAboveFeet * Vector2.Up;
     }
 
     /// <summary>Stretches the body along the dash.</summary>

@@ -7,7 +7,6 @@ namespace Veyldrift.Run;
 
 public sealed partial class RunService
 {
-    private const int FloorSalt = 987140;
     private const int LootSalt = 4103;
     private const int FloorAttempts = 3;
     private const float MusicFadeSeconds = 1.5f;
@@ -52,7 +51,6 @@ public sealed partial class RunService
     {
         for (int attempt = 0; attempt < FloorAttempts; attempt++)
         {
-            m_FloorRng = new Rng(RunMath.Mix(run.FloorSeed, FloorSalt));
             m_LootRng = new Rng(RunMath.Mix(run.FloorSeed, LootSalt));
             if (GameServices.Get<IDungeonService>() is not { } dungeon)
             {

@@ -98,7 +98,7 @@ public sealed partial class RunService
         RunRefs.Tell<IUIService>(ui => ui.CloseAllPanels(), "CloseAllPanels");
         ShowLoading(false);
         RunRefs.Tell<IUIService>(ui => ui.ShowHud(false), "ShowHud");
-        m_FloorRng = m_LootRng = null;
+        m_LootRng = null;
         m_FloorSnapshotJson = null;
     }
 

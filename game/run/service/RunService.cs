@@ -19,7 +19,6 @@ public sealed partial class RunService : Component, IRunService
     private readonly RunHero m_Hero = new();
 
     private FloorProgress m_Floor = new();
-    private Rng? m_FloorRng;
     private Rng? m_LootRng;
 
     // One long step at a time: the end of an act, the way into the next, a death or a fade of our own.
@@ -51,8 +50,6 @@ public sealed partial class RunService : Component, IRunService
 
     public int ItemLevel => !InRun ? 1 :
         RunMath.ItemLevel(HostRun.GlobalFloor, HostRun.Config.GloomTier) + (InRift ? RiftItemLevels : 0);
-
-    public Rng FloorRng => m_FloorRng ??= new Rng(RunMath.RandomSeed());
 
     public Rng LootRng => m_LootRng ??= new Rng(RunMath.RandomSeed());
 

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Flow;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
@@ -79,6 +80,23 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.True(InputEnabled);
     }
 
+    /// <summary>What happens in a blow belongs to the hero who deals it, but the run and its end are the host's.</summary>
+    [Fact]
+    public void TheHostIsHeldAlsoWhenTheCompanionSlewTheLastLord()
+    {
+        Reach(GameState.Run);
+        var lord = ContentDB.Biomes.All.First(biome => biome.Act == 7);
+        var (hosts, companions) = (new RunState { Act = 7, BiomeId = lord.Id }, new RunState { Act = 7, BiomeId = lord.Id, Sigils = 3 });
+        Runs.Does("Current", _ => CoopSeat.CompanionActing ? companions : hosts);
+        var companion = FakeHero.SpawnCompanion();
+        using (CoopSeat.Act(companion))
+            EventBus.Publish(new BossDyingEvent(ContentDB.Bosses.Get(lord.BossId)!, default));
+
+        Assert.True(m_Director.Playing);
+        Assert.True(PlayerRef.Host!.ControlsLocked);
+        Assert.False(companion.ControlsLocked);
+    }
+
     /// <summary>The skill that kills the last lord may hold the hero's controls for a moment longer.</summary>
     [Fact]
     public void AHeroWhoIsHeldAlreadyIsNotHeldForEver()
@@ -133,5 +151,25 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.True(InputEnabled);
         Assert.Equal("music.intro", Music.Last());
         Assert.Single(Audio.CallsOf("StopMusic"));
+    }
+
+    [Fact]
+    public void ASkippedIntroTakesItsLastWordsAlong()
+    {
+        Reach(GameState.Hub);
+        m_Director.Rewatch(ending: false, trueEnding: false);
+        StepSeconds(44);
+        Assert.Contains(Loc.T("cine.intro.tagline"), ShownWords());
+
+        m_Director.Skip();
+        StepSeconds(0.2);
+        Assert.DoesNotContain(Loc.T("cine.intro.tagline"), ShownWords());
+    }
+
+    private static List<string> ShownWords()
+    {
+        var texts = new List<CanvasText>();
+        Scene.FindAll(texts);
+        return [.. texts.Where(text => text.Enabled).Select(text => text.Text)];
     }
 }

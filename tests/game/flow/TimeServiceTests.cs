@@ -17,7 +17,7 @@ public sealed class TimeServiceTests : FlowTest
         Time.PushPause(null);
         Time.PopPause(null);
         Time.PopPause(bag);
-        Assert.Equal((0f, true), (Clock.TimeScale, Time.IsPausedBy(equalBag)));
+        Assert.Equal(0f, Clock.TimeScale);
 
         Time.PopPause(equalBag);
         Assert.Equal(1f, Clock.TimeScale);

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -35,7 +36,7 @@ internal static class PopupScreens
     private static void FloorBanner(VeteranGame game)
     {
         var biome = ContentDB.Biomes.All.MaxBy(biome => CoreText.Name(biome).Length)!;
-        game.UI.ShowFloorBanner(CoreText.Name(biome), Loc.T("ui.core.act_floor", CoreText.Roman(7), 3));
+        game.UI.ShowFloorBanner(CoreText.Name(biome), Loc.T("ui.core.act_floor", RunMath.Roman(7), 3));
     }
 
     [Screen("level-up", GameState.Run)]

@@ -11,8 +11,8 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private const string FightIntent = "fights";
     private const double PlanSeconds = 0.5;
     private const float ReachedWithin = 0.35f;
-    private const float NearLength = 1.2f;
     private const float CloseEnough = 1.6f;
+    private const float StepLength = 0.5f;
     private const float JourneyLength = 8f;
 
     // The partner may come back, and then there was no need to leap after it.
@@ -109,15 +109,26 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (!next.IsLeap)
         {
             m_LeapAt = session.Seconds + LeapAfterSeconds;
-            m_Legs.Walk(hero, Towards(feet, next.Place));
+            var direction = Towards(feet, next.Place);
+            if (m_Scout.LeadsIntoHazard(feet, StepLength * direction))
+                Leap(hero, direction);
+            else
+                m_Legs.Walk(hero, direction);
             return;
         }
 
         m_Legs.Stand();
-        if (session.Seconds < m_LeapAt)
+        if (session.Seconds >= m_LeapAt)
+            Leap(hero, next.Place - feet);
+    }
+
+    private void Leap(IPlayer hero, Vector2 way)
+    {
+        m_Legs.Stand();
+        if (hero.DashCharges == 0)
             return;
 
-        hands.Walk((next.Place - feet).Normalized);
+        hands.Walk(way.Normalized);
         hands.Do(Deed.Dash);
     }
 
@@ -125,7 +136,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private Vector2 Towards(Vector2 feet, Vector2 place)
     {
         var leg = place - feet;
-        if (leg.Length < NearLength || Legs.IsFree(feet, leg, leg.Length))
+        if (m_Scout.IsOpen(feet, leg))
             return leg.Normalized;
 
         if (session.Seconds >= m_NextPlan)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Veyldrift.Contracts;
@@ -20,9 +21,15 @@ internal static class CoopPlay
     {
         string hostName = $"Host {Environment.ProcessId}";
         string guestFolder = Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
-        Process StartGuest() => Start(GuestRole, hostName, [.. words, "--data", guestFolder]);
+        var pay = new ConcurrentQueue<(string Role, string Amount)>();
+        Process Start(string role, string[] words) => CoopPlay.Start(role, hostName, words, line =>
+        {
+            if (line.StartsWith(GuestPay.Mark, StringComparison.Ordinal))
+                pay.Enqueue((role, line));
+        });
 
-        using var host = Start(HostRole, hostName, words);
+        using var host = Start(HostRole, words);
+        Process StartGuest() => Start(GuestRole, [.. words, "--data", guestFolder]);
         var guest = StartGuest();
         var lifetime = options.KillSeconds is { } seconds ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
         while (!guest.WaitForExit(lifetime) && !host.HasExited)
@@ -38,7 +45,18 @@ internal static class CoopPlay
         int findings = Math.Max(host.ExitCode, guest.ExitCode);
         guest.Dispose();
         Directory.Delete(guestFolder, recursive: true);
-        return findings;
+        return IsPaid(pay) ? findings : 1;
+    }
+
+    /// <summary>Whoever is still in the run when the host closes its game gets what leaving lets it keep, of which the host knows nothing.</summary>
+    private static bool IsPaid(IReadOnlyCollection<(string Role, string Amount)> pay)
+    {
+        var owed = pay.Where(static line => line.Role == HostRole).Select(static line => line.Amount).ToList();
+        var got = pay.Where(static line => line.Role == GuestRole).Select(static line => line.Amount).ToList();
+        bool isPaid = owed.Count == 0 || owed.SequenceEqual(got);
+        if (!isPaid)
+            Console.WriteLine($"FOUND: The guest was owed [{string.Join("; ", owed)}] and got [{string.Join("; ", got)}]");
+        return isPaid;
     }
 
     public static string Play(Session session, PlayOptions options)
@@ -66,7 +84,7 @@ internal static class CoopPlay
         return isDue;
     }
 
-    private static Process Start(string role, string hostName, string[] words)
+    private static Process Start(string role, string hostName, string[] words, Action<string> hear)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
@@ -77,8 +95,11 @@ internal static class CoopPlay
         var process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) =>
         {
-            if (line.Data is { Length: > 0 } text)
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{role,-5} | {text}"));
+            if (line.Data is not { Length: > 0 } text)
+                return;
+
+            hear(text);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{role,-5} | {text}"));
         };
         process.BeginOutputReadLine();
         return process;

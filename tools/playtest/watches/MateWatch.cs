@@ -7,6 +7,8 @@ namespace Veyldrift.Playtest;
 internal sealed class MateWatch(Session session) : Watch(session)
 {
     private const float FarApart = 1.8f;
+
+    // Of the game's time: while it stands still or a frame takes long, the copy cannot follow.
     private const double MomentSeconds = 0.5;
 
     private double m_TogetherAt;
@@ -16,8 +18,8 @@ internal sealed class MateWatch(Session session) : Watch(session)
         bool isApart = CoopState.CompanionOnline && CoopService.Companion.OrNone() is { HostDriven: false, PoseGap: > FarApart }
             && GameServices.Get<ITimeService>() is { IsPaused: false };
         if (!isApart)
-            m_TogetherAt = Session.Seconds;
-        else if (Session.Seconds - m_TogetherAt > MomentSeconds)
+            m_TogetherAt = Clock.PreciseTime;
+        else if (Clock.PreciseTime - m_TogetherAt > MomentSeconds)
             Report($"The guest's hero has gone where its copy cannot follow: {Describe(CoopService.Companion!)}");
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 
@@ -27,6 +28,9 @@ public sealed class Nameplate : Component
 
     /// <summary>Hides every label.</summary>
     public static bool Suppressed { get; set; }
+
+    /// <summary>Cinematics hide all names but those that belong to them.</summary>
+    public bool BelongsToCinematic { get; set; }
 
     /// <summary>The name fades away, wherever the heroes are.</summary>
     public bool IsLeaving { get; set; }
@@ -91,6 +95,8 @@ public sealed class Nameplate : Component
     {
         if (Suppressed || IsLeaving)
             return 0f;
+        if (CinematicState.Playing)
+            return BelongsToCinematic ? 1f : 0f;
 
         var hero = DRefs.NearestHero(Transform.Position);
         if (!hero.Exists())

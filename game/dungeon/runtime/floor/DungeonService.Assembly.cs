@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Net;
 
 namespace Veyldrift.Dungeon;
 
@@ -64,6 +65,7 @@ public sealed partial class DungeonService
         floor.HazardPatches = HazardPlanner.Plan(plan, floor.Theme.Hazards, floor.Seed, floor.GlobalFloor);
         floor.Painter.PaintAll();
         AddSecretWall(floor);
+        NetHooks.RaiseStillHere();
         Decorate(floor, floor.Seed, rooms, plan.Corridors);
         AddHazards(floor);
         AddRiftAir(floor);
@@ -74,6 +76,7 @@ public sealed partial class DungeonService
 
     private void AddRoom(FloorInstance floor, RoomPlan plan, RoomContent content)
     {
+        NetHooks.RaiseStillHere();
         var room = RoomController.Create(floor, plan, content);
         floor.Rooms.Add(room);
         floor.ByIndex[plan.Index] = room;

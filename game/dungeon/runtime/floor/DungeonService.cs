@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 using Veyldrift.Run;
 
 namespace Veyldrift.Dungeon;
@@ -10,7 +11,6 @@ public sealed partial class DungeonService : Component, IDungeonService
     private const int GenerationAttempts = 3;
     private const float SecretChance = 0.45f;
     private const float ChallengeChance = 0.25f;
-    private const int MostForcedSigils = 3;
 
     private readonly Subscriptions m_Heard = new();
     private SceneObject? m_OwnWorld;
@@ -36,9 +36,9 @@ public sealed partial class DungeonService : Component, IDungeonService
         HazardIntensityBonus = MathF.Max(0f, biome?.HazardIntensityBonus ?? 0f),
     };
 
-    /// <summary>Secret rooms hold the sigils: the run should have one by the end of act 1, two by that of act 2 and three from then on.</summary>
+    /// <summary>The floor then gets a secret room.</summary>
     private static bool IsSigilDue(int act, int floorInAct) => DRefs.RunState is { } run
-        && act < RunMath.SecretAct && floorInAct > 1 && run.Sigils < Math.Clamp(act, 1, MostForcedSigils);
+        && act < RunMath.SecretAct && floorInAct > 1 && run.Sigils < RunMath.SigilsDue(act);
 
     /// <summary>Plans a floor. A seed that fails is followed by another.</summary>
     private static FloorPlan? Generate(FloorGenParams wish)
@@ -80,6 +80,7 @@ public sealed partial class DungeonService : Component, IDungeonService
         if (Generate(wish) is not { } plan)
             return Vector2.Zero;
 
+        NetHooks.RaiseStillHere();
         var floor = Floor = new FloorInstance(plan, biome, wish, WorldParent());
         DungeonLights.Sink = floor.Lights;
         DRefs.Try(() => PickSecretMini(floor, DRefs.RunState), "dungeon.secret.pick");

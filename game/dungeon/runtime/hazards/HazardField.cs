@@ -11,6 +11,9 @@ public sealed partial class HazardField : Component
     // Ice slows down what the hero has just decided, and a skill's dash has the last word.
     private const int AfterHeroesBeforeSkills = 50;
 
+    // With this share of a hero's own acceleration it slides as the host's does.
+    private const float TractionOnIce = 0.125f;
+
     private readonly List<Trap> m_Traps = [];
     private readonly Dictionary<Vector2Int, Trap> m_TrapAt = [];
     private readonly HeroOnHazards m_Host;
@@ -57,6 +60,10 @@ public sealed partial class HazardField : Component
     internal Trap? TrapAt(Vector2Int cell) =>
         Grid.Has(cell.X, cell.Y, CellFlags.Spikes | CellFlags.Fire) ? m_TrapAt.GetValueOrDefault(cell) : null;
 
+    /// <summary>How well a hero's steps grip there, for a guest whose own game has no ice.</summary>
+    internal float TractionAt(Vector2 feet) =>
+        CellGrid.WorldToCell(feet) is var cell && Grid.Has(cell.X, cell.Y, CellFlags.Ice) ? TractionOnIce : 1f;
+
     internal bool IsHeroNear(Vector2 point, float distance) => m_Host.IsNear(point, distance) || m_Mate.IsNear(point, distance);
 
     internal void AnnounceFall(HeroOnHazards hero)
@@ -83,7 +90,10 @@ public sealed partial class HazardField : Component
     protected override void OnFixedTick(float step)
     {
         m_Host.Slide(step);
-        m_Mate.Slide(step);
+
+        // An online guest slides in its own game, and here its copy has to keep up with it.
+        if (!CoopState.CompanionOnline)
+            m_Mate.Slide(step);
     }
 
     protected override void OnDisabled() => Release();

@@ -27,9 +27,11 @@ public sealed class LifelineVision : Component
             SceneObject, "RiftRune", "fx.fenwy_traps.magictrap_level_1", ProceduralArt.RitualCircle, feet + new Vector2(0f, 0.3f),
             bloom.WithAlpha(0.85f), DrawLayers.FloorDecal, order: 11, PropFactory.Additive);
         rune.Transform.LocalScale = new(1.6f, 1.6f);
-        Portal.Create(
+        var portal = Portal.Create(
             SceneObject, feet, bloom, "ui.dungeon.prompt.enter_rift", onUse: null, appear: true, biome.NameKey,
-            RiftPortal.FrameTint(biome), RiftPortal.FrameKey(biome)).SetCondition(static () => false);
+            RiftPortal.FrameTint(biome), RiftPortal.FrameKey(biome));
+        portal.SetCondition(static () => false);
+        portal.SceneObject.GetInChildren<Nameplate>()!.BelongsToCinematic = true;
         FlareUp(feet, bloom);
     }
 

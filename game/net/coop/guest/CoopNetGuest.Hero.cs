@@ -122,7 +122,7 @@ public sealed partial class CoopNetGuest
     {
         switch ((HeroOrder)operation)
         {
-            case HeroOrder.Relocate:
+            case HeroOrder.Relocate when m_Spot is not { } spot || (int)(epoch - spot.Epoch) > 0:
                 m_Spot = (point, epoch);
                 m_Hero.OrNone()?.HostRelocate(point, epoch);
                 break;

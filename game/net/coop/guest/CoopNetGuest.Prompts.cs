@@ -17,6 +17,9 @@ public sealed partial class CoopNetGuest
 
     private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
 
+    // The host does not see whether cards lie on this table. New ones would push them aside, and they would never be answered.
+    private readonly Queue<Action> m_WaitingCards = [];
+
     private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
 
     private void OnUi(UiKind kind)
@@ -52,14 +55,14 @@ public sealed partial class CoopNetGuest
         var cards = new ChoiceOption[m_In.Count(MostOptions)];
         for (int i = 0; i < cards.Length; i++)
             cards[i] = ReadCard();
-        Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowChoice(title, subtitle, cards, answer, isCancellable));
+        AskWithCards(id, (ui, answer) => ui.ShowChoice(title, subtitle, cards, answer, isCancellable));
     }
 
     private void ShowBoonChoice(uint id)
     {
         m_In.Bool();
         var boons = ReadDefs(ContentDB.Blessings, MostBoons);
-        Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon))));
+        AskWithCards(id, (ui, answer) => ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon))));
     }
 
     private void ShowConfirm(uint id)
@@ -94,6 +97,18 @@ public sealed partial class CoopNetGuest
     {
         if (station == HearthStation)
             NetRefs.Try(() => HearthOffering.Interact(at), "hearth");
+    }
+
+    private void AskWithCards(uint id, Action<IUIService, Action<int>> ask)
+    {
+        m_WaitingCards.Enqueue(() => Ask(id, OpenPrompts.None, ask));
+        DealCards();
+    }
+
+    private void DealCards()
+    {
+        if (m_WaitingCards.Count > 0 && !NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false))
+            m_WaitingCards.Dequeue()();
     }
 
     /// <summary>Asks the player; where no screen can, the host hears the neutral answer at once.</summary>

@@ -28,6 +28,7 @@ public sealed partial class CoopNetGuest
         var summary = RunSummary.Read(m_In, m_ClassId);
         Settle(summary);
         LeaveRoad();
+        m_WaitingCards.Clear();
         m_ResultsUp = true;
         OfferWeapon(null);
         NetRefs.Tell<IUIService>(static ui => ui.ShowHud(false), "HUD");

@@ -125,6 +125,7 @@ public sealed partial class CoopNetGuest : Component
         TickFraming();
         TickCompare();
         TickNotices();
+        DealCards();
         if (m_Hero.Exists())
             m_Map?.MarkCurrent(m_Hero.Position);
         ShowTouchControls();

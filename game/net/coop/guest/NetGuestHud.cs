@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.UI;
 
 namespace Veyldrift.Net;
@@ -46,7 +47,7 @@ public sealed class NetGuestHud : Component
             return;
 
         string name = SecretMinis.IsHidden(boss) ? Loc.T("ui.bosses.unknown_name") : CoreText.Name(boss);
-        m_BossName.Text = hud.BossPhases > 1 ? $"{name}  {CoreText.Roman(hud.BossPhase + 1)}/{CoreText.Roman(hud.BossPhases)}" : name;
+        m_BossName.Text = hud.BossPhases > 1 ? $"{name}  {RunMath.Roman(hud.BossPhase + 1)}/{RunMath.Roman(hud.BossPhases)}" : name;
         m_BossBar.Set(hud.Boss01);
     }
 

@@ -45,6 +45,8 @@ public sealed partial class CoopNetHost
 
         HookPresentation(true);
         Loc.Remember = true;
+        Loc.NoteName(NetIdentity.PlayerName);
+        Loc.NoteName(GuestName);
         CoopSeat.RemoteUI = this;
         CoopSeat.PartyXp -= SendXp;
         CoopSeat.PartyXp += SendXp;
@@ -58,7 +60,7 @@ public sealed partial class CoopNetHost
         OnlineLobby.SetFull(true);
         ResendGear();
         ShareVoiceChannel();
-        Toast(Loc.T("ui.net.guest_joined", GuestName));
+        NetHooks.Unforwarded(() => Toast(Loc.T("ui.net.guest_joined", GuestName)));
         Log.Info($"[Net] {GuestName} joined as {hello.ClassId}.");
     }
 

@@ -74,7 +74,7 @@ public sealed partial class CoopNetHost
     private static void DescribeMotion(PlayerController hero, ref GuestHud hud)
     {
         hud.MoveSpeed = hero.MoveSpeed;
-        hud.Traction = hero.MovementTraction;
+        hud.Traction = hero.MovementTraction * (Dungeon.OrNone()?.Floor?.Hazards.OrNone()?.TractionAt(hero.Position) ?? 1f);
         hud.Locked = hero.MovementLocked;
         hud.AimTarget = hero.AimTarget.Exists();
     }

@@ -64,6 +64,7 @@ public sealed partial class CoopNetHost
     {
         WatchWorld();
         WatchPause();
+        NetRefs.Guard.Try(this, static host => host.WatchGround(), "Guest ground");
         var mate = CoopService.Companion.OrNone();
         ManagePuppet(mate);
         if (m_IsMapDirty)

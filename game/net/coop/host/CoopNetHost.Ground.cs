@@ -19,15 +19,28 @@ public sealed partial class CoopNetHost
     private CellGrid? m_Grid;
     private Func<int, int, bool>? m_IsWall;
 
+    private static CellGrid? Ground => Dungeon.OrNone() is { } dungeon ? dungeon.Floor?.Grid ?? dungeon.Hub?.Grid : null;
+
     private void ForgetGround()
     {
+        m_Grid = null;
         m_ToldWalls.Reset();
         m_ToldProps.Reset();
     }
 
+    /// <summary>The guest's hero needs new ground under its feet before it is put there.</summary>
+    private void WatchGround()
+    {
+        if (Ground == m_Grid)
+            return;
+
+        m_KnowsGround = false;
+        SendGround();
+    }
+
     private void SendGround()
     {
-        m_Grid = Dungeon.OrNone() is { } dungeon ? dungeon.Floor?.Grid ?? dungeon.Hub?.Grid : null;
+        m_Grid = Ground;
         if (m_Grid is null)
             return;
 

@@ -20,7 +20,12 @@ public sealed partial class CoopNetHost
     /// <summary>Counts the placements of the guest's hero, over all guests.</summary>
     private uint m_Epoch;
     private bool m_WasDriven;
-    private float m_ApartFor;
+
+    /// <summary>Since when in game time the puppet has been too far from its guest.</summary>
+    private double? m_ApartSince;
+
+    /// <summary>The guest has walked on the ground on which the puppet stands.</summary>
+    private bool m_KnowsGround;
 
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
     private (int Slot, uint Hand)? m_WantedSlot;
@@ -65,16 +70,30 @@ public sealed partial class CoopNetHost
         {
             SendHeroCmd(HeroOrder.Drive, mate.Position, NetChannel.Unreliable);
             m_WasDriven = true;
-            m_ApartFor = 0f;
+            m_ApartSince = null;
             return;
         }
 
-        if (m_WasDriven)
+        if (m_WasDriven || IsLost(mate))
             Release(mate, mate.Position);
-        m_WasDriven = false;
-        m_ApartFor = mate.PoseGap > ApartDistance ? m_ApartFor + Clock.RealDeltaTime : 0f;
-        if (m_ApartFor > ApartSeconds)
-            Release(mate, mate.Position);
+
+        // What the reliable channel has sent may wait for what was lost before it, and the guest would stand still or walk on meanwhile.
+        m_KnowsGround |= mate.HasPose;
+        if (m_KnowsGround && !mate.HasPose)
+            SendHeroCmd(HeroOrder.Relocate, mate.Position, NetChannel.Unreliable);
+    }
+
+    /// <summary>The guest has gone where its copy cannot follow. While the game stands still or a frame takes long, the copy cannot even try.</summary>
+    private bool IsLost(PlayerController mate)
+    {
+        if (mate.PoseGap <= ApartDistance)
+        {
+            m_ApartSince = null;
+            return false;
+        }
+
+        m_ApartSince ??= Clock.PreciseTime;
+        return Clock.PreciseTime - m_ApartSince > ApartSeconds;
     }
 
     private void Adopt(PlayerController mate)
@@ -96,7 +115,7 @@ public sealed partial class CoopNetHost
         m_Puppet.OrNone()?.HostMoved = null;
         m_Puppet = null;
         m_WasDriven = false;
-        m_ApartFor = 0f;
+        m_ApartSince = null;
         m_WantedSlot = null;
         m_SeenHand = default;
     }
@@ -105,7 +124,8 @@ public sealed partial class CoopNetHost
     private void Release(PlayerController mate, Vector2 at)
     {
         mate.Epoch = ++m_Epoch;
-        m_ApartFor = 0f;
+        m_WasDriven = false;
+        m_ApartSince = null;
         SendHeroCmd(HeroOrder.Relocate, at, NetChannel.Reliable);
     }
 

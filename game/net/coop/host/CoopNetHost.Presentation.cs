@@ -50,6 +50,7 @@ public sealed partial class CoopNetHost
         NetHooks.Loading = show => SendEvent(PresentationKind.Loading, body => body.Bool(show));
         NetHooks.Journey = SendJourney;
         NetHooks.LastLord = SendLastLord;
+        NetHooks.StillHere = TickLinks;
     }
 
     /// <summary>Starts an event that the guest plays when the mirrored picture has come to this moment. <see cref="Send"/> then sends it.</summary>

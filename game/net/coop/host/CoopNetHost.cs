@@ -151,6 +151,13 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
             m_GuestLink!.Disconnect(m_Guest, "not admitted");
     }
 
+    /// <summary>Keeps the lines alive. What arrives waits for the next frame.</summary>
+    private void TickLinks()
+    {
+        m_Udp.Tick();
+        m_Relay?.Tick();
+    }
+
     private void Pump(INetTransport link)
     {
         link.Tick();

@@ -15,6 +15,21 @@ public static partial class NetLoc
 
     public static string Read(NetReader reader) => AsText(Read(reader, depth: 0));
 
+    /// <summary>Makes no string of a plain text. What does not fit is cut off; returns the number of characters.</summary>
+    public static int Read(NetReader reader, Span<char> into)
+    {
+        if (reader.Rest is [(byte)TextKind.Plain, ..])
+        {
+            reader.Skip(1);
+            return reader.Characters(into);
+        }
+
+        var text = Read(reader).AsSpan();
+        text = text[..Math.Min(text.Length, into.Length)];
+        text.CopyTo(into);
+        return text.Length;
+    }
+
     /// <summary>A text, or the number that an argument can be.</summary>
     public static object Read(NetReader reader, int depth)
     {
@@ -65,6 +80,8 @@ public static partial class NetLoc
         string fallback = reader.String();
         if (key == WeaponText.NameOriginKey)
             return WeaponName(args, fallback);
+        if (key == NumberKey)
+            return args is [int number] ? Loc.Num(number) : fallback;
 
         // An empty translation would also make the reader of a prompt lose its place.
         return Loc.Has(key) && Loc.T(key, args) is { Length: > 0 } text ? text : fallback;

@@ -1,19 +1,25 @@
 namespace Veyldrift.Net.Mirror;
 
-/// <summary>How much memory a host may make its guest use, in bytes and roughly counted. No real game comes near it.</summary>
-internal sealed class MirrorBudget
+/// <summary>How much of something a host may make its guest spend, roughly counted. No real game comes near it.</summary>
+internal sealed class MirrorBudget(double most)
 {
-    private const long Most = 256L << 20;
+    private double m_Taken;
 
-    private long m_Taken;
+    public bool TryTake(double amount)
+    {
+        if (m_Taken + amount > most)
+            return false;
+
+        m_Taken += amount;
+        return true;
+    }
 
     /// <summary>To be asked before the memory is reserved.</summary>
     public void Take(long bytes)
     {
-        if (m_Taken + bytes > Most)
+        if (!TryTake(bytes))
             throw new NetReadException();
-        m_Taken += bytes;
     }
 
-    public void GiveBack(long bytes) => m_Taken -= bytes;
+    public void GiveBack(double amount) => m_Taken -= amount;
 }

@@ -49,12 +49,18 @@ public sealed partial class MirrorCapture
         writer.Scale(node.Scale.Y);
     }
 
+    /// <summary>
+    /// Words go as the key behind them, since the guest reads them in a language of its own. The numbers of a fight need none, and change all
+    /// the time.
+    /// </summary>
     private static void WriteContent(NetWriter writer, Node node)
     {
-        if (node.Key is WorldText text)
-            writer.String(text.Typed);
-        else
+        if (node.Key is not WorldText text)
             writer.VarUInt(node.SpriteRef);
+        else if (text.Typed.ContainsAnyExcept("+0123456789!"))
+            NetLoc.Write(writer, text.Text);
+        else
+            NetLoc.WritePlain(writer, text.Typed);
     }
 
     private static void WriteColor(NetWriter writer, Node node)

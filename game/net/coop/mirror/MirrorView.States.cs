@@ -35,6 +35,19 @@ public sealed partial class MirrorView
 
     private void ReadState(NetReader reader, MirrorNode node, bool isSpawn)
     {
+        try
+        {
+            ReadFields(reader, node, isSpawn);
+        }
+        finally
+        {
+            // What was read before a message goes wrong is shown.
+            node.FitIn();
+        }
+    }
+
+    private void ReadFields(NetReader reader, MirrorNode node, bool isSpawn)
+    {
         var fields = (NodeFields)reader.VarUInt();
         if ((fields & NodeFields.Transform) != 0)
             ReadPlacement(reader, node, isSpawn);

@@ -12,6 +12,8 @@ internal sealed partial class ReceivedAssets(Action<string> report)
     private const int LongestName = 256;
     private const int BytesPerAsset = 512;
     private const int BytesPerPixel = 4;
+    private const long MostBytes = 256L << 20;
+    private const double MostPaint = 200 * MirrorNode.ScreenArea;
 
     /// <summary>Each one is logged.</summary>
     private const int MostDamagedPictures = 5;
@@ -25,7 +27,11 @@ internal sealed partial class ReceivedAssets(Action<string> report)
 
     private int m_DamagedPictures;
 
-    public MirrorBudget Budget { get; } = new();
+    /// <summary>Of memory, in bytes.</summary>
+    public MirrorBudget Budget { get; } = new(MostBytes);
+
+    /// <summary>What has to be painted for each frame, in square units.</summary>
+    public MirrorBudget Paint { get; } = new(MostPaint);
 
     public void ReadTexture(NetReader reader)
     {

@@ -28,7 +28,8 @@ public sealed class UIButtonAccent : Component
     protected override void OnLateTick(float deltaTime)
     {
         bool isDimmed = m_Selectable.Exists() && !m_Selectable.Interactable;
-        m_Accent.Color = isDimmed ? StateTints.Default.Disabled : Color.White;
+        var color = isDimmed ? StateTints.Default.Disabled : Color.White;
+        m_Accent.Color = color.WithAlpha(color.A * m_Plate.Color.A);
 
         // It covers most of the plate, and so has to brighten and darken with it under the pointer.
         m_Accent.Tint = (isDimmed ? Color.White : m_Plate.Tint) * (m_IsGold ? s_Gilding : Color.White);

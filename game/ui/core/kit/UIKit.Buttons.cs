@@ -46,13 +46,14 @@ public static partial class UIKit
         button.Exists() ? button.SceneObject.GetInChildren<TextElement>(includeInactive: true) : null;
 
     /// <summary>Gives a button another style; a faded label stays faded.</summary>
-    public static void SetStyle(Button? button, ButtonStyle style)
+    /// <param name="withLabel">Also gives the label the style's colour.</param>
+    public static void SetStyle(Button? button, ButtonStyle style, bool withLabel = true)
     {
         if (!button.Exists() || !button.TargetGraphic.Exists())
             return;
 
         button.TargetGraphic.Color = StyleTint(style);
-        if (LabelOf(button).OrNone() is { } label)
+        if (withLabel && LabelOf(button).OrNone() is { } label)
             label.Color = LabelColor(style).WithAlpha(label.Color.A);
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 using Veyldrift.Data;
 using Veyldrift.Localization;
@@ -17,8 +16,6 @@ public static class CoreText
 
     /// <summary>Marks what is found only in a rift.</summary>
     public static readonly Color RiftColor = new(0.85f, 0.55f, 1f);
-
-    private static readonly string[] s_Roman = ["I", "II", "III", "IV", "V", "VI", "VII", "VIII"];
 
     public static string SetLabel => Loc.T("ui.core.rarity.set");
 
@@ -92,9 +89,6 @@ public static class CoreText
         var (minutes, second) = Math.DivRem(rest, SecondsPerMinute);
         return hours > 0 ? $"{hours}:{minutes:00}:{second:00}" : $"{minutes}:{second:00}";
     }
-
-    /// <summary>For acts and tiers; beyond VIII it gives digits.</summary>
-    public static string Roman(int number) => s_Roman.ElementAtOrDefault(number - 1) ?? number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>By the rules of the language.</summary>
     public static string Upper(string? text) => text?.ToUpper(Loc.Culture) ?? "";

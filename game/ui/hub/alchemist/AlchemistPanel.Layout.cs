@@ -24,18 +24,18 @@ public sealed partial class AlchemistPanel
         HubUI.Band(HubUI.Caption(column, "ui.hub.alchemist.flask", TextAlignment.Center), 2f, 16f, side: 6f);
         var warmth = new Color(1f, 0.35f, 0.25f, 0.22f);
         var glow = UIKit.Image(column, "ui.circle", warmth, name: "Glow");
-        glow.Rect.Place(new(0.5f, 1f), new(92f, 92f), new(0f, -66f), Vector2.Half);
+        glow.Rect.Place(new(0.5f, 1f), new(84f, 84f), new(0f, -60f), Vector2.Half);
         HubPulse.On(glow, speed: 1.8f, minAlpha: 0.5f, scale: 0.08f).Set(active: true, warmth);
         m_Flask = UIKit.Image(column, "item.flask_big_red", name: "FlaskPicture");
-        m_Flask.Rect.Place(new(0.5f, 1f), new(56f, 56f), new(0f, -66f), Vector2.Half);
-        m_FlaskDesc = HubUI.Band(UIKit.FitBlock(UIKit.Text(column, "", 8f, UITheme.TextDim, TextAlignment.Top, "Desc"), min: 6f)!, 114f, 140f, side: 10f);
+        m_Flask.Rect.Place(new(0.5f, 1f), new(44f, 44f), new(0f, -60f), Vector2.Half);
+        m_FlaskDesc = HubUI.Band(UIKit.FitBlock(UIKit.Text(column, "", 8f, UITheme.TextDim, TextAlignment.Top, "Desc"), min: 6f)!, 102f, 132f, side: 10f);
 
         m_Charges = new FlaskRow(
-            HubUI.TopStrip(column, "Charges", height: 54f, fromTop: 150f, sidePad: 10f), FlaskUpgrade.Charges, "ui.hub.alchemist.charges_title",
+            HubUI.TopStrip(column, "Charges", height: 54f, fromTop: 138f, sidePad: 10f), FlaskUpgrade.Charges, "ui.hub.alchemist.charges_title",
             row => Buy(row, "ui.hub.alchemist.charge_up", UITheme.Health));
         m_Charges.AddPips("item.flask_red", new(16f, 16f), Color.White, owned: 1);
         m_Potency = new FlaskRow(
-            HubUI.TopStrip(column, "Potency", height: 54f, fromTop: 222f, sidePad: 10f), FlaskUpgrade.Potency, "ui.hub.alchemist.potency_title",
+            HubUI.TopStrip(column, "Potency", height: 54f, fromTop: 198f, sidePad: 10f), FlaskUpgrade.Potency, "ui.hub.alchemist.potency_title",
             row => Buy(row, "ui.hub.alchemist.potency_up", UITheme.Ember));
         m_Potency.AddPips("ui.bar_fill", new(22f, 8f), UITheme.Ember, owned: 0);
     }

@@ -23,10 +23,8 @@ public sealed partial class CodexPanel
     protected override void BuildContent(UIRect content)
     {
         var top = HubUI.TopStrip(content, "Top", height: 18f);
-        var tabs = UIKit.Tabs(
-            UIKit.Rect(top, "Left").Stretch(Vector2.Zero, new(0.5f, 1f)), [.. s_Tabs.Select(static tab => Loc.T(tab.TitleKey))], Turn, s_Tab);
-        foreach (var (index, tab) in tabs.Index())
-            UIKit.Localize(UIKit.LabelOf(tab)!, s_Tabs[index].TitleKey);
+        HubUI.Tabs(
+            UIKit.Rect(top, "Left").Stretch(Vector2.Zero, new(0.5f, 1f)), [.. s_Tabs.Select(static tab => tab.TitleKey)], Turn, s_Tab);
         m_Counts = UIKit.FitLine(HubUI.Line(top, "", 8f, UITheme.Gold, TextAlignment.Right, "Counts"), min: 6f)!;
         m_Counts.Rect.Stretch(new(0.5f, 0f), Vector2.One, Padding.Symmetric(4f, 0f));
 

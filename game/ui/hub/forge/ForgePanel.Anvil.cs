@@ -32,7 +32,7 @@ public sealed partial class ForgePanel
         bool canUpgrade = ItemMath.CanUpgrade(item);
         var def = inventory.DefOf(item);
         m_Name.Text = def is null ? HubFormat.RarityName(item.Rarity) : CoreText.Name(def);
-        m_Name.Color = HubFormat.ItemColor(item, def);
+        m_Name.Color = CoreText.ItemColor(def, item.Rarity);
         m_Levels.Text = canUpgrade ? $"+{item.Upgrade}  »  +{item.Upgrade + 1}" : Loc.T("ui.hub.forge.maxed", item.Upgrade);
         m_Levels.Color = canUpgrade ? UITheme.Text : UITheme.Gold;
         ShowMods(inventory.ItemMods(item), canUpgrade);
@@ -119,7 +119,7 @@ public sealed partial class ForgePanel
 
         m_Slot.Bind(item, inventory, m_ClassId, isSelected: false);
         if (isBetter)
-            CelebrateUpgrade(item, HubFormat.ItemColor(item, inventory.DefOf(item)));
+            CelebrateUpgrade(item, CoreText.ItemColor(inventory.DefOf(item), item.Rarity));
         else
             ShowFailure();
     }

@@ -131,6 +131,7 @@ public sealed partial class ForgePanel
             m_Bar.Set((float)embers / Price, instant: true);
             m_Bar.Label!.Text = $"{Loc.Num(embers)}/{Price}";
             HubUI.SetEnabled(Forge, embers >= Price);
+            HubPulse.On(Forge, speed: 3f, minAlpha: 0.6f).Set(embers >= Price, UIKit.StyleTint(ButtonStyle.Gold));
         }
     }
 }

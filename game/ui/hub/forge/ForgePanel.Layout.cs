@@ -7,7 +7,7 @@ public sealed partial class ForgePanel
 {
     private const float TabsHeight = 18f;
     private const float ScrapHeight = 142f;
-    private const float CellSize = 28f;
+    private const float CellSize = 26f;
 
     private readonly List<ScrapRow> m_ScrapRows = [];
 

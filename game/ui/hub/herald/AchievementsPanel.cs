@@ -33,7 +33,7 @@ public sealed class AchievementsPanel : HeraldPanel
         BuildHead(HubUI.Band(HubUI.Box(body, "Head"), 0f, 24f).Rect);
 
         var list = UIKit.Rect(HubUI.Box(body, "List").Rect.Stretch(new Padding(0f, 0f, Top: 28f, Bottom: 0f)), "Inner").Stretch(4f);
-        var content = HubUI.VScroll(list, out m_Scroll, spacing: 3f, padding: 1f);
+        var content = HubUI.VScroll(list, out m_Scroll, spacing: 3f);
         m_Rows = new HubViewPool<HubMissionRow>(
             () => new HubMissionRow(content, height: 39f, withIcon: true, Claim), static row => row.Root.SceneObject);
         m_Empty = EmptyNote(list, "ui.hub.ach.empty");

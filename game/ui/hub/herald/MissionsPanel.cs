@@ -130,7 +130,7 @@ public sealed class MissionsPanel : HeraldPanel
             m_Timer.Rect.Stretch(new(0.4f, 1f), Vector2.One, new Padding(0f, 6f, Top: 3f, Bottom: -15f));
 
             var list = UIKit.Rect(box, "List").Stretch(new Padding(4f, 4f, Top: 18f, Bottom: 4f));
-            var content = HubUI.VScroll(list, out var scroll, spacing: 3f, padding: 1f);
+            var content = HubUI.VScroll(list, out var scroll, spacing: 3f);
             Scroll = scroll;
             m_Rows = new HubViewPool<HubMissionRow>(
                 () => new HubMissionRow(content, height: 38f, withIcon: false, onClaim), static row => row.Root.SceneObject);

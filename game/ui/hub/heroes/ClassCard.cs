@@ -23,8 +23,6 @@ internal sealed partial class ClassCard
 
     public ClassDef Hero { get; private set; } = null!;
 
-    public UIRect Figure => m_Portrait.Rect;
-
     public static Color ColorOf(ClassDef hero) => hero.Color.A > 0f ? hero.Color : UITheme.Ember;
 
     public UIRect PriceButton(CurrencyType currency) => (currency == CurrencyType.Gems ? m_BuyWithGems : m_BuyWithGold).Root;

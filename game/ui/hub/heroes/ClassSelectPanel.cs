@@ -93,7 +93,7 @@ public sealed class ClassSelectPanel : HubPanelBase
         progression.SelectedClass = hero.Id;
         UIService.Safe(() => ReplaceHeroInTown(hero.Id), "the change of the hero in the town");
         Cue.UiSound("sfx.ui_equip");
-        Celebrate(card.Figure, CoreText.Name(hero), ClassCard.ColorOf(hero), sparks: 24);
+        Celebrate(card.Root, CoreText.Name(hero), ClassCard.ColorOf(hero), sparks: 24);
         MarkDirty();
     }
 
@@ -124,7 +124,7 @@ public sealed class ClassSelectPanel : HubPanelBase
         if (isBought)
         {
             Cue.UiSound("sfx.ui_reward");
-            Celebrate(card?.Figure, Loc.T("ui.hub.class.unlocked"), ClassCard.ColorOf(hero), sparks: 40);
+            Celebrate(card?.Root, Loc.T("ui.hub.class.unlocked"), ClassCard.ColorOf(hero), sparks: 40);
         }
         else
         {

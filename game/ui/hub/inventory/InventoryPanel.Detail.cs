@@ -58,9 +58,13 @@ public sealed partial class InventoryPanel
             var def = inventory.DefOf(item)!;
             var place = PlaceOf(def.Slot).Cell.Root;
             Cue.UiSound("sfx.ui_equip");
-            Burst.EmitAt(place, HubFormat.ItemColor(item, def), 16, speed: 90f, gravity: -240f);
+            Burst.EmitAt(place, CoreText.ItemColor(def, item.Rarity), 16, speed: 90f, gravity: -240f);
             CorePunch.On(place).Punch(0.3f, HubUI.PunchSeconds);
             CorePunch.On(m_Hero).Punch(0.08f, HubUI.PunchSeconds);
+        }
+        else
+        {
+            Deny(m_Equip.Rect);
         }
     }
 

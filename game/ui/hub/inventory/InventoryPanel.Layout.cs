@@ -55,7 +55,7 @@ public sealed partial class InventoryPanel
     {
         HubUI.Band(HubUI.Caption(column, "ui.hub.inventory.equipment"), 2f, 14f, side: 6f);
         AtHero(UIKit.Image(column, "ui.eta.black_big_circle_box_with_border", name: "HeroRing"), new(68f, 68f));
-        m_HeroGlow = HubPulse.On(AtHero(UIKit.Image(column, "ui.circle", s_Glow, name: "HeroGlow"), new(58f, 58f)), speed: 1.4f, minAlpha: 0.6f);
+        m_HeroGlow = HubPulse.On(AtHero(UIKit.Image(column, "ui.circle", s_Glow, name: "HeroGlow"), new(58f, 58f)));
         var shadow = CoreWidgets.SpriteImage(column, CoreSprites.Circle, Color.Black.WithAlpha(0.4f), "HeroShadow", preserveAspect: false);
         shadow.Rect.Place(new(0.5f, 1f), new(34f, 7f), new(0f, -108f), Vector2.Half);
         m_Hero = HubAnimImage.On(AtHero(CoreWidgets.SpriteImage(column, null, Color.White, "Hero"), new(56f, 84f)));

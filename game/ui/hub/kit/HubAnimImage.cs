@@ -8,7 +8,6 @@ public sealed class HubAnimImage : UIComponent
     private const float LatestStart = 0.2f;
 
     private AnimClip? m_Clip;
-    private UIPixelFit? m_Fit;
     private float m_Time;
     private int m_Frame;
 
@@ -18,45 +17,24 @@ public sealed class HubAnimImage : UIComponent
 
     public static HubAnimImage On(Image image)
     {
-        var anim = image.SceneObject.GetOrAdd<HubAnimImage>();
+        var anim = image.Rect.Add<HubAnimImage>();
         anim.Image = image;
-        if (image.Rect.Size is { X: > 1f, Y: > 1f } && !anim.m_Fit.Exists())
-            anim.m_Fit = UIKit.PixelFitInPlace(image);
+        if (image.Rect.Size is { X: > 1f, Y: > 1f })
+            UIKit.PixelFitInPlace(image);
         return anim;
     }
 
-    /// <summary>The idle figure of a set; false when there is no picture of it.</summary>
-    public bool PlaySet(string? set)
+    /// <summary>Shows the figure of that sprite set standing, or nothing when there is no picture of it.</summary>
+    public void PlaySet(string? set)
     {
-        if (string.IsNullOrEmpty(set))
-            return false;
-
-        if ((Art.Anim(set + ".idle") ?? Art.Anim(set + ".run") ?? Art.Anim(set)) is { } clip)
+        if (!string.IsNullOrEmpty(set) && (Art.Anim(set + ".idle") ?? Art.Anim(set + ".run") ?? Art.Anim(set)) is { } clip)
         {
             Play(clip);
-            return true;
+            return;
         }
 
-        var still = CoreSprites.Character(set);
-        SetStatic(still);
-        return still.Exists();
-    }
-
-    public void Play(AnimClip? clip)
-    {
-        if (clip is not null && clip == m_Clip)
-            return;
-
-        m_Clip = clip;
-        m_Frame = 0;
-        m_Time = SharedRandom.Range(0f, LatestStart);
-        Show(clip is { Frames.Length: > 0 } ? clip.Frames[0] : null);
-    }
-
-    public void SetStatic(Sprite? sprite)
-    {
         m_Clip = null;
-        Show(sprite);
+        CoreWidgets.SetIcon(Image, CoreSprites.Character(set));
     }
 
     protected override void OnTick(float deltaTime)
@@ -70,9 +48,15 @@ public sealed class HubAnimImage : UIComponent
         Image.Sprite = clip.Frames[m_Frame];
     }
 
-    private void Show(Sprite? sprite)
+    /// <summary>Neighbours do not move in step. One that plays already goes on.</summary>
+    private void Play(AnimClip clip)
     {
-        CoreWidgets.SetIcon(Image, sprite);
-        m_Fit.OrNone()?.Refit();
+        if (clip == m_Clip)
+            return;
+
+        m_Clip = clip;
+        m_Frame = 0;
+        m_Time = SharedRandom.Range(0f, LatestStart);
+        CoreWidgets.SetIcon(Image, clip.Frames.ElementAtOrDefault(0));
     }
 }

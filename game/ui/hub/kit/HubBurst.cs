@@ -28,13 +28,10 @@ public sealed class HubBurst : UIComponent
 
     public void EmitAt(UIRect? target, Color color, int count, float speed, float gravity)
     {
-        if (target.Exists())
-            Emit(target.PointIn(Rect, target.Area.Center) - Rect.Area.Center, color, count, speed, gravity);
-    }
+        if (!target.Exists())
+            return;
 
-    /// <param name="from">Measured from the middle.</param>
-    public void Emit(Vector2 from, Color color, int count, float speed, float gravity)
-    {
+        var from = target.PointIn(Rect, target.Area.Center) - Rect.Area.Center;
         Rect.SceneObject.MoveToLast();
         for (; count > 0; count--)
         {
@@ -42,14 +39,14 @@ public sealed class HubBurst : UIComponent
             m_Next = (m_Next + 1) % m_Sparks.Length;
             m_Flying += spark.Image.Rect.Active ? 0 : 1;
 
-            float force = speed * SharedRandom.Range(0.35f, 1f);
-            float shade = SharedRandom.Range(0.8f, 1.15f);
+            var way = Vector2.FromAngle(SharedRandom.Range(0f, 360f)) * SharedRandom.Range(0.35f, 1f) + new Vector2(0f, 0.35f);
             spark.Position = from;
-            spark.Velocity = Vector2.FromAngle(SharedRandom.Range(0f, 360f)) * force + new Vector2(0f, 0.35f * speed);
+            spark.Velocity = speed * way;
             spark.Gravity = gravity;
-            spark.Color = new Color(MathF.Min(1f, color.R * shade), MathF.Min(1f, color.G * shade), MathF.Min(1f, color.B * shade), color.A);
             spark.Left.Start(SharedRandom.Range(0.35f, 0.75f));
             spark.Image.Rect.Size = Vector2.One * (SharedRandom.Range(0f, 1f) < 0.3f ? 3f : 2f);
+            float shade = SharedRandom.Range(0.8f, 1.15f);
+            spark.Color = new Color(MathF.Min(1f, color.R * shade), MathF.Min(1f, color.G * shade), MathF.Min(1f, color.B * shade), color.A);
             spark.Image.Rect.Active = true;
             Show(spark);
         }

@@ -73,7 +73,7 @@ public sealed class HubCostButton
 
     public void SetEnabled(bool enabled) => HubUI.SetEnabled(Button, enabled);
 
-    public void SetStyle(ButtonStyle style) => UIKit.SetStyle(Button, style);
+    public void SetStyle(ButtonStyle style) => UIKit.SetStyle(Button, style, withLabel: false);
 
     public void SetActive(bool active) => Root.Active = active;
 

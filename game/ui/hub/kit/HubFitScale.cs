@@ -13,17 +13,27 @@ public sealed class HubFitScale : UIComponent
     private float m_FittedScale;
     private float m_MaxScale = 1.25f;
 
-    public static HubFitScale Attach(UIRect rect, Vector2 designSize, float maxScale = 1.25f)
+    public static void Attach(UIRect rect, Vector2 designSize, float maxScale = 1.25f)
     {
         var fit = rect.SceneObject.GetOrAdd<HubFitScale>();
         fit.m_DesignSize = designSize;
         fit.m_MaxScale = maxScale;
         rect.Place(Vector2.Half, designSize, Vector2.Zero);
         fit.Fit();
-        return fit;
     }
 
-    public void Fit()
+    protected override void OnEnabled() => Fit();
+
+    protected override void OnLateTick(float deltaTime)
+    {
+        var parent = Rect.Parent;
+        if (!parent.Exists())
+            return;
+        if (Vector2.Distance(parent.Size, m_FittedTo) > SmallestChange || UIKit.CanvasScale != m_FittedScale)
+            Fit();
+    }
+
+    private void Fit()
     {
         var parent = Rect.Parent;
         if (!parent.Exists())
@@ -38,16 +48,5 @@ public sealed class HubFitScale : UIComponent
         float scale = MathF.Max(SmallestScale, MathF.Min(whole, m_MaxScale));
         float snapped = UIKit.SnapPixelScale(scale, MostSnapShrink, Slack);
         Rect.Scale = Vector2.One * (snapped <= scale * (1f + Slack) && snapped >= SmallestScale ? snapped : scale);
-    }
-
-    protected override void OnEnabled() => Fit();
-
-    protected override void OnLateTick(float deltaTime)
-    {
-        var parent = Rect.Parent;
-        if (!parent.Exists())
-            return;
-        if (Vector2.Distance(parent.Size, m_FittedTo) > SmallestChange || UIKit.CanvasScale != m_FittedScale)
-            Fit();
     }
 }

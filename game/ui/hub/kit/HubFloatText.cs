@@ -31,17 +31,13 @@ public sealed class HubFloatText : UIComponent
 
     public void ShowAt(UIRect? target, string text, Color color, float size, float rise)
     {
-        if (target.Exists())
-            Show(target.PointIn(Rect, target.Area.Center) - Rect.Area.Center, text, color, size, rise);
-    }
+        if (!target.Exists())
+            return;
 
-    /// <param name="from">Measured from the middle.</param>
-    public void Show(Vector2 from, string text, Color color, float size, float rise)
-    {
         Rect.SceneObject.MoveToLast();
         ref var entry = ref m_Entries[m_Next];
         m_Next = (m_Next + 1) % m_Entries.Length;
-        entry.Start = from;
+        entry.Start = target.PointIn(Rect, target.Area.Center) - Rect.Area.Center;
         entry.Rise = rise;
         entry.Color = color;
         entry.Left.Start(Seconds);

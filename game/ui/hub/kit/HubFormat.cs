@@ -1,6 +1,5 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
-using Veyldrift.Save;
 using Veyldrift.Stats;
 
 namespace Veyldrift.UI;
@@ -18,10 +17,6 @@ public static class HubFormat
     public static string RarityName(Rarity rarity) => NameOf("rarity", rarity);
 
     public static string SlotName(GearSlot slot) => NameOf("slot", slot);
-
-    /// <summary>That of sets comes before that of the rarity.</summary>
-    public static Color ItemColor(ItemInstance? item, ItemDef? def) =>
-        def is { IsSet: true } ? RarityColors.Set : item is null ? Color.White : RarityColors.Of(item.Rarity);
 
     /// <summary>"+7.5% Damage".</summary>
     public static string ModLine(StatMod mod) => Loc.T("ui.hub.mod_line", ModValue(mod), StatName(mod.Stat));

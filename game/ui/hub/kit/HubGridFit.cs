@@ -19,7 +19,11 @@ public sealed class HubGridFit : UIComponent
         }
     } = 2;
 
-    public void Fit()
+    protected override void OnEnabled() => Fit();
+
+    protected override void OnLateTick(float deltaTime) => Fit();
+
+    private void Fit()
     {
         var grid = SceneObject.Get<GridGroup>();
         float width = Rect.Size.X;
@@ -30,8 +34,4 @@ public sealed class HubGridFit : UIComponent
         float room = width - grid.Padding.Left - grid.Padding.Right - grid.Spacing.X * (Columns - 1);
         grid.Cell = new(MathF.Max(NarrowestCell, MathF.Floor(room / Columns)), grid.Cell.Y);
     }
-
-    protected override void OnEnabled() => Fit();
-
-    protected override void OnLateTick(float deltaTime) => Fit();
 }

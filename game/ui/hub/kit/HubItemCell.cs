@@ -12,6 +12,7 @@ public sealed class HubItemCell
     private static readonly Color s_WornByOther = new(1f, 0.62f, 0.2f, 0.95f);
 
     private readonly UIKit.Slot m_Slot;
+    private readonly Image m_WornMark;
     private readonly Image m_LockMark;
 
     /// <param name="parent">What the cell stands in.</param>
@@ -20,7 +21,7 @@ public sealed class HubItemCell
     public HubItemCell(UIRect parent, float size, Action<HubItemCell>? onClick = null)
     {
         m_Slot = CoreWidgets.RaritySlot(parent, size, null, Color.Clear, onClick: onClick is null ? null : () => onClick(this), name: "Item");
-        WornMark = AddMark("ui.icon_check", UITheme.Good, "Worn", size: 8f, corner: Vector2.Up);
+        m_WornMark = AddMark("ui.icon_check", UITheme.Good, "Worn", size: 8f, corner: Vector2.Up);
         m_LockMark = AddMark("ui.icon_lock", Color.White, "Locked", size: 7f, corner: Vector2.Zero);
         Bind(null, null, null, isSelected: false);
     }
@@ -28,8 +29,6 @@ public sealed class HubItemCell
     public UIRect Root => m_Slot.Root;
 
     public Image Icon => m_Slot.Icon;
-
-    public Image WornMark { get; }
 
     public ItemInstance? Item { get; private set; }
 
@@ -43,7 +42,7 @@ public sealed class HubItemCell
         SetSelected(isSelected);
         var def = ContentDB.Items.Get(item?.DefId);
         var icon = item is null ? null : ItemDescriber.Icon(def, item.DefId);
-        var frame = item is null ? Color.Clear : HubFormat.ItemColor(item, def);
+        var frame = item is null ? Color.Clear : CoreText.ItemColor(def, item.Rarity);
         UIKit.SetSlot(m_Slot, icon, frame, item is { Upgrade: > 0 } ? "+" + item.Upgrade : null);
         CoreRiftBadge.Set(m_Slot, def);
         m_Slot.NewBadge.Enabled = item is { IsNew: true };
@@ -61,8 +60,8 @@ public sealed class HubItemCell
     {
         string? wearer = Item is null ? null : CoreRefs.Ask(
             inventory, bag => bag.TryGetWearer(Item.Uid, out string? hero, out _) ? hero : null, "IInventoryService.TryGetWearer");
-        WornMark.Enabled = wearer is not null;
-        WornMark.Color = wearer == classId ? UITheme.Good : s_WornByOther;
+        m_WornMark.Enabled = wearer is not null;
+        m_WornMark.Color = wearer == classId ? UITheme.Good : s_WornByOther;
     }
 
     private Image AddMark(string key, Color color, string name, float size, Vector2 corner)

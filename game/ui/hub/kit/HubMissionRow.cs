@@ -72,7 +72,7 @@ public sealed class HubMissionRow
         bool isClaimable = isComplete && !isClaimed;
         m_Claim.Rect.Active = !isClaimed;
         HubUI.SetLabel(m_Claim, Loc.T(isClaimable ? "ui.hub.claim" : "ui.hub.in_progress"));
-        UIKit.SetStyle(m_Claim, isClaimable ? ButtonStyle.Gold : ButtonStyle.Ghost);
+        UIKit.SetStyle(m_Claim, isClaimable ? ButtonStyle.Gold : ButtonStyle.Ghost, withLabel: false);
         HubUI.SetEnabled(m_Claim, isClaimable);
 
         m_Done.Enabled = isClaimed;

@@ -29,6 +29,7 @@ public static class HubNav
         var strip = UIKit.Rect(parent, "PanelTabs");
         UIKit.HLayout(strip, spacing: 3f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
 
+        var turn = strip.Add<UITabStrip>();
         var buttons = new List<Button>();
         foreach (var (panel, locKey) in tabs)
         {
@@ -36,12 +37,17 @@ public static class HubNav
             var button = UIKit.LocButton(strip, locKey, isCurrent ? null : () => Go(panel, replace: true),
                 isCurrent ? ButtonStyle.Primary : ButtonStyle.Ghost, 10f, $"Tab {panel}");
             UIKit.Layout(button, prefH: 18f, flexW: 1f);
+            if (isCurrent)
+            {
+                turn.Current = buttons.Count;
+                button.Tints = null;
+                button.Rect.Get<UIPressFx>()!.Enabled = false;
+            }
+
             buttons.Add(button);
         }
 
-        var turn = strip.Add<UITabStrip>();
         turn.Buttons = buttons;
-        turn.Current = buttons.FindIndex(button => button.SceneObject.Name == $"Tab {current}");
         return strip;
     }
 }

@@ -43,7 +43,7 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
         Ask(title, body, onConfirm, onPick: null, onCancel);
         UIKit.SetStyle(m_Confirm, danger ? ButtonStyle.Danger : ButtonStyle.Primary);
         HubUI.SetLabel(m_Confirm, string.IsNullOrEmpty(confirmText) ? Loc.T("ui.hub.confirm") : confirmText);
-        FillBox(TextAlignment.Center, withCancel: true);
+        FillBox(TextAlignment.Top, withCancel: true);
         Open();
     }
 

@@ -20,15 +20,13 @@ public abstract partial class HubPanelBase : UIScreen
     private readonly List<(double At, Action Action)> m_Deferred = new(4);
     private HubCurrencyBar? m_Purse;
     private CanvasText m_Title = null!;
+    private UIRect m_Frame = null!;
     private Vector2 m_FrameRest;
     private Interval m_Second = new(period: 1f, firstAfter: 1f);
     private float m_Slide = 1f;
     private bool m_IsDirty;
-    private bool m_IsBuilt;
 
-    protected UIRect Frame { get; private set; } = null!;
-
-    protected UIRect Header { get; private set; } = null!;
+    protected bool IsBuilt { get; private set; }
 
     protected abstract string TitleKey { get; }
 
@@ -63,28 +61,28 @@ public abstract partial class HubPanelBase : UIScreen
     protected sealed override void Build()
     {
         UIKit.Blocker(Root);
-        Frame = UIKit.Panel(Root, "Frame").Rect.Stretch(new Padding(10f, 10f, 8f, 8f));
-        m_FrameRest = Frame.AnchoredPosition;
-        Header = HubUI.TopStrip(Frame, "Header", HeaderHeight, fromTop: 4f, sidePad: 8f);
+        m_Frame = UIKit.Panel(Root, "Frame").Rect.Stretch(new Padding(10f, 10f, 8f, 8f));
+        m_FrameRest = m_Frame.AnchoredPosition;
+        var header = HubUI.TopStrip(m_Frame, "Header", HeaderHeight, fromTop: 4f, sidePad: 8f);
 
-        m_Title = UIKit.FitLine(UIKit.Title(Header, "", size: 16f), min: 10f)!;
+        m_Title = UIKit.FitLine(UIKit.Title(header, "", size: 16f), min: 10f)!;
         m_Title.Alignment = TextAlignment.Left;
         m_Title.Rect.Stretch(Vector2.Zero, new(0.5f, 1f), new Padding(4f, 0f, 5f, 0f));
         SetTitle();
         if (ShowCurrencies)
-            AddPurse();
+            AddPurse(header);
 
-        CoreWidgets.CloseButton(Frame, CloseSelf);
-        UIKit.Divider(Frame, Color.White.WithAlpha(0.75f), "HeaderDivider").Rect
+        CoreWidgets.CloseButton(m_Frame, CloseSelf);
+        UIKit.Divider(m_Frame, Color.White.WithAlpha(0.75f), "HeaderDivider").Rect
             .Stretch(Vector2.Up, Vector2.One, new Padding(10f, 10f, Top: 31f, Bottom: -34f));
-        BuildContent(UIKit.Rect(Frame, "Content").Stretch(new Padding(10f, 10f, Top: 36f, Bottom: 10f)));
-        m_IsBuilt = true;
+        BuildContent(UIKit.Rect(m_Frame, "Content").Stretch(new Padding(10f, 10f, Top: 36f, Bottom: 10f)));
+        IsBuilt = true;
     }
 
     protected override void OnEnabled()
     {
         // It comes into the world enabled, before it is built and hidden.
-        if (!m_IsBuilt)
+        if (!IsBuilt)
             return;
 
         m_Heard.Listen<CurrencyChangedEvent>(OnCurrencyChanged);
@@ -109,7 +107,7 @@ public abstract partial class HubPanelBase : UIScreen
     {
         m_Overlay.OrNone()?.Hide();
         m_Deferred.Clear();
-        Frame.AnchoredPosition = m_FrameRest;
+        m_Frame.AnchoredPosition = m_FrameRest;
         Cue.UiSound("sfx.ui_close");
         Guarded(static panel => panel.OnHide(), nameof(OnHide));
     }
@@ -117,7 +115,7 @@ public abstract partial class HubPanelBase : UIScreen
     protected sealed override void OnTick(float deltaTime)
     {
         base.OnTick(deltaTime);
-        if (!m_IsBuilt)
+        if (!IsBuilt)
             return;
 
         SlideIn();
@@ -130,10 +128,10 @@ public abstract partial class HubPanelBase : UIScreen
         Guarded(static panel => panel.Tick(Clock.RealDeltaTime), nameof(Tick));
     }
 
-    private void AddPurse()
+    private void AddPurse(UIRect header)
     {
         Action? openShop = PanelId == HubPanel.Shop ? null : static () => HubNav.Go(HubPanel.Shop, replace: false);
-        m_Purse = new HubCurrencyBar(Header, openShop);
+        m_Purse = new HubCurrencyBar(header, openShop);
         m_Purse.Root.Stretch(new(0.45f, 0f), Vector2.One, new Padding(0f, 28f, 4f, 4f));
     }
 
@@ -163,7 +161,7 @@ public abstract partial class HubPanelBase : UIScreen
 
         m_Slide = MathF.Min(1f, m_Slide + SlidesPerSecond * Clock.RealDeltaTime);
         float left = 1f - m_Slide;
-        Frame.AnchoredPosition = m_FrameRest + new Vector2(0f, MathF.Round(-SlideUnits * left * left * left));
+        m_Frame.AnchoredPosition = m_FrameRest + new Vector2(0f, MathF.Round(-SlideUnits * left * left * left));
     }
 
     /// <summary>A step of the panel's own that fails is logged, and the panel stays usable.</summary>

@@ -5,22 +5,22 @@ public sealed class HubPulse : Component
 {
     private IGraphic? m_Graphic;
     private Color m_Color;
+    private float m_Speed;
+    private float m_MinAlpha;
+    private float m_Growth;
     private float m_Phase;
     private bool m_IsActive;
 
-    public float Speed { get; set; } = 4f;
-
-    public float MinAlpha { get; set; } = 0.35f;
-
-    /// <summary>How much it grows; 0 keeps its size.</summary>
-    public float ScaleAmount { get; set; }
-
+    /// <param name="graphic">What breathes, in the colour that it is set to.</param>
+    /// <param name="speed">In radians a second.</param>
+    /// <param name="minAlpha">The share of the colour's alpha that is left at the faintest.</param>
+    /// <param name="scale">How much it grows; 0 keeps its size.</param>
     public static HubPulse On(Component graphic, float speed = 4f, float minAlpha = 0.35f, float scale = 0f)
     {
         var pulse = graphic.SceneObject.GetOrAdd<HubPulse>();
-        pulse.Speed = speed;
-        pulse.MinAlpha = minAlpha;
-        pulse.ScaleAmount = scale;
+        pulse.m_Speed = speed;
+        pulse.m_MinAlpha = minAlpha;
+        pulse.m_Growth = scale;
         return pulse;
     }
 
@@ -41,10 +41,10 @@ public sealed class HubPulse : Component
         if (!m_IsActive || !m_Graphic.Exists())
             return;
 
-        m_Phase += Speed * Clock.RealDeltaTime;
+        m_Phase += m_Speed * Clock.RealDeltaTime;
         float swing = 0.5f + 0.5f * MathF.Sin(m_Phase);
-        m_Graphic.Color = m_Color.WithAlpha(m_Color.A * Maths.Lerp(MinAlpha, 1f, swing));
-        if (ScaleAmount > 0f)
-            Transform.LocalScale = Vector2.One * (1f + ScaleAmount * swing);
+        m_Graphic.Color = m_Color.WithAlpha(m_Color.A * Maths.Lerp(m_MinAlpha, 1f, swing));
+        if (m_Growth > 0f)
+            Transform.LocalScale = Vector2.One * (1f + m_Growth * swing);
     }
 }

@@ -50,6 +50,13 @@ public static partial class HubUI
         return button;
     }
 
+    /// <summary>The tabs of one panel, whose labels follow the language. See <see cref="UIKit.Tabs"/>.</summary>
+    public static void Tabs(UIRect parent, IReadOnlyList<string> locKeys, Action<int> onSelect, int initial)
+    {
+        foreach (var (index, tab) in UIKit.Tabs(parent, locKeys, onSelect, initial).Index())
+            UIKit.Localize(UIKit.LabelOf(tab)!, locKeys[index]);
+    }
+
     public static void SetLabel(Button? button, string? text) => UIKit.LabelOf(button).OrNone()?.Text = text;
 
     /// <summary>Also fades the label of a button that cannot be pressed.</summary>

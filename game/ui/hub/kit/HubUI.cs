@@ -38,6 +38,4 @@ public static partial class HubUI
     public static string Timer(TimeSpan span) => Loc.Duration(span < TimeSpan.Zero ? TimeSpan.Zero : span);
 
     public static TimeSpan UntilNextUtcDay() => TimeSpan.FromSeconds(SecondsPerDay - Profile.UtcNow % SecondsPerDay);
-
-    public static TimeSpan UntilUtc(long utc) => TimeSpan.FromSeconds(Math.Max(0, utc - Profile.UtcNow));
 }

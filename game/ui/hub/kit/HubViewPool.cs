@@ -16,8 +16,6 @@ public sealed class HubViewPool<T>(Func<T> make, Func<T, SceneObject> objectOf) 
 
     public int Count => m_Used;
 
-    public T this[int index] => m_Views[index];
-
     public void Begin() => m_Used = 0;
 
     public T Next()

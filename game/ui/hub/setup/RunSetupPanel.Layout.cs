@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
@@ -47,7 +48,7 @@ public sealed partial class RunSetupPanel
     {
         var glow = UIKit.Image(card, "ui.circle", s_Glow, name: "Glow");
         glow.Rect.Place(new(0.5f, 1f), new(110f, 110f), new(0f, -64f), Vector2.Half);
-        m_PortraitGlow = HubPulse.On(glow, speed: 1.6f, minAlpha: 0.55f, scale: 0.06f);
+        m_PortraitGlow = HubPulse.On(glow);
         var portrait = CoreWidgets.SpriteImage(card, null, Color.White, "Portrait");
         portrait.Rect.Place(new(0.5f, 1f), new(64f, 96f), new(0f, -64f), Vector2.Half);
         m_Portrait = HubAnimImage.On(portrait);
@@ -90,7 +91,7 @@ public sealed partial class RunSetupPanel
     {
         var button = HubUI.Button(row, null, () => PickTier(tier), ButtonStyle.Ghost, 10f, width: 22f, height: 22f, $"Tier {tier}");
         UIKit.DropEmptyLabel(button);
-        var numeral = UIKit.FitLine(HubUI.Number(button.Rect, TierNumeral(tier), 10f, align: TextAlignment.Center, name: "Num"), min: 6f)!;
+        var numeral = UIKit.FitLine(HubUI.Number(button.Rect, RunMath.Roman(tier), 10f, align: TextAlignment.Center, name: "Num"), min: 6f)!;
         numeral.Rect.Stretch(Padding.Symmetric(2f, 0f));
         var padlock = UIKit.Image(button.Rect, "ui.icon_lock", Color.White.WithAlpha(0.85f), name: "Lock");
         padlock.Rect.Stretch(5f);
@@ -119,6 +120,7 @@ public sealed partial class RunSetupPanel
         m_Start = UIKit.LocButton(block, "ui.hub.runsetup.start", StartNormal, ButtonStyle.Primary, 16f, "Descend");
         m_Start.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(0f, 0f, Top: -32f, Bottom: 0f));
         var glow = UIKit.Frame(m_Start.Rect, UITheme.Ember, "Glow");
+        glow.BorderMultiplier = 2f;
         glow.Rect.Stretch(-2f);
         HubPulse.On(glow, speed: 3f, minAlpha: 0.25f).Set(active: true, UITheme.Ember);
     }

@@ -16,14 +16,12 @@ public sealed partial class RunSetupPanel
     private static string ModifierName(int tier) =>
         Loc.TOr($"gloom.mod.{tier}.name", Loc.T("ui.hub.runsetup.mod_fallback", RunMath.Roman(tier)));
 
-    private static string TierNumeral(int tier) => tier < 1 ? "0" : RunMath.Roman(tier);
-
     private void ShowHero(string classId, ClassDef? hero)
     {
         var color = hero is { Color.A: > 0f } ? hero.Color : (Color?)null;
         m_Portrait.PlaySet(PlayerLoadout.ResolveSpriteSet(classId, hero));
         m_PortraitGlow.Set(active: true, color?.WithAlpha(0.2f) ?? s_Glow);
-        m_Name.Text = hero is null ? classId : Loc.T(hero.NameKey);
+        m_Name.Text = hero is null ? classId : CoreText.Name(hero);
         m_Name.Color = color is { } tint ? Color.Lerp(tint, UITheme.Text, 0.35f) : UITheme.Text;
         m_Role.Text = hero is null ? "" : Loc.T(hero.RoleKey);
         m_Passive.Text = hero is null ? "" : Loc.T("ui.hub.runsetup.passive", Loc.T(hero.PassiveNameKey));
@@ -47,7 +45,7 @@ public sealed partial class RunSetupPanel
         float depth = (float)m_Tier / HighestTier;
         m_TierTitle.Text = m_Tier == 0
             ? Loc.T("ui.hub.runsetup.tier_normal")
-            : Loc.T("ui.hub.runsetup.tier_name", TierNumeral(m_Tier), ModifierName(m_Tier));
+            : Loc.T("ui.hub.runsetup.tier_name", RunMath.Roman(m_Tier), ModifierName(m_Tier));
         m_TierTitle.Color = m_Tier == 0 ? UITheme.Text : Color.Lerp(UITheme.Text, UITheme.Veyl, 0.25f + 0.6f * depth);
         m_Scaling.Text = m_Tier == 0
             ? Loc.T("ui.hub.runsetup.tier0")
@@ -56,7 +54,7 @@ public sealed partial class RunSetupPanel
         {
             >= HighestTier => Loc.T("ui.hub.runsetup.all_tiers"),
             0              => Loc.T("ui.hub.runsetup.locked_tier0"),
-            _              => Loc.T("ui.hub.runsetup.locked_tier", TierNumeral(open), TierNumeral(open + 1)),
+            _              => Loc.T("ui.hub.runsetup.locked_tier", RunMath.Roman(open), RunMath.Roman(open + 1)),
         };
 
         m_Modifiers.Begin();
@@ -114,7 +112,7 @@ public sealed partial class RunSetupPanel
         {
             string mark = isNew ? "  " + UIKit.Colorize(Loc.T("ui.hub.runsetup.new_mod"), UITheme.Ember) : "";
             m_Glow.Enabled = isNew;
-            m_Numeral.Text = TierNumeral(tier);
+            m_Numeral.Text = RunMath.Roman(tier);
             m_Name.Text = ModifierName(tier) + mark;
             m_Name.Color = isNew ? UITheme.Text : UITheme.TextDim;
             m_Desc.Text = Loc.TOr($"gloom.mod.{tier}.desc", "");

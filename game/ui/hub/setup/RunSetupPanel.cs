@@ -26,9 +26,6 @@ public sealed partial class RunSetupPanel : HubPanelBase
 
     private static bool HasSavedRun => CoreRefs.Ask(CoreRefs.Run, static run => run.HasSavedRun, "IRunService.HasSavedRun");
 
-    internal static int OpenTiers(string classId) =>
-        Profile.IsLoaded && Profile.Data.Classes.TryGetValue(classId, out var hero) ? Maths.Clamp(hero.MaxGloomUnlocked, 0, HighestTier) : 0;
-
     internal static void ResetStatics() => s_TierByClass.Clear();
 
     protected override void Subscribe(Subscriptions heard)
@@ -59,6 +56,9 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (IsDailyDone)
             ShowStart(IsUnlocked(HubUI.ClassId));
     }
+
+    private static int OpenTiers(string classId) =>
+        Profile.IsLoaded && Profile.Data.Classes.TryGetValue(classId, out var hero) ? Maths.Clamp(hero.MaxGloomUnlocked, 0, HighestTier) : 0;
 
     private static bool IsUnlocked(string classId) =>
         CoreRefs.Guard.Ask(CoreRefs.Progression, progression => progression.IsClassUnlocked(classId), "IsClassUnlocked", neutral: true);
@@ -116,12 +116,12 @@ public sealed partial class RunSetupPanel : HubPanelBase
         }
 
         s_TierByClass[classId] = m_Tier;
-        Leave(flow => flow.StartRun(new RunConfig { ClassId = classId, Mode = mode, GloomTier = mode == RunMode.Normal ? m_Tier : 0 }));
-        if (!m_IsStarting)
-            return;
-
-        Burst.EmitAt(m_Start.Rect, UITheme.Ember, 30, speed: 150f, gravity: -240f);
-        CorePunch.On(m_Start).Punch(0.15f, HubUI.PunchSeconds);
+        Leave(flow =>
+        {
+            Burst.EmitAt(m_Start.Rect, UITheme.Ember, 30, speed: 150f, gravity: -240f);
+            CorePunch.On(m_Start).Punch(0.15f, HubUI.PunchSeconds);
+            flow.StartRun(new RunConfig { ClassId = classId, Mode = mode, GloomTier = mode == RunMode.Normal ? m_Tier : 0 });
+        });
     }
 
     private void Resume()

@@ -32,8 +32,6 @@ public sealed class ShopPanel : HubPanelBase
 
     private static ITimedChestService? Chests => GameServices.Get<ITimedChestService>();
 
-    internal static bool IsForSale(string source) => source.Length == 0 || source.Equals("shop", StringComparison.OrdinalIgnoreCase);
-
     internal static void ResetStatics() => s_LastTab = Tab.Looks;
 
     protected override void BuildContent(UIRect content)
@@ -52,9 +50,7 @@ public sealed class ShopPanel : HubPanelBase
         m_Wardrobe = UIKit.LocButton(strip, "ui.hub.shop.wardrobe", static () => HubNav.Go(HubPanel.Wardrobe, replace: false), ButtonStyle.Gold, 8f);
         m_Wardrobe.Rect.Stretch(new(0.75f, 0f), new(0.87f, 1f), Padding.Symmetric(2f, 0f));
         var tabs = UIKit.Rect(strip, "TabArea").Stretch(Vector2.Zero, new(0.74f, 1f), default);
-        string[] names = ["ui.hub.shop.tab_chests", "ui.hub.shop.tab_cosmetics"];
-        foreach (var (index, tab) in UIKit.Tabs(tabs, names, tab => Open((Tab)tab), (int)s_LastTab).Index())
-            UIKit.Localize(UIKit.LabelOf(tab)!, names[index]);
+        HubUI.Tabs(tabs, ["ui.hub.shop.tab_chests", "ui.hub.shop.tab_cosmetics"], tab => Open((Tab)tab), (int)s_LastTab);
     }
 
     protected override void Subscribe(Subscriptions heard)
@@ -78,9 +74,11 @@ public sealed class ShopPanel : HubPanelBase
         }
 
         m_Cards.Begin();
-        foreach (var skin in ContentDB.Skins.All.Where(skin => IsForSale(skin.Source) && !skin.Cost.IsFree).OrderBy(skin => skin.SortOrder).ThenBy(skin => skin.Id))
+        foreach (var skin in ContentDB.Skins.All.Where(static skin => IsForSale(skin.Source, skin.Cost))
+            .OrderBy(static skin => skin.SortOrder).ThenBy(static skin => skin.Id, StringComparer.Ordinal))
             m_Cards.Next().Show(skin);
-        foreach (var pet in ContentDB.Pets.All.Where(pet => IsForSale(pet.Source) && !pet.Cost.IsFree).OrderBy(pet => pet.SortOrder).ThenBy(pet => pet.Id))
+        foreach (var pet in ContentDB.Pets.All.Where(static pet => IsForSale(pet.Source, pet.Cost))
+            .OrderBy(static pet => pet.SortOrder).ThenBy(static pet => pet.Id, StringComparer.Ordinal))
             m_Cards.Next().Show(pet);
         m_Cards.End();
         m_Empty.Rect.Active = m_Cards.Count == 0;
@@ -92,11 +90,14 @@ public sealed class ShopPanel : HubPanelBase
             m_FreeChest.Show(Chests);
     }
 
+    private static bool IsForSale(string source, CurrencyCost price) =>
+        !price.IsFree && (source.Length == 0 || source.Equals("shop", StringComparison.OrdinalIgnoreCase));
+
     private void OnPurchased(string id) => MarkDirty();
 
     private void Open(Tab tab)
     {
-        if (m_Tab != tab && IsOpen)
+        if (IsBuilt)
             Cue.UiSound("sfx.ui_tab");
         m_Tab = s_LastTab = tab;
         m_Scroll.Offset = 0f;

@@ -72,7 +72,7 @@ public sealed partial class SkillTreePanel
         }
         else
         {
-            text.AppendLine(UIKit.Colorize(Loc.T("ui.hub.tree.keystone"), UITheme.Veyl));
+            text.Append(UIKit.Colorize(Loc.T("ui.hub.tree.keystone"), UITheme.Veyl)).Append('\n');
             text.Append(Loc.TOr($"effect.{node.KeystoneKey}.desc", CoreText.Desc(node)));
         }
 

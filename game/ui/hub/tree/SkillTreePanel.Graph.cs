@@ -126,14 +126,16 @@ public sealed partial class SkillTreePanel
     }
 
     /// <summary>What can be learned now, or else where the tree begins.</summary>
-    private SkillNodeDef? FirstInteresting() =>
-        m_Nodes.Shown.Select(node => node.Def).OrderByDescending(node => CanRank(node.Id, out _)).ThenBy(node => node.Tier).ThenBy(node => node.Branch)
-            .FirstOrDefault();
+    private SkillNodeDef? FirstInteresting()
+    {
+        var nodes = m_Nodes.Shown.Select(static node => node.Def).ToList();
+        return nodes.Find(node => CanRank(node.Id, out _)) ?? nodes.MinBy(static node => (node.Tier, node.Branch));
+    }
 
     private void Select(SkillTreeNode node)
     {
         m_Selected = node.Def.Id;
-        CorePunch.On(node.Root).Punch(0.15f);
+        CorePunch.On(node.Root).Punch(0.15f, HubUI.PunchSeconds);
         HubUI.ScrollToTop(m_DetailScroll);
         UIPadDefault.Set(ref m_PadDefault, node.Button);
         MarkDirty();

@@ -76,7 +76,6 @@ public sealed partial class SkillTreePanel
         else if (skill.Id != EquippedSkill)
         {
             Progression!.EquipSkill(m_ClassId, skill.Id);
-            Cue.UiSound("sfx.ui_equip");
             Burst.EmitAt(slot.Root, UITheme.Ember, count: 14, speed: 80f, gravity: -240f);
             CorePunch.On(slot.Root).Punch(0.3f, HubUI.PunchSeconds);
         }

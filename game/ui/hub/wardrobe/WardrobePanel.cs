@@ -1,5 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 
@@ -14,7 +16,7 @@ public sealed partial class WardrobePanel : HubPanelBase
     /// <summary>The tab chosen last, until the game ends.</summary>
     private static bool s_ShowsPets;
 
-    private readonly List<(string ClassId, Button Button)> m_Classes = [];
+    private readonly List<(ClassDef Hero, Button Button, Image Portrait)> m_Classes = [];
     private UIRect m_ClassRow = null!;
     private UIRect m_GridArea = null!;
     private ScrollView m_Scroll = null!;
@@ -49,12 +51,10 @@ public sealed partial class WardrobePanel : HubPanelBase
         var grid = UIKit.ScrollList(m_GridArea, out m_Scroll);
         UIKit.Grid(grid, s_CellSize, new(4f, 4f), padding: 3f).Alignment = TextAnchor.UpperLeft;
         m_Cells = new HubViewPool<WardrobeCell>(() => new WardrobeCell(grid, Select), static cell => cell.Root.SceneObject);
-        m_Empty = UIKit.LocText(m_GridArea, "ui.hub.wardrobe.no_skins", 10f, UITheme.TextDim, TextAlignment.Center, "Empty");
+        m_Empty = UIKit.Text(m_GridArea, "", 10f, UITheme.TextDim, name: "Empty");
 
-        string[] tabs = ["ui.hub.wardrobe.skins", "ui.hub.wardrobe.pets"];
         var strip = UIKit.Rect(content, "Top").Stretch(Vector2.Up, new(0.5f, 1f), new Padding(0f, 0f, Top: 0f, Bottom: -18f));
-        foreach (var (index, tab) in UIKit.Tabs(strip, tabs, tab => Browse(showsPets: tab > 0), s_ShowsPets ? 1 : 0).Index())
-            UIKit.Localize(UIKit.LabelOf(tab)!, tabs[index]);
+        HubUI.Tabs(strip, ["ui.hub.wardrobe.skins", "ui.hub.wardrobe.pets"], tab => Browse(showsPets: tab > 0), s_ShowsPets ? 1 : 0);
     }
 
     protected override void Subscribe(Subscriptions heard)
@@ -67,17 +67,21 @@ public sealed partial class WardrobePanel : HubPanelBase
         heard.AtEnd(() => shop.Purchased -= OnPurchased);
     }
 
-    protected override void OnShow() => BrowseClass(HubUI.ClassId);
+    protected override void OnShow() => Show(HubUI.ClassId);
 
     protected override void Refresh()
     {
-        foreach (var (classId, button) in m_Classes)
-            UIKit.SetStyle(button, classId == m_BrowseClass ? ButtonStyle.Primary : ButtonStyle.Ghost);
+        foreach (var (hero, button, portrait) in m_Classes)
+        {
+            UIKit.SetStyle(button, hero.Id == m_BrowseClass ? ButtonStyle.Primary : ButtonStyle.Ghost);
+            CoreWidgets.SetIcon(portrait, CoreSprites.Character(PlayerLoadout.ResolveSpriteSet(hero.Id, hero)));
+        }
+
         m_ClassRow.Active = !s_ShowsPets;
         m_GridArea.Stretch(new Padding(4f, 4f, Top: s_ShowsPets ? 6f : ClassRowHeight + 8f, Bottom: 4f));
 
         var looks = s_ShowsPets ? WardrobeLook.Pets().ToList()
-            : ContentDB.Classes.TryGet(m_BrowseClass, out var hero) ? [.. WardrobeLook.SkinsOf(hero)]
+            : ContentDB.Classes.TryGet(m_BrowseClass, out var browsed) ? [.. WardrobeLook.SkinsOf(browsed)]
             : [];
         if (!looks.Exists(look => look.Def.Id == m_Selected))
             m_Selected = (looks.Find(look => look.IsEquipped) ?? looks.FirstOrDefault())?.Def.Id;
@@ -87,34 +91,43 @@ public sealed partial class WardrobePanel : HubPanelBase
             m_Cells.Next().Show(look, isSelected: look.Def.Id == m_Selected);
         m_Cells.End();
         m_Empty.Rect.Active = looks.Count == 0;
-        UIKit.Localize(m_Empty, s_ShowsPets ? "ui.hub.wardrobe.no_pets" : "ui.hub.wardrobe.no_skins");
+        m_Empty.Text = Loc.T(s_ShowsPets ? "ui.hub.wardrobe.no_pets" : "ui.hub.wardrobe.no_skins");
         ShowPreview(Selected);
     }
 
     private void AddClass(ClassDef hero)
     {
-        var button = UIKit.IconButton(m_ClassRow, "ui.white", () => BrowseClass(hero.Id), 28f, withBackground: true);
+        Button button = null!;
+        button = UIKit.IconButton(m_ClassRow, "ui.white", () => BrowseClass(hero.Id, button), 28f, withBackground: true);
         UIKit.Layout(button, 28f, 28f);
-        CoreWidgets.SetIcon(button.SceneObject.FindChild("Icon").OrNone()?.Get<Image>(), CoreSprites.Character(hero.SpriteSet));
-        m_Classes.Add((hero.Id, button));
+        m_Classes.Add((hero, button, button.SceneObject.FindChild("Icon")!.Get<Image>()!));
     }
 
     private void OnPurchased(string id) => MarkDirty();
 
     private void Browse(bool showsPets)
     {
-        if (IsOpen)
+        if (IsBuilt)
             Cue.UiSound("sfx.ui_tab");
         s_ShowsPets = showsPets;
         m_Selected = null;
         MarkDirty();
     }
 
-    private void BrowseClass(string classId)
+    private void BrowseClass(string classId, Button button)
     {
-        if (m_BrowseClass != classId)
-            m_Selected = null;
+        if (m_BrowseClass == classId)
+            return;
+
+        Show(classId);
+        CorePunch.On(button).Punch(0.2f, HubUI.PunchSeconds);
+    }
+
+    /// <summary>Begins with what the hero wears.</summary>
+    private void Show(string classId)
+    {
         m_BrowseClass = classId;
+        m_Selected = null;
         HubUI.ScrollToTop(m_Scroll);
         MarkDirty();
     }
@@ -122,7 +135,7 @@ public sealed partial class WardrobePanel : HubPanelBase
     private void Select(WardrobeCell cell)
     {
         m_Selected = cell.Look.Def.Id;
-        CorePunch.On(m_Figure.Image).Punch(0.15f);
+        CorePunch.On(m_Figure.Image).Punch(0.15f, HubUI.PunchSeconds);
         MarkDirty();
     }
 }

@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
@@ -31,7 +32,7 @@ internal sealed partial class BiomeCard
         m_Vista.Show(biome);
         m_Fog.Color = biome.FogColor.WithAlpha(0.9f);
 
-        m_Act.Text = Loc.T("ui.core.biome.act", CoreText.Roman(Math.Max(1, biome.Act)));
+        m_Act.Text = Loc.T("ui.core.biome.act", RunMath.Roman(Math.Max(1, biome.Act)));
         m_Name.Text = CoreText.Name(biome);
         m_Name.Color = Color.Lerp(torch, Color.White, 0.55f);
         m_Description.Text = CoreText.Desc(biome);

@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
@@ -11,7 +12,7 @@ public sealed partial class CoreMapScreen : CoreRunOverlay
     protected override void Refresh()
     {
         var run = CoreRefs.RunState!;
-        m_Depth.Text = Loc.T("ui.core.act_floor", CoreText.Roman(run.Act), run.FloorInAct);
+        m_Depth.Text = Loc.T("ui.core.act_floor", RunMath.Roman(run.Act), run.FloorInAct);
         m_Realm.Text = ContentDB.Biomes.TryGet(run.BiomeId, out var biome) ? CoreText.Name(biome) : CoreText.Humanize(run.BiomeId);
         m_Map.MarkDirty();
         m_Map.Tick(0f);

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -131,7 +132,7 @@ public sealed partial class CoreResultsScreen
     private void ShowStats(RunResult result)
     {
         m_RowCount = 0;
-        string floor = Loc.T("ui.core.stat.floor_global", Math.Max(1, result.GlobalFloorReached), CoreText.Roman(Math.Max(1, result.Act)));
+        string floor = Loc.T("ui.core.stat.floor_global", Math.Max(1, result.GlobalFloorReached), RunMath.Roman(Math.Max(1, result.Act)));
         NextRow().Show("ui.core.stat.floor", floor, UITheme.Text);
         NextRow().Show("ui.core.stat.kills", result.Kills, UITheme.Text, KillsOf(result));
         NextRow().Show("ui.core.stat.time", CoreText.Clock(result.Seconds), UITheme.Text);

@@ -49,7 +49,7 @@ public sealed class CameraRigTests : FlowTest
         Step();
         Assert.Equal((new Vector2(10f, 7f), new Vector2(8.5f, 7f)), (Rig.Center, Rig.Transform.Position));
         Step();
-        Assert.Equal((Rig.Center, Rig.ViewRect.Min), (Rig.Transform.Position, Rig.ScreenToWorld(Vector2.Zero)));
+        Assert.Equal(Rig.Center, Rig.Transform.Position);
 
         Rig.SetBounds(new Rect(0f, 0f, 0f, 10f));
         Settle();

@@ -41,8 +41,10 @@ public sealed class GuestHeroTests : OnlineTest
         StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
     }
 
-    [Fact]
-    public void AHeldHeroIsLedAndThenSetFreeOnce()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHeldHeroIsLedAndThenSetFreeOnce(bool isTeleported)
     {
         var (epoch, start) = HearRelocation();
         var ahead = start + new Vector2(1.5f, 0f);
@@ -53,13 +55,32 @@ public sealed class GuestHeroTests : OnlineTest
         Assert.Equal(HeroOrder.Drive, (HeroOrder)command.Byte());
         Assert.Equal(epoch, command.VarUInt());
 
-        // Where a leap or a thrust may have taken it, and from where the guest's last pose must not call it back.
-        Mate.Transform.Position = start;
+        // Where a leap or a pit may have taken it, and from where the guest's last pose must not call it back.
+        if (isTeleported)
+            Mate.Teleport(start);
+        else
+            Mate.Transform.Position = start;
         Mate.ControlsLocked = false;
         Assert.Equal(start, HearRelocation().At);
         Step(60);
         Assert.Equal(start, Mate.Position);
-        Assert.False(HasHeard(CoopMessage.HeroCmd));
+        Assert.Equal(epoch + 1, Mate.Epoch);
+    }
+
+    [Fact]
+    public void WhileTheHostsGameStandsStillItsGuestIsNotThrownBack()
+    {
+        var (epoch, start) = HearRelocation();
+        var ahead = start + new Vector2(2.5f, 0f);
+        GameServices.Get<ITimeService>()!.PushPause(this);
+        Step(2);
+        Report(epoch, ahead);
+        PlayOn(90);
+        Assert.Equal(epoch, Mate.Epoch);
+
+        GameServices.Get<ITimeService>()!.PopPause(this);
+        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
+        Assert.Equal(epoch, Mate.Epoch);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Net;
+using Veyldrift.Player;
 using Veyldrift.Save;
 
 namespace Veyldrift.Game.Tests;
@@ -95,6 +97,41 @@ public sealed class HostedRunTests : OnlineTest
             return heard.Contains("sfx.near") && heard.Contains("sfx.bv.far");
         });
         Assert.DoesNotContain("sfx.far", heard);
+    }
+
+    [Fact]
+    public void OnIceTheGuestSlidesInItsOwnGameAndItsCopyKeepsUp()
+    {
+        Enter("phone");
+        var mate = CoopService.Companion!;
+        var grid = ((DungeonService)GameServices.Get<IDungeonService>()!).Floor!.Grid;
+        grid.FlagRect(grid.Bounds, CellFlags.Ice);
+        StepUntil(() => GuestHud.Read(Hear(CoopMessage.HudSnapshot)).Traction < 0.2f);
+
+        var start = mate.Position;
+        uint sequence = 0;
+        for (float way = 0f; way < 2f; way += 5f * Clock.DeltaTime)
+        {
+            var pose = new GuestPose { Has = true, Epoch = mate.Epoch, Position = start + new Vector2(way, 0f), Velocity = new Vector2(5f, 0f), Aim = Vector2.Right };
+            Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, new byte[IntentCodec.Counters], default, ++sequence, pose));
+            PlayOn(1);
+            Assert.InRange(mate.PoseGap, 0f, 0.6f);
+        }
+
+        Assert.InRange(mate.Position.X, start.X + 1.5f, start.X + 2.5f);
+    }
+
+    [Fact]
+    public void TheLineIsAliveWhileAFloorIsBuilt()
+    {
+        Enter("phone");
+        Say(CoopMessage.Intent, static body => body.Byte(0));
+        float before = Other.Rtt(0);
+
+        // In one frame, which on a slow device takes longer than anybody waits for a silent host.
+        GameServices.Get<IDungeonService>()!.BuildFloor(ContentDB.Biomes["crypts"], 3, 1, 1, bossFloor: false, RunMode.Normal);
+        Other.Tick();
+        Assert.NotEqual(before, Other.Rtt(0));
     }
 
     private void Enter(string device)

@@ -55,6 +55,23 @@ public sealed class OwnHeroTests : OnlineTest
     }
 
     [Fact]
+    public void AtTheEndOfALeapThePictureRunsAfterTheHero()
+    {
+        var landing = s_Start + new Vector2(4f, 0f);
+        Order(HeroOrder.Drive, 7, s_Start + new Vector2(2f, 0f));
+        StepUntil(() => Hero.Position.X > s_Start.X + 0.5f);
+        Order(HeroOrder.Relocate, 8, landing);
+        float seen = 0f;
+        StepUntil(() =>
+        {
+            (float before, seen) = (seen, Hero.VisualRoot.Transform.Position.X);
+            Assert.True(before == 0f || seen - before < 1.2f, $"The picture jumps by {seen - before}.");
+            return Hero.Epoch == 8;
+        });
+        StepUntil(() => Hero.VisualRoot.Transform.Position == landing);
+    }
+
+    [Fact]
     public void ARunBeginsWhereTheHostHasPutTheHeroAndALateWordFromTheTownDoesNotEndIt()
     {
         var floor = new Vector2(50f, 40f);

@@ -66,11 +66,10 @@ public sealed class CoreTextTests : GameTest
     }
 
     [Fact]
-    public void NumeralsCapitalsAndColours()
+    public void CapitalsAndColours()
     {
         Loc.SetLanguage(Language.Turkish);
 
-        Assert.Equal(["0", "I", "VIII", "9"], new[] { 0, 1, 8, 9 }.Select(CoreText.Roman));
         Assert.Equal("ŞEHİR", CoreText.Upper("şehir"));
         Assert.Equal("<color=#FF8000>x</color>", CoreText.Colorize("x", new Color(2f, 0.5f, -1f, 0.3f)));
     }

@@ -72,7 +72,6 @@ public sealed class HubUITests : KitTest
     {
         Clock.UtcNow = new DateTimeOffset(2025, 3, 1, 23, 59, 30, TimeSpan.Zero);
         Assert.Equal(TimeSpan.FromSeconds(30), HubUI.UntilNextUtcDay());
-        Assert.Equal(TimeSpan.Zero, HubUI.UntilUtc(Profile.UtcNow - 5));
         Assert.Equal("0:00", HubUI.Timer(TimeSpan.FromSeconds(-5)));
 
         Clock.UtcNow = new DateTimeOffset(2025, 3, 2, 0, 0, 0, TimeSpan.Zero);

@@ -58,6 +58,29 @@ public sealed class ShopPanelTests : HubPanelTest
         Assert.Equal("skin_knight_alt", Profile.Data.GetClass("knight").EquippedSkin);
     }
 
+    [Theory]
+    [InlineData(HubPanel.Shop)]
+    [InlineData(HubPanel.Wardrobe)]
+    public void OnlyAPressOnATabSoundsLikeOne(HubPanel panel)
+    {
+        Open(panel);
+        Assert.DoesNotContain("sfx.ui_tab", Sounds);
+        ClickOn("Tab ");
+        Assert.Contains("sfx.ui_tab", Sounds);
+    }
+
+    [Fact]
+    public void TheWardrobeOpensAtWhatTheHeroWears()
+    {
+        Open(HubPanel.Wardrobe);
+        Click(ShownIn(Ui, "Look")[1]);
+        StepSeconds(0.2);
+        Assert.True(Shows(Loc.T("ui.hub.wardrobe.equip")));
+        Ui.CloseTopPanel();
+        Open(HubPanel.Wardrobe);
+        Assert.False(Shows(Loc.T("ui.hub.wardrobe.equip")));
+    }
+
     [Fact]
     public void APetGoesAlongAndComesHome()
     {

@@ -21,6 +21,18 @@ public sealed class SkillTreePanelTests : HubPanelTest
     }
 
     [Fact]
+    public void ABranchThatWasBegunIsOfferedFirst()
+    {
+        foreach (var node in ContentDB.Nodes.All.Where(node => node is { ClassId: "knight", Tier: 0, Branch: 0 }))
+            Profile.Data.GetClass("knight").NodeRanks[node.Id] = node.MaxRank;
+        var progression = GameServices.Get<IProgressionService>()!;
+        int spent = progression.PointsSpentInBranch("knight", 0);
+        Open(HubPanel.SkillTree);
+        ClickOn("RankBtn");
+        Assert.Equal(spent + 1, progression.PointsSpentInBranch("knight", 0));
+    }
+
+    [Fact]
     public void AResetGivesEveryPointBackAfterAQuestion()
     {
         var progression = GameServices.Get<IProgressionService>()!;

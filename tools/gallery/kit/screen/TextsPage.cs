@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.Stats;
 using Veyldrift.UI;
@@ -72,7 +73,7 @@ internal sealed class TextsPage : KitPage
             CoreText.FormatMod(StatMod.Pct(StatType.Damage, 0.075f)),
             CoreText.Colorize(CoreText.ItemTag(ContentDB.Items.All.First(item => item.IsExclusive), Rarity.Mythic), CoreText.RiftColor),
             $"{CoreText.RecordName("fastest_win_s")}: {CoreText.Clock(3723f)}",
-            CoreText.Upper(Loc.T("ui.core.act_floor", CoreText.Roman(7), 3)),
+            CoreText.Upper(Loc.T("ui.core.act_floor", RunMath.Roman(7), 3)),
             string.Join("  ", Loc.NativeNames.TakeLast(2)) + "  骨 直",
         ];
 

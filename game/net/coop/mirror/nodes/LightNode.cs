@@ -11,6 +11,16 @@ internal sealed class LightNode(SceneObject sceneObject) : MirrorNode(sceneObjec
     /// <summary>Leaves the ambient light to the guest.</summary>
     public bool SkipsGlobal { get; init; }
 
+    /// <summary>Shadows are looked for in all of its reach, whether it is on the screen or not.</summary>
+    protected override float Paint
+    {
+        get
+        {
+            float width = 2f * m_Light.OuterRadius;
+            return m_Light.CastsShadows ? width * width : OnScreen(width * width);
+        }
+    }
+
     public override void ReadColor(NetReader reader)
     {
         m_Light.Color = reader.Color32();

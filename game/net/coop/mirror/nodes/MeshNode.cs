@@ -9,9 +9,22 @@ internal sealed class MeshNode : DrawnNode
 
     private readonly MeshRenderer m_Renderer;
 
+    /// <summary>Of all triangles at full size.</summary>
+    private float m_Area;
+
     public MeshNode(SceneObject sceneObject) : this(sceneObject, sceneObject.Add<MeshRenderer>()) { }
 
     private MeshNode(SceneObject sceneObject, MeshRenderer renderer) : base(sceneObject, renderer) => m_Renderer = renderer;
+
+    protected override float Paint
+    {
+        get
+        {
+            var scale = Object.Transform.Scale;
+            float area = m_Area * MathF.Abs(scale.X * scale.Y), most = m_Renderer.Mesh!.Triangles.Length / 3 * ScreenArea;
+            return area < most ? area : most;
+        }
+    }
 
     public override void ReadStart(NetReader reader)
     {
@@ -30,6 +43,22 @@ internal sealed class MeshNode : DrawnNode
 
         m_Renderer.Mesh = new Mesh { Name = $"mirror mesh {Id}", Positions = points, Uvs = uvs, Triangles = triangles };
         m_Renderer.Mesh.SetColors(colors);
+        m_Area = AreaOf(points, triangles);
+    }
+
+    private static float AreaOf(Vector2[] points, ReadOnlySpan<int> triangles)
+    {
+        float area = 0f;
+        for (; triangles is [var first, var second, var third, ..]; triangles = triangles[3..])
+        {
+            if (Math.Max((uint)first, Math.Max((uint)second, (uint)third)) >= points.Length)
+                continue;
+
+            Vector2 side = points[second] - points[first], other = points[third] - points[first];
+            area += MathF.Abs(side.X * other.Y - side.Y * other.X) / 2f;
+        }
+
+        return area;
     }
 
     private static Vector2[] ReadPoints(NetReader reader, int count)

@@ -6,7 +6,11 @@ internal abstract class MirrorNode(SceneObject sceneObject)
     // Positions travel in steps of this, so that two that move together seem to tremble against each other by as much.
     private const float PositionStep = 1f / 64f;
 
+    /// <summary>As many square units as the guest sees at once.</summary>
+    public const float ScreenArea = 1000f;
+
     private long m_Bytes;
+    private float m_Painted;
 
     // The host's last word, while Position may still be on its way there.
     private Vector2 m_Told;
@@ -41,6 +45,9 @@ internal abstract class MirrorNode(SceneObject sceneObject)
     public MirrorGlide Glide { get; set; }
 
     protected ReceivedAssets Assets { get; private set; } = null!;
+
+    /// <summary>The square units that have to be painted for it when it is in view.</summary>
+    protected virtual float Paint => 0f;
 
     public static MirrorNode Create(NodeKind kind, int id, GroupNode? group, SceneObject root, ReceivedAssets assets, bool skipGlobalLight)
     {
@@ -100,7 +107,29 @@ internal abstract class MirrorNode(SceneObject sceneObject)
     {
         IsGliding = false;
         Charge(0);
+        Assets.Paint.GiveBack(m_Painted);
+        m_Painted = 0f;
     }
+
+    /// <summary>
+    /// To be called when it may have grown. A thousand things as large as the screen would take minutes to draw, so what is too much is
+    /// left out of the picture.
+    /// </summary>
+    public void FitIn()
+    {
+        float paint = Paint;
+        if (paint == m_Painted)
+            return;
+
+        Assets.Paint.GiveBack(m_Painted);
+        Object.Active = Assets.Paint.TryTake(paint);
+        m_Painted = Object.Active ? paint : 0f;
+    }
+
+    /// <summary>So much of an area can be seen at once, also of one that is no number.</summary>
+    protected static float OnScreen(float area) => area < ScreenArea ? area : ScreenArea;
+
+    protected static float OnScreen(Vector2 size) => OnScreen(MathF.Abs(size.X * size.Y));
 
     /// <summary>To be called before it takes as much memory.</summary>
     protected void Charge(long bytes)

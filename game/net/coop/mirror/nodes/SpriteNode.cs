@@ -16,7 +16,13 @@ internal sealed class SpriteNode : DrawnNode
         Assets.ShowSprite(this);
     }
 
-    public void Take(Sprite? sprite) => m_Renderer.Sprite = sprite;
+    protected override float Paint => m_Renderer.Sprite.Exists() ? OnScreen(m_Renderer.Bounds.Size) : 0f;
+
+    public void Take(Sprite? sprite)
+    {
+        m_Renderer.Sprite = sprite;
+        FitIn();
+    }
 
     public override void ReadColor(NetReader reader) => m_Renderer.Color = reader.Color32();
 

@@ -15,10 +15,13 @@ internal sealed class TextNode : DrawnNode
 
     private TextNode(SceneObject sceneObject, WorldText text) : base(sceneObject, text.Renderer) => m_Text = text;
 
+    /// <summary>No character is higher than the whole.</summary>
+    protected override float Paint => m_Text.Typed.Length * OnScreen(m_Text.Renderer.Bounds.Size.Y * m_Text.Renderer.Bounds.Size.Y);
+
     public override void ReadContent(NetReader reader)
     {
         Span<char> characters = stackalloc char[LongestText];
-        characters = characters[..reader.Characters(characters)];
+        characters = characters[..NetLoc.Read(reader, characters)];
         Charge((long)BytesPerCharacter * characters.Length);
         m_Text.SetText(characters);
     }

@@ -21,6 +21,10 @@ internal sealed class TilemapNode : DrawnNode
     /// <summary>Around all cells that it was ever sent.</summary>
     private RectInt m_Area;
 
+    // One picture too large for its cells would be painted over and over again, once for each of thousands of cells.
+    private int m_CellsSent;
+    private float m_MostOverlap = 1f;
+
     public TilemapNode(SceneObject sceneObject) : this(sceneObject, sceneObject.Add<TileLayer>()) { }
 
     private TilemapNode(SceneObject sceneObject, TileLayer layer) : base(sceneObject, layer) => m_Layer = layer;
@@ -36,6 +40,8 @@ internal sealed class TilemapNode : DrawnNode
         if (s_Cells.Count > 0)
             target?.TakeCells();
     }
+
+    protected override float Paint => ScreenArea * (m_MostOverlap < m_CellsSent ? m_MostOverlap : m_CellsSent);
 
     public override void ReadStart(NetReader reader)
     {
@@ -83,13 +89,30 @@ internal sealed class TilemapNode : DrawnNode
     {
         MakeRoom();
         m_Layer.SetTiles(CollectionsMarshal.AsSpan(s_Cells), CollectionsMarshal.AsSpan(s_Tiles));
+        m_CellsSent += s_Cells.Count;
+        foreach (var tile in s_Tiles)
+            NoteOverlap(tile, Matrix2D.Identity);
         foreach (var (index, color, matrix) in s_Looks)
         {
             if (color is { } own)
                 m_Layer.SetColor(s_Cells[index], own);
-            if (matrix is { } placed)
-                m_Layer.SetMatrix(s_Cells[index], placed);
+            if (matrix is not { } placed)
+                continue;
+
+            m_Layer.SetMatrix(s_Cells[index], placed);
+            NoteOverlap(s_Tiles[index], placed);
         }
+
+        FitIn();
+    }
+
+    private void NoteOverlap(Tile? tile, in Matrix2D matrix)
+    {
+        if (tile.OrNone()?.Sprite.OrNone() is not { } sprite)
+            return;
+
+        Vector2 size = sprite.Bounds.Size, cell = m_Layer.CellSize + m_Layer.CellGap;
+        m_MostOverlap = MathF.Max(m_MostOverlap, MathF.Abs(size.X * size.Y * matrix.Determinant / (cell.X * cell.Y)));
     }
 
     /// <summary>A layer has memory for whole squares of cells, so a few that lie far apart would take a great deal of it.</summary>

@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
@@ -112,7 +113,7 @@ public sealed partial class CoreJourneyScreen
         m_Heading.Alpha = 1f;
         m_SkipHint.Rect.Active = true;
 
-        m_Title.Text = Loc.T("ui.core.journey.cleared", CoreText.Roman(Math.Max(1, journey.FromAct)));
+        m_Title.Text = Loc.T("ui.core.journey.cleared", RunMath.Roman(Math.Max(1, journey.FromAct)));
         m_Title.Color = UITheme.Ember;
         m_Subtitle.Text = JourneyRoad.LordOf(journey.FromBiome) is { } lord
             ? Loc.T("ui.core.journey.fallen", CoreText.Name(lord))

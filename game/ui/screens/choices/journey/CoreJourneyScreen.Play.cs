@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
@@ -80,7 +81,7 @@ public sealed partial class CoreJourneyScreen
 
         m_Title.Text = CoreText.Upper(CoreText.Name(journey.ToBiome));
         m_Title.Color = Color.Lerp(m_To, Color.White, 0.35f);
-        m_Subtitle.Text = Loc.T("ui.core.biome.act", CoreText.Roman(journey.FromAct + 1));
+        m_Subtitle.Text = Loc.T("ui.core.biome.act", RunMath.Roman(journey.FromAct + 1));
         yield return Wait.For(CoreTween.Run(0.25f, progress => m_Heading.Alpha = progress));
         yield return Wait.RealSeconds(ArrivalSeconds);
     }

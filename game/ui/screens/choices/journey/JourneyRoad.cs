@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 
 namespace Veyldrift.UI;
 
@@ -85,7 +86,7 @@ internal sealed class JourneyRoad
 
     private static void AddCaption(UIRect parent, float x, int act, BiomeDef? biome, Color color)
     {
-        var number = CoreWidgets.Label(parent, Loc.T("ui.core.biome.act", CoreText.Roman(Math.Max(1, act))), 8f, UITheme.TextDim, name: "Act");
+        var number = CoreWidgets.Label(parent, Loc.T("ui.core.biome.act", RunMath.Roman(Math.Max(1, act))), 8f, UITheme.TextDim, name: "Act");
         var name = CoreWidgets.Header(parent, CoreText.Upper(CoreText.Name(biome)), 12f, Color.Lerp(color, Color.White, 0.35f), "Biome");
         number.Rect.Place(Anchor.Middle, new(200f, 10f), new(x, 133f));
         name.Rect.Place(Anchor.Middle, new(220f, 16f), new(x, 117f));
@@ -107,7 +108,7 @@ internal sealed class JourneyRoad
         {
             float x = -40f - PastGap * i;
             AddLine(m_Track, x, x + PastGap, Color.White.WithAlpha(0.12f), "RoadPast");
-            new JourneyNode(m_Track, x, 9f, CoreText.Roman(clearedAct - 1 - i)).Paint(new Color(0.45f, 0.42f, 0.4f), new Color(0.2f, 0.19f, 0.18f));
+            new JourneyNode(m_Track, x, 9f, RunMath.Roman(clearedAct - 1 - i)).Paint(new Color(0.45f, 0.42f, 0.4f), new Color(0.2f, 0.19f, 0.18f));
         }
     }
 

@@ -105,6 +105,34 @@ public sealed class HostileHostTests : GameTest
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 32 << 20);
     }
 
+    /// <summary>One wrong number in a picture of the floor, and each of thousands of cells would be painted over the whole screen.</summary>
+    [Theory]
+    [InlineData(16f, true)]
+    [InlineData(0.02f, false)]
+    public void WhatWouldTakeMinutesToDrawIsLeftOut(float pixelsPerUnit, bool isShown)
+    {
+        const int Cells = 400;
+
+        Begin();
+        DefineTexture(m_Message, 16, []);
+        DefineSprite(m_Message, pixelsPerUnit);
+        Spawn(m_Message, 1, NodeKind.Tilemap);
+        m_Message.Vec2(Vector2.One);
+        m_Message.Raw(new byte[5]);
+        m_Message.VarUInt(Cells);
+        for (int cell = 0; cell < Cells; cell++)
+        {
+            m_Message.VarInt(cell % 20);
+            m_Message.VarInt(cell / 20);
+            m_Message.VarUInt(Texture + 1);
+            m_Message.Byte(0);
+        }
+
+        m_Message.VarUInt(0);
+        Play();
+        Assert.Equal(isShown, m_View.NodeTransform(1)!.SceneObject.Active);
+    }
+
     [Fact]
     public void DamagedMessagesHarmNobody()
     {
@@ -164,6 +192,17 @@ public sealed class HostileHostTests : GameTest
         message.VarUInt(side);
         message.Raw([0, 1, 0]);
         message.Bytes(image);
+    }
+
+    private static void DefineSprite(NetWriter message, float pixelsPerUnit)
+    {
+        message.Byte((byte)MirrorOperation.Sprite);
+        message.VarUInt(Texture + 1);
+        message.VarUInt(Texture);
+        foreach (float value in new[] { 0f, 0f, 16f, 16f, 0.5f, 0.5f, pixelsPerUnit, 0f, 0f, 0f, 0f })
+            message.Float(value);
+        message.String("tile");
+        message.VarUInt(0);
     }
 
     /// <summary>A picture of 4 x 4, whose data goes on for 128 megabytes.</summary>

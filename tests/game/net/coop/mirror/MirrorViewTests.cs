@@ -1,4 +1,5 @@
 using Veyldrift.Gfx;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Game.Tests;
 
@@ -84,6 +85,24 @@ public sealed class MirrorViewTests : GameTest
         var shine = Copy(light);
         Assert.Equal((light.Color, light.Intensity, light.OuterRadius, light.Falloff), (shine.Color, shine.Intensity, shine.OuterRadius, shine.Falloff));
         Assert.True(shine.CastsShadows);
+    }
+
+    /// <summary>The sign is older than the guest's arrival.</summary>
+    [Fact]
+    public void SignsAreReadInTheGuestsLanguageAndNamesStay()
+    {
+        var sign = new SceneObject("Sign").Add<WorldText>();
+        sign.Text = $"{Loc.T("ui.player.no_potion")}\n<size=70%>{Loc.T("ui.player.flask_empty")}</size>";
+        var name = new SceneObject("Name").Add<WorldText>();
+        name.Text = Loc.T("item.hood.name");
+        Loc.Remember = true;
+        Loc.NoteName(name.Text);
+        Step(2);
+
+        Loc.SetLanguage(Language.Spanish);
+        Assert.Equal($"{Loc.T("ui.player.no_potion")}\n<size=70%>{Loc.T("ui.player.flask_empty")}</size>", Copy(sign).Text);
+        Assert.Equal(name.Text, Copy(name).Text);
+        Assert.NotEqual(name.Text, Loc.T("item.hood.name"));
     }
 
     [Fact]

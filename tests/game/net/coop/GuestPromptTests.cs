@@ -1,0 +1,46 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Net;
+using Veyldrift.UI;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>What the host's game asks this player, on the real screens.</summary>
+public sealed class GuestPromptTests : GuestTest
+{
+    private const int FramesToDeal = 90;
+
+    /// <summary>A slot machine may pay while the cards of an altar are on the table.</summary>
+    [Fact]
+    public void NewCardsWaitForTheAnswerToTheOldOnes()
+    {
+        var screens = Scene.Find<UIService>()!;
+        GameServices.Register<IUIService>(screens);
+        for (uint id = 1; id <= 2; id++)
+            Offer(id, ContentDB.Blessings.All[(int)id]);
+
+        for (uint id = 1; id <= 2; id++)
+        {
+            StepUntil(() => screens.RunChoiceOpen);
+            Step(FramesToDeal);
+            SimulatedInput.Click(FirstCard(screens).ScreenRect.Center);
+            var answer = Hear(CoopMessage.Answer);
+            Assert.Equal((id, 0), (answer.VarUInt(), answer.VarInt()));
+        }
+    }
+
+    private static UIRect FirstCard(UIService screens)
+    {
+        var parts = new List<UIRect>();
+        screens.Boon.SceneObject.GetAllInChildren(parts);
+        return parts.Find(static part => part.SceneObject.Name.StartsWith("Card") && part.SceneObject.IsActiveInScene)!;
+    }
+
+    private void Offer(uint id, BlessingDef boon) => Ask(UiKind.BoonChoice, body =>
+    {
+        body.VarUInt(id);
+        body.Bool(false);
+        body.VarUInt(1);
+        body.String(boon.Id);
+    });
+}
