@@ -96,7 +96,8 @@ public sealed class MissionsPanel : HeraldPanel
         if (missions.Claim(mission))
         {
             Cue.UiSound("sfx.ui_reward");
-            Celebrate(row.Root, missions.Def(mission)?.Rewards is [var reward, ..] ? HubUI.RewardText(reward) : Loc.T("ui.hub.claimed"), UITheme.Gold, sparks: 24);
+            string gain = missions.Def(mission)?.Rewards is [var reward, ..] ? HubUI.RewardText(reward) : Loc.T("ui.hub.claimed");
+            Celebrate(row.Root, gain, UITheme.Gold, sparks: 24);
         }
         else
         {

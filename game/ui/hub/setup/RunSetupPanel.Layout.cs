@@ -93,6 +93,7 @@ public sealed partial class RunSetupPanel
         UIKit.DropEmptyLabel(button);
         var numeral = UIKit.FitLine(HubUI.Number(button.Rect, RunMath.Roman(tier), 10f, align: TextAlignment.Center, name: "Num"), min: 6f)!;
         numeral.Rect.Stretch(Padding.Symmetric(2f, 0f));
+        numeral.Material = UIKit.OutlinedInk;
         var padlock = UIKit.Image(button.Rect, "ui.icon_lock", Color.White.WithAlpha(0.85f), name: "Lock");
         padlock.Rect.Stretch(5f);
         return (button, numeral, padlock);
