@@ -70,7 +70,7 @@ public sealed partial class RunSetupPanel
 
     private void BuildGloom(UIRect column)
     {
-        HubUI.Band(HubUI.Caption(column, "ui.hub.runsetup.gloom"), 4f, 16f, side: 8f);
+        HubUI.BoxCaption(column, "ui.hub.runsetup.gloom", side: 8f);
         var tiers = HubUI.TopStrip(column, "Tiers", height: 22f, fromTop: 18f, sidePad: 8f);
         UIKit.HLayout(tiers, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
         for (int tier = 0; tier <= HighestTier; tier++)
@@ -101,7 +101,7 @@ public sealed partial class RunSetupPanel
 
     private void BuildDaily(UIRect block)
     {
-        HubUI.Band(HubUI.Caption(block, "ui.hub.runsetup.daily"), 3f, 15f, side: 8f);
+        HubUI.BoxCaption(block, "ui.hub.runsetup.daily", side: 8f);
         if (!GamePlatform.IsDesktop)
         {
             var board = UIKit.IconButton(block, "ui.icon_star", ShowDailyBoard, 16f, withBackground: true);
