@@ -43,9 +43,6 @@ public sealed class SoundVoice : Component
     [TemplateValue]
     public bool Loop { get => Read(field); set => Change(ref field, value); }
 
-    [TemplateValue]
-    public bool IgnoresGlobalPause { get => Read(field); set => Change(ref field, value); }
-
     /// <summary>Only kept: every voice is mixed.</summary>
     [TemplateValue]
     public int Priority { get => Read(field); set => Change(ref field, value); } = 128;
@@ -188,7 +185,7 @@ public sealed class SoundVoice : Component
     private void Tell(Playback playback)
     {
         (playback.Volume, playback.Pan) = (Volume * playback.Share, Pan);
-        (playback.IsPaused, playback.IgnoresGlobalPause) = (m_IsPaused, IgnoresGlobalPause);
+        playback.IsPaused = m_IsPaused;
         if (playback == m_Playback)
             (playback.Pitch, playback.Loop) = (Pitch, Loop);
     }

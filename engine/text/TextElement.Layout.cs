@@ -25,9 +25,6 @@ public abstract partial class TextElement
     /// <summary>Without tags; spaces and line feeds count.</summary>
     public int CharacterCount => Styled.Count;
 
-    /// <summary>The lines that are shown.</summary>
-    public int LineCount => Layout.Lines.Length;
-
     /// <summary>Its width if nothing wraps, with its margins. An auto-sizing text is measured at its largest size.</summary>
     public float NaturalWidth => Read(m_NaturalWidth ??= Measure(float.PositiveInfinity).X);
 

@@ -169,15 +169,6 @@ public sealed partial class UIRect : Component
 
     public void SetLength(Axis axis, float length) => SizeDelta = m_SizeDelta.With(axis, length - AnchorSpan.Along(axis));
 
-    /// <summary>Fills in four screen points: lower left, upper left, upper right, lower right.</summary>
-    public void GetScreenCorners(Span<Vector2> corners)
-    {
-        corners[0] = ToScreen(m_Area.Min);
-        corners[1] = ToScreen(new Vector2(m_Area.XMin, m_Area.YMax));
-        corners[2] = ToScreen(m_Area.Max);
-        corners[3] = ToScreen(new Vector2(m_Area.XMax, m_Area.YMin));
-    }
-
     public Vector2 ToScreen(Vector2 ownPoint) => Transform.ToWorld(ownPoint);
 
     public Vector2 FromScreen(Vector2 screenPoint) => Transform.ToLocal(screenPoint);

@@ -50,9 +50,6 @@ public sealed class PointerEvent(int id, MouseButton button = MouseButton.Left)
 
     public UIRect? DragTarget { get; set; }
 
-    /// <summary>The hover target and its ancestors, nearest first.</summary>
-    public IReadOnlyList<UIRect> Hovered => m_Hovered;
-
     /// <summary>Moves the hover to a rect, or ends it: exit for all that the pointer has left, then enter for all that is new.</summary>
     public void Hover(UIRect? target)
     {

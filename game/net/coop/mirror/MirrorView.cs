@@ -31,10 +31,6 @@ public sealed partial class MirrorView : Component
 
     public int NodeCount => m_Nodes.Count;
 
-    /// <summary>For the tester's panel.</summary>
-    public string ClockStats => FormattableString.Invariant(
-        $"delay {Delay * 1000f:0} ms, late {m_Late}/{m_Played}, starved frames {m_Starved}, stale {m_Stale}, waiting {m_Reliable.Count + m_States.Count}");
-
     /// <summary>Queues one of the mirror's reliable messages, with its first byte. The view keeps the array.</summary>
     public void ApplyReliable(byte[] data, int offset, int length) => Enqueue(data, offset, length, isReliable: true);
 

@@ -31,15 +31,6 @@ public static class CoreText
         _                => "ui.core.rarity.common",
     });
 
-    public static string CurrencyName(CurrencyType currency) => Loc.T(currency switch
-    {
-        CurrencyType.Gems   => "ui.core.currency.gems",
-        CurrencyType.Shards => "ui.core.currency.shards",
-        CurrencyType.Embers => "ui.core.currency.embers",
-        CurrencyType.Sigils => "ui.core.currency.sigils",
-        _                   => "ui.core.currency.gold",
-    });
-
     /// <summary>The line under an item's name: "Epic", "Set · Epic" or "Rift · Epic".</summary>
     public static string ItemTag(ItemDef? item, Rarity rarity) => item switch
     {
