@@ -15,7 +15,7 @@ public sealed partial class MirrorView : Component
     /// <summary>Where the guest's own hero is, to which its effects are pinned; none while there is no hero.</summary>
     public Func<Vector2?>? MateAnchor { get; set; }
 
-    /// <summary>From the host's world to where it is shown.</summary>
+    /// <summary>The way from a place in the host's world to where it is shown.</summary>
     public Vector2 Offset { get; set; }
 
     /// <summary>Leaves the ambient light to the guest.</summary>

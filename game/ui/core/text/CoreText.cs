@@ -49,7 +49,7 @@ public static class CoreText
     public static string Name(WeaponDef? weapon) =>
         (weapon?.Instance is null ? null : CoreRefs.Ask(weapon, WeaponText.Name, "WeaponText.Name")) ?? Name((Def?)weapon);
 
-    /// <summary>With the smith's level: "Ashen Helm +3".</summary>
+    /// <summary>The item's name with the smith's level: "Ashen Helm +3".</summary>
     public static string Name(ItemInstance item, ItemDef? def)
     {
         string name = def is null ? Humanize(item.DefId) : Name(def);
@@ -81,7 +81,7 @@ public static class CoreText
         return hours > 0 ? $"{hours}:{minutes:00}:{second:00}" : $"{minutes}:{second:00}";
     }
 
-    /// <summary>By the rules of the language.</summary>
+    /// <summary>The text in capitals, by the rules of the language.</summary>
     public static string Upper(string? text) => text?.ToUpper(Loc.Culture) ?? "";
 
     /// <summary>"crit_damage" gives "Crit Damage".</summary>

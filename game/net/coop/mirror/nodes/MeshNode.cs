@@ -9,7 +9,7 @@ internal sealed class MeshNode : DrawnNode
 
     private readonly MeshRenderer m_Renderer;
 
-    /// <summary>Of all triangles at full size.</summary>
+    /// <summary>The area of all triangles at full size.</summary>
     private float m_Area;
 
     public MeshNode(SceneObject sceneObject) : this(sceneObject, sceneObject.Add<MeshRenderer>()) { }
