@@ -68,7 +68,7 @@ public sealed partial class CoopNetHost
         DrawWantedWeapon(mate);
         if (mate.HostDriven)
         {
-            SendHeroCmd(HeroOrder.Drive, mate.Position, NetChannel.Unreliable);
+            SendHeroCmd(HeroOrder.Drive, mate.Position, NetChannel.Unreliable, mate.VisualRoot.Transform.LocalScale.X);
             m_WasDriven = true;
             m_ApartSince = null;
             return;
@@ -129,7 +129,8 @@ public sealed partial class CoopNetHost
         SendHeroCmd(HeroOrder.Relocate, at, NetChannel.Reliable);
     }
 
-    private void SendHeroCmd(HeroOrder order, Vector2 at, NetChannel channel)
+    /// <param name="size">How large the hero looks; less than 1 while it falls into a pit.</param>
+    private void SendHeroCmd(HeroOrder order, Vector2 at, NetChannel channel, float size = 1f)
     {
         if (!m_Joined)
             return;
@@ -138,6 +139,8 @@ public sealed partial class CoopNetHost
         writer.Byte((byte)order);
         writer.VarUInt(m_Epoch);
         writer.Vec2(at);
+        if (order == HeroOrder.Drive)
+            writer.Fraction(size);
         Send(channel);
     }
 
