@@ -38,6 +38,9 @@ const float ShaftGain = 0.9, PoolGain = 1.7, RayGain = 0.8;
 // What hangs in the air stays weak over a bright floor, or it would wash out the figures in it.
 const float MaxAirGround = 0.24;
 
+const float DarkestPoolGround = 0.12;
+const float PoolShare = 0.55, PoolHue = 0.35;
+
 // Pale tints would turn grey over a floor of another hue.
 const float Richness = 0.6;
 
@@ -105,9 +108,13 @@ void main()
     float strength = inSteps(picture.a * light, Steps) * vMotion.w * vColor.a * _Intensity;
     vec3 lift = mix(_Tint.rgb, toLight(_Tint.rgb), Richness) * picture.rgb * strength;
     float ground = groundAt(point);
-#ifndef PASS_Pool
-    ground = min(ground, MaxAirGround);
+#ifdef PASS_Pool
+    // The pool multiplies the floor, or the stones would vanish under paint. The floor has its own hue already.
+    ground = max(ground, DarkestPoolGround);
+    lift = PoolShare * mix(vec3(max(lift.r, max(lift.g, lift.b))), lift, PoolHue);
+    oColor = vec4(lightToLift(ground, lift) / (ground * ground), 0.0);
+#else
+    oColor = vec4(lightToLift(min(ground, MaxAirGround), lift), 0.0);
 #endif
-    oColor = vec4(lightToLift(ground, lift), 0.0);
 }
 #endif

@@ -82,7 +82,15 @@ void main()
 
     vec4 color = vec4(texel.rgb * texel.rgb, texel.a) * vColor;
     if (has(Lit))
-        color.rgb = min(color.rgb * lightAt(vPlace.xy), 1.0);
+    {
+        vec3 light = lightAt(vPlace.xy);
+#ifdef PASS_Effects
+        if (has(Outline))
+            light = figureLight(light);
+#endif
+        color.rgb = min(color.rgb * light, 1.0);
+    }
+
 #ifdef PASS_Effects
     if (has(Effects))
         color = withEffects(color);

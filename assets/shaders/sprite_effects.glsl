@@ -11,9 +11,20 @@ const int FlashColorRow = 7, EdgeColorRow = 8;
 const float GleamSeconds = 0.5;
 const float HueTurnsPerSecond = 0.3;
 const float GearTint = 0.3;
+const float FigureWhiteness = 0.5;
+const float DarkestFigure = 0.5, BrightestFigure = 1.05;
+const float FlashOnInk = 0.35;
 const float CoolEmbers = 0.2;   // the outer part of a burning edge, as a share of its glow
 
 uniform samplerBuffer _Effects;
+
+// What has an outline is meant to be seen: it keeps its own colours in coloured light, does not sink into the dark, and does not
+// burn out to a white patch where it carries a light itself.
+vec3 figureLight(vec3 light)
+{
+    float brightest = max(light.r, max(light.g, light.b));
+    return mix(light, vec3(brightest), FigureWhiteness) * clamp(brightest, DarkestFigure, BrightestFigure) / max(brightest, 1e-3);
+}
 
 vec4 effect(int row)
 {
@@ -82,6 +93,13 @@ float burnsAt(ivec2 texel)
     return 0.64 * height + 0.2 * hash(inSprite / ivec2(2, 3), 1) + 0.16 * hash(inSprite, 2);
 }
 
+// A figure that flashes keeps its lines, so that it stays a figure: the darkest texels take least of the flash.
+float inkAt(ivec2 texel)
+{
+    vec3 drawn = texelFetch(_MainTex, texel, 0).rgb;
+    return mix(FlashOnInk, 1.0, smoothstep(0.12, 0.6, max(drawn.r, max(drawn.g, drawn.b))));
+}
+
 bool isUnderMask()
 {
     ivec2 masks = ivec2(effect(PlacesRow).zw);
@@ -112,7 +130,7 @@ vec4 withEffects(vec4 color)
     if (has(Flash))
     {
         vec4 flash = effect(FlashColorRow);
-        color.rgb = mix(color.rgb, toLight(flash.rgb), clamp(amounts.w * flash.a, 0.0, 1.0));
+        color.rgb = mix(color.rgb, toLight(flash.rgb * inkAt(texel)), clamp(amounts.w * flash.a, 0.0, 1.0));
     }
 
     if (has(Outline) && !isOpaque(texel))

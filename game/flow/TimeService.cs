@@ -23,14 +23,14 @@ public sealed class TimeService : Component, ITimeService
 
     public bool IsHitStopped => Now < m_HitStopEnd;
 
-    /// <summary>Also while it eases out.</summary>
+    /// <summary>True also while the slow motion eases out.</summary>
     public bool IsSlowMo => Now < m_SlowHoldEnd + SlowMoEaseOut;
 
     public int PauseOwnerCount => m_PauseOwners.Count;
 
     public float AppliedScale { get; private set; } = -1f;
 
-    /// <summary>The development tools' factor on top of all else.</summary>
+    /// <summary>A factor of the development tools, on top of everything else.</summary>
     public float DebugScale
     {
         get;

@@ -54,10 +54,11 @@ internal sealed class Rooms(ServerSettings settings, TimeProvider time)
             return m_Relays.TryGetValue(code, out var room) ? Join(room, guest, name: "") : throw new RefusedException(ServerReason.UnknownCode);
     }
 
-    public bool HasRelay(string code)
+    /// <summary>How many have a seat in this relayed game or voice channel.</summary>
+    public int CountSeats(string codeOrChannel)
     {
         lock (m_Lock)
-            return m_Relays.ContainsKey(code);
+            return (m_Relays.GetValueOrDefault(codeOrChannel) ?? m_Channels.GetValueOrDefault(codeOrChannel))?.Places.Count ?? 0;
     }
 
     /// <summary>Whoever asks first opens the channel.</summary>

@@ -41,10 +41,10 @@ public sealed class LinkTests : ServerTest
     {
         var (_, seat) = OpenRelay();
         var forged = new LinkSeat { Host = seat.Host, Port = seat.Port, Identity = seat.Identity, Key = new byte[32] };
-        Assert.ThrowsAny<IOException>(() => new LinkPlayer(forged));
+        LinkPlayer.AssertRefused(forged);
 
         using var player = new LinkPlayer(seat);
-        Assert.ThrowsAny<IOException>(() => new LinkPlayer(seat));
+        LinkPlayer.AssertRefused(seat);
         player.Send(LinkMessageKind.Ping, 0);
         Assert.NotNull(player.Next(LinkMessageKind.Status));
     }
@@ -65,11 +65,15 @@ public sealed class LinkTests : ServerTest
             Assert.Null(guest.Link.Read(datagram, message));
         }
 
-        // The encryption would spin for a millisecond at each.
-        long start = Stopwatch.GetTimestamp();
-        for (int round = 0; round < 2000; round++)
-            guest.Link.Read(forged[0], message);
-        Assert.True(Stopwatch.GetElapsedTime(start).TotalMilliseconds < 1000);
+        // The encryption would spin for a millisecond at each. The quickest hundred counts, since others may need the processor too.
+        var quickest = Enumerable.Range(0, 20).Min(_ =>
+        {
+            long start = Stopwatch.GetTimestamp();
+            for (int round = 0; round < 100; round++)
+                guest.Link.Read(forged[0], message);
+            return Stopwatch.GetElapsedTime(start);
+        });
+        Assert.InRange(quickest.TotalMilliseconds, 0, 50);
 
         guest.Send(LinkMessageKind.Data, LinkMessage.HostNumber, 2);
         Assert.Equal(2, host.Next(LinkMessageKind.Data)![^1]);
@@ -104,7 +108,7 @@ public sealed class LinkTests : ServerTest
     private static byte[] Record(byte type, int version, byte epoch, byte length) =>
         [type, (byte)(version >> 8), (byte)version, 0, epoch, 0, 0, 0, 0, 1, 0, 0, length, .. new byte[length]];
 
-    private bool Exists(string code) => Server.Get<Rooms>().HasRelay(code);
+    private bool Exists(string code) => Server.Get<Rooms>().CountSeats(code) > 0;
 
     /// <summary>The host's link, and a seat for the guest.</summary>
     private (LinkPlayer Host, LinkSeat GuestsSeat) OpenRelay()

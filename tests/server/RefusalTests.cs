@@ -8,7 +8,8 @@ namespace Veyldrift.Server.Tests;
 /// <summary>What the server does not do, and how it says so.</summary>
 public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture<RefusalTests.UsualServer>, IDisposable
 {
-    private readonly MovableTime m_Time = new();
+    // Else an allowance would grow while a slow machine still asks.
+    private readonly MovableTime m_Time = new(standsStill: true);
     private readonly List<IDisposable> m_Opened = [];
 
     [Theory]
@@ -82,10 +83,10 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
         for (int i = 0; i < 100; i++)
             player.Send(LinkMessageKind.Ping, 0);
 
-        int answers = 0;
-        while (player.Next(LinkMessageKind.Status, seconds: 0.5) is not null)
-            answers++;
-        Assert.InRange(answers, 20, 25);
+        // One more tells that it has come in.
+        for (int i = 0; i < 21; i++)
+            Assert.NotNull(player.Next(LinkMessageKind.Status));
+        Assert.Null(player.Next(LinkMessageKind.Status, seconds: 0.3));
         player.Send(LinkMessageKind.Ping, 0);
         m_Time.Advance(3);
         player.Send(LinkMessageKind.Ping, 0);

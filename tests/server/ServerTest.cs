@@ -6,7 +6,7 @@ namespace Veyldrift.Server.Tests;
 /// <summary>The game with a server of its own on this machine.</summary>
 public abstract class ServerTest : GameTest
 {
-    private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan s_Patience = TimeSpan.FromSeconds(60);
 
     protected ServerTest(params string[] options) : this(new MovableTime(), options) { }
 

@@ -52,11 +52,10 @@ public sealed class StrangerTests() : ServerTest("--Limits:Requests", "1000000",
                     guest.Link.Send(message.AsSpan(0, m_Random.Next(LinkMessage.MaxPayload)));
             }
 
-            // Beyond its allowance a player is not heard for a moment.
-            guest.Send(LinkMessageKind.Data, LinkMessage.HostNumber, 77);
+            // What comes too fast is lost, be it by the allowance or by the socket.
             byte[]? heard;
             do
-                heard = host.Next(LinkMessageKind.Data);
+                heard = host.Next(LinkMessageKind.Data, () => guest.Send(LinkMessageKind.Data, LinkMessage.HostNumber, 77));
             while (heard is not null and not [_, _, _, 77]);
             Assert.NotNull(heard);
         }
@@ -93,9 +92,11 @@ public sealed class StrangerTests() : ServerTest("--Limits:Requests", "1000000",
 
         // These two hear the cookie, but lose the server's hello (2) again and again.
         using var underWay = new CountdownEvent(2);
-        var deaf = seats.Take(2).Select(seat => Task.Run(() => Record.Exception(() => new LinkPlayer(seat, LosesHello())))).ToList();
+        using var enough = new CancellationTokenSource();
+        var deaf = seats.Take(2).Select(seat => Task.Run(() => Record.Exception(() => new LinkPlayer(seat, LosesHello(), enough.Token)))).ToList();
         Until(() => underWay.IsSet);
-        Assert.ThrowsAny<IOException>(() => new LinkPlayer(seats[2]));
+        LinkPlayer.AssertRefused(seats[2]);
+        enough.Cancel();
         Assert.All(deaf, player => Assert.IsAssignableFrom<IOException>(player.Result));
 
         Predicate<byte[]> LosesHello()

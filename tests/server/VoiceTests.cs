@@ -68,8 +68,12 @@ public sealed class VoiceTests : ServerTest
     public void ALostLinkIsMadeAnewAndAGonePartnerDoesNotSpeak()
     {
         Talk();
+
+        // Once this is answered, the server has heard all that the partner ever says.
+        m_Partners[0].Send(LinkMessageKind.Ping, 0);
+        Assert.NotNull(m_Partners[0].Next(LinkMessageKind.Status));
         Time.Advance(11);
-        Until(() => !OnlineVoice.PartnerSpeaking);
+        Until(() => !OnlineVoice.PartnerSpeaking && Server.Get<Rooms>().CountSeats(m_Channel) < 2);
         Assert.True(OnlineVoice.InChannel);
         Assert.Equal("Ash", OnlineVoice.PartnerName);
 

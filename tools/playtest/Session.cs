@@ -156,6 +156,8 @@ internal sealed class Session : IDisposable
         m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this)];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
+        if (m_Options.Role is not null)
+            m_Watches = [.. m_Watches, new GuestPay(this)];
         Started?.Invoke();
     }
 

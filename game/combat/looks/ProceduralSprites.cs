@@ -74,18 +74,23 @@ public static class ProceduralSprites
         return at.Length > 1f ? Color.Clear : White(edge * (0.55f + 0.45f * rim));
     }
 
-    private static Color PoolPixel(Vector2 at) => PoolDepth(at) switch
+    /// <summary>Bright veins wind through it, as through lava, acid or blood that still moves.</summary>
+    private static Color PoolPixel(Vector2 at)
     {
-        < 0f   => Color.Clear,
-        < 0.3f => White(0.9f),
-        _      => White(0.55f),
-    };
+        float depth = PoolDepth(at);
+        if (depth < 0f)
+            return Color.Clear;
+
+        var place = 3.2f * at + new Vector2(17f, 5f);
+        float vein = MathF.Abs(Noise.At(place.X, place.Y) - 0.5f), shallow = Maths.Clamp01(1f - depth / 0.35f);
+        return White(vein < 0.05f ? 1f : vein < 0.1f ? 0.78f : Maths.Lerp(0.42f, 0.8f, shallow));
+    }
 
     /// <summary>0 at the edge, and below 0 outside.</summary>
     private static float PoolDepth(Vector2 at)
     {
         float angle = at.Angle * Maths.DegreesToRadians;
-        float reach = 0.92f + 0.05f * MathF.Sin(3f * angle + 1f) + 0.03f * MathF.Sin(7f * angle);
+        float reach = 0.9f + 0.045f * MathF.Sin(3f * angle + 1f) + 0.035f * MathF.Sin(7f * angle) + 0.02f * MathF.Sin(13f * angle + 2f);
         return reach - at.Length;
     }
 

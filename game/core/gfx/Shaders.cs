@@ -53,6 +53,8 @@ public static class Shaders
             ShaderProperty.Texture("_MainTex", Color.White),
             ShaderProperty.Texture("_NoiseTex", Color.White),
             ShaderProperty.Float("_Mode"),
+            ShaderProperty.Float("_SrcBlend", (float)BlendFactor.One),
+            ShaderProperty.Float("_DstBlend", (float)BlendFactor.OneMinusSourceAlpha),
             ShaderProperty.Color("_Tint", Color.White),
             ShaderProperty.Float("_Intensity", 1.4f),
             ShaderProperty.Float("_TopFade", 0.3f),

@@ -14,10 +14,8 @@ public sealed partial class CinematicDirector
     private const float MomentSeconds = 7.2f;
     private const float FocusSeconds = 7.5f;
     private const float FocusZoom = 1.2f;
-    private const int LastAct = 7;
-    private const int SecretAct = 8;
 
-    /// <summary>Whether the run ends with this boss. With three sigils, the secret act follows the seventh.</summary>
+    /// <summary>Whether the run ends with this boss. It does not if the gate to the secret act stands open.</summary>
     internal static bool IsFinalLord(BossDef boss, RunState? run, out bool trueEnding)
     {
         trueEnding = false;
@@ -27,8 +25,8 @@ public sealed partial class CinematicDirector
             return false;
         }
 
-        trueEnding = run.Act >= SecretAct;
-        return trueEnding || (run.Act == LastAct && (run.Sigils < 3 || RunBiomes.SecretActBiome() is null));
+        trueEnding = run.Act >= RunMath.SecretAct;
+        return trueEnding || (run.Act == RunMath.LastOpenAct && RunBiomes.BehindGate(run) is null);
     }
 
     /// <summary>On the online guest's screen.</summary>

@@ -171,6 +171,6 @@ public sealed partial class TutorialDirector : Component
         Cue.UiSound("sfx.ui_toast");
     }
 
-    /// <param name="NotBefore">In real time.</param>
+    /// <param name="NotBefore">The real time before which it does not show.</param>
     private readonly record struct Hint(string Id, string? IconKey = null, double NotBefore = 0);
 }

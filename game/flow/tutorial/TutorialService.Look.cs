@@ -113,7 +113,7 @@ public sealed partial class TutorialService
         m_Topics = UIKit.ScrollList(m_Library, out var scroll, name: "List");
         scroll.Rect.Stretch(new Padding(Left: 16f, Right: 16f, Top: 44f, Bottom: 40f));
 
-        // So close that all nine topics show without scrolling.
+        // The rows stand so close that all nine topics show without scrolling.
         UIKit.VLayout(m_Topics, spacing: 2f, padding: 1f, controlHeight: true);
         m_NoTopics = UIKit.LocText(scroll.Rect, "tut.library_empty", 10f, UITheme.TextDim, name: "Empty");
         m_NoTopics.Rect.Stretch(6f);

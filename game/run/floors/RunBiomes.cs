@@ -74,7 +74,7 @@ public static class RunBiomes
         return options.FindAll(drawn[..max].Contains);
     }
 
-    /// <summary>Never empty.</summary>
+    /// <summary>There is always at least one.</summary>
     public static List<BiomeDef> NextActChoices(int nextAct, IList<string>? visited, Rng? rng) =>
         OptionsForAct(nextAct, visited, rng, ChoicesBetweenActs) is { Count: > 0 } options
             ? options
@@ -83,6 +83,9 @@ public static class RunBiomes
     public static BiomeDef? SecretActBiome() => ContentDB.Biomes.TryGet(SecretBiome, out var hollow)
         ? hollow
         : ContentDB.Biomes.All.FirstOrDefault(biome => biome.Act == RunMath.SecretAct);
+
+    /// <summary>The secret act's biome, if the run has the sigils to go there.</summary>
+    public static BiomeDef? BehindGate(RunState run) => run.Sigils >= RunMath.SigilsOfGate ? SecretActBiome() : null;
 
     public static List<BiomeDef> RiftBiomes() => ContentDB.Biomes.All.Where(biome => biome.IsRift).ToList();
 

@@ -14,8 +14,8 @@ public sealed class MixerThreadTests : HostedTest
     [Fact]
     public void WithoutADeviceVoicesEndByTheRealClockAndOneThatAppearsIsUsed()
     {
-        SoundSystem.RunByRealClock(() => m_Speaker);
         double startedAt = Clock.ProcessTime;
+        SoundSystem.RunByRealClock(() => m_Speaker);
         m_Voice.Play();
         RunUntil(() => !m_Voice.IsPlaying);
         Assert.True(Clock.ProcessTime - startedAt > 0.03);

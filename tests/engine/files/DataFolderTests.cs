@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+
 namespace Veyldrift.Engine.Tests;
 
 public sealed class DataFolderTests : HostedTest
@@ -50,12 +52,11 @@ public sealed class DataFolderTests : HostedTest
         using var scanner = File.Open(DataFolder.PathOf("profile"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         Assert.Throws<IOException>(() => DataFolder.ReadText("profile"));
 
-        new Thread(() =>
-        {
-            Thread.Sleep(20);
-            scanner.Dispose();
-        }).Start();
-
+        AppDomain.CurrentDomain.FirstChanceException += Release;
         Assert.Equal("text", DataFolder.ReadText("profile"));
+        AppDomain.CurrentDomain.FirstChanceException -= Release;
+
+        // The scanner is done right after the first try.
+        void Release(object? sender, FirstChanceExceptionEventArgs failure) => scanner.Dispose();
     }
 }

@@ -26,6 +26,26 @@ public sealed class SleepTests() : HostedTest(new HostOptions { Time = new Skipp
         Assert.Equal(processGap, Clock.ProcessTime);
     }
 
+    [Fact]
+    public void TheTimeAwayIsInNoFrame()
+    {
+        var time = (SkippingTime)App.Options.Time;
+        SimulatedWindow.SetMinimized(true);
+
+        Host.Run(beforeFrame: () =>
+        {
+            if (time.ProcessGap > 0)
+            {
+                SimulatedWindow.SetMinimized(false);
+                App.Quit();
+            }
+
+            time.ProcessGap += App.IsSuspended ? 20 : 0;
+        });
+
+        Assert.InRange(Clock.RealTime, 0f, 0.1f);
+    }
+
     /// <summary>Stands still, but for the gaps.</summary>
     private sealed class SkippingTime : TimeProvider
     {

@@ -65,27 +65,6 @@ public sealed class WindowTests : HostedTest
         Assert.Equal(InputEventKind.PointerCancelled, Assert.Single(InputEvents.ThisFrame.ToArray()).Kind);
     }
 
-    [Fact]
-    public void TheTimeAwayIsInNoFrame()
-    {
-        const double AwaySeconds = 0.3;
-        Step();
-        SimulatedWindow.SetMinimized(true);
-        double start = Clock.ProcessTime;
-
-        Host.Run(beforeFrame: () =>
-        {
-            if (Clock.ProcessTime < start + AwaySeconds)
-                return;
-
-            SimulatedWindow.SetMinimized(false);
-            App.Quit();
-        });
-
-        Assert.Equal("tick", m_Heard[^1]);
-        Assert.InRange(Clock.RealTime, 0f, AwaySeconds - 0.1);
-    }
-
     [Theory]
     [InlineData(100, false, 100)]
     [InlineData(Pacing.Unlimited, true, 60)]

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.UI;
 
 namespace Veyldrift.Playtest;
 
@@ -94,7 +95,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
 
     private static bool IsAsked()
     {
-        if (GameServices.Get<IUIService>() is { } ui && (ui.AnyPanelOpen || ui.RunChoiceOpen))
+        if (GameServices.Get<IUIService>() is UIService ui && ui.Exists() && ui.PadPointerWanted())
             return true;
         return !PlayerRef.Host.Exists() || GameServices.Get<ITimeService>() is { IsPaused: true };
     }

@@ -6,6 +6,9 @@ namespace Veyldrift.Playtest;
 /// <summary>Opens the game, waits for the guest in the town, and then plays a run like anybody else.</summary>
 internal sealed class CoopHostPlay(Session session, PlayOptions options)
 {
+    // After the run, for the guest to follow.
+    private const double SecondsInTown = 5;
+
     private long m_LastPicture;
 
     public string Play()
@@ -15,9 +18,21 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
         var lobby = new Lobby(session, hands);
         var tester = new Tester(session, options);
         using var table = new RunTable(session);
-        while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck && table.Result is null && !(table.ReachedAct > options.Acts))
+        bool hasRun = false;
+        double endsAt = double.PositiveInfinity;
+        while (session.Seconds < Math.Min(options.Minutes * 60, endsAt) && !session.Progress.IsStuck)
         {
-            if (session.State == GameState.Hub && !CoopNetHost.HasOnlineGuest)
+            hasRun |= table.Result is not null;
+            if (!hasRun && table.ReachedAct > options.Acts)
+                FallTogether();
+
+            if (hasRun && session.State == GameState.Hub)
+            {
+                endsAt = Math.Min(endsAt, session.Seconds + SecondsInTown);
+                tester.Rest();
+                session.Step();
+            }
+            else if (session.State == GameState.Hub && !CoopNetHost.HasOnlineGuest)
             {
                 lobby.Host();
                 session.Step();
@@ -34,5 +49,15 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
 
         CoopNetHost.Close();
         return $"{table}\n{session.Costs}\n{session.Place}";
+    }
+
+    /// <summary>So that a run which has gone far enough is paid out to both.</summary>
+    private static void FallTogether()
+    {
+        foreach (var hero in new[] { PlayerRef.Host.OrNone(), CoopState.Companion.OrNone() })
+        {
+            if (hero.Exists() && hero.IsAlive)
+                hero.Health.Kill(null);
+        }
     }
 }

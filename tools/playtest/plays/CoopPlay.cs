@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using Veyldrift.Contracts;
@@ -8,7 +9,7 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>Two games in two processes, as two players on one network have them: one hosts, the other finds the game and joins.</summary>
+/// <summary>Two games in two processes, as two players on one network or on the internet have them: one hosts, the other finds the game.</summary>
 internal static class CoopPlay
 {
     private const string HostRole = "host";
@@ -18,11 +19,21 @@ internal static class CoopPlay
     /// <summary>Starts both players and tells what they have found.</summary>
     public static int PlayBoth(PlayOptions options, string[] words)
     {
+        using var server = options.NeedsServer ? new PrivateServer() : null;
+        if (server is not null)
+            words = [.. words, "--online", server.Address];
+
         string hostName = $"Host {Environment.ProcessId}";
         string guestFolder = Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
-        Process StartGuest() => Start(GuestRole, hostName, [.. words, "--data", guestFolder]);
+        var pay = new ConcurrentQueue<(string Role, string Amount)>();
+        Process Start(string role, string[] words) => CoopPlay.Start(role, hostName, words, line =>
+        {
+            if (line.StartsWith(GuestPay.Mark, StringComparison.Ordinal))
+                pay.Enqueue((role, line));
+        });
 
-        using var host = Start(HostRole, hostName, words);
+        using var host = Start(HostRole, words);
+        Process StartGuest() => Start(GuestRole, [.. words, "--data", guestFolder]);
         var guest = StartGuest();
         var lifetime = options.KillSeconds is { } seconds ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
         while (!guest.WaitForExit(lifetime) && !host.HasExited)
@@ -38,7 +49,18 @@ internal static class CoopPlay
         int findings = Math.Max(host.ExitCode, guest.ExitCode);
         guest.Dispose();
         Directory.Delete(guestFolder, recursive: true);
-        return findings;
+        return IsPaid(pay) ? findings : 1;
+    }
+
+    /// <summary>Whoever is still in the run when the host closes its game gets what leaving lets it keep, of which the host knows nothing.</summary>
+    private static bool IsPaid(IReadOnlyCollection<(string Role, string Amount)> pay)
+    {
+        var owed = pay.Where(static line => line.Role == HostRole).Select(static line => line.Amount).ToList();
+        var got = pay.Where(static line => line.Role == GuestRole).Select(static line => line.Amount).ToList();
+        bool isPaid = owed.Count == 0 || owed.SequenceEqual(got);
+        if (!isPaid)
+            Console.WriteLine($"FOUND: The guest was owed [{string.Join("; ", owed)}] and got [{string.Join("; ", got)}]");
+        return isPaid;
     }
 
     public static string Play(Session session, PlayOptions options)
@@ -55,6 +77,8 @@ internal static class CoopPlay
         Profile.Data.SetFlag(GameFlow.IntroFlag);
         Profile.Data.Settings.Language = (int)(options.Role == HostRole ? Language.English : Language.Spanish);
         SettingsApplier.ApplyAll();
+        if (options.Online is not null)
+            OnlineServer.Use(options.Online);
         return options.Role == HostRole ? new CoopHostPlay(session, options).Play() : new CoopGuestPlay(session, options).Play();
     }
 
@@ -66,7 +90,7 @@ internal static class CoopPlay
         return isDue;
     }
 
-    private static Process Start(string role, string hostName, string[] words)
+    private static Process Start(string role, string hostName, string[] words, Action<string> hear)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
@@ -77,8 +101,11 @@ internal static class CoopPlay
         var process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) =>
         {
-            if (line.Data is { Length: > 0 } text)
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{role,-5} | {text}"));
+            if (line.Data is not { Length: > 0 } text)
+                return;
+
+            hear(text);
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{role,-5} | {text}"));
         };
         process.BeginOutputReadLine();
         return process;

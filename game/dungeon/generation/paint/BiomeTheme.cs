@@ -13,7 +13,8 @@ public sealed partial class BiomeTheme
     public const string Base = "tile.duskit.";
 
     private const float FaceVariantShare = 0.24f;
-    private const float MostHubAccents = 0.12f;
+    private const string UsualTorch = "prop.torch";
+    private const float MostHubAccents = 0.2f;
     private const int WallSlots = 16;
 
     private BiomeTheme(string biomeId) => BiomeId = biomeId;
@@ -147,6 +148,9 @@ public sealed partial class BiomeTheme
         theme.BloodDecals.Clear();
         return theme;
     }
+
+    /// <summary>Torches burn in the colour of their light, where that is not the colour of fire.</summary>
+    public string TorchKey => KitKey("torch") is { } own && Art.HasSprite(own) ? own : UsualTorch;
 
     public Sprite? KitSprite(string name) => Art.TrySprite(KitKey(name));
 

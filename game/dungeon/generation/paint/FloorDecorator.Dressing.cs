@@ -42,7 +42,7 @@ public sealed partial class FloorDecorator
         var pair = s_PilasterNudges
             .Select(nudge => s_SideWalls.Select(side => PilasterFeet(room, side, y + nudge)).OfType<Vector2>().ToList())
             .MaxBy(row => row.Count)!;
-        bool carryTorches = Art.HasSprite(TorchKey) && pair.Exists(feet => IsDark(feet + s_PilasterTorchOffset));
+        bool carryTorches = Art.HasSprite(m_Theme.TorchKey) && pair.Exists(feet => IsDark(feet + s_PilasterTorchOffset));
         foreach (var feet in pair)
         {
             var column = PropFactory.RootOf(PropFactory.Standing(m_Props, "Pilaster", m_Column, feet, m_Theme.WallTint))!;

@@ -5,7 +5,6 @@ namespace Veyldrift.Dungeon;
 // The single things that a floor, and the hub, is furnished with.
 public sealed partial class FloorDecorator
 {
-    private const string TorchKey = "prop.torch";
     private const string CandleKey = "prop.candle";
     private const string ColdCandleKey = "prop.candle_cold";
     private const int TorchOrder = DungeonPainter.WallDecorOrder + 2;
@@ -25,7 +24,6 @@ public sealed partial class FloorDecorator
     private static readonly string[] s_BurningWords = ["candle", "torch"];
     private static readonly Vector2 s_TorchLightOffset = new(0f, -0.4f);
     private static readonly Vector2 s_FlameOffset = new(0f, 0.2f);
-    private static readonly Color s_Fire = new(1f, 0.65f, 0.25f);
     private static readonly Color s_CandleFlame = new(1f, 0.85f, 0.6f);
     private static readonly Color s_BloodGlow = new(1f, 0.3f, 0.3f);
     private static readonly Color s_WaterGlow = new(0.4f, 0.65f, 1f);
@@ -43,7 +41,7 @@ public sealed partial class FloorDecorator
     {
         m_Grid.AddFlags(face.X, face.Y, CellFlags.WallDecor);
         var center = face + new Vector2(0.5f, 0.55f);
-        if (Art.HasSprite(TorchKey))
+        if (Art.HasSprite(m_Theme.TorchKey))
         {
             Kindle(TorchFlame(m_Props, center, TorchOrder), intensity: 0.95f, radius: 4.6f);
             return;
@@ -154,9 +152,9 @@ public sealed partial class FloorDecorator
     private SceneObject TorchFlame(SceneObject parent, Vector2 center, int order)
     {
         var torch = PropFactory
-            .FlatAnim(parent, "Torch", TorchKey, null, center, Color.White, DrawLayers.Entities, order, PropFactory.Unlit)
+            .FlatAnim(parent, "Torch", m_Theme.TorchKey, null, center, Color.White, DrawLayers.Entities, order, PropFactory.Unlit)
             .SceneObject;
-        var glow = Color.Lerp(m_Theme.TorchColor, s_Fire, 0.6f).WithAlpha(HaloAlpha);
+        var glow = m_Theme.TorchColor.WithAlpha(HaloAlpha);
         PropFactory.Flat(
             torch, "Halo", ProceduralSprites.Halo, center + s_FlameOffset, glow, DrawLayers.Entities, order + 1, PropFactory.Additive);
         return torch;

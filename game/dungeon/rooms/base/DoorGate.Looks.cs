@@ -41,6 +41,21 @@ public sealed partial class DoorGate
         m_LeafGroup.SortsAtRoot = true;
 
         AddFrame("FrameTop", FrameSprite(theme, "doors_frame_top"), Vector2.Up * leaf.Bounds.Size.Y, theme.WallTint);
+        LayShadow();
+    }
+
+    /// <summary>The wall's shadow on the floor goes on before the gate.</summary>
+    private void LayShadow()
+    {
+        var strip = new SceneObject("Shadow", SceneObject);
+        var group = strip.Add<SortingGroup>();
+        group.SortingLayer = DrawLayers.Shadows;
+        group.SortsAtRoot = true;
+        for (int x = Door.Cells.XMin; x < Door.Cells.XMax; x++)
+        {
+            var place = CellGrid.CellCenter(x, Door.Cells.YMin - 1);
+            PropFactory.Flat(strip, "Cell", ProceduralSprites.ShadowTop, place, Color.White, DrawLayers.Shadows, order: 0);
+        }
     }
 
     private void AddFrame(string name, Sprite? sprite, Vector2 foot, Color tint)

@@ -35,6 +35,12 @@ public sealed partial class BiomeGodrays
         var material = template.Copy($"Godray {piece}");
         material.Set("_NoiseTex", GodrayArt.Noise);
         material.Set("_Mode", (float)piece);
+        if (piece == Piece.Pool)
+        {
+            material.Set("_SrcBlend", (float)BlendFactor.DestinationColor);
+            material.Set("_DstBlend", (float)BlendFactor.One);
+        }
+
         material.Set("_Tint", m_Style.Color);
         material.Set("_Intensity", Intensity);
         material.Set("_TopFade", 0.3f);

@@ -5,8 +5,8 @@ namespace Veyldrift.Dungeon;
 // The town around the yard. Nobody gets there, so nothing of it stands in the way.
 public sealed partial class HubBuilder
 {
-    private const float Lamplight = 0.55f;
-    private const float LamplightRadius = 2.6f;
+    private const float Lamplight = 0.75f;
+    private const float LamplightRadius = 3.6f;
 
     private static readonly Color s_Lamplight = new(1f, 0.7f, 0.36f);
 

@@ -10,6 +10,9 @@ public sealed partial class HubBuilder
 {
     private const int StatueRow = 9;
 
+    /// <summary>Its name stands above the two beside it, which are as wide as the way between two statues.</summary>
+    private const int MiddleStatue = 9;
+
     private static readonly (int X, string FallbackSet)[] s_StatuePlaces =
     [
         (-11, "hero.knight_m"), (-9, "hero.elf_f"), (-7, "hero.wizzard_m"), (7, "hero.lizard_f"), (9, "hero.dwarf_m"), (11, "hero.doc"),
@@ -37,7 +40,7 @@ public sealed partial class HubBuilder
                 RaiseStatue(new Vector2Int(place.X, StatueRow), sprite, def);
         }
 
-        var plaque = new SceneObject("StatuesPlaque", Props, new Vector2(-8.5f, 11.4f));
+        var plaque = new SceneObject("StatuesPlaque", Props, new Vector2(-9f, 13f));
         Nameplate.Create(plaque, "ui.dungeon.hub.statues", default, new(0.85f, 0.85f, 0.95f), size: 2.2f, showDistance: 7f);
     }
 
@@ -66,7 +69,8 @@ public sealed partial class HubBuilder
         if (def is not null)
         {
             var nameColor = isUnlocked ? s_NameColor : new Color(0.6f, 0.58f, 0.62f);
-            Nameplate.Create(root, def.NameKey, new(0f, 2.6f), nameColor, size: 1.8f, showDistance: 2.6f);
+            float nameHeight = Math.Abs(cell.X) == MiddleStatue ? 3.15f : 2.6f;
+            Nameplate.Create(root, def.NameKey, new(0f, nameHeight), nameColor, size: 1.8f, showDistance: 2.6f);
         }
 
         AddUse(root, "ui.dungeon.prompt.choose_class", () => OpenPanel(HubPanel.ClassSelect), radius: 1f, height: 0.2f, priority: 2);

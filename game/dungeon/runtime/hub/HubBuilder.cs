@@ -49,6 +49,7 @@ public sealed partial class HubBuilder(SceneObject parent)
         DigGraves();
         Clutter();
         ScatterDecals();
+        Pave();
         LayOutBelongings();
         BuildHouses();
 

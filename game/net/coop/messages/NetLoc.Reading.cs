@@ -80,6 +80,8 @@ public static partial class NetLoc
         string fallback = reader.String();
         if (key == WeaponText.NameOriginKey)
             return WeaponName(args, fallback);
+        if (key == NumberKey)
+            return args is [int number] ? Loc.Num(number) : fallback;
 
         // An empty translation would also make the reader of a prompt lose its place.
         return Loc.Has(key) && Loc.T(key, args) is { Length: > 0 } text ? text : fallback;

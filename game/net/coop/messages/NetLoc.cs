@@ -13,6 +13,9 @@ public static partial class NetLoc
     private const int MostLines = 6;
     private const int DeepestKey = 3;
 
+    /// <summary>Stands for a whole number in the marks of a language: "1,250" is little more than one to a Spanish reader.</summary>
+    private const string NumberKey = "~number";
+
     private enum TextKind : byte { Plain = 0, Keyed = 1, Integer = 2, Real = 3, Wrapped = 4, Lines = 5 }
 
     /// <param name="depth">How many texts this one is nested in.</param>
@@ -23,6 +26,12 @@ public static partial class NetLoc
             if (Loc.TryOrigin(text, out string? key, out object?[]? args))
             {
                 WriteKeyed(writer, text, key, args ?? [], depth);
+                return;
+            }
+
+            if (IsMarkedNumber(text, out int number))
+            {
+                WriteKeyed(writer, text, NumberKey, [number], depth);
                 return;
             }
 
@@ -92,6 +101,10 @@ public static partial class NetLoc
 
     public static bool Known(string? part) => Loc.TryOrigin(part, out _, out _)
         || (Unwrap(part, out int start, out int end) && Loc.TryOrigin(part![start..end], out _, out _));
+
+    private static bool IsMarkedNumber(string text, out int number) =>
+        int.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, Loc.Culture, out number)
+        && Math.Abs((long)number) >= 1000 && text == Loc.Num(number);
 
     private static void WriteKeyed(NetWriter writer, string text, string key, object?[] args, int depth)
     {

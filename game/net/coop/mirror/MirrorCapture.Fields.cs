@@ -49,26 +49,18 @@ public sealed partial class MirrorCapture
         writer.Scale(node.Scale.Y);
     }
 
-    /// <summary>Words go as the key behind them, since the guest reads them in a language of its own. Numbers need none, and change all the time.</summary>
+    /// <summary>
+    /// Words go as the key behind them, since the guest reads them in a language of its own. The numbers of a fight need none, and change all
+    /// the time.
+    /// </summary>
     private static void WriteContent(NetWriter writer, Node node)
     {
         if (node.Key is not WorldText text)
             writer.VarUInt(node.SpriteRef);
-        else if (HasLetters(text.Typed))
+        else if (text.Typed.ContainsAnyExcept("+0123456789!"))
             NetLoc.Write(writer, text.Text);
         else
             NetLoc.WritePlain(writer, text.Typed);
-    }
-
-    private static bool HasLetters(ReadOnlySpan<char> text)
-    {
-        foreach (char character in text)
-        {
-            if (char.IsLetter(character))
-                return true;
-        }
-
-        return false;
     }
 
     private static void WriteColor(NetWriter writer, Node node)

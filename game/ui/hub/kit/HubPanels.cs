@@ -21,9 +21,16 @@ internal static class HubPanels
     private static UIScreen CreateAs<T>(HubPanel panel, UIRect layer) where T : UIScreen, new()
     {
         var root = UIKit.Rect(layer, $"Hub {panel}");
-        var screen = root.Add<T>();
-        screen.Init(root);
-        root.Active = false;
-        return screen;
+        try
+        {
+            var screen = root.Add<T>();
+            screen.Init(root);
+            return screen;
+        }
+        finally
+        {
+            // One that fails half-built would lie over the town and take every press.
+            root.Active = false;
+        }
     }
 }

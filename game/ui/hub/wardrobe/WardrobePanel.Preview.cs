@@ -7,6 +7,9 @@ namespace Veyldrift.UI;
 // The chosen look, large, and what can be done with it.
 public sealed partial class WardrobePanel
 {
+    private const float FigureMiddle = -68f;
+
+    private Image m_Shadow = null!;
     private HubAnimImage m_Figure = null!;
     private HubPulse m_Glow = null!;
     private CanvasText m_Name = null!;
@@ -16,14 +19,14 @@ public sealed partial class WardrobePanel
 
     private void BuildPreview(UIRect column)
     {
-        var shadow = UIKit.Image(column, "ui.circle", Color.Black.WithAlpha(0.45f), name: "Pedestal");
-        shadow.PreservesAspect = false;
-        shadow.Rect.Place(new(0.5f, 1f), new(70f, 14f), new(0f, -118f), Vector2.Half);
+        m_Shadow = UIKit.Image(column, "ui.circle", Color.Black.WithAlpha(0.45f), name: "Pedestal");
+        m_Shadow.PreservesAspect = false;
+        m_Shadow.Rect.Place(new(0.5f, 1f), new(70f, 14f), new(0f, -118f), Vector2.Half);
         var glow = UIKit.Image(column, "ui.circle", Color.White, name: "Glow");
         glow.Rect.Place(new(0.5f, 1f), new(110f, 110f), new(0f, -66f), Vector2.Half);
         m_Glow = HubPulse.On(glow, minAlpha: 0.35f);
         var figure = CoreWidgets.SpriteImage(column, null, Color.White, "Figure");
-        figure.Rect.Place(new(0.5f, 1f), new(84f, 100f), new(0f, -68f), Vector2.Half);
+        figure.Rect.Place(new(0.5f, 1f), new(84f, 100f), new(0f, FigureMiddle), Vector2.Half);
         m_Figure = HubAnimImage.On(figure);
 
         m_Name = HubUI.Band(UIKit.FitLine(UIKit.Title(column, "", size: 12f), min: 8f)!, 128f, 144f, side: 6f);
@@ -46,6 +49,9 @@ public sealed partial class WardrobePanel
         }
 
         m_Figure.PlaySet(look.SpriteSet);
+
+        // A fox is not as tall as a knight.
+        m_Shadow.Rect.AnchoredPosition = new(0f, FigureMiddle - MathF.Round(m_Figure.Image.Rect.Size.Y / 2f) - 1f);
         m_Glow.Set(active: true, (look.Def is PetDef pet ? pet.LightColor : look.Color).WithAlpha(0.22f));
         m_Name.Text = CoreText.Name(look.Def);
         m_Name.Color = look.Color;

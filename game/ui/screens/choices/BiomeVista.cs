@@ -59,7 +59,7 @@ internal sealed class BiomeVista
         for (int i = 0; i < 2; i++)
         {
             Stand(m_Pillars[i], theme.Column, Side(i) * 74f, light.Scaled(0.6f));
-            Stand(m_Lamps[i], CoreSprites.FirstFrame("prop.torch"), Side(i) * LampDistance, Color.White);
+            Stand(m_Lamps[i], CoreSprites.FirstFrame(theme.TorchKey), Side(i) * LampDistance, Color.White);
             m_Lights[i].Color = theme.TorchColor.WithAlpha(0.4f);
         }
     }

@@ -1,30 +1,39 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Net;
+using Veyldrift.UI;
 
 namespace Veyldrift.Game.Tests;
 
-/// <summary>What the host's game asks this player.</summary>
+/// <summary>What the host's game asks this player, on the real screens.</summary>
 public sealed class GuestPromptTests : GuestTest
 {
+    private const int FramesToDeal = 90;
+
     /// <summary>A slot machine may pay while the cards of an altar are on the table.</summary>
     [Fact]
     public void NewCardsWaitForTheAnswerToTheOldOnes()
     {
-        Offer(id: 1, ContentDB.Blessings.All[0]);
-        Settle();
-        UI.Answers("RunChoiceOpen", true);
-        Offer(id: 2, ContentDB.Blessings.All[1]);
-        Settle();
-        Step(10);
-        Assert.Single(UI.CallsOf("ShowBoonChoice"));
+        var screens = Scene.Find<UIService>()!;
+        GameServices.Register<IUIService>(screens);
+        for (uint id = 1; id <= 2; id++)
+            Offer(id, ContentDB.Blessings.All[(int)id]);
 
-        UI.Answers("RunChoiceOpen", false);
-        Step();
-        var second = UI.CallsOf("ShowBoonChoice").Last();
-        ((Action<BlessingDef?>)second[1]!)(ContentDB.Blessings.All[1]);
-        var answer = Hear(CoopMessage.Answer);
-        Assert.Equal((2u, 0), (answer.VarUInt(), answer.VarInt()));
+        for (uint id = 1; id <= 2; id++)
+        {
+            StepUntil(() => screens.RunChoiceOpen);
+            Step(FramesToDeal);
+            SimulatedInput.Click(FirstCard(screens).ScreenRect.Center);
+            var answer = Hear(CoopMessage.Answer);
+            Assert.Equal((id, 0), (answer.VarUInt(), answer.VarInt()));
+        }
+    }
+
+    private static UIRect FirstCard(UIService screens)
+    {
+        var parts = new List<UIRect>();
+        screens.Boon.SceneObject.GetAllInChildren(parts);
+        return parts.Find(static part => part.SceneObject.Name.StartsWith("Card") && part.SceneObject.IsActiveInScene)!;
     }
 
     private void Offer(uint id, BlessingDef boon) => Ask(UiKind.BoonChoice, body =>

@@ -9,7 +9,7 @@ sealed class Emberhold : IPlace
         timber = new("140c10 26161a 3e2622 583830 70483a 8a5e48 a87a5c cca484");
 
     static readonly Ramp
-        stones = new("2c2524 483e3a 5e534c 71645b 7d7066 897c70 988b7e b4a898"),
+        stones = new("26242a 3c393f 504c50 605b5e 6b6668 797375 8b8584 a8a29c"),
         grass = new("1c241c 2c3a2a 3e4f36 526642 627848 768c54 94a86c c0cc94"),
         blossom = new("4a3040 806070 b08090 d8a8a8 f0c8b8 fff0d8 ffffff ffffff");
 
@@ -29,7 +29,7 @@ sealed class Emberhold : IPlace
             s => Cobbles(s).Lay(Wear.Grit, 4, 4),
             s => Cobbles(s).Lay(Wear.Pebbles, 1, 3),
             s => Cobbles(s).Lay(Wear.Dust, 8, 9),
-            s => Cobbles(s).Lay(Marks.Flame, 3, 3),
+            s => Cobbles(s).Lay(Wear.Pits, 3, 3),
         ],
         Face = Faces.On(Faces.Written(Framework), "", LitWindow, Shutters, Fire),
         Rim = new((_, at) => at.Edge ? tiles[1] : tiles[at.Along % 4 == 0 ? 2 : at.Step]),
@@ -65,20 +65,25 @@ sealed class Emberhold : IPlace
         return tuft < 0.1f * number ? 5 : tuft > 0.88f ? 3 : 4;
     }).Paint(grass, grass));
 
-    /// <summary>Rounded stones in three uneven rows. They run on over the border, which is the same in every variant.</summary>
-    static Steps Cobbles(Steps s)
+    /// <summary>Small rounded stones, no two rows alike. The same in every variant, so that they run on over the border.</summary>
+    static Steps Cobbles(Steps s) => s.Each((x, y) =>
     {
-        int[] feet = [4, 9, 15];
-        int[][] joints = [[4, 10, 15], [1, 7, 12], [3, 9, 14]];
-        return s.Each((x, y) =>
-        {
-            int row = y <= 4 ? 0 : y <= 9 ? 1 : 2, top = row == 0 ? 0 : feet[row - 1] + 1;
-            bool isGap = joints[row].Contains(x), isBesideGap = joints[row].Contains((x + 1) % 16) || joints[row].Contains((x + 15) % 16);
-            if (y == feet[row]) return isGap || isBesideGap ? 2 : 3;
-            if (isGap || isBesideGap && (y == top || y == feet[row] - 1)) return 3;
-            return y == top && Noise.Hash(x / 4, row, 90) < 0.5f ? 5 : 4;
-        });
-    }
+        const int Columns = 3, Rows = 4;
+        const float Wide = 16f / Columns, High = 16f / Rows;
+        float nearest = 99, second = 99, above = 0, tone = 0;
+        for (int row = -1; row <= Rows; row++)
+            for (int column = -1; column <= Columns; column++)
+            {
+                int i = (column + Columns) % Columns, j = (row + Rows) % Rows;
+                float dx = x + 0.5f - (column + 0.3f + 0.4f * Noise.Hash(i, j, 47) + (j & 1) * 0.5f) * Wide;
+                float dy = y + 0.5f - (row + 0.35f + 0.3f * Noise.Hash(i, j, 48)) * High;
+                float distance = MathF.Sqrt(dx * dx + 1.5f * dy * dy);
+                if (distance < nearest) (second, nearest, above, tone) = (nearest, distance, -dy, Noise.Hash(i, j, 49));
+                else if (distance < second) second = distance;
+            }
+        if (second - nearest < 0.8f) return 2;
+        return (tone < 0.3f ? 3 : 4) + (above > 0.9f ? 1 : 0);
+    });
 
     static Canvas LampPost() => new Canvas(18, 42)
         .Part(Night, part => part.Turn(timber, 9, 12, "4*24 6+ 8+ 10 10-"))

@@ -16,7 +16,7 @@ sealed class TownThings : IArtwork
         Small("firewood", Firewood, Wood),
         Small("basket", Basket, Clay, Red, Green),
         Small("flowers", Flowers, Clay, Leaf, Red),
-        Small("cat", Cat, Soot),
+        Small("cat", Cat, Clay),
         Small("jug", Jug, Blue, Linen),
         Small("books", Books, Red, Linen, Blue),
         Flat("prop.town_rug_1", () => TextPicture.Paint(Rug, [Red, Gold])),
@@ -70,12 +70,14 @@ sealed class TownThings : IArtwork
         """;
 
     const string Cat = """
-        .5.5......
-        .555......
-        .5655555..
-        4555555555
-        .455555554
-        ..44444445
+        .4...4.......
+        .54.45.6655..
+        .55555653565.
+        56666553553554
+        51161155535544
+        5665665455444.
+        .666555555433.
+        ..666655554433
         """;
 
     const string Jug = """

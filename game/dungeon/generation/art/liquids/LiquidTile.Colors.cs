@@ -19,7 +19,7 @@ internal readonly partial record struct LiquidTile
 
     private Color RimColor => Style switch
     {
-        LiquidStyle.Poison => new(0.07f, 0.18f, 0.05f, 0.97f),
+        LiquidStyle.Poison => new(0.1f,  0.15f, 0.03f, 0.97f),
         LiquidStyle.Lava   => new(0.16f, 0.04f, 0.03f),
         LiquidStyle.Ice    => new(0.95f, 0.98f, 1f,    0.92f),
         LiquidStyle.Blood  => new(0.2f,  0.02f, 0.03f, 0.9f),
@@ -32,8 +32,16 @@ internal readonly partial record struct LiquidTile
         _                  => Color.White,
     };
 
-    private static Color Blood(int x, int y) =>
-        Color.Lerp(new(0.42f, 0.04f, 0.06f, 0.88f), new(0.6f, 0.08f, 0.1f, 0.88f), 0.6f * Hash(x, y));
+    private float Ripple(int x, int y, float noise) => Wave(2 * y, 1.4f * Wave(x, Phase) + 3f * noise);
+
+    private bool IsCrest(int x, int y, float noise) => Ripple(x, y, noise) > 0.86f && Noise(x, y, seed: 17) > 0.5f;
+
+    private Color Blood(int x, int y)
+    {
+        float noise = LayeredNoise(x, y, seed: 19);
+        var color = Color.Lerp(new(0.56f, 0.06f, 0.09f, 0.9f), new(0.34f, 0.03f, 0.06f, 0.9f), noise);
+        return IsCrest(x, y, noise) ? Color.Lerp(color, new(0.86f, 0.24f, 0.22f, 0.92f), 0.6f) : color;
+    }
 
     private static Color Carpet(int x, int y, float depth) =>
         depth < 2.3f ? new(0.38f, 0.07f, 0.09f)
@@ -57,22 +65,21 @@ internal readonly partial record struct LiquidTile
 
     private Color Poison(int x, int y, float depth) => (depth > 3f ? BubbleAt(x, y, count: 3) : Bubble.None) switch
     {
-        Bubble.Dot or Bubble.Block => new(0.78f, 1f,    0.55f),
-        Bubble.Ring                => new(0.62f, 0.92f, 0.4f),
-        Bubble.Burst               => new(0.7f,  0.95f, 0.45f, 0.9f),
+        Bubble.Dot or Bubble.Block => new(0.96f, 1f,    0.66f),
+        Bubble.Ring                => new(0.9f,  1f,    0.5f),
+        Bubble.Burst               => new(0.84f, 0.98f, 0.4f,  0.9f),
         _                          => Sludge(x, y, Deepness(depth)),
     };
 
+    /// <summary>Acid with a greasy skin: bright lines drift over it, and it glows where it is shallow.</summary>
     private Color Sludge(int x, int y, float deepness)
     {
-        float noise = LayeredNoise(x, y, seed: 3);
-        if (deepness > 0.5f && noise > 0.66f + 0.04f * RisingWave(x, y))
-            return new Color(0.5f, 0.6f, 0.18f, 0.95f);
-
-        var deep = Color.Lerp(new(0.36f, 0.72f, 0.17f, 0.95f), new(0.13f, 0.34f, 0.09f, 0.95f), noise);
-        var color = Color.Lerp(new(0.48f, 0.88f, 0.24f, 0.95f), deep, deepness);
-        bool glints = noise < 0.45f && Hash(5 * x + 3 * Frame + Variant, 9 * y + Frame) > 0.985f;
-        return glints ? Color.Lerp(color, new(0.7f, 1f, 0.45f, 0.95f), 0.7f) : color;
+        float noise = LayeredNoise(x, y, seed: 3), ripple = Ripple(x, y, noise);
+        var deep = Color.Lerp(new(0.44f, 0.66f, 0.08f, 0.97f), new(0.24f, 0.42f, 0.05f, 0.97f), 0.35f * deepness + 0.65f * noise);
+        var color = Color.Lerp(new(0.8f, 1f, 0.22f, 0.97f), deep, MathF.Min(1f, 1.3f * deepness));
+        if (deepness < 0.4f || ripple < 0.82f || Noise(x, y, seed: 15) < 0.52f)
+            return color;
+        return Color.Lerp(color, new(0.86f, 1f, 0.34f, 0.97f), ripple > 0.95f ? 0.75f : 0.3f);
     }
 
     private Color Molten(int x, int y, float depth, Melt melt)
@@ -113,8 +120,12 @@ internal readonly partial record struct LiquidTile
         };
     }
 
-    private Color Mana(int x, int y) =>
-        Color.Lerp(new(0.18f, 0.42f, 0.9f, 0.9f), new(0.45f, 0.75f, 1f, 0.9f), 0.3f + 0.3f * RisingWave(x, y) + 0.2f * Hash(x, y));
+    private Color Mana(int x, int y)
+    {
+        float noise = LayeredNoise(x, y, seed: 13);
+        var color = Color.Lerp(new(0.14f, 0.32f, 0.82f, 0.92f), new(0.32f, 0.6f, 1f, 0.92f), noise);
+        return IsCrest(x, y, noise) ? Color.Lerp(color, new(0.75f, 0.94f, 1f, 0.95f), 0.6f) : color;
+    }
 
     private Color Water(int x, int y, float depth)
     {

@@ -108,6 +108,6 @@ public class BiomeThemeTests : PaintTest
         var theme = BiomeTheme.ForHub();
 
         Assert.Equal(["tile.kit_hub.wall_banner_red", "tile.kit_hub.wall_banner_yellow"], theme.Banners.Select(banner => banner.Name));
-        Assert.Equal((0, 0.12f), (theme.BloodDecals.Count, theme.AccentAmount));
+        Assert.Equal((0, 0.2f), (theme.BloodDecals.Count, theme.AccentAmount));
     }
 }
