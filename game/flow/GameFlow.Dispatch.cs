@@ -7,7 +7,7 @@ public sealed partial class GameFlow
     private readonly List<Action> m_MainQueue = [];
     private readonly List<Action> m_Drain = [];
 
-    // Spares the frames in which nothing waits the lock.
+    // Frames in which nothing waits need not take the lock.
     private volatile int m_QueuedCount;
 
     private bool IsMainThread => Environment.CurrentManagedThreadId == m_MainThreadId;

@@ -6,12 +6,12 @@ public sealed partial class GameFlow
 {
     private const string HubMusic = "music.hub";
 
-    /// <summary>The epilogue plays in the hub, which then stays without its music and HUD.</summary>
+    /// <summary>True while the epilogue plays in the hub, which then has neither its music nor the HUD.</summary>
     public bool CinematicHoldsHub { get; set; }
 
     public void GoToHub() => TransitionTo(EnterHub);
 
-    /// <summary>Clears this device's world for the online guest's mirror of the host's.</summary>
+    /// <summary>Clears this device's own world, so that an online guest sees the host's in its place.</summary>
     public void EnterRemote(Action? build) => TransitionTo(() =>
     {
         LeaveMenus();

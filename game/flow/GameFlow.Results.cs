@@ -10,7 +10,7 @@ public sealed partial class GameFlow
 
     private bool m_ResultsContinueConsumed;
 
-    /// <summary>Shown over the world as it stands, without a fade and without waiting for one.</summary>
+    /// <summary>The results appear over the world as it stands, without a fade and without waiting for one.</summary>
     public void ShowResults(RunResult? result) => Dispatch(() =>
     {
         if (result is not null)

@@ -1,15 +1,14 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 
 namespace Veyldrift.Flow;
 
 public sealed partial class GameFlow
 {
-    private const int MaxGloomTier = 10;
-
-    /// <summary>The class if there is such a one, else the knight, else any.</summary>
+    /// <summary>The class itself if it exists, else the knight, else any.</summary>
     public static string ResolveClass(string? classId)
     {
         var classes = ContentDB.Classes;
@@ -29,7 +28,7 @@ public sealed partial class GameFlow
             ClassId = ResolveClass(config.ClassId),
             Seed = config.Seed != 0 || config.Mode == RunMode.Daily ? config.Seed : SharedRandom.Range(1, int.MaxValue),
             Mode = config.Mode,
-            GloomTier = Maths.Clamp(config.GloomTier, 0, MaxGloomTier),
+            GloomTier = RunMath.ClampTier(config.GloomTier),
         };
     }
 

@@ -8,15 +8,14 @@ namespace Veyldrift.Flow;
 
 public sealed partial class GameFlow
 {
-    public const string TutorialClassId = "knight";
     public const int TutorialSeed = 1300013;
     public const string IntroFlag = "tut.intro";
 
+    private const string TutorialClassId = "knight";
     private const string TitleMusic = "music.title";
     private const float BootFadeInSeconds = 0.8f;
 
-    // Long enough for the run's own fade to have darkened the screen under the intro's black.
-    private const float IntroBlackSeconds = 0.55f;
+    private const float IntroBlackSeconds = 0.25f;
 
     private static readonly string[] s_IntroLines =
         ["ui.flow.intro.1", "ui.flow.intro.2", "ui.flow.intro.3", "ui.flow.intro.4", "ui.flow.intro.5"];
@@ -116,7 +115,12 @@ public sealed partial class GameFlow
         Profile.MarkDirty();
         StartRun(new RunConfig { ClassId = TutorialClassId, Seed = TutorialSeed, Mode = RunMode.Tutorial });
 
-        if (watched && FlowRuntime.Cinematics.Exists())
+        if (!watched)
+            yield break;
+
+        // Under the intro's black the run's own fade grows dark first, or the title would show once more.
+        yield return Wait.Until(() => !IsTransitioning || FlowRuntime.Overlay.OrNone() is not { Alpha: < 1f });
+        if (FlowRuntime.Cinematics.Exists())
             FlowRuntime.Cinematics.ReleaseBlack(IntroBlackSeconds);
     }
 }

@@ -33,7 +33,7 @@ public static partial class RunMath
         return (int)hash;
     }
 
-    /// <summary>A new one each time, and never 0, which stands for "none yet".</summary>
+    /// <summary>A new seed each time, and never 0, which stands for "none yet".</summary>
     public static int RandomSeed() => NotZero(SharedRandom.Range(int.MinValue, int.MaxValue));
 
     public static int FloorSeed(int runSeed, int globalFloor) => Mix(Mix(runSeed, FloorSalt), globalFloor + 1);
@@ -47,7 +47,7 @@ public static partial class RunMath
 
     public static int DailyGloomTier(int utcDay) => (int)((uint)Mix(utcDay, DailyTierSalt) % DailyTiers) + LowestDailyTier;
 
-    /// <summary>One draw, or none and -1 when nothing has any weight. Negative weights count as 0.</summary>
+    /// <summary>Takes one draw. When nothing has any weight, it takes none and gives -1. Negative weights count as 0.</summary>
     public static int WeightedIndex(Rng? rng, IReadOnlyList<float>? weights)
     {
         float total = weights?.Sum(static weight => MathF.Max(0f, weight)) ?? 0f;

@@ -6,7 +6,12 @@ namespace Veyldrift.Run;
 /// <summary>The formulas and seeds of a run. Saved runs and daily runs are rebuilt from them, so their results may never change.</summary>
 public static partial class RunMath
 {
+    public const int LastOpenAct = 7;
     public const int SecretAct = 8;
+
+    /// <summary>How many sigils open the gate to the secret act.</summary>
+    public const int SigilsOfGate = 3;
+
     public const int MaxGloomTier = 10;
 
     private const int FloorsInAct = 4;
@@ -22,13 +27,16 @@ public static partial class RunMath
     public static int ClampTier(int tier) => Math.Clamp(tier, 0, MaxGloomTier);
 
     /// <summary>The floors before the boss's, in an act of the usual layout.</summary>
-    public static int RegularFloors(int act) => act == 7 ? 3 : 2;
+    public static int RegularFloors(int act) => act == LastOpenAct ? 3 : 2;
+
+    /// <summary>How many sigils a run should have found by the end of the act. Secret rooms hold what it lacks.</summary>
+    public static int SigilsDue(int act) => Math.Clamp(act, 1, SigilsOfGate);
 
     /// <summary>The number of the boss's floor within the act, counted from 1.</summary>
     public static int BossFloorIndex(BiomeDef? biome, int act) =>
         Math.Min(biome is { FloorsBeforeBoss: > 0 } ? biome.FloorsBeforeBoss : RegularFloors(act), FloorsInSecretAct - 1) + 1;
 
-    /// <summary>Counted from 0. An ordinary act takes four numbers however short it is, and its boss has the last.</summary>
+    /// <summary>The floor's number within the run, from 0. An ordinary act takes four numbers however short it is, and its boss has the last.</summary>
     public static int GlobalFloorOf(int act, int floorInAct, bool bossFloor)
     {
         act = Math.Clamp(act, 1, SecretAct);
@@ -40,14 +48,8 @@ public static partial class RunMath
 
     public static int ActOfGlobalFloor(int globalFloor) => Math.Min(Math.Max(0, globalFloor) / FloorsInAct + 1, SecretAct);
 
-    /// <summary>Counted from 0.</summary>
+    /// <summary>The floor's number within its act, from 0.</summary>
     public static int FloorIndexInAct(int globalFloor) => Math.Max(0, globalFloor) - (ActOfGlobalFloor(globalFloor) - 1) * FloorsInAct;
-
-    public static float EnemyHealthCurve(int globalFloor)
-    {
-        int act = ActOfGlobalFloor(globalFloor) - 1;
-        return s_ActHealthBase[act] * (s_ActHealthStep[act] * FloorIndexInAct(globalFloor) + 1f);
-    }
 
     public static float EnemyHealthMultiplier(int globalFloor, int tier, RunMode mode) =>
         (ClampTier(tier) * 0.15f + 1f) * EnemyHealthCurve(globalFloor) * (mode == RunMode.Tutorial ? 0.8f : 1f);
@@ -80,4 +82,10 @@ public static partial class RunMath
 
     /// <summary>Numbers beyond ten stay as they are.</summary>
     public static string Roman(int number) => s_Roman.ElementAtOrDefault(number - 1) ?? FormattableString.Invariant($"{number}");
+
+    private static float EnemyHealthCurve(int globalFloor)
+    {
+        int act = ActOfGlobalFloor(globalFloor) - 1;
+        return s_ActHealthBase[act] * (s_ActHealthStep[act] * FloorIndexInAct(globalFloor) + 1f);
+    }
 }

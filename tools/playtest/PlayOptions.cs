@@ -1,4 +1,5 @@
 using System.Globalization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Playtest;
 
@@ -11,8 +12,9 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
-        coop [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
-                                                    two games on this machine, each with its own player, by the wall clock
+        coop [--server] [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
+                                                    two games on this machine, each with its own player, by the wall clock;
+                                                    they find each other on the network, or through a server
         coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
                                                     a friend with a second pad plays along, and may leave at that moment
         events [--name KIND]                        every event room, with every choice, rich and poor, left, died in and quit
@@ -88,6 +90,12 @@ internal sealed record PlayOptions
     /// <summary>Of two games that share the wall clock.</summary>
     public float Speed { get; init; } = 1f;
 
+    /// <summary>The two play through a server that is started for them, as over the internet.</summary>
+    public bool NeedsServer { get; init; }
+
+    /// <summary>Where that server is, as the first process tells the two players.</summary>
+    public OnlineAddress? Online { get; init; }
+
     /// <summary>Which of two players this is, as the first process tells the two that it starts.</summary>
     public string? Role { get; init; }
 
@@ -100,6 +108,8 @@ internal sealed record PlayOptions
     public string? SeenFile { get; init; }
 
     public string? PictureFolder { get; init; }
+
+    public bool HasWindow { get => field || PictureFolder is not null; init; }
 
     public static PlayOptions Parse(string[] words)
     {
@@ -137,6 +147,8 @@ internal sealed record PlayOptions
         "--loss"     => this with { Loss = Number<float>(value()) },
         "--kill"     => this with { KillSeconds = Number<float>(value()) },
         "--speed"    => this with { Speed = Number<float>(value()) },
+        "--server"   => this with { NeedsServer = true },
+        "--online"   => this with { Online = OnlineAddress.TryParse(value(), out var address, out string error) ? address : throw new FormatException(error) },
         "--role"     => this with { Role = value() },
         "--host-name" => this with { HostName = value() },
         "--wild"     => this with { IsWild = true },

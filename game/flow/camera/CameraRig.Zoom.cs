@@ -23,13 +23,13 @@ public sealed partial class CameraRig
     /// <summary>The zoom applied last; a tween changes it only at its end.</summary>
     public float Zoom { get; private set; } = 1f;
 
-    /// <summary>The zoom of the room or area, as near to its wish as this screen's steps come.</summary>
+    /// <summary>The zoom of the room or area: the one of this screen's steps that is nearest to what was asked for.</summary>
     public float PlaceZoom { get; private set; } = 1f;
 
     public bool ZoomTweening => m_Tween is not null;
 
-    /// <summary>Where the zoom stands when no focus holds it.</summary>
-    public float BaseZoom => m_CoopZoom * RestZoom;
+    /// <summary>The zoom to which the camera returns when no focus holds it.</summary>
+    private float BaseZoom => m_CoopZoom * RestZoom;
 
     private float RestZoom => m_ZoomInOwners.Count > 0 ? m_Steps.StepAbove(PlaceZoom) : PlaceZoom;
 

@@ -5,7 +5,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Flow;
 
 /// <summary>The game's one camera: it follows the hero inside the room's bounds, looks away for a moment when asked, and shakes.</summary>
-// After the effects have added their shake, and before those who read the final view.
+// It moves after the effects have added their shake, and before those who read the final view.
 [TickOrder(LateTick = 200)]
 public sealed partial class CameraRig : Component, ICameraRig
 {

@@ -28,7 +28,7 @@ internal readonly record struct ZoomSteps(Vector2Int ScreenSize, Vector2Int Base
         return new(screen, AtLeastSmallest(screen.X / scale, screen.Y / scale));
     }
 
-    /// <summary>The nearest step, but only about a quarter closer; on coarse screens that leaves none.</summary>
+    /// <summary>The step nearest to the zoom, but at most about a quarter closer than zoom 1. On coarse screens there is none but zoom 1 itself.</summary>
     public float QuantizePlace(float zoom)
     {
         int nearest = Maths.RoundToInt(Maths.Clamp(zoom, 1f, MaxPlaceZoom) * Scale);
@@ -36,7 +36,7 @@ internal readonly record struct ZoomSteps(Vector2Int ScreenSize, Vector2Int Base
         return scale > Scale ? ZoomOf(scale) : 1f;
     }
 
-    /// <summary>The next step, but at most half as close again as zoom 1.</summary>
+    /// <summary>The next closer step, but at most half as close again as zoom 1.</summary>
     public float StepAbove(float zoom)
     {
         int next = Maths.RoundToInt(MathF.Max(zoom, 1f) * Scale) + 1;

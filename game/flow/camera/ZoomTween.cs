@@ -22,7 +22,7 @@ internal readonly record struct ZoomTween(float From, float To, float StartSpeed
         }
     }
 
-    /// <summary>Units of size a second.</summary>
+    /// <summary>How fast the size changes, in units a second.</summary>
     public float Speed
     {
         get

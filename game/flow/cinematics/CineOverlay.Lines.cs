@@ -76,7 +76,7 @@ internal sealed partial class CineOverlay
         m_Line = UIKit.FitBlock(UIKit.Text(strip, "", 11f, UITheme.Text, TextAlignment.Top, "Line"), min: 7f)!;
         m_Line.Rect.Stretch(new Padding(0f, 0f, Top: 11f, Bottom: 1f));
 
-        // A film may be bright where the words stand.
+        // A film may be bright where the words stand, so they have an outline.
         foreach (var text in (CanvasText[])[m_Speaker, m_Line, m_CenterText])
         {
             text.OutlineWidth = 0.25f;

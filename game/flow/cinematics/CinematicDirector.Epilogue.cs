@@ -29,7 +29,7 @@ public sealed partial class CinematicDirector
         yield return Wait.For(Fade(Overlay.Backdrop, 1f, 0.6f));
         Overlay.SetBars(1f);
 
-        // The way home is made behind the black.
+        // The party goes home behind the black.
         if (fromResults && !isGuest && Flow.Exists())
         {
             Flow.CinematicHoldsHub = true;

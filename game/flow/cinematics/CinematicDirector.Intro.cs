@@ -14,7 +14,7 @@ public sealed partial class CinematicDirector
     private const float TaglineGone = 46.5f;
     private const float LateCueSeconds = 1f;
 
-    /// <summary>From the lower left of the picture.</summary>
+    /// <summary>A share of the picture, from its lower left.</summary>
     private static readonly Vector2 s_TaglineAt = new(0.5f, 1f - 0.637f);
 
     private static readonly (float From, float To, string Key)[] s_IntroLines =
@@ -88,7 +88,7 @@ public sealed partial class CinematicDirector
 
     private static void StopMusic(float fadeSeconds) => GameServices.Get<IAudioService>()?.StopMusic(fadeSeconds);
 
-    /// <summary>None, and a word in the log, if the script or a picture is faulty: the story is then told in words.</summary>
+    /// <summary>None if the script or a picture is faulty, which the log then tells. The hearth tells the story in words instead.</summary>
     private static (FilmProjector Projector, float Length)? Load(string script)
     {
         try

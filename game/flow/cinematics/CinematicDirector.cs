@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -54,8 +55,8 @@ public sealed partial class CinematicDirector : Component, ICinematics
     /// <summary>Once for each ending. The one behind the secret act is the true one.</summary>
     public bool ShouldPlayEnding(RunResult result, out bool trueEnding)
     {
-        trueEnding = result.Act > 7;
-        return result is { Won: true, Abandoned: false, Mode: not RunMode.Tutorial, Act: > 6 } && Profile.IsLoaded && !SeenEnding(trueEnding);
+        trueEnding = result.Act >= RunMath.SecretAct;
+        return result is { Won: true, Abandoned: false, Mode: not RunMode.Tutorial, Act: >= RunMath.LastOpenAct } && Profile.IsLoaded && !SeenEnding(trueEnding);
     }
 
     public void StartEpilogue(bool trueEnding, bool fromResults)
@@ -73,7 +74,7 @@ public sealed partial class CinematicDirector : Component, ICinematics
 
     protected override void OnTick(float deltaTime)
     {
-        // Whatever gave the hands back in the middle of a scene takes them away again.
+        // Whatever else may have switched the input on in the middle of a scene, it stays off.
         if (m_InputLocked && GameServices.Get<IInputService>() is { Enabled: true } input)
             input.Enabled = false;
 

@@ -5,7 +5,7 @@ namespace Veyldrift.Flow;
 /// <summary>The black that every transition fades through, with the loading text and the frame counter on it.</summary>
 public sealed class FlowOverlay : Component
 {
-    /// <summary>Above all but the cinematics.</summary>
+    /// <summary>It lies above everything but the cinematics.</summary>
     public const int SortingOrder = 1000;
 
     private const float ShownAboveAlpha = 0.001f;
@@ -20,7 +20,7 @@ public sealed class FlowOverlay : Component
     private CanvasText m_Loading = null!;
     private int m_FadeToken;
 
-    /// <summary>1 is black, as at the start of the game.</summary>
+    /// <summary>How black the screen is, from 0 to 1. The game starts black.</summary>
     public float Alpha { get; private set; }
 
     public Canvas Canvas { get; private set; } = null!;
@@ -45,7 +45,7 @@ public sealed class FlowOverlay : Component
         PulseLoading();
     }
 
-    /// <summary>For the caller to run. A newer fade ends it, and goes on from the alpha reached.</summary>
+    /// <summary>Steps for a routine of the caller. A newer fade ends them, and goes on from the alpha reached.</summary>
     public IEnumerator<Wait> FadeTo(float target, float seconds)
     {
         int token = ++m_FadeToken;

@@ -10,7 +10,7 @@ public static partial class SettingsApplier
     // A window that comes back from the background takes a moment to find its mode again.
     private const float FocusSettleSeconds = 1f;
 
-    /// <summary>In the order of the setting's values.</summary>
+    /// <summary>The window modes, in the order of the setting's values.</summary>
     private static readonly WindowMode[] s_Modes = [WindowMode.FullScreenWindow, WindowMode.Windowed, WindowMode.ExclusiveFullScreen];
 
     private static (WindowMode Mode, Vector2Int Size)? s_Requested;
@@ -18,7 +18,7 @@ public static partial class SettingsApplier
     private static double s_LastUnfocused;
 
     /// <summary>A maximised window counts as a window.</summary>
-    public static WindowMode CurrentDisplayMode => Screen.Mode == WindowMode.Maximized ? WindowMode.Windowed : Screen.Mode;
+    private static WindowMode CurrentDisplayMode => Screen.Mode == WindowMode.Maximized ? WindowMode.Windowed : Screen.Mode;
 
     public static Vector2Int NativeResolution() => Display.NativeSize is { X: > 0, Y: > 0 } native ? native : Screen.Size;
 

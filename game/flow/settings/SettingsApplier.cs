@@ -15,7 +15,7 @@ public static partial class SettingsApplier
 
     public static SettingsSave SafeSettings() => Profile.Data.Settings ??= new SettingsSave();
 
-    /// <summary>What needs no service, and so can run before the first is installed.</summary>
+    /// <summary>Applies what needs no service, and so can run before the first is installed.</summary>
     public static void ApplyCore()
     {
         var settings = SafeSettings();

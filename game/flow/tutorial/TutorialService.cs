@@ -75,7 +75,7 @@ public sealed partial class TutorialService : Component, ITutorials
         WatchEnergy();
     }
 
-    /// <summary>An online partner can lead on to another place. What the card came before is then out of place, as the card is itself.</summary>
+    /// <summary>An online partner can lead on to another place. Neither the card nor the panel that it came before belongs there.</summary>
     private void OnStateChanged(GameStateChangedEvent change)
     {
         m_OnClosed = null;
@@ -92,7 +92,7 @@ public sealed partial class TutorialService : Component, ITutorials
         m_ReturnToLibrary = fromLibrary;
         CardOpen = true;
 
-        // A card may also open over the library, which is then gone for good.
+        // A card may also open over the library, which does not come back after it.
         m_LibraryOpen = false;
 
         m_Header.Text = $"{Loc.T("tut.header")}  ·  {Loc.T(entry.NameKey)}";

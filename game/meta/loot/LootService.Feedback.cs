@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 
 namespace Veyldrift.Meta;
@@ -13,7 +14,6 @@ public sealed partial class LootService
     private const float CoinSeconds = 0.045f;
     private const float GoldPopupSeconds = 0.45f;
     private const int MuchGold = 50;
-    private const int SigilsOfGate = 3;
 
     private static readonly Color s_CoinGleam = new(1f, 0.95f, 0.7f);
     private static readonly Color s_Shards = new(0.75f, 0.82f, 1f);
@@ -103,10 +103,10 @@ public sealed partial class LootService
                 break;
 
             case PickupKind.Sigil:
-                int found = Math.Min(MetaRefs.Run is { } run ? Math.Max(1, run.Sigils) : amount, SigilsOfGate);
+                int found = Math.Min(MetaRefs.Run is { } run ? Math.Max(1, run.Sigils) : amount, RunMath.SigilsOfGate);
                 Cue.LightFlash(position, MetaColors.Veyl, intensity: 2f, radius: 4f, seconds: 0.6f);
                 Cue.Shake(0.12f);
-                Cue.Toast(Loc.T("msg.meta.sigil_found", found, SigilsOfGate), Art.Sprite("pickup.sigil"), MetaColors.Veyl);
+                Cue.Toast(Loc.T("msg.meta.sigil_found", found, RunMath.SigilsOfGate), Art.Sprite("pickup.sigil"), MetaColors.Veyl);
                 break;
 
             case PickupKind.Shards:

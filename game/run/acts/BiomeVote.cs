@@ -18,7 +18,7 @@ internal sealed class BiomeVote(BiomeDef[] options, IRemoteUI remote)
 
     public int? GuestVote { get; private set; }
 
-    /// <summary>In real time; none until the host has voted.</summary>
+    /// <summary>The real time at which the guest's vote is lost; none until the host has voted.</summary>
     public double? GuestDeadline { get; set; }
 
     public void VoteAsHost(int? index) => HostVote ??= Valid(index);

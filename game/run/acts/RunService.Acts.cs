@@ -9,8 +9,6 @@ namespace Veyldrift.Run;
 // A boss falls, its loot is gathered, the way on is chosen, and the next act begins.
 public sealed partial class RunService
 {
-    private const int LastOpenAct = 7;
-    private const int SigilsForTheGate = 3;
     private const int FloorXp = 25;
 
     // The player may gather loot for this long after the boss, unless the exit is used.
@@ -31,7 +29,7 @@ public sealed partial class RunService
             return;
         }
 
-        // A dead hero comes back to it, if at all.
+        // While the hero lies dead, the end of the act waits for a revival.
         m_Floor.IsActCompleted = true;
         if (Phase == RunPhase.Playing)
             TakeStep(EndAct());
@@ -76,9 +74,9 @@ public sealed partial class RunService
         if (!InRun)
             yield break;
 
-        if (HostRun.Act < LastOpenAct)
+        if (HostRun.Act < RunMath.LastOpenAct)
             OfferBiomeChoice();
-        else if (HostRun.Act == LastOpenAct && OpenGate(HostRun) is { } hollow)
+        else if (HostRun.Act == RunMath.LastOpenAct && RunBiomes.BehindGate(HostRun) is { } hollow)
             OfferVeylGate(hollow);
         else
             FinishRun(won: true);
@@ -110,9 +108,6 @@ public sealed partial class RunService
         Profile.MarkDirty();
         GrantXp(FloorXp);
     }
-
-    /// <summary>The biome behind the gate to the secret act, if the party can open it.</summary>
-    private static BiomeDef? OpenGate(RunState run) => run.Sigils >= SigilsForTheGate ? RunBiomes.SecretActBiome() : null;
 
     private void OfferVeylGate(BiomeDef hollow)
     {

@@ -26,7 +26,7 @@ public sealed partial class RunService
         StopStep();
         SendActEvents();
         int nextAct = HostRun.Act + 1;
-        if (nextAct > LastOpenAct && OpenGate(HostRun) is null)
+        if (nextAct > RunMath.LastOpenAct && RunBiomes.BehindGate(HostRun) is null)
         {
             Log.Warning($"[Run] ChooseNextBiome: the Veyl Gate is shut (Sigils {HostRun.Sigils}); the run is won.");
             FinishRun(won: true);
@@ -41,7 +41,7 @@ public sealed partial class RunService
         }
 
         m_Floor.NextBiome = biome;
-        if (biome.Act > LastOpenAct)
+        if (biome.Act > RunMath.LastOpenAct)
         {
             Profile.Data.AddCounter("veyl_gate_opened", 1);
             Profile.MarkDirty();

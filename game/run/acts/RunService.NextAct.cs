@@ -57,7 +57,7 @@ public sealed partial class RunService
             yield return Wait.For(WaitAtMost(JourneySeconds, () => isOver));
     }
 
-    /// <summary>Until the condition holds, the time is up or the run has ended. The time runs on in a pause.</summary>
+    /// <summary>Waits until the condition holds, the time is up or the run has ended. The time runs on in a pause.</summary>
     private IEnumerator<Wait> WaitAtMost(float seconds, Func<bool> isOver)
     {
         for (float waited = 0f; waited < seconds && InRun && !isOver(); waited += FrameSeconds)

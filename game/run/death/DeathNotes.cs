@@ -7,7 +7,7 @@ internal sealed class DeathNotes
 {
     public LastHit LastHit { get; set; }
 
-    /// <summary>Already translated.</summary>
+    /// <summary>The name in the player's own language.</summary>
     public string? KillerName { get; set; }
 
     /// <summary>The text key of <see cref="KillerName"/>, for a guest who plays in another language.</summary>

@@ -74,15 +74,14 @@ public static class RunBiomes
         return options.FindAll(drawn[..max].Contains);
     }
 
-    /// <summary>Never empty.</summary>
+    /// <summary>There is always at least one.</summary>
     public static List<BiomeDef> NextActChoices(int nextAct, IList<string>? visited, Rng? rng) =>
         OptionsForAct(nextAct, visited, rng, ChoicesBetweenActs) is { Count: > 0 } options
             ? options
             : [Fallback(DefaultIdForAct(nextAct), nextAct)];
 
-    public static BiomeDef? SecretActBiome() => ContentDB.Biomes.TryGet(SecretBiome, out var hollow)
-        ? hollow
-        : ContentDB.Biomes.All.FirstOrDefault(biome => biome.Act == RunMath.SecretAct);
+    /// <summary>The secret act's biome, if the run has the sigils to go there.</summary>
+    public static BiomeDef? BehindGate(RunState run) => run.Sigils >= RunMath.SigilsOfGate ? SecretActBiome() : null;
 
     public static List<BiomeDef> RiftBiomes() => ContentDB.Biomes.All.Where(biome => biome.IsRift).ToList();
 
@@ -117,6 +116,10 @@ public static class RunBiomes
     public static bool Contains(IList<string>? list, string? id) => id is not null && list?.Contains(id) == true;
 
     internal static void ResetStatics() => s_Fallbacks.Clear();
+
+    private static BiomeDef? SecretActBiome() => ContentDB.Biomes.TryGet(SecretBiome, out var hollow)
+        ? hollow
+        : ContentDB.Biomes.All.FirstOrDefault(biome => biome.Act == RunMath.SecretAct);
 
     private static BiomeDef AnyBiome() => ContentDB.Biomes.TryGet(FirstBiome, out var crypts)
         ? crypts

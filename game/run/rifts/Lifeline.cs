@@ -17,14 +17,14 @@ internal static class Lifeline
 
     public static bool IsCleared(string biomeId) => Profile.Data.HasFlag(RiftTuning.FlagLifelineCleared(biomeId));
 
-    /// <summary>An act was cleared.</summary>
+    /// <summary>Called when an act has been cleared.</summary>
     public static void UnlockByDepth(RunState run)
     {
         if (run.Act >= ActToUnlock && run.Config.Mode != RunMode.Tutorial)
             Unlock(byDepth: true);
     }
 
-    /// <summary>A run was lost; to fall to the reaper counts enough for all.</summary>
+    /// <summary>Called when a run has been lost. A fall to the reaper is enough by itself.</summary>
     public static void CountDeath()
     {
         if (IsUnlocked)
@@ -36,7 +36,7 @@ internal static class Lifeline
             Unlock(byDepth: false);
     }
 
-    /// <summary>For profiles that have earned it before there was a lifeline.</summary>
+    /// <summary>Unlocks them for profiles that had earned it before these rifts existed.</summary>
     public static void Reconcile()
     {
         if (IsUnlocked)

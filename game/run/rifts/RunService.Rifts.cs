@@ -92,7 +92,7 @@ public sealed partial class RunService
         Profile.MarkDirty();
     }
 
-    /// <summary>The count of floors stands still inside.</summary>
+    /// <summary>A rift does not count as a floor of the run.</summary>
     private static void EnterRiftFloor(RunState run)
     {
         run.BiomeId = run.RiftBiomeId;

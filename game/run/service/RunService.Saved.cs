@@ -7,7 +7,7 @@ namespace Veyldrift.Run;
 
 public sealed partial class RunService
 {
-    /// <summary>The saved run ends in a death whose results the player has not seen.</summary>
+    /// <summary>Set while the saved run ends in a death whose results the player has not seen.</summary>
     private const string DyingFlag = "run.dying";
 
     public bool HasSavedRun => !InRun && !Profile.Data.HasFlag(DyingFlag) && RunSnapshot.IsValid(Profile.Data.ActiveRunJson);
@@ -48,7 +48,7 @@ public sealed partial class RunService
         return run;
     }
 
-    /// <summary>At once on the disk, together with all else that the profile holds by now.</summary>
+    /// <summary>Writes it to the disk at once, together with all else that the profile holds by now.</summary>
     private static void StoreRun(string? json)
     {
         Profile.Data.ActiveRunJson = json;

@@ -47,7 +47,7 @@ public sealed partial class RunService
         return xp * EliteXpFactor;
     }
 
-    /// <summary>Before the bonuses of whoever earns it; the companion earns the same.</summary>
+    /// <summary>Gives what a deed is worth, without the bonuses of whoever earns it. The companion earns the same.</summary>
     private void GrantXp(long raw)
     {
         if (raw < 1 || !InRun)

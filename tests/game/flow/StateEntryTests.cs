@@ -81,6 +81,26 @@ public sealed class StateEntryTests : FlowTest
         Assert.Empty(UI.CallsOf("ShowConfirm"));
     }
 
+    /// <summary>A slow computer takes longer to fade.</summary>
+    [Fact]
+    public void TheTitleDoesNotShineThroughBetweenTheIntroAndTheFirstRun()
+    {
+        AddCinematics();
+        Profile.Data.Flags.Clear();
+        Flow.Begin();
+        Settle();
+        Answer("ShowTitle");
+        StepSeconds(2);
+        SimulatedInput.Tap(Key.Escape);
+        while (Flow.State == GameState.Title)
+        {
+            Step(1, seconds: 0.2);
+            var canvases = new List<Canvas>();
+            Scene.FindAll(canvases);
+            Assert.True(Overlay.Alpha == 1f || canvases.Exists(canvas => canvas.SceneObject.Name == "[Cinematic]"));
+        }
+    }
+
     [Fact]
     public void BrokenNeighboursDoNotKeepThePlayerFromTheHub()
     {

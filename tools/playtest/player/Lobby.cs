@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 using Veyldrift.Net;
 using Veyldrift.UI;
 
@@ -22,10 +23,14 @@ internal sealed class Lobby(Session session, Hands hands)
     }
 
     /// <summary>Presses the next button on the way into the host's game.</summary>
-    public void Join(string hostName)
+    public void Join(string hostName, bool throughServer)
     {
-        if (!CoopNetGuest.Active)
-            Press(control => control.SceneObject.Name == "Join" && NameBeside(control).StartsWith(hostName, StringComparison.Ordinal));
+        if (!CoopNetGuest.Active && !CoopNetGuest.JoiningCode)
+            Press(control => control.SceneObject.Name == "Join" && IsWanted(NameBeside(control)));
+
+        // A game on this network is found there too, and marked.
+        bool IsWanted(string name) =>
+            name.StartsWith(hostName, StringComparison.Ordinal) && name.Contains(Loc.T("ui.net.lan_tag")) != throughServer;
     }
 
     private static string NameBeside(Selectable join) =>

@@ -28,7 +28,7 @@ internal sealed class CoopGuestPlay(Session session, PlayOptions options)
             }
             else if (session.State == GameState.Hub)
             {
-                lobby.Join(options.HostName);
+                lobby.Join(options.HostName, throughServer: options.Online is not null);
                 session.Step();
                 hands.EndTaps();
             }

@@ -9,7 +9,7 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>Two games in two processes, as two players on one network have them: one hosts, the other finds the game and joins.</summary>
+/// <summary>Two games in two processes, as two players on one network or on the internet have them: one hosts, the other finds the game.</summary>
 internal static class CoopPlay
 {
     private const string HostRole = "host";
@@ -19,6 +19,10 @@ internal static class CoopPlay
     /// <summary>Starts both players and tells what they have found.</summary>
     public static int PlayBoth(PlayOptions options, string[] words)
     {
+        using var server = options.NeedsServer ? new PrivateServer() : null;
+        if (server is not null)
+            words = [.. words, "--online", server.Address];
+
         string hostName = $"Host {Environment.ProcessId}";
         string guestFolder = Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
         var pay = new ConcurrentQueue<(string Role, string Amount)>();
@@ -74,6 +78,8 @@ internal static class CoopPlay
         Profile.Data.SetFlag(GameFlow.IntroFlag);
         Profile.Data.Settings.Language = (int)(options.Role == HostRole ? Language.English : Language.Spanish);
         SettingsApplier.ApplyAll();
+        if (options.Online is not null)
+            OnlineServer.Use(options.Online);
         return options.Role == HostRole ? new CoopHostPlay(session, options).Play() : new CoopGuestPlay(session, options).Play();
     }
 

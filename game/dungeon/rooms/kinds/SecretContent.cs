@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Run;
 using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
@@ -8,7 +9,6 @@ namespace Veyldrift.Dungeon;
 internal sealed partial class SecretContent : RoomContent
 {
     private const int MostFinds = 2;
-    private const int MostSigils = 3;
 
     private static readonly Color s_LightColor = new(0.75f, 0.55f, 1f);
 
@@ -58,7 +58,7 @@ internal sealed partial class SecretContent : RoomContent
     }
 
     private bool IsSigilDue() =>
-        Floor.Mode != RunMode.Tutorial && DRefs.RunState is { } run && run.Sigils < Math.Clamp(run.Act, 1, MostSigils);
+        Floor.Mode != RunMode.Tutorial && DRefs.RunState is { } run && run.Sigils < RunMath.SigilsDue(run.Act);
 
     private bool IsMaskDue() => Floor.BiomeId == "sewers" && !Profile.Data.HasFlag(MaskFlag)
         && !DRefs.Guard.Ask(DRefs.Progression, static heroes => heroes.IsClassUnlocked(MaskClass), "progression.plague", neutral: false);

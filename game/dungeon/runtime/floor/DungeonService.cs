@@ -11,7 +11,6 @@ public sealed partial class DungeonService : Component, IDungeonService
     private const int GenerationAttempts = 3;
     private const float SecretChance = 0.45f;
     private const float ChallengeChance = 0.25f;
-    private const int MostForcedSigils = 3;
 
     private readonly Subscriptions m_Heard = new();
     private SceneObject? m_OwnWorld;
@@ -37,9 +36,9 @@ public sealed partial class DungeonService : Component, IDungeonService
         HazardIntensityBonus = MathF.Max(0f, biome?.HazardIntensityBonus ?? 0f),
     };
 
-    /// <summary>Secret rooms hold the sigils: the run should have one by the end of act 1, two by that of act 2 and three from then on.</summary>
+    /// <summary>The floor then gets a secret room.</summary>
     private static bool IsSigilDue(int act, int floorInAct) => DRefs.RunState is { } run
-        && act < RunMath.SecretAct && floorInAct > 1 && run.Sigils < Math.Clamp(act, 1, MostForcedSigils);
+        && act < RunMath.SecretAct && floorInAct > 1 && run.Sigils < RunMath.SigilsDue(act);
 
     /// <summary>Plans a floor. A seed that fails is followed by another.</summary>
     private static FloorPlan? Generate(FloorGenParams wish)

@@ -126,7 +126,7 @@ internal sealed class FilmProjector
                 : throw new FormatException($"There is no layer '{key}'.");
         }
 
-        /// <param name="alpha">Of 256.</param>
+        /// <param name="alpha">256 covers fully.</param>
         public static void Blend(ref Color32 below, Color32 above, int alpha)
         {
             alpha = (above.A * alpha) >> 8;

@@ -9,16 +9,19 @@ public sealed class ResultsScreenTests : ScreensTest
 {
     private const double WholeRevealSeconds = 20;
 
-    private readonly RunResult m_Result = new()
-    {
-        ClassId = "knight", BiomeId = "crypts", Act = 2, GlobalFloorReached = 5, Kills = 1234, Seconds = 75f, GoldEarned = 900, GoldKept = 450,
-        KilledBy = "Osric", DeathTipKey = "ui.run.death_tip.dodge", XpGained = 250, LevelsGained = 2,
-        Items = [new() { DefId = ContentDB.Items.All[0].Id }, new() { DefId = "lost_thing", Rarity = Rarity.Mythic }],
-        NewRecords = ["best_floor"],
-    };
+    private readonly RunResult m_Result;
 
-    public ResultsScreenTests() => Fake.Register<IProgressionService>()
-        .Answers("MaxLevel", 30).Answers("Level", 5).Answers("Xp", 60L).Answers("XpToNext", 100L);
+    public ResultsScreenTests()
+    {
+        Fake.Register<IProgressionService>().Answers("MaxLevel", 30).Answers("Level", 5).Answers("Xp", 60L).Answers("XpToNext", 100L);
+        m_Result = new RunResult
+        {
+            ClassId = "knight", BiomeId = "crypts", Act = 2, GlobalFloorReached = 5, Kills = 1234, Seconds = 75f, GoldEarned = 900, GoldKept = 450,
+            KilledBy = "Osric", DeathTipKey = "ui.run.death_tip.dodge", XpGained = 250, LevelsGained = 2,
+            Items = [new() { DefId = ContentDB.Items.All[0].Id }, new() { DefId = "lost_thing", Rarity = Rarity.Mythic }],
+            NewRecords = ["best_floor"],
+        };
+    }
 
     private IEnumerable<string> Words => AllIn<CanvasText>(Ui.Results).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
 

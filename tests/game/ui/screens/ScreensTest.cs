@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -8,6 +9,7 @@ public abstract class ScreensTest : KitTest
 {
     protected ScreensTest(bool isPhone = false) : base(isPhone)
     {
+        ContentDB.EnsureInitialized();
         Audio = Fake.Register<IAudioService>();
         Ui = new SceneObject("UIService").Add<UIService>();
         GameServices.Register<IUIService>(Ui);
