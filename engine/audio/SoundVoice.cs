@@ -50,7 +50,7 @@ public sealed class SoundVoice : Component
     /// <summary>True from the play call on, also while a timed start is pending; false while paused.</summary>
     public bool IsPlaying => Read(!m_IsPaused) && (m_Playback is not null || m_OneShots.Count > 0);
 
-    /// <summary>In samples of the clip.</summary>
+    /// <summary>The place in the clip, in samples.</summary>
     public int SamplePosition => Read(m_Playback?.Position ?? m_StartPosition);
 
     /// <summary>In seconds of the clip. Set on a voice that stands, it is where the next play call begins.</summary>

@@ -22,7 +22,7 @@ public abstract partial class TextElement
     /// <summary>The steps from a string to its picture, last first: when one is stale, so are all that stand before it here.</summary>
     private enum Stage { None, Geometry, Lines, Measures, Characters }
 
-    /// <summary>Without tags; spaces and line feeds count.</summary>
+    /// <summary>The number of characters without tags; spaces and line feeds count.</summary>
     public int CharacterCount => Styled.Count;
 
     /// <summary>Its width if nothing wraps, with its margins. An auto-sizing text is measured at its largest size.</summary>

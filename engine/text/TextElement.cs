@@ -70,10 +70,10 @@ public abstract partial class TextElement : Component
     /// <summary>Coloured runs take <see cref="Color"/> like the rest, as the copy of a text that serves as its shadow needs.</summary>
     public bool IgnoresColorTags { get => Read(field); set => Change(ref field, value, Stage.Geometry); }
 
-    /// <summary>In hundredths of an em.</summary>
+    /// <summary>Additional room between characters, in hundredths of an em.</summary>
     public float CharacterSpacing { get => Read(field); set => Change(ref field, value, Stage.Characters); }
 
-    /// <summary>In hundredths of an em, on top of the 1.2 em between baselines.</summary>
+    /// <summary>Additional room between lines, in hundredths of an em, on top of the 1.2 em between baselines.</summary>
     public float LineSpacing { get => Read(field); set => Change(ref field, value, Stage.Characters); }
 
     public Padding Margins { get => Read(field); set => Change(ref field, value, Stage.Measures); }

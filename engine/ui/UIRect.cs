@@ -45,7 +45,7 @@ public sealed partial class UIRect : Component
         set => Reshape(m_AnchorMin, m_AnchorMax, value, AnchoredPosition, m_SizeDelta);
     }
 
-    /// <summary>From the anchors to the pivot. Writing it never causes layout.</summary>
+    /// <summary>The way from the anchors to the pivot. Writing it never causes layout.</summary>
     [TemplateValue]
     public Vector2 AnchoredPosition
     {

@@ -15,7 +15,7 @@ public sealed class PointerEvent(int id, MouseButton button = MouseButton.Left)
     /// <summary>The left button or a finger; controls heed no other.</summary>
     public bool IsPrimary => Button == MouseButton.Left;
 
-    /// <summary>In screen pixels.</summary>
+    /// <summary>The place on the screen, in pixels.</summary>
     public Vector2 Position { get; set; }
 
     public Vector2 PressPosition { get; set; }
