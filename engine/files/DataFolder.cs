@@ -13,6 +13,7 @@ public static class DataFolder
 
     private static FileStream? s_Lock;
     private static bool s_IsThrowaway;
+    private static Task s_Writing = Task.CompletedTask;
 
     public static string Location { get; private set; } = "";
 
@@ -57,6 +58,17 @@ public static class DataFolder
     /// <inheritdoc cref="Write(string, byte[], string?)"/>
     public static void Write(string name, string text, string? backupName = null) => Write(name, Encoding.UTF8.GetBytes(text), backupName);
 
+    /// <summary>
+    /// Makes the content and writes it on another thread, since a disk may take longer than a frame. The folder stays open until that is
+    /// done; whoever reads or writes the same file waits for the task, which also hands on any failure.
+    /// </summary>
+    public static Task WriteLater(string name, Func<byte[]> makeContent, string? backupName = null)
+    {
+        var writing = Task.Run(() => Write(name, makeContent(), backupName));
+        s_Writing = Task.WhenAll(s_Writing, writing);
+        return writing;
+    }
+
     /// <summary>Keeps a damaged file under a dated name, and tells that name.</summary>
     public static string MoveAside(string name)
     {
@@ -97,6 +109,8 @@ public static class DataFolder
         if (s_Lock is null)
             return;
 
+        Task.WaitAny(s_Writing);
+        s_Writing = Task.CompletedTask;
         s_Lock.Dispose();
         s_Lock = null;
         if (s_IsThrowaway)

@@ -9,6 +9,9 @@ public abstract class EngineObject : IDestroyable
 
     private Life m_Life;
 
+    /// <summary>The id of the newest thing. Whatever has a greater one was made after this.</summary>
+    public static int LastId => s_LastId;
+
     private enum Life : byte { Alive, Destroyed, Gone }
 
     /// <summary>Counted up from 1 and never used again; also the hash code.</summary>

@@ -109,6 +109,8 @@ internal sealed record PlayOptions
 
     public string? PictureFolder { get; init; }
 
+    public bool HasWindow { get => field || PictureFolder is not null; init; }
+
     public static PlayOptions Parse(string[] words)
     {
         if (!s_Commands.Contains(words[0]))

@@ -55,6 +55,9 @@ internal sealed class Session : IDisposable
 
     public Costs Costs { get; } = new();
 
+    /// <summary>Carries out a frame of this length. Nobody looks on, so that none is drawn.</summary>
+    public Action<Host, double> Play { private get; set; } = static (host, seconds) => host.Step(1, seconds, draws: false);
+
     /// <summary>Only when somebody has asked for it.</summary>
     public SeenContent? Seen { get; }
 
@@ -94,7 +97,7 @@ internal sealed class Session : IDisposable
     public void Step()
     {
         double length = m_Pace?.NextFrame() ?? FrameSeconds;
-        Costs.Measure(this, () => m_Host.Step(1, length, draws: false));
+        Costs.Measure(this, () => Play(m_Host, length));
         Frame++;
         Seconds += length;
         Stepped?.Invoke();
@@ -137,7 +140,7 @@ internal sealed class Session : IDisposable
         m_Host = new Host(new HostOptions
         {
             Title = "Veyldrift",
-            HasWindow = m_Options.PictureFolder is not null,
+            HasWindow = m_Options.HasWindow,
             DataFolder = m_DataFolder,
             LogsToConsole = false,
             KeepsSize = true,

@@ -85,7 +85,7 @@ public sealed class LineRenderer : Renderer
         {
             travelled += Segment(i).Length;
             var to = JointAt(i + 1, travelled / length);
-            s_Corners.AddRange([Edge(from, 0f), Edge(from, 1f), Edge(to, 1f), Edge(to, 0f)]);
+            AddShape(Edge(from, 0f), Edge(from, 1f), Edge(to, 1f), Edge(to, 0f));
             from = to;
         }
 
@@ -94,6 +94,14 @@ public sealed class LineRenderer : Renderer
 
     private static BrushPoint Edge(in Joint joint, float across) =>
         new(joint.Point + joint.ToLeft * (2f * across - 1f), new Vector2(joint.Along, across), joint.Color);
+
+    private static void AddShape(in BrushPoint a, in BrushPoint b, in BrushPoint c, in BrushPoint d)
+    {
+        s_Corners.Add(a);
+        s_Corners.Add(b);
+        s_Corners.Add(c);
+        s_Corners.Add(d);
+    }
 
     /// <summary>From this point to the next; nothing beyond the ends of an open line.</summary>
     private Vector2 Segment(int index)
@@ -122,7 +130,7 @@ public sealed class LineRenderer : Renderer
         {
             float share = (float)i / (CapVertices + 1);
             var next = Edge(end, 1f - share) with { Position = end.Point + end.ToLeft.Rotated(turn * 180f * share) };
-            s_Corners.AddRange([Edge(end, 0.5f), former, next, next]);
+            AddShape(Edge(end, 0.5f), former, next, next);
             former = next;
         }
     }

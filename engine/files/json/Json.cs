@@ -20,6 +20,9 @@ public static class Json
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, s_Rules);
 
+    /// <summary>The same text as UTF-8, without the detour through a string.</summary>
+    public static byte[] WriteBytes<T>(T value) => JsonSerializer.SerializeToUtf8Bytes(value, s_Rules);
+
     /// <summary>Gives none for the text "null". Text from a peer is read with a limit on its length in characters.</summary>
     public static T? Read<T>(string text, int maxLength = int.MaxValue)
     {

@@ -16,6 +16,9 @@ public static partial class Profile
     // Real time at which the first unsaved change was made; none while all is saved.
     private static double? s_DirtySince;
 
+    // None once it has ended and its outcome is known.
+    private static Task? s_Writing;
+
     /// <summary>The profile was loaded or replaced: whoever holds one of its records reads <see cref="Data"/> again.</summary>
     public static event Action? Loaded;
 
@@ -41,6 +44,7 @@ public static partial class Profile
 
     public static void Load()
     {
+        FinishWriting();
         s_Files = new SaveFiles();
         s_Data = SaveMigrations.Migrate(s_Files.Read() ?? NewRecord());
         s_Data.SessionCount++;
@@ -51,30 +55,20 @@ public static partial class Profile
     /// <summary>Saves about two seconds after the first change of a burst.</summary>
     public static void MarkDirty() => s_DirtySince ??= Clock.PreciseRealTime;
 
+    /// <summary>Saves what is due without holding up the frame.</summary>
     public static void Tick()
     {
-        if (Clock.PreciseRealTime - s_DirtySince > SaveDelaySeconds)
-            SaveNow();
+        if (s_Writing is { IsCompleted: true })
+            FinishWriting();
+        if (s_Writing is null && Clock.PreciseRealTime - s_DirtySince > SaveDelaySeconds)
+            Save(static data => s_Writing = s_Files.WriteLater(data));
     }
 
+    /// <summary>The profile is on the disk when this returns, unless that has failed.</summary>
     public static void SaveNow()
     {
-        if (s_Data is null)
-            return;
-
-        try
-        {
-            s_Data.LastSavedUtc = UtcNow;
-            s_Files.Write(s_Data);
-            s_DirtySince = null;
-        }
-        catch (Exception exception)
-        {
-            Log.Error($"[Profile] Save failed: {exception}");
-
-            // Tried again after the usual delay, not in every frame: a full disk stays full for a while.
-            s_DirtySince = Clock.PreciseRealTime;
-        }
+        FinishWriting();
+        Save(static data => s_Files.Write(data));
     }
 
     /// <summary>The player's own fresh start: only the settings stay.</summary>
@@ -87,8 +81,24 @@ public static partial class Profile
         Adopt(fresh);
     }
 
+    /// <summary>Waits for what <see cref="Tick"/> has begun to save.</summary>
+    internal static void FinishWriting()
+    {
+        try
+        {
+            s_Writing?.GetAwaiter().GetResult();
+        }
+        catch (Exception exception)
+        {
+            NoteFailure(exception);
+        }
+
+        s_Writing = null;
+    }
+
     internal static void ResetStatics()
     {
+        s_Writing = null;
         s_Files = new SaveFiles();
         s_Data = null;
         s_DirtySince = null;
@@ -96,6 +106,31 @@ public static partial class Profile
     }
 
     internal static SaveData NewRecord() => new() { CreatedUtc = UtcNow, ProgressEpoch = CurrentEpoch };
+
+    private static void Save(Action<SaveData> write)
+    {
+        if (s_Data is null)
+            return;
+
+        try
+        {
+            s_Data.LastSavedUtc = UtcNow;
+            write(s_Data);
+            s_DirtySince = null;
+        }
+        catch (Exception exception)
+        {
+            NoteFailure(exception);
+        }
+    }
+
+    private static void NoteFailure(Exception exception)
+    {
+        Log.Error($"[Profile] Save failed: {exception}");
+
+        // Tried again after the usual delay, not in every frame: a full disk stays full for a while.
+        s_DirtySince = Clock.PreciseRealTime;
+    }
 
     /// <summary>Settings belong to the device and outlive any profile.</summary>
     private static void Adopt(SaveData data)

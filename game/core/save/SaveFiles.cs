@@ -33,6 +33,19 @@ internal sealed class SaveFiles
         DataFolder.Write(Main, content, Backup);
     }
 
+    /// <summary>Takes the record as it is now, and leaves the slow rest to another thread.</summary>
+    public Task WriteLater(SaveData data)
+    {
+        if (m_Unreadable.Count > 0)
+        {
+            Write(data);
+            return Task.CompletedTask;
+        }
+
+        byte[] json = Json.WriteBytes(data);
+        return DataFolder.WriteLater(Main, () => SaveFormat.Seal(json), Backup);
+    }
+
     private void KeepAside(string name)
     {
         string keptAs = DataFolder.MoveAside(name);

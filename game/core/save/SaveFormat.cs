@@ -18,12 +18,16 @@ internal static class SaveFormat
 
     private static ReadOnlySpan<byte> Magic => "VDS\u0001"u8;
 
-    public static byte[] Pack(SaveData data)
+    public static byte[] Pack(SaveData data) => Pack(Json.WriteBytes(data));
+
+    public static byte[] Seal(SaveData data) => Seal(Json.WriteBytes(data));
+
+    public static byte[] Seal(byte[] json)
     {
-        using var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal))
-            gzip.Write(Encoding.UTF8.GetBytes(Json.Write(data)));
-        return packed.ToArray();
+        using var aes = Cipher();
+        byte[] iv = RandomNumberGenerator.GetBytes(IvBytes);
+        byte[] body = [.. Magic, .. iv, .. aes.EncryptCbc(Pack(json), iv)];
+        return [.. body, .. HMACSHA256.HashData(SaveKeys.Mac, body)];
     }
 
     public static SaveData? Unpack(byte[] packed)
@@ -41,14 +45,6 @@ internal static class SaveFormat
         return Json.Read<SaveData>(Encoding.UTF8.GetString(text.GetBuffer(), 0, (int)text.Length));
     }
 
-    public static byte[] Seal(SaveData data)
-    {
-        using var aes = Cipher();
-        byte[] iv = RandomNumberGenerator.GetBytes(IvBytes);
-        byte[] body = [.. Magic, .. iv, .. aes.EncryptCbc(Pack(data), iv)];
-        return [.. body, .. HMACSHA256.HashData(SaveKeys.Mac, body)];
-    }
-
     /// <summary>None for a file that is not ours or was changed; a signed file that still cannot be read throws.</summary>
     public static SaveData? Unseal(ReadOnlySpan<byte> file)
     {
@@ -64,6 +60,14 @@ internal static class SaveFormat
 
         using var aes = Cipher();
         return Unpack(aes.DecryptCbc(body[(HeaderBytes + IvBytes)..], body.Slice(HeaderBytes, IvBytes)));
+    }
+
+    private static byte[] Pack(byte[] json)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Optimal))
+            gzip.Write(json);
+        return packed.ToArray();
     }
 
     private static Aes Cipher()

@@ -42,8 +42,8 @@ public sealed partial class RewardService
         RewardKind.Pet         => FigureOf(ContentDB.Pets.TryGet(reward.Id, out var pet) ? pet.SpriteSet : null).OrNone()
             ?? FirstOf($"pet.{reward.Id}.idle", Star),
         RewardKind.Chest       => FirstOf(
-            ContentDB.Chests.TryGet(reward.Id, out var chest) ? chest.IconKey : null,
-            "icon.chest." + ChestTiers.Normalize(reward.Id), "prop.chest_full_open", "ui.icon_key"),
+            "icon.chest." + ChestTiers.Normalize(reward.Id),
+            ContentDB.Chests.TryGet(reward.Id, out var chest) ? chest.IconKey : null, "prop.chest_full_open", "ui.icon_key"),
         RewardKind.ClassUnlock => ClassFigure(reward.Id).OrNone() ?? Art.Sprite("ui.icon_lock"),
         RewardKind.Potion      => PotionVisuals.Icon(ContentDB.Potions.TryGet(reward.Id, out var potion) ? potion : null),
         _                      => Art.Sprite(Star),

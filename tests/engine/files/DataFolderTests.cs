@@ -31,6 +31,23 @@ public sealed class DataFolderTests : HostedTest
     }
 
     [Fact]
+    public void AFileThatIsStillBeingMadeIsWholeWhenTheHostHasEnded()
+    {
+        using var folder = new TempFolder();
+        Host.Dispose();
+        using (new Host(new HostOptions { HasWindow = false, DataFolder = folder.Location }))
+        {
+            DataFolder.WriteLater("profile", static () =>
+            {
+                Thread.Sleep(50);
+                return "text"u8.ToArray();
+            });
+        }
+
+        Assert.Equal("text", File.ReadAllText(folder.PathOf("profile")));
+    }
+
+    [Fact]
     public void FilesMovedAsideInOneSecondAreAllKept()
     {
         string[] texts = ["one", "two", "three"];

@@ -124,6 +124,7 @@ public sealed class PauseAndBackTests : FlowTest
         Back();
         Assert.Equal(2, UI.CallsOf("ShowConfirm").Count());
 
+        Profile.FinishWriting();
         DataFolder.Delete(SaveFiles.Main);
         Answer("ShowConfirm");
         Assert.True(DataFolder.Has(SaveFiles.Main));

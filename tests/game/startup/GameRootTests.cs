@@ -56,6 +56,7 @@ public sealed class GameRootTests : GameTest
         Assert.Contains("no device", Assert.Single(Errors));
         Assert.Null(GameServices.Get<ISecond>());
         Assert.False(GameRoot.IsBooted);
+        Profile.FinishWriting();
         Assert.True(DataFolder.Has(SaveFiles.Main));
     }
 

@@ -15,6 +15,12 @@ public sealed partial class UIService
     private bool IsRunCovered =>
         RunChoiceOpen || IsUp<CorePauseScreen>() || IsUp<CoreResultsScreen>() || IsUp<CoreLoadingScreen>();
 
+    private ToastGround ToastGround =>
+        HubPanelHost.AnyOpen ? ToastGround.Panel
+        : AnyPanelOpen || IsUp<CorePauseScreen>() || Tutorials is { IsOpen: true } ? ToastGround.Screen
+        : IsRunCovered || IsUp<CoreJourneyScreen>() || IsUp<CoreBossIntro>() ? ToastGround.Scene
+        : ToastGround.World;
+
     public void ToggleRunInventory()
     {
         if (IsOpen<CoreInventoryScreen>())
@@ -85,6 +91,8 @@ public sealed partial class UIService
     {
         ReadKeys();
         HubPanelHost.Tick(Clock.RealDeltaTime);
+        m_Toasts.Ground = ToastGround;
+        m_ItemToasts.IsWorldCovered = m_Toasts.Ground != ToastGround.World;
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);

@@ -14,6 +14,7 @@ public sealed class ProfileFileTests : GameTest
     {
         Profile.Add("gold", 70, "test");
         Profile.Tick();
+        Profile.FinishWriting();
         string player = Profile.Data.PlayerId;
         Assert.Equal("VDS\u0001"u8, DataFolder.ReadBytes(Main).AsSpan(0, 4));
         Assert.False(DataFolder.Has(Backup));
@@ -103,6 +104,19 @@ public sealed class ProfileFileTests : GameTest
     }
 
     [Fact]
+    public void WhatChangesWhileASaveIsWrittenIsSavedWithTheNext()
+    {
+        Profile.Add("gold", 1, "test");
+        Profile.Tick();
+        Profile.Add("gold", 1, "test");
+        Profile.FinishWriting();
+        Assert.Equal(1, GoldIn(Main));
+
+        Pass(2.01);
+        Assert.Equal((2, 1), (GoldIn(Main), GoldIn(Backup)));
+    }
+
+    [Fact]
     public void ADataFolderThatVanishedIsMadeAgain()
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "The folder's lock keeps it from being deleted there.");
@@ -136,5 +150,6 @@ public sealed class ProfileFileTests : GameTest
     {
         Step(1, seconds);
         Profile.Tick();
+        Profile.FinishWriting();
     }
 }
