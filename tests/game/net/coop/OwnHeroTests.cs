@@ -55,6 +55,16 @@ public sealed class OwnHeroTests : OnlineTest
     }
 
     [Fact]
+    public void AFallIsSeenUntilTheHostHasPutTheHeroBack()
+    {
+        Order(HeroOrder.Drive, 7, s_Start, size: 0.4f);
+        StepUntil(() => Hero.LooksFalling);
+        Order(HeroOrder.Relocate, 8, s_Start + Vector2.Up);
+        StepUntil(() => Hero.Epoch == 8);
+        Assert.False(Hero.LooksFalling);
+    }
+
+    [Fact]
     public void AtTheEndOfALeapThePictureRunsAfterTheHero()
     {
         var landing = s_Start + new Vector2(4f, 0f);
@@ -104,11 +114,13 @@ public sealed class OwnHeroTests : OnlineTest
         Assert.Equal(before, Hero.BonusDashCharges);
     }
 
-    private void Order(HeroOrder order, uint epoch, Vector2 at) => Say(CoopMessage.HeroCmd, body =>
+    private void Order(HeroOrder order, uint epoch, Vector2 at, float size = 1f) => Say(CoopMessage.HeroCmd, body =>
     {
         body.Byte((byte)order);
         body.VarUInt(epoch);
         body.Vec2(at);
+        if (size < 1f)
+            body.Fraction(size);
     }, GuestPeer);
 
     private void Show(GuestHud hud)
