@@ -52,6 +52,12 @@ public sealed class OwnHeroTests : OnlineTest
         Order(HeroOrder.Relocate, 8, elsewhere);
         StepUntil(() => Hero.Position == elsewhere);
         IntentOf(8);
+
+        // The host says it again until it has heard the answer, and an older word may come late.
+        Order(HeroOrder.Relocate, 8, s_Start);
+        Order(HeroOrder.Relocate, 7, s_Start);
+        Step(10);
+        Assert.Equal(elsewhere, Hero.Position);
     }
 
     [Fact]
