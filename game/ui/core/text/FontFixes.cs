@@ -61,7 +61,11 @@ public static class FontFixes
         s_CjkOrder = Loc.Current;
     }
 
-    internal static void ResetStatics() => (s_CjkHooked, s_CjkOrder) = (false, null);
+    internal static void ResetStatics()
+    {
+        s_CjkHooked = false;
+        s_CjkOrder = null;
+    }
 
     private static FontCharacter? OwnCharacter(Font font, int code) =>
         font.GetCharacter(code) is { } character && character.Owner == font ? character : null;
