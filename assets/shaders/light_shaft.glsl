@@ -45,7 +45,7 @@ const float PoolShare = 0.55, PoolHue = 0.35;
 const float Richness = 0.6;
 
 // A shaft's picture dies away well above its pool. It is read only from this height up and faded anew, so that the two meet.
-const float FootRow = 0.17, FootFade = 0.07;
+const float FootRow = 0.3, FootFade = 0.1;
 
 // The sprite's coordinates in the middle of the art pixel, however the quad is turned.
 vec2 uvAt(vec2 point)

@@ -8,10 +8,10 @@ namespace Veyldrift.Flow;
 
 public sealed partial class GameFlow
 {
-    public const string TutorialClassId = "knight";
     public const int TutorialSeed = 1300013;
     public const string IntroFlag = "tut.intro";
 
+    private const string TutorialClassId = "knight";
     private const string TitleMusic = "music.title";
     private const float BootFadeInSeconds = 0.8f;
 

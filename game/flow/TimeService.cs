@@ -17,18 +17,14 @@ public sealed class TimeService : Component, ITimeService
     private double m_HitStopEnd;
     private float m_SlowScale = 1f;
     private double m_SlowHoldEnd = double.NegativeInfinity;
+    private float m_AppliedScale = -1f;
     private bool m_WasPaused;
 
     public bool IsPaused => m_PauseOwners.Count > 0;
 
     public bool IsHitStopped => Now < m_HitStopEnd;
 
-    /// <summary>True also while the slow motion eases out.</summary>
-    public bool IsSlowMo => Now < m_SlowHoldEnd + SlowMoEaseOut;
-
     public int PauseOwnerCount => m_PauseOwners.Count;
-
-    public float AppliedScale { get; private set; } = -1f;
 
     /// <summary>A factor of the development tools, on top of everything else.</summary>
     public float DebugScale
@@ -42,6 +38,9 @@ public sealed class TimeService : Component, ITimeService
     } = 1f;
 
     private static double Now => Clock.PreciseRealTime;
+
+    /// <summary>True also while the slow motion eases out.</summary>
+    private bool IsSlowMo => Now < m_SlowHoldEnd + SlowMoEaseOut;
 
     public void PushPause(object? owner)
     {
@@ -96,10 +95,10 @@ public sealed class TimeService : Component, ITimeService
     private void Apply()
     {
         float scale = ComputeScale();
-        if (scale != AppliedScale)
+        if (scale != m_AppliedScale)
         {
             // A shorter step keeps the physics at the same number of steps a real second, so that slow motion stays smooth.
-            Clock.TimeScale = AppliedScale = scale;
+            Clock.TimeScale = m_AppliedScale = scale;
             Clock.FixedStep = m_BaseFixedDelta * (scale > 0f ? Maths.Clamp(scale, MinSlowScale, 1f) : 1f);
         }
 

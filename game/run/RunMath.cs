@@ -51,12 +51,6 @@ public static partial class RunMath
     /// <summary>The floor's number within its act, from 0.</summary>
     public static int FloorIndexInAct(int globalFloor) => Math.Max(0, globalFloor) - (ActOfGlobalFloor(globalFloor) - 1) * FloorsInAct;
 
-    public static float EnemyHealthCurve(int globalFloor)
-    {
-        int act = ActOfGlobalFloor(globalFloor) - 1;
-        return s_ActHealthBase[act] * (s_ActHealthStep[act] * FloorIndexInAct(globalFloor) + 1f);
-    }
-
     public static float EnemyHealthMultiplier(int globalFloor, int tier, RunMode mode) =>
         (ClampTier(tier) * 0.15f + 1f) * EnemyHealthCurve(globalFloor) * (mode == RunMode.Tutorial ? 0.8f : 1f);
 
@@ -88,4 +82,10 @@ public static partial class RunMath
 
     /// <summary>Numbers beyond ten stay as they are.</summary>
     public static string Roman(int number) => s_Roman.ElementAtOrDefault(number - 1) ?? FormattableString.Invariant($"{number}");
+
+    private static float EnemyHealthCurve(int globalFloor)
+    {
+        int act = ActOfGlobalFloor(globalFloor) - 1;
+        return s_ActHealthBase[act] * (s_ActHealthStep[act] * FloorIndexInAct(globalFloor) + 1f);
+    }
 }

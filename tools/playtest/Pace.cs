@@ -6,6 +6,9 @@ namespace Veyldrift.Playtest;
 /// <param name="speed">How many seconds of the game pass in one of the clock's.</param>
 internal sealed class Pace(double frameSeconds, double speed)
 {
+    // While the game loads on a busy machine, its clock stands still: at many times the speed, minutes would pass at the title.
+    private const double LongestFrame = 1;
+
     private readonly Stopwatch m_Watch = Stopwatch.StartNew();
     private double m_LastFrame;
 
@@ -17,7 +20,7 @@ internal sealed class Pace(double frameSeconds, double speed)
             Thread.Sleep(TimeSpan.FromSeconds(wait));
 
         double now = m_Watch.Elapsed.TotalSeconds;
-        double length = now - m_LastFrame;
+        double length = Math.Min(now - m_LastFrame, LongestFrame);
         m_LastFrame = now;
         return length * speed;
     }

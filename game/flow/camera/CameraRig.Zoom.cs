@@ -29,7 +29,7 @@ public sealed partial class CameraRig
     public bool ZoomTweening => m_Tween is not null;
 
     /// <summary>The zoom to which the camera returns when no focus holds it.</summary>
-    public float BaseZoom => m_CoopZoom * RestZoom;
+    private float BaseZoom => m_CoopZoom * RestZoom;
 
     private float RestZoom => m_ZoomInOwners.Count > 0 ? m_Steps.StepAbove(PlaceZoom) : PlaceZoom;
 

@@ -23,7 +23,7 @@ public sealed partial class CinematicDirector
     private RenderTarget Art => m_Art.Exists() ? m_Art : m_Art = new RenderTarget(s_ArtSize.X, s_ArtSize.Y, name: "Cine Art");
 
     /// <summary>On a flattened ring, from where they swirl into the middle, one after the other.</summary>
-    internal static Vector2 ShardAt(int shard, float time)
+    private static Vector2 ShardAt(int shard, float time)
     {
         float fallen = Smooth(0.9f + (0.07f * shard), Reform, time);
         float radius = (118f + (14f * (shard % 3))) * (1f - MathF.Pow(fallen, 1.3f));

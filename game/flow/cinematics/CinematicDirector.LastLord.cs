@@ -29,7 +29,7 @@ public sealed partial class CinematicDirector
         return trueEnding || (run.Act == RunMath.LastOpenAct && RunBiomes.BehindGate(run) is null);
     }
 
-    /// <summary>On the online guest's screen.</summary>
+    /// <summary>Plays the last lord's end on the online guest's screen.</summary>
     public void PlayRemoteLastLord(string bossId, Vector2 center, bool trueEnding)
     {
         if (!Playing && !SeenEnding(trueEnding) && ContentDB.Bosses.TryGet(bossId, out var boss))
@@ -52,7 +52,10 @@ public sealed partial class CinematicDirector
     private IEnumerator<Wait> LastLordMoment(BossDef boss, Vector2 center)
     {
         Begin();
-        var held = new HeldHero(Hero, isSafe: true);
+        var hero = new HeldHero(Hero, isSafe: true);
+
+        // An online friend may be watching too, on another screen, and must not be killed meanwhile by what still burns.
+        var friend = new HeldHero(CoopState.Companion, isSafe: true, isStill: !CoopState.CompanionOnline);
         FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
         yield return Wait.For(SpeakOfTheFallen(boss));
         if (m_SkipRequested)
@@ -61,7 +64,8 @@ public sealed partial class CinematicDirector
             FlowRuntime.Camera.OrNone()?.CancelFocus();
         }
 
-        held.Release();
+        hero.Release();
+        friend.Release();
         ShowCinematicHud(false);
         End();
     }
@@ -86,7 +90,7 @@ public sealed partial class CinematicDirector
     }
 
     /// <summary>
-    /// A hero who can neither act nor, if need be, be hurt. One who is held already, by a skill or a fall, is set free by whatever holds it.
+    /// A hero who cannot be hurt, or not act, or both. One who is held already, by a skill or a fall, is set free by whatever holds it.
     /// </summary>
     private readonly struct HeldHero
     {
@@ -94,15 +98,15 @@ public sealed partial class CinematicDirector
         private readonly bool m_IsLockedByUs;
         private readonly bool m_IsSafe;
 
-        public HeldHero(IPlayer? hero, bool isSafe)
+        public HeldHero(IPlayer? hero, bool isSafe, bool isStill = true)
         {
             m_Hero = hero;
             m_IsSafe = isSafe;
             if (!hero.Exists())
                 return;
 
-            m_IsLockedByUs = !hero.ControlsLocked;
-            hero.ControlsLocked = true;
+            m_IsLockedByUs = isStill && !hero.ControlsLocked;
+            hero.ControlsLocked |= isStill;
             if (isSafe)
                 hero.Health.InvulnerableLocks++;
         }

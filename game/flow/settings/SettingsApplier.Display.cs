@@ -18,7 +18,7 @@ public static partial class SettingsApplier
     private static double s_LastUnfocused;
 
     /// <summary>A maximised window counts as a window.</summary>
-    public static WindowMode CurrentDisplayMode => Screen.Mode == WindowMode.Maximized ? WindowMode.Windowed : Screen.Mode;
+    private static WindowMode CurrentDisplayMode => Screen.Mode == WindowMode.Maximized ? WindowMode.Windowed : Screen.Mode;
 
     public static Vector2Int NativeResolution() => Display.NativeSize is { X: > 0, Y: > 0 } native ? native : Screen.Size;
 

@@ -9,10 +9,9 @@ namespace Veyldrift.Flow;
 /// <summary>Teaches the controls in a player's first runs: one short hint at a time, each shown once, and none for what the player does unasked.</summary>
 public sealed partial class TutorialDirector : Component
 {
-    public const string TutorialDoneFlag = "tut.run_done";
-    public const string RunsCounter = "ftue.runs";
-    public const int GuidedRuns = 2;
-
+    private const string TutorialDoneFlag = "tut.run_done";
+    private const string RunsCounter = "ftue.runs";
+    private const int GuidedRuns = 2;
     private const float HintSpacing = 4.5f;
     private const float FirstHintDelay = 1.2f;
     private const float HubHintDelay = 1.5f;

@@ -26,7 +26,6 @@ public sealed partial class TutorialService
 
     private static readonly Color s_Gold = new(1f, 0.8f, 0.45f);
     private static readonly Color s_DotColor = Color.White.WithAlpha(0.25f);
-    private static readonly Color s_LineColor = new(1f, 0.75f, 0.5f, 0.3f);
 
     private readonly List<Image> m_Dots = new(6);
 
@@ -76,7 +75,7 @@ public sealed partial class TutorialService
         m_Header.Rect.Place(Vector2.Up, new(380f, 10f), new(16f, -10f));
         m_Counter = CoreWidgets.Label(m_Card, null, 7f, UITheme.TextDim, TextAlignment.TopRight, "Counter");
         m_Counter.Rect.Place(Vector2.One, new(60f, 10f), new(-16f, -10f));
-        CoreWidgets.Divider(m_Card, s_LineColor, width: 438f, y: 141f);
+        CoreWidgets.Divider(m_Card, UITheme.Line, width: 438f, y: 141f);
 
         BuildPage(UIKit.Rect(m_Card, "Page"));
 
@@ -108,7 +107,7 @@ public sealed partial class TutorialService
         m_Library = CoreWidgets.Card(parent, UITheme.Ember.WithAlpha(0.55f), "Library").Rect.Place(Vector2.Half, s_LibrarySize);
         var title = UIKit.Localize(CoreWidgets.Header(m_Library, null, 22f, UITheme.Ember, "Title"), "tut.library");
         UIKit.FitLine(title, min: 12f).Rect.Place(s_TopCenter, new(260f, 24f), new(0f, -8f));
-        CoreWidgets.Divider(m_Library, s_LineColor, width: 260f, y: 114f);
+        CoreWidgets.Divider(m_Library, UITheme.Line, width: 260f, y: 114f);
 
         m_Topics = UIKit.ScrollList(m_Library, out var scroll, name: "List");
         scroll.Rect.Stretch(new Padding(Left: 16f, Right: 16f, Top: 44f, Bottom: 40f));

@@ -75,7 +75,7 @@ public sealed partial class PlayerController
         var behind = Position - position;
         bool isOnTheWay = m_IsDriven && Velocity.Length > SlowestLead && behind.Length < FurthestFromDrive;
         Epoch = epoch;
-        m_IsDriven = false;
+        EndDrive();
         if (behind.Length <= UnnoticedRelocation)
             return;
 
@@ -85,9 +85,11 @@ public sealed partial class PlayerController
     }
 
     /// <summary>The host leads the hero, for as long as it keeps saying so.</summary>
-    public void HostDrive(Vector2 position)
+    /// <param name="size">How large the hero looks; less than 1 while it falls into a pit.</param>
+    public void HostDrive(Vector2 position, float size = 1f)
     {
         m_IsDriven = true;
+        VisualRoot.Transform.LocalScale = size * Vector2.One;
         m_DriveTarget = position;
         m_DriveTime = Clock.PreciseRealTime;
     }
@@ -98,7 +100,7 @@ public sealed partial class PlayerController
     {
         if (Clock.PreciseRealTime - m_DriveTime > DriveSeconds)
         {
-            m_IsDriven = false;
+            EndDrive();
             return;
         }
 
@@ -113,6 +115,12 @@ public sealed partial class PlayerController
         {
             m_Body.Velocity = (PullToDrive * gap).Limited(FastestDrive);
         }
+    }
+
+    private void EndDrive()
+    {
+        m_IsDriven = false;
+        VisualRoot.Transform.LocalScale = Vector2.One;
     }
 
     private void ShowDown(bool down)

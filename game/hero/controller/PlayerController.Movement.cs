@@ -67,7 +67,7 @@ public sealed partial class PlayerController
             m_Pose.HasPlace = false;
 
         if (Puppet && !HostDriven)
-            FollowPose();
+            FollowPose(step);
         else if (m_IsDriven)
             FollowDrive();
         else if (IsDashing)

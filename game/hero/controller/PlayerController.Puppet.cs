@@ -12,6 +12,7 @@ public sealed partial class PlayerController
     private const float FastestFollowing = 25f;
     private const float PullToPose = 12f;
     private const float FurthestBehindPose = 3f;
+    private const float ApartBeyond = 2f;
     private const float LongestPoseAhead = 0.1f;
 
     // For when the pose that ends a dash has been lost.
@@ -30,6 +31,7 @@ public sealed partial class PlayerController
         {
             field = value;
             m_Pose = new Pose { Aim = m_Pose.Aim, AimEngaged = m_Pose.AimEngaged };
+            ApartFor = 0f;
         }
     }
 
@@ -41,6 +43,11 @@ public sealed partial class PlayerController
 
     /// <summary>How far the puppet is from where the guest last was.</summary>
     public float PoseGap => m_Pose.HasPlace ? Vector2.Distance(m_Pose.Position, Position) : 0f;
+
+    /// <summary>
+    /// For how many seconds the puppet has tried in vain to come near its guest. While the game stands still it cannot try.
+    /// </summary>
+    public float ApartFor { get; private set; }
 
     /// <summary>The host holds the puppet, and the guest's own hero has to come along.</summary>
     public bool HostDriven => Puppet && MovementLocked;
@@ -80,7 +87,7 @@ public sealed partial class PlayerController
     /// <summary>The guest's own game shows and plays what its hero does, so the host must not send that along.</summary>
     private NetHooks.TurnScope PuppetTurn() => NetHooks.Turn(NetHooks.MateTurn || Puppet);
 
-    private void FollowPose()
+    private void FollowPose(float step)
     {
         // A push that it did not follow must not carry it off later, when the host holds it.
         m_Knockback = Vector2.Zero;
@@ -89,12 +96,14 @@ public sealed partial class PlayerController
         if (!m_Pose.HasPlace)
         {
             m_Body.Velocity = Vector2.Zero;
+            ApartFor = 0f;
             return;
         }
 
         float age = (float)Math.Clamp(Clock.PreciseRealTime - m_Pose.Time, 0.0, LongestPoseAhead);
         var target = m_Pose.Position + age * m_Pose.Velocity;
         var gap = target - Position;
+        ApartFor = gap.Length > ApartBeyond ? ApartFor + step : 0f;
         if (gap.Length > FurthestBehindPose)
         {
             Transform.Position = target;

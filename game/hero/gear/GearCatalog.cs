@@ -106,7 +106,9 @@ internal static partial class GearCatalog
                 break;
 
             case Rarity.Legendary:
-                look.Mat = Gild(look.Mat);
+                // Cloth stays cloth under its gold thread; gilded, a hood would have the colour of skin.
+                if (item.Id != Hood)
+                    look.Mat = Gild(look.Mat);
                 look.Filigree = 3;
                 look.PauldronB |= isArmor;
                 look.PauldronF |= isArmor;

@@ -13,7 +13,7 @@ public sealed partial class RewardService
     {
         string text = reward.Kind switch
         {
-            RewardKind.Currency    => Loc.T("ui.meta.reward.currency", Loc.Num(reward.Amount), MetaText.CurrencyName(reward.Currency)),
+            RewardKind.Currency    => Loc.T("ui.meta.reward.currency", Loc.Num(reward.Amount), CurrencyName(reward)),
             RewardKind.Item        => ItemName(reward),
             RewardKind.RandomGear  => reward.MinRarity == Rarity.Common
                 ? Loc.T("ui.meta.reward.gear")
@@ -42,8 +42,8 @@ public sealed partial class RewardService
         RewardKind.Pet         => FigureOf(ContentDB.Pets.TryGet(reward.Id, out var pet) ? pet.SpriteSet : null).OrNone()
             ?? FirstOf($"pet.{reward.Id}.idle", Star),
         RewardKind.Chest       => FirstOf(
-            ContentDB.Chests.TryGet(reward.Id, out var chest) ? chest.IconKey : null,
-            "icon.chest." + ChestTiers.Normalize(reward.Id), "prop.chest_full_open", "ui.icon_key"),
+            "icon.chest." + ChestTiers.Normalize(reward.Id),
+            ContentDB.Chests.TryGet(reward.Id, out var chest) ? chest.IconKey : null, "prop.chest_full_open", "ui.icon_key"),
         RewardKind.ClassUnlock => ClassFigure(reward.Id).OrNone() ?? Art.Sprite("ui.icon_lock"),
         RewardKind.Potion      => PotionVisuals.Icon(ContentDB.Potions.TryGet(reward.Id, out var potion) ? potion : null),
         _                      => Art.Sprite(Star),
@@ -57,6 +57,10 @@ public sealed partial class RewardService
 
     private static string NameIn<T>(ContentDB.Table<T> table, string? id) where T : Def =>
         table.TryGet(id, out var def) ? MetaText.Name(def) : MetaText.Humanize(id);
+
+    /// <summary>Of all currencies only sigils are given singly.</summary>
+    private static string CurrencyName(RewardDef reward) =>
+        reward is { Currency: CurrencyType.Sigils, Amount: 1 } ? Loc.T("ui.meta.currency.sigils_one") : MetaText.CurrencyName(reward.Currency);
 
     private static Sprite CurrencyIcon(CurrencyType currency) => currency switch
     {

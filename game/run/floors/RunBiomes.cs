@@ -80,10 +80,6 @@ public static class RunBiomes
             ? options
             : [Fallback(DefaultIdForAct(nextAct), nextAct)];
 
-    public static BiomeDef? SecretActBiome() => ContentDB.Biomes.TryGet(SecretBiome, out var hollow)
-        ? hollow
-        : ContentDB.Biomes.All.FirstOrDefault(biome => biome.Act == RunMath.SecretAct);
-
     /// <summary>The secret act's biome, if the run has the sigils to go there.</summary>
     public static BiomeDef? BehindGate(RunState run) => run.Sigils >= RunMath.SigilsOfGate ? SecretActBiome() : null;
 
@@ -120,6 +116,10 @@ public static class RunBiomes
     public static bool Contains(IList<string>? list, string? id) => id is not null && list?.Contains(id) == true;
 
     internal static void ResetStatics() => s_Fallbacks.Clear();
+
+    private static BiomeDef? SecretActBiome() => ContentDB.Biomes.TryGet(SecretBiome, out var hollow)
+        ? hollow
+        : ContentDB.Biomes.All.FirstOrDefault(biome => biome.Act == RunMath.SecretAct);
 
     private static BiomeDef AnyBiome() => ContentDB.Biomes.TryGet(FirstBiome, out var crypts)
         ? crypts

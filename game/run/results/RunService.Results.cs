@@ -73,7 +73,7 @@ public sealed partial class RunService
         var result = RunPayout.BuildResult(HostRun!, won, abandoned);
         RunRefs.Try(() => FillDeathRecap(result, HostRun!), "Death recap");
         int salvaged = RunPayout.Pay(HostRun!, result);
-        LastResult = result;
+        m_LastResult = result;
         EventBus.Publish(new RunEndedEvent(result));
         StoreRun(null);
 
@@ -106,7 +106,7 @@ public sealed partial class RunService
     {
         void Leave()
         {
-            if (LastResult != result || Phase != RunPhase.Finished)
+            if (m_LastResult != result || Phase != RunPhase.Finished)
                 return;
 
             Phase = RunPhase.Idle;

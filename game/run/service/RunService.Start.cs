@@ -90,7 +90,7 @@ public sealed partial class RunService
         InRun = true;
         Phase = RunPhase.Loading;
         ForgetDeath();
-        LastResult = null;
+        m_LastResult = null;
         m_HasHero = false;
         m_Hero.Bind(null);
         ClearDyingFlag();

@@ -26,6 +26,9 @@ public sealed partial class RunService : Component, IRunService
 
     private bool m_HoldsPause;
 
+    // How the last run ended; none during a run.
+    private RunResult? m_LastResult;
+
     /// <summary>The acting seat's run. It stays after the run has ended.</summary>
     public RunState? Current => InRun && CoopSeat.CompanionActing && CoopSeat.CompanionRun is { } seat ? seat : HostRun;
 
@@ -36,9 +39,6 @@ public sealed partial class RunService : Component, IRunService
     public bool InRun { get; private set; }
 
     public RunPhase Phase { get; private set; }
-
-    /// <summary>How the last run ended; none during a run.</summary>
-    public RunResult? LastResult { get; private set; }
 
     public float EnemyHealthMultiplier => !InRun ? 1f :
         RunMath.EnemyHealthMultiplier(HostRun.GlobalFloor, HostRun.Config.GloomTier, HostRun.Config.Mode)

@@ -6,6 +6,7 @@ namespace Veyldrift.UI;
 internal sealed class CurrencyCounter
 {
     private const long FirstShortened = 100_000;
+    private const int LongestNumber = 16;
     private const double CatchUpPerSecond = 9;
 
     private static readonly Vector2 s_Size = new(52f, 14f);
@@ -64,8 +65,9 @@ internal sealed class CurrencyCounter
             return;
 
         m_Written = amount;
-        if (amount < FirstShortened)
-            m_Text.SetNumber(amount);
+        Span<char> digits = stackalloc char[LongestNumber];
+        if (amount < FirstShortened && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
+            m_Text.SetText(digits[..length]);
         else
             m_Text.Text = Loc.Short(amount);
     }

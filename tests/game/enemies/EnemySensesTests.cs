@@ -113,7 +113,8 @@ public sealed class EnemySensesTests : EnemyTest
         StepSeconds(5);
         foreach (var enemy in crowd)
         {
-            Assert.InRange(Vector2.Distance(enemy.Pos, Hero.Position), 0f, 2.5f);
+            // The last to arrive stand in a second row.
+            Assert.InRange(Vector2.Distance(enemy.Pos, Hero.Position), 0f, 4.5f);
             Assert.All(crowd.Where(other => other != enemy), other => Assert.True(Vector2.Distance(enemy.Pos, other.Pos) > 0.4f));
         }
     }

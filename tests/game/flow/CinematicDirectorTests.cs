@@ -82,7 +82,7 @@ public sealed class CinematicDirectorTests : FlowTest
 
     /// <summary>What happens in a blow belongs to the hero who deals it, but the run and its end are the host's.</summary>
     [Fact]
-    public void TheHostIsHeldAlsoWhenTheCompanionSlewTheLastLord()
+    public void BothHeroesAreHeldWhoeverSlewTheLastLord()
     {
         Reach(GameState.Run);
         var lord = ContentDB.Biomes.All.First(biome => biome.Act == 7);
@@ -93,8 +93,9 @@ public sealed class CinematicDirectorTests : FlowTest
             EventBus.Publish(new BossDyingEvent(ContentDB.Bosses.Get(lord.BossId)!, default));
 
         Assert.True(m_Director.Playing);
-        Assert.True(PlayerRef.Host!.ControlsLocked);
-        Assert.False(companion.ControlsLocked);
+        Assert.All([PlayerRef.Host!, companion], hero => Assert.Equal((true, 1), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
+        StepSeconds(8);
+        Assert.All([PlayerRef.Host!, companion], hero => Assert.Equal((false, 0), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
     }
 
     /// <summary>The skill that kills the last lord may hold the hero's controls for a moment longer.</summary>

@@ -11,8 +11,8 @@ internal sealed class Scout(Session session)
     private const float BodyRadius = 0.3f;
     private const float LookEvery = 0.3f;
 
-    // Above the floor's decals, as the floor draws them.
-    private const int HazardsOrder = 2;
+    // The floor draws them above its decals, and those that glow above the others.
+    private const int FirstHazardsOrder = 2;
 
     private static readonly Vector2Int[] s_Sides = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
@@ -72,7 +72,7 @@ internal sealed class Scout(Session session)
         m_Free.Clear();
         m_Layers.Clear();
         Renderer.FindAll(m_Layers);
-        m_Layers.RemoveAll(static layer => layer.SortingLayer != DrawLayers.FloorDecal || layer.SortingOrder != HazardsOrder);
+        m_Layers.RemoveAll(static layer => layer.SortingLayer != DrawLayers.FloorDecal || layer.SortingOrder < FirstHazardsOrder);
     }
 
     private bool IsHazard(Vector2Int cell) => m_Layers.Exists(layer => layer.Exists() && layer.GetTile(layer.CellAt(CellGrid.CellCenter(cell))).Exists());

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Net;
+using Veyldrift.Player;
 
 namespace Veyldrift.Playtest;
 
@@ -9,6 +10,11 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
     // After the run, for the guest to follow.
     private const double SecondsInTown = 5;
 
+    // The guest's tester knows the floor only by its partner's footsteps, and does not find the way back to them everywhere.
+    private const double PatienceWithGuest = 40;
+    private const float OutOfSight = 10f;
+
+    private double m_TogetherAt;
     private long m_LastPicture;
 
     public string Play()
@@ -22,6 +28,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
         double endsAt = double.PositiveInfinity;
         while (session.Seconds < Math.Min(options.Minutes * 60, endsAt) && !session.Progress.IsStuck)
         {
+            LeadGuest();
             hasRun |= table.Result is not null;
             if (!hasRun && table.ReachedAct > options.Acts)
                 FallTogether();
@@ -49,6 +56,20 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
 
         CoopNetHost.Close();
         return $"{table}\n{session.Costs}\n{session.Place}";
+    }
+
+    private void LeadGuest()
+    {
+        if (PlayerRef.Host.OrNone() is not { IsAlive: true } hero || CoopService.Companion.OrNone() is not { IsAlive: true } guest
+            || session.State != GameState.Run || Vector2.Distance(hero.Position, guest.Position) < OutOfSight)
+        {
+            m_TogetherAt = session.Seconds;
+        }
+        else if (session.Seconds > m_TogetherAt + PatienceWithGuest)
+        {
+            session.Tell("leads its lost guest the way");
+            guest.Teleport(hero.Position);
+        }
     }
 
     /// <summary>So that a run which has gone far enough is paid out to both.</summary>

@@ -28,8 +28,9 @@ internal static class CoopPlay
         var pay = new ConcurrentQueue<(string Role, string Amount)>();
         Process Start(string role, string[] words) => CoopPlay.Start(role, hostName, words, line =>
         {
+            // A guest who was killed has its experience in the profile, but no longer knows how much of it is this run's.
             if (line.StartsWith(GuestPay.Mark, StringComparison.Ordinal))
-                pay.Enqueue((role, line));
+                pay.Enqueue((role, options.KillSeconds is null ? line : line[..line.LastIndexOf(',')]));
         });
 
         using var host = Start(HostRole, words);

@@ -9,7 +9,7 @@ namespace Veyldrift.Playtest;
 internal static class FloorMap
 {
     private const string Legend =
-        "@ hero, e enemy, B boss, o can be used, . reached, , out of reach, # wall, x thing, G gate, ~ pit, ^ spikes, f vents, l lava, p poison, i ice, t thorns";
+        "@ hero, + one who is down, e enemy, B boss, o can be used, . reached, , out of reach, # wall, x thing, G gate, ~ pit, ^ spikes, f vents, l lava, p poison, i ice, t thorns";
 
     private const int FarthestColumns = 48;
     private const int FarthestRows = 26;
@@ -20,9 +20,12 @@ internal static class FloorMap
         (CellFlags.Lava, 'l'), (CellFlags.Poison, 'p'), (CellFlags.Ice, 'i'), (CellFlags.Thorns, 't'),
     ];
 
-    public static string Draw()
+    /// <summary>One map for each hero who stands there.</summary>
+    public static string Draw() => Around(PlayerRef.Host) + Around(CoopState.Companion);
+
+    private static string Around(IPlayer? middle)
     {
-        if (PlayerRef.Host.OrNone() is not { } hero || GameServices.Get<IDungeonService>() is not DungeonService dungeon
+        if (middle.OrNone() is not { } hero || GameServices.Get<IDungeonService>() is not DungeonService dungeon
             || (dungeon.Floor?.Grid ?? dungeon.Hub?.Grid) is not { } grid)
             return "";
 
@@ -56,7 +59,7 @@ internal static class FloorMap
             figures[CellGrid.WorldToCell(enemy.Transform.Position)] = 'e';
         if (GameServices.Get<IBossService>()?.Active.OrNone() is { } boss)
             figures[CellGrid.WorldToCell(boss.Transform.Position)] = 'B';
-        figures[CellGrid.WorldToCell(hero.Position)] = '@';
+        figures[CellGrid.WorldToCell(hero.Position)] = hero.IsAlive ? '@' : '+';
         return figures;
     }
 

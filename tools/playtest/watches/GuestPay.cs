@@ -17,9 +17,13 @@ internal sealed class GuestPay : Watch
     private const string Gems = "gems";
 
     private readonly Dictionary<string, long> m_Paid = [];
+    private long m_Experience;
 
     public GuestPay(Session session) : base(session)
     {
+        CoopSeat.PartyXp += ShareExperience;
+        Heard.AtEnd(() => CoopSeat.PartyXp -= ShareExperience);
+        Heard.Listen<RunStartedEvent>(_ => m_Experience = 0);
         Heard.Listen<CurrencyChangedEvent>(change =>
         {
             if (change.Reason == PayoutReason)
@@ -28,12 +32,15 @@ internal sealed class GuestPay : Watch
         Heard.Listen<RunEndedEvent>(end =>
         {
             if (GuestSeat.Active)
-                Write(m_Paid.GetValueOrDefault(Gold), m_Paid.GetValueOrDefault(Shards), m_Paid.GetValueOrDefault(Gems));
+                Write(m_Paid.GetValueOrDefault(Gold), m_Paid.GetValueOrDefault(Shards), m_Paid.GetValueOrDefault(Gems), end.Result.XpGained);
             else if (CoopSeat.CompanionRun is { } seat && CoopState.CompanionOnline)
-                Write(end.Result.Won ? seat.Gold : seat.Gold / 2, seat.Shards, seat.Gems);
+                Write(end.Result.Won ? seat.Gold : seat.Gold / 2, seat.Shards, seat.Gems, m_Experience);
             m_Paid.Clear();
         });
     }
 
-    private static void Write(long gold, long shards, long gems) => Console.WriteLine($"{Mark}{gold} gold, {shards} shards, {gems} gems");
+    private static void Write(long gold, long shards, long gems, long experience) =>
+        Console.WriteLine($"{Mark}{gold} gold, {shards} shards, {gems} gems, {experience} experience");
+
+    private void ShareExperience(long gained) => m_Experience += gained;
 }

@@ -6,21 +6,12 @@ namespace Veyldrift.Playtest;
 /// <summary>On the host of an online game: the guest's own hero has gone where its copy here cannot follow, and will be thrown back.</summary>
 internal sealed class MateWatch(Session session) : Watch(session)
 {
-    private const float FarApart = 1.8f;
-
-    // Of the game's time: while it stands still or a frame takes long, the copy cannot follow.
-    private const double MomentSeconds = 0.5;
-
-    private double m_TogetherAt;
+    private const float MomentSeconds = 0.5f;
 
     public override void Look()
     {
-        bool isApart = CoopState.CompanionOnline && CoopService.Companion.OrNone() is { HostDriven: false, PoseGap: > FarApart }
-            && GameServices.Get<ITimeService>() is { IsPaused: false };
-        if (!isApart)
-            m_TogetherAt = Clock.PreciseTime;
-        else if (Clock.PreciseTime - m_TogetherAt > MomentSeconds)
-            Report($"The guest's hero has gone where its copy cannot follow: {Describe(CoopService.Companion!)}");
+        if (CoopState.CompanionOnline && CoopService.Companion.OrNone() is { HostDriven: false, ApartFor: > MomentSeconds } mate)
+            Report($"The guest's hero has gone where its copy cannot follow: {Describe(mate)}");
     }
 
     private static string Describe(PlayerController mate)

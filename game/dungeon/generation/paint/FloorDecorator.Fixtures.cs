@@ -117,14 +117,6 @@ public sealed partial class FloorDecorator
         return PropFactory.FlatAnim(parent, "FountainBasin", basinKey, null, below, basinTint, DrawLayers.FloorDecal, BasinOrder).SceneObject;
     }
 
-    public SpriteRenderer Circle(Vector2 center, Color color, float scale)
-    {
-        var circle = PropFactory.Flat(
-            m_Props, "Circle", ProceduralArt.RitualCircle, center, color, DrawLayers.FloorDecal, CircleOrder, PropFactory.Unlit);
-        circle.Transform.LocalScale = Vector2.One * scale;
-        return circle;
-    }
-
     private static Vector2 Feet(int x, int y, float lift) => new(x + 0.5f, y + lift);
 
     private void Statue(Vector2Int cell) =>

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
@@ -7,6 +8,10 @@ public sealed partial class FloorDecorator
 {
     private const int NarrowestFurnishedFight = 15;
     private const int LowestFurnishedFight = 13;
+
+    private const float SealAlpha = 0.34f;
+
+    private static readonly Color s_Reddened = new(1f, 0.6f, 0.6f);
 
     private enum FightLayout { FourColumns, ColumnRows, ColumnsAndCrates, ScatteredCrates, Open }
 
@@ -131,7 +136,9 @@ public sealed partial class FloorDecorator
         }
 
         CornerCandles(room, lit: true);
-        Circle(room.WorldCenter, (m_Theme.TorchColor * new Color(1f, 0.6f, 0.6f)).WithAlpha(0.22f), scale: 2.2f);
+        PropFactory.Flat(
+            m_Props, "Seal", Art.TrySprite("prop.boss_seal"), room.WorldCenter, (m_Theme.TorchColor * s_Reddened).WithAlpha(SealAlpha),
+            DrawLayers.FloorDecal, CircleOrder, PropFactory.Unlit);
     }
 
     private void EventLayout(RoomPlan room)

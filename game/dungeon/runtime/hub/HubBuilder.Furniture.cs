@@ -5,6 +5,10 @@ namespace Veyldrift.Dungeon;
 // What makes the town look lived in.
 public sealed partial class HubBuilder
 {
+    private const string BrazierKey = "prop.town_brazier";
+
+    private static readonly Vector2 s_BrazierFlame = new(0f, 1.2f);
+
     private static readonly string[] s_GraveKeys =
         ["prop.ombrel.stele", "prop.ombrel.coffin_upright_a", "prop.ombrel.coffin_upright_b", "prop.gravestone", "prop.cross"];
 
@@ -21,7 +25,7 @@ public sealed partial class HubBuilder
     ];
 
     private static readonly Vector2Int[] s_Posts = [new(-14, 7), new(14, 7), new(-15, -8), new(14, -8)];
-    private static readonly Vector2Int[] s_Cauldrons = [new(-6, 4), new(6, 4)];
+    private static readonly Vector2Int[] s_Braziers = [new(-6, 4), new(6, 4)];
     private static readonly Vector2[] s_CornerCandles = [new(-16.5f, 10.2f), new(17.5f, 10.2f), new(-2.6f, 15.2f), new(3.6f, 15.2f)];
 
     /// <summary>The first of the pictures that there is; none on a cell that is taken.</summary>
@@ -72,10 +76,27 @@ public sealed partial class HubBuilder
             Furniture(cell, m_Rng.Pick(s_ClutterKeys)!, "prop.crate");
         foreach (var cell in s_Posts)
             Furniture(cell, "prop.town_signpost", "prop.ombrel.post_chains", "prop.ombrel.post_tall");
-        foreach (var cell in s_Cauldrons)
-            Furniture(cell, "prop.town_brazier", "prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a");
+        foreach (var cell in s_Braziers)
+            LightBrazier(cell);
         foreach (var feet in s_CornerCandles)
             m_Decorator.Candle(feet, lit: true);
+    }
+
+    private void LightBrazier(Vector2Int cell)
+    {
+        if (!Art.HasAnim(BrazierKey))
+        {
+            Furniture(cell, "prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a");
+            return;
+        }
+
+        if (!m_Grid.IsSpawnable(cell.X, cell.Y))
+            return;
+
+        var fire = PropFactory.StandingAnim(Props, "Brazier", BrazierKey, null, FeetIn(cell), Color.White, shadowWidth: 0.9f);
+        fire.SceneObject.Get<SpriteRenderer>()!.Material = PropFactory.Unlit.OrNone() ?? PropFactory.Lit;
+        Block(PropFactory.RootOf(fire)!, cell, new(0.8f, 0.5f), height: 0.25f);
+        FloorDecorator.AddLight(Props, FeetIn(cell) + s_BrazierFlame, s_FireLight, intensity: 0.75f, radius: 3.8f);
     }
 
     private static Vector2 FeetIn(Vector2Int cell) => new(cell.X + 0.5f, cell.Y + 0.05f);

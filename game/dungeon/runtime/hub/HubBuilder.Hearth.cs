@@ -14,9 +14,6 @@ public sealed partial class HubBuilder
     private void LightHearth(HubInstance hub, Vector2Int cell)
     {
         var feet = hub.HearthPosition = new Vector2(cell.X + 0.5f, cell.Y + 0.2f);
-        var circle = m_Decorator.Circle(feet + new Vector2(0f, 0.15f), new Color(1f, 0.55f, 0.25f, 0.35f), scale: 2.6f);
-        circle.Transform.LocalScale = new(2.6f, 1.8f);
-
         var fire = Art.HasSprite(FireKey) ? BuildFire(feet) : BuildPlainFire(feet);
         PropFactory.Blocker(fire, size: new(1.6f, 0.9f), offset: new(0f, 0.35f));
         m_Grid.AddFlags(cell.X, cell.Y, CellFlags.Blocked);

@@ -127,7 +127,7 @@ public sealed partial class CoopNetGuest
                 m_Hero.OrNone()?.HostRelocate(point, epoch);
                 break;
             case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == epoch:
-                m_Hero.HostDrive(point);
+                m_Hero.HostDrive(point, m_In.AtEnd ? 1f : m_In.Fraction());
                 break;
         }
     }

@@ -125,6 +125,7 @@ public sealed partial class CoopNetGuest
 
     private void OnLost(string reason)
     {
+        Log.Info($"[Net] No line to the host: {NetIdentity.Clean(reason)}");
         if (m_Welcomed)
         {
             Close("ui.net.lost", home: true);

@@ -7,7 +7,6 @@ namespace Veyldrift.Net;
 // The host's copy of the guest's hero: it goes where the guest has walked it, and all else that happens to it is decided here.
 public sealed partial class CoopNetHost
 {
-    private const float ApartDistance = 2f;
     private const float ApartSeconds = 0.6f;
     private const float SamePlace = 0.5f;
 
@@ -20,9 +19,6 @@ public sealed partial class CoopNetHost
     /// <summary>Counts the placements of the guest's hero, over all guests.</summary>
     private uint m_Epoch;
     private bool m_WasDriven;
-
-    /// <summary>Since when in game time the puppet has been too far from its guest.</summary>
-    private double? m_ApartSince;
 
     /// <summary>The guest has walked on the ground on which the puppet stands.</summary>
     private bool m_KnowsGround;
@@ -68,32 +64,18 @@ public sealed partial class CoopNetHost
         DrawWantedWeapon(mate);
         if (mate.HostDriven)
         {
-            SendHeroCmd(HeroOrder.Drive, mate.Position, NetChannel.Unreliable);
+            SendHeroCmd(HeroOrder.Drive, mate.Position, NetChannel.Unreliable, mate.VisualRoot.Transform.LocalScale.X);
             m_WasDriven = true;
-            m_ApartSince = null;
             return;
         }
 
-        if (m_WasDriven || IsLost(mate))
+        if (m_WasDriven || mate.ApartFor > ApartSeconds)
             Release(mate, mate.Position);
 
         // What the reliable channel has sent may wait for what was lost before it, and the guest would stand still or walk on meanwhile.
         m_KnowsGround |= mate.HasPose;
         if (m_KnowsGround && !mate.HasPose)
             SendHeroCmd(HeroOrder.Relocate, mate.Position, NetChannel.Unreliable);
-    }
-
-    /// <summary>The guest has gone where its copy cannot follow. While the game stands still or a frame takes long, the copy cannot even try.</summary>
-    private bool IsLost(PlayerController mate)
-    {
-        if (mate.PoseGap <= ApartDistance)
-        {
-            m_ApartSince = null;
-            return false;
-        }
-
-        m_ApartSince ??= Clock.PreciseTime;
-        return Clock.PreciseTime - m_ApartSince > ApartSeconds;
     }
 
     private void Adopt(PlayerController mate)
@@ -115,7 +97,6 @@ public sealed partial class CoopNetHost
         m_Puppet.OrNone()?.HostMoved = null;
         m_Puppet = null;
         m_WasDriven = false;
-        m_ApartSince = null;
         m_WantedSlot = null;
         m_SeenHand = default;
     }
@@ -125,11 +106,11 @@ public sealed partial class CoopNetHost
     {
         mate.Epoch = ++m_Epoch;
         m_WasDriven = false;
-        m_ApartSince = null;
         SendHeroCmd(HeroOrder.Relocate, at, NetChannel.Reliable);
     }
 
-    private void SendHeroCmd(HeroOrder order, Vector2 at, NetChannel channel)
+    /// <param name="size">How large the hero looks; less than 1 while it falls into a pit.</param>
+    private void SendHeroCmd(HeroOrder order, Vector2 at, NetChannel channel, float size = 1f)
     {
         if (!m_Joined)
             return;
@@ -138,6 +119,8 @@ public sealed partial class CoopNetHost
         writer.Byte((byte)order);
         writer.VarUInt(m_Epoch);
         writer.Vec2(at);
+        if (order == HeroOrder.Drive)
+            writer.Fraction(size);
         Send(channel);
     }
 

@@ -183,6 +183,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
                 m_PasswordRefusal = FirstPasswordRefusal;
                 break;
             case NetEventKind.Disconnected when isGuest:
+                Log.Info($"[Net] The guest's line has ended: {NetIdentity.Clean(happened.Reason)}");
                 DropGuest(toast: true);
                 break;
         }

@@ -32,7 +32,7 @@ internal sealed class PadFocusFrame
 
         m_Frame = UIKit.Picture(canvas.Rect, s_Sprite, Color.White, "Focus");
         m_Frame.Type = ImageType.Sliced;
-        m_Hints = canvas.Rect.AddChild("Hints").Place(Vector2.Right, new(260f, 9f), new(-6f, 4f));
+        m_Hints = canvas.Rect.AddChild("Hints").Place(Vector2.Right, new(260f, 9f), new(-6f, 0f));
         UIKit.HLayout(m_Hints, spacing: 7f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
         m_SelectHint = AddHint("A", "ui.hub.class.select");
         m_BackHint = AddHint("B", "tut.prev");

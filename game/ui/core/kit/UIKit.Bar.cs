@@ -15,7 +15,7 @@ public static partial class UIKit
         var fill = AddFill(fillColor, "Fill");
         var label = withLabel ? CoreWidgets.Label(background.Rect, "", SmallNumberSize, UITheme.Text, numbers: true) : null;
         if (label.Exists())
-            label.Material = OutlinedInk;
+            label.Material = BarInk;
         return new Bar(background, fill, trail, label);
 
         Image AddFill(Color color, string fillName)

@@ -11,8 +11,9 @@ public static partial class UIKit
 
     private static Material? s_ShadowedInk;
     private static Material? s_OutlinedInk;
+    private static Material? s_BarInk;
 
-    /// <summary>For the labels of buttons.</summary>
+    /// <summary>The ink of button labels.</summary>
     internal static Material ShadowedInk
     {
         get
@@ -28,7 +29,7 @@ public static partial class UIKit
         }
     }
 
-    /// <summary>For numbers over an icon or a bar.</summary>
+    /// <summary>The ink of numbers over an icon or a button.</summary>
     internal static Material OutlinedInk
     {
         get
@@ -40,6 +41,22 @@ public static partial class UIKit
             s_OutlinedInk.Set(TextEffects.OutlineColor, s_InkDark);
             s_OutlinedInk.Set(TextEffects.OutlineWidth, InkPixel);
             return s_OutlinedInk;
+        }
+    }
+
+    /// <summary>For numbers over a bar, whose colour would show beside a slash and make it a per cent sign.</summary>
+    internal static Material BarInk
+    {
+        get
+        {
+            if (s_BarInk.Exists())
+                return s_BarInk;
+
+            s_BarInk = OutlinedInk.Copy("Bar ink");
+            s_BarInk.SetKeyword(TextEffects.UnderlaySwitch, true);
+            s_BarInk.Set(TextEffects.UnderlayColor, s_InkDark.WithAlpha(0.8f));
+            s_BarInk.Set(TextEffects.UnderlayDilate, 2f * InkPixel);
+            return s_BarInk;
         }
     }
 }

@@ -49,6 +49,7 @@ public static partial class UIKit
     public static UIRect ScrollList(UIRect parent, out ScrollView scroll, bool vertical = true, string name = "Scroll")
     {
         scroll = ScrollView.Create(Rect(parent, name), vertical ? Axis.Vertical : Axis.Horizontal);
+        UIScrollShade.Add(scroll);
         return scroll.Content!;
     }
 

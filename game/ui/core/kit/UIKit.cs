@@ -39,7 +39,7 @@ public static partial class UIKit
     {
         (s_Main, s_Numbers, s_Title) = (null, null, null);
         (s_DividerLine, s_DividerLineTried) = (null, false);
-        (s_ShadowedInk, s_OutlinedInk) = (null, null);
+        s_ShadowedInk = s_OutlinedInk = s_BarInk = null;
         s_SliceVariants.Clear();
     }
 }

@@ -17,6 +17,7 @@ public static class UITheme
     public static readonly Color Energy    = Color.FromRgb(0x4096FF);
     public static readonly Color Xp        = Color.FromRgb(0xBA78FF);
     public static readonly Color Veyl      = Color.FromRgb(0x8C50DC);
+    public static readonly Color Line      = new(1f, 0.75f, 0.5f, 0.35f);
     public static readonly Color PanelTint = Color.White;
     public static readonly Color Overlay   = new(0.02f, 0.01f, 0.03f, 0.78f);
 }

@@ -13,7 +13,7 @@ public static partial class CoreSprites
 
     private static readonly Sprite?[] s_Shapes = new Sprite?[Enum.GetValues<Kind>().Length];
 
-    public enum Kind { Solid, Circle, Glow, Vignette, Diamond, Ring, Triangle, Gradient }
+    public enum Kind { Solid, Circle, Glow, Vignette, Diamond, Ring, Triangle, Gradient, SideGradient }
 
     public static Sprite White => ArtOrShape("ui.white", Kind.Solid);
 
@@ -35,6 +35,9 @@ public static partial class CoreSprites
     /// <summary>Opaque at the bottom, clear at the top.</summary>
     public static Sprite Gradient => Generated(Kind.Gradient);
 
+    /// <summary>Opaque at the right, clear at the left.</summary>
+    public static Sprite SideGradient => Generated(Kind.SideGradient);
+
     /// <summary>The drawn shape, whether or not the art has a picture of it.</summary>
     public static Sprite Generated(Kind kind)
     {
@@ -50,11 +53,11 @@ public static partial class CoreSprites
     {
         var (side, filter) = kind switch
         {
-            Kind.Solid                    => (4, TextureFilter.Point),
-            Kind.Diamond or Kind.Triangle => (16, TextureFilter.Point),
-            Kind.Gradient                 => (32, TextureFilter.Bilinear),
-            Kind.Vignette                 => (128, TextureFilter.Bilinear),
-            _                             => (64, TextureFilter.Bilinear),
+            Kind.Solid                         => (4, TextureFilter.Point),
+            Kind.Diamond or Kind.Triangle      => (16, TextureFilter.Point),
+            Kind.Gradient or Kind.SideGradient => (32, TextureFilter.Bilinear),
+            Kind.Vignette                      => (128, TextureFilter.Bilinear),
+            _                                  => (64, TextureFilter.Bilinear),
         };
 
         var texture = new Texture(side, side, $"UICore_{kind}") { Filter = filter };
@@ -77,14 +80,15 @@ public static partial class CoreSprites
         float height = (point.Y + 1f) / 2f;
         return kind switch
         {
-            Kind.Circle   => Disc(1f),
-            Kind.Ring     => Disc(1f) - Disc(RingInnerRadius),
-            Kind.Glow     => Squared(Maths.SmoothStep(1f - point.Length)),
-            Kind.Vignette => Maths.SmoothStep((point.Length - VignetteClearRadius) / VignetteFadeWidth),
-            Kind.Gradient => Squared(1f - height),
-            Kind.Diamond  => Opaque(MathF.Abs(point.X) + MathF.Abs(point.Y) <= 1f + EdgeSlack),
-            Kind.Triangle => Opaque(MathF.Abs(point.X) <= 1f - height + EdgeSlack && height is > TriangleFoot and < TriangleTip),
-            _             => 1f,
+            Kind.Circle       => Disc(1f),
+            Kind.Ring         => Disc(1f) - Disc(RingInnerRadius),
+            Kind.Glow         => Squared(Maths.SmoothStep(1f - point.Length)),
+            Kind.Vignette     => Maths.SmoothStep((point.Length - VignetteClearRadius) / VignetteFadeWidth),
+            Kind.Gradient     => Squared(1f - height),
+            Kind.SideGradient => Squared((point.X + 1f) / 2f),
+            Kind.Diamond      => Opaque(MathF.Abs(point.X) + MathF.Abs(point.Y) <= 1f + EdgeSlack),
+            Kind.Triangle     => Opaque(MathF.Abs(point.X) <= 1f - height + EdgeSlack && height is > TriangleFoot and < TriangleTip),
+            _                 => 1f,
         };
 
         float Disc(float radius) => Maths.Clamp01((radius - point.Length) * radiusPixels * EdgeSharpness);

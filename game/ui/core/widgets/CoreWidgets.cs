@@ -6,6 +6,9 @@ public static partial class CoreWidgets
     private const float DividerHeight = 3f;
     private const float CardFrameOverhang = 1f;
     private const float HeaderGlowAlpha = 0.75f;
+    private const float HeaderGlowValue = 0.66f;
+    private const float HeaderGlowPurity = 0.85f;
+    private const float HeaderGlowDepth = 1.4f;
 
     private static readonly Color s_HeaderOutline = new(0.08f, 0.03f, 0.02f);
 
@@ -66,12 +69,23 @@ public static partial class CoreWidgets
         return card;
     }
 
-    /// <summary>One line in the title font, outlined and glowing like embers.</summary>
+    /// <summary>One line in the title font, outlined and glowing.</summary>
     public static CanvasText Header(UIRect parent, string? text, float size, Color color, string name = "Header")
     {
-        var header = OneLine(UIKit.Text(parent, text, size, color, name: name, font: UIKit.TitleFont));
-        CoreTextFx.Glow(header, s_HeaderOutline, UITheme.EmberDark.WithAlpha(HeaderGlowAlpha));
+        var header = OneLine(UIKit.Text(parent, text, size, name: name, font: UIKit.TitleFont));
+        PaintHeader(header, color);
         return header;
+    }
+
+    /// <summary>The letters and, deeper, the light behind them.</summary>
+    public static void PaintHeader(CanvasText header, Color color)
+    {
+        header.Color = color;
+        float white = HeaderGlowPurity * MathF.Min(color.R, MathF.Min(color.G, color.B));
+        float strongest = MathF.Max(0.01f, MathF.Max(color.R, MathF.Max(color.G, color.B)) - white);
+        CoreTextFx.Glow(header, s_HeaderOutline, new Color(Deepen(color.R), Deepen(color.G), Deepen(color.B), HeaderGlowAlpha));
+
+        float Deepen(float channel) => HeaderGlowValue * MathF.Pow((channel - white) / strongest, HeaderGlowDepth);
     }
 
     /// <summary>One line that is never cut, however small its rect.</summary>

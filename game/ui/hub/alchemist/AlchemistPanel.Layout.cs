@@ -21,7 +21,7 @@ public sealed partial class AlchemistPanel
 
     private void BuildFlask(UIRect column)
     {
-        HubUI.Band(HubUI.Caption(column, "ui.hub.alchemist.flask", TextAlignment.Center), 2f, 16f, side: 6f);
+        HubUI.BoxCaption(column, "ui.hub.alchemist.flask", TextAlignment.Center);
         var warmth = new Color(1f, 0.35f, 0.25f, 0.22f);
         var glow = UIKit.Image(column, "ui.circle", warmth, name: "Glow");
         glow.Rect.Place(new(0.5f, 1f), new(84f, 84f), new(0f, -60f), Vector2.Half);
@@ -42,7 +42,7 @@ public sealed partial class AlchemistPanel
 
     private void BuildBook(UIRect column)
     {
-        HubUI.Band(HubUI.Caption(column, "ui.hub.alchemist.codex"), 2f, 16f, side: 6f);
+        HubUI.BoxCaption(column, "ui.hub.alchemist.codex");
         var area = UIKit.Rect(column, "Potions").Stretch(new Padding(4f, 4f, Top: 20f, Bottom: 4f));
         var list = HubUI.VScroll(area, out _, spacing: 2f);
         m_Potions = new HubViewPool<PotionRow>(() => new PotionRow(list), static row => row.Root.SceneObject);

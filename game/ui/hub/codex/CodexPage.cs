@@ -30,7 +30,7 @@ internal sealed record CodexPage(string Title, string Subtitle, string Body)
     {
         string place = PlaceName(page.BiomeId);
         return isKnown
-            ? new(MetaText.Name(page), place, Paragraphs(TextOf(page.DescKey), Aside(TextOf(page.FlavorKey))))
+            ? new(MetaText.Name(page), place, Paragraphs(TextOf(page.DescKey), TextOf(page.FlavorKey) is { } aside ? $"<i>{aside}</i>" : null))
             : new(Unknown, place, Loc.T("ui.hub.codex.lost_page", place));
     }
 

@@ -9,7 +9,7 @@ public sealed partial class CodexPanel : HubPanelBase
 {
     private const int RelicTab = 2;
 
-    /// <summary>The prompt stands on the right-hand page until something is chosen, the empty text on the left one when there is nothing to list.</summary>
+    /// <summary>The right-hand page begins with the prompt. The empty text is for a list without entries.</summary>
     private static readonly (string TitleKey, string PromptKey, string EmptyKey)[] s_Tabs =
     [
         ("ui.hub.codex.lore",     "ui.hub.codex.pick_lore",  "ui.hub.codex.no_lore"),

@@ -6,14 +6,21 @@ namespace Veyldrift.UI;
 /// <summary>The right-hand page of the codex.</summary>
 internal sealed class CodexReader
 {
-    private const float SidePad = 8f;
-    private const float PlainLeft = 10f;
-    private const float PlainTop = 48f;
+    private const float SidePad = 10f;
+    private const float PlainTop = 50f;
     private const float PictureLeft = 72f;
     private const float PictureTop = 70f;
 
-    private static readonly Color s_Glow = new(0.6f, 0.4f, 1f, 0.16f);
+    private const float PaperInset = 6f;
+    private const float PaperMargin = 18f;
+    private const float PaperTextTop = 54f;
+    private const float SmallestPaper = 120f;
 
+    private static readonly Color s_Glow = new(0.6f, 0.4f, 1f, 0.16f);
+    private static readonly Color s_RedInk = Color.FromRgb(0x8C1E2C);
+    private static readonly Color s_PaleInk = Color.FromRgb(0x6E5C46);
+
+    private readonly Image m_Paper;
     private readonly Image m_Glow;
     private readonly HubAnimImage m_Figure;
     private readonly CodexCell m_Relic;
@@ -25,6 +32,7 @@ internal sealed class CodexReader
 
     public CodexReader(UIRect page)
     {
+        m_Paper = UIKit.Image(page, "ui.panel_paper", sliced: true, name: "Paper");
         m_Glow = UIKit.Image(page, "ui.circle", s_Glow, name: "Glow");
         m_Glow.Rect.Place(Vector2.Up, new(64f, 64f), new(4f, -4f));
         var figure = CoreWidgets.SpriteImage(page, null, Color.White, "Figure");
@@ -47,7 +55,9 @@ internal sealed class CodexReader
     public void Show(Def entry)
     {
         Write(CodexPage.Of(entry), hasPicture: entry is not (LoreDef or SecretDef));
-        if (entry is EnemyDef or BossDef)
+        if (entry is LoreDef && CodexKnowledge.IsKnown(entry))
+            LayOnPaper();
+        else if (entry is EnemyDef or BossDef)
             ShowFigure(entry);
         else if (entry is ItemDef or WeaponDef)
             ShowRelic(entry);
@@ -60,14 +70,32 @@ internal sealed class CodexReader
         m_Title.Text = page.Title;
         m_Title.Color = page.TitleColor;
         m_Subtitle.Text = page.Subtitle;
+        m_Subtitle.Color = UITheme.TextDim;
         m_Text.Text = page.Body;
+        m_Text.Color = UITheme.Text;
 
-        float left = hasPicture ? PictureLeft : PlainLeft;
+        float left = hasPicture ? PictureLeft : SidePad;
         m_Title.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(left, SidePad, Top: 8f, Bottom: -30f));
         m_Subtitle.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(left, SidePad, Top: 32f, Bottom: -44f));
         m_TextArea.Stretch(new Padding(SidePad, SidePad, Top: hasPicture ? PictureTop : PlainTop, Bottom: 6f));
+        m_Paper.Enabled = false;
         m_Glow.Rect.Active = hasPicture;
         m_Figure.Image.Rect.Active = m_Relic.Root.Active = false;
+    }
+
+    /// <summary>A page that was found is the sheet itself, as long as its text.</summary>
+    private void LayOnPaper()
+    {
+        m_Paper.Enabled = true;
+        (m_Title.Color, m_Subtitle.Color, m_Text.Color) = (s_RedInk, s_PaleInk, UITheme.TextDark);
+        m_Title.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(PaperMargin, PaperMargin, Top: 14f, Bottom: -34f));
+        m_Subtitle.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(PaperMargin, PaperMargin, Top: 35f, Bottom: -47f));
+        m_TextArea.Stretch(new Padding(PaperMargin, PaperMargin, Top: PaperTextTop, Bottom: PaperMargin));
+
+        var page = m_Paper.Rect.Parent!;
+        float height = PaperTextTop + UIKit.HeightAt(m_Text, page.Width - 2f * PaperMargin) + PaperMargin;
+        height = MathF.Min(MathF.Max(SmallestPaper, height), page.Height - PaperInset);
+        m_Paper.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(PaperInset, PaperInset, Top: PaperInset, Bottom: -height));
     }
 
     /// <summary>Only what was slain moves. The reaper shows itself to all who have met it, but dimly.</summary>

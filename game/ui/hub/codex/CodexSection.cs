@@ -14,7 +14,8 @@ internal sealed record CodexSection(string Title, Color Color, IReadOnlyList<Def
     public string Count => $"{Known}/{Entries.Count}";
 
     private static IEnumerable<BiomeDef> Biomes =>
-        ContentDB.Biomes.All.OrderBy(static biome => biome.IsRift).ThenBy(static biome => biome.Act).ThenBy(static biome => biome.Id, StringComparer.Ordinal);
+        ContentDB.Biomes.All.OrderBy(static biome => biome.IsRift).ThenBy(static biome => biome.Act)
+            .ThenBy(static biome => biome.Id, StringComparer.Ordinal);
 
     /// <summary>The pages by the place where they lie, and the secrets after them.</summary>
     public static IEnumerable<CodexSection> Lore()

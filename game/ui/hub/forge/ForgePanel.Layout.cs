@@ -47,7 +47,7 @@ public sealed partial class ForgePanel
 
     private void BuildPicker(UIRect column)
     {
-        HubUI.Band(HubUI.Caption(column, "ui.hub.forge.choose"), 2f, 15f, side: 6f);
+        HubUI.BoxCaption(column, "ui.hub.forge.choose");
         var area = UIKit.Rect(column, "Items").Stretch(new Padding(4f, 4f, Top: 18f, Bottom: 4f));
         var grid = UIKit.ScrollList(area, out m_PickerScroll);
         UIKit.Grid(grid, new(CellSize, CellSize), new(3f, 3f), padding: 2f).Alignment = TextAnchor.UpperLeft;
@@ -58,7 +58,7 @@ public sealed partial class ForgePanel
 
     private void BuildAnvil(UIRect column)
     {
-        HubUI.Band(HubUI.Caption(column, "ui.hub.forge.upgrade", TextAlignment.Center), 2f, 15f, side: 6f);
+        HubUI.BoxCaption(column, "ui.hub.forge.upgrade", TextAlignment.Center);
         var heat = new Color(1f, 0.45f, 0.15f, 0.18f);
         var glow = UIKit.Image(column, "ui.circle", heat, name: "Glow");
         glow.PreservesAspect = false;
@@ -106,13 +106,13 @@ public sealed partial class ForgePanel
     private Image AddIcon(CurrencyType currency)
     {
         var icon = HubUI.Icon(m_Prices, HubUI.CurrencyIcon(currency), 10f);
-        icon.Color = HubUI.CurrencyTint(currency);
+        icon.Color = HubUI.CurrencyColor(currency);
         return icon;
     }
 
     private void BuildScrap(UIRect block)
     {
-        HubUI.Band(HubUI.Caption(block, "ui.hub.forge.bulk"), 2f, 15f, side: 6f);
+        HubUI.BoxCaption(block, "ui.hub.forge.bulk");
         var rows = UIKit.Rect(block, "Rows").Stretch(new Padding(5f, 5f, Top: 17f, Bottom: 4f));
         UIKit.VLayout(rows, spacing: 2f, padding: 0f, controlHeight: true);
         foreach (Rarity? rarity in new Rarity?[] { Rarity.Common, Rarity.Uncommon, Rarity.Rare, Rarity.Epic, Rarity.Legendary, null })
@@ -121,7 +121,7 @@ public sealed partial class ForgePanel
 
     private void BuildEmbers(UIRect block)
     {
-        HubUI.Band(HubUI.Caption(block, "ui.hub.forge.ember"), 2f, 15f, side: 6f);
+        HubUI.BoxCaption(block, "ui.hub.forge.ember");
         var area = UIKit.Rect(block, "Lords").Stretch(new Padding(4f, 4f, Top: 17f, Bottom: 4f));
         var list = HubUI.VScroll(area, out _, spacing: 2f, padding: 1f);
         m_EmberRows = new HubViewPool<EmberRow>(() => new EmberRow(list, ChooseLegend), static row => row.Root.SceneObject);

@@ -7,7 +7,7 @@ namespace Veyldrift.UI;
 /// <summary>One day of the calendar.</summary>
 internal sealed class CalendarCell
 {
-    private const float BigIconScale = 1.25f;
+    private const float BigIconScale = 4f / 3f;
     private const float GlowScale = 1.8f;
 
     private static readonly Color s_ClaimedTint = new(0.5f, 0.5f, 0.5f, 0.7f);

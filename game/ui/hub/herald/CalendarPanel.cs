@@ -9,7 +9,7 @@ public sealed class CalendarPanel : HeraldPanel
 {
     private const int Columns = 7;
     private const float Gap = 4f;
-    private const float SingleRowHeight = 110f;
+    private const float SingleRowHeight = 150f;
     private const float RoomForRows = 236f;
 
     private CanvasText m_Title = null!;
@@ -65,7 +65,7 @@ public sealed class CalendarPanel : HeraldPanel
         m_Grid.Cell = new(m_Grid.Cell.X, height);
         m_Cells.Begin();
         foreach (var day in days)
-            m_Cells.Next().Show(day, canClaim, iconSize: rows == 1 ? 36f : 22f);
+            m_Cells.Next().Show(day, canClaim, iconSize: rows == 1 ? 48f : 24f);
         m_Cells.End();
     }
 

@@ -96,7 +96,8 @@ public sealed class MissionsPanel : HeraldPanel
         if (missions.Claim(mission))
         {
             Cue.UiSound("sfx.ui_reward");
-            Celebrate(row.Root, missions.Def(mission)?.Rewards is [var reward, ..] ? HubUI.RewardText(reward) : Loc.T("ui.hub.claimed"), UITheme.Gold, sparks: 24);
+            string gain = missions.Def(mission)?.Rewards is [var reward, ..] ? HubUI.RewardText(reward) : Loc.T("ui.hub.claimed");
+            Celebrate(row.Root, gain, UITheme.Gold, sparks: 24);
         }
         else
         {
@@ -125,9 +126,9 @@ public sealed class MissionsPanel : HeraldPanel
         public Column(UIRect area, string titleKey, float bottomReserve, Action<HubMissionRow> onClaim)
         {
             var box = HubUI.Box(area).Rect.Stretch(new Padding(0f, 0f, Top: 0f, Bottom: bottomReserve));
-            HubUI.Caption(box, titleKey).Rect.Stretch(Vector2.Up, new(0.6f, 1f), new Padding(6f, 0f, Top: 3f, Bottom: -15f));
+            HubUI.Caption(box, titleKey).Rect.Stretch(Vector2.Up, new(0.6f, 1f), new Padding(6f, 0f, Top: 4f, Bottom: -17f));
             m_Timer = HubUI.Line(box, "", 8f, UITheme.TextDim, TextAlignment.Right, "Timer");
-            m_Timer.Rect.Stretch(new(0.4f, 1f), Vector2.One, new Padding(0f, 6f, Top: 3f, Bottom: -15f));
+            m_Timer.Rect.Stretch(new(0.4f, 1f), Vector2.One, new Padding(0f, 6f, Top: 4f, Bottom: -17f));
 
             var list = UIKit.Rect(box, "List").Stretch(new Padding(4f, 4f, Top: 18f, Bottom: 4f));
             var content = HubUI.VScroll(list, out var scroll, spacing: 3f);

@@ -53,7 +53,7 @@ public sealed partial class InventoryPanel
 
     private void BuildWorn(UIRect column)
     {
-        HubUI.Band(HubUI.Caption(column, "ui.hub.inventory.equipment"), 2f, 14f, side: 6f);
+        HubUI.BoxCaption(column, "ui.hub.inventory.equipment");
         AtHero(UIKit.Image(column, "ui.eta.black_big_circle_box_with_border", name: "HeroRing"), new(68f, 68f));
         m_HeroGlow = HubPulse.On(AtHero(UIKit.Image(column, "ui.circle", s_Glow, name: "HeroGlow"), new(58f, 58f)));
         var shadow = CoreWidgets.SpriteImage(column, CoreSprites.Circle, Color.Black.WithAlpha(0.4f), "HeroShadow", preserveAspect: false);

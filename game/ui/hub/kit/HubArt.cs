@@ -21,5 +21,5 @@ public static class HubArt
 
     public static Sprite? ChestIcon(ChestDef? chest) => chest is null
         ? null
-        : CoreSprites.Or(chest.IconKey, CoreSprites.Or("icon.chest." + chest.Id, CoreSprites.Try("prop.chest_full_open")));
+        : CoreSprites.Or("icon.chest." + chest.Id, CoreSprites.Or(chest.IconKey, CoreSprites.Try("prop.chest_full_open")));
 }

@@ -53,7 +53,7 @@ public sealed class HubCostButton
             return;
 
         CoreWidgets.SetIcon(m_Icon, HubUI.CurrencyIcon(currency));
-        m_Icon.Color = HubUI.CurrencyTint(currency);
+        m_Icon.Color = HubUI.CurrencyColor(currency);
         m_Amount.Text = Loc.Num(amount);
 
         // A label may be shortened, a price may not.

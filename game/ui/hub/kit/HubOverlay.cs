@@ -11,6 +11,7 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
     private const float TopWithBody = 74f;
     private const float Foot = 34f;
     private const float ButtonHeight = 20f;
+    private const float SingleButtonWidth = 120f;
 
     private static readonly Vector2 s_BoxSize = new(300f, 236f);
 
@@ -55,7 +56,7 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
         UIKit.FitBlock(m_Body, min: 6f, max: 10f);
     }
 
-    /// <summary>Without any callback.</summary>
+    /// <summary>Closes it without any callback.</summary>
     public void Hide()
     {
         if (!IsOpen)
@@ -99,6 +100,7 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
         m_List.Active = false;
         m_Body.Rect.Active = m_Confirm.Rect.Active = true;
         m_Cancel.Rect.Active = withCancel;
+        UIKit.Layout(m_Confirm, withCancel ? LayoutElement.Unset : SingleButtonWidth, ButtonHeight, flexW: withCancel ? 1f : 0f);
         m_Body.Alignment = align;
         m_Body.Rect.Stretch(new Padding(14f, 14f, Top: ContentTop, Bottom: 36f));
         UIKit.FitBlock(m_Body, min: 8f, max: 10f);

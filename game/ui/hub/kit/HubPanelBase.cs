@@ -73,7 +73,7 @@ public abstract partial class HubPanelBase : UIScreen
             AddPurse(header);
 
         CoreWidgets.CloseButton(m_Frame, CloseSelf);
-        UIKit.Divider(m_Frame, Color.White.WithAlpha(0.75f), "HeaderDivider").Rect
+        UIKit.Divider(m_Frame, UITheme.Line, "HeaderDivider").Rect
             .Stretch(Vector2.Up, Vector2.One, new Padding(10f, 10f, Top: 31f, Bottom: -34f));
         BuildContent(UIKit.Rect(m_Frame, "Content").Stretch(new Padding(10f, 10f, Top: 36f, Bottom: 10f)));
         IsBuilt = true;
@@ -153,7 +153,7 @@ public abstract partial class HubPanelBase : UIScreen
         m_IsDirty |= RefreshOnCurrencyChange;
     }
 
-    /// <summary>In whole units, so that the pixels stay square.</summary>
+    /// <summary>The panel moves in whole units, so that the pixels stay square.</summary>
     private void SlideIn()
     {
         if (m_Slide >= 1f)

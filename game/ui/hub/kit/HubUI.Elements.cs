@@ -10,10 +10,10 @@ public static partial class HubUI
     public static Image Box(UIRect parent, string name = "Box", float alpha = 1f) =>
         UIKit.Image(parent, "ui.panel_dark", Color.White.WithAlpha(alpha), sliced: true, name);
 
-    /// <summary>For a column.</summary>
+    /// <summary>A line between two elements of a column.</summary>
     public static Image Divider(UIRect parent, string name = "Divider")
     {
-        var divider = UIKit.Divider(parent, Color.White.WithAlpha(0.8f), name);
+        var divider = UIKit.Divider(parent, UITheme.Line, name);
         UIKit.Layout(divider, prefH: DividerHeight, flexW: 1f);
         return divider;
     }
@@ -30,6 +30,10 @@ public static partial class HubUI
     /// <summary>The heading of a part of a panel.</summary>
     public static CanvasText Caption(UIRect parent, string locKey, TextAlignment align = TextAlignment.Left, string name = "Caption") =>
         OnOneLine(UIKit.LocText(parent, locKey, CaptionSize, UITheme.Ember, align, name));
+
+    /// <summary>The heading of a box, along its upper edge.</summary>
+    public static CanvasText BoxCaption(UIRect box, string locKey, TextAlignment align = TextAlignment.Left, float side = 6f) =>
+        Band(Caption(box, locKey, align), 4f, 17f, side);
 
     /// <summary>A square icon, of the same size in a row or column and outside.</summary>
     public static Image Icon(UIRect parent, Sprite? sprite, float size, string name = "Icon")

@@ -15,8 +15,8 @@ public static partial class HubUI
     {
         CurrencyType.Gems   => "ui.icon_gem",
         CurrencyType.Shards => "ui.icon_shard",
-        CurrencyType.Embers => "pickup.shard",
-        CurrencyType.Sigils => "pickup.sigil",
+        CurrencyType.Embers => "ui.icon_embers",
+        CurrencyType.Sigils => "ui.icon_sigil",
         _                   => "ui.icon_gold",
     };
 
@@ -68,16 +68,13 @@ public static partial class HubUI
         return gear.OrNone() ?? icon.OrNone() ?? IconByKind(reward);
     }
 
-    /// <summary>The coins, gems and stars are drawn in white; everything else has its own colours.</summary>
+    /// <summary>The signs of money and the stars are drawn in white; everything else has its own colours.</summary>
     public static Color RewardTint(RewardDef reward) => reward.Kind switch
     {
-        RewardKind.Currency                => CurrencyTint(reward.Currency),
+        RewardKind.Currency                => CurrencyColor(reward.Currency),
         RewardKind.PassXp or RewardKind.Xp => UITheme.Gold,
         _                                  => Color.White,
     };
-
-    /// <summary>For a currency's icon.</summary>
-    public static Color CurrencyTint(CurrencyType currency) => currency == CurrencyType.Sigils ? Color.White : CurrencyColor(currency);
 
     /// <summary>Reveals the rewards in a popup, or names them one by one where there is none.</summary>
     public static void ShowRewards(string? title, IReadOnlyList<RewardDef>? rewards, Action? onClose = null)

@@ -44,6 +44,8 @@ public sealed partial class SettingsPanel
             .OrderByDescending(static size => size.X).ThenByDescending(static size => size.Y),
     ];
 
+    private static string DescribeCap(int cap) => cap == 0 ? Loc.T("ui.hub.settings.fps_max") : Loc.Num(cap);
+
     private static string Describe(Vector2Int size) => $"{size.X}x{size.Y}";
 
     private static string DescribeNative() => Loc.T("ui.hub.settings.res_native", Describe(SettingsApplier.NativeResolution()));
@@ -62,7 +64,7 @@ public sealed partial class SettingsPanel
         AddChoice("ui.hub.settings.resolution", "Resolution", DescribeResolution, ChooseResolution);
         AddToggle("ui.hub.settings.vsync", static it => it.VSync, static (it, on) => it.VSync = on);
         AddSegments(
-            "ui.hub.settings.fps_cap", static () => Array.ConvertAll(s_FrameCaps, static cap => cap == 0 ? Loc.T("ui.hub.settings.fps_max") : Loc.Num(cap)), 40f,
+            "ui.hub.settings.fps_cap", static () => Array.ConvertAll(s_FrameCaps, DescribeCap), 40f,
             static it => Array.IndexOf(s_FrameCaps, it.FpsCap) is >= 0 and var known ? known : Array.IndexOf(s_FrameCaps, 144),
             static (it, index) => it.FpsCap = s_FrameCaps[index]);
     }

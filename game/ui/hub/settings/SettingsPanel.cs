@@ -116,7 +116,7 @@ public sealed partial class SettingsPanel : HubPanelBase
         if (GamePlatform.IsDesktop)
             BuildWindow();
         else
-            AddSegments("ui.hub.settings.fps", static () => ["30", "60"], 40f, static it => it.HighFps ? 1 : 0, static (it, index) => it.HighFps = index == 1);
+            BuildFrameRate();
 
         AddSegments(
             "ui.hub.settings.quality", ["ui.hub.settings.q_low", "ui.hub.settings.q_med", "ui.hub.settings.q_high"],
@@ -126,6 +126,10 @@ public sealed partial class SettingsPanel : HubPanelBase
             "ui.hub.settings.text_size", static () => [.. TextScaler.Steps.Select(HubSlider.Percent)], 40f,
             static it => TextScaler.StepIndex(it.TextScale), static (it, index) => it.TextScale = TextScaler.Steps[index]);
     }
+
+    /// <summary>A phone has the choice between smooth and cool.</summary>
+    private void BuildFrameRate() => AddSegments(
+        "ui.hub.settings.fps", static () => ["30", "60"], 40f, static it => it.HighFps ? 1 : 0, static (it, index) => it.HighFps = index == 1);
 
     private void BuildPrivacy()
     {

@@ -70,7 +70,7 @@ public sealed partial class RunSetupPanel
 
     private void BuildGloom(UIRect column)
     {
-        HubUI.Band(HubUI.Caption(column, "ui.hub.runsetup.gloom"), 4f, 16f, side: 8f);
+        HubUI.BoxCaption(column, "ui.hub.runsetup.gloom", side: 8f);
         var tiers = HubUI.TopStrip(column, "Tiers", height: 22f, fromTop: 18f, sidePad: 8f);
         UIKit.HLayout(tiers, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
         for (int tier = 0; tier <= HighestTier; tier++)
@@ -93,6 +93,7 @@ public sealed partial class RunSetupPanel
         UIKit.DropEmptyLabel(button);
         var numeral = UIKit.FitLine(HubUI.Number(button.Rect, RunMath.Roman(tier), 10f, align: TextAlignment.Center, name: "Num"), min: 6f)!;
         numeral.Rect.Stretch(Padding.Symmetric(2f, 0f));
+        numeral.Material = UIKit.OutlinedInk;
         var padlock = UIKit.Image(button.Rect, "ui.icon_lock", Color.White.WithAlpha(0.85f), name: "Lock");
         padlock.Rect.Stretch(5f);
         return (button, numeral, padlock);
@@ -100,7 +101,7 @@ public sealed partial class RunSetupPanel
 
     private void BuildDaily(UIRect block)
     {
-        HubUI.Band(HubUI.Caption(block, "ui.hub.runsetup.daily"), 3f, 15f, side: 8f);
+        HubUI.BoxCaption(block, "ui.hub.runsetup.daily", side: 8f);
         if (!GamePlatform.IsDesktop)
         {
             var board = UIKit.IconButton(block, "ui.icon_star", ShowDailyBoard, 16f, withBackground: true);

@@ -8,7 +8,7 @@ namespace Veyldrift.UI;
 internal sealed class ChestOdds
 {
     private const float ColumnWidth = 42f;
-    private const float RowHeight = 18f;
+    private const float RowHeight = 26f;
 
     private readonly List<CanvasText> m_Header = [];
     private readonly HubViewPool<Row> m_Rows;
@@ -16,9 +16,9 @@ internal sealed class ChestOdds
     public ChestOdds(UIRect area)
     {
         var box = HubUI.Box(area, "Table").Rect;
-        HubUI.Band(HubUI.Caption(box, "ui.hub.shop.odds"), 3f, 15f, side: 6f);
+        HubUI.BoxCaption(box, "ui.hub.shop.odds");
         var header = HubUI.TopStrip(box, "Header", height: 12f, fromTop: 18f, sidePad: 6f);
-        UIKit.HLayout(header, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
+        UIKit.HLayout(header, spacing: 4f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
         HubUI.Spacer(header);
         foreach (var rarity in Enum.GetValues<Rarity>())
         {
@@ -60,8 +60,8 @@ internal sealed class ChestOdds
 
         public Row(UIRect list)
         {
-            Root = HubUI.Row(list, RowHeight, spacing: 2f, name: "Odds");
-            m_Icon = HubUI.Icon(Root, null, 14f);
+            Root = HubUI.Row(list, RowHeight, spacing: 4f, name: "Odds");
+            m_Icon = HubUI.Icon(Root, null, 24f);
             m_Name = UIKit.FitLine(HubUI.Line(Root, "", 8f, name: "Name"), min: 6f)!;
             UIKit.Layout(m_Name, prefW: 0f, flexW: 1f);
             foreach (var rarity in Enum.GetValues<Rarity>())

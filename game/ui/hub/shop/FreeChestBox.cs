@@ -17,7 +17,7 @@ internal sealed class FreeChestBox
     public FreeChestBox(UIRect area, Action onOpen)
     {
         Root = HubUI.Box(area, "FreeChest").Rect;
-        HubUI.Band(HubUI.Caption(Root, "ui.hub.shop.free_chest", TextAlignment.Center), 4f, 16f, side: 6f);
+        HubUI.BoxCaption(Root, "ui.hub.shop.free_chest", TextAlignment.Center);
         var glow = UIKit.Image(Root, "ui.circle", s_Glow, name: "Glow");
         glow.Rect.Place(new(0.5f, 1f), new(80f, 80f), new(0f, -70f), Vector2.Half);
         m_Pulse = HubPulse.On(glow, speed: 2.5f, minAlpha: 0.3f, scale: 0.06f);

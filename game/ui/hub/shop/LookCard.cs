@@ -7,7 +7,7 @@ namespace Veyldrift.UI;
 internal sealed class LookCard
 {
     private const float Width = 116f;
-    private const float FigureAt = -44f;
+    private const float FigureAt = -78f;
 
     private readonly Image m_Glow;
     private readonly HubAnimImage m_Figure;
@@ -20,13 +20,13 @@ internal sealed class LookCard
         Root = HubUI.Box(list, "Card").Rect;
         UIKit.Layout(Root, prefW: Width, flexH: 1f);
         m_Glow = UIKit.Image(Root, "ui.circle", Color.White, name: "Glow");
-        m_Glow.Rect.Place(new(0.5f, 1f), new(68f, 68f), new(0f, FigureAt), Vector2.Half);
+        m_Glow.Rect.Place(new(0.5f, 1f), new(112f, 112f), new(0f, FigureAt), Vector2.Half);
         var figure = CoreWidgets.SpriteImage(Root, null, Color.White, "Icon");
-        figure.Rect.Place(new(0.5f, 1f), new(44f, 44f), new(0f, FigureAt), Vector2.Half);
+        figure.Rect.Place(new(0.5f, 1f), new(96f, 96f), new(0f, FigureAt), Vector2.Half);
         m_Figure = HubAnimImage.On(figure);
-        m_Name = UIKit.FitBlock(HubUI.Band(UIKit.Text(Root, "", 10f, UITheme.Gold, TextAlignment.Center, "Name"), 79f, 99f, side: 5f), min: 7f)!;
+        m_Name = UIKit.FitBlock(HubUI.Band(UIKit.Text(Root, "", 10f, UITheme.Gold, TextAlignment.Center, "Name"), 140f, 160f, side: 5f), min: 7f)!;
         m_Desc = UIKit.FitBlock(UIKit.Text(Root, "", 8f, UITheme.TextDim, TextAlignment.Top, "Desc"), min: 6f)!;
-        m_Desc.Rect.Stretch(new Padding(6f, 6f, Top: 100f, Bottom: 34f));
+        m_Desc.Rect.Stretch(new Padding(6f, 6f, Top: 161f, Bottom: 34f));
         m_Buy = HubCostButton.Create(Root, () => onBuy(this), height: 22f, name: "Buy");
         m_Buy.Root.Stretch(Vector2.Zero, Vector2.Right, new Padding(6f, 6f, Top: -32f, Bottom: 8f));
     }

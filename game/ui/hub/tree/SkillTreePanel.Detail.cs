@@ -1,4 +1,3 @@
-using System.Text;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 
@@ -65,31 +64,20 @@ public sealed partial class SkillTreePanel
 
     private static string Describe(SkillNodeDef node, int rank)
     {
-        var text = new StringBuilder();
-        if (string.IsNullOrEmpty(node.KeystoneKey))
-        {
-            text.Append(CoreText.Desc(node));
-        }
-        else
-        {
-            text.Append(UIKit.Colorize(Loc.T("ui.hub.tree.keystone"), UITheme.Veyl)).Append('\n');
-            text.Append(Loc.TOr($"effect.{node.KeystoneKey}.desc", CoreText.Desc(node)));
-        }
-
+        string text = CoreText.Desc(node);
+        if (!string.IsNullOrEmpty(node.KeystoneKey))
+            text = UIKit.Colorize(Loc.T("ui.hub.tree.keystone"), UITheme.Veyl) + "\n" + Loc.TOr($"effect.{node.KeystoneKey}.desc", text);
         if (node.ModsPerRank.Count > 0)
-        {
-            text.Append("\n\n").Append(UIKit.Colorize(Loc.T("ui.hub.tree.per_rank"), UITheme.Gold)).Append('\n').Append(HubFormat.ModList(node.ModsPerRank));
-            if (rank > 0)
-            {
-                text.Append('\n').Append(UIKit.Colorize(Loc.T("ui.hub.tree.current"), UITheme.Good)).Append('\n')
-                    .Append(HubFormat.ModList(node.ModsPerRank.Select(mod => mod.Scaled(rank))));
-            }
-        }
-
-        text.Append(Teaches("ui.hub.tree.unlocks_skill", node.UnlockSkillId)).Append(Teaches("ui.hub.tree.upgrades_skill", node.UpgradeSkillId));
+            text += "\n\n" + Mods("ui.hub.tree.per_rank", UITheme.Gold, ranks: 1);
+        if (node.ModsPerRank.Count > 0 && rank > 0)
+            text += "\n" + Mods("ui.hub.tree.current", UITheme.Good, rank);
+        text += Teaches("ui.hub.tree.unlocks_skill", node.UnlockSkillId) + Teaches("ui.hub.tree.upgrades_skill", node.UpgradeSkillId);
 
         // A node may say it all by its numbers.
-        return text.ToString().TrimStart();
+        return text.TrimStart();
+
+        string Mods(string titleKey, Color color, int ranks) =>
+            UIKit.Colorize(Loc.T(titleKey), color) + "\n" + HubFormat.ModList(node.ModsPerRank.Select(mod => mod.Scaled(ranks)));
     }
 
     private string WhyNot(SkillNodeDef node, string branch, string? reasonKey)
@@ -99,7 +87,8 @@ public sealed partial class SkillTreePanel
             case "msg.meta.node_tier_locked":
                 return Loc.T("ui.hub.tree.need_points", SkillNodeDef.TierPointRequirement(node.Tier), branch, SpentIn(node.Branch));
             case "msg.meta.node_requires":
-                return Loc.T("ui.hub.tree.need_nodes", string.Join(", ", node.Requires.Where(m_ById.ContainsKey).Select(id => CoreText.Name(m_ById[id].Def))));
+                var needed = node.Requires.Where(m_ById.ContainsKey).Select(id => CoreText.Name(m_ById[id].Def));
+                return Loc.T("ui.hub.tree.need_nodes", string.Join(", ", needed));
             default:
                 return Loc.T(reasonKey ?? "ui.hub.tree.unavailable");
         }

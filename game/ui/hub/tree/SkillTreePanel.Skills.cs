@@ -21,7 +21,7 @@ public sealed partial class SkillTreePanel
 
     private void BuildSkills(UIRect strip)
     {
-        HubUI.Band(HubUI.Caption(strip, "ui.hub.tree.active_skill"), 2f, 14f, side: 6f);
+        HubUI.BoxCaption(strip, "ui.hub.tree.active_skill");
         var row = HubUI.TopStrip(strip, "SkillRow", height: 28f, fromTop: 16f, sidePad: 6f);
         var layout = UIKit.HLayout(row, spacing: 6f, padding: 0f);
         layout.ExpandsHeight = layout.ControlsHeight = false;

@@ -62,11 +62,10 @@ public sealed partial class WardrobePanel
         ShowAction(look);
     }
 
+    /// <summary>A companion's own words end with its bonus.</summary>
     private static string Describe(WardrobeLook look)
     {
-        string more = look.Def is PetDef { Bonus.Count: > 0 } pet
-            ? UIKit.Colorize(HubFormat.ModList(pet.Bonus, pet.Bonus.Count > 1 ? "· " : ""), UITheme.Good)
-            : look.IsOwned || look.Def is PetDef ? "" : UIKit.Colorize(WardrobeCell.SourceText(look), UITheme.TextDim);
+        string more = look.IsOwned || look.Def is PetDef ? "" : UIKit.Colorize(WardrobeCell.SourceText(look), UITheme.TextDim);
         return $"{CoreText.Desc(look.Def)}\n\n{more}".Trim();
     }
 

@@ -5,13 +5,13 @@ internal sealed partial class HudMinimap
 {
     private const string FrameKey = "ui.tamblin_borders.panel_border_002";
 
-    private static readonly Color s_Revealed = new(0.42f, 0.42f, 0.5f, 0.55f);
-    private static readonly Color s_Visited  = new(0.62f, 0.64f, 0.74f, 0.85f);
-    private static readonly Color s_Cleared  = new(0.72f, 0.74f, 0.8f, 0.9f);
+    private static readonly Color s_Revealed = new(0.2f, 0.19f, 0.26f);
+    private static readonly Color s_Visited  = new(0.42f, 0.41f, 0.53f);
+    private static readonly Color s_Cleared  = new(0.49f, 0.48f, 0.61f);
     private static readonly Color s_Here     = new(1f, 0.62f, 0.25f);
-    private static readonly Color s_Edge     = new(0.08f, 0.06f, 0.1f, 0.9f);
-    private static readonly Color s_Way      = new(0.55f, 0.56f, 0.66f, 0.8f);
-    private static readonly Color s_Stub     = new(0.55f, 0.56f, 0.66f, 0.45f);
+    private static readonly Color s_Edge     = new(0.05f, 0.04f, 0.07f);
+    private static readonly Color s_Way      = new(0.46f, 0.45f, 0.58f, 0.8f);
+    private static readonly Color s_Stub     = new(0.46f, 0.45f, 0.58f, 0.45f);
 
     private readonly Layout m_Layout;
     private readonly UIRect m_Content;
@@ -69,7 +69,7 @@ internal sealed partial class HudMinimap
         {
             m_Views.Add(new RoomView(
                 CoreWidgets.Solid(m_EdgeLayer, s_Edge, "Edge" + index),
-                CoreWidgets.Solid(m_RoomLayer, s_Revealed, "Room" + index),
+                UIKit.Image(m_RoomLayer, "ui.map_room", s_Revealed, sliced: true, "Room" + index),
                 CoreWidgets.SpriteImage(m_IconLayer, null, Color.White, "Icon" + index)));
         }
 
@@ -78,16 +78,16 @@ internal sealed partial class HudMinimap
 
     /// <summary>The size of the map and of what is on it. The pitch is the distance from one room to the next.</summary>
     public sealed record Layout(
-        Vector2 Size, float Padding, float SmallestPitch, float LargestPitch, float SmallestIcon, float LargestIcon, float DotSize, bool IsCorner = false)
+        Vector2 Size, float Padding, float SmallestPitch, float LargestPitch, float DotSize, bool IsCorner = false)
     {
         public static readonly Layout HudCorner =
-            new(new(84f, 52f), Padding: 4f, SmallestPitch: 9f, LargestPitch: 16f, SmallestIcon: 8f, LargestIcon: 9f, DotSize: 4f, IsCorner: true);
+            new(new(84f, 52f), Padding: 4f, SmallestPitch: 9f, LargestPitch: 16f, DotSize: 4f, IsCorner: true);
 
         public Vector2 Inner => Size - Vector2.One * (2f * Padding);
 
-        /// <summary>For the map screen.</summary>
+        /// <summary>The layout of the map screen.</summary>
         public static Layout Full(float width, float height) =>
-            new(new(width, height), Padding: 8f, SmallestPitch: 6f, LargestPitch: 52f, SmallestIcon: 5f, LargestIcon: 18f, DotSize: 7f);
+            new(new(width, height), Padding: 8f, SmallestPitch: 6f, LargestPitch: 52f, DotSize: 7f);
     }
 
     private sealed record RoomView(Image Edge, Image Square, Image Icon)

@@ -13,6 +13,9 @@ internal sealed partial class HudMinimap : HudPart
     private const float StubShare = 0.6f;
     private const float BossRoomGrowth = 2f;
 
+    // As drawn; half of it is crisp as well.
+    private const float IconSize = 16f;
+
     // How far the dot may leave the square of its room, in parts of the room.
     private const float FurthestOut = 0.4f;
 
@@ -162,17 +165,17 @@ internal sealed partial class HudMinimap : HudPart
         view.Edge.Color = room.IsCurrent ? s_Here : s_Edge;
         view.Square.Color = room switch
         {
-            { IsCurrent: true } => Color.Lerp(s_Visited, s_Here, 0.45f),
+            { IsCurrent: true } => Color.Lerp(s_Visited, s_Here, 0.55f),
             { Cleared: true }   => s_Cleared,
             { Visited: true }   => s_Visited,
             _                   => s_Revealed,
         };
 
         var (icon, tint) = room.Rift ? RiftIcon() : IconFor(room.Type);
-        float iconSide = Maths.Clamp(side - (m_Layout.IsCorner ? 1f : 4f), m_Layout.SmallestIcon, m_Layout.LargestIcon);
+        float iconSide = side < IconSize ? IconSize / 2f : IconSize;
         CoreWidgets.SetIcon(view.Icon, icon);
         view.Icon.Rect.Place(Anchor.Middle, new(iconSide, iconSide), place);
-        view.Icon.Color = room.Visited || room.IsCurrent ? tint : tint.WithAlpha(0.6f);
+        view.Icon.Color = room.Visited || room.IsCurrent ? tint : tint.WithAlpha(0.75f);
     }
 
     private void PlaceDot()

@@ -33,7 +33,7 @@ internal sealed partial class HudBossBar
 
         m_Bar = UIKit.CreateBar(m_Slide, s_BarColor);
         m_FlashImage = CoreWidgets.Solid(m_Bar.Root, Color.Clear, "Flash");
-        m_FlashImage.Rect.Stretch(2f);
+        UIKit.SetupFill(m_FlashImage);
         m_Frame = UIKit.Frame(m_Bar.Root, new Color(0.8f, 0.55f, 0.35f, 0.9f));
         m_Frame.Rect.Stretch(-1f);
 

@@ -124,5 +124,6 @@ internal sealed partial class HudBossBar : HudPart
         offset.Y += HeightOutOfSight * (1f - CoreTween.Evaluate(CoreEase.OutCubic, m_Arrived));
         m_Slide.AnchoredPosition = new Vector2(MathF.Round(offset.X), MathF.Round(offset.Y));
         m_FlashImage.Color = m_FlashColor.WithAlpha(m_FlashColor.A * m_Flash);
+        m_FlashImage.FillAmount = m_Bar.Fill.FillAmount;
     }
 }

@@ -43,7 +43,7 @@ internal sealed partial class HudVitals
         m_FlashImage = CoreWidgets.Solid(m_Health.Root, Color.Clear, "Flash");
         m_FlashImage.Rect.Stretch(2f);
 
-        var xpBack = CoreWidgets.Solid(Root, s_XpBack, "XpBg").Rect.Place(Anchor.TopLeft, new(BarWidth, 3f), new(BarsLeft, -34f));
+        var xpBack = CoreWidgets.Solid(Root, s_XpBack, "XpBg").Rect.Place(Anchor.TopLeft, new(BarWidth - 2f, 3f), new(BarsLeft + 1f, -34f));
         m_Xp = CoreWidgets.Solid(xpBack, UITheme.Xp, "XpFill");
         m_Xp.Type = ImageType.FilledHorizontal;
         m_Xp.FillAmount = 0f;

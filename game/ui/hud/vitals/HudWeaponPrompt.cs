@@ -43,7 +43,7 @@ internal sealed class HudWeaponPrompt : HudPart
         Root.Place(Anchor.Bottom, new(Width, HeightWithoutDetails));
 
         m_Slot = CoreWidgets.RaritySlot(Root, 30f, null, Color.White, name: "Icon");
-        m_Slot.Root.Place(Anchor.BottomLeft, new(30f, 30f), new(6f, 6f));
+        m_Slot.Root.Place(Anchor.TopLeft, new(30f, 30f), new(6f, -6f));
 
         m_Name = UIKit.FitLine(UIKit.Text(Root, null, 10f, align: TextAlignment.TopLeft, name: "Name"), min: 7f);
         m_Name.Rect.Place(Anchor.TopLeft, new(146f, 12f), new(TextLeft, -5f));

@@ -34,7 +34,7 @@ internal sealed partial class BiomeCard
 
         m_Act.Text = Loc.T("ui.core.biome.act", RunMath.Roman(Math.Max(1, biome.Act)));
         m_Name.Text = CoreText.Name(biome);
-        m_Name.Color = Color.Lerp(torch, Color.White, 0.55f);
+        CoreWidgets.PaintHeader(m_Name, Color.Lerp(torch, Color.White, 0.55f));
         m_Description.Text = CoreText.Desc(biome);
         ShowDenizens(biome.EnemyIds);
         ShowLord(ContentDB.Bosses.TryGet(biome.BossId, out var lord) ? lord : null);

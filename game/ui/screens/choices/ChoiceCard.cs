@@ -118,9 +118,9 @@ internal sealed class ChoiceCard
         m_Frame.Rect.Stretch(-1f);
         m_Band.Rect.Place(Anchor.Top, new(Width - 6f, 70f), new(0f, -38f), Anchor.Middle).Scale = new(1f, -1f);
         m_Streak.Rect.Rotation = -22f;
-        m_IconGlow.Rect.Place(Anchor.Top, new(86f, 86f), new(0f, -2f));
-        m_Icon.Rect.Place(Anchor.Top, new(48f, 48f), new(0f, -14f));
-        m_Name.Rect.Place(Anchor.Top, new(138f, 28f), new(0f, -66f));
+        m_IconGlow.Rect.Place(Anchor.Top, new(86f, 86f), new(0f, 2f));
+        m_Icon.Rect.Place(Anchor.Top, new(48f, 48f), new(0f, -10f));
+        m_Name.Rect.Place(Anchor.Top, new(138f, 28f), new(0f, -62f));
         m_Tag.Rect.Place(Anchor.Top, new(138f, 9f), new(0f, -95f));
         m_Description.Rect.Stretch(new Padding(9f, 9f, Top: 114f, Bottom: 20f));
         m_Footer.Rect.Place(Anchor.Bottom, new(138f, 10f), new(0f, 7f));

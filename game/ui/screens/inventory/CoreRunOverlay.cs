@@ -69,7 +69,7 @@ public abstract class CoreRunOverlay : CoreView, ICoreModal
         title.Alignment = TextAlignment.Left;
         title.Rect.Place(Anchor.TopLeft, new(150f, 20f), new(14f, -10f));
         UIKit.FitLine(title, min: 10f);
-        UIKit.Divider(Panel, new Color(1f, 0.75f, 0.5f, 0.35f)).Rect.Place(Anchor.Top, new(size.X - 30f, 3f), new(0f, -35f));
+        UIKit.Divider(Panel, UITheme.Line).Rect.Place(Anchor.Top, new(size.X - 30f, 3f), new(0f, -35f));
         CoreWidgets.CloseButton(Panel, Close);
     }
 

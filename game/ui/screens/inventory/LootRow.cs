@@ -1,3 +1,4 @@
+using System.Text;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Save;
@@ -8,7 +9,7 @@ namespace Veyldrift.UI;
 internal sealed class LootRow
 {
     private const float SmallestHeight = 38f;
-    private const float LargestHeight = 76f;
+    private const float LargestHeight = 88f;
     private const float NameHeight = 12f;
     private const float TextLeft = 28f;
     private const float TextRight = 64f;
@@ -63,11 +64,21 @@ internal sealed class LootRow
         if (fit.Power > 0)
             head += Separator + Loc.T("ui.core.pause.power", fit.Power) + GainOf(fit);
 
-        // Below the name, the subtitle and the line with the level.
-        var gives = lines.Skip(3).Select(static line => line.Trim())
-            .Where(static line => line.Length > 0 && !line.StartsWith(FlavorTag, StringComparison.Ordinal)
-                && !line.StartsWith(SmallPrintTag, StringComparison.Ordinal));
-        return $"{head}\n{string.Join(Separator, gives)}".TrimEnd();
+        // Below the name, the subtitle and the line with the level. What stands apart there, such as the set, gets a line of its own.
+        var text = new StringBuilder(head);
+        string before = "\n";
+        foreach (string line in lines.Skip(3).Select(static line => line.Trim()))
+        {
+            if (line.Length == 0)
+                before = "\n";
+            else if (!line.StartsWith(FlavorTag, StringComparison.Ordinal) && !line.StartsWith(SmallPrintTag, StringComparison.Ordinal))
+            {
+                text.Append(before).Append(line);
+                before = Separator;
+            }
+        }
+
+        return text.ToString();
     }
 
     private static string GainOf(LootFit fit) => fit.Gain switch

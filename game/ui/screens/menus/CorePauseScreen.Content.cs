@@ -40,7 +40,7 @@ public sealed partial class CorePauseScreen
         m_Panel = UIKit.Panel(UIKit.SafeArea(Rt)).Rect;
         UIKit.Frame(m_Panel, UITheme.Ember.WithAlpha(0.45f)).Rect.Stretch(-1f);
         m_Title = UIKit.Localize(CoreWidgets.Header(m_Panel, null, 22f, UITheme.Ember, "Title"), "ui.core.pause.title");
-        m_Divider = UIKit.Divider(m_Panel, new Color(1f, 0.75f, 0.5f, 0.35f));
+        m_Divider = UIKit.Divider(m_Panel, UITheme.Line);
         BuildActions();
         BuildRunInfo();
         Place();

@@ -79,7 +79,7 @@ public sealed partial class CoreBossIntro
         m_BarHeight = boss.IsMiniBoss ? MiniBossBarShare * BarHeight : BarHeight;
         m_GlowColor = boss.LightColor;
         m_Name.Text = CoreText.Upper(CoreText.Name(boss));
-        m_Name.Color = Color.Lerp(boss.LightColor.A > 0.01f ? boss.LightColor : UITheme.Bad, UITheme.Text, 0.35f);
+        CoreWidgets.PaintHeader(m_Name, Color.Lerp(boss.LightColor.A > 0.01f ? boss.LightColor : UITheme.Bad, UITheme.Text, 0.35f));
         m_Rule.Color = Color.Lerp(boss.LightColor, UITheme.Ember, 0.5f);
         m_Title.Text = Loc.TOr(boss.TitleKey, "");
 

@@ -60,7 +60,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         m_Panel = UIKit.Panel(UIKit.SafeArea(Rt)).Rect;
         var frame = UIKit.Frame(m_Panel, UITheme.Ember.WithAlpha(0.55f));
         m_Title = CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title");
-        CoreWidgets.Divider(m_Panel, new Color(1f, 0.75f, 0.5f, 0.35f), width: 240f, y: 45f);
+        CoreWidgets.Divider(m_Panel, UITheme.Line, width: 240f, y: 45f);
         m_Body = UIKit.Text(m_Panel, null, 12f, name: "Body");
         m_Cancel = UIKit.LocButton(m_Panel, "ui.core.cancel", Cancel, ButtonStyle.Ghost, name: "Cancel");
         m_Confirm = UIKit.Button(m_Panel, null, Confirm, ButtonStyle.Primary, name: "Confirm");

@@ -19,6 +19,9 @@ public sealed partial class CoreItemToasts : UIComponent
     private float m_Age;
     private float m_Life;
 
+    /// <summary>Cards wait while a screen lies over the world.</summary>
+    public bool IsWorldCovered { get; set; }
+
     private bool IsShowing => m_Card.Rect.Active;
 
     public static CoreItemToasts Create(UIRect parent)
@@ -56,6 +59,12 @@ public sealed partial class CoreItemToasts : UIComponent
     {
         if (!IsShowing)
             return;
+
+        if (IsWorldCovered)
+        {
+            m_Card.Alpha = 0f;
+            return;
+        }
 
         m_Age += Clock.RealDeltaTime;
         if (m_Age < m_Life + FadeOutSeconds)

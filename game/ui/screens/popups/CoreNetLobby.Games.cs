@@ -57,7 +57,9 @@ public sealed partial class CoreNetLobby
         int shown = 0;
         foreach (var game in m_Online.Take(RowCount))
             m_Rows[shown++].Show(GameToJoin.From(game), TitleOf(game), game.Locked, CanJoin);
-        foreach (var game in (m_Lan?.Games ?? []).Take(RowCount - shown))
+
+        // Full games must not take the rows of those that can be joined.
+        foreach (var game in (m_Lan?.Games ?? []).OrderBy(static game => game.HasGuest).Take(RowCount - shown))
             m_Rows[shown++].Show(GameToJoin.From(game), TitleOf(game), isLocked: false, CanJoin && !game.HasGuest);
         for (int spare = shown; spare < RowCount; spare++)
             m_Rows[spare].Hide();

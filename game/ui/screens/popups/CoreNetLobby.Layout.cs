@@ -20,7 +20,6 @@ public sealed partial class CoreNetLobby
     private static readonly Vector2 s_IconSize = new(10f, 10f);
     private static readonly Vector2 s_TopCentre = new(0.5f, 1f);
     private static readonly Vector2 s_BottomCentre = new(0.5f, 0f);
-    private static readonly Color s_Line = new(1f, 0.75f, 0.5f, 0.35f);
 
     private UIRect m_Panel = null!;
     private TextField m_PlayerName = null!;
@@ -34,12 +33,12 @@ public sealed partial class CoreNetLobby
         UIKit.Frame(m_Panel, UITheme.Ember.WithAlpha(0.55f)).Rect.Stretch(-1f);
         var title = UIKit.Localize(CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title"), "ui.net.title");
         UIKit.FitLine(title, min: 10f).Rect.Place(s_TopCentre, new(210f, 22f), new(0f, -10f));
-        CoreWidgets.Divider(m_Panel, s_Line, width: 430f, y: s_PanelSize.Y / 2f - 38f);
+        CoreWidgets.Divider(m_Panel, UITheme.Line, width: 430f, y: s_PanelSize.Y / 2f - 38f);
         CoreWidgets.CloseButton(m_Panel, Close);
 
         BuildPlayer();
         BuildHost(Column("Host", Vector2.Up, HostWidth, Margin));
-        CoreWidgets.Solid(m_Panel, s_Line.WithAlpha(0.18f), "Separator").Rect
+        CoreWidgets.Solid(m_Panel, UITheme.Line.WithAlpha(0.18f), "Separator").Rect
             .Place(Vector2.Up, new(1f, ColumnHeight), new(226f, ColumnsTop));
         BuildGames(Column("Games", Vector2.One, GamesWidth, -Margin));
 

@@ -10,6 +10,8 @@ public sealed class CoreToastQueue : UIComponent
     private const float OutSeconds = 0.22f;
 
     private const float RestY = -50f;
+    private const float TownY = -6f;
+    private const float HeaderY = -16f;
     private const float SlideDistance = 12f;
     private const float WidestText = 300f;
     private const float LeastAlpha = 0.01f;
@@ -17,7 +19,7 @@ public sealed class CoreToastQueue : UIComponent
     private readonly List<Request> m_Waiting = new(MostWaiting);
     private Phase m_Phase;
     private float m_PhaseSeconds;
-    private string? m_Shown;
+    private Request? m_Shown;
 
     private FadeGroup m_Plate = null!;
     private Image m_Icon = null!;
@@ -32,13 +34,25 @@ public sealed class CoreToastQueue : UIComponent
         return queue;
     }
 
+    /// <summary>What lies under the notices. What was said about the world waits until it can be seen again, and so hides nothing of a screen.</summary>
+    public ToastGround Ground { get; set; }
+
+    public bool SeesWorld => Ground is ToastGround.Run or ToastGround.Town;
+
+    private float Y => Ground switch
+    {
+        ToastGround.Town  => TownY,
+        ToastGround.Panel => HeaderY,
+        _                 => RestY,
+    };
+
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
     public void Enqueue(string? text, Sprite? icon, Color color)
     {
         if (string.IsNullOrEmpty(text))
             return;
 
-        if (m_Shown == text && m_Waiting.Count == 0 && m_Phase is Phase.In or Phase.Hold)
+        if (m_Shown?.Text == text && m_Waiting.Count == 0 && m_Phase is Phase.In or Phase.Hold)
         {
             m_PhaseSeconds = m_Phase == Phase.Hold ? 0f : m_PhaseSeconds;
             return;
@@ -49,13 +63,21 @@ public sealed class CoreToastQueue : UIComponent
 
         if (m_Waiting.Count == MostWaiting)
             m_Waiting.RemoveAt(0);
-        m_Waiting.Add(new Request(text, icon, color));
+        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: SeesWorld || Ground == ToastGround.Scene));
         if (m_Phase == Phase.Idle)
             ShowNext();
     }
 
     protected override void OnTick(float deltaTime)
     {
+        if (m_Phase == Phase.Idle && m_Waiting.Count > 0)
+            ShowNext();
+        if (!SeesWorld && m_Phase is Phase.In or Phase.Hold && m_Shown is { IsOfWorld: true } early)
+        {
+            m_Waiting.Insert(0, early);
+            ShowNext();
+        }
+
         m_PhaseSeconds += Clock.RealDeltaTime;
         switch (m_Phase)
         {
@@ -111,13 +133,17 @@ public sealed class CoreToastQueue : UIComponent
     {
         m_Shown = null;
         Enter(Phase.Idle);
-        m_Plate.Rect.Active = m_Waiting.Count > 0;
-        if (m_Waiting.Count == 0)
+        int next = 0;
+        while (!SeesWorld && next < m_Waiting.Count && m_Waiting[next].IsOfWorld)
+            next++;
+        m_Plate.Rect.Active = next < m_Waiting.Count;
+        if (next == m_Waiting.Count)
             return;
 
-        var (text, icon, color) = m_Waiting[0];
-        m_Waiting.RemoveAt(0);
-        m_Shown = text;
+        var request = m_Waiting[next];
+        var (text, icon, color, _) = request;
+        m_Waiting.RemoveAt(next);
+        m_Shown = request;
         m_Text.Text = text;
         m_Text.Color = color.A <= LeastAlpha ? UITheme.Text : color;
         UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, WidestText)).MinHeight = 12f;
@@ -135,8 +161,8 @@ public sealed class CoreToastQueue : UIComponent
     private void Appear(float progress)
     {
         m_Plate.Alpha = CoreTween.Evaluate(CoreEase.OutCubic, progress);
-        m_Plate.Rect.AnchoredPosition = new(0f, MathF.Round(RestY + SlideDistance * (1f - m_Plate.Alpha)));
+        m_Plate.Rect.AnchoredPosition = new(0f, MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
     }
 
-    private readonly record struct Request(string Text, Sprite? Icon, Color Color);
+    private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld);
 }

@@ -112,7 +112,7 @@ public sealed partial class CoreResultsScreen
             _                   => ("ui.core.results.defeat", s_Defeat),
         };
         m_Title.Text = Loc.T(key);
-        m_Title.Color = color;
+        CoreWidgets.PaintHeader(m_Title, color);
         m_BannerGlow.Color = new Color(color.R, 0.8f * color.G, 0.6f * color.B, 0.35f);
         m_Embers.Intensity = result.Won ? 1f : 0.45f;
         m_Embers.ColorA = result.Won ? UITheme.Ember : new Color(0.75f, 0.2f, 0.15f);

@@ -85,8 +85,9 @@ public sealed partial class CoreRewardsPopup
 
     private void FitPanel(int count)
     {
-        int columns = Math.Clamp(count, 1, MostColumns);
-        int rows = Math.Max(1, (count + columns - 1) / columns);
+        // Rows of about the same length.
+        int rows = Math.Max(1, (count + MostColumns - 1) / MostColumns);
+        int columns = Math.Max(1, (count + rows - 1) / rows);
         float room = m_Panel.Parent!.Height > 1f ? m_Panel.Parent.Height : UIKit.ReferenceSize.Y;
         float height = MathF.Round(MathF.Min(rows * (RewardCell.Size.Y + CellGap) + HeightBesideGrid, room - ScreenMargin));
         m_Panel.Place(Anchor.Middle, new(PanelWidth, height));

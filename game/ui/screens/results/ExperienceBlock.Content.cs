@@ -35,7 +35,7 @@ internal sealed partial class ExperienceBlock
         bar.Stretch(Anchor.BottomLeft, Anchor.BottomRight, new Padding(Left: 36f, Top: -12f, Bottom: 4f));
         m_Fill.Rect.Stretch(1f);
         m_Fill.Type = ImageType.FilledHorizontal;
-        m_LevelUp.Rect.Place(Anchor.Top, new(160f, 14f), NoticeRest, Anchor.Bottom);
+        m_LevelUp.Rect.Place(Anchor.Top, new(96f, 14f), NoticeRest, Anchor.Bottom);
 
         m_LevelUp.Font = UIKit.TitleFont;
         UIKit.FitLine(m_Level, min: 8f);

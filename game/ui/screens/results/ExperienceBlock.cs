@@ -26,7 +26,8 @@ internal sealed partial class ExperienceBlock
     /// <summary>False leaves nothing to watch, as for a hero of the highest level.</summary>
     public bool HasGained => m_Gained > 0;
 
-    private static Vector2 NoticeRest => new(18f, 14f);
+    /// <summary>Between the level and the gain, so that it rises over neither the advice nor the spoils.</summary>
+    private static Vector2 NoticeRest => new(18f, -15f);
 
     /// <summary>Sets the bar to where it was before the run.</summary>
     public void Show(RunResult result)

@@ -15,6 +15,13 @@ public sealed partial class UIService
     private bool IsRunCovered =>
         RunChoiceOpen || IsUp<CorePauseScreen>() || IsUp<CoreResultsScreen>() || IsUp<CoreLoadingScreen>();
 
+    private ToastGround ToastGround =>
+        HubPanelHost.AnyOpen ? ToastGround.Panel
+        : AnyPanelOpen || IsUp<CorePauseScreen>() || Tutorials is { IsOpen: true } ? ToastGround.Screen
+        : IsRunCovered || IsUp<CoreJourneyScreen>() || IsUp<CoreBossIntro>() ? ToastGround.Scene
+        : CoreRefs.Flow is { State: GameState.Hub } ? ToastGround.Town
+        : ToastGround.Run;
+
     public void ToggleRunInventory()
     {
         if (IsOpen<CoreInventoryScreen>())
@@ -85,6 +92,8 @@ public sealed partial class UIService
     {
         ReadKeys();
         HubPanelHost.Tick(Clock.RealDeltaTime);
+        m_Toasts.Ground = ToastGround;
+        m_ItemToasts.IsWorldCovered = !m_Toasts.SeesWorld;
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);

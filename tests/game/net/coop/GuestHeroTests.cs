@@ -41,6 +41,24 @@ public sealed class GuestHeroTests : OnlineTest
         StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
     }
 
+    [Fact]
+    public void APlacementIsSaidAgainUntilTheGuestAnswersFromThere()
+    {
+        var (epoch, start) = HearRelocation();
+        Report(epoch, start);
+        PlayOn(10);
+        Mate.Teleport(start + Vector2.Up);
+        var placed = HearRelocation();
+        Assert.Equal(placed, HearRelocation());
+
+        Report(placed.Epoch, placed.At);
+        PlayOn(10);
+        while (HasHeard(CoopMessage.HeroCmd))
+            Hear(CoopMessage.HeroCmd);
+        PlayOn(10);
+        Assert.False(HasHeard(CoopMessage.HeroCmd));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -52,6 +52,22 @@ public sealed class OwnHeroTests : OnlineTest
         Order(HeroOrder.Relocate, 8, elsewhere);
         StepUntil(() => Hero.Position == elsewhere);
         IntentOf(8);
+
+        // The host says it again until it has heard the answer, and an older word may come late.
+        Order(HeroOrder.Relocate, 8, s_Start);
+        Order(HeroOrder.Relocate, 7, s_Start);
+        Step(10);
+        Assert.Equal(elsewhere, Hero.Position);
+    }
+
+    [Fact]
+    public void AFallIsSeenUntilTheHostHasPutTheHeroBack()
+    {
+        Order(HeroOrder.Drive, 7, s_Start, size: 0.4f);
+        StepUntil(() => Hero.LooksFalling);
+        Order(HeroOrder.Relocate, 8, s_Start + Vector2.Up);
+        StepUntil(() => Hero.Epoch == 8);
+        Assert.False(Hero.LooksFalling);
     }
 
     [Fact]
@@ -104,11 +120,13 @@ public sealed class OwnHeroTests : OnlineTest
         Assert.Equal(before, Hero.BonusDashCharges);
     }
 
-    private void Order(HeroOrder order, uint epoch, Vector2 at) => Say(CoopMessage.HeroCmd, body =>
+    private void Order(HeroOrder order, uint epoch, Vector2 at, float size = 1f) => Say(CoopMessage.HeroCmd, body =>
     {
         body.Byte((byte)order);
         body.VarUInt(epoch);
         body.Vec2(at);
+        if (size < 1f)
+            body.Fraction(size);
     }, GuestPeer);
 
     private void Show(GuestHud hud)

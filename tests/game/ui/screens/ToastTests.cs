@@ -47,6 +47,27 @@ public sealed class ToastTests : ScreensTest
     }
 
     [Fact]
+    public void WhatWasSaidBeforeAPanelOpenedWaitsUntilItIsClosed()
+    {
+        Ui.ShowToast("A gift waits");
+        StepSeconds(0.5);
+        Ui.OpenHubPanel(HubPanel.Credits);
+        StepSeconds(0.1);
+        Assert.Null(ShownToast);
+
+        Ui.ShowToast("Too dear");
+        StepSeconds(0.1);
+        Assert.Equal("Too dear", ShownToast);
+
+        StepSeconds(4);
+        Assert.Null(ShownToast);
+
+        Ui.CloseTopPanel();
+        StepSeconds(0.1);
+        Assert.Equal("A gift waits", ShownToast);
+    }
+
+    [Fact]
     public void ItemCardsFollowEachOtherAndEndWithTheRun()
     {
         var items = ContentDB.Items.All.Take(9).Select(item => new ItemInstance { DefId = item.Id }).ToList();

@@ -42,7 +42,7 @@ public static partial class GodrayArt
             GodrayShape.Canopy  => disc * MathF.Max(Dapples(spots, point), 0.16f),
             GodrayShape.Holy    => MathF.Max(Smooth(0.6f, 0f, point.Length), 0.45f * disc)
                                    * (0.9f + 0.1f * Mottle(offset + 2f * x, 2f * y)),
-            GodrayShape.Slit    => Smooth(0.85f, 0.6f, MathF.Abs(y)) * Smooth(0.2f, 0.1f, MathF.Abs(x)),
+            GodrayShape.Slit    => Smooth(1f, 0.1f, new Vector2(2.2f * x, 1.05f * y).Length),
             GodrayShape.Grate   => disc * MathF.Max(0.65f * BetweenBars(x) * BetweenBars(y), 0.3f),
             GodrayShape.Caustic => disc * MathF.Max(Net(spots, point), 0.18f),
             GodrayShape.Sun     => disc * (0.8f + 0.2f * Mottle(offset + 3f * x, 3f * y)),

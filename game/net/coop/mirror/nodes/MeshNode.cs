@@ -9,8 +9,9 @@ internal sealed class MeshNode : DrawnNode
 
     private readonly MeshRenderer m_Renderer;
 
-    /// <summary>Of all triangles at full size.</summary>
+    // The area of all triangles at full size, and the most that they could cover.
     private float m_Area;
+    private float m_MostArea;
 
     public MeshNode(SceneObject sceneObject) : this(sceneObject, sceneObject.Add<MeshRenderer>()) { }
 
@@ -21,8 +22,8 @@ internal sealed class MeshNode : DrawnNode
         get
         {
             var scale = Object.Transform.Scale;
-            float area = m_Area * MathF.Abs(scale.X * scale.Y), most = m_Renderer.Mesh!.Triangles.Length / 3 * ScreenArea;
-            return area < most ? area : most;
+            float area = m_Area * MathF.Abs(scale.X * scale.Y);
+            return area < m_MostArea ? area : m_MostArea;
         }
     }
 
@@ -44,6 +45,7 @@ internal sealed class MeshNode : DrawnNode
         m_Renderer.Mesh = new Mesh { Name = $"mirror mesh {Id}", Positions = points, Uvs = uvs, Triangles = triangles };
         m_Renderer.Mesh.SetColors(colors);
         m_Area = AreaOf(points, triangles);
+        m_MostArea = ScreenArea * triangles.Length / 3f;
     }
 
     private static float AreaOf(Vector2[] points, ReadOnlySpan<int> triangles)

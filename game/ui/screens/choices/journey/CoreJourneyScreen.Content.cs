@@ -114,7 +114,7 @@ public sealed partial class CoreJourneyScreen
         m_SkipHint.Rect.Active = true;
 
         m_Title.Text = Loc.T("ui.core.journey.cleared", RunMath.Roman(Math.Max(1, journey.FromAct)));
-        m_Title.Color = UITheme.Ember;
+        CoreWidgets.PaintHeader(m_Title, UITheme.Ember);
         m_Subtitle.Text = JourneyRoad.LordOf(journey.FromBiome) is { } lord
             ? Loc.T("ui.core.journey.fallen", CoreText.Name(lord))
             : CoreText.Name(journey.FromBiome);

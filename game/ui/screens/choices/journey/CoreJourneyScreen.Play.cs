@@ -80,7 +80,7 @@ public sealed partial class CoreJourneyScreen
         yield return Wait.For(CoreTween.Run(0.15f, progress => m_Heading.Alpha = 1f - progress, CoreEase.Linear));
 
         m_Title.Text = CoreText.Upper(CoreText.Name(journey.ToBiome));
-        m_Title.Color = Color.Lerp(m_To, Color.White, 0.35f);
+        CoreWidgets.PaintHeader(m_Title, Color.Lerp(m_To, Color.White, 0.35f));
         m_Subtitle.Text = Loc.T("ui.core.biome.act", RunMath.Roman(journey.FromAct + 1));
         yield return Wait.For(CoreTween.Run(0.25f, progress => m_Heading.Alpha = progress));
         yield return Wait.RealSeconds(ArrivalSeconds);

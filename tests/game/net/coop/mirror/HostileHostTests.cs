@@ -134,6 +134,19 @@ public sealed class HostileHostTests : GameTest
     }
 
     [Fact]
+    public void AMeshThatWasCutShortCanStillBeToldOf()
+    {
+        Begin();
+        Spawn(m_Message, 1, NodeKind.Mesh);
+        Play();
+
+        Begin();
+        m_Message.Raw([1, 1, 0]);
+        m_View.ApplyStateNow(m_Message.Buffer, 0, m_Message.Length);
+        Assert.Single(Warnings, static line => line.StartsWith("[Mirror]"));
+    }
+
+    [Fact]
     public void DamagedMessagesHarmNobody()
     {
         var trip = MirrorTrip.Begin();
