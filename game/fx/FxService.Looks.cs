@@ -13,7 +13,7 @@ public sealed partial class FxService
     private static readonly Color s_GloomAmbient = Color.FromRgb(0x6A4AA0);
     private static readonly Color s_GloomVignette = Color.FromRgb(0x1A0A2A);
 
-    private static readonly PlaceLook s_Hub = new(new(0.6f, 0.58f, 0.76f), 0.56f, new PostLook(
+    private static readonly PlaceLook s_Hub = new(new(0.6f, 0.58f, 0.76f), 0.64f, new PostLook(
         VignetteColor: new(0.07f, 0.03f, 0.015f), Vignette: 0.32f, BloomTint: new(1f, 0.86f, 0.7f), BloomIntensity: 0.85f,
         ColorFilter: new(1f, 0.96f, 0.9f), Saturation: -6f, Contrast: 6f));
 

@@ -4,7 +4,7 @@ internal static partial class GearCatalog
 {
     private static readonly Dictionary<string, Ramp> s_ClassCloth = new()
     {
-        ["knight"]    = new(0x4E1C2A, 0x842E3C, 0xB4464E, 0xDC807A, 0xD9B26A),
+        ["knight"]    = new(0x481826, 0x7A2836, 0xA63A46, 0xC95E5C, 0xD9B26A),
         ["ranger"]    = new(0x2C4A32, 0x3F6B45, 0x5C8C5E, 0x86B184, 0x8B5A2B),
         ["witch"]     = new(0x4A1F3A, 0x742E55, 0x9C4674, 0xC778A0, 0xFF8A3D),
         ["stalker"]   = new(0x1F3A3C, 0x2F5557, 0x477A78, 0x6FA39E, 0x5FD18A),

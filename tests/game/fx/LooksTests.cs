@@ -23,6 +23,9 @@ public sealed class LooksTests : ContentTest
     [Fact]
     public void GloomAndWeatherDarkenAPlaceUntilTheNext()
     {
+        m_Effects.SetHubLighting();
+        Step(seconds: 1.3);
+        float town = Ambient.Intensity;
         var crypts = ContentDB.Biomes["crypts"];
         m_Effects.SetBiomeLighting(crypts);
         Step(seconds: 1.3);
@@ -41,7 +44,7 @@ public sealed class LooksTests : ContentTest
         Assert.Equal(plain, Ambient.Intensity, 0.001f);
         m_Effects.SetHubLighting();
         Step(seconds: 1.3);
-        Assert.Equal(0.45f, Ambient.Intensity, 0.001f);
+        Assert.Equal(town, Ambient.Intensity, 0.001f);
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public abstract class LiveOpsTest : ContentTest
 {
     protected static readonly DateTimeOffset Monday = new(2026, 9, 21, 12, 0, 0, TimeSpan.Zero);
 
-    protected LiveOpsTest()
+    // Only a development build is signed in to the store account that stands in for a real one.
+    protected LiveOpsTest() : base(new HostOptions { IsDevelopment = true })
     {
         Clock.UtcNow = Monday;
         Profile.Load();

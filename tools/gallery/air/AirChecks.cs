@@ -64,7 +64,7 @@ internal static class AirChecks
             int[] lit = [.. Reds(clock: 7f * moment).Where(red => red > DarkFloor).Order()];
             return lit[lit.Length * 9 / 10];
         });
-        Stage.Check(core is > 80 and < 105, $"the core of a shaft lifts a floor from {DarkFloor} to about 90 ({core:0})");
+        Stage.Check(core is > 65 and < 100, $"the core of a shaft lifts a floor from {DarkFloor} to about 80 ({core:0})");
         air.DestroyChildren();
     }
 

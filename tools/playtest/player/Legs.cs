@@ -63,7 +63,7 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
     public void Follow(IPlayer hero, CellGrid grid, List<Vector2Int> way)
     {
         var place = Ways.PlaceOf(hero.Position);
-        while (way.Count > 1 && !Ways.IsJump(way[0], way[1]) && Vector2.Distance(place, CellGrid.CellCenter(way[0])) < ReachedWithin)
+        while (way.Count > 1 && !Ways.IsJump(way[0], way[1]) && HasReached(place, way[0], way[1]))
             way.RemoveAt(0);
 
         if (way.Count == 0)
@@ -86,6 +86,15 @@ internal sealed class Legs(Session session, Hands hands, Rng rng)
             last--;
         way.RemoveRange(0, last);
         Walk(hero, Towards(grid, hero.Position, CellGrid.CellCenter(way[0]) - place));
+    }
+
+    /// <summary>Whoever is already between the two does not turn back, or he would swing to and fro at a low frame rate.</summary>
+    private static bool HasReached(Vector2 place, Vector2Int cell, Vector2Int next)
+    {
+        var way = CellGrid.CellCenter(next) - CellGrid.CellCenter(cell);
+        var beyond = place - CellGrid.CellCenter(cell);
+        float along = Maths.Clamp01(Vector2.Dot(beyond, way));
+        return (beyond - along * way).Length < ReachedWithin;
     }
 
     private static bool IsOpen(CellGrid grid, Vector2 feet, Vector2Int cell)

@@ -34,7 +34,7 @@ public sealed partial class BiomeAtmosphere
         _             => default,
     };
 
-    internal static Air HubAir() => Still(1f, 0.86f, 0.66f, 0.21f, centre: 0.55f, cloud: 7f, wind: 0.22f) with { Reach = 5f };
+    internal static Air HubAir() => Still(0.74f, 0.8f, 1f, 0.17f, centre: 0.55f, cloud: 7f, wind: 0.22f) with { Reach = 5f };
 
     private static Air Still(float red, float green, float blue, float strength, float centre, float cloud, float wind) => new()
     {
