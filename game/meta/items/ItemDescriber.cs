@@ -51,20 +51,6 @@ public static partial class ItemDescriber
         _ => "ui.meta.item.subtitle",
     }, MetaText.RarityName(rarity), slotName);
 
-    /// <summary>All that every copy of a fixed item gives, for a shop; none for an item that is rolled.</summary>
-    public static string? FixedItemSummary(ItemDef? def, string separator)
-    {
-        if (def?.FixedAffixes is null)
-            return null;
-
-        var copy = new ItemInstance { Affixes = [.. def.FixedAffixes] };
-        List<StatMod> mods = [];
-        ItemMath.AppendMods(copy, def, mods);
-        string title = Loc.T("ui.meta.item.subtitle", MetaText.RarityName(def.Rarity), MetaText.SlotName(def.Slot));
-        string level = Loc.T("ui.meta.item.level", Math.Max(1, def.MinItemLevel));
-        return $"{title} · {level}: {string.Join(separator, mods.Select(MetaText.FormatMod))}";
-    }
-
     public static Sprite Icon(ItemDef? def, string? defId)
     {
         string usualKey = "icon.item." + (def?.Id ?? defId);

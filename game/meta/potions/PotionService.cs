@@ -52,9 +52,6 @@ public sealed partial class PotionService : Component, IPotionService
         return true;
     }
 
-    /// <summary>The seconds left of a kind's effect; -1 while it lasts until the next floor, 0 when there is none.</summary>
-    public float BuffRemaining(PotionKind kind) => Array.Find(m_Buffs, buff => buff.Kind == kind)?.SecondsLeft ?? 0f;
-
     protected override void OnEnabled()
     {
         m_Heard.Listen<RunStartedEvent>(_ => EndBuffs());

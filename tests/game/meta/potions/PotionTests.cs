@@ -113,7 +113,6 @@ public class PotionTests : ContentTest
         m_Potions.Drink(new PotionDef { Kind = PotionKind.Rage, Duration = 1000f });
         StepSeconds(60);
         Assert.Equal(0.25f, m_Hero.Stats.Get(StatType.GoldFind));
-        Assert.Equal(-1f, m_Potions.BuffRemaining(PotionKind.Fortune));
 
         EventBus.Publish(new FloorStartedEvent());
         Assert.Equal(0f, m_Hero.Stats.Get(StatType.GoldFind));
