@@ -13,7 +13,7 @@ internal sealed record ServerLimits
     public int CodeTries { get; init; } = 10;
     public int PasswordTries { get; init; } = 10;
 
-    /// <summary>For each game on the list and minute, whoever tries.</summary>
+    /// <summary>Tries a minute for each game on the list, whoever makes them.</summary>
     public int PasswordTriesPerLobby { get; init; } = 30;
 
     // For each address at a time.

@@ -11,13 +11,13 @@ internal sealed record ServerSettings
     public string Data { get; init; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "VeyldriftServer");
 
-    /// <summary>Of HTTPS and of UDP.</summary>
+    /// <summary>The port of HTTPS and of UDP.</summary>
     public int Port { get; init; } = 47790;
 
     /// <summary>The address of a reverse proxy whose word about the players' addresses is taken.</summary>
     public string? Proxy { get; init; }
 
-    /// <summary>With what this server's codes begin, if others make codes too.</summary>
+    /// <summary>The letters with which this server's codes begin, if others make codes too.</summary>
     public string CodePrefix { get; init; } = "";
 
     /// <summary>Where players send their datagrams; none is the host by which they asked.</summary>

@@ -85,7 +85,7 @@ internal static class DrawListBenchmarks
 
         var place = renderer.Transform;
         return new MirroredState(
-            (new Vector3(place.Position, place.Z), place.Rotation, place.Scale, renderer.Bounds),
+            ((place.Position, place.Z), place.Rotation, place.Scale, renderer.Bounds),
             (renderer.SceneObject.IsActiveInScene, renderer.Enabled, renderer.FlipX, renderer.FlipY, renderer.DrawMode, renderer.TileMode),
             (renderer.Sprite!.Id, renderer.Material.Id, renderer.SortingLayer.Value, renderer.SortingOrder),
             (renderer.Color, renderer.Size, blockSum));
@@ -103,7 +103,7 @@ internal static class DrawListBenchmarks
     }
 
     private readonly record struct MirroredState(
-        (Vector3, float, Vector2, Bounds) Place,
+        ((Vector2, float), float, Vector2, Bounds) Place,
         (bool, bool, bool, bool, SpriteDrawMode, SpriteTileMode) Flags,
         (int, int, int, int) Numbers,
         (Color32, Vector2, float) Look);

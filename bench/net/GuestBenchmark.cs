@@ -64,7 +64,7 @@ internal static class GuestBenchmark
         Measure.Print("mirror, slowest of 100 frames of the guest", times[times.Count * 99 / 100], "ms", goal: 2);
         Measure.Print("mirror, the guest's arrival", slowestArrival, "ms");
         Measure.Print("mirror, allocated a frame by the guest", allocated / times.Count, "bytes");
-        Console.WriteLine($"{view.NodeCount} nodes, {view.ClockStats}");
+        Console.WriteLine($"{view.NodeCount} nodes");
     }
 
     private static Host Open()

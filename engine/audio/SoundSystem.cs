@@ -23,13 +23,6 @@ public static class SoundSystem
     /// <summary>Seconds of sound mixed so far. It ignores the time scale, and stands still while the loop is suspended.</summary>
     public static double Time => (double)MixedSamples / Rate;
 
-    /// <summary>Holds every voice that does not ignore it; they still count as playing.</summary>
-    public static bool IsGloballyPaused
-    {
-        get => s_Mixer.IsGloballyPaused;
-        set => s_Mixer.IsGloballyPaused = value;
-    }
-
     internal static long MixedSamples => s_Mixer.Clock;
 
     internal static ClipStore Clips { get; private set; } = new();

@@ -43,9 +43,6 @@ public sealed class SoundVoice : Component
     [TemplateValue]
     public bool Loop { get => Read(field); set => Change(ref field, value); }
 
-    [TemplateValue]
-    public bool IgnoresGlobalPause { get => Read(field); set => Change(ref field, value); }
-
     /// <summary>Only kept: every voice is mixed.</summary>
     [TemplateValue]
     public int Priority { get => Read(field); set => Change(ref field, value); } = 128;
@@ -53,7 +50,7 @@ public sealed class SoundVoice : Component
     /// <summary>True from the play call on, also while a timed start is pending; false while paused.</summary>
     public bool IsPlaying => Read(!m_IsPaused) && (m_Playback is not null || m_OneShots.Count > 0);
 
-    /// <summary>In samples of the clip.</summary>
+    /// <summary>The place in the clip, in samples.</summary>
     public int SamplePosition => Read(m_Playback?.Position ?? m_StartPosition);
 
     /// <summary>In seconds of the clip. Set on a voice that stands, it is where the next play call begins.</summary>
@@ -188,7 +185,7 @@ public sealed class SoundVoice : Component
     private void Tell(Playback playback)
     {
         (playback.Volume, playback.Pan) = (Volume * playback.Share, Pan);
-        (playback.IsPaused, playback.IgnoresGlobalPause) = (m_IsPaused, IgnoresGlobalPause);
+        playback.IsPaused = m_IsPaused;
         if (playback == m_Playback)
             (playback.Pitch, playback.Loop) = (Pitch, Loop);
     }

@@ -29,12 +29,8 @@ public sealed class Camera : Component
         set => m_Size = CanWrite && value > 0f ? value : m_Size;
     }
 
-    /// <summary>Only stored, like <see cref="Near"/> and <see cref="Far"/>: depth never changes the picture.</summary>
+    /// <summary>Only stored: depth never changes the picture.</summary>
     public bool IsOrthographic { get => Read(field); set => field = CanWrite ? value : field; } = true;
-
-    public float Near { get => Read(field); set => field = CanWrite ? value : field; } = 0.1f;
-
-    public float Far { get => Read(field); set => field = CanWrite ? value : field; } = 100f;
 
     public Color ClearColor { get => Read(field); set => field = CanWrite ? value : field; } = Color.Black;
 
@@ -83,9 +79,6 @@ public sealed class Camera : Component
     public Vector2 ScreenToWorld(Vector2 pixel) => View.Min + pixel / PixelsPerUnit;
 
     public Vector2 WorldToScreen(Vector2 point) => (point - View.Min) * PixelsPerUnit;
-
-    /// <summary>The screen pixel, and as third value the distance in front of the camera: negative behind it.</summary>
-    public Vector3 WorldToScreen(Vector3 point) => new(WorldToScreen(point.XY), point.Z - Transform.Z);
 
     internal static void ResetStatics()
     {

@@ -10,8 +10,6 @@ public static class Preferences
     private static readonly Dictionary<string, object> s_Values = [];
     private static bool s_HasChanges;
 
-    public static bool Has(string key) => s_Values.ContainsKey(key);
-
     public static int GetInt(string key, int fallback = 0) => s_Values.GetValueOrDefault(key) as int? ?? fallback;
 
     public static string GetText(string key, string fallback = "") => s_Values.GetValueOrDefault(key) as string ?? fallback;

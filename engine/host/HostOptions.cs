@@ -34,7 +34,7 @@ public sealed record HostOptions
     /// <summary>The left mouse button is a touch.</summary>
     public bool MouseIsTouch { get; init; }
 
-    /// <summary>In picture pixels; none means the whole picture.</summary>
+    /// <summary>The safe area in picture pixels; none means the whole picture.</summary>
     public Rect? SafeArea { get; init; }
 
     /// <summary>Where the real clocks come from.</summary>

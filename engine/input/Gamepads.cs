@@ -9,7 +9,7 @@ public static class Gamepads
     private static readonly List<Gamepad> s_Arrived = [];
     private static Gamepad? s_JustUsed;
 
-    /// <summary>In the order in which they were plugged in.</summary>
+    /// <summary>The pads in the order in which they were plugged in.</summary>
     public static ReadOnlySpan<Gamepad> All => CollectionsMarshal.AsSpan(s_Connected);
 
     /// <summary>

@@ -10,7 +10,7 @@ public readonly record struct InputEvent(InputEventKind Kind)
 
     public MouseButton Button { get; init; }
 
-    /// <summary>In picture pixels from the lower left.</summary>
+    /// <summary>The place in picture pixels from the lower left.</summary>
     public Vector2 Position { get; init; }
 
     /// <summary>Notches, up positive.</summary>

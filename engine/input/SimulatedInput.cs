@@ -20,7 +20,7 @@ public static class SimulatedInput
     /// <summary>The unfinished text of an input method.</summary>
     public static void Compose(string text) => TextInput.ReportComposition(text);
 
-    /// <summary>In picture pixels from the lower left.</summary>
+    /// <summary>Moves the mouse to a place in picture pixels from the lower left.</summary>
     public static void MoveMouse(Vector2 position) => Mouse.ReportMove(position);
 
     public static void SetMouseButton(MouseButton button, bool down) => Mouse.ReportButton(button, down);

@@ -30,9 +30,6 @@ public static class TextInput
         Composition = s_ReportedComposition = "";
     }
 
-    /// <summary>A desktop has no keyboard on the screen, so nothing happens.</summary>
-    public static void RequestOnScreenKeyboard() { }
-
     internal static void ReportText(string text)
     {
         s_ReportedComposition = "";

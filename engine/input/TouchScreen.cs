@@ -15,7 +15,7 @@ public static class TouchScreen
     /// <summary>Also true when the left mouse button stands in for a finger.</summary>
     public static bool IsPresent { get; internal set; }
 
-    /// <summary>In order of arrival.</summary>
+    /// <summary>The fingers in order of arrival.</summary>
     public static ReadOnlySpan<TouchPoint> Touches => IsTracking ? CollectionsMarshal.AsSpan(s_Touches) : default;
 
     /// <summary>Whether the oldest touch is on the screen, tracked or not.</summary>

@@ -5,7 +5,7 @@ public static class SharedRandom
 {
     private static Random s_Source = new();
 
-    /// <summary>In [0, 1).</summary>
+    /// <summary>A number from 0 up to, but never, 1.</summary>
     public static float Value => s_Source.NextSingle();
 
     public static Vector2 InsideUnitDisc => Vector2.FromAngle(360f * Value) * MathF.Sqrt(Value);

@@ -19,7 +19,7 @@ public abstract class Collider : Component
     [TemplateValue]
     public bool IsTrigger { get => Read(field); set => field = CanWrite ? value : field; }
 
-    /// <summary>In the world; also right while the collider is switched off.</summary>
+    /// <summary>The box around it in the world; also right while the collider is switched off.</summary>
     public Bounds Bounds
     {
         get

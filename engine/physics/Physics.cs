@@ -45,9 +45,6 @@ public static partial class Physics
     /// <summary>The mask of all layers that collide with the given one.</summary>
     public static int LayersCollidingWith(int layer) => s_CollidingLayers[layer];
 
-    /// <summary>Has nothing to do: every query sees all moves made before it.</summary>
-    public static void Synchronize() { }
-
     internal static void ResetStatics()
     {
         Array.Clear(s_CollidingLayers);

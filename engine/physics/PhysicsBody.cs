@@ -67,9 +67,6 @@ public sealed class PhysicsBody : Component
     [TemplateValue]
     public bool IsSimulated { get => Read(field); set => field = CanWrite ? value : field; } = true;
 
-    [TemplateValue]
-    public PhysicsSurface? Surface { get => Read(field); set => field = CanWrite ? value : field; }
-
     internal Mover Mover { get; }
 
     /// <summary>The live circles that belong to it.</summary>

@@ -7,7 +7,7 @@ public abstract class ShapeCollider : Collider
 
     private protected ShapeCollider() { }
 
-    /// <summary>From the object to the centre, before the object's scale.</summary>
+    /// <summary>The way from the object to the centre, before the object's scale.</summary>
     [TemplateValue]
     public Vector2 Offset { get => Read(field); set => Reshape(ref field, value); }
 

@@ -68,14 +68,6 @@ public sealed partial class SceneObject
         AppendOwn(results);
     }
 
-    /// <summary>Empties the list and fills it from this object and its ancestors, nearest first.</summary>
-    public void GetAllInParents<T>(List<T> results) where T : class
-    {
-        results.Clear();
-        for (var node = this; node is not null; node = node.m_Parent)
-            node.AppendOwn(results);
-    }
-
     /// <summary>Empties the list and fills it from this object and all below it, parents before children.</summary>
     public void GetAllInChildren<T>(List<T> results, bool includeInactive = false) where T : class
     {

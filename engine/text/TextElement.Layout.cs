@@ -22,11 +22,8 @@ public abstract partial class TextElement
     /// <summary>The steps from a string to its picture, last first: when one is stale, so are all that stand before it here.</summary>
     private enum Stage { None, Geometry, Lines, Measures, Characters }
 
-    /// <summary>Without tags; spaces and line feeds count.</summary>
+    /// <summary>The number of characters without tags; spaces and line feeds count.</summary>
     public int CharacterCount => Styled.Count;
-
-    /// <summary>The lines that are shown.</summary>
-    public int LineCount => Layout.Lines.Length;
 
     /// <summary>Its width if nothing wraps, with its margins. An auto-sizing text is measured at its largest size.</summary>
     public float NaturalWidth => Read(m_NaturalWidth ??= Measure(float.PositiveInfinity).X);

@@ -70,10 +70,10 @@ public abstract partial class TextElement : Component
     /// <summary>Coloured runs take <see cref="Color"/> like the rest, as the copy of a text that serves as its shadow needs.</summary>
     public bool IgnoresColorTags { get => Read(field); set => Change(ref field, value, Stage.Geometry); }
 
-    /// <summary>In hundredths of an em.</summary>
+    /// <summary>Additional room between characters, in hundredths of an em.</summary>
     public float CharacterSpacing { get => Read(field); set => Change(ref field, value, Stage.Characters); }
 
-    /// <summary>In hundredths of an em, on top of the 1.2 em between baselines.</summary>
+    /// <summary>Additional room between lines, in hundredths of an em, on top of the 1.2 em between baselines.</summary>
     public float LineSpacing { get => Read(field); set => Change(ref field, value, Stage.Characters); }
 
     public Padding Margins { get => Read(field); set => Change(ref field, value, Stage.Measures); }
@@ -83,7 +83,7 @@ public abstract partial class TextElement : Component
     /// <summary>For a typewriter: spaces and line feeds count, tags do not, and nothing moves.</summary>
     public int MaxVisibleCharacters { get => Read(field); set => Change(ref field, value, Stage.Geometry); } = int.MaxValue;
 
-    /// <summary>Runs when the text, the font or a spacing changes, and after <see cref="MarkChanged"/>.</summary>
+    /// <summary>Runs when the text, the font or a spacing changes.</summary>
     public ITextPreprocessor? Preprocessor { get => Read(field); set => Change(ref field, value, Stage.Characters); }
 
     /// <summary>Holds the <see cref="TextEffects"/>. Shared, never copied; setting none brings back the font's.</summary>
@@ -133,13 +133,6 @@ public abstract partial class TextElement : Component
         var builder = new TextBuilder(stackalloc char[LongestNumber]);
         builder.AddNumber(number, decimals);
         SetText(builder.Written);
-    }
-
-    /// <summary>Has the text preprocessed and laid out again.</summary>
-    public void MarkChanged()
-    {
-        if (CanWrite)
-            Invalidate(Stage.Characters);
     }
 
     /// <summary>Gives the text a copy of its material that no other text shares, unless it has one.</summary>

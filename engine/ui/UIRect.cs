@@ -45,7 +45,7 @@ public sealed partial class UIRect : Component
         set => Reshape(m_AnchorMin, m_AnchorMax, value, AnchoredPosition, m_SizeDelta);
     }
 
-    /// <summary>From the anchors to the pivot. Writing it never causes layout.</summary>
+    /// <summary>The way from the anchors to the pivot. Writing it never causes layout.</summary>
     [TemplateValue]
     public Vector2 AnchoredPosition
     {
@@ -168,15 +168,6 @@ public sealed partial class UIRect : Component
         Reshape(m_AnchorMin, m_AnchorMax, m_Pivot, lowerLeft + (upperRight - lowerLeft) * m_Pivot, upperRight - lowerLeft);
 
     public void SetLength(Axis axis, float length) => SizeDelta = m_SizeDelta.With(axis, length - AnchorSpan.Along(axis));
-
-    /// <summary>Fills in four screen points: lower left, upper left, upper right, lower right.</summary>
-    public void GetScreenCorners(Span<Vector2> corners)
-    {
-        corners[0] = ToScreen(m_Area.Min);
-        corners[1] = ToScreen(new Vector2(m_Area.XMin, m_Area.YMax));
-        corners[2] = ToScreen(m_Area.Max);
-        corners[3] = ToScreen(new Vector2(m_Area.XMax, m_Area.YMin));
-    }
 
     public Vector2 ToScreen(Vector2 ownPoint) => Transform.ToWorld(ownPoint);
 

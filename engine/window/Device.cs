@@ -26,9 +26,6 @@ public static class Device
     /// <summary>The system's language as a code such as "de", "pt-BR" or "zh-CN"; "en" when it has none.</summary>
     public static string Language => CultureInfo.CurrentUICulture.Name is { Length: > 0 } code ? code : "en";
 
-    /// <summary>False in the phone form.</summary>
-    public static bool IsDesktop => !App.Options.IsPhoneForm;
-
     /// <summary>A switch of its own, so that the phone's camera rule can be tried on a PC.</summary>
     public static bool IsHandheld => App.Options.IsHandheld;
 
@@ -51,9 +48,6 @@ public static class Device
         Log.Warning($"[Device] Could not open {page.AbsoluteUri}: {SDL_GetError()}");
         return false;
     }
-
-    /// <summary>Always fails: only a phone has the lock that lets broadcasts through its Wi-Fi.</summary>
-    public static bool TryHoldWifiLock(out string error) => NoPhoneBridge("Wi-Fi lock", out error);
 
     /// <summary>Always fails: only a phone has a vibrator.</summary>
     public static bool TryReachVibrator(out string error) => NoPhoneBridge("vibrator", out error);

@@ -14,7 +14,7 @@ public static unsafe class Display
     public static Vector2Int NativeSize =>
         (Window.Current is null ? s_Ordinary : Describe(SDL_GetDesktopDisplayMode(SDL_GetPrimaryDisplay()))).Size;
 
-    /// <summary>In hertz; 0 when unknown.</summary>
+    /// <summary>The refresh rate in hertz; 0 when unknown.</summary>
     public static double RefreshRate =>
         (Window.Current is { } window ? Describe(SDL_GetCurrentDisplayMode(window.DisplayId)) : s_Ordinary).RefreshRate;
 

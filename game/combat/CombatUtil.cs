@@ -7,7 +7,7 @@ namespace Veyldrift.CombatSystems;
 /// <summary>What every part of a fight asks: who is whose foe, what stands behind a collider, and whether a wall is in between.</summary>
 public static class CombatUtil
 {
-    /// <summary>From the feet of a figure to about the middle of its body.</summary>
+    /// <summary>The way from the feet of a figure to about the middle of its body.</summary>
     public static readonly Vector2 FeetToBody = new(0f, 0.35f);
 
     public static readonly int GroundUnitsMask = Layers.Mask(Layers.Player, Layers.Enemy);

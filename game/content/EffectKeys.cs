@@ -75,12 +75,6 @@ public static class EffectKeys
         "boon.aegis_stride",     "boon.momentum",         "boon.razor_wind",
     ];
 
-    /// <summary>These are also in <see cref="Boons"/>.</summary>
-    public static readonly IReadOnlyList<string> CursedBoons =
-    [
-        "boon.glass_cannon", "boon.blood_pact",   "boon.hoarder",
-    ];
-
     /// <summary>All that the effect registry serves.</summary>
     public static IEnumerable<string> Effects => [.. Passives, .. Keystones, .. Sets, .. Uniques, .. RiftUniques, .. Boons];
 

@@ -86,11 +86,4 @@ public sealed partial class FxService
     public void Shockwave(Vector2 position, Color color, float radius, float seconds) => Debris.Ring(position, color, radius, seconds);
 
     public void Vibrate(float strength01, float seconds) => Feel.Vibrate(strength01, seconds);
-
-    public void DamageVignette() => Post.PulseDamage(1f);
-
-    public void DamageNumber(Vector2 position, float amount, bool crit, Element element, bool onPlayer, bool heal) =>
-        Text.Number(
-            heal ? FloatingKind.Heal : onPlayer ? FloatingKind.HeroHurt : crit ? FloatingKind.Crit : FloatingKind.Hit,
-            position, amount, element);
 }

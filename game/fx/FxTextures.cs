@@ -119,7 +119,7 @@ public static class FxTextures
         _                       => 18f / 255f,
     };
 
-    /// <summary>In pixels, from the middle one of five by five.</summary>
+    /// <summary>The distance in pixels from the middle one of five by five.</summary>
     private static float FromPixel(int x, int y) => new Vector2(x - 2, y - 2).Length;
 
     private static float RingAlpha(float distance, int radius) => (radius - distance) switch

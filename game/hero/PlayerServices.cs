@@ -10,7 +10,6 @@ public static class PlayerServices
 
     public static IInputService? Input => GameServices.Get<IInputService>();
     public static IFxService? Fx => GameServices.Get<IFxService>();
-    public static IAudioService? Audio => GameServices.Get<IAudioService>();
     public static ITimeService? Time => GameServices.Get<ITimeService>();
     public static ICameraRig? Camera => GameServices.Get<ICameraRig>();
     public static IUIService? UI => GameServices.Get<IUIService>();

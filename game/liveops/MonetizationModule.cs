@@ -58,7 +58,7 @@ public static class MonetizationModule
     private static IPlatformService FirstPlatform()
     {
         if (GamePlatform.IsDesktop)
-            return SteamService.EnsureStarted() ? new SteamPlatformService() : new NoPlatformService();
+            return new NoPlatformService();
         return Create<IPlatformService>(ServiceFactories.Platform, "Platform") ?? new MockPlatformService();
     }
 

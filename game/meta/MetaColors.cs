@@ -9,7 +9,6 @@ public static class MetaColors
     public static readonly Color Gem    = Color.FromRgb(0x78DCFF);
     public static readonly Color Ember  = Color.FromRgb(0xFF9438);
     public static readonly Color Energy = Color.FromRgb(0x4096FF);
-    public static readonly Color Heal   = Color.FromRgb(0x78EB8C);
     public static readonly Color Dim    = Color.FromRgb(0x968E84);
     public static readonly Color Text   = Color.FromRgb(0xE8E0D0);
     public static readonly Color Affix  = Color.FromRgb(0x96BEFF);

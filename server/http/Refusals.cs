@@ -5,7 +5,7 @@ internal static class Refusals
 {
     private const string ListPath = "/lobbies";
 
-    /// <summary>For what the endpoints themselves refuse.</summary>
+    /// <summary>Answers what the endpoints themselves refuse.</summary>
     public static async ValueTask<object?> Catch(EndpointFilterInvocationContext context, EndpointFilterDelegate next)
     {
         try
@@ -18,7 +18,7 @@ internal static class Refusals
         }
     }
 
-    /// <summary>For what never got as far as an endpoint.</summary>
+    /// <summary>Answers what never got as far as an endpoint.</summary>
     public static Task Write(HttpContext context)
     {
         bool isList = context.Request.Path.StartsWithSegments(ListPath);

@@ -22,7 +22,7 @@ internal sealed class Place
     /// <summary>None until the handshake is over.</summary>
     public PlayerLink? Link { get; set; }
 
-    /// <summary>By which the partner knows this player.</summary>
+    /// <summary>The number by which the partner knows this player.</summary>
     public ushort Number { get; set; }
 
     /// <summary>Who sits in the room's other place, with a link.</summary>

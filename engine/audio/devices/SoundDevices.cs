@@ -58,7 +58,7 @@ public static class SoundDevices
             ReadLists();
     }
 
-    /// <summary>For the thread that will feed it.</summary>
+    /// <summary>Opens the device for the thread that will feed it.</summary>
     internal static DeviceStream? OpenGameOutput()
     {
         // The runtime's own thread priorities do nothing on Linux; this asks the desktop's service for it, and may be refused.

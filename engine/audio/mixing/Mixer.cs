@@ -18,8 +18,6 @@ internal sealed class Mixer
     /// <summary>Samples mixed so far.</summary>
     public long Clock => Volatile.Read(ref m_Clock);
 
-    public bool IsGloballyPaused { get; set; }
-
     public void Add(Playback playback) => m_Arriving.Enqueue(playback);
 
     /// <summary>Fills a whole number of blocks, left and right in turns.</summary>
@@ -47,7 +45,7 @@ internal sealed class Mixer
         for (int i = m_Playing.Count - 1; i >= 0; i--)
         {
             var playback = m_Playing[i];
-            if (playback.Advance(m_Clock, IsGloballyPaused, left, right))
+            if (playback.Advance(m_Clock, left, right))
                 continue;
 
             m_Playing.RemoveAt(i);

@@ -43,7 +43,6 @@ internal sealed class Playback
     public float Pan { get; set; }
     public bool Loop { get; set; }
     public bool IsPaused { get; set; }
-    public bool IgnoresGlobalPause { get; set; }
 
     public int Position => m_Position;
 
@@ -70,7 +69,7 @@ internal sealed class Playback
     public void End() => m_IsOver = true;
 
     /// <summary>Adds the block that begins at the clock's sample, or with empty spans only lets its time pass. False at the end.</summary>
-    public bool Advance(long clock, bool isGloballyPaused, Span<float> left, Span<float> right)
+    public bool Advance(long clock, Span<float> left, Span<float> right)
     {
         bool isStopped = m_IsStopped, isHeard = !left.IsEmpty;
         if (isStopped && IsSilent)
@@ -85,7 +84,7 @@ internal sealed class Playback
             return false;
 
         // A timed start keeps its time even without samples, or what is timed to follow it would come too early.
-        bool isHeld = isStopped || IsPaused || (isGloballyPaused && !IgnoresGlobalPause);
+        bool isHeld = isStopped || IsPaused;
         bool stands = isHeld || (waits && StartAt is null);
         if (!isHeard)
             m_Left = m_Right = default;

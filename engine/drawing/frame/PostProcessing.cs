@@ -16,10 +16,10 @@ public sealed class PostProcessing
 
     public Color Filter { get; set; } = Color.White;
 
-    /// <summary>In percent.</summary>
+    /// <summary>The contrast in percent.</summary>
     public float Contrast { get; set; }
 
-    /// <summary>In percent; -100 is grey.</summary>
+    /// <summary>The saturation in percent; -100 is grey.</summary>
     public float Saturation { get; set; }
 
     /// <summary>0..1.</summary>

@@ -9,8 +9,6 @@ public readonly record struct ShaderProperty(PropertyId Id, PropertyKind Kind, V
 
     public static ShaderProperty Range(PropertyId id, float value = 0f) => Float(id, value) with { Kind = PropertyKind.Range };
 
-    public static ShaderProperty Integer(PropertyId id, int value = 0) => Float(id, value) with { Kind = PropertyKind.Integer };
-
     public static ShaderProperty Color(PropertyId id, Color value) =>
         new(id, PropertyKind.Color, new Vector4(value.R, value.G, value.B, value.A));
 

@@ -44,8 +44,6 @@ public sealed class RenderTarget : Texture
             Copy(device, source, scale, offset);
     }
 
-    public void CopyFrom(Texture source) => CopyFrom(source, Vector2.One, Vector2.Zero);
-
     /// <summary>Waits for the device and fetches all pixels, bottom row first; all clear without a device.</summary>
     public Color[] ReadBack() => Device?.Read(this) ?? new Color[Width * Height];
 

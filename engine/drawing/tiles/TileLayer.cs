@@ -34,7 +34,7 @@ public sealed partial class TileLayer : Renderer
 
     public override Bounds Bounds => CellMatrix.Enclose(new Bounds(OccupiedCells.Center, ((Rect)OccupiedCells).Size));
 
-    /// <summary>From cells to the world.</summary>
+    /// <summary>Leads from cells to the world.</summary>
     public Matrix2D CellMatrix => Transform.WorldMatrix * Matrix2D.From(Vector2.Zero, 0f, CellSize + CellGap);
 
     /// <summary>All layers on active objects, those switched off included.</summary>

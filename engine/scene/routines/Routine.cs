@@ -23,8 +23,6 @@ public sealed class Routine
 
     public bool IsRunning => m_Steps is not null && m_Generation == m_Owner.RoutineGeneration;
 
-    internal bool WaitsForOther => m_Wait.Kind == WaitKind.Other;
-
     /// <summary>Ends it with its inner routines. A running step finishes; nothing after it runs, not even a finally block.</summary>
     public void Stop()
     {
@@ -42,14 +40,11 @@ public sealed class Routine
         }
     }
 
-    /// <summary>Goes on if the wait is over, and tells whether it did.</summary>
-    internal bool Resume()
+    /// <summary>Goes on if the wait is over.</summary>
+    internal void Resume()
     {
-        if (!IsRunning || (m_WaitFrame == Clock.Frame && !WaitsForOther) || !IsWaitOver())
-            return false;
-
-        Advance();
-        return true;
+        if (IsRunning && m_WaitFrame != Clock.Frame && IsWaitOver())
+            Advance();
     }
 
     private static double TimeOf(in Wait wait) => wait.Kind switch
@@ -95,7 +90,6 @@ public sealed class Routine
     private bool IsWaitOver() => m_Wait.Kind switch
     {
         WaitKind.Condition => TestCondition(),
-        WaitKind.Other => m_Wait.Subject is not Routine { IsRunning: true },
         _ when m_WaitFrame == Clock.Frame => false,
         WaitKind.NextFrame => true,
         _ => TimeOf(m_Wait) >= m_WakeTime,

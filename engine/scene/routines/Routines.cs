@@ -15,23 +15,10 @@ internal static class Routines
 
     public static void ResumeAll()
     {
-        // A routine that waits for a younger one has had its turn when that one ends; further rounds save it a frame.
-        bool anyResumed = ResumeRound(onlyWaitingForOthers: false);
-        while (anyResumed)
-            anyResumed = ResumeRound(onlyWaitingForOthers: true);
+        // Those that are started meanwhile have had their first step.
+        for (int i = 0, count = s_Running.Count; i < count; i++)
+            s_Running[i].Resume();
 
         s_Running.RemoveAll(static routine => !routine.IsRunning);
-    }
-
-    private static bool ResumeRound(bool onlyWaitingForOthers)
-    {
-        bool anyResumed = false;
-        for (int i = 0, count = s_Running.Count; i < count; i++)
-        {
-            if (!onlyWaitingForOthers || s_Running[i].WaitsForOther)
-                anyResumed |= s_Running[i].Resume();
-        }
-
-        return anyResumed;
     }
 }

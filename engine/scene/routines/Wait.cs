@@ -16,7 +16,7 @@ public readonly struct Wait
 
     internal float Duration { get; }
 
-    /// <summary>The condition, the inner steps, the other routine or the timeline.</summary>
+    /// <summary>The condition, the inner steps or the timeline.</summary>
     internal object? Subject { get; }
 
     /// <summary>Game time, which stands still in a pause; at least until the next frame.</summary>
@@ -33,7 +33,4 @@ public readonly struct Wait
 
     /// <summary>Runs the steps as a part of this routine; going in and coming back cost no frame.</summary>
     public static Wait For(IEnumerator<Wait> steps) => new(WaitKind.Inner, subject: steps);
-
-    /// <summary>Until a routine that runs on its own has ended, failed or been stopped; none counts as ended.</summary>
-    public static Wait For(Routine? routine) => new(WaitKind.Other, subject: routine);
 }

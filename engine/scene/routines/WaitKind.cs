@@ -1,3 +1,3 @@
 namespace Veyldrift.Engine;
 
-internal enum WaitKind { NextFrame, GameTime, RealTime, OwnTime, Condition, Inner, Other }
+internal enum WaitKind { NextFrame, GameTime, RealTime, OwnTime, Condition, Inner }

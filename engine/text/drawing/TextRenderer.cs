@@ -10,7 +10,7 @@ internal sealed class TextRenderer : Renderer
 
     public WorldText? Text { get; set; }
 
-    /// <summary>With room for accents and effects.</summary>
+    /// <summary>The box around the text, with room for accents and effects.</summary>
     public override Bounds Bounds
     {
         get

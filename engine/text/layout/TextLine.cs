@@ -9,6 +9,6 @@ internal struct TextLine
     /// <summary>The largest size on it.</summary>
     public float Size;
 
-    /// <summary>From the top of the text down to its baseline.</summary>
+    /// <summary>The distance from the top of the text down to the line's baseline.</summary>
     public float Depth;
 }

@@ -23,7 +23,7 @@ internal sealed class Outline
 
     public Rect Box { get; }
 
-    /// <summary>With x and y swapped, so that its rows are this one's columns.</summary>
+    /// <summary>The outline with x and y swapped, so that its rows are this one's columns.</summary>
     public Outline Transposed() => new([.. m_Edges.Select(edge => new Edge(new(edge.From.Y, edge.From.X), new(edge.To.Y, edge.To.X)))]);
 
     /// <summary>Where a level line enters and leaves the ink, in turns from the left.</summary>

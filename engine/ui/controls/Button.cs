@@ -8,9 +8,6 @@ public sealed class Button : Selectable, IClickable
     /// <summary>Raises <see cref="Clicked"/>, interactable or not.</summary>
     public void Click() => Notice.Raise(Clicked);
 
-    /// <summary>Forgets all who listen to <see cref="Clicked"/>, for a button that gets a new job.</summary>
-    public void ClearClicked() => Clicked = null;
-
     void IClickable.OnClick(PointerEvent pointer)
     {
         if (pointer.IsPrimary && Interactable)

@@ -12,7 +12,7 @@ internal struct CanvasVertex
     /// <summary>In the space of the element, until the batch puts it on the screen.</summary>
     public Vector2 Position;
 
-    /// <summary>In texels.</summary>
+    /// <summary>The place in the texture, in texels.</summary>
     public Vector2 Uv;
 
     /// <summary>Straight alpha; cut to 0..1 only after the texture is multiplied in.</summary>

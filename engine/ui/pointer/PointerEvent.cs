@@ -15,7 +15,7 @@ public sealed class PointerEvent(int id, MouseButton button = MouseButton.Left)
     /// <summary>The left button or a finger; controls heed no other.</summary>
     public bool IsPrimary => Button == MouseButton.Left;
 
-    /// <summary>In screen pixels.</summary>
+    /// <summary>The place on the screen, in pixels.</summary>
     public Vector2 Position { get; set; }
 
     public Vector2 PressPosition { get; set; }
@@ -49,9 +49,6 @@ public sealed class PointerEvent(int id, MouseButton button = MouseButton.Left)
     public UIRect? ClickTarget { get; set; }
 
     public UIRect? DragTarget { get; set; }
-
-    /// <summary>The hover target and its ancestors, nearest first.</summary>
-    public IReadOnlyList<UIRect> Hovered => m_Hovered;
 
     /// <summary>Moves the hover to a rect, or ends it: exit for all that the pointer has left, then enter for all that is new.</summary>
     public void Hover(UIRect? target)

@@ -12,7 +12,7 @@ internal abstract class TimedAction(IPlayer player, float duration) : ITickable
 
     protected IPlayer Player => player;
 
-    /// <summary>In seconds, the running frame included.</summary>
+    /// <summary>Seconds since it began, the running frame included.</summary>
     protected float Elapsed { get; private set; }
 
     /// <summary>Only the first call counts.</summary>

@@ -40,7 +40,7 @@ internal sealed partial class BossController
 
     public Vector2 PlayerVelocity => Player.OrNone()?.Velocity ?? Vector2.Zero;
 
-    /// <summary>From its middle to the hero's, at length 1.</summary>
+    /// <summary>The direction from the boss's middle to the hero's, at length 1.</summary>
     public Vector2 DirToPlayer => DirectionTo(Center, PlayerCenter, otherwise: new Vector2(m_Face, 0f));
 
     /// <summary>Ahead of a hero who runs, the farther the more aggressive the boss is.</summary>

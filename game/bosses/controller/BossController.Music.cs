@@ -24,7 +24,7 @@ internal sealed partial class BossController
         return ContentDB.Biomes.TryGet(Def.BiomeId, out var biome) && biome.BossMusicKey is { Length: > 0 } key ? key : "music.boss";
     }
 
-    /// <summary>Only if the boss has taken the place's music away.</summary>
+    /// <summary>Brings the place's music back if the boss has taken it away.</summary>
     private void RestoreBiomeMusic()
     {
         string? id = BossSvc.Run?.Current?.BiomeId is { Length: > 0 } current ? current : Def.BiomeId;

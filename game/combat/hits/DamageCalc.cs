@@ -111,7 +111,7 @@ public static class DamageCalc
     public static float RunDamageMultiplier() =>
         GameServices.Get<IRunService>() is { InRun: true, EnemyDamageMultiplier: > 0f and var multiplier } ? multiplier : 1f;
 
-    /// <summary>In attacks a second; chill and haste count.</summary>
+    /// <summary>Attacks a second; chill and haste count.</summary>
     public static float FireRate(WeaponDef? def, IPlayer? owner)
     {
         float rate = def is { AttacksPerSecond: > 0f } ? def.AttacksPerSecond : DefaultAttacksPerSecond;

@@ -25,8 +25,6 @@ public sealed class GuardMeter
 
     public bool Enabled => Kind != GuardKind.None;
 
-    public bool Mini => Kind == GuardKind.MiniBoss;
-
     public float Fill01 => Threshold > 0f ? Maths.Clamp01(Value / Threshold) : 0f;
 
     /// <summary>The share of the break or the cooldown that is left.</summary>

@@ -102,7 +102,7 @@ internal sealed partial class PatternRun
         return m_LastOrigin;
     }
 
-    /// <summary>At the aim point, or else ahead of the owner.</summary>
+    /// <summary>The angle to the aim point, or else to where the owner looks.</summary>
     private float FindAim(Vector2 origin)
     {
         var goal = s_Guard.Ask<Func<Vector2>, Vector2?>(m_Context.AimAt, static aimAt => aimAt(), "pattern.aim", neutral: null);

@@ -103,7 +103,7 @@ public sealed partial class Projectile
 
     private void TellHit(Vector2 at, IDamageable target) => Spec.OnHit.Deliver(at, target);
 
-    /// <summary>At most once a flight.</summary>
+    /// <summary>Tells of the flight's end, at most once.</summary>
     private void TellEnd(Vector2 at)
     {
         var onExpire = Spec.OnExpire;

@@ -14,7 +14,7 @@ public sealed partial class Projectile : Component, IProjectile
     /// <summary>The request, with its missing values filled in. Ricochets and deflection change the damage in it.</summary>
     internal ProjectileSpec Spec;
 
-    /// <summary>In use: in flight or fading out.</summary>
+    /// <summary>Whether it is in use: in flight or fading out.</summary>
     public bool Alive { get => field && !IsDestroyed; private set; }
 
     /// <summary>Fired for the online guest's hero. The guest draws its own shots, so the scene mirror leaves this one out.</summary>

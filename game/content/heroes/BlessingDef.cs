@@ -17,7 +17,7 @@ public sealed class BlessingDef : Def
     public string? EffectKey { get; init; }
     public string? ClassId { get; init; }
 
-    /// <summary>In random offers; at 0 only event rooms grant it.</summary>
+    /// <summary>How often random offers hold it; at 0 only event rooms grant it.</summary>
     public float Weight { get; init; } = 1f;
 
     /// <summary>Offered only when cursed boons are asked for.</summary>

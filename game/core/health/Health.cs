@@ -22,7 +22,7 @@ public sealed partial class Health : Component, IDamageable
     /// <summary>After every applied hit; not after a dodged or ignored one.</summary>
     public event Action<DamageInfo, DamageResult>? Damaged;
 
-    /// <summary>With the health gained. Regeneration is no heal.</summary>
+    /// <summary>Raised with the health gained. Regeneration is no heal.</summary>
     public event Action<float>? Healed;
 
     public event Action<DamageInfo>? Died;

@@ -85,9 +85,6 @@ public static partial class NetHooks
         }
     }
 
-    /// <summary>A send that fails must never disturb what the host itself shows.</summary>
-    public static void Safe(Action? action) => Guard(static call => call?.Invoke(), action);
-
     internal static void ResetStatics()
     {
         Unhook();

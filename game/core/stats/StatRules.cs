@@ -78,12 +78,8 @@ public static partial class StatRules
     /// <summary>A percentage that starts at zero: there is nothing to multiply, so flat and percent modifiers simply add.</summary>
     public static bool IsAdditivePercent(StatType stat) => RuleOf(stat) is { IsPercent: true, Start: 0f };
 
-    public static bool IsAdditivePercent(int index) => IsAdditivePercent((StatType)index);
-
     /// <summary>The most that all bonuses together can give; penalties still count in full below it.</summary>
     public static float PositiveCap(StatType stat) => RuleOf(stat).BonusCap;
-
-    public static float PositiveCap(int index) => PositiveCap((StatType)index);
 
     public static bool HasPositiveCap(StatType stat) => float.IsFinite(PositiveCap(stat));
 

@@ -33,13 +33,6 @@ public sealed class StatSheet
         MarkDirty();
     }
 
-    public void ResetBases()
-    {
-        Array.Clear(m_Base);
-        StatRules.ApplyDefaults(m_Base);
-        MarkDirty();
-    }
-
     public void AddMods(object source, params IEnumerable<StatMod> mods)
     {
         ArgumentNullException.ThrowIfNull(source);
@@ -81,12 +74,6 @@ public sealed class StatSheet
                 m_BySource[source] = [.. from.m_BySource[source]];
         }
 
-        MarkDirty();
-    }
-
-    public void ClearAllMods()
-    {
-        m_BySource.Clear();
         MarkDirty();
     }
 

@@ -6,7 +6,7 @@ public static partial class Loc
 {
     private const string OneDecimal = "0.#";
 
-    /// <summary>With the language's group separators: "1,234,567".</summary>
+    /// <summary>The number with the language's group separators: "1,234,567".</summary>
     public static string Num(long number) => number.ToString("N0", Culture);
 
     /// <summary>Compact, for tight places: "9,999", "12.3K", "150K", "1.2M", "2.5B".</summary>

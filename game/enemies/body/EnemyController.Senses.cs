@@ -56,12 +56,12 @@ public sealed partial class EnemyController
         }
     }
 
-    /// <summary>As of the last think.</summary>
+    /// <summary>The distance to the hero when it last thought.</summary>
     public float DistToPlayer { get; private set; } = float.MaxValue;
 
     public float LiveDistToPlayer => HasPlayer ? Vector2.Distance(Pos, PlayerPos) : float.MaxValue;
 
-    /// <summary>As of the last think.</summary>
+    /// <summary>Whether it saw the hero when it last thought.</summary>
     public bool HasLos { get; private set; }
 
     /// <summary>It shoots only at what it sees.</summary>

@@ -50,7 +50,7 @@ public sealed partial class EnemyService
 
     public void ReleaseLight() => m_Lights = Math.Max(0, m_Lights - 1);
 
-    /// <summary>Those that it wakes wake no others.</summary>
+    /// <summary>Wakes the others nearby. Those that are woken so wake nobody else.</summary>
     public void AlertAround(Vector2 position, float radius, EnemyController except)
     {
         for (int i = 0; i < m_Living.Count; i++)

@@ -29,7 +29,7 @@ public sealed partial class CinematicDirector
         return trueEnding || (run.Act == RunMath.LastOpenAct && RunBiomes.BehindGate(run) is null);
     }
 
-    /// <summary>On the online guest's screen.</summary>
+    /// <summary>Plays the last lord's end on the online guest's screen.</summary>
     public void PlayRemoteLastLord(string bossId, Vector2 center, bool trueEnding)
     {
         if (!Playing && !SeenEnding(trueEnding) && ContentDB.Bosses.TryGet(bossId, out var boss))

@@ -54,7 +54,7 @@ public sealed partial class DebugOverlayGUI : Component
             FlowLog.Safe(command.Act, "debug: " + label);
     }
 
-    /// <summary>In blocks, each of which begins a new row.</summary>
+    /// <summary>The commands in blocks, each of which begins a new row.</summary>
     private static IEnumerable<Command[]> Commands(DebugTools tools) =>
     [
         [

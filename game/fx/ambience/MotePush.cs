@@ -25,16 +25,6 @@ public sealed class MotePush : Component
         s_Instance.Wire(system, settle);
     }
 
-    public static void Unsubscribe(ParticleSystem? system)
-    {
-        s_Subscribers.RemoveAll(entry => !entry.System.Exists() || entry.System == system);
-        if (!system.Exists())
-            return;
-
-        system.Fields.Clear();
-        system.FeelsFields = false;
-    }
-
     internal static void ResetStatics()
     {
         s_Subscribers.Clear();

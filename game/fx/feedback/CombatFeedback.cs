@@ -88,7 +88,7 @@ internal sealed partial class CombatFeedback(FxService fx)
             HitStopAnyway(seconds);
     }
 
-    /// <summary>For what matters more than an even flow of time.</summary>
+    /// <summary>Stops time even where the usual limits would not, for what matters more than its even flow.</summary>
     private void HitStopAnyway(float seconds) => m_HitStop = MathF.Max(m_HitStop, seconds);
 
     private void Flash(in Figure figure, Color color, float seconds) => fx.Sprites.Flash(figure.Body, color, seconds);

@@ -67,9 +67,9 @@ public sealed partial class AudioService : Component, IPitchedAudio
 
     protected override void OnCreated()
     {
-        m_World = new SfxVoices(SceneObject, "Sfx", WorldVoices, WorldPriority, ignoresPause: false);
-        m_Interface = new SfxVoices(SceneObject, "Ui", InterfaceVoices, InterfacePriority, ignoresPause: true);
-        m_Lead = new SfxVoices(SceneObject, "Boss voice", LeadVoices, LeadPriority, ignoresPause: false);
+        m_World = new SfxVoices(SceneObject, "Sfx", WorldVoices, WorldPriority);
+        m_Interface = new SfxVoices(SceneObject, "Ui", InterfaceVoices, InterfacePriority);
+        m_Lead = new SfxVoices(SceneObject, "Boss voice", LeadVoices, LeadPriority);
         m_Music = new MusicPlayer(SceneObject) { NextInPlaylist = NextInPlaylist };
         TakeSettings();
     }

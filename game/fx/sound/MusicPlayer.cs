@@ -111,7 +111,6 @@ internal sealed class MusicPlayer
     {
         var source = new SceneObject(name, parent).Add<SoundVoice>();
         source.Priority = HighestPriority;
-        source.IgnoresGlobalPause = true;
         source.Volume = 0f;
         return new MusicVoice(source);
     }

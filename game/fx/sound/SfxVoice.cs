@@ -44,7 +44,7 @@ internal sealed class SfxVoice(SoundVoice source)
             source.Pause();
     }
 
-    /// <summary>Only what was held goes on.</summary>
+    /// <summary>Lets a held sound go on, and does nothing to any other.</summary>
     public void Release()
     {
         if (m_IsHeld)

@@ -5,14 +5,13 @@ internal sealed class SfxVoices
 {
     private readonly SfxVoice[] m_Voices;
 
-    public SfxVoices(SceneObject parent, string name, int count, int priority, bool ignoresPause)
+    public SfxVoices(SceneObject parent, string name, int count, int priority)
     {
         m_Voices = new SfxVoice[count];
         for (int i = 0; i < count; i++)
         {
             var source = new SceneObject($"{name} {i}", parent).Add<SoundVoice>();
             source.Priority = priority;
-            source.IgnoresGlobalPause = ignoresPause;
             m_Voices[i] = new SfxVoice(source);
         }
     }

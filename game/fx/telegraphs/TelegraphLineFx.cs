@@ -67,7 +67,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
         m_EdgeTop.Color = m_EdgeBottom.Color = Color.White.WithAlpha(0.9f * left);
     }
 
-    /// <summary>To a size in units; the sprite is a single pixel.</summary>
+    /// <summary>Stretches the sprite, a single pixel, to a size in units.</summary>
     private static void Stretch(SpriteRenderer pixel, Vector2 size) => pixel.Transform.LocalScale = size / Pixel;
 
     private void PlaceEdge(SpriteRenderer edge, float height, float thickness)

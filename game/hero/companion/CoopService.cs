@@ -64,7 +64,7 @@ public sealed partial class CoopService : Component
         ResetParked();
     }
 
-    /// <summary>In the colour of whom it is about.</summary>
+    /// <summary>Tells it in the colour of the hero whom it is about.</summary>
     private static void Say(string text, Color color) => Cue.Toast(text, color: color.WithAlpha(1f));
 
     protected override void OnCreated() => s_Instance = this;

@@ -88,7 +88,7 @@ internal sealed class HeroPlate
     private static void Stretch(SpriteRenderer part, float width, float height) =>
         part.Transform.LocalScale = new Vector2(width, height) / DotWidth;
 
-    /// <summary>From the left end of the bar.</summary>
+    /// <summary>Fills this share of the bar, from its left end.</summary>
     private static void Fill(SpriteRenderer part, float share)
     {
         part.Transform.LocalPosition = new Vector2((share - 1f) * BarWidth / 2f, 0f);

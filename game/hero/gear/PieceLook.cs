@@ -3,7 +3,7 @@ namespace Veyldrift.Player;
 /// <summary>How one worn piece is painted. A colour whose alpha is 0 is none.</summary>
 public record struct PieceLook
 {
-    /// <summary>Without it the rest means nothing.</summary>
+    /// <summary>Whether a piece is worn at all; if not, the rest means nothing.</summary>
     public bool Worn;
     public Ramp Mat;
     public HelmCoverage Coverage;

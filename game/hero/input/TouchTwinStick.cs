@@ -46,7 +46,7 @@ public sealed class TouchTwinStick
 
     public bool HasTouches { get; private set; }
 
-    /// <summary>In real time; negative before the first touch.</summary>
+    /// <summary>The real time of the last touch; negative before the first.</summary>
     public float LastTouchTime { get; private set; } = float.NegativeInfinity;
 
     /// <summary>The sticks rest at fractions of the safe area, which are mirrored for left-handed play.</summary>

@@ -14,8 +14,6 @@ public static class ChestTiers
     public static string Normalize(string? tier) =>
         tier?.ToLowerInvariant() is (Iron or Gold or Boss or Rift or Mimic) and var known ? known : Wood;
 
-    public static bool NeedsKey(string? tier) => Of(tier).NeedsKey;
-
     public static Color GlowColor(string? tier) => Of(tier).Glow;
 
     //                                  key    glows  tint                             glow                            scale  shake

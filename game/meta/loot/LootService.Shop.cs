@@ -52,7 +52,7 @@ public sealed partial class LootService
             : SpawnShopItem(position, ware, price);
     }
 
-    /// <summary>In steps of 5, and dearer in later acts.</summary>
+    /// <summary>The price in steps of 5; wares are dearer in later acts.</summary>
     internal static int DefaultPrice(DropSpec ware, WeaponDef? weapon, PotionDef? potion, int act)
     {
         float price = ware.Kind switch

@@ -29,7 +29,7 @@ public sealed class FlaskUpgrade
 
     public int Level => (int)Math.Clamp(Profile.Data.Counter(m_Counter), 0, MaxLevel);
 
-    /// <summary>Of the next level; none at the highest.</summary>
+    /// <summary>The price of the next level; none at the highest.</summary>
     public int? Price => Level < MaxLevel ? m_Prices[Level] : null;
 
     public bool TryBuy()

@@ -89,7 +89,7 @@ public sealed class HeroBuilder : IHeroBuilder
         }
     }
 
-    /// <summary>Who gives nothing is no source.</summary>
+    /// <summary>Adds the source's bonuses; one that gives nothing is left out.</summary>
     private static void Add(StatSheet stats, string source, IEnumerable<StatMod> mods)
     {
         if (mods.Any())

@@ -82,7 +82,7 @@ public sealed partial class ProgressionService
         return true;
     }
 
-    /// <summary>In the order of the content.</summary>
+    /// <summary>The nodes of a class, in the order of the content.</summary>
     public IReadOnlyList<SkillNodeDef> NodesOf(string? classId)
     {
         if (m_NodesSeen != ContentDB.Nodes.Count)

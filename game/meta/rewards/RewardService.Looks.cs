@@ -13,7 +13,7 @@ public sealed partial class RewardService
     {
         string text = reward.Kind switch
         {
-            RewardKind.Currency    => Loc.T("ui.meta.reward.currency", Loc.Num(reward.Amount), MetaText.CurrencyName(reward.Currency)),
+            RewardKind.Currency    => Loc.T("ui.meta.reward.currency", Loc.Num(reward.Amount), CurrencyName(reward)),
             RewardKind.Item        => ItemName(reward),
             RewardKind.RandomGear  => reward.MinRarity == Rarity.Common
                 ? Loc.T("ui.meta.reward.gear")
@@ -57,6 +57,10 @@ public sealed partial class RewardService
 
     private static string NameIn<T>(ContentDB.Table<T> table, string? id) where T : Def =>
         table.TryGet(id, out var def) ? MetaText.Name(def) : MetaText.Humanize(id);
+
+    /// <summary>Of all currencies only sigils are given singly.</summary>
+    private static string CurrencyName(RewardDef reward) =>
+        reward is { Currency: CurrencyType.Sigils, Amount: 1 } ? Loc.T("ui.meta.currency.sigils_one") : MetaText.CurrencyName(reward.Currency);
 
     private static Sprite CurrencyIcon(CurrencyType currency) => currency switch
     {

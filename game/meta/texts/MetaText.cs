@@ -59,7 +59,7 @@ public static class MetaText
     internal static string FormatMod(StatMod mod, string statName) =>
         Loc.T("ui.meta.mod_line", FormatValue(mod.Stat, mod.Op, mod.Value, signed: true), statName);
 
-    /// <summary>With all the forms of an adjective.</summary>
+    /// <summary>The name as it is written in the texts, with all the forms of an adjective.</summary>
     internal static string RawName(Def def) => Loc.TOr(def.NameKey, null) ?? Humanize(def.Id);
 
     /// <summary>Each separator of an id becomes a space, and each word begins with a capital.</summary>

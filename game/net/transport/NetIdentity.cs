@@ -34,7 +34,7 @@ public static class NetIdentity
         }
     }
 
-    /// <summary>By it a host knows a guest who comes back.</summary>
+    /// <summary>A name for this device, by which a host knows a guest who comes back.</summary>
     public static string DeviceId
     {
         get

@@ -67,7 +67,7 @@ public sealed partial class RunService
             RunRefs.Tell<ICameraRig>(rig => rig.Follow(m_Hero.Player.Transform, snap), "Camera.Follow");
     }
 
-    /// <summary>For a new run, and for every new act.</summary>
+    /// <summary>Fills the flask for a new run and for every new act.</summary>
     private void RefillFlask()
     {
         RunRefs.Tell<IPotionService>(potions => potions.RefillFlask(), "Potions.RefillFlask");

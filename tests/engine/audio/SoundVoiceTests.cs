@@ -119,8 +119,6 @@ public sealed class SoundVoiceTests : ListeningTest
             (voice.Pause,                                0f,   0f),
             (voice.Resume,                               0.8f, 0f),
             (() => voice.Position = 1f,                  0.8f, 0f),
-            (() => SoundSystem.IsGloballyPaused = true,  0f,   0f),
-            (() => voice.IgnoresGlobalPause = true,      0.8f, 0f),
             (() => voice.SceneObject.Active = false,     0f,   0f),
             (() => voice.SceneObject.Active = true,      0f,   0f),
             (voice.Play,                                 0.8f, 0f),

@@ -56,7 +56,6 @@ public sealed class SpeechTests : HostedTest
     {
         (Microphone.Volume, VoicePlayback.Volume, Microphone.IsInChannel) = (input, output, true);
         Microphone.Captured += packet => VoicePlayback.Receive(packet);
-        SoundSystem.IsGloballyPaused = true;
 
         Step(12, FrameSeconds);
 

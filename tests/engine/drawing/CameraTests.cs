@@ -35,8 +35,7 @@ public sealed class CameraTests : DrawingTest
         (Camera.Size, Camera.Transform.Position, Camera.Transform.Z) = (9f, new Vector2(100f, 50f), -10f);
 
         Assert.Equal(new Vector2(84f, 41f), Camera.ScreenToWorld(Vector2.Zero));
-        Assert.Equal(new Vector3(680f, 400f, 10f), Camera.WorldToScreen(new Vector3(101f, 51f, 0f)));
-        Assert.True(Camera.WorldToScreen(new Vector3(0f, 0f, -11f)).Z < 0f);
+        Assert.Equal(new Vector2(680f, 400f), Camera.WorldToScreen(new Vector2(101f, 51f)));
     }
 
     [Fact]

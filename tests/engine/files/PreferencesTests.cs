@@ -18,7 +18,7 @@ public sealed class PreferencesTests : HostedTest
 
         using (new Host(options))
         {
-            Assert.Equal((-3, "7", false), (Preferences.GetInt("number"), Preferences.GetText("text"), Preferences.Has("gone")));
+            Assert.Equal((-3, "7", 0), (Preferences.GetInt("number"), Preferences.GetText("text"), Preferences.GetInt("gone")));
             Assert.Equal((9, "none"), (Preferences.GetInt("text", 9), Preferences.GetText("number", "none")));
         }
     }
@@ -34,7 +34,7 @@ public sealed class PreferencesTests : HostedTest
 
         Preferences.Load();
 
-        Assert.False(Preferences.Has("kept"));
+        Assert.Equal(0, Preferences.GetInt("kept"));
         Assert.Single(Warnings);
         Assert.Equal(text, File.ReadAllText(Assert.Single(Directory.GetFiles(DataFolder.Location, "preferences.json.damaged*"))));
     }

@@ -54,11 +54,11 @@ public sealed class RoutineTests : HostedTest
     }
 
     [Fact]
-    public void InnerRoutinesAndOthersCostNoFrame()
+    public void InnerRoutinesCostNoFrame()
     {
         m_Owner.StartRoutine(Outer());
         Step(5);
-        Assert.Equal("empty@0 inner@1 back@1 other@2 done@2", Marks);
+        Assert.Equal("empty@0 inner@1 back@1", Marks);
 
         IEnumerator<Wait> Outer()
         {
@@ -66,8 +66,6 @@ public sealed class RoutineTests : HostedTest
             Mark("empty");
             yield return Wait.For(After(Wait.NextFrame, "inner"));
             Mark("back");
-            yield return Wait.For(m_Owner.StartRoutine(After(Wait.NextFrame, "other")));
-            Mark("done");
         }
     }
 
@@ -105,18 +103,15 @@ public sealed class RoutineTests : HostedTest
     }
 
     [Fact]
-    public void WhoWaitsForAFailedOrStoppedRoutineGoesOn()
+    public void WhoWaitsForAFailedRoutineGoesOn()
     {
-        var stopped = m_Owner.StartRoutine(After(Wait.Seconds(9f), "never"));
-        m_Owner.StartRoutine(After(Wait.For(stopped), "stopped"));
         m_Owner.StartRoutine(After(Wait.For(Failing()), "failed"));
         var failingTest = Wait.Until(() => Clock.Frame > 0 ? throw new TimeoutException() : false);
         m_Owner.StartRoutine(After(Wait.For(After(failingTest, "never")), "test"));
-        stopped!.Stop();
 
         Step(3);
 
-        Assert.Equal("stopped@1 failed@1 test@1", Marks);
+        Assert.Equal("failed@1 test@1", Marks);
         Assert.Equal(2, Errors.Count());
 
         static IEnumerator<Wait> Failing()

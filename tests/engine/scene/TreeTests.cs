@@ -53,8 +53,6 @@ public sealed class TreeTests : ProbeTest
         Assert.Equal("root off", Names());
         root.GetAllInChildren(found, includeInactive: true);
         Assert.Equal("root asleep deep off", Names());
-        deep.GetAllInParents(found);
-        Assert.Equal("deep asleep root", Names());
         Scene.FindAll(found);
         Assert.Equal("root off", Names());
         Assert.Same(asleep, root.FindChild("asleep"));

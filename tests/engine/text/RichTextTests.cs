@@ -85,7 +85,6 @@ public sealed class RichTextTests : TextTest
         Assert.Equal((1, 1), After(() => (text.Color, text.Text, text.Rect.AnchoredPosition) = (Color.Black, "a", Vector2.One)));
         Assert.Equal((1, 2), After(() => text.Size = 12f));
         Assert.Equal((2, 3), After(() => text.CharacterSpacing = 5f));
-        Assert.Equal((3, 4), After(text.MarkChanged));
         Assert.All(firstIndices, index => Assert.Equal("<b>".Length, index));
     }
 

@@ -157,7 +157,6 @@ public sealed class PointerTests : CanvasTest
         AssertHeard(() => pad.Hover(icon), "enter button");
         AssertHeard(() => EventSystem.Send(icon, PointerMessage.Click, pad));
         AssertHeard(() => EventSystem.Send(EventSystem.FindHandler(icon, PointerMessage.Click), PointerMessage.Click, pad), "click button");
-        Assert.Equal([icon, button, Root], pad.Hovered);
     }
 
     private UIRect Listening(UIRect rect)

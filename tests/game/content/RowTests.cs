@@ -54,7 +54,6 @@ public sealed class RowTests : ContentTest
         Same(EffectKeys.Sets, Sets.All.SelectMany(set => set.Bonuses).Select(bonus => bonus.EffectKey));
         Same(EffectKeys.Uniques.Concat(EffectKeys.RiftUniques), Items.All.Select(item => item.UniqueKey));
         Same(EffectKeys.Boons, Blessings.All.Select(boon => boon.EffectKey));
-        Same(EffectKeys.CursedBoons, Blessings.All.Where(boon => boon.Cursed).Select(boon => boon.EffectKey));
 
         static void Same(IEnumerable<string> listed, IEnumerable<string?> used) =>
             Assert.Equal(listed.Order(), used.OfType<string>().Distinct().Order());

@@ -10,28 +10,6 @@ public class MonetizationRuntimeTests : GameTest
     public MonetizationRuntimeTests() => m_Runtime = new SceneObject("Runtime").Add<MonetizationRuntime>();
 
     [Fact]
-    public void TimersRunInTheirOrderAndOneFailureStopsNobody()
-    {
-        m_Runtime.Delay(0.1f, () => m_Ran.Add("first"), "first");
-        m_Runtime.Delay(-5f, () => throw new InvalidOperationException("broken timer"), "broken");
-        m_Runtime.Delay(0.05f, () => m_Ran.Add("second"), "second");
-        Step(seconds: 1);
-        Assert.Equal(["first", "second"], m_Ran);
-        Assert.Contains("broken timer", Assert.Single(Errors));
-    }
-
-    [Fact]
-    public void AHangCountsLittleAsTimeInTheForeground()
-    {
-        m_Runtime.DelayForeground(0.15f, () => m_Ran.Add("ran"), "ran");
-        m_Runtime.DelayForeground(0.15f, () => m_Ran.Add("cancelled"), "cancelled").Cancel();
-        Step(seconds: 3);
-        Assert.Empty(m_Ran);
-        Step(seconds: 3);
-        Assert.Equal(["ran"], m_Ran);
-    }
-
-    [Fact]
     public void ManyNoticesOfAFrameAreOne()
     {
         void Notice() => m_Ran.Add("notice");

@@ -13,7 +13,7 @@ internal readonly record struct TrapSpec(float Radius, float Damage)
     /// <summary>How many may lie at once, those of both heroes together.</summary>
     public int MaxTraps { get; init; } = 1;
 
-    /// <summary>Of a burst of fire that follows; 0 for none.</summary>
+    /// <summary>The damage of a burst of fire that follows; 0 for none.</summary>
     public float ExplodeDamage { get; init; }
 
     public float ExplodeRadius { get; init; }

@@ -6,7 +6,7 @@ namespace Veyldrift.Bosses;
 /// <summary>One plate of the wyrm's back, or the end of its tail, over its shadow.</summary>
 internal sealed class WyrmPiece
 {
-    /// <summary>From the ground to the middle of a plate.</summary>
+    /// <summary>The height of a plate's middle over the ground.</summary>
     public const float Middle = 1.265625f;
 
     private const float WidthOfShadow = 0.8f;

@@ -53,7 +53,7 @@ internal sealed class WyrmSleepingHead
         return lid;
     }
 
-    /// <summary>In the colours of the scales around the eye.</summary>
+    /// <summary>Draws the lid in the colours of the scales around the eye.</summary>
     private static Sprite DrawLid()
     {
         string[] rows = ["AAAABCB", "ABBBBBC", "CABBBAC", "CCAAACC", "CCCCCCC", "FCCCCCC"];

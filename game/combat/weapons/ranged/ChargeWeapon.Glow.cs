@@ -11,7 +11,7 @@ public sealed partial class ChargeWeapon
     private SpriteRenderer? m_Glow;
     private Light? m_Light;
 
-    /// <summary>From the middle of the weapon's sprite.</summary>
+    /// <summary>The distance from the middle of the weapon's sprite to its tip.</summary>
     private float DistanceToTip
     {
         get

@@ -7,7 +7,7 @@ public interface IProjectile : ISceneThing
 {
     Team Team { get; }
 
-    /// <summary>In flight, and not fading out.</summary>
+    /// <summary>Whether it is in flight, and not fading out.</summary>
     bool Active { get; }
 
     void Deflect(Vector2 newDirection, Team newTeam, SceneObject? newSource);

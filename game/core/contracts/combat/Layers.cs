@@ -22,7 +22,7 @@ public static class Layers
     public static readonly int HittableByEnemy = Mask(Player);
     public static readonly int BlocksProjectiles = Mask(Walls);
 
-    /// <summary>Indexed by layer.</summary>
+    /// <summary>The name of each layer, indexed by layer.</summary>
     public static IReadOnlyList<string> Names { get; } =
     [
         "", "", "", "", "", "", "", "",

@@ -12,7 +12,7 @@ public struct PatternContext
     /// <summary>Asked once a volley for the point to aim at.</summary>
     public Func<Vector2>? AimAt;
 
-    /// <summary>Of one bullet, before the pattern's own factor.</summary>
+    /// <summary>The damage of one bullet, before the pattern's own factor.</summary>
     public float BaseDamage;
     public Team Team;
 

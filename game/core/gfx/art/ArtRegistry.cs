@@ -17,7 +17,7 @@ public sealed class ArtRegistry
 
     public Material? SpriteUnlitMaterial { get; set; }
 
-    /// <summary>For glows and motes.</summary>
+    /// <summary>The material of glows and motes.</summary>
     public Material? SpriteAdditiveMaterial { get; set; }
 
     /// <summary>The additive material; without it, the unlit one.</summary>

@@ -50,7 +50,7 @@ public sealed class PixelCanvas(int width = PixelCanvas.CellPixels, int height =
     /// <summary>With hard pixels at the art's scale, and the pivot in the middle unless one is given.</summary>
     public Sprite ToSprite(string name, Vector2? pivot = null) => new(ToTexture(name), pivot);
 
-    /// <summary>For light and haze, which are shown at any size.</summary>
+    /// <summary>A sprite for light and haze, which are shown at any size.</summary>
     public Sprite ToSmoothSprite(string name, float pixelsPerUnit = CellPixels, Vector2? pivot = null) =>
         new(ToTexture(name, TextureFilter.Bilinear), pivot, pixelsPerUnit);
 }

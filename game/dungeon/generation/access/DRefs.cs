@@ -24,7 +24,6 @@ public static partial class DRefs
     public static IGameFlow? Flow => GameServices.Get<IGameFlow>();
     public static ITimeService? Time => GameServices.Get<ITimeService>();
     public static ICameraRig? Camera => GameServices.Get<ICameraRig>();
-    public static IHaptics? Haptics => GameServices.Get<IHaptics>();
 
     /// <summary>None outside a run.</summary>
     public static RunState? RunState => AskRun(static run => run.Current, outsideRun: null);

@@ -56,7 +56,7 @@ public static class ProceduralSprites
 
     public static Sprite Make(string name, Func<int, int, Color> colorAt) => new PixelCanvas().Fill(colorAt).ToSprite(name);
 
-    /// <summary>In 0..1, both included.</summary>
+    /// <summary>A number from 0 to 1, both included, that is always the same for a place.</summary>
     public static float Hash(int x, int y)
     {
         uint hash = (uint)x * 374761393 + (uint)y * 668265263;

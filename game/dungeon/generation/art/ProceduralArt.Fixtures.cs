@@ -32,7 +32,7 @@ public static partial class ProceduralArt
 
     public static Sprite GateBars => s_Bars.Value;
 
-    /// <summary>For gates in an east or west wall.</summary>
+    /// <summary>The bars of gates in an east or west wall.</summary>
     public static Sprite GateBarsSide => s_BarsSide.Value;
 
     public static Sprite Vent => s_Vent.Value;

@@ -53,14 +53,13 @@ public static class EventRooms
     public static bool WyrmHuntDue(int globalFloor) =>
         WyrmHunts && DRefs.RunState is { WyrmHunted: false } && globalFloor is >= 8 and <= 23;
 
-    public static bool IsEvent(RoomVariant variant) =>
-        variant is (>= EventCampfire and <= EventNest) or (>= EventDragonLair and <= EventCollector);
+    public static bool IsEvent(RoomVariant variant) => Lists(s_Events, variant);
 
     public static bool IsTreasure(RoomVariant variant) => variant is TreasureCursed or TreasureAmbush;
 
-    public static bool IsAmbience(RoomVariant variant) => variant is >= AmbientDark and <= AmbientLava;
+    public static bool IsAmbience(RoomVariant variant) => Lists(s_Ambiences, variant);
 
-    public static bool IsTrial(RoomVariant variant) => variant is >= EventOrbRush and <= EventTide;
+    public static bool IsTrial(RoomVariant variant) => Lists(s_Trials, variant);
 
     public static bool IsPathTrial(RoomVariant variant) => variant == EventParkour || IsTrial(variant);
 
@@ -124,6 +123,8 @@ public static class EventRooms
     }
 
     internal static void ResetStatics() => DebugForce = Default;
+
+    private static bool Lists(Entry[] table, RoomVariant variant) => Array.Exists(table, entry => entry.Variant == variant);
 
     private static IEnumerable<RoomVariant> NewAt(Entry[] table, int unlock) =>
         table.Where(entry => entry.Unlock == unlock).Select(entry => entry.Variant);

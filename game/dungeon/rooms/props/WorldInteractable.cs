@@ -24,17 +24,6 @@ public sealed class WorldInteractable : Component, IInteractable
     /// <summary>Real seconds between two uses.</summary>
     public float Cooldown { get; set; } = 0.35f;
 
-    /// <summary>How close a hero must come.</summary>
-    public float Radius
-    {
-        get => m_Reach.Exists() ? m_Reach.Radius : 0f;
-        set
-        {
-            if (m_Reach.Exists())
-                m_Reach.Radius = value;
-        }
-    }
-
     public bool CanInteract =>
         IsActiveAndEnabled && Clock.RealTime >= m_NextAllowed && Ask(CanInteractFn, "can", unasked: true, failed: false);
 

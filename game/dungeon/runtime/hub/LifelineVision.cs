@@ -12,8 +12,6 @@ public sealed class LifelineVision : Component
 
     public static LifelineVision Create(SceneObject parent) => new SceneObject(nameof(LifelineVision), parent).Add<LifelineVision>();
 
-    public static Vector2 Feet(int rift) => s_Rifts[Which(rift)].Feet;
-
     public void Open(int rift)
     {
         rift = Which(rift);

@@ -7,7 +7,7 @@ namespace Veyldrift.Net;
 // How a guest comes in and goes.
 public sealed partial class CoopNetHost
 {
-    /// <summary>By it a guest who comes back is known.</summary>
+    /// <summary>The device of the guest, by which one who comes back is known.</summary>
     private string m_GuestDevice = "";
 
     /// <summary>The guest's bag as the host's rooms see it.</summary>

@@ -36,7 +36,7 @@ public partial record struct GuestHud
     public string? BossId;
     public float Boss01;
 
-    /// <summary>From 0.</summary>
+    /// <summary>Counted from 0.</summary>
     public int BossPhase;
     public int BossPhases;
 

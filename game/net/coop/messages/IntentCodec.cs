@@ -81,7 +81,7 @@ public static class IntentCodec
         writer.VarUInt((uint)Maths.RoundToInt(Maths.Repeat(pose.Aim.Angle, 360f) / 360f * AimSteps) % AimSteps);
     }
 
-    /// <summary>Without a pose if it would throw the hero out of the world.</summary>
+    /// <summary>Reads a pose; one that would throw the hero out of the world counts as none.</summary>
     private static GuestPose ReadPose(NetReader reader)
     {
         if (!reader.Bool())

@@ -68,7 +68,7 @@ public sealed partial class MirrorCapture
         WriteCells(writer, node, layer);
     }
 
-    /// <summary>Of all cells, which are then written with the layer.</summary>
+    /// <summary>Gathers all cells, which are then written with the layer.</summary>
     private void GatherCells(Node node, TileLayer layer)
     {
         m_Cells.Clear();

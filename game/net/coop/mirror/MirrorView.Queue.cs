@@ -9,8 +9,6 @@ public sealed partial class MirrorView
     private const double NoState = -1;
     private const float ShortestGlide = 1f / 90f;
     private const float LongestGlide = 0.25f;
-    private const double LateSeconds = 0.05;
-    private const double StarvedSeconds = 0.005;
 
     private readonly Queue<Batch> m_Reliable = new();
     private readonly List<Batch> m_States = [];
@@ -21,11 +19,6 @@ public sealed partial class MirrorView
     private double m_LastState = NoState;
     private double m_GlideStart;
     private float m_GlideSeconds = MirrorClock.UsualGap;
-
-    private int m_Late;
-    private int m_Played;
-    private int m_Starved;
-    private int m_Stale;
 
     private void Enqueue(byte[] data, int offset, int length, bool isReliable)
     {
@@ -62,10 +55,7 @@ public sealed partial class MirrorView
     private void EnqueueState(in Batch batch)
     {
         if (batch.Time < m_LastState || m_States.Count >= MostWaitingStates)
-        {
-            m_Stale++;
             return;
-        }
 
         m_Clock.NoteArrival(batch.Time, Clock.PreciseRealTime);
         int place = m_States.Count;
@@ -77,9 +67,6 @@ public sealed partial class MirrorView
     private void PlayDue()
     {
         for (int count = 0; count < MostPlayedInFrame && PlayNext(); count++) { }
-
-        if (HasClock && m_LastState >= 0 && RenderTime > m_LastState + StarvedSeconds && m_States.Count == 0)
-            m_Starved++;
     }
 
     private bool PlayNext()
@@ -110,19 +97,13 @@ public sealed partial class MirrorView
     private void PlayState(in Batch state)
     {
         if (state.Time < m_LastState)
-        {
-            m_Stale++;
             return;
-        }
 
-        m_Played++;
         if (state.Time > m_LastState)
         {
             m_GlideStart = m_LastState >= 0 ? m_LastState : state.Time - MirrorClock.UsualGap;
             m_LastState = state.Time;
             m_GlideSeconds = Maths.Clamp((float)(state.Time - m_GlideStart), ShortestGlide, LongestGlide);
-            if (HasClock && RenderTime > m_GlideStart + LateSeconds)
-                m_Late++;
         }
 
         ApplyStateNow(state.Data, state.Offset, state.Length);

@@ -15,7 +15,7 @@ public sealed partial class MirrorView : Component
     /// <summary>Where the guest's own hero is, to which its effects are pinned; none while there is no hero.</summary>
     public Func<Vector2?>? MateAnchor { get; set; }
 
-    /// <summary>From the host's world to where it is shown.</summary>
+    /// <summary>The way from a place in the host's world to where it is shown.</summary>
     public Vector2 Offset { get; set; }
 
     /// <summary>Leaves the ambient light to the guest.</summary>
@@ -30,10 +30,6 @@ public sealed partial class MirrorView : Component
     public float Delay => m_Clock.Delay;
 
     public int NodeCount => m_Nodes.Count;
-
-    /// <summary>For the tester's panel.</summary>
-    public string ClockStats => FormattableString.Invariant(
-        $"delay {Delay * 1000f:0} ms, late {m_Late}/{m_Played}, starved frames {m_Starved}, stale {m_Stale}, waiting {m_Reliable.Count + m_States.Count}");
 
     /// <summary>Queues one of the mirror's reliable messages, with its first byte. The view keeps the array.</summary>
     public void ApplyReliable(byte[] data, int offset, int length) => Enqueue(data, offset, length, isReliable: true);

@@ -27,7 +27,7 @@ internal sealed partial class ReceivedAssets(Action<string> report)
 
     private int m_DamagedPictures;
 
-    /// <summary>Of memory, in bytes.</summary>
+    /// <summary>How much memory the assets may still take.</summary>
     public MirrorBudget Budget { get; } = new(MostBytes);
 
     /// <summary>What has to be painted for each frame, in square units.</summary>

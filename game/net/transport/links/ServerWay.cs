@@ -21,7 +21,7 @@ internal sealed class ServerWay(LinkSeat seat, UdpSocket socket) : IDatagramWay,
         return TryReceive(into, out length) ? length : null;
     }
 
-    /// <summary>Only what comes from the server.</summary>
+    /// <summary>Takes only what comes from the server.</summary>
     public bool TryReceive(Span<byte> into, out int length)
     {
         while (socket.TryReceive(into, out length, out var sender))

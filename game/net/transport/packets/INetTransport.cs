@@ -20,7 +20,4 @@ public interface INetTransport : IDisposable
     void Disconnect(int peer, string reason);
 
     void Shutdown(string reason);
-
-    /// <summary>The way there and back, in seconds, smoothed.</summary>
-    float Rtt(int peer);
 }

@@ -132,7 +132,7 @@ public sealed class NetReader
 
     public byte[] Bytes() => Counted().ToArray();
 
-    /// <summary>Without a count: as many as fit.</summary>
+    /// <summary>Reads as many bytes as fit; no count goes before them.</summary>
     public void Raw(Span<byte> into) => Take(into.Length).CopyTo(into);
 
     private ReadOnlySpan<byte> Counted() => Take((int)VarUInt());

@@ -116,7 +116,7 @@ public sealed class NetWriter(int capacity = 16)
         Raw(bytes);
     }
 
-    /// <summary>Without their count.</summary>
+    /// <summary>Writes the bytes without their count, so the reader must know it.</summary>
     public void Raw(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Take(bytes.Length));
 
     /// <summary>Halves to even.</summary>

@@ -23,7 +23,7 @@ internal sealed class PacketPeer(int id, ulong address, double now)
 
     public ushort NextSend { get; set; }
 
-    /// <summary>In flight, by their sequence numbers.</summary>
+    /// <summary>What the peer has not confirmed yet, by sequence number.</summary>
     public Dictionary<ushort, PendingUnit> Unacked { get; } = [];
 
     /// <summary>Waiting for room in the window.</summary>

@@ -9,14 +9,14 @@ public static partial class OnlineVoice
     private const string OutputKey = "vd.voice.output";
     private const int LoudestVolume = 50;
 
-    /// <summary>Of the own microphone, from -50 to 50.</summary>
+    /// <summary>The volume of the player's own microphone, from -50 to 50.</summary>
     public static int InputVolume
     {
         get => ReadVolume(InputVolumeKey);
         set => StoreVolume(InputVolumeKey, value);
     }
 
-    /// <summary>Of the partner's voice, from -50 to 50.</summary>
+    /// <summary>The volume of the partner's voice, from -50 to 50.</summary>
     public static int OutputVolume
     {
         get => ReadVolume(OutputVolumeKey);

@@ -137,7 +137,7 @@ public static partial class OnlineVoice
         Ready = s_HasToldRefusal = MicTesting = false;
     }
 
-    /// <summary>Without control characters, and short.</summary>
+    /// <summary>The name without control characters, cut to a length that fits.</summary>
     internal static string Clip(string? name)
     {
         string clipped = string.Concat((name ?? "").Where(static letter => !char.IsControl(letter)).Take(LongestName));

@@ -71,7 +71,7 @@ public static class CoreCursor
         return point.Length < DotRadius + Outline || IsOnLines(point, Outline) ? s_Outline : default;
     }
 
-    /// <summary>On the ring or one of the arms.</summary>
+    /// <summary>Whether the point lies on the ring or one of the arms.</summary>
     private static bool IsOnLines(Vector2 point, float margin)
     {
         return MathF.Abs(point.Length - RingRadius) < HalfLine + margin || IsOnArm(point.X, point.Y) || IsOnArm(point.Y, point.X);

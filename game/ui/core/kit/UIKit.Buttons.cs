@@ -68,7 +68,7 @@ public static partial class UIKit
         return Pressable(plate, onClick);
     }
 
-    /// <summary>For a button that gets other content.</summary>
+    /// <summary>Takes the empty label off a button that gets other content.</summary>
     public static void DropEmptyLabel(Button? button)
     {
         var label = button.Exists() ? button.SceneObject.FindChild(LabelName) : null;

@@ -13,7 +13,7 @@ public static partial class UIKit
     private static Material? s_OutlinedInk;
     private static Material? s_BarInk;
 
-    /// <summary>For the labels of buttons.</summary>
+    /// <summary>The ink of button labels.</summary>
     internal static Material ShadowedInk
     {
         get
@@ -29,7 +29,7 @@ public static partial class UIKit
         }
     }
 
-    /// <summary>For numbers over an icon or a button.</summary>
+    /// <summary>The ink of numbers over an icon or a button.</summary>
     internal static Material OutlinedInk
     {
         get

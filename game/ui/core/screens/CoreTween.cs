@@ -36,8 +36,6 @@ public static class CoreTween
         step(1f);
     }
 
-    public static IEnumerator<Wait> Wait(float seconds) => WaitOrSkip(seconds, null);
-
     /// <param name="skip">Asked at once and in every frame; true ends the wait.</param>
     public static IEnumerator<Wait> WaitOrSkip(float seconds, Func<bool>? skip)
     {

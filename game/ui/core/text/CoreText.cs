@@ -31,15 +31,6 @@ public static class CoreText
         _                => "ui.core.rarity.common",
     });
 
-    public static string CurrencyName(CurrencyType currency) => Loc.T(currency switch
-    {
-        CurrencyType.Gems   => "ui.core.currency.gems",
-        CurrencyType.Shards => "ui.core.currency.shards",
-        CurrencyType.Embers => "ui.core.currency.embers",
-        CurrencyType.Sigils => "ui.core.currency.sigils",
-        _                   => "ui.core.currency.gold",
-    });
-
     /// <summary>The line under an item's name: "Epic", "Set · Epic" or "Rift · Epic".</summary>
     public static string ItemTag(ItemDef? item, Rarity rarity) => item switch
     {
@@ -58,7 +49,7 @@ public static class CoreText
     public static string Name(WeaponDef? weapon) =>
         (weapon?.Instance is null ? null : CoreRefs.Ask(weapon, WeaponText.Name, "WeaponText.Name")) ?? Name((Def?)weapon);
 
-    /// <summary>With the smith's level: "Ashen Helm +3".</summary>
+    /// <summary>The item's name with the smith's level: "Ashen Helm +3".</summary>
     public static string Name(ItemInstance item, ItemDef? def)
     {
         string name = def is null ? Humanize(item.DefId) : Name(def);
@@ -90,7 +81,7 @@ public static class CoreText
         return hours > 0 ? $"{hours}:{minutes:00}:{second:00}" : $"{minutes}:{second:00}";
     }
 
-    /// <summary>By the rules of the language.</summary>
+    /// <summary>The text in capitals, by the rules of the language.</summary>
     public static string Upper(string? text) => text?.ToUpper(Loc.Culture) ?? "";
 
     /// <summary>"crit_damage" gives "Crit Damage".</summary>

@@ -8,7 +8,7 @@ public static partial class CoreWidgets
     private const float IconLargerThanText = 2f;
     private const float IconTextShrinksTo = 0.7f;
 
-    /// <summary>In the upper right corner of the frame.</summary>
+    /// <summary>A button in the upper right corner of the frame.</summary>
     public static Button CloseButton(UIRect frame, Action? onClick, string name = "Close")
     {
         var button = UIKit.IconButton(frame, "ui.icon_close", onClick, CloseSize, name);

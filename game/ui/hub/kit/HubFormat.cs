@@ -11,7 +11,7 @@ public static class HubFormat
 
     public static string StatName(StatType stat) => NameOf("stat", stat);
 
-    /// <summary>For a narrow column.</summary>
+    /// <summary>The stat's name for a narrow column.</summary>
     public static string StatNameShort(StatType stat) => Loc.TOr(KeyOf("stat", stat) + ".short", null) ?? StatName(stat);
 
     public static string RarityName(Rarity rarity) => NameOf("rarity", rarity);

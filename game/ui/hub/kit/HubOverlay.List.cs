@@ -43,7 +43,7 @@ public sealed partial class HubOverlay
         m_Rows = new HubViewPool<Row>(() => new Row(content, Pick), static row => row.Button.SceneObject);
     }
 
-    /// <summary>To the middle of the view, as far as the ends allow.</summary>
+    /// <summary>Scrolls the row to the middle of the view, as far as the ends allow.</summary>
     private void ScrollTo(int row)
     {
         m_Scroll.Offset = row * (RowHeight + RowSpacing) + ListPadding + RowHeight / 2f - m_Scroll.Viewport.Size.Y / 2f;

@@ -56,7 +56,7 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
         UIKit.FitBlock(m_Body, min: 6f, max: 10f);
     }
 
-    /// <summary>Without any callback.</summary>
+    /// <summary>Closes it without any callback.</summary>
     public void Hide()
     {
         if (!IsOpen)

@@ -153,7 +153,7 @@ public abstract partial class HubPanelBase : UIScreen
         m_IsDirty |= RefreshOnCurrencyChange;
     }
 
-    /// <summary>In whole units, so that the pixels stay square.</summary>
+    /// <summary>The panel moves in whole units, so that the pixels stay square.</summary>
     private void SlideIn()
     {
         if (m_Slide >= 1f)

@@ -23,7 +23,7 @@ public sealed class HubSegmented
 
     public int Value { get; private set; }
 
-    /// <summary>Without telling anybody. Any other number chooses none.</summary>
+    /// <summary>Chooses a segment without telling anybody. Any other number chooses none.</summary>
     public void Set(int value)
     {
         Value = value;

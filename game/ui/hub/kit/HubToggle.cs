@@ -35,7 +35,7 @@ public sealed class HubToggle
 
     public bool Value { get; private set; }
 
-    /// <summary>Without telling anybody.</summary>
+    /// <summary>Sets the switch without telling anybody.</summary>
     public void Set(bool value)
     {
         Value = value;

@@ -10,7 +10,7 @@ public static partial class HubUI
     public static Image Box(UIRect parent, string name = "Box", float alpha = 1f) =>
         UIKit.Image(parent, "ui.panel_dark", Color.White.WithAlpha(alpha), sliced: true, name);
 
-    /// <summary>For a column.</summary>
+    /// <summary>A line between two elements of a column.</summary>
     public static Image Divider(UIRect parent, string name = "Divider")
     {
         var divider = UIKit.Divider(parent, UITheme.Line, name);

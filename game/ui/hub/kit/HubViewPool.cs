@@ -11,7 +11,7 @@ public sealed class HubViewPool<T>(Func<T> make, Func<T, SceneObject> objectOf) 
     private readonly List<T> m_Views = [];
     private int m_Used;
 
-    /// <summary>Those of the last refresh, in its order.</summary>
+    /// <summary>The views of the last refresh, in its order.</summary>
     public IEnumerable<T> Shown => m_Views.Take(m_Used);
 
     public int Count => m_Used;

@@ -44,7 +44,7 @@ public sealed partial class SettingsPanel
             feedback?.Invoke();
         });
 
-    /// <summary>For what is kept elsewhere than in the profile.</summary>
+    /// <summary>A slider for what is kept elsewhere than in the profile.</summary>
     private void AddSlider(string locKey, (float Min, float Max) range, Func<float> read, Action<float> change)
     {
         var slider = new HubSlider(AddRow(locKey), range, range.Min, change);

@@ -161,7 +161,7 @@ public sealed partial class SkillTreePanel
         .Where(node => node.Def.Branch == from.Branch && way * (node.Def.Tier - from.Tier) > 0)
         .MinBy(node => Math.Abs(node.Def.Column - from.Column) + (10 * way * (node.Def.Tier - from.Tier)))?.Button;
 
-    /// <summary>From a node to one that needs it.</summary>
+    /// <summary>A line from a node to one that needs it.</summary>
     private sealed class Line(UIRect parent)
     {
         public Image Image { get; } = UIKit.Solid(parent, Color.White, "Line");

@@ -19,7 +19,7 @@ internal sealed partial class HudMinimap
         _                 => (null, Color.White),
     };
 
-    /// <summary>In the colour of the world beyond it.</summary>
+    /// <summary>The portal's icon, in the colour of the world beyond it.</summary>
     private static (Sprite? Icon, Color Tint) RiftIcon()
     {
         var biome = CoreRefs.Ask(CoreRefs.Run, static run => run.RiftBiome, "IRunService.RiftBiome");

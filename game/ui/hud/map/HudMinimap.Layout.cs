@@ -85,7 +85,7 @@ internal sealed partial class HudMinimap
 
         public Vector2 Inner => Size - Vector2.One * (2f * Padding);
 
-        /// <summary>For the map screen.</summary>
+        /// <summary>The layout of the map screen.</summary>
         public static Layout Full(float width, float height) =>
             new(new(width, height), Padding: 8f, SmallestPitch: 6f, LargestPitch: 52f, DotSize: 7f);
     }

@@ -19,10 +19,10 @@ internal sealed class ActionButton(UIRect root, UIRect visual, Image icon, CoreP
     /// <summary>Covers the part of the cooldown that is left.</summary>
     public Image? Shade { get; set; }
 
-    /// <summary>In large type: the seconds to wait.</summary>
+    /// <summary>The seconds to wait, in large type.</summary>
     public CanvasText? Center { get; set; }
 
-    /// <summary>In small type: a cost, a level or a number of charges.</summary>
+    /// <summary>A cost, a level or a number of charges, in small type.</summary>
     public CanvasText? Corner { get; set; }
 
     /// <summary>The shine of a rare thing.</summary>

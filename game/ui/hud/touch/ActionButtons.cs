@@ -19,7 +19,7 @@ internal sealed record ActionButtons(
     /// <summary>One for each dash that a hero can have ready.</summary>
     public required Pip[] DashPips { get; init; }
 
-    /// <summary>From one pip's middle to the next.</summary>
+    /// <summary>The distance from one pip's middle to the next.</summary>
     public required float PipSpacing { get; init; }
 
     public void RefreshGlyphs()

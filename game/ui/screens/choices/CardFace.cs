@@ -23,7 +23,7 @@ internal sealed record CardFace
     public string? Footer { get; private init; }
     public Sprite? Icon { get; private init; }
 
-    /// <summary>Of the frame, the band and the light behind the card.</summary>
+    /// <summary>The colour of the frame, the band and the light behind the card.</summary>
     public Color Accent { get; private init; }
     public Color NameColor { get; private init; }
     public Color TagColor { get; private init; }
@@ -35,7 +35,7 @@ internal sealed record CardFace
     public float PulseSpeed { get; private init; } = 0.5f;
     public float PulseAlphaMin { get; private init; } = 0.7f;
 
-    /// <summary>Of the streak of light that crosses the card now and then.</summary>
+    /// <summary>The strength of the streak of light that crosses the card now and then.</summary>
     public float ShineAlpha { get; private init; }
 
     /// <param name="owned">The stacks that the hero has already.</param>

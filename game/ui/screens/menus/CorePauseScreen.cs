@@ -106,7 +106,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         RefreshDeveloperLabels();
     }
 
-    /// <summary>For a report that a player can send in.</summary>
+    /// <summary>Copies the errors for a report that a player can send in.</summary>
     private void CopyErrors()
     {
         int count = ErrorLog.Count;

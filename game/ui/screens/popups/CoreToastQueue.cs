@@ -10,6 +10,7 @@ public sealed class CoreToastQueue : UIComponent
     private const float OutSeconds = 0.22f;
 
     private const float RestY = -50f;
+    private const float TownY = -6f;
     private const float HeaderY = -16f;
     private const float SlideDistance = 12f;
     private const float WidestText = 300f;
@@ -36,9 +37,14 @@ public sealed class CoreToastQueue : UIComponent
     /// <summary>What lies under the notices. What was said about the world waits until it can be seen again, and so hides nothing of a screen.</summary>
     public ToastGround Ground { get; set; }
 
-    private bool SeesWorld => Ground == ToastGround.World;
+    public bool SeesWorld => Ground is ToastGround.Run or ToastGround.Town;
 
-    private float Y => Ground == ToastGround.Panel ? HeaderY : RestY;
+    private float Y => Ground switch
+    {
+        ToastGround.Town  => TownY,
+        ToastGround.Panel => HeaderY,
+        _                 => RestY,
+    };
 
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
     public void Enqueue(string? text, Sprite? icon, Color color)
@@ -57,7 +63,7 @@ public sealed class CoreToastQueue : UIComponent
 
         if (m_Waiting.Count == MostWaiting)
             m_Waiting.RemoveAt(0);
-        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: Ground is ToastGround.World or ToastGround.Scene));
+        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: SeesWorld || Ground == ToastGround.Scene));
         if (m_Phase == Phase.Idle)
             ShowNext();
     }

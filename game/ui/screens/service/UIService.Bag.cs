@@ -19,7 +19,8 @@ public sealed partial class UIService
         HubPanelHost.AnyOpen ? ToastGround.Panel
         : AnyPanelOpen || IsUp<CorePauseScreen>() || Tutorials is { IsOpen: true } ? ToastGround.Screen
         : IsRunCovered || IsUp<CoreJourneyScreen>() || IsUp<CoreBossIntro>() ? ToastGround.Scene
-        : ToastGround.World;
+        : CoreRefs.Flow is { State: GameState.Hub } ? ToastGround.Town
+        : ToastGround.Run;
 
     public void ToggleRunInventory()
     {
@@ -92,7 +93,7 @@ public sealed partial class UIService
         ReadKeys();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
-        m_ItemToasts.IsWorldCovered = m_Toasts.Ground != ToastGround.World;
+        m_ItemToasts.IsWorldCovered = !m_Toasts.SeesWorld;
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);

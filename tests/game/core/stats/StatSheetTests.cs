@@ -60,10 +60,8 @@ public sealed class StatSheetTests
         m_Sheet.SetMods("dice");
         Assert.True(m_Sheet.HasSource("dice") && m_Sheet.RemoveSource("dice"));
         m_Sheet.AddMods("coin", Flat(Luck, 1));
-        m_Sheet.ResetBases();
-        m_Sheet.ClearAllMods();
 
-        Assert.Equal([1, 3, 5, 15, 10, 10, 11, 1, 0], seen);
+        Assert.Equal([1, 3, 5, 15, 10, 10, 11], seen);
         Assert.Equal("source", Assert.Throws<ArgumentNullException>(() => m_Sheet.SetMods(null!)).ParamName);
     }
 

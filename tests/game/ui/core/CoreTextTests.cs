@@ -51,12 +51,11 @@ public sealed class CoreTextTests : GameTest
     }
 
     [Fact]
-    public void EveryRarityCurrencyAndTipHasWordsOfItsOwn()
+    public void EveryRarityAndTipHasWordsOfItsOwn()
     {
         string[] words =
         [
             .. Enum.GetValues<Rarity>().Select(CoreText.RarityName),
-            .. Enum.GetValues<CurrencyType>().Select(CoreText.CurrencyName),
             .. Enumerable.Range(-8, 16).Select(CoreText.Tip),
         ];
 

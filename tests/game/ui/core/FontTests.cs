@@ -61,18 +61,6 @@ public sealed class FontTests : KitTest
     }
 
     [Fact]
-    public void AFontWithoutCyrillicBorrowsWhatItCan()
-    {
-        var font = FontLibrary.Numbers;
-        FontFixes.Alias(font, 'O', font.GetCharacter('0')!.Value);
-        FontFixes.PatchMain(font, FontLibrary.Title);
-        FontFixes.PatchMain(font, FontLibrary.Title);
-
-        Assert.Equal(font.GetCharacter('0'), font.GetCharacter('\u041E'));
-        Assert.Equal([FontLibrary.Title, FontLibrary.Main], font.Fallbacks);
-    }
-
-    [Fact]
     public void ALocalizedTextFollowsTheLanguageAndAnEscapedNameStaysAsTyped()
     {
         var text = UIKit.LocText(Root, "ui.core.cancel");

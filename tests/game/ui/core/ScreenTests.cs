@@ -131,14 +131,14 @@ public sealed class ScreenTests : KitTest
     public void AWaitEndsOnTimeOrWhenSkipped()
     {
         bool skips = false;
-        var (plain, skipped) = (Root.StartRoutine(CoreTween.Wait(0.25f))!, Root.StartRoutine(CoreTween.WaitOrSkip(9f, () => skips))!);
+        var (plain, skipped) = (Root.StartRoutine(CoreTween.WaitOrSkip(0.25f, skip: null))!, Root.StartRoutine(CoreTween.WaitOrSkip(9f, () => skips))!);
         Step(2, 0.1);
         Assert.Equal((true, true), (plain.IsRunning, skipped.IsRunning));
 
         skips = true;
         Step(seconds: 0.1);
         Assert.Equal((false, false), (plain.IsRunning, skipped.IsRunning));
-        Assert.False(Root.StartRoutine(CoreTween.Wait(0f))!.IsRunning);
+        Assert.False(Root.StartRoutine(CoreTween.WaitOrSkip(0f, skip: null))!.IsRunning);
     }
 
     private bool IsHit() => EventSystem.HitAt(Root.ScreenRect.Center).Exists();

@@ -29,7 +29,7 @@ internal sealed partial class GambleContent
 
     private enum GoldPrize { Gear, Potion, Jackpot, Refund, Nothing }
 
-    /// <summary>Of the next pull.</summary>
+    /// <summary>The price of the next pull.</summary>
     private int GoldPrice => MetaTuning.RunPrice(FirstGoldPrice * MathF.Pow(GoldPriceGrowth, m_GoldPulls), Floor.GlobalFloor);
 
     private static Vector2 TrayOf(SlotMachine machine) => machine.Feet + new Vector2(0f, -1.3f);

@@ -24,7 +24,7 @@ internal sealed partial class TreasureGoblin : Component
     private bool m_IsRunning;
     private bool m_IsDown;
 
-    /// <summary>With the place where it fell.</summary>
+    /// <summary>Raised when it falls, with the place.</summary>
     public event Action<Vector2>? Caught;
 
     public Vector2 Position => m_Body.Position;

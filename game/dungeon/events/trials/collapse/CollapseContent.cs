@@ -16,7 +16,7 @@ internal sealed class CollapseContent : PassageTrial
     private static readonly Color s_WarningDust = new(0.62f, 0.55f, 0.48f, 0.8f);
     private static readonly Color s_Rubble = new(0.6f, 0.55f, 0.5f);
 
-    /// <summary>In the order in which they fall.</summary>
+    /// <summary>The cells that fall, in their order.</summary>
     private FallingCell[] m_Falling = [];
 
     private readonly List<Vector2Int> m_Batch = new(32);

@@ -21,7 +21,7 @@ internal readonly record struct RuinPattern(int Seed)
         return Hash(tileX, tileY) >= BrokenChance || x + 2 * y != corner;
     }
 
-    /// <summary>In seconds; some cells fall early.</summary>
+    /// <summary>The seconds until a cell falls; some fall early.</summary>
     public float Delay(Vector2Int cell)
     {
         float alone = Hash(cell.X, cell.Y, 3661589450) - 0.5f;

@@ -12,7 +12,7 @@ internal sealed class OrbRushContent : TrialContent
     private const int Passes = 3;
     private const float CatchDistance = 0.7f;
 
-    /// <summary>Those that nobody has caught yet.</summary>
+    /// <summary>The lights that nobody has caught yet.</summary>
     private readonly List<StrayLight> m_Lights = new(MostLights);
 
     public override void Build()

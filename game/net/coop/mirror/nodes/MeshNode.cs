@@ -9,7 +9,7 @@ internal sealed class MeshNode : DrawnNode
 
     private readonly MeshRenderer m_Renderer;
 
-    // Of all triangles at full size, and as much as they could cover.
+    // The area of all triangles at full size, and the most that they could cover.
     private float m_Area;
     private float m_MostArea;
 
