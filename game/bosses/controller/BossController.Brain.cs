@@ -175,18 +175,20 @@ internal sealed partial class BossController
     private BossAttackDef? PickAttack(bool allowRepeat)
     {
         BossAttackDef? last = null;
+        int usable = 0;
         float weights = 0f;
         foreach (var attack in CurrentPhase.Attacks)
         {
             if (!IsUsable(attack, allowRepeat))
                 continue;
 
+            usable++;
             weights += WeightOf(attack);
             last = attack;
         }
 
-        if (last is null)
-            return null;
+        if (usable < 2)
+            return last;
 
         float left = weights * Rng.Value();
         foreach (var attack in CurrentPhase.Attacks)

@@ -47,27 +47,8 @@ internal sealed partial record BossProfile
         HazardFx = "fx.lightning", BlastFx = "fx.lightning",
     };
 
-    private static BossProfile OfBiome(string? biomeId) => biomeId switch
-    {
-        "sewers" or "wood"   => s_Poisonous,
-        "trench"             => s_Poisonous with { AttackColor = new(0.4f, 0.85f, 0.95f) },
-        "rift_flesh"         => s_Poisonous with { AttackColor = new(1, 0.45f, 0.6f) },
-        "frost"              => s_Icy,
-        "rift_veil"          => s_Icy with { Element = Element.Arcane, AttackColor = new(0.7f, 0.95f, 1) },
-        "cinder"             => s_Fiery,
-        "wastes"             => s_Fiery with { BlastFx = "fx.dust", AttackColor = new(1, 0.72f, 0.32f) },
-        "necropolis"         => s_Fiery with { SpawnFx = "fx.shadow", AttackColor = new(1, 0.55f, 0.35f) },
-        "rift_wound"         => s_Fiery with { SpawnFx = "fx.shadow", AttackColor = new(1, 0.3f, 0.6f) },
-        "citadel"            => s_Holy,
-        "rift_gilded"        => s_Holy with { AttackColor = new(1, 0.82f, 0.34f) },
-        "rift_rainbow"       => s_Holy with { Element = Element.Arcane, AttackColor = new(1, 0.62f, 0.9f) },
-        "rift_astral"        => s_Holy with { Element = Element.Arcane, AttackColor = new(0.62f, 0.8f, 1) },
-        "crypts" or "hollow" => s_Void,
-        "stormspire"         => s_Stormy,
-        _                    => s_Plain,
-    };
-
-    private static BossProfile Of(string? bossId, string? biomeId) => bossId switch
+    /// <summary>A boss without a row of its own takes after its biome.</summary>
+    public static BossProfile For(string? bossId, string? biomeId) => bossId switch
     {
         "osric" => new()
         {
@@ -229,5 +210,25 @@ internal sealed partial record BossProfile
         "ll_star_eater" => OfBiome(biomeId) with { Floating = true, BaseAlpha = 0.92f },
         "auriel" => OfBiome(biomeId) with { Floating = true },
         _ => OfBiome(biomeId),
+    };
+
+    private static BossProfile OfBiome(string? biomeId) => biomeId switch
+    {
+        "sewers" or "wood"   => s_Poisonous,
+        "trench"             => s_Poisonous with { AttackColor = new(0.4f, 0.85f, 0.95f) },
+        "rift_flesh"         => s_Poisonous with { AttackColor = new(1, 0.45f, 0.6f) },
+        "frost"              => s_Icy,
+        "rift_veil"          => s_Icy with { Element = Element.Arcane, AttackColor = new(0.7f, 0.95f, 1) },
+        "cinder"             => s_Fiery,
+        "wastes"             => s_Fiery with { BlastFx = "fx.dust", AttackColor = new(1, 0.72f, 0.32f) },
+        "necropolis"         => s_Fiery with { SpawnFx = "fx.shadow", AttackColor = new(1, 0.55f, 0.35f) },
+        "rift_wound"         => s_Fiery with { SpawnFx = "fx.shadow", AttackColor = new(1, 0.3f, 0.6f) },
+        "citadel"            => s_Holy,
+        "rift_gilded"        => s_Holy with { AttackColor = new(1, 0.82f, 0.34f) },
+        "rift_rainbow"       => s_Holy with { Element = Element.Arcane, AttackColor = new(1, 0.62f, 0.9f) },
+        "rift_astral"        => s_Holy with { Element = Element.Arcane, AttackColor = new(0.62f, 0.8f, 1) },
+        "crypts" or "hollow" => s_Void,
+        "stormspire"         => s_Stormy,
+        _                    => s_Plain,
     };
 }

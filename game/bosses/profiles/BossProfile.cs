@@ -63,7 +63,4 @@ internal sealed partial record BossProfile
     public IReadOnlyList<string> SpriteFallbacks { get; init; } = [];
 
     public Color FallbackTint { get; init; } = Color.White;
-
-    /// <summary>A boss without a row of its own takes after its biome.</summary>
-    public static BossProfile For(string? bossId, string? biomeId) => Of(bossId, biomeId);
 }

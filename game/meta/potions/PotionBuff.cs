@@ -7,25 +7,25 @@ namespace Veyldrift.Meta;
 /// <summary>What a drink of one kind does to a hero's stats for a while. A second drink replaces the first.</summary>
 internal sealed class PotionBuff(PotionKind kind)
 {
-    /// <summary>The time left of a buff that lasts until the next floor.</summary>
+    /// <summary>Stands for the seconds of a buff that lasts until the next floor.</summary>
     public const float UntilNextFloor = -1f;
 
     private readonly string m_Source = "meta.potion." + kind.ToString().ToLowerInvariant();
 
     private IPlayer? m_Hero;
 
+    /// <summary><see cref="UntilNextFloor"/> for a buff without an end of its own; 0 while there is none.</summary>
+    private float m_SecondsLeft;
+
     public PotionKind Kind => kind;
 
-    /// <summary>In seconds, or <see cref="UntilNextFloor"/>; 0 while there is no buff.</summary>
-    public float SecondsLeft { get; private set; }
-
-    public bool IsFloorBound => SecondsLeft < 0f;
+    public bool IsFloorBound => m_SecondsLeft < 0f;
 
     public void Start(IPlayer hero, float seconds, params StatMod[] mods)
     {
         End();
         m_Hero = hero;
-        SecondsLeft = seconds;
+        m_SecondsLeft = seconds;
         hero.Stats.SetMods(m_Source, mods);
     }
 
@@ -34,7 +34,7 @@ internal sealed class PotionBuff(PotionKind kind)
         if (m_Hero.Exists())
             m_Hero.Stats.RemoveSource(m_Source);
         m_Hero = null;
-        SecondsLeft = 0f;
+        m_SecondsLeft = 0f;
     }
 
     /// <summary>Gives the hero whose buff has just run out. It ends without a word when the hero dies.</summary>
@@ -50,8 +50,8 @@ internal sealed class PotionBuff(PotionKind kind)
         if (IsFloorBound)
             return null;
 
-        SecondsLeft -= deltaTime;
-        if (SecondsLeft > 0f)
+        m_SecondsLeft -= deltaTime;
+        if (m_SecondsLeft > 0f)
             return null;
 
         End();

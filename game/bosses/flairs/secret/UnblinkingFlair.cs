@@ -16,14 +16,20 @@ internal sealed class UnblinkingFlair : BossFlair
     private Countdown m_Gaze;
     private Vector2 m_Target;
 
+    /// <summary>The way that the warning line shows.</summary>
+    private Vector2 m_Direction;
+
     public override void Tick(float deltaTime)
     {
         m_Pause.Tick(deltaTime);
         if (m_Gaze.IsRunning)
         {
-            if (m_Gaze.Tick(deltaTime) && Boss.IsHidden)
+            if (!m_Gaze.Tick(deltaTime))
+                return;
+
+            if (Boss.IsHidden)
                 CancelGaze();
-            else if (m_Gaze.IsOver)
+            else
                 Fire();
             return;
         }
@@ -46,10 +52,11 @@ internal sealed class UnblinkingFlair : BossFlair
     private void BeginGaze()
     {
         m_Target = Boss.PlayerCenter;
+        m_Direction = Boss.DirToPlayer;
         m_Gaze.Start(GazeSeconds);
         Boss.Popup("ui.bosses.it_sees_you", s_Gold, 1f);
         Boss.Sfx("sfx.holy", 1f);
-        Cue.TelegraphLine(Boss.Center, Boss.DirToPlayer, length: 12f, width: 0.25f, GazeSeconds, s_Gold);
+        Cue.TelegraphLine(Boss.Center, m_Direction, length: 12f, width: 0.25f, GazeSeconds, s_Gold);
         Boss.SetLightBoost(1f, s_Gold);
     }
 
@@ -57,7 +64,7 @@ internal sealed class UnblinkingFlair : BossFlair
     {
         EndGaze();
         m_Pause.Start(ByPhase(3f, 3f, 2.5f));
-        var direction = Vector2.Distance(m_Target, Boss.Center) > 0.2f ? (m_Target - Boss.Center).Normalized : Boss.DirToPlayer;
+        var direction = Vector2.Distance(m_Target, Boss.Center) > 0.2f ? (m_Target - Boss.Center).Normalized : m_Direction;
         float damage = SecretMinis.Raw(9f, BossTuning.CurrentAct());
         Boss.Fire(Boss.Center, direction, speed: 12f, "proj.holy", s_Gold, damage, scale: 1.3f, light: true);
     }
