@@ -11,6 +11,8 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     /// <summary>The surface is one picture of so many cells a side; the variant says which cell of it this is.</summary>
     public const int FieldCells = 4;
 
+    private const int FieldPixels = FieldCells * PixelCanvas.CellPixels;
+
     public const int AllSides = Above | Right | Below | Left;
 
     private const int Above = 1, Right = 2, Below = 4, Left = 8;
@@ -22,6 +24,8 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     private const float RimWidth = 1.15f;
     private const float NoShore = 99f;
     private const float BankShade = 3.2f;
+
+    private static readonly float[]?[] s_Noise = new float[42][];
 
     private enum Bubble { None, Dot, Block, Ring, Burst }
 
@@ -79,17 +83,28 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     private float CrossWave(int x, int y) => Wave(x - 2 * y, -Phase);
 
     /// <summary>Smooth noise that goes on from cell to cell and repeats after <see cref="FieldCells"/> of them.</summary>
-    /// <param name="grain">The size of its blots in pixels, a power of two.</param>
+    /// <param name="grain">The size of its blots in pixels, a power of two; always the same for one seed.</param>
     private float Noise(int x, int y, int seed, int grain = 4)
     {
-        x += Variant % FieldCells * PixelCanvas.CellPixels;
-        y += Variant / FieldCells * PixelCanvas.CellPixels;
-        int last = FieldCells * PixelCanvas.CellPixels / grain - 1;
-        var (column, row) = (x / grain, y / grain);
-        float across = Maths.SmoothStep((float)(x % grain) / grain), up = Maths.SmoothStep((float)(y % grain) / grain);
-        return Maths.Lerp(
-            Maths.Lerp(Lattice(column, row), Lattice(column + 1, row), across),
-            Maths.Lerp(Lattice(column, row + 1), Lattice(column + 1, row + 1), across), up);
+        int column = Variant % FieldCells * PixelCanvas.CellPixels + x, row = Variant / FieldCells * PixelCanvas.CellPixels + y;
+        return (s_Noise[seed] ??= DrawNoise(seed, grain))[row * FieldPixels + column];
+    }
+
+    private static float[] DrawNoise(int seed, int grain)
+    {
+        var field = new float[FieldPixels * FieldPixels];
+        int last = FieldPixels / grain - 1;
+        for (int i = 0; i < field.Length; i++)
+        {
+            var (x, y) = (i % FieldPixels, i / FieldPixels);
+            var (column, row) = (x / grain, y / grain);
+            float across = Maths.SmoothStep((float)(x % grain) / grain), up = Maths.SmoothStep((float)(y % grain) / grain);
+            field[i] = Maths.Lerp(
+                Maths.Lerp(Lattice(column, row), Lattice(column + 1, row), across),
+                Maths.Lerp(Lattice(column, row + 1), Lattice(column + 1, row + 1), across), up);
+        }
+
+        return field;
 
         float Lattice(int column, int row) => Hash(31 * seed + 7 * (column & last), 17 * seed + 13 * (row & last));
     }
