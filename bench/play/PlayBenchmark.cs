@@ -15,7 +15,7 @@ internal static class PlayBenchmark
 
     // Of a fight's frames only some are drawn, so that many fights count and none takes minutes.
     private const int FramesForOneDrawn = 5;
-    private const int FramesWanted = 500;
+    private const int FramesWanted = 200;
 
     [Benchmark("play", "a real run with all services, up to the vertices: the acts before the last, then the last one (--seed N)")]
     private static void Play(string[] arguments)

@@ -38,7 +38,10 @@ public sealed partial class BiomeAtmosphere : Component
             return null;
 
         var atmosphere = Create("Atmosphere", floor.Root, air);
+
+        // Whoever still stands here comes from the floor before, and must not change what is drawn for this one.
         atmosphere.Populate(floor, new Rng(floor.Seed ^ SeedSalt));
+        atmosphere.LookAround();
         return atmosphere;
     }
 
@@ -57,6 +60,7 @@ public sealed partial class BiomeAtmosphere : Component
             atmosphere.AddCaustics(area, number * PhaseStep);
         }
 
+        atmosphere.LookAround();
         return atmosphere;
     }
 
@@ -80,7 +84,6 @@ public sealed partial class BiomeAtmosphere : Component
         var atmosphere = new SceneObject(name, parent).Add<BiomeAtmosphere>();
         atmosphere.m_Air = air;
         atmosphere.MakeMaterials();
-        atmosphere.LookAround();
         return atmosphere;
     }
 

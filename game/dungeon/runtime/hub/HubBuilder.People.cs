@@ -91,18 +91,15 @@ public sealed partial class HubBuilder
         var speaker = new Speaker(root, HeightOf(npc), station.TextId, station.RescueId ?? station.TextId, station.NameKey, npc.Sprite);
         Nameplate.Create(root, station.NameKey, new(0f, speaker.Height + 0.35f), s_NameColor, size: 2.4f, station.RoleKey);
 
-        var nextLine = new Countdown();
-        double spokenAt = 0;
+        double nextLineAt = 0;
         AddUse(root, "ui.dungeon.prompt.talk", () =>
         {
             if (station.RescueId is not null && Introduce(speaker, station.Panel))
                 return;
 
-            nextLine.Tick((float)(Clock.PreciseRealTime - spokenAt));
-            spokenAt = Clock.PreciseRealTime;
-            if (nextLine.IsOver)
+            if (Clock.PreciseRealTime >= nextLineAt)
             {
-                nextLine.Start(SecondsBetweenLines);
+                nextLineAt = Clock.PreciseRealTime + SecondsBetweenLines;
                 Say(speaker);
             }
 

@@ -22,7 +22,11 @@ public sealed class CanvasAspectGuard : Component
         : IsNarrow(width, height) ? width / UIKit.ReferenceSize.X
         : height / UIKit.ReferenceSize.Y;
 
-    internal static void ResetStatics() => (Version, s_SeenSize) = (0, null);
+    internal static void ResetStatics()
+    {
+        Version = 0;
+        s_SeenSize = null;
+    }
 
     protected override void OnEnabled() => Apply();
 
@@ -38,7 +42,10 @@ public sealed class CanvasAspectGuard : Component
     {
         m_AppliedSize = Screen.Size;
         if (s_SeenSize != Screen.Size)
-            (s_SeenSize, Version) = (Screen.Size, Version + 1);
+        {
+            s_SeenSize = Screen.Size;
+            Version++;
+        }
 
         var canvas = SceneObject.Get<Canvas>();
         if (canvas.Exists())

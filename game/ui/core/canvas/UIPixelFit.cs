@@ -23,14 +23,21 @@ public sealed class UIPixelFit : Component
     /// <inheritdoc cref="UIKit.PixelFit"/>
     public void Setup(Image image, Vector2 box, float inset, Vector2 offset)
     {
-        (m_Image, m_Box, m_Inset, m_Position, m_InPlace) = (image, box, inset, offset, false);
+        m_Image = image;
+        m_Box = box;
+        m_Inset = inset;
+        m_Position = offset;
+        m_InPlace = false;
         Refit();
     }
 
     /// <inheritdoc cref="UIKit.PixelFitInPlace"/>
     public void SetupInPlace(Image image)
     {
-        (m_Image, m_Box, m_Position, m_InPlace) = (image, image.Rect.SizeDelta, image.Rect.AnchoredPosition, true);
+        m_Image = image;
+        m_Box = image.Rect.SizeDelta;
+        m_Position = image.Rect.AnchoredPosition;
+        m_InPlace = true;
         Refit();
     }
 
@@ -41,16 +48,23 @@ public sealed class UIPixelFit : Component
             return;
 
         var rect = m_Image.Rect;
-        (m_LastSprite, m_LastBox, m_LastVersion) = (m_Image.Sprite, BoxOf(rect), CanvasAspectGuard.Version);
+        m_LastSprite = m_Image.Sprite;
+        m_LastBox = BoxOf(rect);
+        m_LastVersion = CanvasAspectGuard.Version;
         var crispSize = CrispSize(m_LastSprite, m_LastBox);
         var size = crispSize ?? Vector2.Max(Vector2.Zero, m_LastBox);
         if (m_LastSprite.Exists() && HasRoom(m_LastBox))
             m_Image.PreservesAspect = crispSize is null;
 
         if (m_InPlace)
-            (rect.SizeDelta, rect.AnchoredPosition) = (size, m_Position + (Vector2.Half - rect.Pivot) * (m_Box - size));
+        {
+            rect.SizeDelta = size;
+            rect.AnchoredPosition = m_Position + (Vector2.Half - rect.Pivot) * (m_Box - size);
+        }
         else
+        {
             rect.Place(Vector2.Half, size, m_Position);
+        }
     }
 
     protected override void OnEnabled() => m_LastVersion = NeverFitted;

@@ -20,7 +20,9 @@ public sealed class UIButtonAccent : Component
 
         var image = UIKit.Image(plate.Rect, "ui.button_primary", sliced: true, name: "Accent");
         var accent = image.Rect.Add<UIButtonAccent>();
-        (accent.m_Plate, accent.m_Accent, accent.m_Selectable) = (plate, image, selectable);
+        accent.m_Plate = plate;
+        accent.m_Accent = image;
+        accent.m_Selectable = selectable;
         plate.LookChanged += accent.Sync;
         accent.Sync();
     }

@@ -51,10 +51,15 @@ public sealed class UIPressFx : Component, IPressable, IHoverable
             return;
 
         bool isHeld = pointer.PressTarget.Exists() && pointer.PressTarget.SceneObject == SceneObject;
-        (m_IsHovered, m_Target) = (true, isHeld ? PressScale : HoverScale);
+        m_IsHovered = true;
+        m_Target = isHeld ? PressScale : HoverScale;
     }
 
-    void IHoverable.OnPointerExit(PointerEvent pointer) => (m_IsHovered, m_Target) = (false, 1f);
+    void IHoverable.OnPointerExit(PointerEvent pointer)
+    {
+        m_IsHovered = false;
+        m_Target = 1f;
+    }
 
     protected override void OnCreated() => FollowBase();
 
@@ -67,7 +72,8 @@ public sealed class UIPressFx : Component, IPressable, IHoverable
     // A control that is hidden under the pointer hears neither the up nor the exit.
     protected override void OnDisabled()
     {
-        (m_IsHovered, m_Target) = (false, 1f);
+        m_IsHovered = false;
+        m_Target = 1f;
         if (m_Current != 1f)
             Show(1f);
     }

@@ -19,10 +19,12 @@ public sealed class CoreKeyCap
 
     private CoreKeyCap(UIRect parent, string? kb, string? pad)
     {
-        (m_Kb, m_Pad) = (kb, pad);
+        m_Kb = kb;
+        m_Pad = pad;
         Root = UIKit.FitSlice(UIKit.Image(parent, "ui.panel_dark", Color.White.WithAlpha(Opacity), sliced: true, "Key"), s_Size).Rect;
         var row = UIKit.HLayout(Root, spacing: 0f, controlWidth: true);
-        (row.Padding, row.ExpandsHeight) = (Padding.Symmetric(SidePadding, 0f), false);
+        row.Padding = Padding.Symmetric(SidePadding, 0f);
+        row.ExpandsHeight = false;
         UIKit.Layout(Root).MinWidth = s_Size.X;
 
         m_Text = CoreWidgets.Label(Root, "", FontSize, UITheme.Gold, name: "Text");

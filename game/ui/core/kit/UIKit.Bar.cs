@@ -29,7 +29,9 @@ public static partial class UIKit
     /// <summary>Makes an image the full fill of the bar that is its parent.</summary>
     public static void SetupFill(Image image)
     {
-        (image.PreservesAspect, image.Type, image.FillAmount) = (false, ImageType.FilledHorizontal, 1f);
+        image.PreservesAspect = false;
+        image.Type = ImageType.FilledHorizontal;
+        image.FillAmount = 1f;
         image.Rect.Stretch(FillInset);
     }
 
@@ -38,8 +40,13 @@ public static partial class UIKit
     {
         private const float TrailPerSecond = 0.8f;
 
-        internal Bar(Image background, Image fill, Image? trail, CanvasText? label) =>
-            (Background, Fill, Trail, Label) = (background, fill, trail, label);
+        internal Bar(Image background, Image fill, Image? trail, CanvasText? label)
+        {
+            Background = background;
+            Fill = fill;
+            Trail = trail;
+            Label = label;
+        }
 
         public UIRect Root => Background.Rect;
 

@@ -22,7 +22,11 @@ public static partial class UIKit
         get
         {
             if (!s_DividerLineTried && Art.TrySprite("ui.divider") is var art && art.Exists() && art.Texture.Exists())
-                (s_DividerLine, s_DividerLineTried) = (CutDividerLine(art), true);
+            {
+                s_DividerLine = CutDividerLine(art);
+                s_DividerLineTried = true;
+            }
+
             return s_DividerLine;
         }
     }
@@ -54,7 +58,8 @@ public static partial class UIKit
             return null;
 
         var button = target.SceneObject.GetOrAdd<Button>();
-        (button.Tints, button.TargetGraphic) = (null, target);
+        button.Tints = null;
+        button.TargetGraphic = target;
         target.Tint = Color.White;
         return button;
     }
@@ -76,7 +81,9 @@ public static partial class UIKit
     internal static Image Picture(UIRect parent, Sprite? sprite, Color color, string name)
     {
         var image = Rect(parent, name).Add<Image>();
-        (image.Sprite, image.Color, image.IsPointerTarget) = (sprite, color, false);
+        image.Sprite = sprite;
+        image.Color = color;
+        image.IsPointerTarget = false;
         return image;
     }
 

@@ -12,8 +12,12 @@ public static partial class UIKit
         UIRect rect, float spacing = 4f, float padding = 4f, TextAnchor align = TextAnchor.UpperCenter, bool controlHeight = false)
     {
         var column = rect.Add<VerticalGroup>();
-        (column.Spacing, column.Padding, column.Alignment) = (spacing, padding, align);
-        (column.ControlsWidth, column.ExpandsWidth, column.ControlsHeight) = (true, true, controlHeight);
+        column.Spacing = spacing;
+        column.Padding = padding;
+        column.Alignment = align;
+        column.ControlsWidth = true;
+        column.ExpandsWidth = true;
+        column.ControlsHeight = controlHeight;
         return column;
     }
 
@@ -23,15 +27,22 @@ public static partial class UIKit
         UIRect rect, float spacing = 4f, float padding = 4f, TextAnchor align = TextAnchor.MiddleCenter, bool controlWidth = false)
     {
         var row = rect.Add<HorizontalGroup>();
-        (row.Spacing, row.Padding, row.Alignment) = (spacing, padding, align);
-        (row.ControlsHeight, row.ExpandsHeight, row.ControlsWidth) = (true, true, controlWidth);
+        row.Spacing = spacing;
+        row.Padding = padding;
+        row.Alignment = align;
+        row.ControlsHeight = true;
+        row.ExpandsHeight = true;
+        row.ControlsWidth = controlWidth;
         return row;
     }
 
     public static GridGroup Grid(UIRect rect, Vector2 cell, Vector2 spacing, float padding = 4f)
     {
         var grid = rect.Add<GridGroup>();
-        (grid.Cell, grid.Spacing, grid.Padding, grid.Alignment) = (cell, spacing, padding, TextAnchor.UpperCenter);
+        grid.Cell = cell;
+        grid.Spacing = spacing;
+        grid.Padding = padding;
+        grid.Alignment = TextAnchor.UpperCenter;
         return grid;
     }
 
@@ -41,7 +52,10 @@ public static partial class UIKit
         float flexW = LayoutElement.Unset, float flexH = LayoutElement.Unset)
     {
         var element = component.SceneObject.GetOrAdd<LayoutElement>();
-        (element.PreferredWidth, element.PreferredHeight, element.FlexibleWidth, element.FlexibleHeight) = (prefW, prefH, flexW, flexH);
+        element.PreferredWidth = prefW;
+        element.PreferredHeight = prefH;
+        element.FlexibleWidth = flexW;
+        element.FlexibleHeight = flexH;
         return element;
     }
 

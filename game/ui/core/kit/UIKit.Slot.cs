@@ -31,7 +31,8 @@ public static partial class UIKit
     public static void SetSlot(Slot slot, Sprite? icon, Color frameColor, string? corner = null)
     {
         CoreWidgets.SetIcon(slot.Icon, icon);
-        (slot.Frame.Color, slot.Corner.Text) = (frameColor, corner);
+        slot.Frame.Color = frameColor;
+        slot.Corner.Text = corner;
     }
 
     /// <summary>An item's icon in the frame of its rarity, with a count in the corner and a dot to switch on while it is new.</summary>

@@ -26,8 +26,11 @@ public static partial class UIKit
     {
         var element = Rect(parent, name).Add<CanvasText>();
         element.Font = font.Exists() ? font : MainFont;
-        (element.Text, element.Size, element.Color) = (text, size, color ?? UITheme.Text);
-        (element.Alignment, element.Overflow) = (align, TextOverflow.Ellipsis);
+        element.Text = text;
+        element.Size = size;
+        element.Color = color ?? UITheme.Text;
+        element.Alignment = align;
+        element.Overflow = TextOverflow.Ellipsis;
         TitleCaps.Sync(element);
         element.Rect.Add<TextScaler>();
         return element;
@@ -57,8 +60,11 @@ public static partial class UIKit
         if (max <= 0f)
             max = text.AutoSizes ? text.MaxSize : text.Size;
 
-        (text.Overflow, text.AutoSizes) = (TextOverflow.Ellipsis, true);
-        (text.MinSize, text.MaxSize, text.Size) = (MathF.Min(MathF.Max(TextScaler.SmallestSize, min), max), max, max);
+        text.Overflow = TextOverflow.Ellipsis;
+        text.AutoSizes = true;
+        text.MinSize = MathF.Min(MathF.Max(TextScaler.SmallestSize, min), max);
+        text.MaxSize = max;
+        text.Size = max;
     }
 
     /// <summary><see cref="Fit"/> on one line.</summary>

@@ -37,8 +37,11 @@ public static partial class UIKit
 
     internal static void ResetStatics()
     {
-        (s_Main, s_Numbers, s_Title) = (null, null, null);
-        (s_DividerLine, s_DividerLineTried) = (null, false);
+        s_Main = null;
+        s_Numbers = null;
+        s_Title = null;
+        s_DividerLine = null;
+        s_DividerLineTried = false;
         s_ShadowedInk = s_OutlinedInk = s_BarInk = null;
         s_SliceVariants.Clear();
     }

@@ -26,8 +26,11 @@ public sealed class CorePulse : Component
         Component element, float speed, float alphaMin, float alphaMax, float scaleMin = 1f, float scaleMax = 1f)
     {
         var pulse = element.SceneObject.GetOrAdd<CorePulse>();
-        (pulse.Speed, pulse.AlphaMin, pulse.AlphaMax) = (speed, alphaMin, alphaMax);
-        (pulse.ScaleMin, pulse.ScaleMax) = (scaleMin, scaleMax);
+        pulse.Speed = speed;
+        pulse.AlphaMin = alphaMin;
+        pulse.AlphaMax = alphaMax;
+        pulse.ScaleMin = scaleMin;
+        pulse.ScaleMax = scaleMax;
         return pulse;
     }
 

@@ -24,7 +24,12 @@ public sealed partial class CoreSparkField
     private static Sprite DotSprite => s_Dot.Exists() ? s_Dot : s_Dot = Draw("ui_spark_dot", 8, 8, static (point, _) =>
         Color.White.WithAlpha(MathF.Pow(Maths.Clamp01(1f - point.Length), 2f)));
 
-    internal static void ResetStatics() => (s_Ember, s_Tail, s_Dot) = (null, null, null);
+    internal static void ResetStatics()
+    {
+        s_Ember = null;
+        s_Tail = null;
+        s_Dot = null;
+    }
 
     /// <param name="colorAt">Takes the point, from -1 to 1 on both axes, and the height, from 0 to 1.</param>
     private static Sprite Draw(string name, int width, int height, Func<Vector2, float, Color> colorAt)

@@ -34,7 +34,8 @@ public abstract class CoreView : UIComponent
     /// <summary>Builds the view and leaves it hidden.</summary>
     public void Setup(UIService ui)
     {
-        (Ui, Group) = (ui, SceneObject.GetOrAdd<FadeGroup>());
+        Ui = ui;
+        Group = SceneObject.GetOrAdd<FadeGroup>();
         SetAlpha(0f);
         TakeInput(false);
         try
@@ -52,7 +53,9 @@ public abstract class CoreView : UIComponent
     /// <summary>Also calls off a hide that is under way, whose callback is then never called.</summary>
     public void ShowView(float fadeSeconds = UsualFadeSeconds, bool toFront = true)
     {
-        (m_Hiding, m_AfterHide, m_FadeSeconds) = (false, null, fadeSeconds);
+        m_Hiding = false;
+        m_AfterHide = null;
+        m_FadeSeconds = fadeSeconds;
         if (fadeSeconds <= InstantSeconds)
             SetAlpha(1f);
         else if (!SceneObject.Active)
@@ -73,7 +76,9 @@ public abstract class CoreView : UIComponent
             return;
         }
 
-        (m_Hiding, m_AfterHide, m_FadeSeconds) = (true, after, fadeSeconds);
+        m_Hiding = true;
+        m_AfterHide = after;
+        m_FadeSeconds = fadeSeconds;
         TakeInput(false);
         if (fadeSeconds <= InstantSeconds)
             FinishHide();
@@ -123,7 +128,8 @@ public abstract class CoreView : UIComponent
     private void FinishHide()
     {
         var after = m_AfterHide;
-        (m_Hiding, m_AfterHide) = (false, null);
+        m_Hiding = false;
+        m_AfterHide = null;
         SetAlpha(0f);
         try
         {

@@ -17,7 +17,8 @@ public abstract class UIScreen : Component
 
     public void Init(UIRect root)
     {
-        (Root, m_Group) = (root, SceneObject.GetOrAdd<FadeGroup>());
+        Root = root;
+        m_Group = SceneObject.GetOrAdd<FadeGroup>();
         if (m_IsBuilt)
             return;
 
@@ -31,7 +32,12 @@ public abstract class UIScreen : Component
         SceneObject.MoveToLast();
         m_Opened = 0f;
         if (m_Group.Exists())
-            (m_Group.Alpha, m_Group.Interactable, m_Group.BlocksHits) = (0f, true, true);
+        {
+            m_Group.Alpha = 0f;
+            m_Group.Interactable = true;
+            m_Group.BlocksHits = true;
+        }
+
         OnOpen();
     }
 

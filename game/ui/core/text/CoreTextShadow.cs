@@ -72,7 +72,8 @@ public sealed class CoreTextShadow : Component
     private UIRect AddCopy(UIRect holder, Color color, Vector2 offset)
     {
         var copy = UIKit.Rect(holder, "Copy" + m_Copies.Count).Add<CanvasText>();
-        (copy.Rect.AnchoredPosition, copy.IgnoresColorTags) = (offset, true);
+        copy.Rect.AnchoredPosition = offset;
+        copy.IgnoresColorTags = true;
         m_Copies.Add((copy, color));
         return copy.Rect;
     }
@@ -97,7 +98,8 @@ public sealed class CoreTextShadow : Component
             copy.Color = color.WithAlpha(color.A * m_Source.Color.A);
         }
 
-        (m_LastPlacement, m_LastSetting) = (placement, setting);
+        m_LastPlacement = placement;
+        m_LastSetting = setting;
     }
 
     private readonly record struct Placement(

@@ -31,5 +31,9 @@ public static class FontFixes
         s_CjkOrder = Loc.Current;
     }
 
-    internal static void ResetStatics() => (s_CjkHooked, s_CjkOrder) = (false, null);
+    internal static void ResetStatics()
+    {
+        s_CjkHooked = false;
+        s_CjkOrder = null;
+    }
 }

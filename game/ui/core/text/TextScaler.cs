@@ -100,7 +100,9 @@ public sealed class TextScaler : Component
 
     private void Apply(TextElement text, Sizes designed)
     {
-        (m_Designed, m_Written, m_AppliedScale) = (designed, designed.Scaled(Scale), Scale);
+        m_Designed = designed;
+        m_Written = designed.Scaled(Scale);
+        m_AppliedScale = Scale;
         m_Written.WriteTo(text);
     }
 
@@ -119,9 +121,13 @@ public sealed class TextScaler : Component
 
         public void WriteTo(TextElement text)
         {
-            (text.AutoSizes, text.Size) = (IsAuto, Largest);
+            text.AutoSizes = IsAuto;
+            text.Size = Largest;
             if (IsAuto)
-                (text.MinSize, text.MaxSize) = (Smallest, Largest);
+            {
+                text.MinSize = Smallest;
+                text.MaxSize = Largest;
+            }
         }
 
         private static Sizes Fixed(float size) => new(false, size, size);

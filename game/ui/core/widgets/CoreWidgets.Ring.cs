@@ -17,7 +17,8 @@ public static partial class CoreWidgets
     public static Image CooldownShade(UIRect parent, float size)
     {
         var shade = UIKit.Picture(parent, CoreSprites.Circle, s_CooldownColor, "Cooldown");
-        (shade.Type, shade.FillAmount) = (ImageType.FilledCounterClockwise, 0f);
+        shade.Type = ImageType.FilledCounterClockwise;
+        shade.FillAmount = 0f;
         UIKit.PlaceSquare(shade.Rect, size);
         return shade;
     }

@@ -18,7 +18,8 @@ public static partial class CoreWidgets
     public static Image SpriteImage(UIRect parent, Sprite? sprite, Color color, string name, bool preserveAspect = true)
     {
         var image = UIKit.Picture(parent, sprite, color, name);
-        (image.PreservesAspect, image.Enabled) = (preserveAspect && sprite.Exists(), color.A > 0f || sprite.Exists());
+        image.PreservesAspect = preserveAspect && sprite.Exists();
+        image.Enabled = color.A > 0f || sprite.Exists();
         return image;
     }
 
@@ -28,7 +29,8 @@ public static partial class CoreWidgets
         if (!image.Exists())
             return;
 
-        (image.Sprite, image.Enabled) = (sprite, sprite.Exists());
+        image.Sprite = sprite;
+        image.Enabled = sprite.Exists();
         var fit = image.Rect.Get<UIPixelFit>();
         if (fit.Exists())
             fit.Refit();
@@ -96,7 +98,8 @@ public static partial class CoreWidgets
 
     private static CanvasText OneLine(CanvasText text)
     {
-        (text.Wraps, text.Overflow) = (false, TextOverflow.Show);
+        text.Wraps = false;
+        text.Overflow = TextOverflow.Show;
         return text;
     }
 }

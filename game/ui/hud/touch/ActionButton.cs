@@ -5,6 +5,9 @@ namespace Veyldrift.UI;
 /// <param name="visual">What the player sees of it, and what all its parts lie on.</param>
 internal sealed class ActionButton(UIRect root, UIRect visual, Image icon, CorePunch punch)
 {
+    /// <summary>Of a rim at rest.</summary>
+    public const float RimAlpha = 0.75f;
+
     public UIRect Root => root;
 
     public UIRect Visual => visual;

@@ -86,7 +86,7 @@ internal static class ActionPanel
     {
         var socket = AddSocket(panel, "Skill", SquareSocket, new(77f, 52f), 30f);
         var rim = UIKit.Image(socket.Content, "ui.slot_selected", UITheme.Xp, sliced: true, "Rim");
-        rim.Tint = Color.White.WithAlpha(0.75f);
+        rim.Tint = Color.White.WithAlpha(ActionButton.RimAlpha);
         rim.Rect.Place(Anchor.Middle, new(26f, 26f));
         var icon = AddIcon(socket, 20f);
         var shade = AddShade(socket);

@@ -105,7 +105,9 @@ internal sealed partial class HudControls
     private void ShowReadyFlash(float deltaTime)
     {
         m_ReadyFlash = MathF.Max(0f, m_ReadyFlash - ReadyFlashFadePerSecond * deltaTime);
-        m_Buttons.Skill.Rim!.Color = Color.Lerp(UITheme.Xp, Color.White, m_ReadyFlash);
+        var rim = m_Buttons.Skill.Rim!;
+        rim.Color = Color.Lerp(UITheme.Xp, Color.White, m_ReadyFlash);
+        rim.Tint = Color.White.WithAlpha(Maths.Lerp(ActionButton.RimAlpha, 1f, m_ReadyFlash));
     }
 
     private void ShowDash(in HeroActions now, in HeroActions? last)

@@ -8,7 +8,6 @@ internal sealed class TouchCluster
     // A thumb is less exact than the eye.
     private const float HitShare = 1.18f;
     private const float IconInsetShare = 0.2f;
-    private const float RimAlpha = 0.75f;
 
     private static readonly Color s_Back = new(0.06f, 0.04f, 0.07f, 0.55f);
     private static readonly Color s_PlainRim = new(0.86f, 0.74f, 0.62f, 0.55f);
@@ -67,7 +66,7 @@ internal sealed class TouchCluster
             DashPips = AddPips(dash),
             PipSpacing = 6f,
         };
-        ApplyHandedness(false);
+        PlaceAll();
     }
 
     public ActionButtons Buttons { get; }
@@ -80,6 +79,10 @@ internal sealed class TouchCluster
         IsInTown = mode == HudMode.Hub;
         foreach (var button in m_Spots.Keys)
             button.Root.Active = !IsInTown;
+
+        // These two appear with a second weapon and a potion.
+        Buttons.Swap.Root.Active = false;
+        Buttons.Potion.Root.Active = false;
         m_Interact.Root.Active = m_CanInteract;
         PlaceAll();
     }
@@ -96,6 +99,9 @@ internal sealed class TouchCluster
 
     public void ApplyHandedness(bool leftHanded)
     {
+        if (leftHanded == m_IsLeftHanded)
+            return;
+
         m_IsLeftHanded = leftHanded;
         PlaceAll();
     }
@@ -154,7 +160,7 @@ internal sealed class TouchCluster
         var visual = hit.AddChild("Visual");
         CoreWidgets.SpriteImage(visual, CoreSprites.Circle, s_Back, "Back");
         var rim = CoreWidgets.SpriteImage(visual, CoreSprites.Ring, rimColor, "Rim");
-        rim.Tint = Color.White.WithAlpha(RimAlpha);
+        rim.Tint = Color.White.WithAlpha(ActionButton.RimAlpha);
         var icon = UIKit.Image(visual, null, name: "Icon");
         UIKit.PixelFit(icon, box: Vector2.Zero, inset: IconInsetShare * spot.Size);
 

@@ -46,6 +46,19 @@ public sealed class BiomeAtmosphereTests : FloorTest
     }
 
     [Fact]
+    public void WispsLiveWhereTheFloorHasThemWhereverAHeroStood()
+    {
+        Build("mire");
+        Step();
+        var homes = Wisps().ConvertAll(wisp => wisp.Transform.Position);
+
+        Hero.Teleport(homes[0]);
+        Build("mire");
+        Step();
+        Assert.All(Wisps().Zip(homes), wisp => Assert.InRange(Vector2.Distance(wisp.First.Transform.Position, wisp.Second), 0f, 0.1f));
+    }
+
+    [Fact]
     public void AFrameMakesNoGarbage()
     {
         Build("mire");
