@@ -18,7 +18,6 @@ public sealed class TimeService : Component, ITimeService
     private float m_SlowScale = 1f;
     private double m_SlowHoldEnd = double.NegativeInfinity;
     private float m_AppliedScale = -1f;
-    private bool m_WasPaused;
 
     public bool IsPaused => m_PauseOwners.Count > 0;
 
@@ -95,18 +94,12 @@ public sealed class TimeService : Component, ITimeService
     private void Apply()
     {
         float scale = ComputeScale();
-        if (scale != m_AppliedScale)
-        {
-            // A shorter step keeps the physics at the same number of steps a real second, so that slow motion stays smooth.
-            Clock.TimeScale = m_AppliedScale = scale;
-            Clock.FixedStep = m_BaseFixedDelta * (scale > 0f ? Maths.Clamp(scale, MinSlowScale, 1f) : 1f);
-        }
-
-        if (IsPaused == m_WasPaused)
+        if (scale == m_AppliedScale)
             return;
 
-        m_WasPaused = IsPaused;
-        EventBus.Publish(new PauseChangedEvent(IsPaused));
+        // A shorter step keeps the physics at the same number of steps a real second, so that slow motion stays smooth.
+        Clock.TimeScale = m_AppliedScale = scale;
+        Clock.FixedStep = m_BaseFixedDelta * (scale > 0f ? Maths.Clamp(scale, MinSlowScale, 1f) : 1f);
     }
 
     private float ComputeScale()

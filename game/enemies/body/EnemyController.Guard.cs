@@ -80,6 +80,5 @@ public sealed partial class EnemyController
         m_GuardBar?.OnBreak();
         var overhead = Center + new Vector2(0f, OverheadShare * BodyHeight + 0.25f);
         GuardCues.PlayBreak(Center, overhead, MathF.Max(0.8f, VisualScale), miniBoss: false);
-        EventBus.Publish(new GuardBrokenEvent(Health, Center, Guard.Kind));
     }
 }

@@ -121,7 +121,6 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         Health.Died += OnDied;
         Health.Revived += OnRevived;
         Health.ShieldBroken += OnShieldBroken;
-        PublishEnergy();
         WriteRunVitals();
     }
 
@@ -274,7 +273,6 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         m_HaveStatsChanged = false;
         Energy = MathF.Min(Energy, MaxEnergy);
         m_Dashes.DropExcess();
-        PublishEnergy();
     }
 
     private void OnFloorCleared(FloorClearedEvent _) => WriteRunVitals();

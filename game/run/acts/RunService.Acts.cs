@@ -93,7 +93,6 @@ public sealed partial class RunService
         m_Floor.IsActAnnounced = true;
         NotifyFloorCleared();
         Lifeline.UnlockByDepth(HostRun);
-        EventBus.Publish(new ActCompletedEvent(HostRun.Act, HostRun.BiomeId ?? ""));
     }
 
     private void NotifyFloorCleared()

@@ -99,8 +99,6 @@ public sealed class EnemyDeathTests : EnemyTest
     [Fact]
     public void AFullGuardBreaksAsSoonAsTheEnemyCanBeStaggered()
     {
-        var broken = new List<GuardBrokenEvent>();
-        EventBus.Subscribe<GuardBrokenEvent>(broken.Add);
         var enemy = Spawn(new EnemyDef { Id = "ogre", Tier = EnemyTier.Heavy, Health = 1000f });
         StepSeconds(0.3);
         enemy.Health.TakeDamage(HitOf(10f));
@@ -108,11 +106,10 @@ public sealed class EnemyDeathTests : EnemyTest
         enemy.Guard.Value = enemy.Guard.Threshold;
         enemy.SetHidden(true);
         StepSeconds(0.3);
-        Assert.Empty(broken);
+        Assert.Equal(1f, enemy.Health.VulnerabilityMultiplier);
 
         enemy.SetHidden(false);
         Step();
-        Assert.Equal(GuardKind.Heavy, Assert.Single(broken).Kind);
         Assert.Equal(1.35f, enemy.Health.VulnerabilityMultiplier);
         var place = enemy.Pos;
         StepSeconds(1.5);

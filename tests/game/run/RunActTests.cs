@@ -7,11 +7,7 @@ namespace Veyldrift.Tests;
 
 public sealed class RunActTests : RunTest
 {
-    public RunActTests()
-    {
-        Listen<ActCompletedEvent>();
-        Listen<FloorClearedEvent>();
-    }
+    public RunActTests() => Listen<FloorClearedEvent>();
 
     private BiomeDef?[] Options => (BiomeDef?[])UI.CallsOf("ShowBiomeChoice").Last()[0]!;
 
@@ -34,7 +30,6 @@ public sealed class RunActTests : RunTest
 
         Assert.Equal(["wood", "frost"], Options.Select(biome => biome!.Id));
         Assert.Equal((RunPhase.Choosing, true, true), (Runs.Phase, Time.IsPaused, Hero.ControlsLocked));
-        Assert.Equal(1, Assert.Single(Events.OfType<ActCompletedEvent>()).Act);
         Assert.Single(Events.OfType<FloorClearedEvent>());
     }
 

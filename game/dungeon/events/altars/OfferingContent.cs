@@ -49,7 +49,6 @@ internal sealed class OfferingContent : EventContent
         Cue.Sfx("sfx.shrine", Room.Center);
         Cue.LightFlash(StationFeet, s_ThanksLight, intensity: 1.5f, radius: 5f, seconds: 0.6f);
         Cue.Toast(Loc.T("ui.dungeon.event.offering.done"), color: s_ThanksToast);
-        EventBus.Publish(new ShrineUsedEvent("offering"));
         Tint(m_Altar, s_SpentAltar);
         Thank(item.Rarity);
     }

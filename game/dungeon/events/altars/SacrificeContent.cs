@@ -42,7 +42,6 @@ internal sealed class SacrificeContent : EventContent
         m_Offerings++;
         Reward(StationFeet + new Vector2(0f, -1.6f), Floor.GlobalFloor);
         Cue.Sfx("sfx.shrine", Room.Center);
-        EventBus.Publish(new ShrineUsedEvent("sacrifice"));
         m_Sigil.Flare();
         if (m_Offerings < MostOfferings)
             return;

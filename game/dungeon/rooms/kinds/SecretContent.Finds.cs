@@ -98,7 +98,6 @@ internal sealed partial class SecretContent
     private static void Find(LoreDef page, Vector2 at)
     {
         DRefs.Remember(page.FoundFlag);
-        EventBus.Publish(new LoreFoundEvent(page.Id));
         Cue.Sfx("sfx.item", at);
     }
 

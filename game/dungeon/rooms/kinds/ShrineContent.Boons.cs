@@ -22,7 +22,7 @@ internal sealed partial class ShrineContent
         }
         else if (IsBlood)
         {
-            MarkUsed("blood");
+            MarkUsed();
         }
         else
         {
@@ -59,7 +59,7 @@ internal sealed partial class ShrineContent
 
         if (boon is not null)
             DRefs.Try(boon, static boon => DRefs.Blessings?.Apply(boon), "blessings.apply");
-        MarkUsed(IsBlood ? "blood" : "boon");
+        MarkUsed();
     }
 
     private void Reroll(BlessingDef[] offer)

@@ -52,7 +52,7 @@ internal sealed partial class ShrineContent : RoomContent
         }
 
         DRefs.Try(potions, static potions => potions.RefillFlask(), "potions.refill");
-        MarkUsed("flask");
+        MarkUsed();
         Cue.Toast(Loc.T("msg.dungeon.flask_refilled"), color: s_FlaskColor);
     }
 
@@ -72,10 +72,9 @@ internal sealed partial class ShrineContent : RoomContent
 
     private static void StaySilent() => Cue.Toast(Loc.T("msg.dungeon.altar_silent"));
 
-    private void MarkUsed(string kind)
+    private void MarkUsed()
     {
         m_IsUsed = true;
-        EventBus.Publish(new ShrineUsedEvent(kind));
         m_Light = DungeonLights.Dim(m_Light, 0.35f);
         if (m_Altar.Exists())
             m_Altar.Color = Color.Lerp(m_Altar.Color, s_UsedAltar, 0.5f);

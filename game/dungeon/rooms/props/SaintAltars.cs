@@ -53,7 +53,6 @@ internal static class SaintAltars
         Cue.LightFlash(at + Vector2.Up, s_Holy, intensity: 1.4f, radius: 3.5f, seconds: 1.2f);
         Cue.Fx("fx.holy", at + new Vector2(0f, 0.8f));
         Cue.Sfx("sfx.shrine", at);
-        EventBus.Publish(new ShrineUsedEvent("saint_altar"));
         Pray();
     }
 

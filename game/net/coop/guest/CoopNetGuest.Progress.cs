@@ -90,8 +90,6 @@ public sealed partial class CoopNetGuest
         Profile.MarkDirty();
         if (flag == SecretContent.MaskFlag)
             NetRefs.Tell<IProgressionService>(classes => classes.UnlockClassFree(PlagueClass, flag), "mask unlock");
-        else if (ContentDB.Lore.All.FirstOrDefault(page => page.FoundFlag == flag) is { } found)
-            Publish(new LoreFoundEvent(found.Id));
         Profile.SaveNow();
     }
 

@@ -51,7 +51,8 @@ public sealed partial class UIService
             Safe(() => m_ItemToasts.Show(item), "ShowItemPickup");
     }
 
-    public void ShowLevelUp(string? classId, int level) => Safe(() => LevelUpBanner.Present(classId, level), "ShowLevelUp");
+    public void ShowLevelUp(string? classId, int level) =>
+        Safe(() => LevelUpBanner.Present(classId, level, isLow: IsUp<CoreFloorBanner>()), "ShowLevelUp");
 
     public void ShowFloorBanner(string? title, string? subtitle)
     {
@@ -59,8 +60,11 @@ public sealed partial class UIService
 
         // The pause menu names the floor itself, and the banner would lie across it.
         bool hasText = !string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle);
-        if (hasText && !IsUp<CorePauseScreen>())
-            Safe(() => FloorBanner.Present(title, subtitle), "ShowFloorBanner");
+        if (!hasText || IsUp<CorePauseScreen>())
+            return;
+
+        IfMade<CoreLevelUpBanner>(static banner => banner.StepDown());
+        Safe(() => FloorBanner.Present(title, subtitle), "ShowFloorBanner");
     }
 
     public void ShowLoading(bool show, string? tip = null)

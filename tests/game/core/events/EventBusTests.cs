@@ -32,9 +32,9 @@ public sealed class EventBusTests : GameTest
 
         Assert.Equal(("a", "b"), (Publish(), Publish()));
 
-        void SwapAForB(PauseChangedEvent _)
+        void SwapAForB(Ring _)
         {
-            EventBus.Unsubscribe<PauseChangedEvent>(A);
+            EventBus.Unsubscribe<Ring>(A);
             Subscribe(B);
         }
     }
@@ -42,8 +42,8 @@ public sealed class EventBusTests : GameTest
     [Fact]
     public void ANestedDeliveryEndsBeforeTheOuterOneGoesOn()
     {
-        EventBus.Subscribe<LoreFoundEvent>(lore => m_Heard += lore.LoreId);
-        Subscribe(A, _ => EventBus.Publish(new LoreFoundEvent("-")), B);
+        EventBus.Subscribe<Echo>(_ => m_Heard += "-");
+        Subscribe(A, _ => EventBus.Publish(new Echo()), B);
 
         Assert.Equal("a-b", Publish());
     }
@@ -57,7 +57,7 @@ public sealed class EventBusTests : GameTest
             Assert.Equal("a", Publish());
 
             EventBus.ResetStatics();
-            EventBus.Unsubscribe<PauseChangedEvent>(B);
+            EventBus.Unsubscribe<Ring>(B);
             Assert.Equal("", Publish());
         }
 
@@ -84,7 +84,7 @@ public sealed class EventBusTests : GameTest
         events.ForEach(type => Call(nameof(Listen), type, heard));
         events.ForEach(type => Call(nameof(PublishDefault), type));
 
-        Assert.True(events.Count >= 54);
+        Assert.True(events.Count >= 48);
         Assert.Equal(events, heard);
 
         static void Call(string method, Type type, params object[] arguments) => typeof(EventBusTests)
@@ -95,16 +95,20 @@ public sealed class EventBusTests : GameTest
 
     private static void PublishDefault<T>() where T : struct => EventBus.Publish(new T());
 
-    private static void Subscribe(params Action<PauseChangedEvent>?[] handlers) => Array.ForEach(handlers, EventBus.Subscribe);
+    private static void Subscribe(params Action<Ring>?[] handlers) => Array.ForEach(handlers, EventBus.Subscribe);
 
     private string Publish()
     {
         m_Heard = "";
-        EventBus.Publish(new PauseChangedEvent(true));
+        EventBus.Publish(new Ring());
         return m_Heard;
     }
 
-    private void A(PauseChangedEvent _) => m_Heard += "a";
+    private void A(Ring _) => m_Heard += "a";
 
-    private void B(PauseChangedEvent _) => m_Heard += "b";
+    private void B(Ring _) => m_Heard += "b";
+
+    private readonly record struct Ring;
+
+    private readonly record struct Echo;
 }

@@ -96,13 +96,12 @@ public sealed class FixedRoomTests : FloorTest
     [Fact]
     public void AnAltarWaitsForTheChoiceAndIsThenSpent()
     {
-        var used = Hear<ShrineUsedEvent>();
         var boon = ContentDB.Blessings.All[0];
         var boons = Fake.Register<IBlessingService>().Answers("Offer", Array.Empty<BlessingDef>());
         var room = Furnish(RoomType.Shrine, RoomVariant.ShrineBoon);
 
         UseAll(room);
-        Assert.Empty(used);
+        Assert.Empty(m_UI.CallsOf("ShowBoonChoice"));
 
         boons.Answers("Offer", new[] { null, boon });
         UseAll(room);
@@ -113,7 +112,6 @@ public sealed class FixedRoomTests : FloorTest
         ((Action<BlessingDef?>)question[1]!)(boon);
         UseAll(room);
         Assert.Equal([boon], boons.CallsOf("Apply").Single());
-        Assert.Equal("boon", Assert.Single(used).Kind);
         Assert.Single(m_UI.CallsOf("ShowBoonChoice"));
     }
 

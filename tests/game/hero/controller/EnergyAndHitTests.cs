@@ -7,16 +7,16 @@ namespace Veyldrift.Tests;
 public sealed class EnergyAndHitTests : HeroTest
 {
     [Fact]
-    public void EnergyIsSpentAllOrNotAtAllAndAnnouncedAtOnce()
+    public void EnergyIsSpentAllOrNotAtAll()
     {
-        List<float> heard = [];
-        EventBus.Subscribe<EnergyChangedEvent>(change => heard.Add(change.Energy));
-
         Assert.False(Hero.TrySpendEnergy(Hero.MaxEnergy + 0.01f));
-        Assert.True(Hero.TrySpendEnergy(Hero.MaxEnergy));
-        Hero.AddEnergy(999f);
+        Assert.Equal(Hero.MaxEnergy, Hero.Energy);
 
-        Assert.Equal([0f, Hero.MaxEnergy], heard);
+        Assert.True(Hero.TrySpendEnergy(Hero.MaxEnergy));
+        Assert.Equal(0f, Hero.Energy);
+
+        Hero.AddEnergy(999f);
+        Assert.Equal(Hero.MaxEnergy, Hero.Energy);
     }
 
     [Fact]

@@ -125,8 +125,6 @@ public sealed class GuestRunTests : GuestTest
         string lore = ContentDB.Lore.All[0].FoundFlag;
         string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", lore];
         string[] own = ["", "reward.secret.pilgrim", "npc.alchemist.introduced", "lore.nothing", "room_seen.7", "run.dying", "secret.pilgrim"];
-        var found = new List<string>();
-        EventBus.Subscribe<LoreFoundEvent>(notice => found.Add("lore." + notice.LoreId));
         foreach (string flag in shared.Concat(own))
             Ask(UiKind.Flag, body => body.String(flag));
         Ask(UiKind.Flag, body => body.String(lore));
@@ -134,7 +132,6 @@ public sealed class GuestRunTests : GuestTest
 
         Assert.Subset(Profile.Data.Flags.ToHashSet(), shared.ToHashSet());
         Assert.Empty(Profile.Data.Flags.Intersect(own));
-        Assert.Equal([lore], found);
         Assert.True(GameServices.Get<IProgressionService>()!.IsClassUnlocked("plague"));
     }
 

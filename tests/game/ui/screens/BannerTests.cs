@@ -45,6 +45,22 @@ public sealed class BannerTests : ScreensTest
             AllIn<CanvasText>(Ui.LevelUpBanner).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ANewLevelDoesNotLieOverTheNameOfAFloor(bool levelFirst)
+    {
+        if (levelFirst)
+            Ui.ShowLevelUp("knight", 12);
+        Ui.ShowFloorBanner("The Sunken Crypts", "Act I");
+        if (!levelFirst)
+            Ui.ShowLevelUp("knight", 12);
+        StepSeconds(1);
+
+        var floor = Child<UIRect>(Ui.FloorBanner, "Block").ScreenRect;
+        Assert.False(Child<UIRect>(Ui.LevelUpBanner, "Block").ScreenRect.Overlaps(floor));
+    }
+
     [Fact]
     public void TheLoadingScreenGoesOnToAnotherTipAndKeepsOneThatItWasGiven()
     {

@@ -1,3 +1,0 @@
-namespace Veyldrift.Contracts;
-
-public readonly record struct LoreFoundEvent(string LoreId);
