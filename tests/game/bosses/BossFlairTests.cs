@@ -178,6 +178,22 @@ public sealed class BossFlairTests : BossTest
         Assert.Equal((stood - from).Angle, shot.Direction.Angle, 0.1f);
     }
 
+    [Fact]
+    public void TheUnblinkingKeepsToItsWarningLineWhenItStandsOnTheSpotItAimedAt()
+    {
+        var shots = Fake.Register<IProjectileService>();
+        var boss = FightWithout("unblinking");
+        StepUntil(() => m_Fx.CallsOf("TelegraphLine").Any());
+        var warned = (Vector2)m_Fx.CallsOf("TelegraphLine").Single()[1]!;
+
+        boss.PlaceAt(boss.PlayerCenter - new Vector2(0f, boss.CenterHeight));
+        Hero.Teleport(new(0f, -6f));
+        StepSeconds(0.6);
+
+        var shot = (ProjectileSpec)shots.CallsOf("Fire").Single()[0]!;
+        Assert.Equal(warned.Angle, shot.Direction.Angle, 0.1f);
+    }
+
     /// <summary>In a party the hero whom she darkened need not be the one who acts, or whom she hunts, when it ends.</summary>
     [Theory]
     [InlineData(false)]

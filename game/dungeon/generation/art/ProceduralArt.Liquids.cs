@@ -4,7 +4,7 @@ namespace Veyldrift.Dungeon;
 
 public static partial class ProceduralArt
 {
-    private const int LiquidVariants = 4;
+    private const int LiquidVariants = LiquidTile.FieldCells * LiquidTile.FieldCells;
 
     private static readonly DrawnSet<LiquidTile> s_Liquids = new(tile => new PixelCanvas().Fill(tile.ColorAt).ToSprite(tile.Name));
 
@@ -31,5 +31,7 @@ public static partial class ProceduralArt
         _                                                        => 4f,
     };
 
-    public static int VariantOf(int cellX, int cellY) => (int)(LiquidVariants * Hash(7 * cellX + 3, 13 * cellY + 5)) % LiquidVariants;
+    /// <summary>The variant with which a cell continues the surface of its neighbours.</summary>
+    public static int VariantOf(int cellX, int cellY) =>
+        (cellX & (LiquidTile.FieldCells - 1)) + LiquidTile.FieldCells * (cellY & (LiquidTile.FieldCells - 1));
 }

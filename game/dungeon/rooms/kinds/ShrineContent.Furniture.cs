@@ -86,9 +86,11 @@ internal sealed partial class ShrineContent
     {
         for (int i = 0; i < s_BasinMasks.Length; i++)
         {
-            var frames = ProceduralArt.LiquidAnim(IsBlood ? LiquidStyle.Blood : LiquidStyle.Mana, s_BasinMasks[i], variant: 0);
+            var cell = new Vector2Int(wall.X - 1 + i, wall.Y - 1);
+            var style = IsBlood ? LiquidStyle.Blood : LiquidStyle.Mana;
+            var frames = ProceduralArt.LiquidAnim(style, s_BasinMasks[i], ProceduralArt.VariantOf(cell.X, cell.Y));
             var liquid = RuntimeAnimatedTile.Get(frames, Color.White, LiquidFps, synced: false);
-            Floor.Painter.Hazards.SetTile(new Vector2Int(wall.X - 1 + i, wall.Y - 1), liquid);
+            Floor.Painter.Hazards.SetTile(cell, liquid);
         }
     }
 

@@ -19,8 +19,8 @@ public sealed partial class CoreItemToasts : UIComponent
     private float m_Age;
     private float m_Life;
 
-    /// <summary>Cards wait while a screen lies over the world.</summary>
-    public bool IsWorldCovered { get; set; }
+    /// <summary>Cards wait while a screen lies over the world, or a floor's name over their place.</summary>
+    public bool MustWait { get; set; }
 
     private bool IsShowing => m_Card.Rect.Active;
 
@@ -60,7 +60,7 @@ public sealed partial class CoreItemToasts : UIComponent
         if (!IsShowing)
             return;
 
-        if (IsWorldCovered)
+        if (MustWait)
         {
             m_Card.Alpha = 0f;
             return;

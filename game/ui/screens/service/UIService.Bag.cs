@@ -93,7 +93,7 @@ public sealed partial class UIService
         ReadKeys();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
-        m_ItemToasts.IsWorldCovered = !m_Toasts.SeesWorld;
+        m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);

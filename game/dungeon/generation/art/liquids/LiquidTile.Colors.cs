@@ -71,35 +71,35 @@ internal readonly partial record struct LiquidTile
         _                          => Sludge(x, y, Deepness(depth)),
     };
 
-    /// <summary>Acid with a greasy skin: bright lines drift over it, and it glows where it is shallow.</summary>
+    /// <summary>Acid with a greasy skin, whose pale lines drift over it like the rings in marble.</summary>
     private Color Sludge(int x, int y, float deepness)
     {
-        float noise = LayeredNoise(x, y, seed: 3), ripple = Ripple(x, y, noise);
-        var deep = Color.Lerp(new(0.44f, 0.66f, 0.08f, 0.97f), new(0.24f, 0.42f, 0.05f, 0.97f), 0.35f * deepness + 0.65f * noise);
-        var color = Color.Lerp(new(0.8f, 1f, 0.22f, 0.97f), deep, MathF.Min(1f, 1.3f * deepness));
-        if (deepness < 0.4f || ripple < 0.82f || Noise(x, y, seed: 15) < 0.52f)
-            return color;
-        return Color.Lerp(color, new(0.86f, 1f, 0.34f, 0.97f), ripple > 0.95f ? 0.75f : 0.3f);
+        float noise = LayeredNoise(x, y, seed: 3);
+        var deep = Color.Lerp(new(0.62f, 0.78f, 0.12f, 0.97f), new(0.34f, 0.52f, 0.1f, 0.97f), MathF.Round(4f * noise) / 4f);
+        var color = Color.Lerp(new(0.82f, 0.98f, 0.24f, 0.97f), deep, MathF.Min(1f, 1.3f * deepness));
+        float skin = MathF.Abs(Noise(x, y, seed: 15, grain: 16) + 0.25f * noise + 0.03f * RisingWave(x, y) - 0.62f);
+        return deepness < 0.4f || skin > 0.035f ? color : Color.Lerp(color, new(0.9f, 1f, 0.42f, 0.97f), skin < 0.018f ? 0.7f : 0.3f);
     }
 
+    /// <summary>Dark plates drift apart and close again; between them it glows.</summary>
     private Color Molten(int x, int y, float depth, Melt melt)
     {
         float noise = LayeredNoise(x, y, seed: 1);
         if (depth < 2.4f)
             return noise > 0.5f ? melt.Crust : melt.Edge;
 
-        float setsAbove = 0.6f + 0.05f * RisingWave(x, y);
-        if (noise > setsAbove)
-            return noise > setsAbove + 0.05f ? melt.Crust : melt.Edge;
-
-        float cooled = noise + 0.07f * CrossWave(x, y);
-        return (depth > 3.2f ? BubbleAt(x, y, count: 2) : Bubble.None) switch
+        float broad = MathF.Abs(Noise(x, y, seed: 41, grain: 16) + 0.5f * noise - 0.75f + 0.03f * RisingWave(x, y));
+        float fine = MathF.Abs(Noise(x, y, seed: 24, grain: 8) + 0.2f * noise - 0.6f + 0.03f * CrossWave(x, y));
+        float cooled = 0.015f * MathF.Round(MathF.Min(broad, 0.07f + 0.8f * fine) / 0.015f);
+        return (depth > 3.2f && cooled < 0.12f ? BubbleAt(x, y, count: 1) : Bubble.None) switch
         {
             Bubble.Dot or Bubble.Ring => melt.Hot,
             Bubble.Block              => melt.Bright,
             Bubble.Burst              => melt.Edge,
-            _ when cooled < 0.3f      => Color.Lerp(melt.Hot, melt.Bright, Maths.InverseLerp(0.2f, 0.3f, cooled)),
-            _                         => Color.Lerp(melt.Bright, melt.Mid, Maths.InverseLerp(0.3f, setsAbove, cooled)),
+            _ when cooled < 0.02f     => Color.Lerp(melt.Hot, melt.Bright, 0.5f + 25f * cooled),
+            _ when cooled < 0.05f     => Color.Lerp(melt.Bright, melt.Mid, Maths.InverseLerp(0.02f, 0.05f, cooled)),
+            _ when cooled < 0.12f     => Color.Lerp(melt.Mid, melt.Edge, Maths.InverseLerp(0.05f, 0.12f, cooled)),
+            _                         => Color.Lerp(melt.Edge, melt.Crust, 0.8f * Maths.InverseLerp(0.14f, 0.24f, cooled)),
         };
     }
 

@@ -7,6 +7,12 @@ namespace Veyldrift.Dungeon;
 internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, int Frame, int Variant)
 {
     public const int Frames = 8;
+
+    /// <summary>The surface is one picture of so many cells a side; the variant says which cell of it this is.</summary>
+    public const int FieldCells = 4;
+
+    private const int FieldPixels = FieldCells * PixelCanvas.CellPixels;
+
     public const int AllSides = Above | Right | Below | Left;
 
     private const int Above = 1, Right = 2, Below = 4, Left = 8;
@@ -17,7 +23,9 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     private const float Raggedness = 1.4f;
     private const float RimWidth = 1.15f;
     private const float NoShore = 99f;
-    private const int NoiseCell = 4;
+    private const float BankShade = 3.2f;
+
+    private static readonly float[]?[] s_Noise = new float[42][];
 
     private enum Bubble { None, Dot, Block, Ring, Burst }
 
@@ -42,6 +50,7 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
         {
             <= 0f => Color.Clear,
             < RimWidth => RimColor,
+            _ when LiesUnderBank(y) => Color.Lerp(InnerColor(x, y, depth), RimColor, 0.55f),
             _ => InnerColor(x, y, depth),
         };
     }
@@ -52,6 +61,10 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     private static float Deepness(float depth) => Maths.Clamp01((depth - 1.2f) * 0.25f);
 
     private bool HasShore(int side) => (Mask & side) == 0;
+
+    /// <summary>The floor throws a shadow on what lies lower, so that a pool does not look like a hedge.</summary>
+    private bool LiesUnderBank(int y) => HasShore(Above) && y > PixelCanvas.CellPixels - ShoreInset - BankShade
+        && Style is (LiquidStyle.Poison or LiquidStyle.Lava or LiquidStyle.Magma or LiquidStyle.Water);
 
     /// <summary>A hole has no northern shore: its far wall is seen there instead.</summary>
     private float ShoreDistance(Vector2 point)
@@ -69,24 +82,34 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
 
     private float CrossWave(int x, int y) => Wave(x - 2 * y, -Phase);
 
-    /// <summary>Points on the tile's border ignore the variant, so that any two variants fit together.</summary>
-    private float Lattice(int column, int row, int seed)
+    /// <summary>Smooth noise that goes on from cell to cell and repeats after <see cref="FieldCells"/> of them.</summary>
+    /// <param name="grain">The size of its blots in pixels, a power of two; always the same for one seed.</param>
+    private float Noise(int x, int y, int seed, int grain = 4)
     {
-        (column, row) = (column & 3, row & 3);
-        int variant = column != 0 && row != 0 ? Variant : 0;
-        return Hash(31 * seed + 7 * column + 101 * variant, 17 * seed + 13 * row + 59 * variant);
+        int column = Variant % FieldCells * PixelCanvas.CellPixels + x, row = Variant / FieldCells * PixelCanvas.CellPixels + y;
+        return (s_Noise[seed] ??= DrawNoise(seed, grain))[row * FieldPixels + column];
     }
 
-    private float Noise(int x, int y, int seed)
+    private static float[] DrawNoise(int seed, int grain)
     {
-        var (column, row) = (x / NoiseCell, y / NoiseCell);
-        float across = Maths.SmoothStep((float)(x % NoiseCell) / NoiseCell), up = Maths.SmoothStep((float)(y % NoiseCell) / NoiseCell);
-        return Maths.Lerp(
-            Maths.Lerp(Lattice(column, row, seed), Lattice(column + 1, row, seed), across),
-            Maths.Lerp(Lattice(column, row + 1, seed), Lattice(column + 1, row + 1, seed), across), up);
+        var field = new float[FieldPixels * FieldPixels];
+        int last = FieldPixels / grain - 1;
+        for (int i = 0; i < field.Length; i++)
+        {
+            var (x, y) = (i % FieldPixels, i / FieldPixels);
+            var (column, row) = (x / grain, y / grain);
+            float across = Maths.SmoothStep((float)(x % grain) / grain), up = Maths.SmoothStep((float)(y % grain) / grain);
+            field[i] = Maths.Lerp(
+                Maths.Lerp(Lattice(column, row), Lattice(column + 1, row), across),
+                Maths.Lerp(Lattice(column, row + 1), Lattice(column + 1, row + 1), across), up);
+        }
+
+        return field;
+
+        float Lattice(int column, int row) => Hash(31 * seed + 7 * (column & last), 17 * seed + 13 * (row & last));
     }
 
-    private float LayeredNoise(int x, int y, int seed) => 0.7f * Noise(x, y, seed) + 0.3f * Noise(2 * (x & 7), 2 * (y & 7), seed + 1);
+    private float LayeredNoise(int x, int y, int seed) => 0.68f * Noise(x, y, seed, grain: 8) + 0.32f * Noise(x, y, seed + 1);
 
     /// <summary>Each bubble swells and bursts in four frames, three frames after the one before it.</summary>
     private Bubble BubbleAt(int x, int y, int count)

@@ -8,7 +8,7 @@ public sealed class LiquidArtTests : GameTest
     [Fact]
     public void ArgumentsWrapAndTilesAreKeptUntilDestroyed()
     {
-        var tile = ProceduralArt.Liquid(Lava, mask: 21, frame: -1, variant: -3);
+        var tile = ProceduralArt.Liquid(Lava, mask: 21, frame: -1, variant: -15);
         Assert.Equal("vd_liq_Lava_1_5_7", tile.Name);
         Assert.Same(tile, ProceduralArt.LiquidAnim(Lava, mask: 5, variant: 1)[7]);
 
@@ -58,13 +58,24 @@ public sealed class LiquidArtTests : GameTest
     }
 
     [Fact]
-    public void VariantsDifferInsideAndAgreeAtTheirCorner()
+    public void TheSurfaceGoesOnFromCellToCell()
     {
-        var variants = Enumerable.Range(0, 4).Select(variant => ProceduralArt.Liquid(Lava, 15, 0, variant).GetPixels()).ToList();
-        Assert.Single(variants.Select(pixels => pixels[0]).Distinct());
-        Assert.All(variants.Skip(1), pixels => Assert.NotEqual(variants[0], pixels));
-        var cells = new RectInt(-20, -20, 40, 40).Cells();
-        Assert.Equal([0, 1, 2, 3], cells.Select(cell => ProceduralArt.VariantOf(cell.X, cell.Y)).Distinct().Order());
+        // Across a seam, neighbouring pixels differ no more than inside a cell.
+        int widestStep = 0, widestSeam = 0;
+        for (int cellX = -3; cellX < 3; cellX++)
+        {
+            var (left, right) = (OpenBlood(cellX), OpenBlood(cellX + 1));
+            for (int y = 0; y < 16; y++)
+            {
+                widestStep = Math.Max(widestStep, Math.Abs(left.GetPixel(14, y).G - left.GetPixel(15, y).G));
+                widestSeam = Math.Max(widestSeam, Math.Abs(left.GetPixel(15, y).G - right.GetPixel(0, y).G));
+            }
+        }
+
+        Assert.InRange(widestSeam, 0, 2 * widestStep);
+        Assert.Equal(16, new RectInt(-4, -4, 8, 8).Cells().Select(cell => ProceduralArt.VariantOf(cell.X, cell.Y)).Distinct().Count());
+
+        static Texture OpenBlood(int cellX) => ProceduralArt.Liquid(Blood, mask: 15, frame: 0, ProceduralArt.VariantOf(cellX, 0)).Texture!;
     }
 
     private static Color32 PixelOf(LiquidStyle style, int mask, int x, int y) =>
