@@ -58,7 +58,7 @@ public abstract class EngineObject : IDestroyable
         Scene.QueueCleanUp(this);
     }
 
-    internal void MarkGone() => m_Life = Life.Gone;
+    internal virtual void MarkGone() => m_Life = Life.Gone;
 
     [DoesNotReturn]
     private void ThrowDestroyed() => throw new DestroyedException(this);

@@ -169,6 +169,16 @@ public sealed partial class SceneObject : EngineObject
         WithdrawSubtree();
     }
 
+    /// <summary>Whoever still remembers it must not keep alive all that once stood around it.</summary>
+    internal override void MarkGone()
+    {
+        base.MarkGone();
+        Slot = default;
+        m_Parent = null;
+        m_Children = null;
+        m_Components = ArraySegment<Component>.Empty;
+    }
+
     private void WithdrawSubtree()
     {
         MarkDestroyed();

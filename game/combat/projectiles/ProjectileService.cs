@@ -109,6 +109,7 @@ public sealed partial class ProjectileService : Component, IProjectileService
     protected override void OnEnabled()
     {
         m_Heard.Listen<GameStateChangedEvent>(_ => LeaveWorld());
+        m_Heard.Listen<FloorStartedEvent>(static _ => CombatUtil.ClearCaches());
         m_Heard.Listen<FloorClearedEvent>(_ => ClearAll());
         m_Heard.Listen<PlayerDiedEvent>(_ => FadeHostile());
         m_Heard.Listen<RoomClearedEvent>(_ => FadeHostile());

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using static Veyldrift.FX.ExplicitFxLog;
 
@@ -32,6 +33,7 @@ internal sealed partial class CombatFeedback(FxService fx)
         m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
         m_Heard.Listen<EntityDiedEvent>(OnEntityDied);
         m_Heard.Listen<HealedEvent>(OnHealed);
+        m_Heard.Listen<FloorStartedEvent>(_ => m_Bodies.Clear());
     }
 
     public void Disable() => m_Heard.Clear();

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Veyldrift.Engine.Tests;
 
 public sealed class DestroyingTests : ProbeTest
@@ -74,6 +76,18 @@ public sealed class DestroyingTests : ProbeTest
     }
 
     [Fact]
+    public void WhoeverRemembersADestroyedThingKeepsNothingAroundItAlive()
+    {
+        var (remembered, neighbour) = DestroyWithNeighbour();
+        Step();
+
+        GC.Collect();
+
+        Assert.False(neighbour.IsAlive);
+        GC.KeepAlive(remembered);
+    }
+
+    [Fact]
     public void ADelayCountsInGameTime()
     {
         var thing = new SceneObject("thing");
@@ -87,5 +101,15 @@ public sealed class DestroyingTests : ProbeTest
 
         Step(1, 0.1);
         Assert.False(thing.Exists());
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static (Component Remembered, WeakReference Neighbour) DestroyWithNeighbour()
+    {
+        var room = new SceneObject("room");
+        var remembered = new SceneObject("remembered", room).Add<SpriteRenderer>();
+        var neighbour = new SceneObject("neighbour", room);
+        room.Destroy();
+        return (remembered, new WeakReference(neighbour));
     }
 }
