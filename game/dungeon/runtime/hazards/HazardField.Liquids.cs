@@ -21,7 +21,7 @@ public sealed partial class HazardField
         get
         {
             var look = LiquidLook.Of(m_Theme.Biome);
-            return look.Style == LiquidStyle.Pit ? Hole : new Liquid(Molten(look.Style)) { Tint = look.Tint, Glows = look.Glow.A > 0f };
+            return look.Style == LiquidStyle.Pit ? Hole : new Liquid(Molten(look.Style)) { Tint = look.Tint, Glows = look.Shines };
         }
     }
 
@@ -82,7 +82,7 @@ public sealed partial class HazardField
     {
         HazardKind.Lava => new Liquid(Molten(LiquidStyle.Lava)) { Glows = true },
         HazardKind.Ice  => new Liquid(LiquidStyle.Ice),
-        _               => new Liquid(LiquidStyle.Poison),
+        _               => new Liquid(LiquidStyle.Poison) { Tint = LiquidLook.AcidTint, Glows = true },
     };
 
     private LiquidStyle Molten(LiquidStyle style) => style == LiquidStyle.Lava && IsMagma ? LiquidStyle.Magma : style;

@@ -75,7 +75,7 @@ internal readonly partial record struct LiquidTile
     private Color Sludge(int x, int y, float deepness)
     {
         float noise = LayeredNoise(x, y, seed: 3);
-        var deep = Color.Lerp(new(0.62f, 0.78f, 0.12f, 0.97f), new(0.34f, 0.52f, 0.1f, 0.97f), MathF.Round(4f * noise) / 4f);
+        var deep = Color.Lerp(new(0.6f, 0.7f, 0.1f, 0.97f), new(0.12f, 0.3f, 0.1f, 0.97f), MathF.Round(6f * noise) / 6f);
         var color = Color.Lerp(new(0.82f, 0.98f, 0.24f, 0.97f), deep, MathF.Min(1f, 1.3f * deepness));
         float skin = MathF.Abs(Noise(x, y, seed: 15, grain: 16) + 0.25f * noise + 0.03f * RisingWave(x, y) - 0.62f);
         return deepness < 0.4f || skin > 0.035f ? color : Color.Lerp(color, new(0.9f, 1f, 0.42f, 0.97f), skin < 0.018f ? 0.7f : 0.3f);
