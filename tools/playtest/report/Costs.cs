@@ -19,7 +19,7 @@ internal sealed class Costs
     private long m_CalmBytes;
     private int m_FullCollections;
 
-    /// <summary>Between floors and behind a fade the game may take its time.</summary>
+    /// <summary>The floor that stands now; another one means that the game has loaded.</summary>
     public static object? Floor => GameServices.Get<IDungeonService>() is DungeonService dungeon ? dungeon.Floor : null;
 
     public void Measure(Session session, Action frame)
@@ -34,6 +34,8 @@ internal sealed class Costs
         frame();
         float milliseconds = (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+
+        // Between floors and behind a fade the game may take its time.
         if (Floor != floor || (FlowRuntime.Flow.Exists() && FlowRuntime.Flow.IsTransitioning))
             return;
 
@@ -58,7 +60,7 @@ internal sealed class Costs
             m_Slowest.RemoveAt(SlowestKept);
     }
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Forgets all frames so far, so that a part of a run can be told by itself.</summary>
     public void Clear()
     {
         m_Milliseconds.Clear();
@@ -75,10 +77,11 @@ internal sealed class Costs
 
         m_Milliseconds.Sort();
         m_Bytes.Sort();
+        int calmFrames = Math.Max(1, m_CalmFrames);
         string slowest = string.Concat(m_Slowest.Select(static frame => $"\n  {frame.Milliseconds:0.0} ms: {frame.Story}"));
         return $"a frame costs {At(m_Milliseconds, 0.5):0.00} ms, 999 of 1,000 at most {At(m_Milliseconds, 0.999):0.00} ms, the slowest:{slowest}\n"
             + $"it allocates {At(m_Bytes, 0.5)} bytes, 95 of 100 at most {At(m_Bytes, 0.95)}, {m_Bytes.Average():0} on average; "
-            + $"where nothing is made {(float)m_CalmBytes / m_CalmFrames:0.0} on average, and nothing in {100f * m_CalmWithoutBytes / m_CalmFrames:0.0} of 100\n"
+            + $"where nothing is made {(float)m_CalmBytes / calmFrames:0.0} on average, and nothing in {100f * m_CalmWithoutBytes / calmFrames:0.0} of 100\n"
             + $"{m_FullCollections} full collections";
     }
 
