@@ -154,7 +154,7 @@ public sealed partial class CoopNetGuest
         seat.ActiveWeaponSlot = hand.ActiveSlot;
     }
 
-    private void OnHostPaused(bool paused)
+    internal void OnHostPaused(bool paused)
     {
         m_IsHostPaused = paused;
         m_IsPauseShown = null;

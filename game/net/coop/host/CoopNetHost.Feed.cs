@@ -100,7 +100,7 @@ public sealed partial class CoopNetHost
         m_PuppetPlace = null;
         ForgetSentHand();
         ForgetNodes();
-        SendEvent(PresentationKind.GameState, body => body.Byte((byte)m_ToldState));
+        Present(new GameStateCue(m_ToldState));
         NetHooks.Replay();
     }
 
@@ -115,7 +115,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_ToldPaused = isPaused;
-        SendEvent(PresentationKind.HostPaused, body => body.Bool(m_ToldPaused));
+        Present(new HostPausedCue(m_ToldPaused));
     }
 
     private void WatchMap(IDungeonService? source)
