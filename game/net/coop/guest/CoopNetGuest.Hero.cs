@@ -34,6 +34,7 @@ public sealed partial class CoopNetGuest
         HandVersion = m_HandVersion,
         Aim = m_Hero.AimDirection,
         AimEngaged = m_Hero.AimEngaged,
+        Covered = IsCovered,
     };
 
     /// <summary>Spawns the hero as soon as the host has told of it, and anew when its class or its world is another one.</summary>

@@ -1,11 +1,14 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Flow;
 
 namespace Veyldrift.Net;
 
 // What this device's display shows for the host's world: a thing to use, a weapon to take, a pause.
 public sealed partial class CoopNetGuest
 {
+    private const float MostlyBlack = 0.5f;
+
     private GuestPrompt? m_Prompt;
 
     /// <summary>The weapon that the hero could take, and the one in hand that it was last compared with.</summary>
@@ -21,6 +24,12 @@ public sealed partial class CoopNetGuest
 
     private static bool IsScreenOpen => NetRefs.Ask<IUIService, bool>(
         static ui => ui.AnyPanelOpen || (GamePlatform.IsDesktop && ui.RunChoiceOpen), "Screens", false);
+
+    /// <summary>Something lies over the fight, so that this device's player sees no blow coming.</summary>
+    private bool IsCovered =>
+        m_ResultsUp || IsScreenOpen || CinematicState.Playing || GameServices.Get<ITutorials>() is { CardOpen: true } ||
+        GameServices.Get<IGameFlow>() is { Paused: true } || FlowRuntime.Overlay.OrNone()?.Alpha > MostlyBlack ||
+        NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false);
 
     private void ShowPrompt(in GuestHud hud)
     {

@@ -23,6 +23,9 @@ public sealed partial class CoopNetHost
     /// <summary>The guest has walked on the ground on which the puppet stands.</summary>
     private bool m_KnowsGround;
 
+    /// <summary>The hero whom no blow hurts, since its player cannot see any.</summary>
+    private PlayerController? m_Sheltered;
+
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
     private (int Slot, uint Hand)? m_WantedSlot;
     private (WeaponDef? First, WeaponDef? Second) m_SeenHand;
@@ -43,8 +46,12 @@ public sealed partial class CoopNetHost
         m_PuppetPlace = null;
     }
 
-    /// <summary>What the guest's hero does in this frame.</summary>
-    private PlayerIntent ReadIntent() => m_Intents.Next();
+    /// <summary>What the guest's hero does in this frame. Nobody fights from behind a screen.</summary>
+    private PlayerIntent ReadIntent()
+    {
+        var intent = m_Intents.Next();
+        return m_Intents.IsCovered ? default : intent;
+    }
 
     private void ManagePuppet(PlayerController? mate)
     {
@@ -53,8 +60,11 @@ public sealed partial class CoopNetHost
             ForgetPuppet();
             if (mate.Exists())
                 Adopt(mate);
+            Shelter(mate);
             return;
         }
+
+        Shelter(mate);
 
         if (!mate.Exists())
             return;
@@ -92,8 +102,23 @@ public sealed partial class CoopNetHost
             Release(mate, mate.Position);
     }
 
+    /// <summary>The guest's game cannot pause the fight, so its hero is as safe behind a screen as the host's own.</summary>
+    private void Shelter(PlayerController? mate)
+    {
+        var sheltered = m_Intents.IsCovered ? mate.OrNone() : null;
+        if (sheltered == m_Sheltered)
+            return;
+
+        if (m_Sheltered.Exists())
+            m_Sheltered.Health.InvulnerableLocks--;
+        if (sheltered.Exists())
+            sheltered.Health.InvulnerableLocks++;
+        m_Sheltered = sheltered;
+    }
+
     private void ForgetPuppet()
     {
+        Shelter(null);
         m_Puppet.OrNone()?.HostMoved = null;
         m_Puppet = null;
         m_WasDriven = false;
