@@ -138,7 +138,7 @@ public sealed partial class CoopNetGuest : Component
             return;
 
         m_Welcomed = true;
-        m_HostName = NetIdentity.Clean(hostName) ?? "Player 1";
+        m_HostName = NetIdentity.Clean(hostName) ?? Loc.T("ui.coop.p1");
         m_Heard.Listen<ItemEquippedEvent>(OnEquipped);
         m_Hud = NetGuestHud.Create(SceneObject);
         m_Hud.SetHost(m_HostName);

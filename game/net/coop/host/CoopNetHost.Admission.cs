@@ -37,7 +37,7 @@ public sealed partial class CoopNetHost
         m_Joined = true;
         m_GuestDevice = hello.DeviceId;
         TakeParkedGear();
-        GuestName = NetIdentity.Clean(hello.PlayerName) ?? "Player 2";
+        GuestName = NetIdentity.Clean(hello.PlayerName) ?? Loc.T("ui.coop.p2");
         CoopService.CompanionName = GuestName;
         ResetIntents();
         Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);

@@ -76,6 +76,7 @@ public sealed partial class UIService
         IfMade<CoreBoonScreen>(static screen => screen.Cancel());
         IfMade<CoreBiomeScreen>(static screen => screen.Cancel());
         IfMade<CoreJourneyScreen>(static screen => screen.Cancel());
+        IfMade<CoreAwaitedPartner>(static notice => notice.HideImmediate());
         IfMade<CoreBossIntro>(static card => card.ForceClose());
         IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
         IfMade<CoreLevelUpBanner>(static banner => banner.HideImmediate());
