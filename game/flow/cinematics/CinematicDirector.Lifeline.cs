@@ -22,7 +22,7 @@ public sealed partial class CinematicDirector
 
     /// <summary>Nothing else wants the player's eyes.</summary>
     private static bool LifelineMomentFree() =>
-        HubReady() && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.Paused && !Flow.CinematicHoldsHub
+        HubReady() && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.Paused && !Flow.CinematicHoldsHub && !GuestSeat.ResultsUp
         && GameServices.Get<IUIService>() is not { AnyPanelOpen: true }
         && GameServices.Get<ITutorials>() is not { IsOpen: true };
 

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Player;
 
@@ -15,11 +16,21 @@ public sealed partial class PlayerController
 
     internal void ShowPopup(string textKey, Color color)
     {
+        // The online guest's own game knows of its weapons, and has said so.
+        if (Puppet && NetHooks.MateTurn)
+            return;
         if (textKey == m_LastPopup && Clock.PreciseRealTime - m_LastPopupTime < SecondsBetweenSamePopups)
             return;
 
         m_LastPopup = textKey;
         m_LastPopupTime = Clock.PreciseRealTime;
+        if (Puppet)
+        {
+            NetHooks.RaiseSfx("sfx.ui_error", Position, 0.3f, pitch: 1f, variance: 0f);
+            Cue.TellTo(this, Loc.T(textKey), color);
+            return;
+        }
+
         Cue.Sfx("sfx.ui_error", Position, 0.3f, pitchVariance: 0f);
         Cue.TextPopup(Center + s_CenterToPopup, Loc.T(textKey), color, 0.8f);
     }
@@ -37,7 +48,7 @@ public sealed partial class PlayerController
         if (m_Intent.SwapPressed && !Puppet)
             m_Weapons.Swap();
         if (m_Intent.SkillPressed && IsHubMode)
-            ShowPopup("ui.player.not_here", PlayerTuning.WarnRed);
+            SayNotInTown();
         else if (m_Intent.SkillPressed)
             m_Skill.PressFromInput();
 
@@ -51,6 +62,12 @@ public sealed partial class PlayerController
             if (m_Intent.PotionPressed)
                 PlayerServices.Try((Hero: this, potions), static it => it.Hero.DrinkPotion(it.potions), "potions.DrinkCarried");
         }
+    }
+
+    private void SayNotInTown()
+    {
+        if (!Puppet)
+            ShowPopup("ui.player.not_here", PlayerTuning.WarnRed);
     }
 
     private void UseFlask(IPotionService potions)

@@ -40,11 +40,11 @@ public static class HearthOffering
         }
 
         if (OwesPet && GivePet())
-            Cue.Toast(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
         else if (Sated)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_sated"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_sated"), color: s_Thanks);
         else if (OfferedToday)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_today", Profile.Data.Counter(DaysKey), DaysToSecret));
+            Cue.Tell(Loc.T("msg.dungeon.hearth_today", Profile.Data.Counter(DaysKey), DaysToSecret));
         else if (!Profile.CanAfford(Gold, Price))
             Refuse();
         else
@@ -64,7 +64,7 @@ public static class HearthOffering
         if (days >= DaysToSecret && Profile.Data.SetFlag(SecretFlag))
             RevealSecret();
         else
-            Cue.Toast(Loc.T("msg.dungeon.hearth_offered", days, DaysToSecret), color: new Color(1f, 0.8f, 0.5f));
+            Cue.Tell(Loc.T("msg.dungeon.hearth_offered", days, DaysToSecret), color: new Color(1f, 0.8f, 0.5f));
     }
 
     /// <summary>The pet's id in the content.</summary>
@@ -74,7 +74,7 @@ public static class HearthOffering
 
     private static void Refuse()
     {
-        Cue.Toast(Loc.T("msg.dungeon.hearth_no_gold", Loc.Num(Price)), color: new Color(1f, 0.6f, 0.4f));
+        Cue.Tell(Loc.T("msg.dungeon.hearth_no_gold", Loc.Num(Price)), color: new Color(1f, 0.6f, 0.4f));
         Cue.Sfx("sfx.ui_error");
     }
 
@@ -108,7 +108,7 @@ public static class HearthOffering
         EventBus.Publish(new SecretFoundEvent(SecretId));
         Cue.Sfx("sfx.secret");
         if (hasPet)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
     }
 
     private static bool GivePet()

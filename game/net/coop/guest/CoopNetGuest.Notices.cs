@@ -27,7 +27,7 @@ public sealed partial class CoopNetGuest
 
     /// <summary>Something lies over the fight, so that this device's player sees no blow coming.</summary>
     private bool IsCovered =>
-        m_ResultsUp || IsScreenOpen || CinematicState.Playing || GameServices.Get<ITutorials>() is { CardOpen: true } ||
+        GuestSeat.ResultsUp || IsScreenOpen || CinematicState.Playing || GameServices.Get<ITutorials>() is { CardOpen: true } ||
         GameServices.Get<IGameFlow>() is { Paused: true } || FlowRuntime.Overlay.OrNone()?.Alpha > MostlyBlack ||
         NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false);
 
@@ -89,7 +89,7 @@ public sealed partial class CoopNetGuest
 
     private void TickNotices()
     {
-        m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
+        m_Hud.OrNone()?.SetShown(!GuestSeat.ResultsUp && !CinematicState.Playing);
 
         bool isShown = m_IsHostPaused && !IsScreenOpen;
         if (m_IsPauseShown == isShown)
@@ -101,7 +101,7 @@ public sealed partial class CoopNetGuest
 
     private void ShowTouchControls()
     {
-        if (m_IsDisplayShown || CinematicState.Playing || m_ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
+        if (m_IsDisplayShown || CinematicState.Playing || GuestSeat.ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
             return;
 
         m_IsDisplayShown = true;

@@ -195,7 +195,7 @@ public sealed partial class CoreNetLobby
         }
 
         Clipboard.Text = code;
-        Ui.ShowToast(Loc.T("ui.net.code_copied"));
+        Cue.Tell(Loc.T("ui.net.code_copied"));
         Cue.UiSound("sfx.ui_confirm");
     }
 }

@@ -31,14 +31,14 @@ internal sealed partial class DilemmaContent
         if (Rng.Chance(0.5f))
         {
             RoomKit.Heal(hero, 1f);
-            Cue.Toast(Loc.T(TextKey("good")), color: s_Good);
+            Cue.Tell(Loc.T(TextKey("good")), color: s_Good);
             return;
         }
 
         if (RoomKit.CanBleed(hero, BitePrice))
             RoomKit.Bleed(hero, BitePrice, Room.SceneObject);
         RoomKit.GrantRandomBoon(Rng, cursed: true);
-        Cue.Toast(Loc.T(TextKey("bad")), color: s_Bad);
+        Cue.Tell(Loc.T(TextKey("bad")), color: s_Bad);
     }
 
     private void Smash()

@@ -30,7 +30,7 @@ internal sealed partial class DilemmaContent
         else
         {
             RoomKit.DropGold(RewardSpot, 5);
-            Cue.Toast(Loc.T(TextKey("rocks")), color: s_Bad);
+            Cue.Tell(Loc.T(TextKey("rocks")), color: s_Bad);
         }
 
         Vanish();
@@ -46,7 +46,7 @@ internal sealed partial class DilemmaContent
         else
         {
             RoomKit.LoseGold(pocket);
-            Cue.Toast(Loc.T(TextKey("robbed"), pocket), color: s_Bad);
+            Cue.Tell(Loc.T(TextKey("robbed"), pocket), color: s_Bad);
             Cue.Sfx("sfx.ui_error");
         }
 
