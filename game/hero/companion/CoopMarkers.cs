@@ -11,7 +11,7 @@ internal sealed class CoopMarkers
     private const float NameSize = 2.8f;
     private const int NameOrder = 9;
     private const float NameAboveBody = 1f;
-    private const float StandingNameAlpha = 0.85f;
+    private const float StandingNameAlpha = 1f;
     private const float FallenNameAlpha = 0.45f;
 
     // The ring around a fallen hero closes while help is under way.
@@ -61,9 +61,10 @@ internal sealed class CoopMarkers
         m_MateRing.Show(mate, CoopService.MateColor);
 
         bool isOnline = CoopState.CompanionOnline;
-        m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive);
+        var nameOfHost = (NameAboveBody, m_HostName.Enabled ? m_HostName.Width : 0f);
+        m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive, host, nameOfHost);
         if (isOnline)
-            m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive);
+            m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive, mate, (NameAboveBody, m_MatePlate.NameWidth));
         else
             m_HostPlate.Hide();
         ShowName(host, hostName);

@@ -13,6 +13,12 @@ internal sealed class HeroPlate
     private const float NameAboveBar = 0.34f;
     private const float NameSize = 3.3f;
 
+    // Two heroes who stand side by side have their names one above the other.
+    private const float NameHalfHeight = 0.17f;
+    private const float Gap = 0.1f;
+    private const float MostLift = 0.7f;
+    private const float LiftPerSecond = 3f;
+
     // What was just lost stays pale for a moment, and then melts.
     private const float LossSeconds = 0.4f;
     private const float MeltPerSecond = 0.9f;
@@ -29,6 +35,7 @@ internal sealed class HeroPlate
     private string? m_FullName;
     private string m_ShownName = "";
     private Countdown m_LossStays;
+    private float m_Lift;
     private float m_Shown;
     private float m_Lost;
 
@@ -43,7 +50,9 @@ internal sealed class HeroPlate
         m_Name.SceneObject.Transform.LocalPosition = NameAboveBar * Vector2.Up;
     }
 
-    public void Show(PlayerController hero, string? name, Color color, float revive)
+    /// <param name="other">The other hero, whose name stands over it and is to be kept clear.</param>
+    /// <param name="otherName">That name's middle, above the hero's, and how wide it is.</param>
+    public void Show(PlayerController hero, string? name, Color color, float revive, PlayerController other, (float Above, float Width) otherName)
     {
         if (hero.LooksFalling)
         {
@@ -69,7 +78,9 @@ internal sealed class HeroPlate
         m_LossStays.Tick(Clock.RealDeltaTime);
         m_Shown = share;
         m_Root.Active = true;
-        m_Root.Transform.Position = hero.Center + AboveBody * Vector2.Up;
+        var place = hero.Center + AboveBody * Vector2.Up;
+        m_Lift = Maths.MoveTowards(m_Lift, LiftAbove(other.Center + otherName.Above * Vector2.Up, otherName.Width, place), LiftPerSecond * Clock.RealDeltaTime);
+        m_Root.Transform.Position = place + m_Lift * Vector2.Up;
         Fill(m_Loss, m_Lost);
         Fill(m_Fill, share);
         m_Fill.Color = hero.IsDown ? s_HelpColor : new Color(1f - 0.55f * share, 0.3f + 0.7f * share, 0.3f + 0.25f * share);
@@ -83,7 +94,17 @@ internal sealed class HeroPlate
         m_Name.Show(m_ShownName, color.WithAlpha(hero.IsDown ? 0.55f : 1f));
     }
 
+    public float NameWidth => m_Name.Width;
+
     public void Hide() => m_Root.Active = false;
+
+    /// <summary>How far the plate has to give way to a name that it would cover; 0 where the way would be too long.</summary>
+    private float LiftAbove(Vector2 name, float width, Vector2 place)
+    {
+        float reach = (width + MathF.Max(BarWidth, m_Name.Width)) / 2f + Gap;
+        float lift = name.Y + NameHalfHeight + Gap - place.Y;
+        return MathF.Abs(name.X - place.X) < reach ? (lift is > 0f and <= MostLift ? lift : 0f) : 0f;
+    }
 
     private static void Stretch(SpriteRenderer part, float width, float height) =>
         part.Transform.LocalScale = new Vector2(width, height) / DotWidth;

@@ -57,6 +57,10 @@ public sealed partial class CoopNetGuest
     internal void OnNewWorld()
     {
         m_IsDisplayShown = false;
+
+        // Whoever shops in the host's town must not find the shop lying over the host's next run.
+        NetRefs.Tell<IUIService>(static ui => ui.CloseAllPanels(), "Panels");
+        NetRefs.Tell<IUIService>(static ui => ui.CloseRunOverlay(includePanels: false), "Bag or map");
         m_Veil.OrNone()?.Set(Color.Clear, Color.Clear, 0f, now: true);
         foreach (object owner in m_ZoomIns.Values)
             ZoomIn(owner, on: false);

@@ -58,9 +58,9 @@ public sealed partial class UIService
     {
         NetHooks.RaiseFloorBanner(title, subtitle);
 
-        // The pause menu names the floor itself, and the banner would lie across it.
+        // The pause menu names the floor itself, and the banner would lie across it, or across cards that are still to be answered.
         bool hasText = !string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle);
-        if (!hasText || IsUp<CorePauseScreen>())
+        if (!hasText || IsUp<CorePauseScreen>() || RunChoiceOpen)
             return;
 
         IfMade<CoreLevelUpBanner>(static banner => banner.StepDown());

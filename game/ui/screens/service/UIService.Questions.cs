@@ -45,7 +45,7 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.ShowBoonChoice(options!, onPick);
             else
-                Boon.Present(options!, onPick, canReroll, onReroll);
+                DealOver(() => Boon.Present(options!, onPick, canReroll, onReroll));
         }
 
         var first = FirstOf(options);
@@ -61,7 +61,7 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.ShowChoice(title, subtitle, options!, onPick, cancellable);
             else
-                Boon.PresentChoices(title, subtitle, options!, onPick, cancellable);
+                DealOver(() => Boon.PresentChoices(title, subtitle, options!, onPick, cancellable));
         }
 
         if (options is not { Length: > 0 } || !Safe(Show, "ShowChoice"))
@@ -136,6 +136,13 @@ public sealed partial class UIService
 
         if (boss is null || !Safe(Show, "ShowBossIntro"))
             CoreRefs.Invoke(onDone, "ShowBossIntro.onDone");
+    }
+
+    /// <summary>Cards take the place of the floor's name.</summary>
+    private void DealOver(Action deal)
+    {
+        IfMade<CoreFloorBanner>(static banner => banner.HideView());
+        deal();
     }
 
     private static T? FirstOf<T>(T?[]? options) where T : class => options?.FirstOrDefault(static option => option is not null);
