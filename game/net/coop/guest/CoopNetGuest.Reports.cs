@@ -11,11 +11,8 @@ public sealed partial class CoopNetGuest
     private Interval m_LookDue = new(SecondsBetweenLooks);
     private bool m_IsBuildNew;
 
-    private static PlayerIntent ReadIntent()
-    {
-        bool isBlocked = GameServices.Get<IGameFlow>() is { Paused: true } || IsScreenOpen;
-        return !isBlocked && GameServices.Get<IInputService>() is { Enabled: true } input ? input.Intent : default;
-    }
+    private static PlayerIntent ReadIntent() =>
+        InputFocus.HeroesHear && GameServices.Get<IInputService>() is { } input ? input.Intent : default;
 
     private void SendIntent()
     {
