@@ -13,9 +13,6 @@ public static class GuestSeat
 
     public static bool InRun { get; set; }
 
-    /// <summary>The guest reads how the last run ended, while the host's world goes on behind it.</summary>
-    public static bool ResultsUp { get; set; }
-
     /// <summary>The guest's mirror of its own seat in the host's run.</summary>
     public static RunState? Run { get; set; }
 
@@ -36,7 +33,6 @@ public static class GuestSeat
     {
         Active = false;
         InRun = false;
-        ResultsUp = false;
         Run = null;
         Map = null;
         Partner = null;

@@ -22,14 +22,8 @@ public sealed partial class CoopNetGuest
     /// <summary>The display has been shown in this world.</summary>
     private bool m_IsDisplayShown;
 
-    private static bool IsScreenOpen => NetRefs.Ask<IUIService, bool>(
-        static ui => ui.AnyPanelOpen || (GamePlatform.IsDesktop && ui.RunChoiceOpen), "Screens", false);
-
     /// <summary>Something lies over the fight, so that this device's player sees no blow coming.</summary>
-    private bool IsCovered =>
-        GuestSeat.ResultsUp || IsScreenOpen || CinematicState.Playing || GameServices.Get<ITutorials>() is { CardOpen: true } ||
-        GameServices.Get<IGameFlow>() is { Paused: true } || FlowRuntime.Overlay.OrNone()?.Alpha > MostlyBlack ||
-        NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false);
+    private static bool IsCovered => !InputFocus.IsInWorld || FlowRuntime.Overlay.OrNone()?.Alpha > MostlyBlack;
 
     private void ShowPrompt(in GuestHud hud)
     {
@@ -89,9 +83,9 @@ public sealed partial class CoopNetGuest
 
     private void TickNotices()
     {
-        m_Hud.OrNone()?.SetShown(!GuestSeat.ResultsUp && !CinematicState.Playing);
+        m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
 
-        bool isShown = m_IsHostPaused && !IsScreenOpen;
+        bool isShown = m_IsHostPaused && InputFocus.IsInWorld;
         if (m_IsPauseShown == isShown)
             return;
 
@@ -101,7 +95,7 @@ public sealed partial class CoopNetGuest
 
     private void ShowTouchControls()
     {
-        if (m_IsDisplayShown || CinematicState.Playing || GuestSeat.ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
+        if (m_IsDisplayShown || CinematicState.Playing || m_ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
             return;
 
         m_IsDisplayShown = true;

@@ -11,6 +11,9 @@ public sealed partial class CoopNetGuest
 {
     private RunTally m_Run = new(startLevel: 1);
 
+    /// <summary>The results of a run are on the screen.</summary>
+    private bool m_ResultsUp;
+
     private int Level => NetRefs.Ask<IProgressionService, int>(classes => classes.Level(m_ClassId), "Level", 1);
 
     private void TallyRun(in GuestHud hud)
@@ -26,16 +29,16 @@ public sealed partial class CoopNetGuest
         Settle(summary);
         LeaveRoad();
         m_WaitingCards.Clear();
-        GuestSeat.ResultsUp = true;
+        m_ResultsUp = true;
         OfferWeapon(null);
         NetRefs.Tell<IUIService>(static ui => ui.ShowHud(false), "HUD");
         if (!NetRefs.Tell<IUIService>(ui => ui.ShowResults(summary.Result, () => OnResultsContinue(summary.Result)), "Results screen failed"))
-            GuestSeat.ResultsUp = false;
+            m_ResultsUp = false;
     }
 
     private void OnResultsContinue(RunResult result)
     {
-        GuestSeat.ResultsUp = false;
+        m_ResultsUp = false;
         if (m_Leaving)
             return;
 

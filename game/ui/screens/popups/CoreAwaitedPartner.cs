@@ -11,6 +11,8 @@ public sealed class CoreAwaitedPartner : CoreView
 
     private CanvasText m_Text = null!;
 
+    internal override bool BelongsToRun => true;
+
     protected override bool BlocksRaycasts => false;
 
     public void Present(string name)

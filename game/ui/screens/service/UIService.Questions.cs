@@ -45,7 +45,7 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.ShowBoonChoice(options!, onPick);
             else
-                DealOver(() => Boon.Present(options!, onPick, canReroll, onReroll));
+                Boon.Present(options!, onPick, canReroll, onReroll);
         }
 
         var first = FirstOf(options);
@@ -61,7 +61,7 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.ShowChoice(title, subtitle, options!, onPick, cancellable);
             else
-                DealOver(() => Boon.PresentChoices(title, subtitle, options!, onPick, cancellable));
+                Boon.PresentChoices(title, subtitle, options!, onPick, cancellable);
         }
 
         if (options is not { Length: > 0 } || !Safe(Show, "ShowChoice"))
@@ -105,7 +105,7 @@ public sealed partial class UIService
             if (Safe(Show, "ShowActJourney"))
                 return;
 
-            IfMade<CoreJourneyScreen>(static screen => screen.Cancel());
+            IfMade<CoreJourneyScreen>(static screen => screen.Close());
         }
 
         CoreRefs.Invoke(onDone, "ShowActJourney.onDone");
@@ -116,7 +116,8 @@ public sealed partial class UIService
         onContinue = new Answer().Of(onContinue);
         void Show()
         {
-            ClearForResults();
+            PutAwayRun();
+            Hud.SetInteractTarget(null);
             Results.Present(result!, onContinue);
         }
 
@@ -136,13 +137,6 @@ public sealed partial class UIService
 
         if (boss is null || !Safe(Show, "ShowBossIntro"))
             CoreRefs.Invoke(onDone, "ShowBossIntro.onDone");
-    }
-
-    /// <summary>Cards take the place of the floor's name.</summary>
-    private void DealOver(Action deal)
-    {
-        IfMade<CoreFloorBanner>(static banner => banner.HideView());
-        deal();
     }
 
     private static T? FirstOf<T>(T?[]? options) where T : class => options?.FirstOrDefault(static option => option is not null);
