@@ -8,7 +8,7 @@ namespace Veyldrift.Player;
 /// <summary>What tells two heroes apart in the world, and who of them needs help: rings on the floor, plates and names.</summary>
 internal sealed class CoopMarkers
 {
-    private const float NameSize = 2.8f;
+    private const float NameSize = 3.5f;
     private const int NameOrder = 9;
     private const float NameAboveBody = 1f;
     private const float StandingNameAlpha = 1f;

@@ -11,7 +11,7 @@ internal sealed class HeroPlate
     private const float DotWidth = 2f * Pixel;
     private const float AboveBody = 0.95f;
     private const float NameAboveBar = 0.34f;
-    private const float NameSize = 3.3f;
+    private const float NameSize = 3.5f;
 
     // Two heroes who stand side by side have their names one above the other.
     private const float NameHalfHeight = 0.17f;

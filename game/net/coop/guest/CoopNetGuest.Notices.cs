@@ -10,6 +10,7 @@ public sealed partial class CoopNetGuest
     private const float MostlyBlack = 0.5f;
 
     private GuestPrompt? m_Prompt;
+    private GuestBoss? m_Boss;
 
     /// <summary>The weapon that the hero could take, and the one in hand that it was last compared with.</summary>
     private WeaponDef? m_Offered;
@@ -24,6 +25,31 @@ public sealed partial class CoopNetGuest
 
     /// <summary>Something lies over the fight, so that this device's player sees no blow coming.</summary>
     private static bool IsCovered => !InputFocus.IsInWorld || FlowRuntime.Overlay.OrNone()?.Alpha > MostlyBlack;
+
+    /// <summary>Shows the host's boss as this device would show one of its own.</summary>
+    private void ShowBoss(in GuestHud hud)
+    {
+        if (!ContentDB.Bosses.TryGet(hud.BossId, out var def))
+        {
+            // The bar of one that was beaten takes its leave by itself.
+            if (m_Boss.OrNone() is { Def: not null, IsAlive: true })
+                HideBoss();
+            m_Boss.OrNone()?.Forget();
+            return;
+        }
+
+        m_Boss = m_Boss.OrNone() ?? new SceneObject("[GuestBoss]", SceneObject).Add<GuestBoss>();
+        bool isNew = m_Boss.Def != def;
+        m_Boss.Follow(def, hud);
+        if (isNew)
+            NetRefs.Tell<IUIService>(ui => ui.ShowBossBar(m_Boss), "Boss bar");
+    }
+
+    private void HideBoss()
+    {
+        m_Boss.OrNone()?.Forget();
+        NetRefs.Tell<IUIService>(static ui => ui.HideBossBar(), "Boss bar");
+    }
 
     private void ShowPrompt(in GuestHud hud)
     {

@@ -6,7 +6,7 @@ namespace Veyldrift.Net;
 public sealed class GuestOwnMarker : Component
 {
     private const int NameOrder = 9;
-    private const float NameSize = 2.8f;
+    private const float NameSize = 3.5f;
     private const float NameHeight = 1f;
 
     private FeetRing m_Ring = null!;

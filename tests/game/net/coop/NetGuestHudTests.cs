@@ -1,4 +1,3 @@
-using Veyldrift.Data;
 using Veyldrift.Net;
 
 namespace Veyldrift.Tests;
@@ -10,15 +9,9 @@ public sealed class NetGuestHudTests : ContentTest
     public NetGuestHudTests() => m_Hud = NetGuestHud.Create(new SceneObject("Session"));
 
     [Fact]
-    public void TheBossIsShownWithItsPhase()
+    public void AFallenHeroReadsThatHelpMayCome()
     {
-        string id = ContentDB.Bosses.All.First(static boss => !boss.IsMiniBoss).Id, name = NameOf(id);
-        m_Hud.Apply(new GuestHud { BossId = id, Boss01 = 0.5f, BossPhase = 1, BossPhases = 3 });
-        Assert.Equal([$"{name}  II/III"], Shown);
-
-        m_Hud.Apply(new GuestHud { BossId = id, BossPhases = 1 });
-        Assert.Equal([name], Shown);
-        m_Hud.Apply(new GuestHud { BossId = "no_such_boss", Down = true });
+        m_Hud.SetDown(true);
         Assert.Equal(["You are down: your partner can revive you"], Shown);
     }
 
@@ -33,8 +26,6 @@ public sealed class NetGuestHudTests : ContentTest
         Assert.Empty(Shown);
     }
 
-    private static string NameOf(string id) => UI.CoreText.Name(ContentDB.Bosses[id]);
-
     private IEnumerable<string> Shown
     {
         get
@@ -42,7 +33,7 @@ public sealed class NetGuestHudTests : ContentTest
             Step();
             var texts = new List<CanvasText>();
             m_Hud.SceneObject.GetAllInChildren(texts);
-            return texts.Where(static text => text.IsActiveAndEnabled && text.SceneObject.Name is "Name" or "Down" or "HostPaused")
+            return texts.Where(static text => text.IsActiveAndEnabled && text.SceneObject.Name is "Down" or "HostPaused")
                 .Where(static text => text.SceneObject.IsActiveInScene).Select(static text => text.Text);
         }
     }
