@@ -9,6 +9,7 @@ public sealed partial class CoopNetHost
 {
     private const float ApartSeconds = 0.6f;
     private const float SamePlace = 0.5f;
+    private const float ArrivalGraceSeconds = 1f;
 
     private GuestIntents m_Intents = new();
     private PlayerController? m_Puppet;
@@ -25,6 +26,9 @@ public sealed partial class CoopNetHost
 
     /// <summary>The hero whom no blow hurts, since its player cannot see any.</summary>
     private PlayerController? m_Sheltered;
+
+    /// <summary>The guest has not seen this game yet, and may find itself in a fight.</summary>
+    private bool m_IsArriving;
 
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
     private (int Slot, uint Hand)? m_WantedSlot;
@@ -43,6 +47,7 @@ public sealed partial class CoopNetHost
     private void ResetIntents()
     {
         m_Intents = new GuestIntents();
+        m_IsArriving = true;
         m_PuppetPlace = null;
     }
 
@@ -114,6 +119,11 @@ public sealed partial class CoopNetHost
         if (sheltered.Exists())
             sheltered.Health.InvulnerableLocks++;
         m_Sheltered = sheltered;
+        if (!m_IsArriving || m_Intents.IsCovered || !mate.Exists())
+            return;
+
+        m_IsArriving = false;
+        mate.GrantArrivalGrace(ArrivalGraceSeconds);
     }
 
     private void ForgetPuppet()

@@ -23,10 +23,10 @@ public sealed class CoreAwaitedPartner : CoreView
 
     protected override void Build()
     {
-        CoreWidgets.Glow(Rt, Color.Black.WithAlpha(0.7f), new(460f, 110f), "Shade").Rect.AnchoredPosition = new(0f, 70f);
+        CoreWidgets.Glow(Rt, Color.Black.WithAlpha(0.7f), new(460f, 110f), "Shade").Rect.AnchoredPosition = new(0f, 96f);
         m_Text = CoreWidgets.Label(Rt, null, 16f, UITheme.Ember, name: "Text");
         m_Text.IsRich = false;
-        m_Text.Rect.Place(Vector2.Half, s_Size, new(0f, 70f));
+        m_Text.Rect.Place(Vector2.Half, s_Size, new(0f, 96f));
         UIKit.FitLine(m_Text, min: 10f);
         CoreTextFx.DropShadow(m_Text, Color.Black.WithAlpha(0.9f));
         CorePulse.Add(m_Text, speed: 0.8f, alphaMin: 0.55f, alphaMax: 1f);

@@ -1,5 +1,8 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 
 namespace Veyldrift.Tests;
 
@@ -32,5 +35,31 @@ public sealed class ArsenalTests : WeaponTest
 
         Assert.Empty(harmless);
         Assert.Empty(Logged.Skip(logged).Select(entry => entry.Message));
+    }
+
+    [Fact]
+    public void WhatTheGuestsOwnGameDrawsStaysOnTheHost()
+    {
+        ContentDB.EnsureInitialized();
+        new SceneObject("[CombatFx]").Add<CombatFx>();
+        List<string> shown = [];
+        using (NetHooks.Turn(isMates: true))
+        {
+            foreach (var weapon in ContentDB.Weapons.All.DistinctBy(static weapon => weapon.Archetype))
+            {
+                var held = Equip(weapon);
+                Hold(0.4f);
+                var drawn = new List<SpriteRenderer>();
+                Scene.FindAll(drawn);
+                bool isDoubled = drawn.Exists(sprite =>
+                    sprite.IsActiveAndEnabled && !sprite.SceneObject.IsAtOrBelow(Hero.SceneObject) && !sprite.SceneObject.GetInParents<Projectile>().Exists()
+                    && sprite.SceneObject.GetInParents<SeatOwned>().OrNone() is not { HostOnly: true });
+                if (isDoubled)
+                    shown.Add(weapon.Id);
+                held.Dispose();
+            }
+        }
+
+        Assert.Empty(shown);
     }
 }
