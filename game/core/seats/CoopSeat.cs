@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Net;
 
 namespace Veyldrift.Contracts;
 
@@ -110,6 +111,12 @@ public static class CoopSeat
     /// <summary>Lets the seat of a hero act who does something right now. Anyone but the companion, or nobody, stands for the host.</summary>
     public static Scope Act(IPlayer? player) => Act(IsCompanion(player) ? Seat.Companion : Seat.Host);
 
+    /// <summary>
+    /// For news of this device's profile, whichever hero has brought them about: until the scope is disposed the host acts, and the
+    /// online guest hears nothing of it.
+    /// </summary>
+    public static HostAloneScope HostAlone() => new(Act(Seat.Host), NetHooks.Silence());
+
     /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the player who was asked.</summary>
     [return: NotNullIfNotNull(nameof(action))]
     public static Action? Wrap(Action? action)
@@ -148,6 +155,15 @@ public static class CoopSeat
         CompanionSpawned = null;
         PartyXp = null;
         FlagShared = null;
+    }
+
+    public readonly struct HostAloneScope(Scope seat, NetHooks.SilenceScope silence) : IDisposable
+    {
+        public void Dispose()
+        {
+            silence.Dispose();
+            seat.Dispose();
+        }
     }
 
     /// <summary>Gives the turn back to whoever had it before; a scope that changed nothing restores nothing.</summary>

@@ -32,7 +32,7 @@ public sealed partial class TutorialService
         if (CinematicState.Playing || Clock.TimeScale <= 0f)
             return;
 
-        bool inRun = GameServices.Get<IRunService>() is { InRun: true };
+        bool inRun = RunRef.InRun;
         if (inRun && IsPlayerBusy)
             return;
 

@@ -190,6 +190,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         if (!IsInPlay)
             return;
 
+        // What a hero does, it does for its own player.
+        using var seat = CoopSeat.Act(this);
         bool isPaused = PlayerServices.IsPaused;
         bool wasScreenOpen = m_IsScreenOpen;
         m_IsScreenOpen = !isPaused && !(IsCompanion && CoopState.CompanionOnline) && IsAnyScreenOpen();
@@ -250,8 +252,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private void TickInteractor(bool isPaused)
     {
         bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !m_IsScreenOpen;
-        using (CoopSeat.Act(this))
-            m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
+        m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
     }
 
     private PlayerIntent ReadIntent() => IsCompanion

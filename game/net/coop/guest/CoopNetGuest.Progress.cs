@@ -54,8 +54,25 @@ public sealed partial class CoopNetGuest
             case ProgressKind.SecretFound when m_In.String() is { Length: > 0 } secretId:
                 Publish(new SecretFoundEvent(secretId));
                 break;
+            case ProgressKind.LootPicked:
+                Publish(new LootPickedEvent((LootKind)m_In.Byte(), ReadCount(), m_In.String(), (Rarity)m_In.Byte()));
+                break;
+            case ProgressKind.PotionUsed when ContentDB.Potions.TryGet(m_In.String(), out var potion):
+                Publish(new PotionUsedEvent(potion));
+                break;
+            case ProgressKind.FlaskUsed:
+                Publish(new FlaskUsedEvent(ReadCount()));
+                break;
+            case ProgressKind.SkillUsed when ContentDB.Skills.TryGet(m_In.String(), out var skill):
+                Publish(new SkillUsedEvent(skill));
+                break;
+            case ProgressKind.BulletDeflected:
+                Publish(new BulletDeflectedEvent(HeroPosition));
+                break;
         }
     }
+
+    private int ReadCount() => (int)Math.Min(m_In.VarUInt(), int.MaxValue);
 
     private void OnEnemyKilled(string id, bool isElite)
     {

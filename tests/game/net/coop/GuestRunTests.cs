@@ -120,6 +120,24 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
+    public void TheDeedsOfItsHeroCountHere()
+    {
+        var missions = new ProgressEar();
+        Tell(ProgressKind.FlaskUsed, static body => body.VarUInt(0));
+        Tell(ProgressKind.LootPicked, static body =>
+        {
+            body.Byte((byte)LootKind.Gold);
+            body.VarUInt(30);
+            body.String("");
+            body.Byte(0);
+        });
+        Tell(ProgressKind.SkillUsed, static body => body.String(ContentDB.Skills.All[0].Id));
+        Settle();
+
+        Assert.Equal([(MissionType.UsePotions, 1L), (MissionType.CollectGold, 30L), (MissionType.UseSkill, 1L)], missions.Heard);
+    }
+
+    [Fact]
     public void OnlyWhatARunSharesIsMarkedInTheProfile()
     {
         string lore = ContentDB.Lore.All[0].FoundFlag;
