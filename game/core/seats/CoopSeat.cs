@@ -24,6 +24,9 @@ public static class CoopSeat
     /// <summary>A profile flag that the run revealed and the companion's profile should record too.</summary>
     public static event Action<string>? FlagShared;
 
+    /// <summary>The friend at this device has chosen a hero in the town.</summary>
+    public static event Action<string>? ClassChosen;
+
     /// <summary>The companion's own run state, while its seat is open.</summary>
     public static RunState? CompanionRun { get; private set; }
 
@@ -72,6 +75,8 @@ public static class CoopSeat
         if (!string.IsNullOrEmpty(flag) && CoopState.Companion.Exists())
             FlagShared.Deliver(flag);
     }
+
+    public static void ChooseClass(string classId) => ClassChosen.Deliver(classId);
 
     public static void RaiseCompanionSpawned(IPlayer? companion)
     {
@@ -155,6 +160,7 @@ public static class CoopSeat
         CompanionSpawned = null;
         PartyXp = null;
         FlagShared = null;
+        ClassChosen = null;
     }
 
     public readonly struct HostAloneScope(Scope seat, NetHooks.SilenceScope silence) : IDisposable

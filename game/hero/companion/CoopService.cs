@@ -76,6 +76,8 @@ public sealed partial class CoopService : Component
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         CoopSeat.PartyXp += OnPartyXp;
         m_Heard.AtEnd(() => CoopSeat.PartyXp -= OnPartyXp);
+        CoopSeat.ClassChosen += TakeClass;
+        m_Heard.AtEnd(() => CoopSeat.ClassChosen -= TakeClass);
     }
 
     protected override void OnDisabled() => m_Heard.Clear();
