@@ -45,6 +45,8 @@ public static class CoopSeat
 
     public static bool IsCompanion([NotNullWhen(true)] IPlayer? hero) => hero.Exists() && ReferenceEquals(hero, CoopState.Companion);
 
+    public static IPlayer? HeroOf(Seat seat) => seat == Seat.Companion ? CoopState.Companion : PlayerRef.Host;
+
     public static void OpenSeat(RunState? run)
     {
         if (run is null || run == CompanionRun)
