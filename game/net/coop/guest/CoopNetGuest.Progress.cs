@@ -51,7 +51,8 @@ public sealed partial class CoopNetGuest
             case ProgressKind.ChestOpened:
                 Publish(new ChestOpenedEvent(m_In.String(), HeroPosition));
                 break;
-            case ProgressKind.SecretFound when m_In.String() is { Length: > 0 } secretId:
+            // Of the saint's secret the shared flag tells, since the host may have found it long ago.
+            case ProgressKind.SecretFound when m_In.String() is { Length: > 0 } secretId and not SaintAltars.SecretId:
                 Publish(new SecretFoundEvent(secretId));
                 break;
             case ProgressKind.LootPicked:
@@ -101,7 +102,12 @@ public sealed partial class CoopNetGuest
 
     private static void OnFlag(string flag)
     {
-        if (!Profile.IsLoaded || !SharedFlags.Allows(flag) || !Profile.Data.SetFlag(flag))
+        if (!Profile.IsLoaded || !SharedFlags.Allows(flag))
+            return;
+
+        if (flag == SaintAltars.FoundFlag)
+            NetRefs.Try(static () => SaintAltars.Answer(), "saint");
+        if (!Profile.Data.SetFlag(flag))
             return;
 
         Profile.MarkDirty();

@@ -141,7 +141,7 @@ public sealed class GuestRunTests : GuestTest
     public void OnlyWhatARunSharesIsMarkedInTheProfile()
     {
         string lore = ContentDB.Lore.All[0].FoundFlag;
-        string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", lore];
+        string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", lore];
         string[] own = ["", "reward.secret.pilgrim", "npc.alchemist.introduced", "lore.nothing", "room_seen.7", "run.dying", "secret.pilgrim"];
         foreach (string flag in shared.Concat(own))
             Ask(UiKind.Flag, body => body.String(flag));
@@ -151,6 +151,7 @@ public sealed class GuestRunTests : GuestTest
         Assert.Subset(Profile.Data.Flags.ToHashSet(), shared.ToHashSet());
         Assert.Empty(Profile.Data.Flags.Intersect(own));
         Assert.True(GameServices.Get<IProgressionService>()!.IsClassUnlocked("plague"));
+        Assert.Contains("skin_knight_ashen_saint", Profile.Data.OwnedSkins);
     }
 
     [Fact]
