@@ -73,7 +73,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
     private void GoOnline()
     {
         if (CoopNetGuest.Playing)
-            CoopNetGuest.Leave();
+            Ui.ShowConfirm(Loc.T("ui.net.leave"), Loc.T("ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
         else
             Ui.ShowNetLobby();
     }
