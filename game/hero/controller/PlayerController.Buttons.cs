@@ -10,9 +10,13 @@ public sealed partial class PlayerController
     private const double SecondsBetweenSamePopups = 0.8;
 
     private static readonly Vector2 s_CenterToPopup = new(0f, 0.9f);
+    private static readonly Vector2 s_CenterToPopupOverName = new(0f, 1.4f);
 
     private string? m_LastPopup;
     private double m_LastPopupTime;
+
+    /// <summary>Two players who meet online have their names over their heroes.</summary>
+    private bool HasName => GuestOwn || CoopState.CompanionOnline;
 
     internal void ShowPopup(string textKey, Color color)
     {
@@ -32,7 +36,7 @@ public sealed partial class PlayerController
         }
 
         Cue.Sfx("sfx.ui_error", Position, 0.3f, pitchVariance: 0f);
-        Cue.TextPopup(Center + s_CenterToPopup, Loc.T(textKey), color, 0.8f);
+        Cue.TextPopup(Center + (HasName ? s_CenterToPopupOverName : s_CenterToPopup), Loc.T(textKey), color, 0.8f);
     }
 
     internal void OnSkillCast(SkillDef skill)

@@ -77,6 +77,8 @@ public sealed partial class CoopNetGuest
     private void EnterWorld(bool isRun)
     {
         m_IsHeroInRun = isRun;
+
+        // What is found here goes into the bag that the player's screens show, and into the results.
         m_Seat = isRun ? new RunState { LootBag = m_Run.Found } : new RunState();
         GuestSeat.Run = m_Seat;
         if (isRun)
@@ -119,16 +121,16 @@ public sealed partial class CoopNetGuest
         m_Hero.HostWeapons(hand.First, hand.Second, hand.ActiveSlot);
     }
 
-    private void OnHeroCmd(byte operation, uint epoch, Vector2 point)
+    private void Follow(in HeroCommand command)
     {
-        switch ((HeroOrder)operation)
+        switch (command.Order)
         {
-            case HeroOrder.Relocate when m_Spot is not { } spot || (int)(epoch - spot.Epoch) > 0:
-                m_Spot = (point, epoch);
-                m_Hero.OrNone()?.HostRelocate(point, epoch);
+            case HeroOrder.Relocate when m_Spot is not { } spot || (int)(command.Epoch - spot.Epoch) > 0:
+                m_Spot = (command.At, command.Epoch);
+                m_Hero.OrNone()?.HostRelocate(command.At, command.Epoch);
                 break;
-            case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == epoch:
-                m_Hero.HostDrive(point, m_In.AtEnd ? 1f : m_In.Fraction());
+            case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == command.Epoch:
+                m_Hero.HostDrive(command.At, command.Size);
                 break;
         }
     }

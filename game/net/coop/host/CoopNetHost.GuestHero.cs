@@ -32,7 +32,6 @@ public sealed partial class CoopNetHost
 
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
     private (int Slot, uint Hand)? m_WantedSlot;
-    private (WeaponDef? First, WeaponDef? Second) m_SeenHand;
 
     private void OnIntent()
     {
@@ -75,7 +74,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_PuppetPlace = mate.HostDriven ? null : mate.Position;
-        WatchHand(mate);
+        SendHand(mate);
         DrawWantedWeapon(mate);
         if (mate.HostDriven)
         {
@@ -133,7 +132,6 @@ public sealed partial class CoopNetHost
         m_Puppet = null;
         m_WasDriven = false;
         m_WantedSlot = null;
-        m_SeenHand = default;
     }
 
     /// <summary>The host has the last word on where the hero is; from there the guest walks on.</summary>
@@ -150,29 +148,14 @@ public sealed partial class CoopNetHost
         if (!m_Joined)
             return;
 
-        var writer = Begin(CoopMessage.HeroCmd);
-        writer.Byte((byte)order);
-        writer.VarUInt(m_Epoch);
-        writer.Vec2(at);
-        if (order == HeroOrder.Drive)
-            writer.Fraction(size);
+        new HeroCommand(order, m_Epoch, at, size).Write(Begin(CoopMessage.HeroCmd));
         Send(channel);
-    }
-
-    private void WatchHand(PlayerController mate)
-    {
-        var hand = (mate.Weapons.Get(0), mate.Weapons.Get(1));
-        if (CoopSeat.CompanionRun is null || hand == m_SeenHand)
-            return;
-
-        m_SeenHand = hand;
-        SendHand(mate);
     }
 
     /// <summary>A choice between weapons that have changed meanwhile is void.</summary>
     private void DrawWantedWeapon(PlayerController mate)
     {
-        if (m_WantedSlot is { } wanted && wanted.Hand == m_SentHand && wanted.Slot != mate.Weapons.ActiveSlot &&
+        if (m_WantedSlot is { } wanted && wanted.Hand == m_HandVersion && wanted.Slot != mate.Weapons.ActiveSlot &&
             mate.Weapons.Get(wanted.Slot) is not null)
         {
             mate.SwapWeapons();
