@@ -53,6 +53,9 @@ public abstract class CoreView : UIComponent
     /// <summary>Also calls off a hide that is under way, whose callback is then never called.</summary>
     public void ShowView(float fadeSeconds = UsualFadeSeconds, bool toFront = true)
     {
+        if (BlocksRaycasts && !IsVisible)
+            ScreenChanges.Note();
+
         m_Hiding = false;
         m_AfterHide = null;
         m_FadeSeconds = fadeSeconds;
@@ -75,6 +78,9 @@ public abstract class CoreView : UIComponent
             CallAfterHide(after);
             return;
         }
+
+        if (BlocksRaycasts && IsVisible)
+            ScreenChanges.Note();
 
         m_Hiding = true;
         m_AfterHide = after;

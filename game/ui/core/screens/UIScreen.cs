@@ -28,6 +28,7 @@ public abstract class UIScreen : Component
 
     public virtual void Open()
     {
+        ScreenChanges.Note();
         SceneObject.Active = true;
         SceneObject.MoveToLast();
         m_Opened = 0f;
@@ -46,6 +47,7 @@ public abstract class UIScreen : Component
         if (!IsOpen)
             return;
 
+        ScreenChanges.Note();
         OnClose();
         SceneObject.Active = false;
     }
