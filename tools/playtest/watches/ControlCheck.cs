@@ -152,11 +152,45 @@ internal sealed class ControlCheck(Findings findings, Action<int> step)
 
             var list = ListAround(here);
             float offset = list.Exists() ? list.Offset : 0f;
+            var expected = FindNext(here, direction);
             Press(s_Directions[direction]);
+            if (expected.Exists() && CorePadNav.Focused == here)
+                findings.Add($"{s_Directions[direction]} leads nowhere from {Screens.PathOf(here)}, though {Screens.PathOf(expected)} lies there");
             if (list.Exists() && list.Offset != offset)
                 m_Scrolled.Add(list);
             m_Ways[(here, direction)] = CorePadNav.Focused.OrNone() ?? here;
         }
+    }
+
+    /// <summary>What a player sees right beside the control that way. None where it is not plain.</summary>
+    private static Selectable? FindNext(Selectable from, int direction)
+    {
+        var start = from.Rect.ScreenRect;
+        Selectable? next = null;
+        float least = float.MaxValue;
+        foreach (var control in Selectable.All)
+        {
+            if (control == from || !CorePadNav.IsUsable(control) || CorePadNav.IsBackdrop(control.Rect.ScreenRect))
+                continue;
+
+            var area = control.Rect.ScreenRect;
+            var (gap, shared, side) = s_Directions[direction] switch
+            {
+                PadButton.Up    => (area.YMin - start.YMax, Shared(area.XMin, area.XMax, start.XMin, start.XMax), MathF.Min(area.Width, start.Width)),
+                PadButton.Right => (area.XMin - start.XMax, Shared(area.YMin, area.YMax, start.YMin, start.YMax), MathF.Min(area.Height, start.Height)),
+                PadButton.Down  => (start.YMin - area.YMax, Shared(area.XMin, area.XMax, start.XMin, start.XMax), MathF.Min(area.Width, start.Width)),
+                _               => (start.XMin - area.XMax, Shared(area.YMin, area.YMax, start.YMin, start.YMax), MathF.Min(area.Height, start.Height)),
+            };
+            if (gap < -2f * Slack || gap >= least || shared < 0.5f * side || !CorePadNav.IsReachable(control))
+                continue;
+
+            least = gap;
+            next = control;
+        }
+
+        return next;
+
+        static float Shared(float min, float max, float otherMin, float otherMax) => MathF.Min(max, otherMax) - MathF.Max(min, otherMin);
     }
 
     /// <summary>The first step towards the nearest direction that has not been tried, or -1.</summary>

@@ -19,6 +19,9 @@ public sealed partial class CorePadNav
     // Of the smaller one's side.
     private const float LeastInLine = 0.4f;
 
+    // Decides between neighbours that are equally near.
+    private const float OffCentre = 0.25f;
+
     private readonly List<Candidate> m_Candidates = new(64);
 
     internal static bool IsUsable([NotNullWhen(true)] Selectable? control) =>
@@ -175,7 +178,7 @@ public sealed partial class CorePadNav
 
             bool isInLine = shared >= LeastInLine && gap >= -ConeSlack * m_Frame.Scale;
             bool leavesList = list.Exists() && !control.Rect.IsAtOrBelow(list.Rect);
-            float score = isInLine ? gap : OutOfLine + forward + (3f * aside);
+            float score = isInLine ? gap + (OffCentre * MathF.Abs(isHorizontal ? way.Y : way.X)) : OutOfLine + forward + (3f * aside);
             m_Candidates[i] = new Candidate(control, area, score + (leavesList ? OutOfList : 0f));
         }
     }
