@@ -65,7 +65,16 @@ internal sealed class ScreensPlay
             if (host is null || !button.Exists())
                 return;
 
+            var screens = ControlCheck.FindScreens();
+            string name = Screens.PathOf(button);
             new DoubleClickCheck(Findings, frames => Step(host, frames)).Run(button);
+            Step(host, (int)(OpeningSeconds * FramesPerSecond));
+            if (ControlCheck.FindScreens().IsSubsetOf(screens))
+                continue;
+
+            m_Screen = $"{mark.Name}, after {name}";
+            new ControlCheck(Findings, frames => Step(host, frames)).Run();
+            m_Screen = mark.Name;
         }
     }
 

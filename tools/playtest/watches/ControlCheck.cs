@@ -71,6 +71,9 @@ internal sealed class ControlCheck(Findings findings, Action<int> step)
         return found.FindAll(control => open.Contains(ScreenOf(control)));
     }
 
+    /// <summary>Whatever has controls to press now.</summary>
+    public static HashSet<SceneObject> FindScreens() => [.. FindControls().Select(ScreenOf)];
+
     /// <summary>All buttons that a pointer could click now, in the order in which they came to be.</summary>
     public static List<Selectable> FindPressable()
     {
