@@ -36,6 +36,9 @@ public static class MetaRefs
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
 
+    /// <summary>The class whose bag is the bag: in a run its own hero's, whichever was chosen in the town since.</summary>
+    public static string BagClassId => Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
+
     internal static Guard Guard { get; } = new("Meta");
 
     /// <summary>Reports something that the player did.</summary>

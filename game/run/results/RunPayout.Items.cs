@@ -12,8 +12,8 @@ public static partial class RunPayout
         int salvaged = 0;
         foreach (var item in items)
         {
-            // A run that was settled before has its items in the bag already.
-            if (Profile.Data.FindItem(item.Uid) is null)
+            // One with a uid was put on during the run, and is the player's to keep or to sell ever since.
+            if (item.Uid == 0)
                 RunRefs.Try(() => salvaged += Grant(item, classId) ? 1 : 0, $"Storing run item {item.DefId}");
         }
 
@@ -40,7 +40,7 @@ public static partial class RunPayout
             return true;
         }
 
-        item.Uid = item.Uid == 0 ? Profile.Data.NextItemUid++ : item.Uid;
+        item.Uid = Profile.Data.NextItemUid++;
         item.IsNew = true;
         item.AcquiredUtc = item.AcquiredUtc == 0 ? Profile.UtcNow : item.AcquiredUtc;
         bag.Add(item);

@@ -132,13 +132,7 @@ public sealed partial class RunService
             return;
 
         if (RiftTuning.IsLifeline(rift))
-        {
-            string cleared = RiftTuning.FlagLifelineCleared(rift);
-            Profile.Data.SetFlag(cleared);
-            Profile.MarkDirty();
-            CoopSeat.ShareFlag(cleared);
-        }
-
+            Profile.Mark(RiftTuning.FlagLifelineCleared(rift), isShared: true);
         EventBus.Publish(new RiftClearedEvent(rift));
     }
 }

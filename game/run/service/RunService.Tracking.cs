@@ -101,6 +101,13 @@ public sealed partial class RunService
             run.LootBag.Add(find.Item);
     }
 
+    /// <summary>A find that was put on, taken off again and sold is found no longer.</summary>
+    private void OnItemSalvaged(ItemSalvagedEvent sale)
+    {
+        if (InRun && sale.Uid != 0)
+            HostRun.LootBag.RemoveAll(find => find.Uid == sale.Uid);
+    }
+
     private void OnRoomCleared(RoomClearedEvent room)
     {
         if (InRun)

@@ -26,7 +26,7 @@ public abstract class RunTest : GameTest
         Listen<RunEndedEvent>();
     }
 
-    protected RunService Runs { get; }
+    protected RunService Runs { get; set; }
     protected TimeService Time { get; }
     protected Fake UI { get; }
     protected Fake Dungeon { get; }

@@ -30,8 +30,7 @@ public static partial class RoomKit
 
         foreach (var item in run.LootBag)
         {
-            bool isLoose = item.Uid == 0 || Profile.Data.FindItem(item.Uid) is null;
-            if (isLoose && item.Rarity <= maxRarity && (includeExclusives || !IsExclusive(item)))
+            if (item.Uid == 0 && item.Rarity <= maxRarity && (includeExclusives || !IsExclusive(item)))
                 output.Add(item);
         }
     }

@@ -47,7 +47,7 @@ public abstract class EventTest : FloorTest
 
     /// <summary>Puts unbanked gear into the run's bag.</summary>
     protected void Find(params Rarity[] rarities) => Run.LootBag.AddRange(
-        rarities.Select((rarity, number) => new ItemInstance { Uid = 100 + number, DefId = PlainItem.Id, Rarity = rarity }));
+        rarities.Select(rarity => new ItemInstance { DefId = PlainItem.Id, Rarity = rarity }));
 
     /// <summary>Answers the last choice.</summary>
     protected void Pick(int card) => ((Action<int>)UI.CallsOf("ShowChoice").Last()[3]!)(card);

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
 
@@ -46,7 +47,7 @@ internal sealed class DragonLairContent : CombatContent
             return;
 
         EventDiscovery.Notify(Plan);
-        DRefs.Remember(EventRooms.DragonSeenFlag);
+        Profile.Mark(EventRooms.DragonSeenFlag, isShared: true);
     }
 
     /// <summary>The wyrm waits until the hero is near her gold.</summary>
