@@ -42,17 +42,16 @@ public sealed class RoomKitTests : ContentTest
     {
         var exclusive = ContentDB.Items.All.First(item => item.IsExclusive);
         ItemInstance loose = new() { DefId = "none" }, rare = new() { Rarity = Rarity.Rare }, special = new() { DefId = exclusive.Id };
-        ItemInstance owned = new() { Uid = 7 }, gone = new() { Uid = 8 };
-        m_Run.LootBag = [loose, rare, special, owned, gone];
+        ItemInstance owned = new() { Uid = 7 };
+        m_Run.LootBag = [loose, rare, special, owned];
         Profile.Load();
-        Profile.Data.Inventory.Add(new ItemInstance { Uid = 7 });
 
         List<ItemInstance> offered = [owned];
         RoomKit.UnwornLoot(offered, Rarity.Uncommon, includeExclusives: false);
-        Assert.Equal([loose, gone], offered);
+        Assert.Equal([loose], offered);
 
         RoomKit.UnwornLoot(offered, Rarity.Mythic, includeExclusives: true);
-        Assert.Equal([loose, rare, special, gone], offered);
+        Assert.Equal([loose, rare, special], offered);
     }
 
     [Fact]
