@@ -17,6 +17,16 @@ public static class MetaRefs
     /// <summary>None between runs.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
 
+    /// <summary>The bag of the run that keeps what the acting hero finds.</summary>
+    public static List<ItemInstance>? LootBag
+    {
+        get
+        {
+            using var seat = CoopSeat.ActForFinds();
+            return Run?.LootBag;
+        }
+    }
+
     public static IPlayer? Player => PlayerRef.Current.OrNone();
 
     public static IPlayer? AlivePlayer => Player is var hero && hero.Exists() && hero.IsAlive ? hero : null;

@@ -3,7 +3,10 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>A relic whose charge returns in every new fight room and on every floor. The hero's feet glow while it is there.</summary>
+/// <summary>
+/// A relic that gets a charge in every new fight room and on every floor, and not by being put on, or changing gear would refill it.
+/// The hero's feet glow while the charge is there.
+/// </summary>
 internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
 {
     private readonly ReadyGlow m_Glow = new(glow, glowSize);
@@ -18,7 +21,6 @@ internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
                 Recharge();
         });
         EnableTick();
-        Recharge();
     }
 
     protected override void OnDispose() => m_Glow.Hide();

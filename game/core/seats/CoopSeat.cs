@@ -110,6 +110,12 @@ public static class CoopSeat
     /// <summary>Lets the seat of a hero act who does something right now. Anyone but the companion, or nobody, stands for the host.</summary>
     public static Scope Act(IPlayer? player) => Act(IsCompanion(player) ? Seat.Companion : Seat.Host);
 
+    /// <summary>
+    /// Lets the seat act that keeps what the acting one finds. On one device there is one profile, the host's, and an online guest has
+    /// another.
+    /// </summary>
+    public static Scope ActForFinds() => GuestActing ? default : Act(Seat.Host);
+
     /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the player who was asked.</summary>
     [return: NotNullIfNotNull(nameof(action))]
     public static Action? Wrap(Action? action)

@@ -57,10 +57,15 @@ public sealed partial class PlayerController
         m_Skill.Setup(ClassId, Class);
         var stats = BuildSheet();
         if (IsHubMode)
+        {
             TakeStats(stats);
+            SyncLoadoutEffects();
+        }
         else
-            Stats.ReplaceSources(stats, source => old.HasSource(source) || stats.HasSource(source));
-        SyncLoadoutEffects();
+        {
+            SwapGear(stats, source => old.HasSource(source) || stats.HasSource(source));
+        }
+
         RefreshGearLook();
     }
 
@@ -164,10 +169,18 @@ public sealed partial class PlayerController
             return;
         }
 
-        Stats.ReplaceSources(stats, IsFromGear);
-        SyncLoadoutEffects();
+        SwapGear(stats, IsFromGear);
         RefreshGearLook();
         Sparkle();
+    }
+
+    /// <summary>The hero keeps its share of health: whoever changes armour in the middle of a fight is neither healed nor hurt by it.</summary>
+    private void SwapGear(StatSheet stats, Func<object, bool> isGear)
+    {
+        float health = Health.Normalized;
+        Stats.ReplaceSources(stats, isGear);
+        SyncLoadoutEffects();
+        Health.SetShare(health);
     }
 
     private void Sparkle()

@@ -40,7 +40,7 @@ public sealed partial class InventoryService
             item.AcquiredUtc = Profile.UtcNow;
 
         var bag = Profile.Data.BagOf(string.IsNullOrEmpty(classId) ? MetaRefs.BagClassId : classId);
-        if (MetaRefs.Run?.LootBag.Contains(item) == true)
+        if (MetaRefs.LootBag?.Contains(item) == true)
             Profile.NoteFind(item.Uid);
 
         bool fits = allowOverflow || bag.Count < Capacity || ItemMath.IsIrreplaceable(def) || MakeRoom(bag, item, def);

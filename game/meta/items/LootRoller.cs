@@ -22,7 +22,7 @@ public static partial class LootRoller
     public static Rarity RollRarity(Rng rng, int act, float magicFind, Rarity min, int gloomTier, float[][]? tables = null)
     {
         float[] row = (tables is { Length: > 0 } ? tables : MetaTuning.GearRarityWeights).AtAct(act);
-        var ceiling = MetaTuning.MaxRarityAt(act);
+        var ceiling = MetaTuning.RollCeiling(act);
         var lowest = Min(Max(min, MetaTuning.GloomRarityFloor(gloomTier)), ceiling);
         var highest = Max(Min(MetaTuning.ActRarityCap(act), ceiling), lowest);
 

@@ -113,8 +113,7 @@ public sealed partial class LootService
 
         var relic = ContentDB.Items.All.FirstOrDefault(item => LootRoller.IsBossLinked(item, bossId));
         bool isWithheld = relic is null
-            || MetaRefs.Run?.LootBag.Exists(item => item.DefId == relic.Id) == true
-            || relic.Rarity > MetaTuning.MaxRarityAt(CurrentAct())
+            || MetaRefs.LootBag?.Exists(item => item.DefId == relic.Id) == true
             || !LootRoller.FitsClass(relic, MetaRefs.CurrentClassId);
         return isWithheld ? null : LootRoller.CreateItem(relic, relic!.Rarity, CurrentItemLevel(), rng);
     }

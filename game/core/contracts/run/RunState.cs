@@ -1,4 +1,5 @@
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Contracts;
 
@@ -97,4 +98,10 @@ public sealed class RunState
 
     /// <summary>Counted here and not by the boon, so that a resumed run gets no second rescue.</summary>
     public int SecondWindsUsed;
+
+    /// <summary>In this act.</summary>
+    public int PhoenixesUsed;
+
+    /// <summary>By what laid them on the hero, the weaknesses that last as long as the run.</summary>
+    public Dictionary<string, List<StatMod>> Curses = [];
 }

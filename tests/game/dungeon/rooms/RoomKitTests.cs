@@ -101,7 +101,7 @@ public sealed class RoomKitTests : ContentTest
     }
 
     [Fact]
-    public void BloodIsPaidWhateverProtectsTheHero()
+    public void BloodIsPaidAsNamedWhateverProtectsOrWeakensTheHero()
     {
         m_Hero.Health.SetShare(0.26f);
         Assert.False(RoomKit.CanBleed(m_Hero, 0.25f));
@@ -109,6 +109,7 @@ public sealed class RoomKitTests : ContentTest
         Assert.True(RoomKit.CanBleed(m_Hero, 0.25f));
 
         m_Hero.Health.GrantInvulnerability(9f);
+        m_Hero.Health.VulnerabilityMultiplier = 2f;
         RoomKit.Bleed(m_Hero, 0.25f, source: null);
         Assert.Equal(1.5f, m_Hero.Health.Current, 0.01f);
     }
