@@ -3,10 +3,7 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>
-/// A relic that gets a charge in every new fight room and on every floor, and not by being put on, or changing gear would refill it.
-/// The hero's feet glow while the charge is there.
-/// </summary>
+/// <summary>A relic whose charge returns in every new fight room and on every floor. The hero's feet glow while it is there.</summary>
 internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
 {
     private readonly ReadyGlow m_Glow = new(glow, glowSize);
@@ -21,6 +18,8 @@ internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
                 Recharge();
         });
         EnableTick();
+        if (UsedUp.SecondsLeft(Player, Key) <= 0f)
+            Recharge();
     }
 
     protected override void OnDispose() => m_Glow.Hide();
@@ -32,6 +31,7 @@ internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
             return false;
 
         m_IsReady = false;
+        UsedUp.Note(Player, Key, float.PositiveInfinity);
         m_Glow.Burst();
         return true;
     }
@@ -42,6 +42,7 @@ internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
             return;
 
         m_IsReady = true;
+        UsedUp.Forget(Player, Key);
         m_Glow.Show(Player);
     }
 }

@@ -50,6 +50,7 @@ public sealed partial class PlayerController
         if (IsDown)
             return;
 
+        bool hasRisen = build.Level > Remote?.Level;
         var old = BuildSheet();
         if (build.SpriteSet.Length > 0 && build.SpriteSet != Remote?.SpriteSet)
             m_Visuals.SetSkin(build.SpriteSet);
@@ -63,7 +64,7 @@ public sealed partial class PlayerController
         }
         else
         {
-            SwapGear(stats, source => old.HasSource(source) || stats.HasSource(source));
+            SwapGear(stats, source => old.HasSource(source) || stats.HasSource(source), isHealing: hasRisen);
         }
 
         RefreshGearLook();
@@ -169,18 +170,20 @@ public sealed partial class PlayerController
             return;
         }
 
-        SwapGear(stats, IsFromGear);
+        SwapGear(stats, IsFromGear, isHealing: false);
         RefreshGearLook();
         Sparkle();
     }
 
     /// <summary>The hero keeps its share of health: whoever changes armour in the middle of a fight is neither healed nor hurt by it.</summary>
-    private void SwapGear(StatSheet stats, Func<object, bool> isGear)
+    /// <param name="isHealing">A risen level is, and its greater health comes filled.</param>
+    private void SwapGear(StatSheet stats, Func<object, bool> isGear, bool isHealing)
     {
         float health = Health.Normalized;
         Stats.ReplaceSources(stats, isGear);
         SyncLoadoutEffects();
-        Health.SetShare(health);
+        if (!isHealing)
+            Health.SetShare(health);
     }
 
     private void Sparkle()

@@ -158,17 +158,10 @@ public sealed class RunAndProfileTests : RunTest
         Assert.False(Runs.HasSavedRun);
     }
 
-    /// <summary>The profile is read anew, as the next start reads it.</summary>
     private void CloseAndStart()
     {
         Profile.SaveNow();
-        Runs.SceneObject.Destroy();
-        Step(1);
-        Profile.Load();
-        var runs = new SceneObject("RunService").Add<RunService>();
-        GameServices.Register<IRunService>(runs);
-        Runs = runs;
-        Step(1);
+        Restart();
     }
 
     private ItemInstance Own()

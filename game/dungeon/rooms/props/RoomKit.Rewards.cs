@@ -73,6 +73,7 @@ public static partial class RoomKit
             Drop(at, new DropSpec(PickupKind.Gold, amount, Burst: true), "event.gold");
     }
 
+    /// <param name="amount">0 for energy means as much as usual.</param>
     public static void Drop(Vector2 at, PickupKind kind, int amount) =>
         Drop(at, new DropSpec(kind, amount, Burst: true), $"event.drop.{kind}");
 

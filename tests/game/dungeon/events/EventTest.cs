@@ -45,6 +45,9 @@ public abstract class EventTest : FloorTest
         return Refurnish(RoomType.Event, kind);
     }
 
+    protected IEnumerable<ItemInstance> DroppedGear =>
+        Loot.CallsOf("Drop").Select(static call => (DropSpec)call[1]!).Where(static drop => drop.Kind == PickupKind.Gear).Select(static drop => drop.Item!);
+
     /// <summary>Puts unbanked gear into the run's bag.</summary>
     protected void Find(params Rarity[] rarities) => Run.LootBag.AddRange(
         rarities.Select(rarity => new ItemInstance { DefId = PlainItem.Id, Rarity = rarity }));

@@ -97,7 +97,7 @@ internal sealed class DragonLairContent : CombatContent
         var at = HoardSpot + new Vector2(0f, 0.2f);
         RoomKit.DropGold(at, (5 * Floor.GlobalFloor + 45) * (m_IsHunt ? 2 : 1));
         RoomKit.DropGear(at + new Vector2(0.6f, -0.4f), m_IsHunt ? Rarity.Epic : Rarity.Rare, Rng);
-        RoomKit.Drop(at + new Vector2(-0.6f, -0.4f), PickupKind.Energy, 1);
+        RoomKit.Drop(at + new Vector2(-0.6f, -0.4f), PickupKind.Energy, 0);
 
         Cue.Fx("fx.sparkle", at + new Vector2(0f, 0.6f), scale: 1.4f);
         Cue.LightFlash(at + new Vector2(0f, 0.8f), s_Gold, intensity: 2f, radius: 6f, seconds: 0.8f);
