@@ -13,10 +13,15 @@ internal static class OnlineServerHost
     // The sign-ins of several servers are good for all as long as none makes a new key.
     private static readonly TimeSpan s_KeyLifetime = TimeSpan.FromDays(3650);
 
+    // The game lets go of a connection sooner, so that the server never hangs up on a question.
+    private static readonly TimeSpan s_IdleConnection = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_SlowQuestion = TimeSpan.FromSeconds(10);
+
     /// <param name="args">Options such as <c>--Port 5000</c>.</param>
     /// <param name="change">For tests: what is to be different.</param>
     public static WebApplication Build(string[] args, Action<IServiceCollection>? change = null)
     {
+        ServerOptions.Check(args);
         var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, EnvironmentName = Environments.Production });
         var settings = builder.Configuration.Get<ServerSettings>() ?? new ServerSettings();
         settings.Check();
@@ -54,6 +59,11 @@ internal static class OnlineServerHost
     {
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = ServerLimits.BodyBytes;
+        kestrel.Limits.MaxConcurrentConnections = settings.Limits.Connections;
+        kestrel.Limits.KeepAliveTimeout = s_IdleConnection;
+        kestrel.Limits.RequestHeadersTimeout = s_SlowQuestion;
+        var doorkeeper = new Doorkeeper(settings);
+        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(doorkeeper.Guard));
         if (!HasCertificate(configuration))
             kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = Certificate.LoadOrMake(settings.Data));
         if (!configuration.GetSection("Kestrel:Endpoints").Exists())

@@ -1,6 +1,12 @@
 using System.Net.Sockets;
 using Veyldrift.Server;
 
+if (ServerOptions.AsksForHelp(args))
+{
+    Console.WriteLine(ServerOptions.Usage);
+    return 0;
+}
+
 try
 {
     await using var server = OnlineServerHost.Build(args);

@@ -1,6 +1,6 @@
 namespace Veyldrift.Server;
 
-/// <summary>How much the server does, for one address (of IPv6, one /64 network) and in all.</summary>
+/// <summary>How much the server does, for one address (of IPv6, one /56 network) and in all.</summary>
 internal sealed record ServerLimits
 {
     public const int BodyBytes = 2048;
@@ -20,12 +20,19 @@ internal sealed record ServerLimits
     public int LinksPerAddress { get; init; } = 16;
     public int LobbiesPerAddress { get; init; } = 8;
     public int HandshakesPerAddress { get; init; } = 4;
+    public int ConnectionsPerAddress { get; init; } = 32;
 
     // In all.
     public int Relays { get; init; } = 100;
     public int Channels { get; init; } = 100;
+
+    /// <summary>Of hosts, their guests and those who wait to be let in, and of players who talk.</summary>
+    public int Links { get; init; } = 2000;
     public int Lobbies { get; init; } = 200;
     public int Handshakes { get; init; } = 64;
+
+    /// <summary>Each is an open file, and a server that may open no more would end.</summary>
+    public int Connections { get; init; } = 800;
 
     // For each link and second.
     public int Datagrams { get; init; } = 2000;

@@ -137,6 +137,8 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
 
         if (head.Kind == LinkMessageKind.Data)
         {
+            if (place.Partner is null)
+                rooms.Speak(place);
             if (place.Partner is not { } partner || partner.Number != head.Partner)
                 return;
 
@@ -147,6 +149,8 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
         {
             if (head.Kind == LinkMessageKind.Drop)
                 rooms.Drop(place, head.Partner);
+            else if (head.Partner != 0)
+                rooms.Admit(place, head.Partner);
             Tell(place);
         }
     }

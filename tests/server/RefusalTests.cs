@@ -144,7 +144,7 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     {
         var open = Open("--Limits:SignIns", "1");
         var behindProxy = Open("--Limits:SignIns", "1", "--Proxy", "127.0.0.1");
-        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8::2", 429), ("2001:db8:0:1::2", 200), ("203.0.113.1", 200) })
+        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8:0:ff::2", 429), ("2001:db8:0:100::2", 200), ("203.0.113.1", 200) })
         {
             Assert.Equal(status, (int)behindProxy.AskAs(forwardedFor, "https").Status);
             Assert.Equal(forwardedFor == "2001:db8::1" ? 200 : 429, (int)open.AskAs(forwardedFor, "https").Status);
