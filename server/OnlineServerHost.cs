@@ -32,7 +32,7 @@ internal static class OnlineServerHost
         change?.Invoke(builder.Services);
 
         var app = builder.Build();
-        app.Use(RefusePlainText);
+        app.Use(Doorkeeper.NoteQuestion).Use(RefusePlainText);
         if (settings.Proxy is not null)
             app.UseForwardedHeaders().Use(RefusePlainText);
         app.UseStatusCodePages(static refused => Refusals.Write(refused.HttpContext));
@@ -70,11 +70,16 @@ internal static class OnlineServerHost
             kestrel.ListenAnyIP(settings.Port, static endpoint => endpoint.UseHttps());
     }
 
-    /// <summary>The framework would log who asks for what.</summary>
+    /// <summary>
+    /// The framework would log who asks for what, a line for each connection that is one too many, and a failed start, which the program
+    /// tells in a sentence.
+    /// </summary>
     private static void KeepQuiet(ILoggingBuilder logging)
     {
         logging.ClearProviders().AddSimpleConsole(static console => console.SingleLine = true);
-        logging.AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error);
+        logging.AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel.Connections", LogLevel.Error)
+            .AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.Critical);
     }
 
     private static void AddServices(IServiceCollection services, ServerSettings settings)

@@ -3,9 +3,11 @@ using Microsoft.AspNetCore.Connections;
 
 namespace Veyldrift.Server;
 
-/// <summary>Lets only so many connections of one address in, before anything is read from them.</summary>
+/// <summary>Lets only so many connections of one address in, before anything is read from them, and shows out who asks nothing.</summary>
 internal sealed class Doorkeeper(ServerSettings settings)
 {
+    private static readonly TimeSpan s_FirstQuestion = TimeSpan.FromSeconds(10);
+
     private readonly IPAddress? m_Proxy = settings.Proxy is null ? null : AddressGroup.Of(IPAddress.Parse(settings.Proxy));
     private readonly Lock m_Lock = new();
     private readonly Dictionary<IPAddress, int> m_Inside = [];
@@ -19,6 +21,9 @@ internal sealed class Doorkeeper(ServerSettings settings)
             return;
         }
 
+        var visit = new Visit();
+        connection.Features.Set(visit);
+        using var patience = new Timer(_ => visit.EndIfSilent(connection), state: null, s_FirstQuestion, Timeout.InfiniteTimeSpan);
         try
         {
             await next(connection);
@@ -28,6 +33,13 @@ internal sealed class Doorkeeper(ServerSettings settings)
             Leave(address);
         }
     };
+
+    /// <summary>From then on the connection may rest between two questions.</summary>
+    public static Task NoteQuestion(HttpContext asked, RequestDelegate next)
+    {
+        asked.Features.Get<Visit>()!.HasAsked = true;
+        return next(asked);
+    }
 
     /// <summary>All players come through the proxy, which has limits of its own.</summary>
     private bool TryEnter(IPAddress address)
@@ -49,6 +61,22 @@ internal sealed class Doorkeeper(ServerSettings settings)
         {
             if (--m_Inside[address] == 0)
                 m_Inside.Remove(address);
+        }
+    }
+
+    private sealed class Visit
+    {
+        private volatile bool m_HasAsked;
+
+        public bool HasAsked
+        {
+            set => m_HasAsked = value;
+        }
+
+        public void EndIfSilent(ConnectionContext connection)
+        {
+            if (!m_HasAsked)
+                connection.Abort();
         }
     }
 }

@@ -13,8 +13,8 @@ public sealed partial class CoreNetLobby
     private const int LongestPassword = 32;
     private const int LongestAddress = 64;
 
-    // Looks like a join code without being one.
-    private const string SampleCode = "K7M2QX";
+    // What the codes look like.
+    private const string SampleCode = "R7KQ9NTW";
 
     private static readonly Vector2 s_PanelSize = new(470f, 322f);
     private static readonly Vector2 s_IconSize = new(10f, 10f);
