@@ -39,7 +39,7 @@ public sealed partial class CinematicDirector
     private void OnBossDying(BossDyingEvent notice)
     {
         // The companion may have dealt the last blow, but the run and its end are the host's.
-        using var host = CoopSeat.Act(null);
+        using var host = CoopSeat.Act(Seat.Host);
         var run = GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
         if (Playing || !IsFinalLord(notice.Boss, run, out bool trueEnding))
             return;
