@@ -16,7 +16,7 @@ internal sealed class Place
 
     public required LinkSeat Seat { get; init; }
 
-    /// <summary>Until then the seat must be taken, and once it is, a guest must have got the host's ear.</summary>
+    /// <summary>The end of a wait: first for somebody to take the seat, then for the host to hear the guest.</summary>
     public required long Deadline { get; set; }
 
     /// <summary>None until the handshake is over.</summary>

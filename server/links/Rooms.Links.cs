@@ -1,7 +1,7 @@
 namespace Veyldrift.Server;
 
-// How links take the seats, find their partners and end. Anybody may come to a listed game, so a host's ear goes to the first guest who
-// speaks, the others wait whether that one is let in, and whoever is not has to wait longer each time.
+// How links take the seats, find their partners and end. Anybody may come to a listed game. So its host hears the first guest who speaks,
+// the others wait until it is clear whether that one gets in, and whoever does not is heard later each time.
 internal sealed partial class Rooms
 {
     // No game calls its host for longer.

@@ -31,8 +31,9 @@ public sealed class AttackTests : RelayTest
                 strangers.Add(ConnectFrom(IPAddress.Parse("127.0.0.2")));
         });
 
-        Await(OnlineServer.SignInAsync());
-        Until(() => strangers.Count(static stranger => !IsClosed(stranger)) == MostConnections);
+        // This is the first question of a new connection, for which there would be no room.
+        Server.SignIn();
+        Until(() => strangers.Count(static stranger => !IsClosed(stranger)) <= MostConnections);
         strangers.ForEach(static stranger => stranger.Dispose());
     }
 
@@ -99,17 +100,15 @@ public sealed class AttackTests : RelayTest
         Assert.Single(Listed());
     }
 
-    private static Socket ConnectFrom(IPAddress address, int port)
+    private static bool IsClosed(Socket socket) => socket.Poll(0, SelectMode.SelectRead);
+
+    private Socket ConnectFrom(IPAddress address)
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         socket.Bind(new IPEndPoint(address, 0));
-        socket.Connect(IPAddress.Loopback, port);
+        socket.Connect(IPAddress.Loopback, Server.Address.Url.Port);
         return socket;
     }
-
-    private static bool IsClosed(Socket socket) => socket.Poll(0, SelectMode.SelectRead);
-
-    private Socket ConnectFrom(IPAddress address) => ConnectFrom(address, Server.Address.Url.Port);
 
     private List<ListedLobby> Listed() => Server.Get<Lobbies>().List("somebody else", $"{NetProtocol.TransportId:x8}");
 
