@@ -13,11 +13,8 @@ public sealed partial class CoopNetGuest
     /// <summary>The hero's build as the host was last told of it.</summary>
     private byte[] m_ToldBuild = [];
 
-    private static PlayerIntent ReadIntent()
-    {
-        bool isBlocked = GameServices.Get<IGameFlow>() is { Paused: true } || IsScreenOpen;
-        return !isBlocked && GameServices.Get<IInputService>() is { Enabled: true } input ? input.Intent : default;
-    }
+    private static PlayerIntent ReadIntent() =>
+        InputFocus.HeroesHear && GameServices.Get<IInputService>() is { } input ? input.Intent : default;
 
     private void SendIntent()
     {

@@ -179,7 +179,6 @@ public sealed partial class CoopNetGuest : Component
 
         OnlineVoice.Leave();
         HudControls.Remote = null;
-        InputService.RemoteAimOrigin = null;
         RemoteAir.End();
         FlowRuntime.Tutorial.OrNone()?.EndRemoteRun();
         LeaveRoad();
