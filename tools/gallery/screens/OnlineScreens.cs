@@ -33,7 +33,7 @@ internal static class OnlineScreens
     {
         var display = NetGuestHud.Create(game.UI.SceneObject);
         display.SetHost("Moonlit Marauder 42!");
-        display.SetHostPaused(true);
+        display.SetHostPause(HostPause.Menu);
         display.SetDown(true);
         var boss = new SceneObject("Boss").Add<GuestBoss>();
         boss.Follow(ContentDB.Bosses.All.MaxBy(boss => CoreText.Name(boss).Length)!, new GuestHud { Boss01 = 0.62f, BossPhase = 1, BossPhases = 3 });

@@ -14,15 +14,15 @@ internal readonly record struct GameStateCue(GameState State) : ICue<GameStateCu
     public void Play(CoopNetGuest guest) => guest.OnNewWorld();
 }
 
-internal readonly record struct HostPausedCue(bool Paused) : ICue<HostPausedCue>
+internal readonly record struct HostPausedCue(HostPause Pause) : ICue<HostPausedCue>
 {
     public static PresentationKind Kind => PresentationKind.HostPaused;
 
-    public void Write(NetWriter body) => body.Bool(Paused);
+    public void Write(NetWriter body) => body.Byte((byte)Pause);
 
-    public static HostPausedCue Read(NetReader body) => new(body.Bool());
+    public static HostPausedCue Read(NetReader body) => new((HostPause)body.Choice((int)HostPause.Choice));
 
-    public void Play(CoopNetGuest guest) => guest.OnHostPaused(Paused);
+    public void Play(CoopNetGuest guest) => guest.OnHostPaused(Pause);
 }
 
 internal readonly record struct FloorStartedCue : ICue<FloorStartedCue>

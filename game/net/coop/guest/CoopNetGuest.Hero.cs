@@ -16,7 +16,7 @@ public sealed partial class CoopNetGuest
 
     /// <summary>Where the host has put the hero last.</summary>
     private (Vector2 Position, uint Epoch)? m_Spot;
-    private bool m_IsHostPaused;
+    private HostPause m_HostPause;
 
     /// <summary>What the host has put into the hero's hands; none before the first message of a run.</summary>
     private (WeaponDef? First, WeaponDef? Second, int ActiveSlot)? m_Hand;
@@ -65,7 +65,7 @@ public sealed partial class CoopNetGuest
     private void Settle(PlayerController hero, uint epoch)
     {
         hero.Epoch = epoch;
-        hero.HostPause(m_IsHostPaused);
+        hero.HostPause(m_HostPause != HostPause.None);
         GuestOwnMarker.Attach(hero, NetIdentity.PlayerName);
         FrameNewHero();
         m_IsHandNew = m_Hand is not null;
@@ -157,10 +157,10 @@ public sealed partial class CoopNetGuest
         seat.ActiveWeaponSlot = hand.ActiveSlot;
     }
 
-    internal void OnHostPaused(bool paused)
+    internal void OnHostPaused(HostPause pause)
     {
-        m_IsHostPaused = paused;
-        m_IsPauseShown = null;
-        m_Hero.OrNone()?.HostPause(paused);
+        m_HostPause = pause;
+        m_PauseShown = null;
+        m_Hero.OrNone()?.HostPause(pause != HostPause.None);
     }
 }

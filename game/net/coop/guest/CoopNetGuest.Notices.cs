@@ -18,7 +18,7 @@ public sealed partial class CoopNetGuest
     private bool m_IsOfferNew;
 
     /// <summary>What the display was last told of the host's pause.</summary>
-    private bool? m_IsPauseShown;
+    private HostPause? m_PauseShown;
 
     /// <summary>The display has been shown in this world.</summary>
     private bool m_IsDisplayShown;
@@ -111,12 +111,12 @@ public sealed partial class CoopNetGuest
     {
         m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
 
-        bool isShown = m_IsHostPaused && InputFocus.IsInWorld;
-        if (m_IsPauseShown == isShown)
+        var shown = InputFocus.IsInWorld ? m_HostPause : HostPause.None;
+        if (m_PauseShown == shown)
             return;
 
-        m_IsPauseShown = isShown;
-        m_Hud.OrNone()?.SetHostPaused(isShown);
+        m_PauseShown = shown;
+        m_Hud.OrNone()?.SetHostPause(shown);
     }
 
     private void ShowTouchControls()

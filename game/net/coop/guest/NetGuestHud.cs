@@ -11,6 +11,7 @@ public sealed class NetGuestHud : Component
     private const int CanvasOrder = 10;
     private const string KeyDown = "ui.net.down";
     private const string KeyHostPaused = "ui.net.host_paused";
+    private const string KeyHostChooses = "ui.coop.vote_waiting";
     private const string UnknownHost = "?";
 
     private static readonly Vector2 s_NoticeSize = new(420f, 24f);
@@ -19,6 +20,7 @@ public sealed class NetGuestHud : Component
     private static readonly Color s_MateColor = new(0.4f, 0.88f, 1f);
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
+    private string m_HostName = UnknownHost;
     private FadeGroup m_All = null!;
     private CanvasText m_Down = null!;
     private CanvasText m_HostPaused = null!;
@@ -26,13 +28,21 @@ public sealed class NetGuestHud : Component
     public static NetGuestHud Create(SceneObject parent) => new SceneObject("[NetGuestHud]", parent).Add<NetGuestHud>();
 
     /// <summary>The name that the notice of a pause tells.</summary>
-    public void SetHost(string? hostName) =>
-        m_HostPaused.SceneObject.Get<LocalizedText>()!.SetArgs(string.IsNullOrEmpty(hostName) ? UnknownHost : hostName);
+    public void SetHost(string? hostName)
+    {
+        m_HostName = string.IsNullOrEmpty(hostName) ? UnknownHost : hostName;
+        m_HostPaused.SceneObject.Get<LocalizedText>()!.SetArgs(m_HostName);
+    }
 
     /// <summary>Hidden behind the results and films, which would let it shine through.</summary>
     public void SetShown(bool shown) => m_All.Alpha = shown ? 1f : 0f;
 
-    public void SetHostPaused(bool paused) => m_HostPaused.Rect.Active = paused;
+    internal void SetHostPause(HostPause pause)
+    {
+        m_HostPaused.Rect.Active = pause != HostPause.None;
+        UIKit.Localize(m_HostPaused, pause == HostPause.Choice ? KeyHostChooses : KeyHostPaused);
+        SetHost(m_HostName);
+    }
 
     public void SetDown(bool down) => m_Down.Rect.Active = down;
 

@@ -53,7 +53,7 @@ public sealed class CueTests : OnlineTest
         Compare(new CameraFocusCue(s_Point, 0.3f, 0.4f), static () => NetHooks.RaiseCamFocus(s_Point, 0.3f, 0.4f));
 
         // The session itself tells of these.
-        Compare(new HostPausedCue(true), null);
+        Compare(new HostPausedCue(HostPause.Choice), null);
         Compare(new GameStateCue(GameState.Run), null);
         Compare(new FloorStartedCue(), null);
 

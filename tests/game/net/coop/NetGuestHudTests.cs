@@ -18,11 +18,13 @@ public sealed class NetGuestHudTests : ContentTest
     [Fact]
     public void ThePauseNamesTheHost()
     {
-        m_Hud.SetHostPaused(true);
+        m_Hud.SetHostPause(HostPause.Menu);
         Assert.Equal(["? paused the game"], Shown);
         m_Hud.SetHost("<b>Anna");
         Assert.Equal(["<b>Anna paused the game"], Shown);
-        m_Hud.SetHostPaused(false);
+        m_Hud.SetHostPause(HostPause.Choice);
+        Assert.Equal(["Waiting for <b>Anna…"], Shown);
+        m_Hud.SetHostPause(HostPause.None);
         Assert.Empty(Shown);
     }
 
