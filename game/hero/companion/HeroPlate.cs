@@ -103,7 +103,8 @@ internal sealed class HeroPlate
     {
         float reach = (width + MathF.Max(BarWidth, m_Name.Width)) / 2f + Gap;
         float lift = name.Y + NameHalfHeight + Gap - place.Y;
-        return MathF.Abs(name.X - place.X) < reach ? (lift is > 0f and <= MostLift ? lift : 0f) : 0f;
+        bool isCovered = width > 0f && MathF.Abs(name.X - place.X) < reach;
+        return isCovered && lift is > 0f and <= MostLift ? lift : 0f;
     }
 
     private static void Stretch(SpriteRenderer part, float width, float height) =>
