@@ -104,8 +104,6 @@ public sealed class SecretWallTests : WeaponTest
         Assert.Single(screen.CallsOf(nameof(IUIService.ShowToast)));
     }
 
-    private void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
-
     private void Raise()
     {
         m_Wall.OrNone()?.SceneObject.Destroy();
