@@ -21,6 +21,19 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     private SceneObject m_WeaponTemplate = null!;
     private SceneObject m_PotionTemplate = null!;
 
+    public bool HasLordsChest
+    {
+        get
+        {
+            foreach (var prop in m_Props)
+            {
+                if (prop.Exists() && prop.Get<LootChest>().OrNone() is { Boss: not null, IsClosed: true })
+                    return true;
+            }
+            return false;
+        }
+    }
+
     private static Guard Guard => MetaRefs.Guard;
 
     public void ClearWorldPickups()
@@ -46,6 +59,17 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     {
         if (prop.Exists())
             m_Props.Add(prop);
+    }
+
+    /// <summary>Some pickup is on its way there.</summary>
+    internal bool IsPromised(Vector2 place, float distance)
+    {
+        foreach (var pickup in m_Pickups)
+        {
+            if (pickup.Claims(place, distance))
+                return true;
+        }
+        return false;
     }
 
     /// <summary>The pickup was taken.</summary>
