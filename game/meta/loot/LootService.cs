@@ -93,6 +93,7 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     protected override void OnEnabled()
     {
         m_Heard.Listen<RoomClearedEvent>(CallCurrencies);
+        m_Heard.Listen<RunStartedEvent>(_ => Array.Clear(m_OwedGold));
         m_Heard.Listen<ItemFoundEvent>(static find =>
         {
             if (ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)

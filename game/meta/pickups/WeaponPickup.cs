@@ -18,9 +18,23 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
     public bool CanInteract => Live && Age >= ArmSeconds && Weapon is not null && ActorOwns;
 
-    public string Prompt => Weapon is null ? "" : Loc.T("ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
+    public string Prompt => Weapon is null ? "" : Loc.T(HasFreeHand ? "ui.meta.weapon.take" : "ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
 
     public int Priority => UsePriority.Weapon;
+
+    private static bool HasFreeHand
+    {
+        get
+        {
+            var weapons = MetaRefs.Player.OrNone()?.Weapons;
+            for (int slot = 0; slot < weapons?.SlotCount; slot++)
+            {
+                if (weapons.Get(slot) is null)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>The weapon's own picture.</summary>
     internal static Sprite PictureOf(WeaponDef weapon) =>
