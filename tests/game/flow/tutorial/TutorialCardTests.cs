@@ -55,7 +55,10 @@ public sealed class TutorialCardTests : FlowTest
         Assert.Equal(2, Topics().Count);
         Assert.False(Find("Empty").Active);
 
-        Topics()[0].Click();
+        EventSystem.Ensure();
+        StepSeconds(0.5);
+        SimulatedInput.Click(Topics()[0].Rect.ScreenRect.Center);
+        StepSeconds(0.1);
         Assert.True(m_Tutorials.CardOpen);
         Assert.Equal("1 / 1", Text("Counter"));
         m_Tutorials.CloseTop();
