@@ -14,8 +14,18 @@ public static class MetaRefs
     public static IEffectRegistry? Effects => GameServices.Get<IEffectRegistry>();
     public static IUIService? UI => GameServices.Get<IUIService>();
 
-    /// <summary>None between runs.</summary>
+    /// <summary>The run whose purse and bag this game keeps: none between runs, nor for an online guest, who has a <see cref="RunRef"/>.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
+
+    /// <summary>The bag of the run that keeps what the acting hero finds.</summary>
+    public static List<ItemInstance>? LootBag
+    {
+        get
+        {
+            using var seat = CoopSeat.ActForFinds();
+            return Run?.LootBag;
+        }
+    }
 
     public static IPlayer? Player => PlayerRef.Current.OrNone();
 
@@ -35,6 +45,9 @@ public static class MetaRefs
         ?? Named(Player.OrNone()?.ClassId)
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
+
+    /// <summary>The class whose bag is the bag: in a run its own hero's, whichever was chosen in the town since.</summary>
+    public static string BagClassId => Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
 
     internal static Guard Guard { get; } = new("Meta");
 
