@@ -55,10 +55,7 @@ public sealed class TutorialCardTests : FlowTest
         Assert.Equal(2, Topics().Count);
         Assert.False(Find("Empty").Active);
 
-        EventSystem.Ensure();
-        StepSeconds(0.5);
-        SimulatedInput.Click(Topics()[0].Rect.ScreenRect.Center);
-        StepSeconds(0.1);
+        Topics()[0].Click();
         Assert.True(m_Tutorials.CardOpen);
         Assert.Equal("1 / 1", Text("Counter"));
         m_Tutorials.CloseTop();
