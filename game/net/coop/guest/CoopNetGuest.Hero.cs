@@ -129,6 +129,12 @@ public sealed partial class CoopNetGuest
             case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == epoch:
                 m_Hero.HostDrive(point, m_In.AtEnd ? 1f : m_In.Fraction());
                 break;
+            case HeroOrder.Push:
+                m_Hero.OrNone()?.ApplyKnockback(point);
+                break;
+            case HeroOrder.RefundDash:
+                m_Hero.OrNone()?.RefundDash(1);
+                break;
         }
     }
 
