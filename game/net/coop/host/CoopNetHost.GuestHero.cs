@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Data;
 using Veyldrift.Player;
 
 namespace Veyldrift.Net;
@@ -31,7 +30,6 @@ public sealed partial class CoopNetHost
 
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
     private (int Slot, uint Hand)? m_WantedSlot;
-    private (WeaponDef? First, WeaponDef? Second) m_SeenHand;
 
     private void OnIntent()
     {
@@ -67,7 +65,7 @@ public sealed partial class CoopNetHost
 
         m_PuppetPlace = mate.HostDriven ? null : mate.Position;
         PassPush();
-        WatchHand(mate);
+        SendHand(mate);
         DrawWantedWeapon(mate);
         if (mate.HostDriven)
         {
@@ -121,7 +119,6 @@ public sealed partial class CoopNetHost
         m_Puppet = null;
         m_WasDriven = false;
         m_WantedSlot = null;
-        m_SeenHand = default;
     }
 
     /// <summary>The host has the last word on where the hero is; from there the guest walks on.</summary>
@@ -147,20 +144,10 @@ public sealed partial class CoopNetHost
         Send(channel);
     }
 
-    private void WatchHand(PlayerController mate)
-    {
-        var hand = (mate.Weapons.Get(0), mate.Weapons.Get(1));
-        if (CoopSeat.CompanionRun is null || hand == m_SeenHand)
-            return;
-
-        m_SeenHand = hand;
-        SendHand(mate);
-    }
-
     /// <summary>A choice between weapons that have changed meanwhile is void.</summary>
     private void DrawWantedWeapon(PlayerController mate)
     {
-        if (m_WantedSlot is { } wanted && wanted.Hand == m_SentHand && wanted.Slot != mate.Weapons.ActiveSlot &&
+        if (m_WantedSlot is { } wanted && wanted.Hand == m_HandVersion && wanted.Slot != mate.Weapons.ActiveSlot &&
             mate.Weapons.Get(wanted.Slot) is not null)
         {
             mate.SwapWeapons();
