@@ -76,7 +76,7 @@ public sealed partial class SecretWall : Component
 
         m_ThudRest.Tick(deltaTime);
         m_Crack.Tick(deltaTime);
-        float distance = Vector2.Distance(Center, hero.Position + s_FeetToMiddle);
+        float distance = Vector2.Distance(Center, hero.Position + HeroBody.Middle);
         if (distance < DashReach && IsRammedBy(hero))
             TakeRam();
         if (!Broken)
