@@ -13,8 +13,6 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private const float SafeSecondsAfterHit = 0.6f;
     private const float SecondsBetweenVitals = 0.25f;
 
-    private static readonly Vector2 s_FeetToBody = new(0f, 0.3f);
-
     private readonly Subscriptions m_Heard = new();
     private PhysicsBody m_Body = null!;
     private IStatusReceiver? m_Status;
@@ -93,7 +91,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         m_Body = SceneObject.GetOrAdd<PhysicsBody>();
         var collider = SceneObject.GetOrAdd<CircleCollider>();
         collider.Radius = BodyRadius;
-        collider.Offset = s_FeetToBody;
+        collider.Offset = HeroBody.Middle;
 
         m_Status = SceneObject.Get<IStatusReceiver>();
         Health = SceneObject.GetOrAdd<Health>();
@@ -207,9 +205,12 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         ResolveAim(deltaTime);
         m_Visuals.PoseWeapon(AimDirection, deltaTime);
 
-        bool mayFire = !isLocked && !isPaused && !IsHubMode;
+        // A drawn bow stays drawn behind whatever opens. The frame in which a pause begins still has its length, which must not count.
+        bool mayFire = !isLocked && !IsHubMode;
+        bool isCovered = isPaused || m_IsScreenOpen || wasScreenOpen;
+        bool holds = isCovered ? m_Weapons.Charge01 > 0f : m_Intent.Fire;
         using (PuppetTurn())
-            m_Weapons.Tick(mayFire && m_Intent.Fire, mayFire && m_Intent.FirePressed, AimDirection, deltaTime);
+            m_Weapons.Tick(mayFire && holds, mayFire && m_Intent.FirePressed, AimDirection, isPaused || m_HostPaused ? 0f : deltaTime);
         if (!isPaused && !isLocked)
             HandleButtons();
         m_Skill.Tick(deltaTime);

@@ -11,10 +11,12 @@ public sealed partial class CoopNetGuest
     private Interval m_LookDue = new(SecondsBetweenLooks);
     private bool m_IsBuildNew;
 
-    private static PlayerIntent ReadIntent()
+    private PlayerIntent ReadIntent()
     {
         bool isBlocked = GameServices.Get<IGameFlow>() is { Paused: true } || IsScreenOpen;
-        return !isBlocked && GameServices.Get<IInputService>() is { Enabled: true } input ? input.Intent : default;
+        if (isBlocked)
+            return new PlayerIntent { Fire = m_Hero.OrNone()?.Weapons.Charge01 > 0f };
+        return GameServices.Get<IInputService>() is { Enabled: true } input ? input.Intent : default;
     }
 
     private void SendIntent()
