@@ -15,7 +15,7 @@ public sealed class DrawnBowTests : HeroTest
         GameServices.Register<IWeaponFactory>(new WeaponFactory());
         GameServices.Register<IProjectileService>(new SceneObject("[Projectiles]").Add<ProjectileService>());
         var time = Fake.Register<ITimeService>();
-        var ui = Fake.Register<IUIService>();
+        var bag = FakeCover.Lay();
         Hero.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
         Step(30);
         Intent = new() { Fire = true };
@@ -35,6 +35,10 @@ public sealed class DrawnBowTests : HeroTest
         Step(2);
         Assert.Single(ProjectileService.Instance.Active);
 
-        void Open(bool isOpen) => (pauses ? time : ui).Answers(pauses ? "IsPaused" : "AnyPanelOpen", isOpen);
+        void Open(bool isOpen)
+        {
+            time.Answers("IsPaused", pauses && isOpen);
+            bag.Cover = isOpen ? Cover.Menu : Cover.None;
+        }
     }
 }
