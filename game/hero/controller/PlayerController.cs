@@ -192,6 +192,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         if (!IsInPlay)
             return;
 
+        // What a hero does, it does for its own player.
+        using var seat = CoopSeat.Act(this);
         bool isPaused = PlayerServices.IsPaused;
         bool hears = !isPaused && (IsSteeredFromAfar || InputFocus.HeroesHear);
         m_Intent = hears ? ReadIntent() : default;
@@ -246,8 +248,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private void TickInteractor(bool isPaused)
     {
         bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !IsCovered;
-        using (CoopSeat.Act(this))
-            m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
+        m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
     }
 
     private PlayerIntent ReadIntent() => IsCompanion
