@@ -100,8 +100,8 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     /// <summary>A rift's relic that has been held once comes less often.</summary>
     private static void MarkFound(string id)
     {
-        if (Profile.IsLoaded && Profile.Data.SetFlag(RiftTuning.FlagFound(id)))
-            Profile.MarkDirty();
+        if (Profile.IsLoaded)
+            Profile.Mark(RiftTuning.FlagFound(id));
     }
 
     /// <summary>What a cleared room leaves lying flies to its heroes. Hearts wait until they are needed.</summary>

@@ -45,7 +45,7 @@ internal sealed class ChestOdds
         }
 
         // What is too rare for now counts towards the best that can drop.
-        int best = (int)MetaTuning.MaxRarityAt(LootRoller.ProfileAct());
+        int best = (int)MetaTuning.RollCeiling(LootRoller.ProfileAct());
         m_Rows.Begin();
         foreach (var chest in chests)
             m_Rows.Next().Show(chest, columns, best);
