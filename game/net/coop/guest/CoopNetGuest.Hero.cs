@@ -78,7 +78,7 @@ public sealed partial class CoopNetGuest
     {
         m_IsHeroInRun = isRun;
 
-        // What is found here goes into the bag that the player's screens show, and into the results.
+        // What is found lies in the seat's bag at once, since both are one list.
         m_Seat = isRun ? new RunState { LootBag = m_Run.Found } : new RunState();
         GuestSeat.Run = m_Seat;
         if (isRun)
@@ -131,6 +131,12 @@ public sealed partial class CoopNetGuest
                 break;
             case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == command.Epoch:
                 m_Hero.HostDrive(command.At, command.Size);
+                break;
+            case HeroOrder.Push:
+                m_Hero.OrNone()?.ApplyKnockback(command.At);
+                break;
+            case HeroOrder.RefundDash:
+                m_Hero.OrNone()?.RefundDash(1);
                 break;
         }
     }

@@ -98,7 +98,7 @@ public sealed partial class CoopNetHost
         m_Capture.Reset(this);
         m_IsMapDirty = true;
         m_PuppetPlace = null;
-        ForgetTold();
+        ForgetWhatIsTold();
         ForgetNodes();
         Present(new GameStateCue(m_ToldState));
         NetHooks.Replay();

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Data;
 using Veyldrift.Player;
 
 namespace Veyldrift.Net;
@@ -11,6 +10,9 @@ public sealed partial class CoopNetHost
     private const float SamePlace = 0.5f;
     private const float ArrivalGraceSeconds = 1f;
 
+    // Wind pushes in every frame, and then one push more or less does not matter.
+    private const float StrongPush = 1f;
+
     private GuestIntents m_Intents = new();
     private PlayerController? m_Puppet;
 
@@ -20,6 +22,9 @@ public sealed partial class CoopNetHost
     /// <summary>Counts the placements of the guest's hero, over all guests.</summary>
     private uint m_Epoch;
     private bool m_WasDriven;
+
+    /// <summary>What has pushed the puppet in this frame.</summary>
+    private Vector2 m_Push;
 
     /// <summary>The guest has walked on the ground on which the puppet stands.</summary>
     private bool m_KnowsGround;
@@ -74,6 +79,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_PuppetPlace = mate.HostDriven ? null : mate.Position;
+        PassPush();
         SendHand(mate);
         DrawWantedWeapon(mate);
         if (mate.HostDriven)
@@ -92,11 +98,20 @@ public sealed partial class CoopNetHost
             SendHeroCmd(HeroOrder.Relocate, mate.Position, NetChannel.Unreliable);
     }
 
+    private void PassPush()
+    {
+        if (m_Push != default)
+            SendHeroCmd(HeroOrder.Push, m_Push, m_Push.Length < StrongPush ? NetChannel.Unreliable : NetChannel.Reliable);
+        m_Push = default;
+    }
+
     private void Adopt(PlayerController mate)
     {
         m_Puppet = mate;
         mate.MakePuppet();
         mate.HostMoved = Release;
+        mate.HostPushed = push => m_Push += push;
+        mate.DashRefunded = () => SendHeroCmd(HeroOrder.RefundDash, default, NetChannel.Reliable);
         mate.SceneObject.GetOrAdd<SeatOwned>().HostOnly = true;
 
         // For another class the hero is made anew where it stood, and the guest has walked on since.
@@ -128,7 +143,14 @@ public sealed partial class CoopNetHost
     private void ForgetPuppet()
     {
         Shelter(null);
-        m_Puppet.OrNone()?.HostMoved = null;
+        if (m_Puppet.Exists())
+        {
+            m_Puppet.HostMoved = null;
+            m_Puppet.HostPushed = null;
+            m_Puppet.DashRefunded = null;
+        }
+
+        m_Push = default;
         m_Puppet = null;
         m_WasDriven = false;
         m_WantedSlot = null;

@@ -24,7 +24,7 @@ public sealed partial class CoopNetHost
     private bool m_HasToldOffer;
 
     /// <summary>In a new world the guest is told anew of its weapons, its boons and what lies near.</summary>
-    private void ForgetTold()
+    private void ForgetWhatIsTold()
     {
         m_HasToldHand = false;
         m_HasToldBoons = false;
