@@ -50,9 +50,8 @@ internal sealed class HeroPlate
         m_Name.SceneObject.Transform.LocalPosition = NameAboveBar * Vector2.Up;
     }
 
-    /// <param name="other">The other hero, whose name stands over it and is to be kept clear.</param>
-    /// <param name="otherName">That name's middle, above the hero's, and how wide it is.</param>
-    public void Show(PlayerController hero, string? name, Color color, float revive, PlayerController other, (float Above, float Width) otherName)
+    /// <param name="otherName">The middle of the other hero's own name, which is to be kept clear, and how wide it is.</param>
+    public void Show(PlayerController hero, string? name, Color color, float revive, (Vector2 Middle, float Width) otherName)
     {
         if (hero.LooksFalling)
         {
@@ -79,7 +78,7 @@ internal sealed class HeroPlate
         m_Shown = share;
         m_Root.Active = true;
         var place = hero.Center + AboveBody * Vector2.Up;
-        m_Lift = Maths.MoveTowards(m_Lift, LiftAbove(other.Center + otherName.Above * Vector2.Up, otherName.Width, place), LiftPerSecond * Clock.RealDeltaTime);
+        m_Lift = Maths.MoveTowards(m_Lift, LiftAbove(otherName.Middle, otherName.Width, place), LiftPerSecond * Clock.RealDeltaTime);
         m_Root.Transform.Position = place + m_Lift * Vector2.Up;
         Fill(m_Loss, m_Lost);
         Fill(m_Fill, share);

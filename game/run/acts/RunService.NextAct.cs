@@ -43,8 +43,11 @@ public sealed partial class RunService
         RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
 
         // Meanwhile the host may have opened the menu or the bag.
-        yield return Wait.Until(() => !InRun || !(GameServices.Get<IGameFlow>() is { Paused: true } || GameServices.Get<IUIService>() is { AnyPanelOpen: true }));
+        yield return Wait.Until(() => !InRun || !IsHostBusy());
     }
+
+    private static bool IsHostBusy() =>
+        GameServices.Get<IGameFlow>() is { Paused: true } || GameServices.Get<IUIService>() is { AnyPanelOpen: true };
 
     private IEnumerator<Wait> ShowJourney(BiomeDef next)
     {

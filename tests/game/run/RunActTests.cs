@@ -185,7 +185,8 @@ public sealed class RunActTests : RunTest
     [Fact]
     public void TheHostReadsWhoseBoonTheRunWaitsFor()
     {
-        Fake.Register<IBlessingService>().Answers("Active", new Dictionary<string, int>()).Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
+        Fake.Register<IBlessingService>()
+            .Answers("Active", new Dictionary<string, int>()).Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
         var boons = new List<object?>();
         UI.Does("ShowBoonChoice", call =>
         {

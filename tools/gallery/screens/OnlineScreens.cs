@@ -36,7 +36,8 @@ internal static class OnlineScreens
         display.SetHostPause(HostPause.Menu);
         display.SetDown(true);
         var boss = new SceneObject("Boss").Add<GuestBoss>();
-        boss.Follow(ContentDB.Bosses.All.MaxBy(boss => CoreText.Name(boss).Length)!, new GuestHud { Boss01 = 0.62f, BossPhase = 1, BossPhases = 3 });
+        var longest = ContentDB.Bosses.All.MaxBy(boss => CoreText.Name(boss).Length)!;
+        boss.Follow(longest, new GuestHud { Boss01 = 0.62f, BossPhase = 1, BossPhases = 3 });
         game.UI.ShowBossBar(boss);
     }
 

@@ -1,6 +1,8 @@
 namespace Veyldrift.Net;
 
-/// <summary>All cues by their kind. Only the end of a run is none: its <see cref="RunSummary"/> also has to be read by whoever leaves early.</summary>
+/// <summary>
+/// All cues by their kind. Only the end of a run is none: its <see cref="RunSummary"/> also has to be read by whoever leaves early.
+/// </summary>
 internal static class Cues
 {
     private static readonly Dictionary<PresentationKind, Action<CoopNetGuest, NetReader>> s_Players = [];
@@ -38,7 +40,8 @@ internal static class Cues
     }
 
     /// <summary>Reads and plays a cue. What this game does not know is left out.</summary>
-    public static void Play(PresentationKind kind, NetReader body, CoopNetGuest guest) => s_Players.GetValueOrDefault(kind)?.Invoke(guest, body);
+    public static void Play(PresentationKind kind, NetReader body, CoopNetGuest guest) =>
+        s_Players.GetValueOrDefault(kind)?.Invoke(guest, body);
 
     private static void Add<T>() where T : struct, ICue<T> => s_Players.Add(T.Kind, static (guest, body) => T.Read(body).Play(guest));
 }

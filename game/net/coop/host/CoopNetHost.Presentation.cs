@@ -67,7 +67,9 @@ public sealed partial class CoopNetHost
         Send(channel);
     }
 
-    /// <summary>Starts an event that the guest plays when the mirrored picture has come to this moment. <see cref="Send"/> then sends it.</summary>
+    /// <summary>
+    /// Starts an event that the guest plays when the mirrored picture has come to this moment. <see cref="Send"/> then sends it.
+    /// </summary>
     private NetWriter BeginEvent(PresentationKind kind)
     {
         var body = Begin(CoopMessage.PresentationEvent);

@@ -195,7 +195,8 @@ public sealed partial class CoreNetLobby
     {
         public static GameToJoin From(OnlineLobby.Game game) => new(game.Name, game);
 
-        public static GameToJoin From(LanGame game, string? openName) => new(openName ?? game.HostName, null, game.Address.HostText, game.Address.Port);
+        public static GameToJoin From(LanGame game, string? openName) =>
+            new(openName ?? game.HostName, null, game.Address.HostText, game.Address.Port);
 
         public static GameToJoin At((string Host, int Port) address) => new(RichText.Escape(address.Host), null, address.Host, address.Port);
     }

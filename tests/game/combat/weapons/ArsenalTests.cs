@@ -51,9 +51,7 @@ public sealed class ArsenalTests : WeaponTest
                 Hold(0.4f);
                 var drawn = new List<SpriteRenderer>();
                 Scene.FindAll(drawn);
-                bool isDoubled = drawn.Exists(sprite =>
-                    sprite.IsActiveAndEnabled && !sprite.SceneObject.IsAtOrBelow(Hero.SceneObject) && !sprite.SceneObject.GetInParents<Projectile>().Exists()
-                    && sprite.SceneObject.GetInParents<SeatOwned>().OrNone() is not { HostOnly: true });
+                bool isDoubled = drawn.Exists(sprite => sprite.IsActiveAndEnabled && IsForBoth(sprite.SceneObject));
                 if (isDoubled)
                     shown.Add(weapon.Id);
                 held.Dispose();
@@ -62,4 +60,9 @@ public sealed class ArsenalTests : WeaponTest
 
         Assert.Empty(shown);
     }
+
+    /// <summary>The guest's own hero and shots are told apart by other means.</summary>
+    private bool IsForBoth(SceneObject drawn) =>
+        !drawn.IsAtOrBelow(Hero.SceneObject) && !drawn.GetInParents<Projectile>().Exists() &&
+        drawn.GetInParents<SeatOwned>().OrNone() is not { HostOnly: true };
 }
