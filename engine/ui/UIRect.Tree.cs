@@ -47,6 +47,32 @@ public sealed partial class UIRect
 
     public bool IsAtOrBelow(UIRect ancestor) => this == ancestor || (m_Parent?.IsAtOrBelow(ancestor) ?? false);
 
+    /// <summary>Whether it is drawn after the other. What hangs below a rect lies above it.</summary>
+    public bool LiesAbove(UIRect other)
+    {
+        if (RootCanvas is { } canvas && other.RootCanvas is { } others && canvas != others)
+            return (canvas.Order, canvas.Id).CompareTo((others.Order, others.Id)) > 0;
+
+        // Up to the same height, and from there to the two siblings that part the ways.
+        var mine = this;
+        var its = other;
+        int deeper = Depth - other.Depth;
+        for (int i = 0; i < deeper; i++)
+            mine = mine.m_Parent!;
+        for (int i = 0; i < -deeper; i++)
+            its = its.m_Parent!;
+        if (mine == its)
+            return deeper > 0;
+
+        while (mine.m_Parent != its.m_Parent)
+        {
+            mine = mine.m_Parent!;
+            its = its.m_Parent!;
+        }
+
+        return mine.Owner.SiblingIndex > its.Owner.SiblingIndex;
+    }
+
     /// <summary>To be called by a graphic or layout part of the object that went live or stopped being so.</summary>
     internal void PartsChanged()
     {

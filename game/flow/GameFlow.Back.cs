@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Player;
 using Veyldrift.Save;
 
 namespace Veyldrift.Flow;
@@ -10,9 +11,6 @@ public sealed partial class GameFlow
 
     private double m_LastQuitAsk = double.NegativeInfinity;
 
-    // The pad's east button interacts in play and goes back in menus. A menu that this very press opens must not be closed by it.
-    private bool m_MenuUpLastFrame;
-
     private static bool IsTutorialOpen => GameServices.Get<ITutorials>() is { IsOpen: true };
 
     public static void QuitApplication()
@@ -20,11 +18,6 @@ public sealed partial class GameFlow
         Profile.SaveNow();
         App.Quit();
     }
-
-    protected override void OnLateTick(float deltaTime) =>
-        m_MenuUpLastFrame = m_Started && GamePlatform.IsDesktop && Gamepads.Current is not null && MenuUp();
-
-    private static bool WasPadPressed(PadButton button) => Gamepads.Current?.WasPressed(button) ?? false;
 
     private static bool AnyPanelOpen() => AskUI(ui => ui.AnyPanelOpen, "IUIService.AnyPanelOpen");
 
@@ -45,40 +38,26 @@ public sealed partial class GameFlow
         return true;
     }
 
-    private bool MenuUp()
-    {
-        try
-        {
-            return Paused || State == GameState.Title || UI is { AnyPanelOpen: true };
-        }
-        catch (Exception exception)
-        {
-            FlowLog.WarnOnce($"IUIService.AnyPanelOpen failed: {exception.Message}");
-            return false;
-        }
-    }
-
     private void ReadBackAndPause()
     {
-        bool padStart = WasPadPressed(PadButton.Start) && (GamePlatform.IsMobile || State != GameState.Title);
-        bool back = padStart || Keyboard.WasPressed(Key.Escape);
-        if (m_MenuUpLastFrame && WasPadPressed(PadButton.East))
-        {
-            Call<IInputService>(input => input.SwallowInteract(), "pad B swallow");
-            back |= !PadBackRunPopup();
-        }
+        if (InputFocus.IsPressSpent)
+            return;
 
-        if (back)
+        bool padStart = Gamepads.Current?.WasPressed(PadButton.Start) == true && (GamePlatform.IsMobile || State != GameState.Title);
+        if (padStart || Keyboard.WasPressed(Key.Escape) || WasBackButtonPressed())
             GoBack(padStart);
-        else if (HearsPausePress() && InputSvc is { Enabled: true, Intent.PausePressed: true })
-            HandlePauseIntent();
+        else if (HearsPausePress() && InputSvc is { Intent.PausePressed: true })
+            PauseIfPlaying();
     }
 
-    private bool HearsPausePress() => State is GameState.Run or GameState.Remote && !Paused && !CinematicState.Playing && !IsTutorialOpen;
+    /// <summary>The pad's east button goes back in menus. In play it uses what stands before the hero.</summary>
+    private bool WasBackButtonPressed()
+    {
+        bool isMenu = InputFocus.Cover is Cover.Menu or Cover.Panel || (State == GameState.Title && InputFocus.Cover is Cover.None or Cover.Screen);
+        return isMenu && GamePlatform.IsDesktop && CoopInput.PadOf(InputFocus.Asks)?.WasPressed(PadButton.East) == true;
+    }
 
-    private bool PadBackRunPopup() =>
-        State == GameState.Run && !Paused && !IsTransitioning &&
-        AskUI(ui => ui.CloseRunOverlay(includePanels: true) || (ui.AnyPanelOpen && ui.CloseTopPanel()), "pad B in a run");
+    private bool HearsPausePress() => State is GameState.Run or GameState.Remote && InputFocus.Cover is Cover.None or Cover.Screen;
 
     /// <summary>Losing the focus can open the pause menu during a cinematic; back then belongs to the menu.</summary>
     private void GoBack(bool padStart)
@@ -93,7 +72,7 @@ public sealed partial class GameFlow
 
     private void HandleBack(bool padStart)
     {
-        if (IsTransitioning || IntroPlaying || PauseJustChanged)
+        if (IsTransitioning || IntroPlaying)
             return;
 
         switch (State)
@@ -134,7 +113,7 @@ public sealed partial class GameFlow
         if (Paused)
             ChangePause(false);
         else
-            HandlePauseIntent();
+            PauseIfPlaying();
     }
 
     private void BackAsGuest()

@@ -5,13 +5,8 @@ namespace Veyldrift.Flow;
 public sealed partial class GameFlow
 {
     private readonly object m_MenuPauseOwner = new();
-    private bool m_InputDisabledByPause;
-    private int m_PauseChangedFrame = -1;
 
     public bool Paused { get; private set; }
-
-    /// <summary>One press must not both close the menu and open it again.</summary>
-    private bool PauseJustChanged => m_PauseChangedFrame == Clock.Frame;
 
     public void SetPaused(bool paused) => Dispatch(() => ChangePause(paused));
 
@@ -34,18 +29,19 @@ public sealed partial class GameFlow
             PauseIfPlaying();
     }
 
-    private void HandlePauseIntent()
-    {
-        if (!PauseJustChanged)
-            PauseIfPlaying();
-    }
-
     /// <summary>No menu opens over a popup or cinematic that already holds time, nor over a dead hero whom nobody can help.</summary>
     private void PauseIfPlaying()
     {
         var hero = PlayerRef.Current;
         if (TimeSvc is not { IsPaused: true } && (!hero.Exists() || hero.IsAlive || CoopState.HostDeathHeld))
             ChangePause(true);
+    }
+
+    /// <summary>In the town an online guest walks on while the host is in the menu, also one who joins meanwhile.</summary>
+    private void TickMenuPause()
+    {
+        if (Paused && State == GameState.Hub && CoopState.CompanionOnline)
+            TimeSvc?.PopPause(m_MenuPauseOwner);
     }
 
     private void ChangePause(bool paused)
@@ -55,40 +51,16 @@ public sealed partial class GameFlow
             return;
 
         Paused = paused;
-        m_PauseChangedFrame = Clock.Frame;
 
-        // In the hub an online guest walks on while the host is in the menu.
-        if (!paused)
-            TimeSvc?.PopPause(m_MenuPauseOwner);
-        else if (State != GameState.Hub || !CoopState.CompanionOnline)
+        if (paused)
             TimeSvc?.PushPause(m_MenuPauseOwner);
+        else
+            TimeSvc?.PopPause(m_MenuPauseOwner);
+        TickMenuPause();
 
         Call<IUIService>(ui => ui.ShowPause(paused), "IUIService.ShowPause", missedFor: paused ? "pause menu" : null);
         Call<IAudioService>(audio => audio.SetPaused(paused), "IAudioService.SetPaused");
-        if (paused)
-            TakeInput();
-        else
-            ReturnInput();
         UpdateSleep();
-    }
-
-    /// <summary>Input that somebody else has switched off stays off after the pause.</summary>
-    private void TakeInput()
-    {
-        if (InputSvc is not { Enabled: true } input)
-            return;
-
-        input.Enabled = false;
-        m_InputDisabledByPause = true;
-    }
-
-    private void ReturnInput()
-    {
-        if (!m_InputDisabledByPause)
-            return;
-
-        m_InputDisabledByPause = false;
-        InputSvc?.Enabled = true;
     }
 
     /// <summary>A new state owes nothing to the pauses of the last, whoever held them.</summary>
@@ -101,7 +73,6 @@ public sealed partial class GameFlow
             Call<IAudioService>(audio => audio.SetPaused(false), "unduck audio");
         }
 
-        ReturnInput();
         if (FlowRuntime.Time.Exists())
             FlowRuntime.Time.ResetAll();
         UpdateSleep();

@@ -34,8 +34,6 @@ public sealed partial class GameFlow
         return answer;
     }
 
-    private static void SetInputEnabled(bool enabled) => Call<IInputService>(input => input.Enabled = enabled, "IInputService.Enabled");
-
     private static void PlayMusic(string key) =>
         Call<IAudioService>(audio => audio.PlayMusic(key, MusicFadeSeconds), "IAudioService.PlayMusic", missedFor: "music");
 

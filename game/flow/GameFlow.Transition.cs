@@ -11,8 +11,16 @@ public sealed partial class GameFlow
     private const float PlayerSpawnTimeout = 4f;
 
     private Action? m_Pending;
+    private bool m_IsDark;
 
     public bool IsTransitioning { get; private set; }
+
+    /// <summary>A change of place is a scene in itself: nothing opens over it, and no hero moves in the dark.</summary>
+    Cover ICover.Cover => m_IsDark ? Cover.Scene : Cover.None;
+
+    Asked ICover.Asks => Asked.Everyone;
+
+    UIRect? ICover.Area => FlowRuntime.Overlay.OrNone()?.Canvas.Rect;
 
     public void FadeTransition(Action? work, Action? onDone = null) => Request(() => StartTransition(work, waitForPlayer: true, onDone));
 
@@ -44,8 +52,7 @@ public sealed partial class GameFlow
 
     private IEnumerator<Wait> Transition(Action? work, bool waitForPlayer, Action? after)
     {
-        IsTransitioning = true;
-        SetInputEnabled(false);
+        IsTransitioning = m_IsDark = true;
         NetHooks.RaiseFade(dark: true);
         yield return Fade(1f, FadeOutSeconds);
 
@@ -65,7 +72,7 @@ public sealed partial class GameFlow
         yield return Wait.NextFrame;
 
         SetLoading(false);
-        SetInputEnabled(true);
+        m_IsDark = false;
         NetHooks.RaiseFade(dark: false);
         yield return Fade(0f, FadeInSeconds);
 

@@ -4,7 +4,7 @@ using Veyldrift.Save;
 namespace Veyldrift.Flow;
 
 /// <summary>Carries the game from boot to title, hub, run and results, and owns the world that each of them builds.</summary>
-public sealed partial class GameFlow : Component, IGameFlow
+public sealed partial class GameFlow : Component, IGameFlow, ICover
 {
     private bool m_Started;
 
@@ -19,7 +19,11 @@ public sealed partial class GameFlow : Component, IGameFlow
         StartRoutine(BootSequence());
     }
 
-    protected override void OnCreated() => EnsureWorld();
+    protected override void OnCreated()
+    {
+        EnsureWorld();
+        InputFocus.Add(this);
+    }
 
     protected override void OnEnabled()
     {
@@ -47,6 +51,7 @@ public sealed partial class GameFlow : Component, IGameFlow
 
         if (GamePlatform.IsDesktop)
             SettingsApplier.TickDesktop();
+        TickMenuPause();
         ReadBackAndPause();
     }
 

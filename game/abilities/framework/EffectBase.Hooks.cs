@@ -23,7 +23,7 @@ internal abstract partial class EffectBase
     /// <summary>For an event that does not say whose it is: it belongs to the hero whose seat acts.</summary>
     protected void ListenOwn<T>(Action<T> handler) where T : struct => Listen<T>(news =>
     {
-        if (IsOwner(CoopSeat.Acting))
+        if (ReferenceEquals(PlayerRef.Current, Player))
             handler(news);
     });
 

@@ -26,16 +26,18 @@ public static class CoopSeat
     /// <summary>The companion's own run state, while its seat is open.</summary>
     public static RunState? CompanionRun { get; private set; }
 
-    /// <summary>The companion while its seat acts; none while the host's does.</summary>
-    public static IPlayer? Acting { get; private set; }
+    /// <summary>Whose action is being handled. What waits for an answer keeps this, and gives it to <see cref="Act(Seat)"/> then.</summary>
+    public static Seat Acting { get; private set; }
 
     /// <summary>The online guest's screen, while one is joined.</summary>
     public static IRemoteUI? RemoteUI { get; set; }
 
-    // A scope outlives a companion that is destroyed inside it, so this asks for the reference and not for the hero.
-    public static bool CompanionActing => !ReferenceEquals(Acting, null);
+    public static bool CompanionActing => Acting == Seat.Companion;
 
     public static bool GuestActing => CompanionActing && CoopState.CompanionOnline;
+
+    /// <summary>Somebody plays the companion, whose hero may just be about to be made anew.</summary>
+    private static bool IsCompanionSeated => CompanionRun is not null || CoopState.Companion.Exists();
 
     public static bool IsCompanion([NotNullWhen(true)] IPlayer? hero) => hero.Exists() && ReferenceEquals(hero, CoopState.Companion);
 
@@ -93,11 +95,11 @@ public static class CoopSeat
         return CompanionActing && s_Services.TryGetValue(type, out service);
     }
 
-    /// <summary>Lets the hero's seat act until the scope is disposed. Anyone but the companion, or nobody, stands for the host.</summary>
-    public static Scope Act(IPlayer? player)
+    /// <summary>Lets the seat act until the scope is disposed. For a companion who has left, the host does.</summary>
+    public static Scope Act(Seat seat)
     {
-        var next = IsCompanion(player) ? player : null;
-        if (ReferenceEquals(next, Acting))
+        var next = IsCompanionSeated ? seat : Seat.Host;
+        if (next == Acting)
             return default;
 
         var scope = new Scope(Acting);
@@ -105,17 +107,19 @@ public static class CoopSeat
         return scope;
     }
 
-    /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the hero who asked.</summary>
+    /// <summary>Lets the seat of a hero act who does something right now. Anyone but the companion, or nobody, stands for the host.</summary>
+    public static Scope Act(IPlayer? player) => Act(IsCompanion(player) ? Seat.Companion : Seat.Host);
+
+    /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the player who was asked.</summary>
     [return: NotNullIfNotNull(nameof(action))]
     public static Action? Wrap(Action? action)
     {
         if (action is null || !CompanionActing)
             return action;
 
-        var asker = Acting;
         return () =>
         {
-            using (Act(asker))
+            using (Act(Seat.Companion))
                 action();
         };
     }
@@ -127,10 +131,9 @@ public static class CoopSeat
         if (action is null || !CompanionActing)
             return action;
 
-        var asker = Acting;
         return answer =>
         {
-            using (Act(asker))
+            using (Act(Seat.Companion))
                 action(answer);
         };
     }
@@ -139,7 +142,7 @@ public static class CoopSeat
     {
         s_Services.Clear();
         CompanionRun = null;
-        Acting = null;
+        Acting = Seat.Host;
         RemoteUI = null;
         SeatOpened = SeatClosed = null;
         CompanionSpawned = null;
@@ -150,10 +153,10 @@ public static class CoopSeat
     /// <summary>Gives the turn back to whoever had it before; a scope that changed nothing restores nothing.</summary>
     public readonly struct Scope : IDisposable
     {
-        private readonly IPlayer? m_Previous;
+        private readonly Seat m_Previous;
         private readonly bool m_Changed;
 
-        internal Scope(IPlayer? previous)
+        internal Scope(Seat previous)
         {
             m_Previous = previous;
             m_Changed = true;

@@ -5,7 +5,7 @@ public static class PlayerRef
     /// <summary>The hero whose action is being handled. Setting it names the host's hero.</summary>
     public static IPlayer? Current
     {
-        get => CoopSeat.CompanionActing ? CoopSeat.Acting : Host;
+        get => CoopSeat.CompanionActing ? CoopState.Companion : Host;
         set => Host = value;
     }
 

@@ -63,6 +63,8 @@ internal sealed partial class CineOverlay
 
     public bool Exists => m_Canvas.Exists();
 
+    public UIRect Rect => m_Canvas.Rect;
+
     public static void SetAlpha(IGraphic graphic, float alpha) => graphic.Color = graphic.Color.WithAlpha(alpha);
 
     public void Show(bool on) => m_Canvas.SceneObject.Active = on;

@@ -37,7 +37,7 @@ public sealed partial class CinematicDirector
         }
         else
         {
-            GameServices.Get<IUIService>()?.ShowHud(false);
+            ShowHud(false);
         }
 
         yield return Wait.For(Converge());
@@ -74,8 +74,8 @@ public sealed partial class CinematicDirector
             Flow.OrNone()?.CinematicHoldsHub = false;
         }
 
-        LockInput(false);
-        GameServices.Get<IUIService>()?.ShowHud(true);
+        FreeParty();
+        ShowHud(true);
         if (Overlay.Backdrop.Color.A > 0.01f)
             yield return Wait.For(Fade(Overlay.Backdrop, 0f, 0.5f));
         End();

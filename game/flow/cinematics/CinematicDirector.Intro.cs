@@ -57,11 +57,11 @@ public sealed partial class CinematicDirector
         Overlay.ClearScene();
         Overlay.FrameFilm(false);
         film.Projector.Picture.Destroy();
-        LockInput(false);
+        FreeParty();
         if (holdBlack)
         {
             // The world can change behind the black until it is released.
-            Playing = CinematicState.Playing = m_CanSkip = false;
+            Playing = m_CanSkip = false;
             Overlay.TickSkip(allowed: false);
         }
         else
@@ -86,7 +86,9 @@ public sealed partial class CinematicDirector
         }
     }
 
-    private static void StopMusic(float fadeSeconds) => GameServices.Get<IAudioService>()?.StopMusic(fadeSeconds);
+    private static IAudioService? Audio => GameServices.Get<IAudioService>();
+
+    private static void StopMusic(float fadeSeconds) => Audio?.StopMusic(fadeSeconds);
 
     /// <summary>None if the script or a picture is faulty, which the log then tells. The hearth tells the story in words instead.</summary>
     private static (FilmProjector Projector, float Length)? Load(string script)
@@ -116,7 +118,7 @@ public sealed partial class CinematicDirector
         }
     }
 
-    /// <summary>Its time stands still while the player looks at another window.</summary>
+    /// <summary>It stands still, and its music with it, while the player looks at another window.</summary>
     private IEnumerator<Wait> ShowFilm(FilmProjector projector, float length)
     {
         Cue.Music("music.intro", 1.5f);
@@ -124,6 +126,7 @@ public sealed partial class CinematicDirector
         float before = -1f;
         for (float time = 0f; time < length && !m_SkipRequested; time += App.HasFocus ? Clock.RealDeltaTime : 0f)
         {
+            Audio?.HoldMusic(!App.HasFocus);
             projector.Show(time);
             Narrate(time);
             PlaySounds(before, time);
@@ -139,6 +142,7 @@ public sealed partial class CinematicDirector
             yield return Wait.NextFrame;
         }
 
+        Audio?.HoldMusic(false);
         if (!isMusicOut)
             StopMusic(m_SkipRequested ? 0.6f : 1.2f);
     }
@@ -157,11 +161,17 @@ public sealed partial class CinematicDirector
         Overlay.ClearLine();
     }
 
+    /// <summary>Afterwards everything is as it was: the town, the title, or the pause menu over a run.</summary>
     private IEnumerator<Wait> RewatchIntro()
     {
-        GameServices.Get<IUIService>()?.ShowHud(false);
+        string? music = Audio?.CurrentMusic;
+        bool isPaused = IsMenuUp;
+        bool hasHud = !Flow.Exists() || Flow.State != GameState.Title;
+        Audio?.SetPaused(false);
+        ShowHud(false);
         yield return Wait.For(PlayIntro(holdBlack: false, done: null));
-        Cue.Music("music.hub", 1.5f);
-        GameServices.Get<IUIService>()?.ShowHud(true);
+        Audio?.SetPaused(isPaused);
+        Cue.Music(music, 1.5f);
+        ShowHud(hasHud);
     }
 }

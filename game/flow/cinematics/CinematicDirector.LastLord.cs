@@ -39,9 +39,10 @@ public sealed partial class CinematicDirector
     private void OnBossDying(BossDyingEvent notice)
     {
         // The companion may have dealt the last blow, but the run and its end are the host's.
-        using var host = CoopSeat.Act(null);
+        using var host = CoopSeat.Act(Seat.Host);
         var run = GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
-        if (Playing || !IsFinalLord(notice.Boss, run, out bool trueEnding))
+        bool isFallen = !CoopState.NearestAlive(notice.Center).Exists();
+        if (Playing || isFallen || !IsFinalLord(notice.Boss, run, out bool trueEnding))
             return;
 
         NetHooks.RaiseLastLord(notice.Boss.Id, notice.Center, trueEnding);
@@ -52,20 +53,14 @@ public sealed partial class CinematicDirector
     private IEnumerator<Wait> LastLordMoment(BossDef boss, Vector2 center)
     {
         Begin();
-        var hero = new HeldHero(Hero, isSafe: true);
-
-        // An online friend may be watching too, on another screen, and must not be killed meanwhile by what still burns.
-        var friend = new HeldHero(CoopState.Companion, isSafe: true, isStill: !CoopState.CompanionOnline);
         FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
         yield return Wait.For(SpeakOfTheFallen(boss));
-        if (m_SkipRequested)
+        if (m_SkipRequested || !CoreRefs.InRun)
         {
             yield return Wait.For(OpenBars());
             FlowRuntime.Camera.OrNone()?.CancelFocus();
         }
 
-        hero.Release();
-        friend.Release();
         ShowCinematicHud(false);
         End();
     }
@@ -77,7 +72,7 @@ public sealed partial class CinematicDirector
         string fallen = Loc.TOr("cine.end.fallen." + boss.Id, null) ?? Loc.T("cine.end.fallen.generic", name);
         var color = Color.Lerp(boss.LightColor.A > 0.01f ? boss.LightColor.WithAlpha(1f) : UITheme.Bad, UITheme.Text, 0.35f);
         float fallenAt = lastWords is null ? 0.8f : 3.1f;
-        for (float time = 0f; time < MomentSeconds && !m_SkipRequested; time += Clock.TimeScale > 0f ? Clock.RealDeltaTime : 0f)
+        for (float time = 0f; time < MomentSeconds && !m_SkipRequested && CoreRefs.InRun; time += Clock.TimeScale > 0f ? Clock.RealDeltaTime : 0f)
         {
             ShowCinematicHud(true);
             Overlay.SetBars(Smooth(0f, 0.5f, time) * (1f - Smooth(6.7f, MomentSeconds, time)));
@@ -86,40 +81,6 @@ public sealed partial class CinematicDirector
             else
                 Overlay.ShowLine(Hearth, UITheme.Ember, fallen, time - fallenAt, MomentSeconds - fallenAt - 0.9f);
             yield return Wait.NextFrame;
-        }
-    }
-
-    /// <summary>
-    /// A hero who cannot be hurt, or not act, or both. One who is held already, by a skill or a fall, is set free by whatever holds it.
-    /// </summary>
-    private readonly struct HeldHero
-    {
-        private readonly IPlayer? m_Hero;
-        private readonly bool m_IsLockedByUs;
-        private readonly bool m_IsSafe;
-
-        public HeldHero(IPlayer? hero, bool isSafe, bool isStill = true)
-        {
-            m_Hero = hero;
-            m_IsSafe = isSafe;
-            if (!hero.Exists())
-                return;
-
-            m_IsLockedByUs = isStill && !hero.ControlsLocked;
-            hero.ControlsLocked |= isStill;
-            if (isSafe)
-                hero.Health.InvulnerableLocks++;
-        }
-
-        public void Release()
-        {
-            if (!m_Hero.Exists())
-                return;
-
-            if (m_IsLockedByUs)
-                m_Hero.ControlsLocked = false;
-            if (m_IsSafe)
-                m_Hero.Health.InvulnerableLocks--;
         }
     }
 }

@@ -22,9 +22,7 @@ public sealed partial class CinematicDirector
 
     /// <summary>Nothing else wants the player's eyes.</summary>
     private static bool LifelineMomentFree() =>
-        HubReady() && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.Paused && !Flow.CinematicHoldsHub
-        && GameServices.Get<IUIService>() is not { AnyPanelOpen: true }
-        && GameServices.Get<ITutorials>() is not { IsOpen: true };
+        HubReady() && InputFocus.IsInWorld && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.CinematicHoldsHub;
 
     private void PollLifeline()
     {
@@ -52,7 +50,6 @@ public sealed partial class CinematicDirector
         Profile.MarkDirty();
         Begin();
 
-        var held = new HeldHero(Hero, isSafe: false);
         var start = Hero.Exists() ? Hero.Position : s_LifelineView;
         PlaceCamera(start);
         Follow(m_CamTarget!.Transform, snap: false);
@@ -62,7 +59,6 @@ public sealed partial class CinematicDirector
             yield return Wait.For(OpenBars());
         vision.Close();
         Follow(Hero.Exists() ? Hero.Transform : null, snap: false);
-        held.Release();
         ShowCinematicHud(false);
         End();
     }
@@ -72,7 +68,7 @@ public sealed partial class CinematicDirector
         string first = Loc.T(Profile.Data.HasFlag(RiftTuning.FlagLifelineByDepth) ? "cine.lifeline.1b" : "cine.lifeline.1");
         string second = Loc.T("cine.lifeline.2"), third = Loc.T("cine.lifeline.3");
         Sfx("sfx.cine.veyl", 0.3f);
-        for (float time = 0f; time < AnnounceSeconds && !m_SkipRequested; time += Clock.RealDeltaTime)
+        for (float time = 0f; time < AnnounceSeconds && !m_SkipRequested && HubReady(); time += Clock.RealDeltaTime)
         {
             ShowCinematicHud(true);
             PlaceCamera(time < ReturnsAt

@@ -7,26 +7,34 @@ using Veyldrift.UI;
 namespace Veyldrift.Flow;
 
 /// <summary>
-/// Plays the game's cinematics, one at a time, and holds the player's hands meanwhile. What is shown runs as an inner routine: should it
+/// Plays the game's cinematics, one at a time, and holds the whole party meanwhile. What is shown runs as an inner routine: should it
 /// fail, the scene around it still gives everything back.
 /// </summary>
-public sealed partial class CinematicDirector : Component, ICinematics
+public sealed partial class CinematicDirector : Component, ICinematics, ICover
 {
     private const float SkipDelay = 1f;
     private const string SeenEndingFlag = "cine.ending.normal";
     private const string SeenTrueEndingFlag = "cine.ending.true";
 
     private readonly Subscriptions m_Heard = new();
+    private readonly PartyHold m_Party = new();
     private CineOverlay? m_Overlay;
     private bool m_SkipRequested;
     private bool m_CanSkip;
-    private bool m_InputLocked;
+    private bool m_HoldsInput;
+    private bool m_LiesOverMenu;
     private float m_SkipFrom;
 
     /// <summary>What the camera follows through a scene.</summary>
     private SceneObject? m_CamTarget;
 
-    public bool Playing { get; private set; }
+    public bool Playing { get => CinematicState.Playing; private set => CinematicState.Playing = value; }
+
+    Cover ICover.Cover => m_HoldsInput && !IsUnderMenu ? Cover.Scene : Cover.None;
+
+    Asked ICover.Asks => Asked.Everyone;
+
+    UIRect? ICover.Area => Overlay.Rect;
 
     public bool CanRewatchEnding => GameServices.Get<IGameFlow>() is { State: GameState.Hub } && HubReady();
 
@@ -35,6 +43,11 @@ public sealed partial class CinematicDirector : Component, ICinematics
     private static GameFlow? Flow => FlowRuntime.Flow.OrNone();
 
     private static string Hearth => CoreText.Upper(Loc.T("ui.flow.intro.speaker"));
+
+    /// <summary>Losing the focus can open the pause menu during a scene. A film that was started from the menu lies above it.</summary>
+    private bool IsUnderMenu => IsMenuUp && !m_LiesOverMenu;
+
+    private static bool IsMenuUp => Flow.Exists() && Flow.Paused;
 
     private CineOverlay Overlay => m_Overlay is { Exists: true } ? m_Overlay : m_Overlay = new CineOverlay(SceneObject, Skip);
 
@@ -68,33 +81,31 @@ public sealed partial class CinematicDirector : Component, ICinematics
     /// <summary>Each scene winds down in its own way.</summary>
     public void Skip() => m_SkipRequested |= Playing && m_CanSkip && Clock.RealTime >= m_SkipFrom;
 
+    protected override void OnCreated() => InputFocus.Add(this);
+
     protected override void OnEnabled() => m_Heard.Listen<BossDyingEvent>(OnBossDying);
 
     protected override void OnDisabled() => m_Heard.Clear();
 
     protected override void OnTick(float deltaTime)
     {
-        // Whatever else may have switched the input on in the middle of a scene, it stays off.
-        if (m_InputLocked && GameServices.Get<IInputService>() is { Enabled: true } input)
-            input.Enabled = false;
-
         if (!Playing)
         {
             PollLifeline();
             return;
         }
 
-        bool isPaused = Flow.Exists() && Flow.Paused;
-        Overlay.LetInputThrough(isPaused);
-        Overlay.TickSkip(m_CanSkip && !isPaused);
-        if (!isPaused && (Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.KeypadEnter)))
+        if (m_HoldsInput)
+            m_Party.Keep();
+        Overlay.LetInputThrough(IsUnderMenu);
+        Overlay.TickSkip(m_CanSkip && !IsUnderMenu);
+        if (InputFocus.Hears(this) && (Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.KeypadEnter)))
             Skip();
     }
 
     protected override void OnDestroyed()
     {
-        if (Playing)
-            CinematicState.Playing = false;
+        Playing = false;
         m_Art.OrNone()?.Destroy();
     }
 
@@ -109,6 +120,8 @@ public sealed partial class CinematicDirector : Component, ICinematics
     }
 
     private static void Sfx(string key, float volume) => Cue.Sfx(key, volume: volume, pitchVariance: 0f);
+
+    private static void ShowHud(bool on) => GameServices.Get<IUIService>()?.ShowHud(on);
 
     private static void ShowCinematicHud(bool on)
     {
@@ -136,29 +149,30 @@ public sealed partial class CinematicDirector : Component, ICinematics
 
     private void Begin()
     {
-        Playing = CinematicState.Playing = m_CanSkip = true;
+        Playing = m_CanSkip = m_HoldsInput = true;
         m_SkipRequested = false;
+        m_LiesOverMenu = IsMenuUp;
         m_SkipFrom = Clock.RealTime + SkipDelay;
         Overlay.Reset();
         Overlay.Show(true);
-        LockInput(true);
+        m_Party.Keep();
     }
 
     private void End()
     {
-        LockInput(false);
+        FreeParty();
         m_CamTarget.OrNone()?.Destroy();
         m_CamTarget = null;
-        Playing = CinematicState.Playing = m_CanSkip = m_SkipRequested = false;
+        Playing = m_CanSkip = m_SkipRequested = false;
         Overlay.Reset();
         Overlay.Show(false);
     }
 
-    private void LockInput(bool on)
+    /// <summary>The last fade of a scene no longer holds anybody.</summary>
+    private void FreeParty()
     {
-        m_InputLocked = on;
-        if (GameServices.Get<IInputService>() is { } input)
-            input.Enabled = !on;
+        m_HoldsInput = false;
+        m_Party.Release();
     }
 
     private void PlaceCamera(Vector2 point)

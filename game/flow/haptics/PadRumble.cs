@@ -26,7 +26,7 @@ public sealed class PadRumble : Component
 
     public static void Pulse(float strength01, float seconds)
     {
-        if (!App.HasFocus || !CoreKeys.PadActive || CoopInput.HostPad(Gamepads.Current) is not { IsConnected: true } pad)
+        if (!App.HasFocus || !CoreKeys.PadActive || CoopInput.HostPad is not { IsConnected: true } pad)
             return;
 
         if (!s_Instance.Exists())

@@ -26,8 +26,8 @@ public sealed partial class TutorialDirector : Component
 
     private static bool AllRunHintsShown => s_RunHints.All(static hint => IsSeen(hint.Id));
 
-    private static bool IsGameBusy =>
-        FlowRuntime.Flow.OrNone() is { IsTransitioning: true } or { Paused: true } or { IntroPlaying: true }
+    private static bool IsGameBusy => !InputFocus.IsInWorld
+        || FlowRuntime.Flow.OrNone() is { IsTransitioning: true } or { IntroPlaying: true }
         || FlowRuntime.Time.OrNone() is { IsPaused: true };
 
     /// <summary>The online guest's run, which is the host's.</summary>

@@ -12,9 +12,8 @@ public sealed partial class TutorialService
     private bool m_EnergyPending;
     private double m_NextEnergyCheck;
 
-    private static bool IsPlayerBusy =>
+    private static bool IsHeroBusy =>
         GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
-        || GameServices.Get<IUIService>() is { AnyPanelOpen: true } or { RunChoiceOpen: true }
         || PlayerRef.Current.OrNone() is not { IsAlive: true };
 
     private void OnLootPicked(LootPickedEvent loot)
@@ -29,11 +28,11 @@ public sealed partial class TutorialService
             return;
 
         m_NextEnergyCheck = Clock.PreciseRealTime + EnergyCheckPeriod;
-        if (CinematicState.Playing || Clock.TimeScale <= 0f)
+        if (!InputFocus.IsInWorld || Clock.TimeScale <= 0f)
             return;
 
         bool inRun = GameServices.Get<IRunService>() is { InRun: true };
-        if (inRun && IsPlayerBusy)
+        if (inRun && IsHeroBusy)
             return;
 
         m_EnergyPending = false;

@@ -6,7 +6,7 @@ using Veyldrift.UI;
 namespace Veyldrift.Flow;
 
 /// <summary>Explains each topic once, on a card of several pages, and keeps those already seen in a library. The game waits meanwhile.</summary>
-public sealed partial class TutorialService : Component, ITutorials
+public sealed partial class TutorialService : Component, ITutorials, ICover
 {
     private readonly Subscriptions m_Heard = new();
 
@@ -17,11 +17,16 @@ public sealed partial class TutorialService : Component, ITutorials
     private bool m_ReturnToLibrary;
 
     private bool m_Holding;
-    private bool m_InputWasEnabled;
 
     public bool CardOpen { get; private set; }
 
     public bool IsOpen => CardOpen || m_LibraryOpen;
+
+    Cover ICover.Cover => CardOpen ? Cover.Card : m_LibraryOpen ? Cover.Menu : Cover.None;
+
+    Asked ICover.Asks => Asked.Everyone;
+
+    UIRect? ICover.Area => m_Canvas.OrNone()?.Rect;
 
     public string? ForHubPanel(HubPanel panel) => TutorialBook.ForHubPanel(panel);
 
@@ -59,6 +64,8 @@ public sealed partial class TutorialService : Component, ITutorials
         return true;
     }
 
+    protected override void OnCreated() => InputFocus.Add(this);
+
     protected override void OnEnabled()
     {
         m_Heard.Listen<LootPickedEvent>(OnLootPicked);
@@ -70,7 +77,7 @@ public sealed partial class TutorialService : Component, ITutorials
     protected override void OnTick(float deltaTime)
     {
         Animate(Clock.RealDeltaTime);
-        if (CardOpen && m_Appearing >= KeysFromAppearing)
+        if (CardOpen && m_Appearing >= KeysFromAppearing && InputFocus.Hears(this))
             ReadKeys();
         WatchEnergy();
     }
@@ -155,26 +162,17 @@ public sealed partial class TutorialService : Component, ITutorials
         Hold(false);
     }
 
-    /// <summary>Keeps the game's time and the hero's input. Input that was off before stays off afterwards.</summary>
     private void Hold(bool on)
     {
         if (on == m_Holding)
             return;
 
         m_Holding = on;
-        var (time, input) = (GameServices.Get<ITimeService>(), GameServices.Get<IInputService>());
+        var time = GameServices.Get<ITimeService>();
         if (on)
-        {
             FlowLog.Safe(() => time?.PushPause(this), "tutorial pause");
-            m_InputWasEnabled = input is { Enabled: true };
-            input?.Enabled = false;
-        }
         else
-        {
             FlowLog.Safe(() => time?.PopPause(this), "tutorial resume");
-            if (m_InputWasEnabled)
-                input?.Enabled = true;
-        }
     }
 
     private void ReadKeys()

@@ -20,7 +20,11 @@ public sealed partial class AudioService
     public void PlayMusicVariant(string? musicKey, int variant, float fadeSeconds) =>
         PlayMusic(musicKey, variant, fadeSeconds, isAnnounced: false);
 
+    public string? CurrentMusic => m_Music.CurrentKey;
+
     public void StopMusic(float fadeSeconds) => m_Music.Stop(fadeSeconds);
+
+    public void HoldMusic(bool held) => m_Music.Hold(held);
 
     internal static void ResetStatics() => s_LastMusic.Clear();
 
@@ -30,7 +34,7 @@ public sealed partial class AudioService
     private static bool IsPlaylist(string key, AudioEntry? entry) => key == HubKey && entry?.Clips is { Length: > 1 };
 
     private static bool Loops(string key, AudioEntry entry) =>
-        !IsPlaylist(key, entry) && (entry.Loop || key is not ("music.victory" or "music.defeat"));
+        !IsPlaylist(key, entry) && (entry.Loop || key is not ("music.victory" or "music.defeat" or "music.intro"));
 
     private static SoundClip? PickVariant(string key, AudioEntry? entry)
     {

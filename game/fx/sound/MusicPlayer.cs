@@ -18,6 +18,7 @@ internal sealed class MusicPlayer
     private readonly MusicVoice m_B;
     private readonly Dictionary<string, (SoundClip Clip, float Position)> m_Left = new(StringComparer.Ordinal);
     private MusicVoice? m_Current;
+    private bool m_IsHeld;
     private float m_Duck = 1f;
     private float m_DuckGoal = 1f;
     private float m_VoiceDuck = 1f;
@@ -53,6 +54,13 @@ internal sealed class MusicPlayer
     }
 
     private float Level => Volume * Volume * m_Duck * m_VoiceDuck;
+
+    public void Hold(bool held)
+    {
+        m_A.Hold(held);
+        m_B.Hold(held);
+        m_IsHeld = held;
+    }
 
     public void SetDuck(float level) => m_DuckGoal = level;
 
@@ -100,6 +108,9 @@ internal sealed class MusicPlayer
         m_Duck = Maths.MoveTowards(m_Duck, m_DuckGoal, DuckPerSecond * seconds);
         float voiceSpeed = m_VoiceDuckGoal < m_VoiceDuck ? VoiceDuckPerSecond : VoiceRecoveryPerSecond;
         m_VoiceDuck = Maths.MoveTowards(m_VoiceDuck, m_VoiceDuckGoal, voiceSpeed * seconds);
+
+        if (m_IsHeld)
+            return;
 
         TendIntro();
         TendPlaylist();

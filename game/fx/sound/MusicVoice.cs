@@ -35,6 +35,17 @@ internal sealed class MusicVoice(SoundVoice source)
         Fade = FadePerSecond >= AtOnce ? 1f : 0f;
     }
 
+    public void Hold(bool held)
+    {
+        if (!source.Exists())
+            return;
+
+        if (held)
+            source.Pause();
+        else
+            source.Resume();
+    }
+
     public void FadeOut(float perSecond)
     {
         Goal = 0f;

@@ -72,9 +72,8 @@ public sealed partial class CoopService
 
     private void Join(Gamepad pad)
     {
-        if (CoopInput.LastHostPad is null || CoopInput.LastHostPad == pad)
-            CoopInput.LastHostPad = m_Devices.LatestBesides(pad);
-        m_Pad = CoopInput.CompanionPad = pad;
+        CoopInput.Seat(pad, hosts: m_Devices.LatestBesides(pad));
+        m_Pad = pad;
         m_ClassId = DefaultClass();
         SpawnMate();
         if (HasMate)

@@ -65,7 +65,7 @@ public sealed partial class CoopService
         }
     }
 
-    /// <summary>The guest wears something else or has risen a level: its hero is made anew where it stands.</summary>
+    /// <summary>The guest wears something else, has learnt something or has risen a level.</summary>
     public static void UpdateRemoteLoadout(RemoteLoadout? loadout)
     {
         if (loadout is not null && s_Instance.OrNone() is { m_Remote: not null } coop && coop.m_ClassId == loadout.ClassId)
@@ -114,12 +114,8 @@ public sealed partial class CoopService
     {
         bool hasRisen = m_RemoteLoadout?.Level < loadout.Level;
         m_RemoteLoadout = loadout;
-        if (m_Mate.OrNone() is not { IsAlive: true } old)
-            return;
-
-        old.WriteRunVitals();
-        SpawnMate(old.Position);
-        if (hasRisen && m_Mate.OrNone() is { IsHubMode: false } mate)
+        m_Mate.OrNone()?.TakeBuild(loadout);
+        if (hasRisen && m_Mate.OrNone() is { IsAlive: true, IsHubMode: false } mate)
             mate.Health.Heal(HealedByLevelUp * mate.Health.Max);
     }
 

@@ -45,7 +45,8 @@ public sealed partial class CoopService : Component
         bool isNews = HasMate || m_Pad is not null || m_Remote is not null;
         ReleaseHostDeath();
         DespawnMate();
-        m_Pad = CoopInput.CompanionPad = null;
+        m_Pad = null;
+        CoopInput.Release();
         m_Remote = null;
         m_RemoteLoadout = null;
         CoopState.CompanionOnline = false;
@@ -139,7 +140,7 @@ public sealed partial class CoopService : Component
         // The game's flow hears the pad that was used last by itself, and one press must not count twice.
         if (pad != Gamepads.Current && pad.WasPressed(PadButton.Start))
             PlayerServices.Input?.PressPause();
-        if (pad.WasPressed(PadButton.North) && m_Mate!.IsHubMode)
+        if (pad.WasPressed(PadButton.North) && m_Mate!.IsHubMode && InputFocus.HeroesHear)
             CycleClass();
     }
 

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Player;
@@ -19,6 +20,9 @@ public sealed partial class PlayerController
     private Interval m_HubLookDue = new(SecondsBetweenHubLooks, SecondsBetweenHubLooks);
     private bool m_HasGearChanged;
 
+    // Told while the hero lay on the ground.
+    private RemoteLoadout? m_LateBuild;
+
     /// <summary>Puts the weapons into the hands and the class's skill under its button.</summary>
     public void InitLoadout(WeaponDef? signature, WeaponDef? found, int activeSlot)
     {
@@ -34,6 +38,30 @@ public sealed partial class PlayerController
             Health.Revive(MathF.Max(SmallestHpFraction, health), invulnSeconds: 0f);
         if (run.Energy >= 0f)
             Energy = MathF.Min(run.Energy, MaxEnergy);
+    }
+
+    /// <summary>
+    /// The online guest's hero takes the build of which its player's own game has told. What the run has given it stays, as it does
+    /// for the host. A fallen hero takes it when it stands again.
+    /// </summary>
+    public void TakeBuild(RemoteLoadout build)
+    {
+        m_LateBuild = IsDown ? build : null;
+        if (IsDown)
+            return;
+
+        var old = BuildSheet();
+        if (build.SpriteSet.Length > 0 && build.SpriteSet != Remote?.SpriteSet)
+            m_Visuals.SetSkin(build.SpriteSet);
+        Remote = build;
+        m_Skill.Setup(ClassId, Class);
+        var stats = BuildSheet();
+        if (IsHubMode)
+            TakeStats(stats);
+        else
+            Stats.ReplaceSources(stats, source => old.HasSource(source) || stats.HasSource(source));
+        SyncLoadoutEffects();
+        RefreshGearLook();
     }
 
     /// <summary>Starts and ends effects until they are those of the hero's build.</summary>
@@ -77,6 +105,8 @@ public sealed partial class PlayerController
             : [Class?.PassiveKey ?? ""];
     }
 
+    private StatSheet BuildSheet() => Remote?.BuildSheet() ?? PlayerLoadout.BuildStats(ClassId, Class);
+
     private static bool IsFromGear(object source) =>
         source is string name && s_GearSources.Any(start => name.StartsWith(start, StringComparison.Ordinal));
 
@@ -111,6 +141,9 @@ public sealed partial class PlayerController
             RefreshGear();
         }
 
+        if (m_LateBuild is { } build)
+            TakeBuild(build);
+
         if (IsHubMode && !IsCompanion && m_HubLookDue.Tick(Clock.RealDeltaTime))
         {
             CallPet();
@@ -122,7 +155,7 @@ public sealed partial class PlayerController
     /// <summary>The hub's hero takes its new stats whole. In a run, what the run has granted must stay.</summary>
     private void RefreshGear()
     {
-        var stats = PlayerLoadout.BuildStats(ClassId, Class);
+        var stats = BuildSheet();
         if (IsHubMode)
         {
             TakeStats(stats);

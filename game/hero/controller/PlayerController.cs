@@ -28,7 +28,6 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private bool m_IsBuilt;
     private bool m_IsTornDown;
     private bool m_HaveStatsChanged;
-    private bool m_IsScreenOpen;
 
     public Health Health { get; private set; } = null!;
 
@@ -74,9 +73,14 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     /// <summary>The player's wishes do not reach the body.</summary>
     public bool MovementLocked => !m_IsBuilt || ControlsLocked || IsDown || IsDisabledByStatus || HostHolds;
 
-    public bool CanUseCombatActions => !MovementLocked && !IsHubMode && !m_IsScreenOpen && !PlayerServices.IsPaused;
+    public bool CanUseCombatActions => !MovementLocked && !IsHubMode && !IsCovered && !PlayerServices.IsPaused;
 
     private bool IsInPlay => m_IsBuilt && !m_IsTornDown;
+
+    /// <summary>What reaches the online guest's hero is settled on the guest's own device.</summary>
+    private bool IsSteeredFromAfar => IsCompanion && CoopState.CompanionOnline;
+
+    private bool IsCovered => !IsSteeredFromAfar && !InputFocus.IsInWorld;
 
     private bool IsDisabledByStatus => m_Status.Exists() && m_Status.IsDisabled;
 
@@ -191,11 +195,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
             return;
 
         bool isPaused = PlayerServices.IsPaused;
-        bool wasScreenOpen = m_IsScreenOpen;
-        m_IsScreenOpen = !isPaused && !(IsCompanion && CoopState.CompanionOnline) && IsAnyScreenOpen();
-
-        // The press that has just closed a screen was meant for the screen.
-        m_Intent = isPaused || m_IsScreenOpen || wasScreenOpen ? default : ReadIntent();
+        m_Intent = !isPaused && (IsSteeredFromAfar || InputFocus.HeroesHear) ? ReadIntent() : default;
         ShowRevive();
         TickArrivalGrace(isPaused);
 
@@ -242,14 +242,9 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
 
     private static float ShareOf(float amount, float max) => max > 0f ? Maths.Clamp01(amount / max) : 1f;
 
-    /// <summary>A phone shows the run's choices over the touch sticks, so nothing needs to be blocked there.</summary>
-    private static bool IsAnyScreenOpen() =>
-        PlayerServices.Ask(PlayerServices.UI, static ui => ui.AnyPanelOpen, "ui.AnyPanelOpen", false) ||
-        (GamePlatform.IsDesktop && PlayerServices.Ask(PlayerServices.UI, static ui => ui.RunChoiceOpen, "ui.RunChoiceOpen", false));
-
     private void TickInteractor(bool isPaused)
     {
-        bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !m_IsScreenOpen;
+        bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !IsCovered;
         using (CoopSeat.Act(this))
             m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
     }

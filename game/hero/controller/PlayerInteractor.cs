@@ -76,7 +76,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
         m_Current = thing;
         m_IsOffering = thing.Exists();
-        PlayerServices.Tell(PlayerServices.UI, thing, static (ui, thing) => ui.SetInteractPrompt(thing), "ui.SetInteractPrompt");
+
+        // The prompt on this screen is the host's, also while a friend's hero goes away.
+        if (!hero.IsCompanion)
+            PlayerServices.Tell(PlayerServices.UI, thing, static (ui, thing) => ui.SetInteractPrompt(thing), "ui.SetInteractPrompt");
     }
 
     private IInteractable? FindBest()

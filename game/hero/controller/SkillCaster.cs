@@ -36,22 +36,13 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
 
     public void ReduceCooldown(float seconds) => m_Cooldown.Tick(MathF.Max(0f, seconds));
 
+    /// <summary>Takes the class's skill as the player has it now. One that is the same as before goes on cooling down.</summary>
     internal void Setup(string classId, ClassDef? heroClass)
     {
-        m_Cooldown.Stop();
-        if (owner.Remote is { } remote && ContentDB.Skills.TryGet(remote.SkillId, out var theirs))
-        {
-            Equipped = theirs;
-            Rank = Math.Clamp(remote.SkillRank, 1, Math.Max(1, theirs.MaxRank));
-            return;
-        }
-
-        var progression = PlayerServices.Progression;
-        Equipped = PlayerServices.Ask(
-            progression, progression => progression.EquippedSkill(classId), "progression.EquippedSkill", null) ?? SkillOf(heroClass);
-        int rank = Equipped is not { } skill ? 1 : PlayerServices.Ask(
-            progression, progression => progression.SkillRank(classId, skill.Id), "progression.SkillRank", 1);
-        Rank = Math.Clamp(rank, 1, Math.Max(1, Equipped?.MaxRank ?? 1));
+        var before = Equipped;
+        Equip(classId, heroClass);
+        if (Equipped != before)
+            m_Cooldown.Stop();
     }
 
     /// <summary>Takes the host's word, from now on for good: a mirrored caster never casts itself.</summary>
@@ -109,6 +100,23 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
         }
 
         return null;
+    }
+
+    private void Equip(string classId, ClassDef? heroClass)
+    {
+        if (owner.Remote is { } remote && ContentDB.Skills.TryGet(remote.SkillId, out var theirs))
+        {
+            Equipped = theirs;
+            Rank = Math.Clamp(remote.SkillRank, 1, Math.Max(1, theirs.MaxRank));
+            return;
+        }
+
+        var progression = PlayerServices.Progression;
+        Equipped = PlayerServices.Ask(
+            progression, progression => progression.EquippedSkill(classId), "progression.EquippedSkill", null) ?? SkillOf(heroClass);
+        int rank = Equipped is not { } skill ? 1 : PlayerServices.Ask(
+            progression, progression => progression.SkillRank(classId, skill.Id), "progression.SkillRank", 1);
+        Rank = Math.Clamp(rank, 1, Math.Max(1, Equipped?.MaxRank ?? 1));
     }
 
     private void TryCast(bool saysNoEnergy)

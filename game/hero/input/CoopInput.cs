@@ -1,25 +1,68 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Player;
 
 /// <summary>Keeps the host's gamepad apart from that of a second hero on the same device.</summary>
 public static class CoopInput
 {
+    private static int? s_SettledFrame;
+    private static Gamepad? s_HostPad;
+
     // The button with which a friend has left is no sign that the host now plays with that pad.
     private static Gamepad? s_PadThatLeft;
 
-    public static Gamepad? CompanionPad
+    /// <summary>The pad of a friend on this device.</summary>
+    public static Gamepad? CompanionPad { get; private set; }
+
+    public static Gamepad? LastHostPad { get; private set; }
+
+    /// <summary>The pad that drives the host's hero; settled once a frame.</summary>
+    public static Gamepad? HostPad
     {
-        get;
-        set
+        get
         {
-            s_PadThatLeft = value is null ? field : null;
-            field = value;
+            if (s_SettledFrame != Clock.Frame)
+                s_HostPad = SettleHostPad(Gamepads.Current);
+            s_SettledFrame = Clock.Frame;
+            return s_HostPad;
         }
     }
 
-    public static Gamepad? LastHostPad { get; set; }
+    /// <summary>The pad of whoever is asked. A host who plays alone may take up any; so may both players, when both are asked.</summary>
+    public static Gamepad? PadOf(Asked asked) => CompanionPad is not { IsConnected: true } ? Gamepads.Current : asked switch
+    {
+        Asked.Host      => HostPad,
+        Asked.Companion => CompanionPad,
+        _               => Gamepads.Current,
+    };
 
-    /// <summary>The pad that drives the host's hero, given the one that was used last.</summary>
-    public static Gamepad? HostPad(Gamepad? current)
+    /// <summary>Gives a pad to the friend.</summary>
+    /// <param name="pad">The friend's from now on.</param>
+    /// <param name="hosts">What the host goes on with, if that was the host's own pad until now.</param>
+    internal static void Seat(Gamepad pad, Gamepad? hosts)
+    {
+        CompanionPad = pad;
+        s_PadThatLeft = null;
+        s_SettledFrame = null;
+        if (LastHostPad is null || LastHostPad == pad)
+            LastHostPad = hosts;
+    }
+
+    /// <summary>The friend has left.</summary>
+    internal static void Release()
+    {
+        s_PadThatLeft = CompanionPad;
+        CompanionPad = null;
+        s_SettledFrame = null;
+    }
+
+    internal static void ResetStatics()
+    {
+        CompanionPad = LastHostPad = s_HostPad = s_PadThatLeft = null;
+        s_SettledFrame = null;
+    }
+
+    private static Gamepad? SettleHostPad(Gamepad? current)
     {
         if (CompanionPad is { IsConnected: true } && (current is null || current == CompanionPad))
             return LastHostPad is { IsConnected: true } && LastHostPad != CompanionPad ? LastHostPad : null;
@@ -33,11 +76,5 @@ public static class CoopInput
         s_PadThatLeft = null;
         LastHostPad = current ?? LastHostPad;
         return current;
-    }
-
-    internal static void ResetStatics()
-    {
-        CompanionPad = LastHostPad = null;
-        s_PadThatLeft = null;
     }
 }

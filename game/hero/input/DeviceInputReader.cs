@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Player;
 
 /// <summary>What keyboard, mouse and the host's gamepad say in this frame. Times are real time.</summary>
@@ -68,9 +70,6 @@ public sealed class DeviceInputReader
 
     public Vector2 MouseScreen { get; private set; }
 
-    /// <summary>When any of the devices was last used; negative before the first time.</summary>
-    public float LastDeviceTime { get; private set; } = float.NegativeInfinity;
-
     /// <summary>Zero inside the dead zone, and from there on evenly up to length 1.</summary>
     public static Vector2 DeadZone(Vector2 tilt, float deadZone) =>
         tilt.Length is var length && length > deadZone
@@ -81,7 +80,7 @@ public sealed class DeviceInputReader
     {
         Presses = Presses.None;
         ReadKeyboard();
-        ReadPad(CoopInput.HostPad(Gamepads.Current));
+        ReadPad(CoopInput.HostPad);
         if (ignoreMouse)
             m_MouseFireBlocked = MouseFire = MouseFirePressed = MouseAimActive = false;
         else
@@ -91,6 +90,9 @@ public sealed class DeviceInputReader
     private static float Tilt(Key less, Key lessToo, Key more, Key moreToo) =>
         (Keyboard.IsHeld(more) || Keyboard.IsHeld(moreToo) ? 1f : 0f) - (Keyboard.IsHeld(less) || Keyboard.IsHeld(lessToo) ? 1f : 0f);
 
+    /// <summary>On a screen the directions move the pad's focus, and open nothing.</summary>
+    private static bool MovesFocus(PadButton button) => button == PadButton.Up && !InputFocus.IsInWorld;
+
     private void ReadKeyboard()
     {
         KeyboardMove = new Vector2(Tilt(Key.A, Key.Left, Key.D, Key.Right), Tilt(Key.S, Key.Down, Key.W, Key.Up)).Limited(1f);
@@ -99,9 +101,6 @@ public sealed class DeviceInputReader
             if (Keyboard.WasPressed(key))
                 Presses |= press;
         }
-
-        if (Keyboard.AnyHeld)
-            LastDeviceTime = Clock.RealTime;
     }
 
     private void ReadPad(Gamepad? pad)
@@ -113,14 +112,12 @@ public sealed class DeviceInputReader
         PadFire = pad?.RightTrigger > PadTriggerThreshold;
         foreach (var (press, button, desktopOnly) in s_PadButtons)
         {
-            if (pad?.WasPressed(button) == true && (GamePlatform.IsDesktop || !desktopOnly))
+            if (pad?.WasPressed(button) == true && (GamePlatform.IsDesktop || !desktopOnly) && !MovesFocus(button))
                 Presses |= press;
         }
 
         if (PadAimActive)
             m_LastPadAimTime = Clock.RealTime;
-        if (PadAimActive || PadFire || PadMove != Vector2.Zero)
-            LastDeviceTime = Clock.RealTime;
     }
 
     private void ReadMouse()
@@ -130,7 +127,7 @@ public sealed class DeviceInputReader
         if (Vector2.Distance(MouseScreen, m_LastMousePos) > StillMousePixels)
         {
             m_LastMousePos = MouseScreen;
-            m_LastMouseMoveTime = LastDeviceTime = now;
+            m_LastMouseMoveTime = now;
         }
 
         // A click that starts on a button never fires, even when it is dragged off.

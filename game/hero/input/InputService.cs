@@ -8,7 +8,7 @@ namespace Veyldrift.Player;
 [TickOrder(Tick = -100)]
 public sealed class InputService : Component, IInputService
 {
-    private const Presses HeardWhileOff = Presses.Pause | Presses.Bag | Presses.Map;
+    private const Presses HeardByScreens = Presses.Pause | Presses.Bag | Presses.Map;
     private const float ClosestAim = 0.02f;
 
     // Fractions of the safe area.
@@ -21,15 +21,11 @@ public sealed class InputService : Component, IInputService
     private readonly TouchTwinStick m_Touch = new();
     private readonly DeviceInputReader m_Devices = new();
     private PlayerIntent m_Intent;
-    private bool m_ControlsHero = true;
     private Presses m_Queued;
     private bool m_AttackHeld;
     private bool m_AttackTapped;
     private bool m_WasFiring;
-    private int m_SwallowInteractFrame = -1;
-
-    /// <summary>Where the online guest's hero stands, for whom this device has no hero of its own.</summary>
-    public static Func<Vector2?>? RemoteAimOrigin { get; set; }
+    private bool m_WasHeard = true;
 
     public PlayerIntent Intent => m_Intent;
 
@@ -37,32 +33,17 @@ public sealed class InputService : Component, IInputService
 
     public StickVisualState RightStick => m_Touch.AimVisual;
 
-    /// <summary>Whether the player's last word came from a finger; on a phone, also before the first.</summary>
-    public bool UsingTouch => m_Touch.LastTouchTime > m_Devices.LastDeviceTime || (GamePlatform.IsMobile && m_Devices.LastDeviceTime < 0f);
-
-    bool IInputService.Enabled
-    {
-        get => m_ControlsHero;
-        set
-        {
-            if (m_ControlsHero && !value)
-                ResetTransientState();
-            m_ControlsHero = value;
-        }
-    }
-
     /// <summary>The way from the hero's hand to the world point under a screen point; false without a hero, or on the hand itself.</summary>
     public static bool TryMouseAim(Vector2 screen, out Vector2 direction, out Vector2 world)
     {
         direction = world = Vector2.Zero;
         var hero = PlayerRef.Current;
-        var feet = hero.Exists() ? hero.Position : RemoteAimOrigin?.Invoke();
         var seen = PlayerServices.Camera?.ScreenToWorld(screen) ?? Camera.Main.OrNone()?.ScreenToWorld(screen);
-        if (feet is not { } origin || seen is not { } point)
+        if (!hero.Exists() || seen is not { } point)
             return false;
 
         world = point;
-        var way = world - (origin + s_FeetToHand);
+        var way = world - (hero.Position + s_FeetToHand);
         if (way.Length < ClosestAim)
             return false;
 
@@ -84,39 +65,30 @@ public sealed class InputService : Component, IInputService
 
     public void PressPause() => m_Queued |= Presses.Pause;
 
-    public void SwallowInteract()
-    {
-        m_Queued &= ~Presses.Interact;
-        m_SwallowInteractFrame = Clock.Frame;
-        m_Intent.InteractPressed = false;
-    }
-
     public void SetAttackButtonHeld(bool held)
     {
         m_AttackTapped |= held && !m_AttackHeld;
         m_AttackHeld = held;
     }
 
-    internal static void ResetStatics() => RemoteAimOrigin = null;
-
     protected override void OnTick(float deltaTime)
     {
         m_Devices.Read(ignoreMouse: App.Options.MouseIsTouch || m_Touch.HasTouches);
         var presses = m_Devices.Presses | m_Queued;
         m_Queued = Presses.None;
-        if (!m_ControlsHero)
+        bool wasHeard = m_WasHeard;
+        m_WasHeard = InputFocus.HeroesHear;
+        if (!m_WasHeard)
         {
+            if (wasHeard)
+                ResetTransientState();
             m_Touch.Cancel();
-            m_WasFiring = false;
             m_Intent = new PlayerIntent();
-            TakePresses(presses & HeardWhileOff);
+            TakePresses(presses & HeardByScreens);
             return;
         }
 
         m_Touch.Tick(Profile.IsLoaded ? Profile.Data.Settings : s_UsualSettings, s_MoveStickRest, s_AimStickRest);
-        if (Clock.Frame == m_SwallowInteractFrame)
-            presses &= ~Presses.Interact;
-
         m_Intent = new PlayerIntent { Move = ChooseMove() };
         TakeAim();
         TakeFire();

@@ -46,9 +46,6 @@ public sealed class TouchTwinStick
 
     public bool HasTouches { get; private set; }
 
-    /// <summary>The real time of the last touch; negative before the first.</summary>
-    public float LastTouchTime { get; private set; } = float.NegativeInfinity;
-
     /// <summary>The sticks rest at fractions of the safe area, which are mirrored for left-handed play.</summary>
     public void Tick(SettingsSave settings, Vector2 moveRest, Vector2 aimRest)
     {
@@ -59,9 +56,6 @@ public sealed class TouchTwinStick
 
         var touches = TouchScreen.Touches;
         HasTouches = touches.Length > 0;
-        if (HasTouches)
-            LastTouchTime = Clock.RealTime;
-
         foreach (var touch in touches)
         {
             if (touch.Began && !EventSystem.IsPointerOverUI(touch.Id))
@@ -152,11 +146,15 @@ public sealed class TouchTwinStick
             if (!Holds(touch))
                 return;
 
-            m_IsSeen = !touch.Ended;
+            m_IsSeen = true;
             Value = ((touch.Position - m_Origin) / radius).Limited(1f);
             if (floating)
                 m_Origin = touch.Position - Value * radius;
             m_MaxMagnitude = MathF.Max(m_MaxMagnitude, Value.Length);
+
+            // At once, since the thumb may already be back within the same frame.
+            if (touch.Ended)
+                LetGo();
         }
 
         public void LetGoIfLost()

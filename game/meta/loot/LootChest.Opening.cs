@@ -58,7 +58,7 @@ public sealed partial class LootChest
         if (SpawnMimic(at))
         {
             Opened = true;
-            EventBus.Publish(new ChestOpenedEvent(Tier, at));
+            AnnounceOpening(at);
             SceneObject.Destroy();
             yield break;
         }
@@ -120,9 +120,16 @@ public sealed partial class LootChest
             yield return Wait.Seconds(minSeconds - played);
     }
 
+    private void AnnounceOpening(Vector2 at)
+    {
+        using (CoopSeat.Act(m_Opener))
+            EventBus.Publish(new ChestOpenedEvent(Tier, at));
+    }
+
     private void PayOut()
     {
         m_Service.SpawnChestLoot(this);
+        AnnounceOpening(LootOrigin);
 
         // From now on it lies behind everything, or it would hide the loot that lands beyond it.
         m_Group.SortingOrder = -1;

@@ -18,6 +18,9 @@ public sealed partial class LootChest : Component, IInteractable
     private LootService m_Service = null!;
     private bool m_IsBusy;
 
+    // The lid takes its time, and the chest counts for whoever lifted it.
+    private Seat m_Opener;
+
     /// <summary>One of the names in <see cref="ChestTiers"/>.</summary>
     public string Tier { get; private set; } = ChestTiers.Wood;
 
@@ -79,6 +82,7 @@ public sealed partial class LootChest : Component, IInteractable
         }
 
         m_IsBusy = true;
+        m_Opener = CoopSeat.Acting;
         StartRoutine(Tier == ChestTiers.Mimic ? Bite(player) : Open());
     }
 

@@ -17,7 +17,6 @@ public sealed partial class LootService
     {
         var position = chest.LootOrigin;
         ForEachSeat(() => DropChest(position, chest.Tier, chest.Boss, MetaRefs.LootRng));
-        EventBus.Publish(new ChestOpenedEvent(chest.Tier, position));
     }
 
     private void DropChest(Vector2 position, string tier, BossDef? boss, Rng rng)

@@ -51,13 +51,13 @@ public sealed partial class LootService
     /// <summary>Both heroes earn the loot, each with rolls of their own.</summary>
     private static void ForEachSeat(Action drop)
     {
-        using (CoopSeat.Act(null))
+        using (CoopSeat.Act(Seat.Host))
             drop();
 
         if (CoopSeat.CompanionRun is null || !CoopState.Companion.Exists())
             return;
 
-        using (CoopSeat.Act(CoopState.Companion))
+        using (CoopSeat.Act(Seat.Companion))
             drop();
     }
 

@@ -58,7 +58,7 @@ public sealed partial class RunService
         if (!HasCompanion)
             return;
 
-        using (CoopSeat.Act(CoopState.Companion))
+        using (CoopSeat.Act(Seat.Companion))
         {
             var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, HostRun.Act * 31 + CompanionBoonSalt));
             if (GameServices.Get<IBlessingService>() is { } service && RollCompanionBoons(service, rng, previous: null) is { } boons)
@@ -109,7 +109,7 @@ public sealed partial class RunService
                 return;
 
             seat.BoonRerollUsed = true;
-            using (CoopSeat.Act(CoopState.Companion))
+            using (CoopSeat.Act(Seat.Companion))
                 ShowCompanionBoons(service, rng, RollCompanionBoons(service, rng, previous: boons) ?? boons);
         }
 

@@ -78,14 +78,14 @@ public sealed partial class RunService
         if (!HasCompanion)
             return;
 
-        using (CoopSeat.Act(CoopState.Companion))
+        using (CoopSeat.Act(Seat.Companion))
             RunRefs.Tell<IPotionService>(potions => potions.RefillFlask(), "Companion Potions.RefillFlask");
     }
 
     /// <summary>Copies the host's hero as it is now into the run.</summary>
     private void CaptureLiveState()
     {
-        using var host = CoopSeat.Act(null);
+        using var host = CoopSeat.Act(Seat.Host);
         var run = HostRun!;
         if (m_Hero.Player.Exists())
             RunRefs.Try(() => CaptureHero(run, m_Hero), "Capturing hero state");

@@ -58,7 +58,7 @@ public sealed partial class RunService
         if (!InRun)
             return;
 
-        using var host = CoopSeat.Act(null);
+        using var host = CoopSeat.Act(Seat.Host);
         StopStep();
         PopPause();
         CaptureLiveState();

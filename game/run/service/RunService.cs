@@ -108,7 +108,7 @@ public sealed partial class RunService : Component, IRunService
     private void TakeStep(IEnumerator<Wait> step)
     {
         StopStep();
-        using (CoopSeat.Act(null))
+        using (CoopSeat.Act(Seat.Host))
             StartRoutine(step, out m_Step);
     }
 

@@ -58,7 +58,7 @@ internal sealed class HudRunButtons : HudPart
 
     private static void Pause()
     {
-        if (CoreRefs.Input is { Enabled: true } input)
+        if (CoreRefs.Input is { } input)
             input.PressPause();
         else
             CoreRefs.Flow?.SetPaused(true);

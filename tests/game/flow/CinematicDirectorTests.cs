@@ -35,12 +35,12 @@ public sealed class CinematicDirectorTests : FlowTest
         m_Director.StartEpilogue(trueEnding, fromResults: true);
         StepSeconds(20);
         Assert.True(CinematicState.Playing);
-        Assert.False(InputEnabled);
+        Assert.False(IsInWorld);
         Assert.Empty(Music);
 
         StepSeconds(20);
         Assert.False(CinematicState.Playing);
-        Assert.True(InputEnabled);
+        Assert.True(IsInWorld);
         Assert.Equal(GameState.Hub, Flow.State);
         Assert.Equal("music.hub", Music.Last());
         Assert.False(m_Director.ShouldPlayEnding(won, out _));
@@ -59,7 +59,7 @@ public sealed class CinematicDirectorTests : FlowTest
         m_Director.Skip();
         StepSeconds(seconds < 1 ? 40 : 2);
         Assert.False(CinematicState.Playing);
-        Assert.True(InputEnabled);
+        Assert.True(IsInWorld);
         Assert.Equal(true, UI.CallsOf("ShowHud").Last()[0]);
         Assert.True(m_Director.SeenEnding(trueEnding: true));
     }
@@ -77,7 +77,7 @@ public sealed class CinematicDirectorTests : FlowTest
         StepSeconds(6);
         Assert.False(hero.ControlsLocked);
         Assert.Equal(0, hero.Health.InvulnerableLocks);
-        Assert.True(InputEnabled);
+        Assert.True(IsInWorld);
     }
 
     /// <summary>What happens in a blow belongs to the hero who deals it, but the run and its end are the host's.</summary>
@@ -117,11 +117,11 @@ public sealed class CinematicDirectorTests : FlowTest
     {
         Reach(GameState.Hub);
         Profile.Data.SetFlag("lifeline.announce");
-        UI.Answers("AnyPanelOpen", true);
+        var panel = FakeCover.Lay(Cover.Panel);
         StepSeconds(3);
         Assert.False(m_Director.Playing);
 
-        UI.Answers("AnyPanelOpen", false);
+        panel.Cover = Cover.None;
         StepSeconds(3);
         Assert.True(m_Director.Playing);
         Assert.False(Profile.Data.HasFlag("lifeline.announce"));
@@ -149,7 +149,7 @@ public sealed class CinematicDirectorTests : FlowTest
         StepSeconds(skipAfter);
         Assert.True(wasPlayed);
         Assert.False(CinematicState.Playing);
-        Assert.True(InputEnabled);
+        Assert.True(IsInWorld);
         Assert.Equal("music.intro", Music.Last());
         Assert.Single(Audio.CallsOf("StopMusic"));
     }

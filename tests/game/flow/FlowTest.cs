@@ -20,11 +20,11 @@ public abstract class FlowTest : GameTest
         FlowRuntime.Flow = Flow = new SceneObject("Flow").Add<GameFlow>();
         EventBus.Subscribe<GameStateChangedEvent>(change => States.Add(change.To));
 
-        UI = Fake.Register<IUIService>();
+        var menu = FakeCover.Lay();
+        UI = Fake.Register<IUIService>().Does("ShowPause", call => menu.Cover = call[0] is true ? Cover.Menu : Cover.None);
         Audio = Fake.Register<IAudioService>();
         Dungeon = Fake.Register<IDungeonService>().Answers("BuildHub", HubSpawn);
-        Input = Fake.Register<IInputService>().Does("Enabled", _ => InputEnabled);
-        Input.Does("set_Enabled", call => InputEnabled = (bool)call[0]!);
+        Input = Fake.Register<IInputService>();
         Runs = Fake.Register<IRunService>().Answers("InRun", true).Does("StartRun", _ => FakeHero.SpawnHost(new(40f, 30f)));
         Heroes = Fake.Register<IPlayerFactory>().Does("Spawn", call => FakeHero.SpawnHost((Vector2)call[1]!)).Does("Despawn", Despawn);
     }
@@ -39,7 +39,10 @@ public abstract class FlowTest : GameTest
     protected Fake Input { get; }
     protected Fake Runs { get; }
     protected Fake Heroes { get; }
-    protected bool InputEnabled { get; set; } = true;
+
+    /// <summary>The heroes may follow their players.</summary>
+    protected static bool IsInWorld => InputFocus.IsInWorld;
+
     protected List<GameState> States { get; } = [];
 
     protected IEnumerable<object?> Music => Audio.CallsOf("PlayMusic").Select(call => call[0]);

@@ -18,9 +18,9 @@ public sealed class PauseAndBackTests : FlowTest
         Reach(state);
 
         Flow.SetPaused(true);
-        Assert.Equal((allowed, allowed, !allowed, false), (Flow.Paused, Time.IsPaused, InputEnabled, Display.KeepAwake));
+        Assert.Equal((allowed, allowed, !allowed, false), (Flow.Paused, Time.IsPaused, IsInWorld, Display.KeepAwake));
         Flow.SetPaused(false);
-        Assert.Equal((false, false, true), (Flow.Paused, Time.IsPaused, InputEnabled));
+        Assert.Equal((false, false, true), (Flow.Paused, Time.IsPaused, IsInWorld));
         Assert.Equal(allowed ? [true, false] : [], UI.CallsOf("ShowPause").Select(call => call[0]));
         Assert.Equal(allowed ? [true, false] : [], Audio.CallsOf("SetPaused").Select(call => call[0]));
 
@@ -30,16 +30,16 @@ public sealed class PauseAndBackTests : FlowTest
     }
 
     [Fact]
-    public void APauseTakesNeitherTheGuestsTimeInTheHubNorGivesBackInputThatWasOff()
+    public void InTheTownTheGuestWalksOnWhileTheHostIsInTheMenu()
     {
         Reach(GameState.Hub);
-        CoopState.CompanionOnline = true;
-        InputEnabled = false;
-
         Flow.SetPaused(true);
-        Assert.Equal((true, false), (Flow.Paused, Time.IsPaused));
-        Flow.SetPaused(false);
-        Assert.False(InputEnabled);
+        Assert.True(Time.IsPaused);
+
+        CoopState.CompanionOnline = true;
+        Step();
+        Assert.True(Flow.Paused);
+        Assert.False(Time.IsPaused);
     }
 
     [Theory]
@@ -86,17 +86,23 @@ public sealed class PauseAndBackTests : FlowTest
     {
         ExpectFault("is broken");
         Reach(GameState.Run);
-        bool bagOpen = true;
-        UI.Does("AnyPanelOpen", _ => bagOpen).Does("CloseRunOverlay", _ => Interlocked.Exchange(ref bagOpen, false));
+        var bag = FakeCover.Lay(Cover.Menu);
+        bool CloseBag()
+        {
+            bool wasOpen = bag.Cover != Cover.None;
+            bag.Cover = Cover.None;
+            return wasOpen;
+        }
+
+        UI.Does("AnyPanelOpen", _ => bag.Cover != Cover.None).Does("CloseRunOverlay", _ => CloseBag());
         UI.Fails("CloseTopConfirm");
 
         Back(button);
-        Assert.Equal((false, false), (bagOpen, Flow.Paused));
+        Assert.Equal((Cover.None, false), (bag.Cover, Flow.Paused));
         Back();
         Assert.True(Flow.Paused);
         Back(button);
         Assert.False(Flow.Paused);
-        Assert.Equal(button is null ? 0 : 2, Input.CallsOf("SwallowInteract").Count());
     }
 
     [Fact]
@@ -104,7 +110,7 @@ public sealed class PauseAndBackTests : FlowTest
     {
         Reach(GameState.Run);
         Input.Answers("Intent", new PlayerIntent { PausePressed = true });
-        Step();
+        Step(2);
         Assert.True(Flow.Paused);
 
         new SceneObject("Resume").Add<ResumeButton>();
@@ -179,7 +185,7 @@ public sealed class PauseAndBackTests : FlowTest
     private void Back(PadButton? button = null)
     {
         var pad = Gamepads.Current ?? SimulatedInput.PlugPad();
-        Step();
+        Step(3);
         if (button is null)
             SimulatedInput.Tap(Key.Escape);
         else

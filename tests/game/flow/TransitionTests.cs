@@ -15,7 +15,7 @@ public sealed class TransitionTests : FlowTest
         NetHooks.Active = true;
         NetHooks.Fade = dark => m_Done.Add($"guest dark {dark}");
         var loading = Overlay.SceneObject.FindChild("SafeArea")!.FindChild("Loading")!;
-        void Look() => m_Done.Add($"alpha {Overlay.Alpha}, loading {loading.Active}, input {InputEnabled}, busy {Flow.IsTransitioning}");
+        void Look() => m_Done.Add($"alpha {Overlay.Alpha}, loading {loading.Active}, input {IsInWorld}, busy {Flow.IsTransitioning}");
 
         Flow.FadeTransition(Look, Look);
         Settle();
@@ -144,7 +144,7 @@ public sealed class TransitionTests : FlowTest
             Settle();
 
             Assert.Equal((false, false, 0, 1f), (Flow.Paused, Flow.IsTransitioning, Time.PauseOwnerCount, Clock.TimeScale));
-            Assert.Equal((true, 0f, Flow.State == GameState.Run), (InputEnabled, Overlay.Alpha, Display.KeepAwake));
+            Assert.Equal((true, 0f, Flow.State == GameState.Run), (IsInWorld, Overlay.Alpha, Display.KeepAwake));
             Assert.True(Flow.WorldRoot.Children.IsEmpty);
         }
 

@@ -11,9 +11,15 @@ public interface IAudioService
     /// <inheritdoc cref="MusicVolume"/>
     float SfxVolume { get; set; }
 
+    /// <summary>The key of the piece that plays; none in silence.</summary>
+    string? CurrentMusic { get; }
+
     void PlayMusic(string? musicKey, float fadeSeconds);
 
     void StopMusic(float fadeSeconds);
+
+    /// <summary>Lets the piece stand still, and go on from there.</summary>
+    void HoldMusic(bool held);
 
     /// <summary>A sound of the world; with a position it is panned, and fades beyond the edge of the view.</summary>
     void PlaySfx(string? sfxKey, Vector2? position = null, float volume = 1f, float pitchVariance = UsualPitchVariance);

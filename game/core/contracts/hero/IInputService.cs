@@ -3,10 +3,8 @@ namespace Veyldrift.Contracts;
 /// <summary>Merges all devices into one intent a frame. The presses are the on-screen buttons', and count in the next intent.</summary>
 public interface IInputService
 {
+    /// <summary>While the world has not got the input, only the presses for the pause menu, the bag and the map are in it.</summary>
     PlayerIntent Intent { get; }
-
-    /// <summary>Switched off, the intent is neutral.</summary>
-    bool Enabled { get; set; }
 
     StickVisualState LeftStick { get; }
 
@@ -25,9 +23,6 @@ public interface IInputService
     void PressInteract();
 
     void PressPause();
-
-    /// <summary>Ignores this frame's interact press: the pad's button for it also closes menus.</summary>
-    void SwallowInteract();
 
     void SetAttackButtonHeld(bool held);
 }

@@ -25,7 +25,7 @@ internal sealed class CollectorContent : EventContent
     private readonly List<ItemInstance> m_Candidates = new(16);
     private readonly List<ItemInstance> m_Given = new(PiecesWanted);
     private Countdown m_AskAgain;
-    private IPlayer? m_Giver;
+    private Seat m_Giver;
 
     public override void Build()
     {
@@ -44,7 +44,7 @@ internal sealed class CollectorContent : EventContent
 
     public override void Tick(float deltaTime)
     {
-        if (!m_AskAgain.Tick(deltaTime) || !Ready || !m_Giver.Exists())
+        if (!m_AskAgain.Tick(deltaTime) || !Ready)
             return;
 
         using (CoopSeat.Act(m_Giver))
@@ -85,7 +85,7 @@ internal sealed class CollectorContent : EventContent
 
         string more = Loc.T("ui.dungeon.event.collector.more", PiecesWanted - m_Given.Count);
         Cue.TextPopup(StationFeet + new Vector2(0f, 2.2f), more, s_Speech);
-        m_Giver = DRefs.Player;
+        m_Giver = CoopSeat.Acting;
         m_AskAgain.Start(AsksAgainAfterSeconds);
     }
 

@@ -44,7 +44,7 @@ public sealed partial class RoomController
     private void Gather(IPlayer? anchor)
     {
         IPlayer? host = PlayerRef.Host, mate = CoopState.Companion;
-        var lead = FirstThatExists(anchor, CoopSeat.Acting, host, mate);
+        var lead = FirstThatExists(anchor, PlayerRef.Current, host, mate);
         if (!lead.Exists())
             return;
 

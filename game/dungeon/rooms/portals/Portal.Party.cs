@@ -36,7 +36,7 @@ public sealed partial class Portal
             return;
 
         // Where the party goes is the host's run, whoever steps through first.
-        using (CoopSeat.Act(PlayerRef.Host))
+        using (CoopSeat.Act(Seat.Host))
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
     }
 

@@ -57,12 +57,12 @@ public static partial class RoomKit
         if (drop is null)
             return;
 
-        using (CoopSeat.Act(PlayerRef.Host))
+        using (CoopSeat.Act(Seat.Host))
             drop();
         if (CoopSeat.CompanionRun is null || !CoopSeat.IsCompanion(CoopState.Companion))
             return;
 
-        using (CoopSeat.Act(CoopState.Companion))
+        using (CoopSeat.Act(Seat.Companion))
             drop();
     }
 

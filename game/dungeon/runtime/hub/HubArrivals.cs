@@ -49,7 +49,7 @@ public sealed class HubArrivals : Component
         if (m_Next.IsRunning)
             return;
 
-        if (!DRefs.Player.Exists() || IsBusy())
+        if (!DRefs.Player.Exists() || !InputFocus.IsInWorld || Clock.TimeScale <= 0f)
             m_Next.Start(BusySeconds);
         else if (!m_HasPaid)
             PaySecrets();
@@ -60,11 +60,6 @@ public sealed class HubArrivals : Component
         else
             Enabled = false;
     }
-
-    private static bool IsBusy() =>
-        Clock.TimeScale <= 0f || CinematicState.Playing || HubBuilder.UiBusy ||
-        DRefs.Guard.Ask(DRefs.Flow, static flow => flow.Paused, "npcx.paused", neutral: false) ||
-        DRefs.Guard.Ask(DRefs.Time, static time => time.IsPaused, "npcx.paused", neutral: false);
 
     private void PaySecrets()
     {

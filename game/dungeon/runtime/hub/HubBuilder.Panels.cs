@@ -7,8 +7,8 @@ namespace Veyldrift.Dungeon;
 // What all that can be used in the town has in common.
 public sealed partial class HubBuilder
 {
-    /// <summary>While a panel is open, nothing in the town can be used. The guest's panels open on the guest's own device.</summary>
-    public static bool UiBusy => !CoopSeat.GuestActing && DRefs.Guard.Ask(DRefs.UI, static ui => ui.AnyPanelOpen, "hub.busy", neutral: false);
+    /// <summary>While anything lies over the town, nothing in it can be used. The guest's panels open on the guest's own device.</summary>
+    public static bool UiBusy => !CoopSeat.GuestActing && !InputFocus.IsInWorld;
 
     /// <summary>The first time, the card that explains the panel comes before it.</summary>
     public static void OpenPanel(HubPanel panel)
@@ -20,7 +20,7 @@ public sealed partial class HubBuilder
 
         bool isExplained = false;
         if (!CoopSeat.GuestActing && GameServices.Get<ITutorials>() is { } cards)
-            DRefs.Try(() => isExplained = cards.ShowOnce(cards.ForHubPanel(panel), Open), $"tutorial.{panel}");
+            DRefs.Try(() => isExplained = cards.ShowOnce(cards.ForHubPanel(panel), CoopSeat.Wrap(Open)), $"tutorial.{panel}");
         if (!isExplained)
             Open();
     }

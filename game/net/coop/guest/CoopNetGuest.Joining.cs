@@ -110,6 +110,7 @@ public sealed partial class CoopNetGuest
 
         var hello = Hello.OfThisDevice();
         m_ClassId = hello.ClassId;
+        IsNews(hello.Loadout!);
         hello.Write(Begin(CoopMessage.Hello));
         Send(NetChannel.Reliable);
     }

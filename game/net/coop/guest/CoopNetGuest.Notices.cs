@@ -19,9 +19,6 @@ public sealed partial class CoopNetGuest
     /// <summary>The display has been shown in this world.</summary>
     private bool m_IsDisplayShown;
 
-    private static bool IsScreenOpen => NetRefs.Ask<IUIService, bool>(
-        static ui => ui.AnyPanelOpen || (GamePlatform.IsDesktop && ui.RunChoiceOpen), "Screens", false);
-
     private void ShowPrompt(in GuestHud hud)
     {
         if (string.IsNullOrEmpty(hud.Prompt))
@@ -82,7 +79,7 @@ public sealed partial class CoopNetGuest
     {
         m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
 
-        bool isShown = m_IsHostPaused && !IsScreenOpen;
+        bool isShown = m_IsHostPaused && InputFocus.IsInWorld;
         if (m_IsPauseShown == isShown)
             return;
 

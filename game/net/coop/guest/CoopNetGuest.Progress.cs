@@ -99,10 +99,7 @@ public sealed partial class CoopNetGuest
             return;
 
         m_Run.Xp += raw;
-        if (progression.AddXp(m_ClassId, raw) < 1)
-            return;
-
-        Profile.SaveNow();
-        m_IsBuildNew = true;
+        if (progression.AddXp(m_ClassId, raw) > 0)
+            Profile.SaveNow();
     }
 }

@@ -9,13 +9,12 @@ public sealed partial class CoopNetGuest
 
     private readonly IntentReport m_Report = new();
     private Interval m_LookDue = new(SecondsBetweenLooks);
-    private bool m_IsBuildNew;
 
-    private static PlayerIntent ReadIntent()
-    {
-        bool isBlocked = GameServices.Get<IGameFlow>() is { Paused: true } || IsScreenOpen;
-        return !isBlocked && GameServices.Get<IInputService>() is { Enabled: true } input ? input.Intent : default;
-    }
+    /// <summary>The hero's build as the host was last told of it.</summary>
+    private byte[] m_ToldBuild = [];
+
+    private static PlayerIntent ReadIntent() =>
+        InputFocus.HeroesHear && GameServices.Get<IInputService>() is { } input ? input.Intent : default;
 
     private void SendIntent()
     {
@@ -27,8 +26,6 @@ public sealed partial class CoopNetGuest
         Send(NetChannel.Unreliable);
     }
 
-    private void OnEquipped(ItemEquippedEvent notice) => m_IsBuildNew = true;
-
     private void WatchOwnHero()
     {
         if (!m_LookDue.Tick(Clock.RealDeltaTime))
@@ -39,17 +36,22 @@ public sealed partial class CoopNetGuest
         if (!string.IsNullOrEmpty(chosen) && chosen != m_ClassId)
         {
             m_ClassId = chosen;
-            m_IsBuildNew = true;
             Begin(CoopMessage.SetClass).String(chosen);
             Send(NetChannel.Reliable);
         }
 
-        if (!m_IsBuildNew)
-            return;
+        if (IsNews(RemoteLoadout.Capture(m_ClassId)))
+            Send(NetChannel.Reliable);
+    }
 
-        m_IsBuildNew = false;
-        var build = RemoteLoadout.Capture(m_ClassId);
+    /// <summary>Writes the message about the build, and says whether it tells the host anything.</summary>
+    private bool IsNews(RemoteLoadout build)
+    {
         build.Write(Begin(CoopMessage.LoadoutUpdate));
-        Send(NetChannel.Reliable);
+        if (m_Out.Written.SequenceEqual(m_ToldBuild))
+            return false;
+
+        m_ToldBuild = m_Out.Written.ToArray();
+        return true;
     }
 }

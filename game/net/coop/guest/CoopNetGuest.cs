@@ -20,7 +20,6 @@ public sealed partial class CoopNetGuest : Component
 
     private readonly NetWriter m_Out = new(128);
     private readonly NetReader m_In = new();
-    private readonly Subscriptions m_Heard = new();
 
     private INetTransport m_Transport = null!;
 
@@ -139,7 +138,6 @@ public sealed partial class CoopNetGuest : Component
 
         m_Welcomed = true;
         m_HostName = NetIdentity.Clean(hostName) ?? "Player 1";
-        m_Heard.Listen<ItemEquippedEvent>(OnEquipped);
         m_Hud = NetGuestHud.Create(SceneObject);
         m_Hud.SetHost(m_HostName);
         m_World = GuestWorld.Create(SceneObject);
@@ -176,13 +174,11 @@ public sealed partial class CoopNetGuest : Component
             s_Instance = null;
         m_Transport.Shutdown("left");
         NetBackground.Release();
-        m_Heard.Clear();
         if (!m_Welcomed)
             return;
 
         OnlineVoice.Leave();
         HudControls.Remote = null;
-        InputService.RemoteAimOrigin = null;
         RemoteAir.End();
         FlowRuntime.Tutorial.OrNone()?.EndRemoteRun();
         LeaveRoad();

@@ -85,7 +85,7 @@ public sealed partial class CoopNetHost
         mate.HostMoved = Release;
         mate.SceneObject.GetOrAdd<SeatOwned>().HostOnly = true;
 
-        // For another class or other gear the hero is made anew where it stood, and the guest has walked on since.
+        // For another class the hero is made anew where it stood, and the guest has walked on since.
         if (m_PuppetPlace is { } place && Vector2.Distance(place, mate.Position) < SamePlace)
             mate.Epoch = m_Epoch;
         else

@@ -20,7 +20,7 @@ public sealed partial class RemoteBag : IInventoryService
     {
         get
         {
-            using (CoopSeat.Act(null))
+            using (CoopSeat.Act(Seat.Host))
                 return GameServices.Get<IInventoryService>();
         }
     }

@@ -53,7 +53,7 @@ public sealed partial class CorePadNav : Component
 
     protected override void OnTick(float deltaTime)
     {
-        if (Gamepads.Current is not { } pad || !CoreKeys.AnyPadActive || !EventSystem.Current.Exists() || !m_Wanted())
+        if (CoreKeys.ScreenPad is not { } pad || !EventSystem.Current.Exists() || !m_Wanted())
         {
             Hide();
             return;

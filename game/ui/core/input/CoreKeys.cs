@@ -22,7 +22,7 @@ public static class CoreKeys
 
     private static int? s_TrackedFrame;
     private static (bool Host, bool Any) s_InUse;
-    private static int? s_ConfirmAskedFrame;
+    private static int? s_AwaitedFrame;
     private static int? s_SouthSwallowedFrame;
 
     /// <summary>The host's gamepad is in use.</summary>
@@ -31,35 +31,40 @@ public static class CoreKeys
     /// <summary>The host's gamepad is in use, or that of a partner on the same device.</summary>
     public static bool AnyPadActive => Track().Any;
 
-    /// <summary>For a screen that waits for any confirming key. Popups and panels above it come first.</summary>
-    public static bool ConfirmPressed => !PanelAbove && ConfirmPressedRaw;
-
-    /// <summary><see cref="ConfirmPressed"/> for a popup, which is itself what lies above.</summary>
-    public static bool ConfirmPressedRaw
+    /// <summary>The pad that moves a focus over the uppermost screen. None while the player whom it asks uses other devices.</summary>
+    public static Gamepad? ScreenPad
     {
         get
         {
-            if (!GamePlatform.IsDesktop)
-                return false;
-
-            s_ConfirmAskedFrame = Clock.Frame;
-            return WasConfirmKeyPressed() || WasConfirmButtonPressed();
+            var pad = CoopInput.PadOf(InputFocus.Asks);
+            bool isInUse = pad == CoopInput.CompanionPad || (pad == CoopInput.HostPad ? PadActive : AnyPadActive);
+            return isInUse ? pad : null;
         }
     }
 
     /// <summary>Some screen waits for the player to go on, so that a focus on its controls would only be in the way.</summary>
-    public static bool TapAnywhereUp => Clock.Frame - s_ConfirmAskedFrame < 2;
-
-    private static bool PanelAbove => CoreRefs.Ask(GameServices.Get<IUIService>(), static ui => ui.AnyPanelOpen, "CoreKeys.AnyPanelOpen");
+    public static bool TapAnywhereUp => Clock.Frame - s_AwaitedFrame < 2;
 
     private static bool OnTitle => CoreRefs.Ask(CoreRefs.Flow, static flow => flow.State == GameState.Title, "CoreKeys.IGameFlow.State");
+
+    /// <summary>
+    /// For a screen on which any confirming key leads on, to be asked in every frame. Only the uppermost hears it, and only from whom it asks.
+    /// </summary>
+    public static bool Confirms(ICover screen)
+    {
+        if (!GamePlatform.IsDesktop || !ReferenceEquals(InputFocus.Top, screen))
+            return false;
+
+        s_AwaitedFrame = Clock.Frame;
+        return !InputFocus.IsPressSpent && ((screen.Asks != Asked.Companion && WasConfirmKeyPressed()) || WasConfirmButtonPressed());
+    }
 
     /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>
     public static void SwallowSouth() => s_SouthSwallowedFrame = Clock.Frame;
 
     internal static void ResetStatics()
     {
-        s_TrackedFrame = s_ConfirmAskedFrame = s_SouthSwallowedFrame = null;
+        s_TrackedFrame = s_AwaitedFrame = s_SouthSwallowedFrame = null;
         s_InUse = default;
     }
 
@@ -71,7 +76,7 @@ public static class CoreKeys
         return Keyboard.WasPressed(Key.Space) || (enter && !isAltHeld);
     }
 
-    private static bool WasConfirmButtonPressed() => Gamepads.Current is { } pad
+    private static bool WasConfirmButtonPressed() => CoopInput.PadOf(InputFocus.Asks) is { } pad
         && ((pad.WasPressed(PadButton.South) && s_SouthSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
 
     private static (bool Host, bool Any) Track()
@@ -79,7 +84,7 @@ public static class CoreKeys
         if (GamePlatform.IsDesktop && s_TrackedFrame != Clock.Frame)
         {
             s_TrackedFrame = Clock.Frame;
-            s_InUse = (IsInUse(CoopInput.HostPad(Gamepads.Current), s_InUse.Host), IsInUse(Gamepads.Current, s_InUse.Any));
+            s_InUse = (IsInUse(CoopInput.HostPad, s_InUse.Host), IsInUse(Gamepads.Current, s_InUse.Any));
         }
 
         return s_InUse;

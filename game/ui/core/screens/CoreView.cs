@@ -1,10 +1,12 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>
 /// The base of the HUD and of every screen, banner and popup of a run. It is built once, fades in and out as a whole, and ticks while
 /// it can be seen. What goes wrong in a view's own code is logged, so that a broken screen never stops the others.
 /// </summary>
-public abstract class CoreView : UIComponent
+public abstract class CoreView : UIComponent, ICover
 {
     public const float UsualFadeSeconds = 0.18f;
 
@@ -13,10 +15,22 @@ public abstract class CoreView : UIComponent
     private float m_Alpha;
     private float m_FadeSeconds;
     private bool m_Hiding;
+    private Asked m_Asks;
     private Action? m_AfterHide;
 
     /// <summary>False from the moment it begins to fade out.</summary>
     public bool IsVisible => SceneObject.Active && !m_Hiding;
+
+    /// <summary>Banners and the display of a run cover nothing.</summary>
+    public virtual Cover Cover => Cover.None;
+
+    /// <summary>Settled when it is shown.</summary>
+    public virtual Asked Asks => m_Asks;
+
+    UIRect ICover.Area => Rect;
+
+    /// <summary>It is gone with the run that has shown it.</summary>
+    internal virtual bool BelongsToRun => false;
 
     /// <summary>The service that owns the view.</summary>
     protected UIService Ui { get; private set; } = null!;
@@ -48,7 +62,11 @@ public abstract class CoreView : UIComponent
         }
 
         SceneObject.Active = false;
+        InputFocus.Add(this);
     }
+
+    /// <summary>Takes it away at once. A question gets no answer, since the run that asked is over.</summary>
+    public virtual void PutAway() => HideImmediate();
 
     /// <summary>Also calls off a hide that is under way, whose callback is then never called.</summary>
     public void ShowView(float fadeSeconds = UsualFadeSeconds, bool toFront = true)
@@ -56,6 +74,7 @@ public abstract class CoreView : UIComponent
         m_Hiding = false;
         m_AfterHide = null;
         m_FadeSeconds = fadeSeconds;
+        m_Asks = InputFocus.AsksNext;
         if (fadeSeconds <= InstantSeconds)
             SetAlpha(1f);
         else if (!SceneObject.Active)

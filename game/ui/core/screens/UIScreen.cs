@@ -1,7 +1,9 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>The base of the hub's panels: built once, opened with a short fade and growth, closed at once.</summary>
-public abstract class UIScreen : Component
+public abstract class UIScreen : Component, ICover
 {
     private const float OpeningSeconds = 0.125f;
     private const float OpeningScale = 0.96f;
@@ -15,6 +17,13 @@ public abstract class UIScreen : Component
 
     public bool IsOpen => SceneObject.Active;
 
+    public Cover Cover => IsOpen ? Cover.Panel : Cover.None;
+
+    /// <summary>Whoever opened the panel.</summary>
+    public Asked Asks { get; private set; }
+
+    UIRect ICover.Area => Root;
+
     public void Init(UIRect root)
     {
         Root = root;
@@ -24,10 +33,12 @@ public abstract class UIScreen : Component
 
         m_IsBuilt = true;
         Build();
+        InputFocus.Add(this);
     }
 
     public virtual void Open()
     {
+        Asks = InputFocus.AsksNext;
         SceneObject.Active = true;
         SceneObject.MoveToLast();
         m_Opened = 0f;

@@ -14,6 +14,8 @@ public static class HubNav
         if (GameServices.Get<IUIService>() is not { } ui)
             return;
 
+        // Whoever has opened the one panel is asked by the next.
+        using var seat = CoopSeat.Act(InputFocus.Asks == Asked.Companion ? CoopState.Companion : null);
         s_Guard.Safe(() =>
         {
             if (replace)

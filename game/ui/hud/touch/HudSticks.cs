@@ -25,7 +25,7 @@ internal sealed class HudSticks(UIRect screen) : HudPart(UIKit.Rect(screen, "Sti
         m_Move ??= new Stick(Root, "Move");
         m_Aim ??= new Stick(Root, "Aim");
         float opacity = Maths.Clamp(CoreRefs.Settings?.JoystickOpacity ?? UsualOpacity, 0.1f, 1f);
-        bool isOn = input is { Enabled: true };
+        bool isOn = input is not null && InputFocus.IsInWorld;
         m_Move.Show(isOn ? input!.LeftStick : default, opacity, restsInSight: GamePlatform.IsMobile);
         m_Aim.Show(isOn ? input!.RightStick : default, opacity, restsInSight: false);
     }

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 
@@ -22,11 +23,14 @@ public sealed partial class CoreBiomeScreen : CoreView
     // Hears the first card that is picked, and no other.
     private Action<int>? m_OnPick;
 
+    public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
+
+    internal override bool BelongsToRun => true;
+
     public void Present(BiomeDef?[] options, Action<BiomeDef?>? onPick) =>
         Open(options, Loc.T("ui.core.biome.subtitle"), index => PlaySequence(ShowPicked(index, onPick)));
 
-    /// <summary>Drops the question without an answer.</summary>
-    public void Cancel()
+    public override void PutAway()
     {
         StopRoutines();
         m_IsOpen = false;

@@ -24,6 +24,10 @@ public sealed partial class CoreBoonScreen : CoreView
     private Question? m_Question;
     private bool m_CardsLie;
 
+    public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
+
+    internal override bool BelongsToRun => true;
+
     /// <summary>Offers boons. New cards for the same offer are dealt without a pause.</summary>
     public void Present(BlessingDef?[] options, Action<BlessingDef?>? onPick, bool canReroll, Action? onReroll)
     {
@@ -52,8 +56,7 @@ public sealed partial class CoreBoonScreen : CoreView
         Show(title, subtitle, [.. options.Take(MaxCards).Select(CardFace.Of)]);
     }
 
-    /// <summary>Drops the question without an answer.</summary>
-    public void Cancel()
+    public override void PutAway()
     {
         StopRoutines();
         m_Question = null;

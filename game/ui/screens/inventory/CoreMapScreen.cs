@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Run;
@@ -7,6 +8,8 @@ namespace Veyldrift.UI;
 /// <summary>The map of the floor, with where the hero is. Any press closes it.</summary>
 public sealed partial class CoreMapScreen : CoreRunOverlay
 {
+    public override Asked Asks => Asked.Everyone;
+
     protected override bool CanOpen => base.CanOpen && CoreRefs.Dungeon is not null;
 
     protected override void Refresh()
@@ -20,7 +23,13 @@ public sealed partial class CoreMapScreen : CoreRunOverlay
 
     protected override void Tick(float deltaTime)
     {
-        if (ModalOpen)
-            m_Map.Tick(deltaTime);
+        if (!ModalOpen)
+            return;
+
+        m_Map.Tick(deltaTime);
+
+        // There is nothing up there to walk to, and the same button has opened it.
+        if (InputFocus.Hears(this) && CoreKeys.ScreenPad?.WasPressed(PadButton.Up) == true)
+            Close();
     }
 }

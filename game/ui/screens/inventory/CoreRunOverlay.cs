@@ -15,6 +15,10 @@ public abstract class CoreRunOverlay : CoreView, ICoreModal
 
     public bool ModalOpen { get; private set; }
 
+    public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
+
+    internal override bool BelongsToRun => true;
+
     protected UIRect Panel { get; private set; } = null!;
 
     /// <summary>What it shows may be missing.</summary>
@@ -46,7 +50,7 @@ public abstract class CoreRunOverlay : CoreView, ICoreModal
     public void OnBack() => Close();
 
     /// <summary>Closes at once and without a sound.</summary>
-    public void ForceClose()
+    public override void PutAway()
     {
         Leave();
         HideImmediate();

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>Covers the screen while a floor or the town is built, with tips to read.</summary>
@@ -15,6 +17,12 @@ public sealed class CoreLoadingScreen : CoreView
 
     private CanvasText m_Tip = null!;
     private FadeGroup m_TipGroup = null!;
+
+    public override Cover Cover => IsVisible ? Cover.Scene : Cover.None;
+
+    internal override bool BelongsToRun => true;
+
+    public override void PutAway() => Hide();
 
     /// <summary>Without a tip it chooses one, and goes on with the one that is shown already.</summary>
     public void Present(string? tip)

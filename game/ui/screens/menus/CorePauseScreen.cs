@@ -18,6 +18,12 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
 
     public bool ModalOpen { get; private set; }
 
+    public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
+
+    public override Asked Asks => Asked.Everyone;
+
+    internal override bool BelongsToRun => true;
+
     public void Present()
     {
         ModalOpen = true;
@@ -38,6 +44,8 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         if (IsVisible)
             HideView(HideSeconds);
     }
+
+    public override void PutAway() => Hide();
 
     public void OnBack() => Resume();
 

@@ -17,6 +17,10 @@ public sealed partial class CoreTitleScreen : CoreView
     private bool m_IsLeaving;
     private float m_Age;
 
+    public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
+
+    public override Asked Asks => Asked.Everyone;
+
     /// <param name="onStart">Called at most once, and not if the player continues a run instead.</param>
     public void Present(Action? onStart)
     {
@@ -38,7 +42,7 @@ public sealed partial class CoreTitleScreen : CoreView
     {
         m_Age += deltaTime;
         Animate();
-        if (CoreKeys.ConfirmPressed)
+        if (CoreKeys.Confirms(this))
             Begin();
     }
 

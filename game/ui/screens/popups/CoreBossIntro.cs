@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.UI;
@@ -16,11 +17,16 @@ public sealed partial class CoreBossIntro : CoreView
     private bool m_HoldsFight;
     private Action? m_OnDone;
 
+    /// <summary>The heroes may fight while the card fades.</summary>
+    public override Cover Cover => m_HoldsFight ? Cover.Scene : Cover.None;
+
+    internal override bool BelongsToRun => true;
+
     public void Present(BossDef boss, Action? onDone)
     {
         // The fight that is let go may bring on a card of its own.
         while (m_IsRunning)
-            ForceClose();
+            PutAway();
 
         m_OnDone = onDone;
         m_HoldsFight = m_IsRunning = true;
@@ -32,7 +38,7 @@ public sealed partial class CoreBossIntro : CoreView
     }
 
     /// <summary>Takes the card away, and lets the fight begin if it has not.</summary>
-    public void ForceClose()
+    public override void PutAway()
     {
         m_IsRunning = false;
         HideImmediate();

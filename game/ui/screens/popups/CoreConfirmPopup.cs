@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
@@ -26,12 +27,16 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     public bool ModalOpen => m_Current is not null;
 
+    public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
+
+    public override Asked Asks => m_Current?.Asks ?? Asked.Everyone;
+
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
     /// <param name="strict">Only the two buttons answer it.</param>
     public void Enqueue(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool strict)
     {
-        m_Queue.Enqueue(new Request(title, body, confirmText, onConfirm, onCancel, strict));
+        m_Queue.Enqueue(new Request(title, body, confirmText, onConfirm, onCancel, strict, InputFocus.AsksNext));
         if (m_Current is null)
             ShowNext();
     }
@@ -125,5 +130,5 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
             ShowNext();
     }
 
-    private sealed record Request(string? Title, string? Body, string? ConfirmText, Action? OnConfirm, Action? OnCancel, bool IsStrict);
+    private sealed record Request(string? Title, string? Body, string? ConfirmText, Action? OnConfirm, Action? OnCancel, bool IsStrict, Asked Asks);
 }

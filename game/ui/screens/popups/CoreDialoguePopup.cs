@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>Speech at the foot of the screen, typed out letter by letter. Lines that come meanwhile wait their turn.</summary>
@@ -37,9 +39,13 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
 
     public bool ModalOpen => m_Current is not null;
 
+    public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
+
+    public override Asked Asks => m_Current?.Asks ?? Asked.Everyone;
+
     public void Enqueue(string? speaker, string? text, Sprite? portrait, Action? onDone)
     {
-        m_Queue.Enqueue(new Line(speaker, text, portrait, onDone));
+        m_Queue.Enqueue(new Line(speaker, text, portrait, onDone, InputFocus.AsksNext));
         if (m_Current is null)
             ShowNext();
     }
@@ -99,7 +105,7 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
             if (m_Linger.Tick(deltaTime))
                 HideView(FadeOutSeconds);
         }
-        else if (CoreKeys.ConfirmPressedRaw)
+        else if (CoreKeys.Confirms(this))
         {
             OnBack();
         }
@@ -211,5 +217,5 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
         m_Box.AnchoredPosition = new(0f, MathF.Round(m_BoxBottom));
     }
 
-    private sealed record Line(string? Speaker, string? Text, Sprite? Portrait, Action? OnDone);
+    private sealed record Line(string? Speaker, string? Text, Sprite? Portrait, Action? OnDone, Asked Asks);
 }

@@ -27,6 +27,8 @@ public sealed class CoreFloorBanner : CoreView
     private Image m_Rule = null!;
     private CanvasText m_Subtitle = null!;
 
+    internal override bool BelongsToRun => true;
+
     protected override bool BlocksRaycasts => false;
 
     public void Present(string? title, string? subtitle)
@@ -60,8 +62,9 @@ public sealed class CoreFloorBanner : CoreView
     {
         m_Age += deltaTime;
         Apply();
-        if (m_Age >= InSeconds + HoldSeconds + OutSeconds && IsVisible)
-            HideView(ViewFadeSeconds);
+        bool isOver = m_Age >= InSeconds + HoldSeconds + OutSeconds;
+        if (IsVisible && (isOver || Ui.HasControlsUp))
+            HideView(isOver ? ViewFadeSeconds : UsualFadeSeconds);
     }
 
     /// <summary>A title that is too wide at rest shrinks as a whole, however its letters move.</summary>

@@ -28,6 +28,8 @@ public sealed class CoreLevelUpBanner : CoreView
     private CanvasText m_Point = null!;
     private CoreSparkleBurst m_Burst = null!;
 
+    internal override bool BelongsToRun => true;
+
     protected override bool BlocksRaycasts => false;
 
     /// <param name="isLow">The floor's name is being shown.</param>
@@ -88,6 +90,8 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Glow.Color = m_Glow.Color.WithAlpha(0.35f + 0.15f * MathF.Sin(6f * Clock.RealTime));
         if (m_Hold.Tick(deltaTime))
             HideView(HideSeconds);
+        else if (IsVisible && Ui.HasControlsUp)
+            HideView();
     }
 
     private static bool HasSkillPoint(string? classId) => !string.IsNullOrEmpty(classId)

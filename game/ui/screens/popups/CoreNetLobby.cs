@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 
@@ -18,6 +19,8 @@ public sealed partial class CoreNetLobby : CoreView, ICoreModal
     private double m_NextRefresh;
 
     public bool ModalOpen => m_Open;
+
+    public override Cover Cover => m_Open ? Cover.Menu : Cover.None;
 
     private static string DefaultGameName => Loc.T("ui.net.game_default", NetIdentity.PlayerName);
 

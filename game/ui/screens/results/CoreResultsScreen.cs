@@ -20,6 +20,12 @@ public sealed partial class CoreResultsScreen : CoreView
 
     private enum Stage { Closed, Revealing, Revealed }
 
+    public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
+
+    public override Asked Asks => Asked.Everyone;
+
+    internal override bool BelongsToRun => true;
+
     public void Present(RunResult result, Action? onContinue)
     {
         m_OnContinue = onContinue;
@@ -30,8 +36,7 @@ public sealed partial class CoreResultsScreen : CoreView
         PlaySequence(Reveal(result.Won));
     }
 
-    /// <summary>Drops the result without calling back.</summary>
-    public void Cancel()
+    public override void PutAway()
     {
         StopRoutines();
         m_Stage = Stage.Closed;
@@ -42,7 +47,7 @@ public sealed partial class CoreResultsScreen : CoreView
     protected override void Tick(float deltaTime)
     {
         m_Experience.Tick(deltaTime);
-        if (m_Stage == Stage.Closed || !CoreKeys.ConfirmPressed)
+        if (m_Stage == Stage.Closed || !CoreKeys.Confirms(this))
             return;
 
         if (m_Stage == Stage.Revealing)

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.UI;
@@ -19,6 +20,8 @@ public sealed partial class CoreRewardsPopup : CoreView, ICoreModal
     private bool m_Skips;
 
     public bool ModalOpen => m_Current is not null;
+
+    public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
 
     public void Enqueue(string? title, IReadOnlyList<RewardDef> rewards, Action? onClose)
     {
@@ -44,7 +47,7 @@ public sealed partial class CoreRewardsPopup : CoreView, ICoreModal
 
     protected override void Tick(float deltaTime)
     {
-        if (m_Current is not null && CoreKeys.ConfirmPressedRaw)
+        if (m_Current is not null && CoreKeys.Confirms(this))
             TapAnywhere();
     }
 

@@ -5,10 +5,7 @@ public sealed partial class UIService
 {
     private readonly List<ISceneThing> m_BackStack = [];
 
-    public bool AnyPanelOpen => HubPanelHost.AnyOpen || IsPopupOpen || IsOpen<CoreInventoryScreen>() || IsOpen<CoreMapScreen>();
-
-    private bool IsPopupOpen =>
-        IsOpen<CoreConfirmPopup>() || IsOpen<CoreRewardsPopup>() || IsOpen<CoreDialoguePopup>() || IsOpen<CoreNetLobby>();
+    public bool AnyPanelOpen => m_BackStack.Exists(static open => open is not CorePauseScreen && IsOpen(open));
 
     /// <summary>Puts it on top, wherever it stood before.</summary>
     public void PushModal(ISceneThing modal)
@@ -32,7 +29,7 @@ public sealed partial class UIService
         IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
         IfMade<CoreRewardsPopup>(static popup => popup.ForceClose());
         IfMade<CoreDialoguePopup>(static popup => popup.ForceClose());
-        m_BackStack.RemoveAll(static open => open is not CorePauseScreen);
+        m_BackStack.RemoveAll(static open => !IsOpen(open));
     }, "CloseAllPanels");
 
     private static bool IsOpen(ISceneThing thing) =>

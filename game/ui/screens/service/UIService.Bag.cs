@@ -10,17 +10,20 @@ public sealed partial class UIService
     /// <summary>The number on the HUD's bag button.</summary>
     public int UnseenLoot => CoreRefs.InRun ? Inventory.UnseenLoot : 0;
 
-    private static ITutorials? Tutorials => GameServices.Get<ITutorials>();
+    /// <summary>Something lies over the world that the player reads and presses, so that a banner would be in the way.</summary>
+    internal bool HasControlsUp => InputFocus.Cover is not (Cover.None or Cover.Scene);
 
-    private bool IsRunCovered =>
-        RunChoiceOpen || IsUp<CorePauseScreen>() || IsUp<CoreResultsScreen>() || IsUp<CoreLoadingScreen>();
+    private static GameState? State => CoreRefs.Flow?.State;
 
-    private ToastGround ToastGround =>
-        HubPanelHost.AnyOpen ? ToastGround.Panel
-        : AnyPanelOpen || IsUp<CorePauseScreen>() || Tutorials is { IsOpen: true } ? ToastGround.Screen
-        : IsRunCovered || IsUp<CoreJourneyScreen>() || IsUp<CoreBossIntro>() ? ToastGround.Scene
-        : CoreRefs.Flow is { State: GameState.Hub } ? ToastGround.Town
-        : ToastGround.Run;
+    private ToastGround ToastGround => InputFocus.Cover switch
+    {
+        _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
+        Cover.Menu or Cover.Card                   => ToastGround.Screen,
+        Cover.None when State == GameState.Hub     => ToastGround.Town,
+        Cover.None                                 => ToastGround.Run,
+        Cover.Screen when State == GameState.Title => ToastGround.Screen,
+        _                                          => ToastGround.Scene,
+    };
 
     public void ToggleRunInventory()
     {
@@ -32,8 +35,8 @@ public sealed partial class UIService
 
         if (IsOpen<CoreMapScreen>())
             MapScreen.Close();
-        if (CoreRefs.InRun && !AnyPanelOpen && !IsRunCovered && CoreRefs.Player.OrNone() is { Health.IsAlive: true })
-            Safe(() => OpenOverlay(Inventory, Inventory.Present), "ToggleRunInventory");
+        if (CoreRefs.InRun && InputFocus.IsInWorld && CoreRefs.Player.OrNone() is { Health.IsAlive: true })
+            Safe(() => OpenOverlay(Inventory), "ToggleRunInventory");
     }
 
     public void ToggleMap()
@@ -46,19 +49,19 @@ public sealed partial class UIService
 
         if (IsOpen<CoreInventoryScreen>())
             Inventory.Close();
-        if (CoreRefs.InRun && !AnyPanelOpen && !IsRunCovered && !IsUp<CoreJourneyScreen>())
-            Safe(() => OpenOverlay(MapScreen, MapScreen.Present), "ToggleMap");
+        if (CoreRefs.InRun && InputFocus.IsInWorld)
+            Safe(() => OpenOverlay(MapScreen), "ToggleMap");
     }
 
     /// <summary>In the town the bag is a hub panel, also for a guest who walks about in the host's.</summary>
     public void ToggleHubBag()
     {
-        if (CoreRefs.Flow is not { State: GameState.Hub } && !(GuestSeat.Active && CoreRefs.Flow is { State: GameState.Remote }))
+        if (State != GameState.Hub && !(GuestSeat.Active && State == GameState.Remote))
             return;
 
         if (HubPanelHost.IsOpen(HubPanel.Inventory))
             CloseTopPanel();
-        else if (!AnyPanelOpen && !IsUp<CoreTitleScreen>() && !IsUp<CorePauseScreen>())
+        else if (InputFocus.IsInWorld)
             OpenHubBag();
     }
 
@@ -77,16 +80,13 @@ public sealed partial class UIService
 
     /// <summary>The pointer aims in a run, and so is a crosshair.</summary>
     public bool RunAiming() =>
-        CoreRefs.InRun && !AnyPanelOpen && !IsRunCovered && !IsUp<CoreJourneyScreen>()
-        && !CoreRefs.Ask(CoreRefs.Time, static time => time.IsPaused, "ITimeService.IsPaused");
+        CoreRefs.InRun && InputFocus.IsInWorld && !CoreRefs.Ask(CoreRefs.Time, static time => time.IsPaused, "ITimeService.IsPaused");
 
     /// <summary>A gamepad moves a focus over the controls.</summary>
-    public bool PadPointerWanted() =>
-        !IsUp<CoreLoadingScreen>() && !IsUp<CoreJourneyScreen>() && Tutorials is not { CardOpen: true }
-        && (AnyPanelOpen || RunChoiceOpen || IsUp<CoreTitleScreen>() || IsUp<CorePauseScreen>() || IsUp<CoreResultsScreen>());
+    public bool PadPointerWanted() => InputFocus.Cover is Cover.Screen or Cover.Menu or Cover.Panel;
 
     /// <summary>A gamepad's back button leads out of something.</summary>
-    public bool PadBackCloses() => AnyPanelOpen || IsUp<CorePauseScreen>() || Tutorials is { IsOpen: true };
+    public bool PadBackCloses() => InputFocus.Cover is Cover.Menu or Cover.Panel or Cover.Card;
 
     protected override void OnTick(float deltaTime)
     {
@@ -99,22 +99,26 @@ public sealed partial class UIService
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);
     }
 
+    /// <summary>The keys of the bag and the map open and close these two, and do nothing while anything else lies on top.</summary>
     private void ReadKeys()
     {
+        bool isHeard = InputFocus.IsInWorld || InputFocus.Top is CoreRunOverlay or InventoryPanel;
+        if (!isHeard || InputFocus.IsPressSpent)
+            return;
+
         var intent = CoreRefs.Ask(CoreRefs.Input, static input => input.Intent, "IInputService.Intent");
         if (intent.BagPressed && CoreRefs.InRun)
             ToggleRunInventory();
         else if (intent.BagPressed)
             ToggleHubBag();
-        if (intent.MapPressed && CoreRefs.InRun)
+        else if (intent.MapPressed && CoreRefs.InRun)
             ToggleMap();
     }
 
-    private void OpenOverlay(ICoreModal overlay, Action present)
+    private void OpenOverlay(CoreRunOverlay overlay)
     {
-        IfMade<CoreFloorBanner>(static banner => banner.HideView());
         Hud.ReleaseControls();
-        present();
+        overlay.Present();
         if (overlay.ModalOpen)
             PushModal(overlay);
     }

@@ -73,20 +73,7 @@ public sealed partial class UIService
     /// <summary>Puts away all that belongs to a run. Questions are dropped without an answer, since the run that asked is gone.</summary>
     private void HideRunScreens()
     {
-        IfMade<CoreBoonScreen>(static screen => screen.Cancel());
-        IfMade<CoreBiomeScreen>(static screen => screen.Cancel());
-        IfMade<CoreJourneyScreen>(static screen => screen.Cancel());
-        IfMade<CoreBossIntro>(static card => card.ForceClose());
-        IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
-        IfMade<CoreLevelUpBanner>(static banner => banner.HideImmediate());
-        IfMade<CoreLoadingScreen>(static screen => screen.Hide());
-        if (IsUp<CoreResultsScreen>())
-            Results.Cancel();
-        if (IsUp<CorePauseScreen>())
-            Pause.Hide();
-        IfMade<CoreInventoryScreen>(static bag => bag.ForceClose());
-        IfMade<CoreMapScreen>(static map => map.ForceClose());
-
+        PutAwayRun();
         Hud.HideBossBar();
         Hud.ShowWeaponPrompt(null, null);
         Hud.SetInteractTarget(null);
@@ -94,15 +81,13 @@ public sealed partial class UIService
         m_ItemToasts.Clear();
     }
 
-    private void ClearForResults()
+    /// <summary>What goes may bring up something new, which stays.</summary>
+    private void PutAwayRun()
     {
-        if (IsUp<CorePauseScreen>())
-            Pause.Hide();
-        IfMade<CoreBoonScreen>(static screen => screen.Cancel());
-        IfMade<CoreBiomeScreen>(static screen => screen.Cancel());
-        IfMade<CoreLoadingScreen>(static screen => screen.Hide());
-        IfMade<CoreBossIntro>(static card => card.ForceClose());
-        IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
-        Hud.SetInteractTarget(null);
+        foreach (var view in m_Views.Values.ToArray())
+        {
+            if (view.Exists() && view.BelongsToRun)
+                view.PutAway();
+        }
     }
 }

@@ -58,9 +58,8 @@ public sealed partial class UIService
     {
         NetHooks.RaiseFloorBanner(title, subtitle);
 
-        // The pause menu names the floor itself, and the banner would lie across it.
         bool hasText = !string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle);
-        if (!hasText || IsUp<CorePauseScreen>())
+        if (!hasText || HasControlsUp)
             return;
 
         IfMade<CoreLevelUpBanner>(static banner => banner.StepDown());
@@ -104,14 +103,8 @@ public sealed partial class UIService
         }, $"OpenHubPanel {panel}");
     }
 
-    /// <summary>Leaves the pause menu for the lobby, with the game running on.</summary>
-    public void ShowNetLobby() => Safe(() =>
-    {
-        if (IsUp<CorePauseScreen>())
-            Pause.Hide();
-        CoreRefs.Flow?.SetPaused(false);
-        NetLobby.Present();
-    }, "ShowNetLobby");
+    /// <summary>It lies over the pause menu, which goes on holding the game, and to which a step back leads.</summary>
+    public void ShowNetLobby() => Safe(() => NetLobby.Present(), "ShowNetLobby");
 
     /// <summary>Answers every open confirm with its cancel.</summary>
     public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
@@ -120,8 +113,8 @@ public sealed partial class UIService
 
     private void OpenPause()
     {
-        IfMade<CoreInventoryScreen>(static bag => bag.ForceClose());
-        IfMade<CoreFloorBanner>(static banner => banner.HideView());
+        IfMade<CoreInventoryScreen>(static bag => bag.PutAway());
+        IfMade<CoreMapScreen>(static map => map.PutAway());
         Hud.ReleaseControls();
         Pause.Present();
         PushModal(Pause);

@@ -105,7 +105,7 @@ public sealed partial class UIService
             if (Safe(Show, "ShowActJourney"))
                 return;
 
-            IfMade<CoreJourneyScreen>(static screen => screen.Cancel());
+            IfMade<CoreJourneyScreen>(static screen => screen.Close());
         }
 
         CoreRefs.Invoke(onDone, "ShowActJourney.onDone");
@@ -116,7 +116,8 @@ public sealed partial class UIService
         onContinue = new Answer().Of(onContinue);
         void Show()
         {
-            ClearForResults();
+            PutAwayRun();
+            Hud.SetInteractTarget(null);
             Results.Present(result!, onContinue);
         }
 

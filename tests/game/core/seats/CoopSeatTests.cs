@@ -29,7 +29,7 @@ public sealed class CoopSeatTests : GameTest
             Assert.Same(m_Companion, PlayerRef.Current);
         }
 
-        Assert.Null(CoopSeat.Acting);
+        Assert.False(CoopSeat.CompanionActing);
     }
 
     [Theory]
@@ -45,7 +45,7 @@ public sealed class CoopSeatTests : GameTest
     }
 
     [Fact]
-    public void AWrappedCallbackRunsInTheSeatThatAskedWhileThatSeatIsTaken()
+    public void AWrappedCallbackRunsInTheSeatThatAskedWhoeverItsHeroIsByThen()
     {
         var actors = new List<IPlayer?>();
         Action<int> answer = _ => actors.Add(PlayerRef.Current);
@@ -55,9 +55,12 @@ public sealed class CoopSeatTests : GameTest
 
         answer(1);
         m_Companion.SceneObject.Destroy();
+        var anew = FakeHero.SpawnCompanion();
         answer(2);
+        anew.SceneObject.Destroy();
+        answer(3);
 
-        Assert.Equal([m_Companion, m_Host], actors);
+        Assert.Equal([m_Companion, anew, m_Host], actors);
     }
 
     [Fact]

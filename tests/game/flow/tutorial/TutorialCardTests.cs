@@ -19,7 +19,7 @@ public sealed class TutorialCardTests : FlowTest
     {
         Assert.True(m_Tutorials.ShowOnce("heroes", () => m_Closed++));
         Assert.True(Time.IsPaused);
-        Assert.False(InputEnabled);
+        Assert.False(IsInWorld);
         Assert.False(m_Tutorials.ShowOnce("energy"));
         Assert.False(Profile.Data.HasFlag(TutorialBook.Flag("energy")));
 
@@ -76,16 +76,15 @@ public sealed class TutorialCardTests : FlowTest
     }
 
     [Fact]
-    public void ABrokenFollowUpStillClosesTheCardAndInputThatWasOffStaysOff()
+    public void ABrokenFollowUpStillClosesTheCard()
     {
         ExpectFault("broken panel");
-        InputEnabled = false;
         m_Tutorials.ShowOnce("tailor", () => throw new InvalidOperationException("broken panel"));
         m_Tutorials.CloseTop();
 
         Assert.False(m_Tutorials.IsOpen);
         Assert.False(Time.IsPaused);
-        Assert.False(InputEnabled);
+        Assert.True(IsInWorld);
     }
 
     [Fact]
@@ -119,7 +118,7 @@ public sealed class TutorialCardTests : FlowTest
     {
         Assert.False(m_Tutorials.IsOpen);
         Assert.False(Time.IsPaused);
-        Assert.True(InputEnabled);
+        Assert.True(IsInWorld);
         Assert.False(m_Tutorials.SceneObject.FindChild("[Tutorials]")!.Active);
     }
 

@@ -21,7 +21,7 @@ public sealed class TutorialsInPlayTests : HostedTest
 
     private static IUIService UI => GameServices.Get<IUIService>()!;
 
-    private static bool IsHeroFree => !FlowRuntime.Time!.IsPaused && GameServices.Get<IInputService>()!.Enabled;
+    private static bool IsHeroFree => !FlowRuntime.Time!.IsPaused && InputFocus.IsInWorld;
 
     [Fact]
     public void APanelIsExplainedBeforeItOpensForTheFirstTime()

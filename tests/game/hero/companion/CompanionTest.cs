@@ -16,7 +16,7 @@ public abstract class CompanionTest : HeroTest
         Pad = SimulatedInput.PlugPad("Friend's pad");
         SimulatedInput.Tap(HostPad, PadButton.South);
         Step(2);
-        CoopInput.HostPad(Gamepads.Current);
+        _ = CoopInput.HostPad;
     }
 
     protected CoopService Coop { get; }

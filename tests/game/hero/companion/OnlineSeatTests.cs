@@ -1,6 +1,8 @@
 using Veyldrift.Contracts;
 using Veyldrift.Net;
 using Veyldrift.Player;
+using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -86,21 +88,32 @@ public sealed class OnlineSeatTests : CompanionTest
     }
 
     [Fact]
-    public void NewGearMakesTheGuestsHeroAnewWhereItStands()
+    public void TheGuestsHeroTakesANewBuildAndKeepsWhatTheRunHasGivenIt()
     {
         var loadout = RemoteLoadout.Capture("ranger");
         Assert.True(CoopService.JoinRemote("ranger", () => m_GuestIntent, loadout, "device"));
         EnterRun();
-        var old = Mate!;
-        old.Teleport(new Vector2(3f, 2f));
-        old.Health.SetShare(0.5f);
+        var mate = Mate!;
+        mate.Stats.AddMods("curse", StatMod.Pct(StatType.MoveSpeed, -0.5f));
+        float speed = mate.Stats.Get(StatType.MoveSpeed), health = mate.Health.Max;
         CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("stalker"));
-        Assert.Same(old, Mate);
+        Assert.Equal("ranger", mate.Remote!.ClassId);
 
+        Profile.Data.GetClass("ranger").Level = 5;
         CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("ranger"));
-        Assert.False(old.Exists());
-        Assert.Equal(new Vector2(3f, 2f), Mate!.Position);
-        Assert.Equal(0.5f, Mate.Health.Normalized, 0.01f);
+        Assert.Same(mate, Mate);
+        Assert.Equal(speed, mate.Stats.Get(StatType.MoveSpeed), 0.001f);
+        Assert.True(mate.Health.Max > health);
+
+        // A fallen hero stays down, and takes it when it stands again.
+        mate.Health.TakeDamage(Blow(100_000f));
+        health = mate.Health.Max;
+        Profile.Data.GetClass("ranger").Level = 9;
+        CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("ranger"));
+        Assert.True(mate.IsDown);
+        mate.Health.Revive(1f, 0f);
+        Step(2);
+        Assert.True(mate.Health.Max > health);
     }
 
     private bool Join(string classId, string device = "device") => CoopService.JoinRemote(classId, () => m_GuestIntent, loadout: null, device);

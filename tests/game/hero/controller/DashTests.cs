@@ -39,12 +39,12 @@ public sealed class DashTests : HeroTest
     [Fact]
     public void ThePressThatClosesAScreenIsNoDash()
     {
-        var ui = Fake.Register<IUIService>();
-        ui.Answers("AnyPanelOpen", true);
+        var screen = FakeCover.Lay(Cover.Screen);
         Step();
 
-        ui.Answers("AnyPanelOpen", false);
+        screen.Cover = Cover.None;
         Press(s_DashRight);
+        Step();
         Assert.False(Hero.IsDashing);
 
         Press(s_DashRight);

@@ -57,7 +57,7 @@ public sealed class InteractionTests : HeroTest
         Step();
         Assert.NotNull(Offered);
 
-        m_UI.Answers("AnyPanelOpen", true);
+        FakeCover.Lay(Cover.Panel);
         Step();
         Assert.Null(Offered);
     }

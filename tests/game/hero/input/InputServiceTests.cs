@@ -165,13 +165,13 @@ public sealed class InputServiceTests : GameTest
     }
 
     [Fact]
-    public void WithoutControlOnlyPauseBagAndMapAreHeard()
+    public void UnderAScreenOnlyPauseBagAndMapAreHeard()
     {
         SetKey(Key.W, true);
         SetMouseButton(MouseButton.Left, true);
         Step();
-        m_Input.Enabled = false;
-        Assert.Equal(default, m_Input.Intent);
+        var screen = FakeCover.Lay(Cover.Menu);
+        Assert.Equal(default, Next());
 
         Tap(Key.Space);
         Tap(Key.Escape);
@@ -181,7 +181,8 @@ public sealed class InputServiceTests : GameTest
         m_Input.SetAttackButtonHeld(true);
         Assert.Equal(new PlayerIntent { PausePressed = true, BagPressed = true, MapPressed = true }, Next());
 
-        m_Input.Enabled = true;
+        screen.Cover = Cover.None;
+        Step(2);
         var intent = Next();
         Assert.Empty(PressesOf(intent).Except([nameof(PlayerIntent.FirePressed)]));
         Assert.Equal((true, true), FireOf(intent));
@@ -201,17 +202,12 @@ public sealed class InputServiceTests : GameTest
     }
 
     [Fact]
-    public void AnInteractPressThatClosedAMenuIsSwallowed()
+    public void OnAScreenADirectionOfThePadOpensNoMap()
     {
-        Tap(Key.E);
-        Assert.True(Next().InteractPressed);
-        m_Input.SwallowInteract();
-        Assert.False(m_Input.Intent.InteractPressed);
-
-        new SceneObject("Menu").Add<Swallower>().Input = m_Input;
-        Tap(Key.E);
-        Tap(Key.F);
-        Assert.Equal([nameof(PlayerIntent.FlaskPressed)], PressesOf(Next()));
+        FakeCover.Lay(Cover.Menu);
+        Tap(m_Pad, PadButton.Up);
+        Tap(m_Pad, PadButton.Select);
+        Assert.Equal([nameof(PlayerIntent.BagPressed)], PressesOf(Next()));
     }
 
     [Fact]
@@ -258,14 +254,5 @@ public sealed class InputServiceTests : GameTest
         public PlayerIntent Seen { get; private set; }
 
         protected override void OnTick(float deltaTime) => Seen = Input.Intent;
-    }
-
-    /// <summary>A menu that ticks before the input service.</summary>
-    [TickOrder(Tick = int.MinValue)]
-    private sealed class Swallower : Component
-    {
-        public IInputService? Input { get; set; }
-
-        protected override void OnTick(float deltaTime) => Input?.SwallowInteract();
     }
 }

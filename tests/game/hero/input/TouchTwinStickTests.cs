@@ -120,10 +120,11 @@ public sealed class TouchTwinStickTests : GameTest
     {
         PutFinger(Left, s_OnLeft);
         Step();
-        ((IInputService)m_Input).Enabled = false;
-        Assert.False(m_Input.LeftStick.Active);
-        ((IInputService)m_Input).Enabled = true;
+        var screen = FakeCover.Lay(Cover.Menu);
         Step();
+        Assert.False(m_Input.LeftStick.Active);
+        screen.Cover = Cover.None;
+        Step(3);
         Assert.False(m_Input.LeftStick.Active);
 
         EventSystem.Ensure();
@@ -135,6 +136,18 @@ public sealed class TouchTwinStickTests : GameTest
         PutFinger(Right, s_OnRight);
         Step();
         Assert.False(m_Input.RightStick.Active);
-        Assert.True(m_Input.UsingTouch);
+    }
+
+    [Fact]
+    public void AThumbThatIsLiftedAndPutDownWithinOneFrameKeepsItsStick()
+    {
+        PutFinger(Left, s_OnLeft);
+        Step(3);
+        LiftFinger(Left);
+        PutFinger(Left, s_OnLeft);
+        Step(2);
+        MoveFinger(Left, s_OnLeft + new Vector2(200f, 0f));
+        Step(2);
+        Assert.Equal(Vector2.Right, m_Input.Intent.Move);
     }
 }

@@ -136,12 +136,23 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
-    public void ALevelGainedIsToldToTheHost()
+    public void ALevelGainedAndWhatIsLearntWithItAreToldToTheHost()
     {
         var heroes = GameServices.Get<IProgressionService>()!;
         int before = heroes.Level("knight");
         Ask(UiKind.Experience, body => body.VarUInt((uint)heroes.XpToNext(before)));
-        Assert.Equal(before + 1, RemoteLoadout.Read(Hear(CoopMessage.LoadoutUpdate))?.Level);
+        var risen = RemoteLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!;
+        Assert.Equal(before + 1, risen.Level);
+
+        Assert.Contains(ContentDB.Nodes.All, node => heroes.RankNode("knight", node.Id));
+        Assert.NotEqual(SourcesOf(risen), SourcesOf(RemoteLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!));
+    }
+
+    private static int SourcesOf(RemoteLoadout build)
+    {
+        int count = 0;
+        build.BuildSheet().ForEachSource((_, _) => count++);
+        return count;
     }
 
     private void Tell(ProgressKind kind, Action<NetWriter> write) => Ask(UiKind.Progress, body =>

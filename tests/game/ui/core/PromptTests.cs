@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Player;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -62,15 +63,15 @@ public sealed class PromptTests : KitTest
     [Fact]
     public void ASouthPressConfirmsUnlessItPressedAControl()
     {
-        var pad = SimulatedInput.PlugPad();
-        SimulatedInput.Tap(pad, PadButton.South);
+        var screen = Ask(Asked.Everyone);
+        SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
         Step();
         Assert.False(CoreKeys.TapAnywhereUp);
-        Assert.True(CoreKeys.ConfirmPressed);
+        Assert.True(CoreKeys.Confirms(screen));
         Assert.True(CoreKeys.TapAnywhereUp);
 
         CoreKeys.SwallowSouth();
-        Assert.False(CoreKeys.ConfirmPressed);
+        Assert.False(CoreKeys.Confirms(screen));
         Step(2);
         Assert.False(CoreKeys.TapAnywhereUp);
     }
@@ -81,11 +82,43 @@ public sealed class PromptTests : KitTest
     [InlineData(Key.Enter, Key.RightAlt, false)]
     public void AltAndEnterConfirmNothing(Key key, Key held, bool confirms)
     {
+        var screen = Ask(Asked.Everyone);
         SimulatedInput.SetKey(held, true);
         SimulatedInput.Tap(key);
         Step();
 
-        Assert.Equal(confirms, CoreKeys.ConfirmPressed);
+        Assert.Equal(confirms, CoreKeys.Confirms(screen));
+    }
+
+    [Theory]
+    [InlineData(Asked.Everyone,  true,  true,  true)]
+    [InlineData(Asked.Host,      true,  true,  false)]
+    [InlineData(Asked.Companion, false, false, true)]
+    public void OfTwoPlayersOnlyWhomItAsksConfirms(Asked asked, bool byKey, bool byHostsPad, bool byFriendsPad)
+    {
+        var (hosts, friends) = (SimulatedInput.PlugPad(), SimulatedInput.PlugPad());
+        Step();
+        CoopInput.Seat(friends, hosts);
+        var screen = Ask(asked);
+
+        SimulatedInput.Tap(Key.Space);
+        Step();
+        Assert.Equal(byKey, CoreKeys.Confirms(screen));
+        SimulatedInput.Tap(hosts, PadButton.South);
+        Step();
+        Assert.Equal(byHostsPad, CoreKeys.Confirms(screen));
+        SimulatedInput.Tap(friends, PadButton.South);
+        Step();
+        Assert.Equal(byFriendsPad, CoreKeys.Confirms(screen));
+    }
+
+    private FakeCover Ask(Asked asked)
+    {
+        var screen = FakeCover.Lay(Cover.Screen);
+        screen.Asks = asked;
+        Assert.False(CoreKeys.Confirms(screen));
+        Step(2);
+        return screen;
     }
 
     [Theory]

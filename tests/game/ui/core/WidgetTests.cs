@@ -121,7 +121,7 @@ public sealed class WidgetTests : KitTest
         var cap = CoreKeyCap.Create(Root, "ui.hub.keys.cap_space", "A", default, default, inLayout: true);
         var text = Child<CanvasText>(cap.Root, "Text");
         var (own, partners) = (SimulatedInput.PlugPad(), SimulatedInput.PlugPad());
-        CoopInput.CompanionPad = partners;
+        CoopInput.Seat(partners, hosts: own);
 
         Assert.Equal("Space", After(() => SimulatedInput.SetPadButton(partners, PadButton.South, true)));
         Assert.True(CoreKeys.AnyPadActive);

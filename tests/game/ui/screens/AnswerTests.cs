@@ -66,7 +66,7 @@ public sealed class AnswerTests : ScreensTest
         var companion = FakeHero.SpawnCompanion();
         IPlayer? answering = null;
         using (CoopSeat.Act(companion))
-            Ui.ShowDialogue("Maren", "", null, () => answering = CoopSeat.Acting);
+            Ui.ShowDialogue("Maren", "", null, () => answering = PlayerRef.Current);
         Assert.False(CoopSeat.CompanionActing);
         StepSeconds(0.2);
         Ui.CloseTopPanel();

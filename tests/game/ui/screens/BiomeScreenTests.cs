@@ -42,7 +42,7 @@ public sealed class BiomeScreenTests : ScreensTest
         Ui.ShowBiomeChoice(m_Biomes, biome => Answers.Add(biome!.Id));
         StepSeconds(RiseSeconds);
         Click(Cards[0]);
-        Ui.Biome.Cancel();
+        Ui.Biome.PutAway();
         StepSeconds(RiseSeconds);
         Assert.Empty(Answers);
     }

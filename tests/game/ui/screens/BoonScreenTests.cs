@@ -123,7 +123,7 @@ public sealed class BoonScreenTests : ScreensTest
         StepSeconds(seconds);
         if (picks)
             Click(Cards[0]);
-        Ui.Boon.Cancel();
+        Ui.Boon.PutAway();
         Assert.False(Ui.Boon.SceneObject.Active);
         StepSeconds(DealSeconds);
         Assert.Empty(Answers);

@@ -56,7 +56,7 @@ public sealed class BossIntroTests : ScreensTest
 
         StepSeconds(1);
         Ui.BossIntro.HideImmediate();
-        Ui.BossIntro.ForceClose();
+        Ui.BossIntro.PutAway();
         Assert.Equal(["first", "its follower", "second"], Answers);
     }
 }

@@ -97,7 +97,7 @@ public sealed class ResultsScreenTests : ScreensTest
     {
         Ui.ShowResults(m_Result, Note("dropped"));
         StepSeconds(3);
-        Ui.Results.Cancel();
+        Ui.Results.PutAway();
         StepSeconds(1);
 
         Ui.ShowResults(new RunResult { Won = true, Items = [.. Enumerable.Repeat(m_Result.Items[0], 60)], NewRecords = ["a", "b", "c", "d", "e"] }, null);

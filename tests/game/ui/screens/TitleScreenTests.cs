@@ -57,6 +57,7 @@ public sealed class TitleScreenTests : ScreensTest
         Assert.Empty(Answers);
 
         Ui.CloseAllPanels();
+        Step(3);
         SimulatedInput.Tap(Key.Enter);
         Step();
         Assert.Equal(["second"], Answers);

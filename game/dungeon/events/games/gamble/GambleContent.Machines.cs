@@ -5,7 +5,7 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
 
-// A pull is decided at once, and paid when the reels have stopped: to the hero who pulled.
+// A pull is decided at once, and paid when the reels have stopped: to the seat that pulled.
 internal sealed partial class GambleContent
 {
     private const int BloodPercent = 10;
@@ -55,7 +55,7 @@ internal sealed partial class GambleContent
             _       => (BloodPrize.Nothing, (SlotSymbol?)null),
         };
         bool breaks = m_BloodPulls >= BloodPullsAtMost || m_BloodPulls > 1 && Rng.Chance(0.1f + 0.08f * m_BloodPulls);
-        Spin(m_Blood, hero, symbol, breaks, () => PayForBlood(prize, TrayOf(m_Blood)));
+        Spin(m_Blood, symbol, breaks, () => PayForBlood(prize, TrayOf(m_Blood)));
     }
 
     private void PullGold()
@@ -74,11 +74,12 @@ internal sealed partial class GambleContent
             _       => (GoldPrize.Nothing, (SlotSymbol?)null),
         };
         bool breaks = m_GoldPulls >= GoldPullsAtMost;
-        Spin(m_Gold, DRefs.Player, symbol, breaks, () => PayForGold(prize, price, TrayOf(m_Gold)));
+        Spin(m_Gold, symbol, breaks, () => PayForGold(prize, price, TrayOf(m_Gold)));
     }
 
-    private void Spin(SlotMachine machine, IPlayer? gambler, SlotSymbol? prize, bool breaks, Action payOut)
+    private void Spin(SlotMachine machine, SlotSymbol? prize, bool breaks, Action payOut)
     {
+        var gambler = CoopSeat.Acting;
         machine.Spin(prize is { } symbol ? [symbol, symbol, symbol] : LosingLine(), () =>
         {
             using (CoopSeat.Act(gambler))

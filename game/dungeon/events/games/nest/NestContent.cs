@@ -18,14 +18,14 @@ internal sealed partial class NestContent : EventContent
     private SceneObject m_Nest = null!;
 
     // The egg takes its time, and belongs to whoever touched it.
-    private IPlayer? m_Finder;
+    private Seat m_Finder;
 
     public override void Build()
     {
         DrawSigil(s_SigilColor, width: 1.3f);
         m_Nest = RoomKit.Station(
             Room, "VeylEgg", ["icon.oruvek.big_egg", "icon.496.i_solid_shell"], StationFeet, Color.White, s_EggLight,
-            () => Loc.T("ui.dungeon.event.prompt.egg"), Touch, () => Ready, out m_Egg);
+            () => Loc.T("ui.dungeon.event.prompt.egg"), _ => Touch(), () => Ready, out m_Egg);
         if (!m_Egg.Exists())
             return;
 
@@ -33,10 +33,10 @@ internal sealed partial class NestContent : EventContent
         m_EggScale = m_Egg.Transform.LocalScale;
     }
 
-    private void Touch(IPlayer hero)
+    private void Touch()
     {
         m_Used = true;
-        m_Finder = hero;
+        m_Finder = CoopSeat.Acting;
         Cue.Sfx("sfx.telegraph", StationFeet, volume: 0.5f);
     }
 

@@ -16,8 +16,8 @@ internal sealed partial class SmithContent
 
     private readonly List<WeaponInstance> m_Honed = new(2);
 
-    private static IWeaponHolder? WeaponsOf(IPlayer hero) =>
-        DRefs.Guard.Ask(hero.OrNone() ?? DRefs.Player, static hero => hero.Weapons, "event.smith.weapons", neutral: null);
+    /// <summary>Those of the hero who is served.</summary>
+    private static IWeaponHolder? Weapons => DRefs.Player.OrNone()?.Weapons;
 
     private static Sprite? LookOf(WeaponDef? weapon) =>
         Icon(weapon?.SpriteKey).OrNone() ?? Icon("weapon." + weapon?.Base.Id).OrNone() ?? Icon("icon.496.e_metal01");
@@ -59,9 +59,9 @@ internal sealed partial class SmithContent
             : Loc.T("ui.slot.smith.improve_desc", name, level, level + 1, DamagePercentPerLevel, cap);
     }
 
-    private void Hone(IWeaponHolder? weapons, WeaponInstance? roll, int price)
+    private void Hone(WeaponInstance? roll, int price)
     {
-        if (weapons is null || roll is null || m_Honed.Contains(roll) || !WeaponRolls.CanImprove(roll)
+        if (Weapons is not { } weapons || roll is null || m_Honed.Contains(roll) || !WeaponRolls.CanImprove(roll)
             || SlotOf(weapons, roll) is not { } slot || !RoomKit.PayGold(price))
             return;
 

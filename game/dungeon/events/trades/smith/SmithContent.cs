@@ -24,7 +24,7 @@ internal sealed partial class SmithContent : EventContent
     {
         var smith = RoomKit.AnimStation(
             Room, "Smith", ["npc.blacksmith.idle", "npc.butcher.idle", "npc.townsfolk_m.idle"], StationFeet, Color.White, s_Light,
-            () => Loc.T("ui.dungeon.event.prompt.smith"), Talk, () => !m_Busy, out _, faceHero: true);
+            () => Loc.T("ui.dungeon.event.prompt.smith"), _ => Talk(), () => !m_Busy, out _, faceHero: true);
         string role = Loc.Has("ui.slot.smith.role") ? "ui.slot.smith.role" : "ui.dungeon.event.role.smith";
         RoomKit.Label(smith, "ui.dungeon.event.name.smith", role, height: 1.9f);
         PlaceAnvil();
@@ -44,23 +44,22 @@ internal sealed partial class SmithContent : EventContent
     }
 
     /// <summary>The first smith of all explains himself before he works.</summary>
-    private void Talk(IPlayer hero)
+    private void Talk()
     {
         bool isExplained = false;
-        var open = CoopSeat.Wrap(() => ShowServices(hero));
+        var open = CoopSeat.Wrap(ShowServices);
         if (!CoopSeat.GuestActing && GameServices.Get<ITutorials>() is { } cards)
             DRefs.Try(() => isExplained = cards.ShowOnce(TutorialTopic, open), $"tutorial.{TutorialTopic}");
         if (!isExplained)
             open();
     }
 
-    private void ShowServices(IPlayer hero)
+    private void ShowServices()
     {
         if (DRefs.RunState is not { } run)
             return;
 
-        var weapons = WeaponsOf(hero);
-        var weapon = DRefs.Guard.Ask(weapons, static weapons => weapons.Current, "event.smith.held", neutral: null);
+        var weapon = Weapons?.Current;
         var piece = WeakestWorn(run);
         int honing = HonePrice(weapon?.Instance), reinforcing = ReinforcePrice(piece);
         ChoiceOption[] cards =
@@ -73,7 +72,7 @@ internal sealed partial class SmithContent : EventContent
         {
             switch (card)
             {
-                case 0: Hone(weapons, weapon?.Instance, honing); break;
+                case 0: Hone(weapon?.Instance, honing); break;
                 case 1: Reinforce(piece, reinforcing); break;
                 case 2: ChooseRarity(); break;
                 case 3: ConfirmAll(); break;

@@ -16,6 +16,12 @@ public sealed partial class CoreJourneyScreen : CoreView
     private bool m_IsPlaying;
     private float m_Age;
 
+    public override Cover Cover => IsVisible ? Cover.Scene : Cover.None;
+
+    public override Asked Asks => Asked.Everyone;
+
+    internal override bool BelongsToRun => true;
+
     public void Present(ActJourney journey, Action? onDone)
     {
         m_OnDone = onDone;
@@ -36,12 +42,12 @@ public sealed partial class CoreJourneyScreen : CoreView
         HideImmediate();
     }
 
-    public void Cancel() => Close();
+    public override void PutAway() => Close();
 
     protected override void Tick(float deltaTime)
     {
         m_Age += deltaTime;
-        if (CoreKeys.ConfirmPressed)
+        if (CoreKeys.Confirms(this))
             Skip();
         Move(deltaTime);
     }

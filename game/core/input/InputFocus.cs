@@ -1,0 +1,109 @@
+namespace Veyldrift.Contracts;
+
+/// <summary>
+/// Who has the players' input: the heroes in the world, or the uppermost of all that lies over it. Nobody has to be told. Whoever reads a
+/// key, a button or a stick asks here first, and so does whatever wants to open.
+/// </summary>
+public static class InputFocus
+{
+    // The frame in which a press opens or closes something, and the next, in which the buttons on the screen are heard.
+    private const int SpentFrames = 2;
+
+    private static readonly List<ICover> s_Covers = [];
+    private static ICover? s_Top;
+    private static Cover s_Cover;
+    private static int? s_ChangedFrame;
+
+    /// <summary>None while the world has the input.</summary>
+    public static ICover? Top
+    {
+        get
+        {
+            Look();
+            return s_Top;
+        }
+    }
+
+    /// <summary>What the uppermost is to the players.</summary>
+    public static Cover Cover
+    {
+        get
+        {
+            Look();
+            return s_Cover;
+        }
+    }
+
+    /// <summary>Whom the uppermost listens to; in the world each player has a hero.</summary>
+    public static Asked Asks => Top.OrNone() is { } top ? top.Asks : Asked.Everyone;
+
+    /// <summary>Whom a view asks that comes up now: whoever's hero acts, or whom the view asks that it comes from.</summary>
+    public static Asked AsksNext => CoopSeat.CompanionActing ? Asked.Companion : IsInWorld ? Asked.Host : Asks;
+
+    /// <summary>Nothing lies over the world, and something may open.</summary>
+    public static bool IsInWorld => Cover == Cover.None;
+
+    /// <summary>This frame's presses have opened or closed something, and do nothing else.</summary>
+    public static bool IsPressSpent
+    {
+        get
+        {
+            Look();
+            return Clock.Frame - s_ChangedFrame < SpentFrames;
+        }
+    }
+
+    /// <summary>The heroes on this device follow their players.</summary>
+    public static bool HeroesHear => IsInWorld && !IsPressSpent;
+
+    /// <summary>The view lies on top, and did so before the press.</summary>
+    public static bool Hears(ICover view) => ReferenceEquals(Top, view) && !IsPressSpent;
+
+    /// <summary>Lets a view take part for as long as it exists.</summary>
+    public static void Add(ICover view) => s_Covers.Add(view);
+
+    internal static void ResetStatics()
+    {
+        s_Covers.Clear();
+        s_Top = null;
+        s_Cover = Cover.None;
+        s_ChangedFrame = null;
+    }
+
+    private static void Look()
+    {
+        var top = FindTop(out var cover);
+        if (ReferenceEquals(top, s_Top) && cover == s_Cover)
+            return;
+
+        s_Top = top;
+        s_Cover = cover;
+        s_ChangedFrame = Clock.Frame;
+    }
+
+    private static ICover? FindTop(out Cover cover)
+    {
+        ICover? top = null;
+        cover = Cover.None;
+        for (int i = s_Covers.Count - 1; i >= 0; i--)
+        {
+            var view = s_Covers[i];
+            if (!view.Exists())
+            {
+                s_Covers.RemoveAt(i);
+                continue;
+            }
+
+            var own = view.Cover;
+            if (own == Cover.None || (top.Exists() && !LiesAbove(view.Area, top.Area)))
+                continue;
+
+            top = view;
+            cover = own;
+        }
+
+        return top;
+    }
+
+    private static bool LiesAbove(UIRect? area, UIRect? other) => other.Exists() && (!area.Exists() || area.LiesAbove(other));
+}

@@ -1,0 +1,80 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Meta;
+using Veyldrift.Net;
+using Veyldrift.Player;
+using Veyldrift.Save;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>What the guest does in the host's run is paid by the guest, and counts for it.</summary>
+public sealed class GuestSeatTests : OnlineTest
+{
+    public GuestSeatTests()
+    {
+        HostGame();
+        Connect();
+        GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
+        StepUntil(() => State == GameState.Run && GameServices.Get<IRunService>()!.InRun);
+        Step(60);
+        SayHello(Hello.OfThisDevice() with { DeviceId = "phone" });
+        Hear(CoopMessage.Welcome);
+        StepUntil(() => HasHeard(CoopMessage.HudSnapshot));
+    }
+
+    private static PlayerController Mate => CoopService.Companion!;
+
+    private static RunState HostRun => GameServices.Get<IRunService>()!.Current!;
+
+    private static RunState GuestRun => CoopSeat.CompanionRun!;
+
+    [Fact]
+    public void AnAnswerIsTheGuestsThoughItsHeroHasChangedMeanwhile()
+    {
+        (HostRun.Gold, GuestRun.Gold) = (500, 500);
+        bool isPaid = false;
+        using (CoopSeat.Act(Mate))
+            GameServices.Get<IUIService>()!.ShowChoice("Buy", "", [new ChoiceOption { Title = "A" }], _ => isPaid = RoomKit.PayGold(100), cancellable: true);
+
+        var asked = Hear(UiKind.Choice);
+        uint id = asked.VarUInt();
+        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(Mate.ClassId).Write);
+        Say(CoopMessage.Answer, body =>
+        {
+            body.VarUInt(id);
+            body.VarInt(0);
+        });
+        StepUntil(() => isPaid);
+        Assert.Equal(500, HostRun.Gold);
+        Assert.Equal(400, GuestRun.Gold);
+    }
+
+    [Fact]
+    public void ARisenLevelHealsTheGuestsHeroAndItsSkillGoesOnCoolingDown()
+    {
+        var mate = Mate;
+        mate.Health.SetShare(0.5f);
+        mate.AddEnergy(1000f);
+        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, default));
+        StepUntil(() => mate.Skill.CooldownRemaining > 1f);
+
+        Profile.Data.GetClass(mate.ClassId).Level = 5;
+        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(mate.ClassId).Write);
+        StepUntil(() => mate.Health.Normalized > 0.7f);
+        Assert.Same(mate, Mate);
+        Assert.True(mate.Skill.CooldownRemaining > 0.5f);
+    }
+
+    [Fact]
+    public void AChestCountsForWhoeverLiftedItsLid()
+    {
+        var chest = GameServices.Get<ILootService>()!.SpawnChest(Mate.Position, "wood")!.Get<LootChest>()!;
+        using (CoopSeat.Act(Mate))
+            chest.Interact(Mate);
+
+        var told = Hear(UiKind.Progress);
+        Assert.Equal((byte)ProgressKind.ChestOpened, told.Byte());
+        Assert.Equal("wood", told.String());
+    }
+}
