@@ -75,7 +75,8 @@ public sealed partial class RunService
 
     private void OnLevelUp(LevelUpEvent levelUp)
     {
-        if (InRun && levelUp.ClassId == HostRun.Config.ClassId && m_Hero.Health.OrNone() is { IsAlive: true } health)
+        var risen = CoopSeat.CompanionActing ? CoopState.Companion.OrNone()?.Health : m_Hero.Health;
+        if (InRun && levelUp.ClassId == Current!.Config.ClassId && risen.OrNone() is { IsAlive: true } health)
             health.Heal(health.Max * LevelUpHeal);
     }
 
@@ -88,6 +89,10 @@ public sealed partial class RunService
         int amount = pickup.Kind is LootKind.Key or LootKind.Sigil ? Math.Max(1, pickup.Amount) : pickup.Amount;
         string? emberBoss = string.IsNullOrEmpty(pickup.Id) ? m_Floor.Biome?.BossId : pickup.Id;
         RunPurse.Add(Current!, pickup.Kind, amount, emberBoss);
+
+        // A sigil is the whole party's, since one gate opens for both.
+        if (pickup.Kind == LootKind.Sigil && CoopSeat.CompanionRun is { } seat)
+            RunPurse.Add(CoopSeat.CompanionActing ? HostRun : seat, pickup.Kind, amount, emberBoss);
     }
 
     /// <summary>An online guest keeps a bag of its own.</summary>

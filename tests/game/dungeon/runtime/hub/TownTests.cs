@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Meta;
 using Veyldrift.Save;
 
 namespace Veyldrift.Game.Tests;
@@ -23,6 +24,23 @@ public sealed class TownTests : ContentTest
         Assert.Contains(things, thing => thing.Name == "Statue_knight");
         first.Destroy();
         Assert.True(first.Root.IsDestroyed);
+    }
+
+    [Fact]
+    public void TheStatueOfTheChosenHeroIsLit()
+    {
+        Profile.Data.GetClass("ranger").Unlocked = true;
+        GameServices.Register<IProgressionService>(new ProgressionService());
+        var town = new HubBuilder(new SceneObject("world")).Build();
+        Assert.Equal(["Statue_knight"], Lit());
+
+        GameServices.Get<IProgressionService>()!.SelectedClass = "ranger";
+        Assert.Equal(["Statue_ranger"], Lit());
+
+        IEnumerable<string> Lit() =>
+            from thing in town.PropsRoot.Children.ToArray()
+            where thing.Name.StartsWith("Statue_") && thing.GetInChildren<Light>().Exists()
+            select thing.Name;
     }
 
     [Fact]
@@ -54,6 +72,43 @@ public sealed class TownTests : ContentTest
         HearthOffering.Interact(s_Hearth);
         Assert.Single(Profile.Data.OwnedPets, "pet_hearth_wisp");
         Assert.Equal(10_000, Profile.Get("gold"));
+    }
+
+    [Fact]
+    public void TheTownsPeopleIntroduceThemselvesToTheHostAndNotToAVisitor()
+    {
+        Profile.Data.SetFlag("npc.merchant");
+        var ui = Fake.Register<IUIService>();
+        var town = new HubBuilder(new SceneObject("world")).Build();
+        var merchant = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "NPC_merchant").GetInChildren<WorldInteractable>()!;
+        var guest = FakeHero.SpawnCompanion();
+        CoopState.CompanionOnline = true;
+        using (CoopSeat.Act(guest))
+            merchant.OnInteract!(guest);
+        Assert.Equal(HubPanel.Shop, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
+        Assert.False(Profile.Data.HasFlag("npc.merchant.introduced"));
+
+        merchant.OnInteract!(FakeHero.SpawnHost());
+        Assert.Single(ui.CallsOf("ShowDialogue"));
+        Assert.True(Profile.Data.HasFlag("npc.merchant.introduced"));
+    }
+
+    [Fact]
+    public void AFriendAtThisDeviceTakesTheHeroOfTheStatue()
+    {
+        List<string> chosen = [];
+        CoopSeat.ClassChosen += chosen.Add;
+        var ui = Fake.Register<IUIService>();
+        var town = new HubBuilder(new SceneObject("world")).Build();
+        var statue = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "Statue_knight").GetInChildren<WorldInteractable>()!;
+        var friend = FakeHero.SpawnCompanion();
+        using (CoopSeat.Act(friend))
+            statue.OnInteract!(friend);
+        Assert.Equal(["knight"], chosen);
+        Assert.Empty(ui.CallsOf("OpenHubPanel"));
+
+        statue.OnInteract!(FakeHero.SpawnHost());
+        Assert.Equal(HubPanel.ClassSelect, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
     }
 
     private static List<(string Name, Vector2 At)> ThingsOf(HubInstance town) =>
