@@ -80,7 +80,7 @@ public sealed partial class TutorialDirector : Component
         long runsBefore = Profile.Data.Counter(RunsCounter);
         Profile.Data.AddCounter(RunsCounter, 1);
         Profile.MarkDirty();
-        BeginRun(isGuided: runsBefore < GuidedRuns);
+        BeginRun(runsBefore < GuidedRuns);
     }
 
     private void BeginRun(bool isGuided)
@@ -93,7 +93,7 @@ public sealed partial class TutorialDirector : Component
 
     private void OnRunEnded(RunEndedEvent ended)
     {
-        if (ended.Result is { Mode: RunMode.Tutorial })
+        if (ended.Result.Mode == RunMode.Tutorial)
             SetFlag(TutorialDoneFlag);
         Silence();
     }

@@ -88,9 +88,9 @@ public sealed partial class RewardService : IRewardService
         }
     }
 
-    /// <summary>The class whose bag and level count; for an online guest, that of the run.</summary>
+    /// <summary>The class whose bag and level count.</summary>
     private static string? SelectedClass() =>
-        CoopSeat.GuestActing ? MetaRefs.CurrentClassId : MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass;
+        MetaRefs.Run is null ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
 
     private static bool GrantItems(RewardDef reward, int count, int minItemLevel = 0, bool allowOverflow = false)
     {

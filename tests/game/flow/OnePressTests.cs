@@ -48,7 +48,9 @@ public sealed class OnePressTests : HostedTest
     public void InARunNeitherBagNorMapOpensOverWhatTheGameShows()
     {
         EnterRun();
+        Press(Key.M);
         FlowRuntime.Cinematics!.PlayRemoteLastLord("nhalgor", Hero.Position, trueEnding: true);
+        Assert.False(Ui.MapScreen.ModalOpen);
         AssertNothingOpens();
         Assert.True(Hero.ControlsLocked && Friend.ControlsLocked);
         Step(480);
@@ -212,13 +214,6 @@ public sealed class OnePressTests : HostedTest
     {
         SimulatedInput.Tap(pad, button);
         Step(frames);
-    }
-
-    private void StepUntil(Func<bool> isSo)
-    {
-        for (int i = 0; i < 3000 && !isSo(); i++)
-            Step();
-        Assert.True(isSo());
     }
 
     private sealed class Thing : Component, IInteractable

@@ -102,7 +102,7 @@ public sealed partial class CoopNetGuest
         NetRefs.Try(RunService.RevertSmithLevels, "smith levels");
         ReaperRule.MetThisRun = fellToReaper;
         ReaperRule.BeatenThisRun = false;
-        NetRefs.Try(() => RunPayout.PayRemote(seat, result), "Could not apply the online run's rewards");
+        NetRefs.Try(() => RunPayout.PayPurseAndRecords(seat, result), "Could not apply the online run's rewards");
         ReaperRule.ResetRun();
         Publish(new RunEndedEvent(result));
         Profile.SaveNow();
