@@ -34,11 +34,18 @@ public sealed partial class GameFlow
 
     public void StartRun(RunConfig? config) => Dispatch(() =>
     {
+        if (!TownSeat.MayStartRun)
+            return;
+
         var clean = Sanitize(config);
         Request(() => StartRunTransition(run => run.StartRun(clean), "IRunService.StartRun"));
     });
 
-    public void ContinueRun() => Dispatch(() => Request(ContinueIfSaved));
+    public void ContinueRun() => Dispatch(() =>
+    {
+        if (TownSeat.MayStartRun)
+            Request(ContinueIfSaved);
+    });
 
     private static string SelectedClass()
     {

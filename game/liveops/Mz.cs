@@ -9,15 +9,10 @@ namespace Veyldrift.Monetization;
 /// <summary>How the live operations reach the rest of the game.</summary>
 internal static class Mz
 {
-    public static RunState? CurrentRun => GameServices.Get<IRunService>() is { InRun: true } run ? run.Current : null;
-
-    /// <summary>In a run of one's own, or as the guest in a host's.</summary>
-    public static bool InRun => (GuestSeat.Active && GuestSeat.InRun) || GameServices.Get<IRunService>() is { InRun: true };
-
     /// <summary>The class that plays, or else the one that the player has selected.</summary>
     public static string? CurrentClassId =>
         Named(PlayerRef.Current.Exists() ? PlayerRef.Current.ClassId : null)
-        ?? Named(CurrentRun?.Config.ClassId)
+        ?? Named(RunRef.Current?.Config.ClassId)
         ?? (Profile.IsLoaded ? Named(Profile.Data.SelectedClass) : null);
 
     public static void Toast(string text, string iconKey, Color? color = null) => Cue.Toast(text, Art.TrySprite(iconKey), color);

@@ -14,7 +14,7 @@ public static class MetaRefs
     public static IEffectRegistry? Effects => GameServices.Get<IEffectRegistry>();
     public static IUIService? UI => GameServices.Get<IUIService>();
 
-    /// <summary>None between runs.</summary>
+    /// <summary>The run whose purse and bag this game keeps: none between runs, nor for an online guest, who has a <see cref="RunRef"/>.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
 
     /// <summary>The bag of the run that keeps what the acting hero finds.</summary>

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Net;
 
 namespace Veyldrift.Contracts;
 
@@ -23,6 +24,9 @@ public static class CoopSeat
     /// <summary>A profile flag that the run revealed and the companion's profile should record too.</summary>
     public static event Action<string>? FlagShared;
 
+    /// <summary>The friend at this device has chosen a hero in the town.</summary>
+    public static event Action<string>? ClassChosen;
+
     /// <summary>The companion's own run state, while its seat is open.</summary>
     public static RunState? CompanionRun { get; private set; }
 
@@ -40,6 +44,8 @@ public static class CoopSeat
     private static bool IsCompanionSeated => CompanionRun is not null || CoopState.Companion.Exists();
 
     public static bool IsCompanion([NotNullWhen(true)] IPlayer? hero) => hero.Exists() && ReferenceEquals(hero, CoopState.Companion);
+
+    public static IPlayer? HeroOf(Seat seat) => seat == Seat.Companion ? CoopState.Companion : PlayerRef.Host;
 
     public static void OpenSeat(RunState? run)
     {
@@ -71,6 +77,8 @@ public static class CoopSeat
         if (!string.IsNullOrEmpty(flag) && CoopState.Companion.Exists())
             FlagShared.Deliver(flag);
     }
+
+    public static void ChooseClass(string classId) => ClassChosen.Deliver(classId);
 
     public static void RaiseCompanionSpawned(IPlayer? companion)
     {
@@ -116,6 +124,12 @@ public static class CoopSeat
     /// </summary>
     public static Scope ActForFinds() => GuestActing ? default : Act(Seat.Host);
 
+    /// <summary>
+    /// For news of this device's profile, whichever hero has brought them about: until the scope is disposed the host acts, and the
+    /// online guest hears nothing of it.
+    /// </summary>
+    public static HostAloneScope HostAlone() => new(Act(Seat.Host), NetHooks.Silence());
+
     /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the player who was asked.</summary>
     [return: NotNullIfNotNull(nameof(action))]
     public static Action? Wrap(Action? action)
@@ -154,6 +168,16 @@ public static class CoopSeat
         CompanionSpawned = null;
         PartyXp = null;
         FlagShared = null;
+        ClassChosen = null;
+    }
+
+    public readonly struct HostAloneScope(Scope seat, NetHooks.SilenceScope silence) : IDisposable
+    {
+        public void Dispose()
+        {
+            silence.Dispose();
+            seat.Dispose();
+        }
     }
 
     /// <summary>Gives the turn back to whoever had it before; a scope that changed nothing restores nothing.</summary>

@@ -73,16 +73,16 @@ public static partial class NetHooks
     /// <summary>What the action presents stays on the host.</summary>
     public static void Unforwarded(Action? action)
     {
-        bool wasActive = Active;
-        Active = false;
-        try
-        {
+        using (Silence())
             action?.Invoke();
-        }
-        finally
-        {
-            Active = wasActive;
-        }
+    }
+
+    /// <summary>What is presented until the scope is disposed stays on the host.</summary>
+    public static SilenceScope Silence()
+    {
+        var scope = new SilenceScope(Active);
+        Active = false;
+        return scope;
     }
 
     internal static void ResetStatics()
@@ -115,6 +115,11 @@ public static partial class NetHooks
         {
             Log.Warning($"[Net] Hook failed: {exception.Message}");
         }
+    }
+
+    public readonly struct SilenceScope(bool wasActive) : IDisposable
+    {
+        public void Dispose() => Active = wasActive;
     }
 
     public readonly struct TurnScope(bool wasMates, bool wasPredicted) : IDisposable

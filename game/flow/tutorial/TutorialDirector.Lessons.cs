@@ -46,8 +46,8 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
 
         m_Heard.Listen<PlayerDashedEvent>(OnDashed);
-        m_Heard.Listen<SkillUsedEvent>(_ => Learn(s_Skill));
-        m_Heard.Listen<FlaskUsedEvent>(_ => Learn(s_Flask));
+        m_Heard.Listen<SkillUsedEvent>(_ => LearnOwn(s_Skill));
+        m_Heard.Listen<FlaskUsedEvent>(_ => LearnOwn(s_Flask));
     }
 
     private void ForgetRooms()
@@ -112,6 +112,13 @@ public sealed partial class TutorialDirector
     {
         if (!CoopSeat.IsCompanion(dash.Player))
             Learn(s_Dash);
+    }
+
+    /// <summary>What the friend can do, this player may still have to learn.</summary>
+    private void LearnOwn(Hint hint)
+    {
+        if (!CoopSeat.CompanionActing)
+            Learn(hint);
     }
 
     private void OnDamageTaken(DamageTakenEvent hit)

@@ -31,7 +31,7 @@ public sealed partial class TutorialService
         if (!InputFocus.IsInWorld || Clock.TimeScale <= 0f)
             return;
 
-        bool inRun = GameServices.Get<IRunService>() is { InRun: true };
+        bool inRun = RunRef.InRun;
         if (inRun && IsHeroBusy)
             return;
 

@@ -102,10 +102,15 @@ public sealed partial class CoopService
             if (!IsUnlocked(next.Id))
                 continue;
 
-            ChangeClass(next.Id);
-            Say(Loc.T("ui.coop.class", Loc.T(next.NameKey)), MateColor);
+            TakeClass(next.Id);
             return;
         }
+    }
+
+    private void TakeClass(string classId)
+    {
+        ChangeClass(classId);
+        Say(Loc.T("ui.coop.class", Loc.T(ContentDB.Classes[classId].NameKey)), MateColor);
     }
 
     /// <summary>A new hero stands where the old one stood.</summary>

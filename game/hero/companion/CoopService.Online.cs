@@ -27,7 +27,7 @@ public sealed partial class CoopService
     public static bool JoinRemote(string? classId, Func<PlayerIntent>? intent, RemoteLoadout? loadout, string? deviceId)
     {
         LastJoinRestored = false;
-        return intent is not null && s_Instance.OrNone() is { m_Pad: null } coop && coop.Seat(classId, intent, loadout, deviceId);
+        return intent is not null && s_Instance.OrNone() is { m_Pad: null } coop && coop.SeatGuest(classId, intent, loadout, deviceId);
     }
 
     /// <summary>Keeps the guest's seat for its return to this very run. Call it before <see cref="LeaveRemote"/>.</summary>
@@ -74,7 +74,7 @@ public sealed partial class CoopService
 
     private static RunState? CompanionSeat() => s_Instance.OrNone() is { m_Remote: not null } ? CoopSeat.CompanionRun : null;
 
-    private bool Seat(string? classId, Func<PlayerIntent> intent, RemoteLoadout? loadout, string? deviceId)
+    private bool SeatGuest(string? classId, Func<PlayerIntent> intent, RemoteLoadout? loadout, string? deviceId)
     {
         if (m_Remote is not null)
             Leave();

@@ -77,6 +77,8 @@ public sealed partial class CoopService : Component
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         CoopSeat.PartyXp += OnPartyXp;
         m_Heard.AtEnd(() => CoopSeat.PartyXp -= OnPartyXp);
+        CoopSeat.ClassChosen += TakeClass;
+        m_Heard.AtEnd(() => CoopSeat.ClassChosen -= TakeClass);
     }
 
     protected override void OnDisabled() => m_Heard.Clear();
@@ -160,12 +162,13 @@ public sealed partial class CoopService : Component
 
     private void OnRoomCleared(RoomClearedEvent _) => ReviveFallen();
 
-    /// <summary>The host's own class has had its share already.</summary>
+    /// <summary>A friend's hero earns and grows like the host's. The host's own class has had its share already.</summary>
     private void OnPartyXp(long raw)
     {
         if (m_Pad is null || !HasMate || m_ClassId == Host.OrNone()?.ClassId)
             return;
 
+        using var seat = CoopSeat.Act(Seat.Companion);
         PlayerServices.Tell(PlayerServices.Progression, (m_ClassId, raw), static (classes, it) => classes.AddXp(it.m_ClassId, it.raw), "coop.xp");
     }
 }

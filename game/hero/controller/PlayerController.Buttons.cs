@@ -27,8 +27,7 @@ public sealed partial class PlayerController
     internal void OnSkillCast(SkillDef skill)
     {
         m_Visuals.OnCast();
-        if (!IsCompanion)
-            EventBus.Publish(new SkillUsedEvent(skill));
+        EventBus.Publish(new SkillUsedEvent(skill));
     }
 
     private void HandleButtons()
@@ -44,13 +43,10 @@ public sealed partial class PlayerController
         if (IsHubMode || GuestOwn || (IsCompanion && CoopSeat.CompanionRun is null) || PlayerServices.Potions is not { } potions)
             return;
 
-        using (CoopSeat.Act(this))
-        {
-            if (m_Intent.FlaskPressed)
-                PlayerServices.Try((Hero: this, potions), static it => it.Hero.UseFlask(it.potions), "potions.UseFlask");
-            if (m_Intent.PotionPressed)
-                PlayerServices.Try((Hero: this, potions), static it => it.Hero.DrinkPotion(it.potions), "potions.DrinkCarried");
-        }
+        if (m_Intent.FlaskPressed)
+            PlayerServices.Try((Hero: this, potions), static it => it.Hero.UseFlask(it.potions), "potions.UseFlask");
+        if (m_Intent.PotionPressed)
+            PlayerServices.Try((Hero: this, potions), static it => it.Hero.DrinkPotion(it.potions), "potions.DrinkCarried");
     }
 
     private void UseFlask(IPotionService potions)

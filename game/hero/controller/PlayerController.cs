@@ -194,6 +194,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         if (!IsInPlay)
             return;
 
+        // What a hero does, it does for its own player.
+        using var seat = CoopSeat.Act(this);
         bool isPaused = PlayerServices.IsPaused;
         m_Intent = !isPaused && (IsSteeredFromAfar || InputFocus.HeroesHear) ? ReadIntent() : default;
         ShowRevive();
@@ -245,8 +247,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private void TickInteractor(bool isPaused)
     {
         bool mayInteract = !IsDown && !ControlsLocked && !isPaused && !IsCovered;
-        using (CoopSeat.Act(this))
-            m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
+        m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
     }
 
     private PlayerIntent ReadIntent() => IsCompanion

@@ -28,15 +28,15 @@ public sealed class ProgressTracker
         EventBus.Subscribe<FloorClearedEvent>(notice => Emit(MissionType.ClearFloors, 1, notice.BiomeId, Class));
         EventBus.Subscribe<FloorStartedEvent>(notice => ReachFloor(notice.GlobalFloor + 1, notice.BiomeId, Class));
         EventBus.Subscribe<RunEndedEvent>(notice => OnRunEnded(notice.Result));
-        EventBus.Subscribe<ChestOpenedEvent>(notice => Emit(MissionType.OpenChests, 1, notice.ChestTier, Class, Biome));
-        EventBus.Subscribe<SkillUsedEvent>(notice => Emit(MissionType.UseSkill, 1, notice.Skill.Id, Class, Biome));
-        EventBus.Subscribe<LootPickedEvent>(OnLootPicked);
+        SubscribeOwn<ChestOpenedEvent>(notice => Emit(MissionType.OpenChests, 1, notice.ChestTier, Class, Biome));
+        SubscribeOwn<SkillUsedEvent>(notice => Emit(MissionType.UseSkill, 1, notice.Skill.Id, Class, Biome));
+        SubscribeOwn<LootPickedEvent>(OnLootPicked);
         EventBus.Subscribe<ItemUpgradedEvent>(OnItemUpgraded);
         EventBus.Subscribe<ItemSalvagedEvent>(_ => Emit(MissionType.SalvageItems, 1));
         EventBus.Subscribe<SecretFoundEvent>(notice => Emit(MissionType.FindSecrets, 1, notice.SecretId, Class, Biome));
-        EventBus.Subscribe<PotionUsedEvent>(notice => Emit(MissionType.UsePotions, 1, notice.Potion.Id, Class));
-        EventBus.Subscribe<FlaskUsedEvent>(_ => Emit(MissionType.UsePotions, 1, "flask", Class, requiresParam: true));
-        EventBus.Subscribe<BulletDeflectedEvent>(_ => Emit(MissionType.DeflectBullets, 1, Class, Biome));
+        SubscribeOwn<PotionUsedEvent>(notice => Emit(MissionType.UsePotions, 1, notice.Potion.Id, Class));
+        SubscribeOwn<FlaskUsedEvent>(_ => Emit(MissionType.UsePotions, 1, "flask", Class, requiresParam: true));
+        SubscribeOwn<BulletDeflectedEvent>(_ => Emit(MissionType.DeflectBullets, 1, Class, Biome));
         EventBus.Subscribe<LevelUpEvent>(notice => Emit(MissionType.LevelUp, 1, notice.ClassId));
         EventBus.Subscribe<CurrencyChangedEvent>(OnCurrencyChanged);
     }
@@ -45,7 +45,7 @@ public sealed class ProgressTracker
 
     private static string? Class => Mz.CurrentClassId;
 
-    private static string? Biome => Mz.CurrentRun?.BiomeId ?? (GuestSeat.Active && GuestSeat.InRun ? GuestSeat.Run?.BiomeId : null);
+    private static string? Biome => RunRef.Current?.BiomeId;
 
     /// <summary>Sinks hear of everything in the order in which they were added.</summary>
     public void AddSink(IProgressSink sink)
@@ -70,6 +70,13 @@ public sealed class ProgressTracker
 
     internal static void ResetStatics() => Instance = null;
 
+    /// <summary>For what one hero does. The online guest's deeds count in its own profile, of which its own game takes care.</summary>
+    private static void SubscribeOwn<T>(Action<T> handler) where T : struct => EventBus.Subscribe<T>(notice =>
+    {
+        if (!CoopSeat.GuestActing)
+            handler(notice);
+    });
+
     private static string[] LowerNames<T>() where T : struct, Enum => [.. Enum.GetNames<T>().Select(name => name.ToLowerInvariant())];
 
     private void Emit(
@@ -79,6 +86,7 @@ public sealed class ProgressTracker
         if (amount < 1)
             return;
 
+        using var host = CoopSeat.HostAlone();
         var signal = new ProgressSignal(type, amount, tag0, tag1, tag2, tag3, isMax, requiresParam);
         foreach (var sink in m_Sinks)
         {

@@ -44,7 +44,7 @@ public sealed class CloudSaveService
 
     internal void Tick()
     {
-        if (m_Busy || Mz.InRun || !Enabled)
+        if (m_Busy || RunRef.InRun || !Enabled)
             return;
 
         if (!m_CloudChecked && Clock.PreciseRealTime >= m_RetryLoadAt && m_Platform.IsSignedIn)
@@ -112,7 +112,7 @@ public sealed class CloudSaveService
     /// <summary>The question waits until no run is going on.</summary>
     private void TryPrompt()
     {
-        if (!m_PromptPending || m_PendingCloud is not { } cloud || Mz.InRun)
+        if (!m_PromptPending || m_PendingCloud is not { } cloud || RunRef.InRun)
             return;
 
         m_PromptPending = false;

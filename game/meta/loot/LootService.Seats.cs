@@ -38,9 +38,11 @@ public sealed partial class LootService
     internal static bool IsWithin(IPlayer hero, Vector2 position, float radius) =>
         (hero.Position - position).LengthSquared <= radius * radius;
 
-    /// <summary>The living hero who alone may take it.</summary>
+    /// <summary>The living hero who may take it.</summary>
     internal IPlayer? OwnerHero(PickupBase pickup)
     {
+        if (pickup.IsPartys)
+            return CoopState.NearestAlive(pickup.FloorPosition);
         if (!pickup.IsMates)
             return Host;
 

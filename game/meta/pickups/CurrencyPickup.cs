@@ -24,6 +24,8 @@ public sealed class CurrencyPickup : PickupBase
 
     public int Amount { get; private set; }
 
+    public override bool IsPartys => Kind == PickupKind.Sigil;
+
     internal void Init(LootService service, PickupKind kind, int amount, string? id, Vector2 position, bool burst)
     {
         Kind = kind;
@@ -67,7 +69,7 @@ public sealed class CurrencyPickup : PickupBase
             return;
 
         Service.Despawn(this);
-        using (CoopSeat.Act(hero))
+        using (IsPartys ? CoopSeat.Act(Seat.Host) : CoopSeat.Act(hero))
             Service.Credit(Kind, Amount, m_Id, Ground, hero);
     }
 

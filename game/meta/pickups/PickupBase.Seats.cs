@@ -16,22 +16,25 @@ public abstract partial class PickupBase
     /// <summary>It belongs to the companion's seat, else to the host's.</summary>
     public bool IsMates { get; private set; }
 
+    /// <summary>It counts for both heroes: both see it, and either may take it.</summary>
+    public virtual bool IsPartys => false;
+
     /// <summary>Whether the seat that acts now owns it.</summary>
     public bool ActorOwns => IsMates == CoopSeat.CompanionActing;
 
-    /// <summary>The living hero who alone may take it.</summary>
+    /// <summary>The living hero who may take it.</summary>
     protected IPlayer? OwnerHero => Service.OwnerHero(this);
 
     internal void SetOwner(bool isMates)
     {
-        IsMates = isMates;
+        IsMates = isMates && !IsPartys;
         bool isOnline = CoopState.Companion.Exists() && CoopState.CompanionOnline;
         var audience = SceneObject.GetOrAdd<SeatOwned>();
-        audience.GuestOnly = isOnline && isMates;
-        audience.HostOnly = isOnline && !isMates;
+        audience.GuestOnly = isOnline && IsMates;
+        audience.HostOnly = isOnline && !IsMates && !IsPartys;
         if (audience.GuestOnly)
             HideFromHost();
-        m_ShadowColor = isMates && !isOnline ? s_LocalMateShadow : Color.Black;
+        m_ShadowColor = IsMates && !isOnline ? s_LocalMateShadow : Color.Black;
         Draw(deltaTime: 0f);
     }
 

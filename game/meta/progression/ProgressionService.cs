@@ -75,7 +75,7 @@ public sealed partial class ProgressionService : IProgressionService
     {
         MetaRefs.Track("level_up", ("class", classId), ("level", level));
         var hero = MetaRefs.AlivePlayer;
-        if (MetaRefs.Run is null)
+        if (!RunRef.InRun)
         {
             Cue.UiSound("sfx.levelup");
             Cue.Toast(Loc.T("msg.meta.level_up", MetaText.Name(ContentDB.Classes.Get(classId)), level), color: MetaColors.Holy);

@@ -70,10 +70,11 @@ public static class SecretLedger
 
     private static void OnLootPicked(LootPickedEvent pickup)
     {
-        if (pickup.Kind != LootKind.Sigil || !Profile.IsLoaded || MetaRefs.Run is not { } run
+        if (pickup.Kind != LootKind.Sigil || !Profile.IsLoaded || RunRef.Current is not { } run
             || Resolve(s_Sigils.ElementAtOrDefault(run.Act - 1)) is not { } sigil || IsFound(sigil))
             return;
 
+        using var host = CoopSeat.HostAlone();
         Record(sigil, announce: false);
         Cue.Toast(Loc.T("msg.npcx.codex_added", MetaText.Name(sigil)), Art.TrySprite("pickup.sigil"), s_CodexColor);
     }
@@ -98,6 +99,7 @@ public static class SecretLedger
     /// <summary>Notes that it is found. True when that has just paid its rewards.</summary>
     private static bool Record(SecretDef secret, bool announce)
     {
+        using var host = CoopSeat.HostAlone();
         var data = Profile.Data;
         bool isNew = data.SetFlag(FoundFlag(secret.Id));
         if (secret.Flag.Length > 0)

@@ -75,7 +75,8 @@ public sealed partial class RunService
 
     private void OnLevelUp(LevelUpEvent levelUp)
     {
-        if (InRun && levelUp.ClassId == HostRun.Config.ClassId && m_Hero.Health.OrNone() is { IsAlive: true } health)
+        var risen = CoopSeat.CompanionActing ? CoopState.Companion.OrNone()?.Health : m_Hero.Health;
+        if (InRun && levelUp.ClassId == Current!.Config.ClassId && risen.OrNone() is { IsAlive: true } health)
             health.Heal(health.Max * LevelUpHeal);
     }
 
@@ -88,12 +89,16 @@ public sealed partial class RunService
         int amount = pickup.Kind is LootKind.Key or LootKind.Sigil ? Math.Max(1, pickup.Amount) : pickup.Amount;
         string? emberBoss = string.IsNullOrEmpty(pickup.Id) ? m_Floor.Biome?.BossId : pickup.Id;
         RunPurse.Add(PurseFor(pickup.Kind), pickup.Kind, amount, emberBoss);
+
+        // A sigil is the whole party's, since one gate opens for both.
+        if (pickup.Kind == LootKind.Sigil && CoopSeat.CompanionRun is { } seat)
+            RunPurse.Add(CoopSeat.CompanionActing ? HostRun : seat, pickup.Kind, amount, emberBoss);
     }
 
-    /// <summary>Gold and keys are for each hero to spend. All else is for the profile that keeps it.</summary>
+    /// <summary>Gold and keys are for each hero to spend, and a sigil is counted in both runs. All else is for the profile that keeps it.</summary>
     private RunState PurseFor(LootKind kind)
     {
-        using var seat = kind is LootKind.Gold or LootKind.Key ? default : CoopSeat.ActForFinds();
+        using var seat = kind is LootKind.Gold or LootKind.Key or LootKind.Sigil ? default : CoopSeat.ActForFinds();
         return Current!;
     }
 

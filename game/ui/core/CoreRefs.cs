@@ -26,12 +26,10 @@ public static class CoreRefs
 
     public static IDungeonService? Dungeon => (GuestSeat.Active ? GuestSeat.Map : null) ?? GameServices.Get<IDungeonService>();
 
-    public static bool InRun => GuestSeat.Active ? GuestSeat.InRun : Ask(Run, static run => run.InRun, "IRunService.InRun");
+    public static bool InRun => Ask("", static _ => RunRef.InRun, "IRunService.InRun");
 
     /// <summary>None between runs.</summary>
-    public static RunState? RunState => GuestSeat.Active
-        ? (GuestSeat.InRun ? GuestSeat.Run : null)
-        : Ask(Run, static run => run.InRun ? run.Current : null, "IRunService.Current");
+    public static RunState? RunState => Ask("", static _ => RunRef.Current, "IRunService.Current");
 
     /// <summary>Stacks by boon id.</summary>
     public static IReadOnlyDictionary<string, int>? ActiveBoons => GuestSeat.Active

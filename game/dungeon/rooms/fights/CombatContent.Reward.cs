@@ -13,9 +13,9 @@ public partial class CombatContent
 
         var at = ClampInside(HeroOrCenter());
         float gold = (Floor.GlobalFloor * 1.6f + 4f) * Rng.Range(0.8f, 1.25f) * (IsTutorial ? 0.5f : 1f) * (m_WasHit ? 1f : 1.25f);
-        RoomKit.DropGold(at, Math.Max(1, Maths.RoundToInt(gold)));
+        RoomKit.ForParty(() => RoomKit.DropGold(at, Math.Max(1, Maths.RoundToInt(gold))));
         if (Rng.Chance(0.6f))
-            RoomKit.Drop(at, PickupKind.Energy, 0);
+            RoomKit.ForParty(() => RoomKit.Drop(at, PickupKind.Energy, 0));
         if (ChestTier() is { } tier)
             PayChest(CellGrid.CellCenter(CenterCell), tier);
     }

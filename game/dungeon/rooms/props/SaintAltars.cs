@@ -6,11 +6,15 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>The broken altars of a forgotten saint, who remembers whoever kneels at three of them in one run.</summary>
+/// <summary>The broken altars of a forgotten saint, who remembers a party that kneels at three of them in one run.</summary>
 internal static class SaintAltars
 {
     private const int PrayersWanted = 3;
-    private const string FoundFlag = "secret.saints_altars";
+
+    /// <summary>Tells an online guest's game that the saint has heard the party, so that it answers there too.</summary>
+    public const string FoundFlag = "secret.saints_altars";
+
+    public const string SecretId = "saints_ember";
 
     private static readonly Color s_Stone = new(0.48f, 0.46f, 0.5f);
     private static readonly Color s_Awake = new(0.85f, 0.78f, 0.62f);
@@ -56,41 +60,47 @@ internal static class SaintAltars
         Pray();
     }
 
+    /// <summary>Whoever kneels, it is one count for the party.</summary>
     private static void Pray()
     {
+        using var host = CoopSeat.Act(Seat.Host);
         (int, string?, int)? run = DRefs.RunState is { } state ? (state.Config.Seed, state.Config.ClassId, state.StartLevel) : null;
         if (run != s_Run)
             s_Prayers = 0;
         s_Run = run;
         s_Prayers++;
 
-        if (s_Prayers >= PrayersWanted && Answer())
-        {
-            Cue.Toast(Loc.T("msg.dungeon.saint_blessing"), color: s_Holy);
-            Cue.Sfx("sfx.secret");
-        }
-        else
-        {
+        if (s_Prayers >= PrayersWanted)
+            CoopSeat.ShareFlag(FoundFlag);
+        if (s_Prayers < PrayersWanted || !Answer())
             Cue.Toast(Loc.T("msg.dungeon.altar_prayed", Math.Min(s_Prayers, PrayersWanted), PrayersWanted));
-        }
     }
 
-    /// <summary>True when the saint's armour has just been given. Should that fail, the next prayer of this kind tries again.</summary>
-    private static bool Answer()
+    /// <summary>
+    /// Gives the saint's armour to this device's player, once. True when that has just been done; should it fail, the next prayer of this
+    /// kind tries again.
+    /// </summary>
+    public static bool Answer()
     {
+        using var host = CoopSeat.HostAlone();
         bool isFirst = Profile.Data.SetFlag(FoundFlag);
         string? armour = ContentDB.Skins.All.FirstOrDefault(skin => skin.Id.Contains("saint", StringComparison.Ordinal))?.Id;
         bool isDue = armour is not null && (isFirst || !Owns(armour));
         if (isDue)
-            DRefs.Try(armour, static skin => DRefs.Rewards?.Grant(RewardDef.Skin(skin!), "secret.saints_ember"), "reward.saint");
+            DRefs.Try(armour, static skin => DRefs.Rewards?.Grant(RewardDef.Skin(skin!), "secret." + SecretId), "reward.saint");
 
         if (isFirst)
         {
             Profile.MarkDirty();
-            EventBus.Publish(new SecretFoundEvent("saints_ember"));
+            EventBus.Publish(new SecretFoundEvent(SecretId));
         }
 
-        return isDue && Owns(armour!);
+        if (!isDue || !Owns(armour!))
+            return false;
+
+        Cue.Toast(Loc.T("msg.dungeon.saint_blessing"), color: s_Holy);
+        Cue.Sfx("sfx.secret");
+        return true;
     }
 
     private static bool Owns(string skin) => Profile.Data.OwnedSkins.Contains(skin);

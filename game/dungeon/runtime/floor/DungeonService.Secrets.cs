@@ -43,9 +43,10 @@ public sealed partial class DungeonService
 
     internal static void ResetStatics() => DebugForceSecretMini = null;
 
-    /// <summary>Opens the way to the secret room, once.</summary>
+    /// <summary>Opens the way to the secret room, once. Whoever has broken the wall, the room is furnished for the party.</summary>
     internal void RevealSecret(FloorInstance floor)
     {
+        using var host = CoopSeat.Act(Seat.Host);
         var plan = floor.Plan;
         if (floor != Floor || plan.Room(plan.SecretRoom) is not { } room || floor.Room(room.Index).Exists())
             return;

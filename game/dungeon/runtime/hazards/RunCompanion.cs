@@ -4,7 +4,10 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>A small ally that follows the hero and fights: a hired sword for one floor, or a hatchling for the rest of the run.</summary>
+/// <summary>
+/// A small ally that follows the hero who has hired or hatched it, and fights: a hired sword for one floor, or a hatchling for the rest
+/// of the run.
+/// </summary>
 public sealed class RunCompanion : Component
 {
     private const string FamiliarBlessing = "ev_familiar";
@@ -38,6 +41,7 @@ public sealed class RunCompanion : Component
     private static RunCompanion? s_Familiar;
     private static Interval s_FamiliarCheck = new(FamiliarCheckEvery);
 
+    private Seat m_Owner;
     private Kind m_Kind;
     private Nature m_Nature = s_Mercenary;
     private float m_Damage;
@@ -53,6 +57,10 @@ public sealed class RunCompanion : Component
 
     private bool IsFamiliar => m_Kind == Kind.Familiar;
 
+    /// <summary>One of the party has it, and there is never a second.</summary>
+    public static bool HasFamiliar => s_Familiar.Exists() || IsKeptBy(Seat.Host) || IsKeptBy(Seat.Companion);
+
+    /// <summary>It belongs to the seat that acts.</summary>
     public static RunCompanion? Spawn(SceneObject parent, Kind kind, Vector2 at, int globalFloor)
     {
         var nature = kind == Kind.Familiar ? s_Hatchling : s_Mercenary;
@@ -61,6 +69,7 @@ public sealed class RunCompanion : Component
         var animator = PropFactory.StandingAnim(parent, nature.Name, set + ".idle", still, at, Color.White, nature.ShadowWidth);
 
         var companion = PropFactory.RootOf(animator)!.Add<RunCompanion>();
+        companion.m_Owner = CoopSeat.Acting;
         companion.m_Kind = kind;
         companion.m_Nature = nature;
         companion.m_Damage = nature.Damage + nature.DamagePerFloor * globalFloor;
@@ -83,9 +92,17 @@ public sealed class RunCompanion : Component
     /// <summary>To be called in every frame. It brings the run's familiar to a new floor.</summary>
     public static void TickFamiliar(FloorInstance? floor, float deltaTime)
     {
-        if (s_FamiliarCheck.Tick(deltaTime) && DRefs.Player is var hero && hero.Exists()
-            && DRefs.RunState is { } run && run.Blessings.GetValueOrDefault(FamiliarBlessing) > 0)
-            HatchAt(floor, hero.Position + new Vector2(0.8f, 0.2f));
+        if (!s_FamiliarCheck.Tick(deltaTime))
+            return;
+
+        foreach (var seat in (ReadOnlySpan<Seat>)[Seat.Host, Seat.Companion])
+        {
+            if (!IsKeptBy(seat) || CoopSeat.HeroOf(seat).OrNone() is not { } hero)
+                continue;
+
+            using (CoopSeat.Act(seat))
+                HatchAt(floor, hero.Position + new Vector2(0.8f, 0.2f));
+        }
     }
 
     internal static void ResetStatics()
@@ -99,7 +116,7 @@ public sealed class RunCompanion : Component
         if (deltaTime <= 0f)
             return;
 
-        var hero = DRefs.Player;
+        var hero = CoopSeat.HeroOf(m_Owner);
         if (!hero.Exists())
         {
             if (IsFamiliar)
@@ -115,6 +132,12 @@ public sealed class RunCompanion : Component
         Move(IsFamiliar ? OrbitAround(hero.Position, deltaTime) : PlaceInFight(hero.Position), deltaTime);
         if (m_Rest.IsOver && m_Target.Exists() && (IsFamiliar || DistanceTo(m_Target) <= MeleeReach))
             Attack(m_Target, hero);
+    }
+
+    private static bool IsKeptBy(Seat seat)
+    {
+        using (CoopSeat.Act(seat))
+            return CoopSeat.Acting == seat && DRefs.RunState?.Blessings.GetValueOrDefault(FamiliarBlessing) > 0;
     }
 
     private void Glow()

@@ -33,7 +33,7 @@ public static class HearthOffering
     public static void Interact(Vector2 hearth)
     {
         // The guest pays on the own device, out of the own purse.
-        if (CoopSeat.GuestActing)
+        if (TownSeat.IsGuests)
         {
             DRefs.Try(hearth, static hearth => CoopSeat.RemoteUI?.UseStation(HearthStation, hearth), "hearth.remote");
             return;

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Save;
 
@@ -8,7 +9,7 @@ namespace Veyldrift.Dungeon;
 public sealed partial class HubBuilder
 {
     /// <summary>While anything lies over the town, nothing in it can be used. The guest's panels open on the guest's own device.</summary>
-    public static bool UiBusy => !CoopSeat.GuestActing && !InputFocus.IsInWorld;
+    public static bool UiBusy => !TownSeat.IsGuests && !InputFocus.IsInWorld;
 
     /// <summary>The first time, the card that explains the panel comes before it.</summary>
     public static void OpenPanel(HubPanel panel)
@@ -19,7 +20,7 @@ public sealed partial class HubBuilder
         void Open() => DRefs.Try((ui, panel), static it => it.ui.OpenHubPanel(it.panel), $"ui.open.{panel}");
 
         bool isExplained = false;
-        if (!CoopSeat.GuestActing && GameServices.Get<ITutorials>() is { } cards)
+        if (!TownSeat.IsGuests && GameServices.Get<ITutorials>() is { } cards)
             DRefs.Try(() => isExplained = cards.ShowOnce(cards.ForHubPanel(panel), CoopSeat.Wrap(Open)), $"tutorial.{panel}");
         if (!isExplained)
             Open();
@@ -27,12 +28,30 @@ public sealed partial class HubBuilder
 
     private static bool IsAtEase() => !UiBusy;
 
-    /// <summary>Whoever was freed introduces himself once; false when that is done, or there is nothing to say.</summary>
+    /// <summary>The host's hero is chosen among all of them. A friend at this device takes the one before whose statue they stand.</summary>
+    private static void ChooseHero(ClassDef? hero)
+    {
+        if (!TownSeat.IsFriends || hero is null)
+        {
+            OpenPanel(HubPanel.ClassSelect);
+        }
+        else if (IsUnlocked(hero.Id))
+        {
+            CoopSeat.ChooseClass(hero.Id);
+        }
+        else
+        {
+            Cue.Toast(Loc.T("ui.hub.class.locked"));
+            Cue.Sfx("sfx.ui_error");
+        }
+    }
+
+    /// <summary>Whoever was freed introduces himself to the host once; false when that is done, or there is nothing to say.</summary>
     private static bool Introduce(Speaker speaker, HubPanel panel)
     {
         string introducedFlag = $"npc.{speaker.NpcId}.introduced";
         string introduction = Loc.TOr($"ui.npcx.{speaker.NpcId}.intro", "");
-        if (!Profile.IsLoaded || Profile.Data.HasFlag(introducedFlag) || introduction.Length == 0 || DRefs.UI is not { } ui)
+        if (TownSeat.IsGuests || !Profile.IsLoaded || Profile.Data.HasFlag(introducedFlag) || introduction.Length == 0 || DRefs.UI is not { } ui)
             return false;
 
         Profile.Data.SetFlag(introducedFlag);

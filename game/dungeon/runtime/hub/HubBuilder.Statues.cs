@@ -73,7 +73,7 @@ public sealed partial class HubBuilder
             Nameplate.Create(root, def.NameKey, new(0f, nameHeight), nameColor, size: 1.8f, showDistance: 2.6f);
         }
 
-        AddUse(root, "ui.dungeon.prompt.choose_class", () => OpenPanel(HubPanel.ClassSelect), radius: 1f, height: 0.2f, priority: 2);
+        AddUse(root, "ui.dungeon.prompt.choose_class", () => ChooseHero(def), radius: 1f, height: 0.2f, priority: 2);
     }
 
     private void AddPlinth(SceneObject root)

@@ -51,11 +51,29 @@ public sealed partial class CoopNetGuest
             case ProgressKind.ChestOpened:
                 Publish(new ChestOpenedEvent(m_In.String(), HeroPosition));
                 break;
-            case ProgressKind.SecretFound when m_In.String() is { Length: > 0 } secretId:
+            // Of the saint's secret the shared flag tells, since the host may have found it long ago.
+            case ProgressKind.SecretFound when m_In.String() is { Length: > 0 } secretId and not SaintAltars.SecretId:
                 Publish(new SecretFoundEvent(secretId));
+                break;
+            case ProgressKind.LootPicked:
+                Publish(new LootPickedEvent((LootKind)m_In.Byte(), ReadCount(), m_In.String(), (Rarity)m_In.Byte()));
+                break;
+            case ProgressKind.PotionUsed when ContentDB.Potions.TryGet(m_In.String(), out var potion):
+                Publish(new PotionUsedEvent(potion));
+                break;
+            case ProgressKind.FlaskUsed:
+                Publish(new FlaskUsedEvent(ReadCount()));
+                break;
+            case ProgressKind.SkillUsed when ContentDB.Skills.TryGet(m_In.String(), out var skill):
+                Publish(new SkillUsedEvent(skill));
+                break;
+            case ProgressKind.BulletDeflected:
+                Publish(new BulletDeflectedEvent(HeroPosition));
                 break;
         }
     }
+
+    private int ReadCount() => (int)Math.Min(m_In.VarUInt(), int.MaxValue);
 
     private void OnEnemyKilled(string id, bool isElite)
     {
@@ -84,7 +102,12 @@ public sealed partial class CoopNetGuest
 
     private static void OnFlag(string flag)
     {
-        if (!Profile.IsLoaded || !SharedFlags.Allows(flag) || !Profile.Data.SetFlag(flag))
+        if (!Profile.IsLoaded || !SharedFlags.Allows(flag))
+            return;
+
+        if (flag == SaintAltars.FoundFlag)
+            NetRefs.Try(static () => SaintAltars.Answer(), "saint");
+        if (!Profile.Data.SetFlag(flag))
             return;
 
         Profile.MarkDirty();

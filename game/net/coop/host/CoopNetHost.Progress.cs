@@ -13,8 +13,8 @@ public sealed partial class CoopNetHost
         m_Forwarded.Listen<BossDefeatedEvent>(notice => SendProgress(ProgressKind.BossDefeated, notice.Boss.Id));
         m_Forwarded.Listen<RoomClearedEvent>(OnRoomCleared);
         m_Forwarded.Listen<FloorClearedEvent>(notice => SendProgress(ProgressKind.FloorCleared, notice.BiomeId));
-        m_Forwarded.Listen<ChestOpenedEvent>(OnChestOpened);
         m_Forwarded.Listen<SecretFoundEvent>(OnSecretFound);
+        ListenForDeeds();
         CoopSeat.FlagShared += OnFlagShared;
         m_Forwarded.AtEnd(() => CoopSeat.FlagShared -= OnFlagShared);
     }
@@ -51,13 +51,6 @@ public sealed partial class CoopNetHost
 
         BeginProgress(ProgressKind.RoomCleared).Byte((byte)notice.Type);
         Send(NetChannel.Reliable);
-    }
-
-    /// <summary>A chest counts for whoever opens it.</summary>
-    private void OnChestOpened(ChestOpenedEvent notice)
-    {
-        if (CoopSeat.GuestActing)
-            SendProgress(ProgressKind.ChestOpened, notice.ChestTier);
     }
 
     private void OnSecretFound(SecretFoundEvent notice)

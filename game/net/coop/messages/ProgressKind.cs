@@ -10,4 +10,11 @@ internal enum ProgressKind : byte
     FloorStarted = 5,
     ChestOpened  = 6,
     SecretFound  = 7,
+
+    // Deeds of the guest's own hero.
+    LootPicked      = 8,
+    PotionUsed      = 9,
+    FlaskUsed       = 10,
+    SkillUsed       = 11,
+    BulletDeflected = 12,
 }

@@ -13,7 +13,10 @@ internal static class SharedFlags
     private const string CaptivePrefix = "npc.";
 
     private static readonly string[] s_Known =
-        [SecretContent.MaskFlag, ReaperRule.MetFlag, BossContent.BeatenFlag, LootService.ReaperFlag, EventRooms.DragonSeenFlag];
+    [
+        SecretContent.MaskFlag, SaintAltars.FoundFlag, ReaperRule.MetFlag, BossContent.BeatenFlag, LootService.ReaperFlag,
+        EventRooms.DragonSeenFlag,
+    ];
 
     public static bool Allows(string flag) =>
         s_Known.Contains(flag)

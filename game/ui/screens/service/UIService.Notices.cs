@@ -92,6 +92,12 @@ public sealed partial class UIService
         if (panel == HubPanel.None)
             return;
 
+        if (panel == HubPanel.RunSetup && !TownSeat.MayStartRun)
+        {
+            ShowToast(Loc.T("ui.coop.host_starts"));
+            return;
+        }
+
         Safe(() =>
         {
             if (GuestUI is { } guest)

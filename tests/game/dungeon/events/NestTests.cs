@@ -20,14 +20,24 @@ public sealed class NestTests : EventTest
     }
 
     [Fact]
-    public void TheHatchlingGoesToWhoeverTouchedTheEgg()
+    public void TheHatchlingGoesToWhoeverTouchedTheEggAndThePartyHasOnlyOne()
     {
         CoopSeat.OpenSeat(new RunState());
         var room = Furnish(RoomVariant.EventNest);
 
-        UseAll(room, FakeHero.SpawnCompanion());
+        var friend = FakeHero.SpawnCompanion(at: new Vector2(40f, 0f));
+        UseAll(room, friend);
         StepSeconds(1.2);
         Assert.Equal(1, CoopSeat.CompanionRun!.Blessings["ev_familiar"]);
         Assert.Empty(Run.Blessings);
+
+        StepSeconds(1);
+        var hatchling = Scene.Find<RunCompanion>()!;
+        Assert.InRange(Vector2.Distance(hatchling.Transform.Position, friend.Position), 0f, 2f);
+
+        UseAll(Furnish(RoomVariant.EventNest, seed: 2));
+        StepSeconds(1.2);
+        Assert.Empty(Run.Blessings);
+        Assert.Equal(PickupKind.Gold, ((DropSpec)Loot.CallsOf("Drop").Single()[1]!).Kind);
     }
 }

@@ -192,8 +192,12 @@ public sealed class FixedRoomTests : FloorTest
     }
 
     [Fact]
-    public void TheSaintGivesHisArmourAtTheThirdPrayerOrAsSoonAsHeCan()
+    public void TheSaintGivesHisArmourAtThePartysThirdPrayerOrAsSoonAsHeCan()
     {
+        var (hosts, friends) = (new RunState(), new RunState { Config = { ClassId = "witch" } });
+        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? friends : hosts);
+        CoopSeat.OpenSeat(friends);
+        var friend = FakeHero.SpawnCompanion();
         var found = Hear<SecretFoundEvent>();
         var rewards = Fake.Register<IRewardService>().Fails("Grant");
         var altars = new SceneObject("Altars");
@@ -207,7 +211,8 @@ public sealed class FixedRoomTests : FloorTest
         }
 
         Pray();
-        Pray();
+        using (CoopSeat.Act(friend))
+            Pray();
         Assert.Empty(found);
         Pray();
         Assert.Equal("saints_ember", Assert.Single(found).SecretId);

@@ -120,10 +120,28 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
+    public void TheDeedsOfItsHeroCountHere()
+    {
+        var missions = new ProgressEar();
+        Tell(ProgressKind.FlaskUsed, static body => body.VarUInt(0));
+        Tell(ProgressKind.LootPicked, static body =>
+        {
+            body.Byte((byte)LootKind.Gold);
+            body.VarUInt(30);
+            body.String("");
+            body.Byte(0);
+        });
+        Tell(ProgressKind.SkillUsed, static body => body.String(ContentDB.Skills.All[0].Id));
+        Settle();
+
+        Assert.Equal([(MissionType.UsePotions, 1L), (MissionType.CollectGold, 30L), (MissionType.UseSkill, 1L)], missions.Heard);
+    }
+
+    [Fact]
     public void OnlyWhatARunSharesIsMarkedInTheProfile()
     {
         string lore = ContentDB.Lore.All[0].FoundFlag;
-        string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", lore];
+        string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", lore];
         string[] own = ["", "reward.secret.pilgrim", "npc.alchemist.introduced", "lore.nothing", "room_seen.7", "run.dying", "secret.pilgrim"];
         foreach (string flag in shared.Concat(own))
             Ask(UiKind.Flag, body => body.String(flag));
@@ -133,6 +151,7 @@ public sealed class GuestRunTests : GuestTest
         Assert.Subset(Profile.Data.Flags.ToHashSet(), shared.ToHashSet());
         Assert.Empty(Profile.Data.Flags.Intersect(own));
         Assert.True(GameServices.Get<IProgressionService>()!.IsClassUnlocked("plague"));
+        Assert.Contains("skin_knight_ashen_saint", Profile.Data.OwnedSkins);
     }
 
     [Fact]

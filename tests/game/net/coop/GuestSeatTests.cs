@@ -67,6 +67,42 @@ public sealed class GuestSeatTests : OnlineTest
     }
 
     [Fact]
+    public void WhatTheGuestsHeroDoesCountsForTheGuest()
+    {
+        var missions = new ProgressEar();
+        Mate.Health.SetShare(0.2f);
+        using (CoopSeat.Act(Mate))
+        {
+            Assert.True(GameServices.Get<IPotionService>()!.UseFlask());
+            GameServices.Get<ILootService>()!.Drop(Mate.Position, new DropSpec(PickupKind.Gold, 3));
+        }
+
+        StepUntil(() => GuestRun.Gold == 3);
+        Assert.Empty(missions.Heard);
+        Assert.Equal((byte)ProgressKind.FlaskUsed, Hear(UiKind.Progress).Byte());
+        var coin = Hear(UiKind.Progress);
+        Assert.Equal((byte)ProgressKind.LootPicked, coin.Byte());
+        Assert.Equal((byte)LootKind.Gold, coin.Byte());
+    }
+
+    [Fact]
+    public void ASigilBehindAWallThatTheGuestHasBrokenOpensTheGateForBoth()
+    {
+        var dungeon = (DungeonService)GameServices.Get<IDungeonService>()!;
+        dungeon.BuildFloor(ContentDB.Biomes["crypts"], 3, 1, 2, bossFloor: false, RunMode.Normal);
+        using (CoopSeat.Act(Mate))
+            dungeon.RevealSecret(dungeon.Floor!);
+
+        List<CurrencyPickup> found = [];
+        Scene.FindAll(found);
+        var sigil = Assert.Single(found, pickup => pickup.Kind == PickupKind.Sigil);
+        Assert.False(sigil.SceneObject.Get<SeatOwned>()!.HostOnly);
+        Mate.Teleport(sigil.FloorPosition);
+        StepUntil(() => HostRun.Sigils == 1);
+        Assert.Equal(1, GuestRun.Sigils);
+    }
+
+    [Fact]
     public void AChestCountsForWhoeverLiftedItsLid()
     {
         var chest = GameServices.Get<ILootService>()!.SpawnChest(Mate.Position, "wood")!.Get<LootChest>()!;

@@ -3,7 +3,7 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>An egg that waits to be touched. What hatches follows the hero for the rest of the run, which has only one.</summary>
+/// <summary>An egg that waits to be touched. What hatches follows its finder for the rest of the run, and a party has only one.</summary>
 internal sealed partial class NestContent : EventContent
 {
     private const string FamiliarBoon = "ev_familiar";
@@ -56,7 +56,7 @@ internal sealed partial class NestContent : EventContent
 
     private void Hatch(Vector2 at)
     {
-        if (RoomKit.BoonStacks(FamiliarBoon) > 0)
+        if (RunCompanion.HasFamiliar)
         {
             Cue.Toast(Loc.T("ui.dungeon.event.nest.already"));
             RoomKit.DropGold(StationFeet + Vector2.Down, 5 * Floor.GlobalFloor + 25);

@@ -56,6 +56,43 @@ public sealed class TownTests : ContentTest
         Assert.Equal(10_000, Profile.Get("gold"));
     }
 
+    [Fact]
+    public void TheTownsPeopleIntroduceThemselvesToTheHostAndNotToAVisitor()
+    {
+        Profile.Data.SetFlag("npc.merchant");
+        var ui = Fake.Register<IUIService>();
+        var town = new HubBuilder(new SceneObject("world")).Build();
+        var merchant = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "NPC_merchant").GetInChildren<WorldInteractable>()!;
+        var guest = FakeHero.SpawnCompanion();
+        CoopState.CompanionOnline = true;
+        using (CoopSeat.Act(guest))
+            merchant.OnInteract!(guest);
+        Assert.Equal(HubPanel.Shop, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
+        Assert.False(Profile.Data.HasFlag("npc.merchant.introduced"));
+
+        merchant.OnInteract!(FakeHero.SpawnHost());
+        Assert.Single(ui.CallsOf("ShowDialogue"));
+        Assert.True(Profile.Data.HasFlag("npc.merchant.introduced"));
+    }
+
+    [Fact]
+    public void AFriendAtThisDeviceTakesTheHeroOfTheStatue()
+    {
+        List<string> chosen = [];
+        CoopSeat.ClassChosen += chosen.Add;
+        var ui = Fake.Register<IUIService>();
+        var town = new HubBuilder(new SceneObject("world")).Build();
+        var statue = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "Statue_knight").GetInChildren<WorldInteractable>()!;
+        var friend = FakeHero.SpawnCompanion();
+        using (CoopSeat.Act(friend))
+            statue.OnInteract!(friend);
+        Assert.Equal(["knight"], chosen);
+        Assert.Empty(ui.CallsOf("OpenHubPanel"));
+
+        statue.OnInteract!(FakeHero.SpawnHost());
+        Assert.Equal(HubPanel.ClassSelect, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
+    }
+
     private static List<(string Name, Vector2 At)> ThingsOf(HubInstance town) =>
         [.. town.PropsRoot.Children.ToArray().Select(thing => (thing.Name, thing.Transform.Position))];
 }
