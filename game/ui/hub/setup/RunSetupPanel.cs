@@ -33,13 +33,13 @@ public sealed partial class RunSetupPanel : HubPanelBase
         heard.Listen<ClassUnlockedEvent>(_ => MarkDirty());
         heard.Listen<LevelUpEvent>(_ => MarkDirty());
         heard.Listen<SkinChangedEvent>(_ => MarkDirty());
+        heard.Listen<HeroChosenEvent>(_ => RecallTier());
     }
 
     protected override void OnShow()
     {
         m_IsStarting = false;
-        int open = OpenTiers(HubUI.ClassId);
-        m_Tier = Math.Min(open, s_TierByClass.GetValueOrDefault(HubUI.ClassId, open));
+        RecallTier();
     }
 
     protected override void Refresh()
@@ -55,6 +55,14 @@ public sealed partial class RunSetupPanel : HubPanelBase
     {
         if (IsDailyDone)
             ShowStart(IsUnlocked(HubUI.ClassId));
+    }
+
+    /// <summary>Each hero has a gloom of its own.</summary>
+    private void RecallTier()
+    {
+        int open = OpenTiers(HubUI.ClassId);
+        m_Tier = Math.Min(open, s_TierByClass.GetValueOrDefault(HubUI.ClassId, open));
+        MarkDirty();
     }
 
     private static int OpenTiers(string classId) =>
