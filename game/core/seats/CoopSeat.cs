@@ -119,16 +119,16 @@ public static class CoopSeat
     public static Scope Act(IPlayer? player) => Act(IsCompanion(player) ? Seat.Companion : Seat.Host);
 
     /// <summary>
-    /// Lets the seat act that keeps what the acting one finds. On one device there is one profile, the host's, and an online guest has
-    /// another.
-    /// </summary>
-    public static Scope ActForFinds() => GuestActing ? default : Act(Seat.Host);
-
-    /// <summary>
     /// For news of this device's profile, whichever hero has brought them about: until the scope is disposed the host acts, and the
     /// online guest hears nothing of it.
     /// </summary>
     public static HostAloneScope HostAlone() => new(Act(Seat.Host), NetHooks.Silence());
+
+    /// <summary>
+    /// Lets the seat act that keeps what the acting one finds. On one device there is one profile, the host's, and an online guest has
+    /// another.
+    /// </summary>
+    public static Scope ActForFinds() => GuestActing ? default : Act(Seat.Host);
 
     /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the player who was asked.</summary>
     [return: NotNullIfNotNull(nameof(action))]

@@ -88,17 +88,18 @@ public sealed partial class RunService
         // Keys and sigils are often announced without an amount.
         int amount = pickup.Kind is LootKind.Key or LootKind.Sigil ? Math.Max(1, pickup.Amount) : pickup.Amount;
         string? emberBoss = string.IsNullOrEmpty(pickup.Id) ? m_Floor.Biome?.BossId : pickup.Id;
-        RunPurse.Add(PurseFor(pickup.Kind), pickup.Kind, amount, emberBoss);
+        var purse = PurseFor(pickup.Kind);
+        RunPurse.Add(purse, pickup.Kind, amount, emberBoss);
 
         // A sigil is the whole party's, since one gate opens for both.
         if (pickup.Kind == LootKind.Sigil && CoopSeat.CompanionRun is { } seat)
-            RunPurse.Add(CoopSeat.CompanionActing ? HostRun : seat, pickup.Kind, amount, emberBoss);
+            RunPurse.Add(purse == seat ? HostRun : seat, pickup.Kind, amount, emberBoss);
     }
 
-    /// <summary>Gold and keys are for each hero to spend, and a sigil is counted in both runs. All else is for the profile that keeps it.</summary>
+    /// <summary>Gold and keys are for each hero to spend. All else is for the profile that keeps it.</summary>
     private RunState PurseFor(LootKind kind)
     {
-        using var seat = kind is LootKind.Gold or LootKind.Key or LootKind.Sigil ? default : CoopSeat.ActForFinds();
+        using var seat = kind is LootKind.Gold or LootKind.Key ? default : CoopSeat.ActForFinds();
         return Current!;
     }
 
