@@ -55,7 +55,6 @@ public sealed partial class GameFlow
             return;
 
         Paused = paused;
-
         if (paused)
             TimeSvc?.PushPause(m_MenuPauseOwner);
         else
