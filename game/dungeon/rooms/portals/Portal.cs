@@ -29,6 +29,7 @@ public sealed partial class Portal : Component
     private Countdown m_NextSwirl;
     private bool m_IsAwaited;
     private bool m_IsUsed;
+    private bool m_HasWarned;
 
     private SceneObject m_Visual = null!;
     private SceneObject m_Gate = null!;
@@ -44,6 +45,9 @@ public sealed partial class Portal : Component
 
     /// <summary>Never folds once it is open.</summary>
     public bool KeepOpen { get; set; }
+
+    /// <summary>What the hero would leave behind, if anything. It is asked once, before the first use.</summary>
+    public Func<string?>? Warning { get; set; }
 
     /// <summary>In an online game, only the host may use it.</summary>
     public bool HostStarts { get; set; }
@@ -62,6 +66,15 @@ public sealed partial class Portal : Component
 
     /// <summary>Sets a condition that must hold too for the portal to be used.</summary>
     public void SetCondition(Func<bool>? condition) => m_Extra = condition;
+
+    /// <summary>Is open from the start and for good, without any ado.</summary>
+    public void StandOpen()
+    {
+        KeepOpen = true;
+        m_Gate.Active = true;
+        m_Light.Scale = 1f;
+        Open();
+    }
 
     protected override void OnTick(float deltaTime)
     {
