@@ -41,7 +41,9 @@ public sealed partial class CoopNetHost
         GuestName = NetIdentity.Clean(hello.PlayerName) ?? "Player 2";
         CoopService.CompanionName = GuestName;
         ResetIntents();
-        Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);
+        var welcome = Begin(CoopMessage.Welcome);
+        welcome.String(NetIdentity.PlayerName);
+        welcome.VarUInt(CoopService.LastJoinRestored ? GearGifts.Nonce : 0);
         Send(NetChannel.Reliable);
 
         HookPresentation(true);
