@@ -160,7 +160,7 @@ internal sealed class Session : IDisposable
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
-            m_Watches = [.. m_Watches, new GuestPay(this)];
+            m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
         Started?.Invoke();
     }
 
