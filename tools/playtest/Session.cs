@@ -10,7 +10,11 @@ internal sealed class Session : IDisposable
     // The same day in every session, or daily things would play another game tomorrow.
     private static readonly DateTimeOffset s_Today = new(2026, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
+    // The first frame brings profile and saved run together.
+    private const int FramesToSettle = 3;
+
     private readonly PlayOptions m_Options;
+    private readonly SavingLaw m_Law;
     private readonly string m_DataFolder;
     private readonly string? m_PictureFolder;
     private readonly Pace? m_Pace;
@@ -25,6 +29,7 @@ internal sealed class Session : IDisposable
         FrameSeconds = 1.0 / options.FramesPerSecond;
         m_Pace = options.Role is null ? null : new Pace(FrameSeconds, options.Speed);
         Findings = new Findings(() => Place);
+        m_Law = new SavingLaw(Findings.Add);
         Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
         m_DataFolder = options.DataFolder is null
             ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
@@ -101,6 +106,7 @@ internal sealed class Session : IDisposable
         Frame++;
         Seconds += length;
         Stepped?.Invoke();
+        m_Law.Look();
         foreach (var watch in m_Watches)
             watch.Look();
         if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)
@@ -124,8 +130,13 @@ internal sealed class Session : IDisposable
     public void Restart()
     {
         Tell("starts the game again");
+        m_Law.Look();
+        var owed = m_Law.Close();
         End();
         Start();
+        for (int i = 0; i < FramesToSettle; i++)
+            Step();
+        m_Law.Check(owed);
     }
 
     public void Dispose()
@@ -161,6 +172,7 @@ internal sealed class Session : IDisposable
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
             m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
+        m_Law.Begin();
         Started?.Invoke();
     }
 

@@ -24,6 +24,9 @@ public sealed class TextField : Selectable, IDraggable
     /// <summary>By Enter, Escape, a pad's south button, a press elsewhere, deactivation or code; with the text as it then stands.</summary>
     public event Action<string>? EditingEnded;
 
+    /// <summary>By Enter alone, after the editing has ended.</summary>
+    public event Action? Entered;
+
     public event Action? Selected;
 
     public event Action? Deselected;
@@ -154,6 +157,8 @@ public sealed class TextField : Selectable, IDraggable
         AnnounceChange(old);
         if (input.Command is EditCommand.Enter or EditCommand.Escape)
             StopEditing();
+        if (input.Command == EditCommand.Enter)
+            Notice.Raise(Entered);
     }
 
     protected override void OnLateTick(float deltaTime)

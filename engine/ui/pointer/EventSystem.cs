@@ -5,6 +5,7 @@ public sealed class EventSystem : Component
 {
     private readonly LivePointer[] m_Mouse = [.. Enum.GetValues<MouseButton>().Select(button => new LivePointer(IdOf(button), button))];
     private readonly List<LivePointer> m_Touches = [];
+    private readonly SecondClick m_SecondClick = new();
     private Selectable? m_Selected;
 
     public static EventSystem? Current { get; private set; }
@@ -155,7 +156,7 @@ public sealed class EventSystem : Component
             case InputEventKind.PointerDown:
                 if (!isMouse)
                     m_Touches.Add(new LivePointer(id, MouseButton.Left));
-                Find(id)!.Press(input.Position);
+                Find(id)!.Press(input.Position, reaches: m_SecondClick.MayPress(input.Position));
                 break;
             case InputEventKind.PointerMoved when isMouse:
                 foreach (var button in m_Mouse)

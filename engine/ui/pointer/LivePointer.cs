@@ -30,10 +30,15 @@ internal sealed class LivePointer(int id, MouseButton button)
         return hit;
     }
 
-    public void Press(Vector2 position)
+    /// <param name="position">On the screen.</param>
+    /// <param name="reaches">Else nothing hears of the press, though the interface still has it.</param>
+    public void Press(Vector2 position, bool reaches)
     {
         IsDown = true;
         var hit = LookAt(position);
+        if (!reaches)
+            return;
+
         bool repeats = hit == m_LastPressed && Clock.RealTime - State.ClickTime < DoubleClickSeconds;
         m_LastPressed = hit;
 

@@ -57,6 +57,25 @@ public static class HitApplier
         return result;
     }
 
+    /// <summary>Thorns: who has struck or touched a hero takes damage in return. No bonus adds to it, and no effect answers it.</summary>
+    public static void StrikeBack(IPlayer hero, in DamageInfo blow, float damage)
+    {
+        const DamageFlags Close = DamageFlags.Melee | DamageFlags.Contact;
+        var attacker = blow.Source.OrNone()?.GetInParents<Health>();
+        if (damage <= 0f || !blow.Has(Close) || !CombatUtil.IsAlive(attacker))
+            return;
+
+        var at = CombatUtil.CenterOf(attacker);
+        var hit = DamageInfo.Simple(damage, Team.Player, hero.SceneObject, at - hero.Position) with
+        {
+            Flags = DamageFlags.Thorns | DamageFlags.NoHitStop | DamageFlags.NoKnockback,
+        };
+        using var seat = SeatOf(hit);
+        var result = attacker.TakeDamage(hit);
+        if (result.Landed)
+            Present(hit, result, at, hitFxKey: null, withSound: true);
+    }
+
     /// <summary>Only the first ten of a frame are shown.</summary>
     public static void SpawnHitFx(in DamageInfo info, Vector2 point, string? hitFxKey = null, float scale = 1f)
     {

@@ -51,7 +51,7 @@ public sealed partial class EliteAffixBehaviour(EnemyController owner)
         ResetOrbs();
         if (affix == EliteAffix.Hasted)
             E.SetAffixModifiers(HasteMul, HasteMul);
-        m_Visuals.Show(m_Color, Loc.T(NameKeyOf(affix)), affix == EliteAffix.Shielded, affix == EliteAffix.Arcane ? OrbCount : 0);
+        m_Visuals.Show(m_Color, NameKeyOf(affix), affix == EliteAffix.Shielded, affix == EliteAffix.Arcane ? OrbCount : 0);
     }
 
     public void Tick(float deltaTime)

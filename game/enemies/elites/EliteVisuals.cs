@@ -1,5 +1,6 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Gfx;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Enemies;
 
@@ -26,6 +27,8 @@ internal sealed class EliteVisuals
     private readonly SpriteRenderer[] m_Orbs = new SpriteRenderer[MaxOrbs];
 
     private Color m_Color;
+    private string m_NameKey = "";
+    private Language m_Language;
     private bool m_HasBubble;
     private bool m_Shown;
     private bool m_Visible;
@@ -53,14 +56,15 @@ internal sealed class EliteVisuals
 
     private float GroundSize => MathF.Max(1.2f, 5f * m_Body.Radius);
 
-    public void Show(Color color, string name, bool bubble, int orbs)
+    public void Show(Color color, string nameKey, bool bubble, int orbs)
     {
         m_Color = color;
+        m_NameKey = nameKey;
         m_Shown = m_Visible = true;
         m_Time = SharedRandom.Range(0f, 10f);
         m_Intensity = 1f;
 
-        m_Tag.Show(name, color, m_Body.HeadHeight + TagOverHead);
+        ShowName();
         m_Bar.Reset(m_Body.HeadHeight + BarOverHead, withShield: bubble);
         m_Motes.Restart(m_Body);
         m_HasBubble = bubble;
@@ -77,6 +81,8 @@ internal sealed class EliteVisuals
         if (!m_Shown || !m_Visible)
             return;
 
+        if (m_Language != Loc.Current)
+            ShowName();
         m_Time += deltaTime;
         float pulse = 0.5f + 0.5f * MathF.Sin(4f * m_Time);
         Lay(m_Glow, 0.5f, 0.35f + 0.25f * pulse);
@@ -111,6 +117,12 @@ internal sealed class EliteVisuals
         m_Bar.Wake();
         if (shieldHit)
             m_Bubble.Flash();
+    }
+
+    private void ShowName()
+    {
+        m_Language = Loc.Current;
+        m_Tag.Show(Loc.T(m_NameKey), m_Color, m_Body.HeadHeight + TagOverHead);
     }
 
     public void PopBubble() => m_Bubble.Pop();

@@ -11,7 +11,7 @@ public static class PrivacyLinks
 
     public static void WarnIfPlaceholder()
     {
-        if (App.IsDevelopment && IsPlaceholder)
+        if (IsPlaceholder)
         {
             s_Guard.WarnOnce(
                 $"MonetizationKeys.PrivacyPolicyUrl is still a placeholder ({PrivacyPolicyUrl}). Set the hosted policy's link in the keys before release.");
@@ -20,7 +20,6 @@ public static class PrivacyLinks
 
     public static void OpenPrivacyPolicy()
     {
-        WarnIfPlaceholder();
         if (!IsPlaceholder)
             Device.OpenWebPage(PrivacyPolicyUrl);
     }

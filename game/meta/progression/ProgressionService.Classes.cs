@@ -28,6 +28,7 @@ public sealed partial class ProgressionService
 
             Profile.Data.SelectedClass = value;
             Profile.MarkDirty();
+            EventBus.Publish(new HeroChosenEvent(value));
         }
     }
 

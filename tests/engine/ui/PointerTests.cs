@@ -21,6 +21,23 @@ public sealed class PointerTests : CanvasTest
         AssertHeard(() => MoveTo(500f, 10f, then: () => panel.AnchoredPosition = new(350f, 0f)), "enter panel");
     }
 
+    [Theory]
+    [InlineData(0.2f, 0f, false)]
+    [InlineData(0.6f, 0f, true)]
+    [InlineData(0.2f, 60f, true)]
+    public void TheSecondClickOfADoubleClickMissesWhatTheFirstHasBroughtUp(float seconds, float distance, bool isHeard)
+    {
+        Plate(Root, 0f, 0f, 100f, 100f).Add<Button>().Clicked += () =>
+        {
+            Plate(Root, 0f, 0f, 100f, 100f).Add<Button>().Clicked += () => m_Heard.Add("answer");
+            SecondClick.NoteChange();
+        };
+        ClickAt(10f, 10f);
+        Step(1, seconds);
+        ClickAt(10f + distance, 10f);
+        Assert.Equal(isHeard, m_Heard.Contains("answer"));
+    }
+
     [Fact]
     public void ABlockerSwallowsPressesAndAToastDoesNot()
     {

@@ -80,7 +80,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     }
 
     /// <summary>Its name and those of the two objects above it.</summary>
-    public static string PathOf(Selectable control)
+    public static string PathOf(Component control)
     {
         var thing = control.SceneObject;
         string path = thing.Name;

@@ -1,5 +1,7 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gallery;
 using Veyldrift.Localization;
+using Veyldrift.UI;
 
 namespace Veyldrift.Playtest;
 
@@ -44,7 +46,45 @@ internal sealed class ScreensPlay
 
     private void Look(ScreenAttribute mark, Action<VeteranGame> open)
     {
-        using var host = new Host(new HostOptions
+        using (var host = Open(mark, open))
+        {
+            if (host is null)
+                return;
+
+            if (m_Options.PictureFolder is { } folder)
+                Graphics.SavePicture(Path.Combine(folder, $"{m_Screen}.png"));
+            TextCheck.Report((UIService)GameServices.Get<IUIService>()!);
+            new ControlCheck(Findings, frames => Step(host, frames)).Run();
+        }
+
+        // A click changes the screen, and so each gets a new one.
+        for (int i = 0; ; i++)
+        {
+            using var host = Open(mark, open);
+            var button = FindButtons().ElementAtOrDefault(i);
+            if (host is null || !button.Exists())
+                return;
+
+            var screens = ControlCheck.FindScreens();
+            string name = Screens.PathOf(button);
+            new DoubleClickCheck(Findings, frames => Step(host, frames)).Run(button);
+            Step(host, (int)(OpeningSeconds * FramesPerSecond));
+            if (ControlCheck.FindScreens().IsSubsetOf(screens))
+                continue;
+
+            m_Screen = $"{mark.Name}, after {name}";
+            new ControlCheck(Findings, frames => Step(host, frames)).Run();
+            m_Screen = mark.Name;
+        }
+    }
+
+    /// <summary>The first of each kind: a list may hold a hundred that do the same.</summary>
+    private static IEnumerable<Selectable> FindButtons() => ControlCheck.FindPressable().DistinctBy(Screens.PathOf);
+
+    /// <summary>None if the screen does not open.</summary>
+    private Host? Open(ScreenAttribute mark, Action<VeteranGame> open)
+    {
+        var host = new Host(new HostOptions
         {
             HasWindow = m_Options.PictureFolder is not null,
             Size = m_Options.Size,
@@ -75,17 +115,15 @@ internal sealed class ScreensPlay
             if (frame == LongestWayFrames)
             {
                 Findings.Add("The screen does not open");
-                return;
+                host.Dispose();
+                return null;
             }
 
             Step(host, 1);
         }
 
         Step(host, (int)(OpeningSeconds * FramesPerSecond));
-        if (m_Options.PictureFolder is { } folder)
-            Graphics.SavePicture(Path.Combine(folder, $"{m_Screen}.png"));
-        TextCheck.Report(game.UI);
-        new ControlCheck(Findings, frames => Step(host, frames)).Run();
+        return host;
     }
 
     private static void Step(Host host, int frames) => host.Step(frames, 1.0 / FramesPerSecond, draws: false);

@@ -29,8 +29,7 @@ public sealed partial class ChargeWeapon(WeaponDef def, IPlayer owner, Transform
         get
         {
             float seconds = Def.ChargeTime > 0.05f ? Def.ChargeTime : UsualChargeSeconds;
-            float usualRate = Def.AttacksPerSecond > 0f ? Def.AttacksPerSecond : 2f;
-            float haste = MathF.Max(SlowestCharge, DamageCalc.FireRate(Def, Owner) / usualRate);
+            float haste = MathF.Max(SlowestCharge, DamageCalc.FireRate(Def, Owner) / DamageCalc.BaseFireRate(Def));
             return Maths.Clamp(seconds / haste, ShortestChargeSeconds, LongestChargeSeconds);
         }
     }

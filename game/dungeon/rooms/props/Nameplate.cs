@@ -32,6 +32,16 @@ public sealed class Nameplate : Component
     /// <summary>Cinematics hide all names but those that belong to them.</summary>
     public bool BelongsToCinematic { get; set; }
 
+    public Color Color
+    {
+        get => m_Color;
+        set
+        {
+            m_Color = value;
+            ShowFade();
+        }
+    }
+
     /// <summary>The name fades away, wherever the heroes are.</summary>
     public bool IsLeaving { get; set; }
 

@@ -18,10 +18,10 @@ public sealed partial class HubBuilder
         (-11, "hero.knight_m"), (-9, "hero.elf_f"), (-7, "hero.wizzard_m"), (7, "hero.lizard_f"), (9, "hero.dwarf_m"), (11, "hero.doc"),
     ];
 
-    private static string? SelectedClass => DRefs.Guard.Ask(
+    internal static string? SelectedClass => DRefs.Guard.Ask(
         DRefs.Progression, static progression => progression.SelectedClass, "hub.selected_class", neutral: null) ?? Profile.Data.SelectedClass;
 
-    private static bool IsUnlocked(string classId) => DRefs.Guard.Ask(
+    internal static bool IsUnlocked(string classId) => DRefs.Guard.Ask(
         DRefs.Progression, progression => progression.IsClassUnlocked(classId), "hub.unlocked", neutral: true);
 
     private void RaiseStatues()
@@ -46,34 +46,25 @@ public sealed partial class HubBuilder
 
     private void RaiseStatue(Vector2Int cell, Sprite sprite, ClassDef? def)
     {
-        bool isUnlocked = def is null || IsUnlocked(def.Id);
-        bool isSelected = def is not null && def.Id == SelectedClass;
-
         var root = new SceneObject($"Statue_{def?.Id ?? "x"}", Props, FeetIn(cell));
         root.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
         PropFactory.Shadow(root, width: 1.1f, alpha: 0.38f);
         AddPlinth(root);
 
-        var stone = isSelected ? new Color(0.95f, 0.85f, 0.7f) : isUnlocked ? new Color(0.72f, 0.7f, 0.76f) : new Color(0.36f, 0.35f, 0.4f);
-        var figure = PropFactory.Flat(root, "Stone", sprite, default, stone, DrawLayers.Entities, order: 1);
+        var figure = PropFactory.Flat(root, "Stone", sprite, default, new Color(0.72f, 0.7f, 0.76f), DrawLayers.Entities, order: 1);
         StandOn(figure, new(1.2f, 1.2f), height: 0.5f);
         Block(root, cell, new(0.9f, 0.5f), height: 0.25f);
 
-        if (isSelected)
-        {
-            var light = new SceneObject("Light", root);
-            light.Transform.LocalPosition = new(0f, 1.2f);
-            DungeonLights.Attach(light, new Color(1f, 0.8f, 0.5f), intensity: 0.6f, radius: 2f, flicker: false);
-        }
-
         if (def is not null)
         {
-            var nameColor = isUnlocked ? s_NameColor : new Color(0.6f, 0.58f, 0.62f);
+            var light = DungeonLights.CreateLocal(root, new Color(1f, 0.8f, 0.5f), intensity: 0.6f, radius: 2f, flicker: false);
+            light.Transform.LocalPosition = new(0f, 1.2f);
             float nameHeight = Math.Abs(cell.X) == MiddleStatue ? 3.15f : 2.6f;
-            Nameplate.Create(root, def.NameKey, new(0f, nameHeight), nameColor, size: 1.8f, showDistance: 2.6f);
+            var name = Nameplate.Create(root, def.NameKey, new(0f, nameHeight), s_NameColor, size: 1.8f, showDistance: 2.6f);
+            root.Add<HeroStatue>().Init(def.Id, figure, light, name);
         }
 
-        AddUse(root, "ui.dungeon.prompt.choose_class", () => ChooseHero(def), radius: 1f, height: 0.2f, priority: 2);
+        AddUse(root, "ui.dungeon.prompt.choose_class", () => ChooseHero(def), radius: 1f, height: 0.2f, UsePriority.Statue);
     }
 
     private void AddPlinth(SceneObject root)

@@ -56,7 +56,7 @@ public static class GuestAccount
         NetRefs.Try(RunService.RevertSmithLevels, "smith levels");
         ReaperRule.MetThisRun = fellToReaper;
         ReaperRule.BeatenThisRun = false;
-        NetRefs.Try(() => RunPayout.PayRemote(seat, result), "Could not apply the online run's rewards");
+        NetRefs.Try(() => RunPayout.PayPurseAndRecords(seat, result), "Could not apply the online run's rewards");
         ReaperRule.ResetRun();
         NetRefs.Guard.Safe(() => EventBus.Publish(new RunEndedEvent(result)), "the end of the guest's run");
         Profile.SaveNow();

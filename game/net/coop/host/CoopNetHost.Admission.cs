@@ -35,6 +35,7 @@ public sealed partial class CoopNetHost
     private void Admit(Hello hello)
     {
         m_Joined = true;
+        m_GuestLink!.Admit(m_Guest);
         m_GuestDevice = hello.DeviceId;
         TakeParkedGear();
         GuestName = NetIdentity.Clean(hello.PlayerName) ?? "Player 2";

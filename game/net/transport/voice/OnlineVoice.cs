@@ -140,7 +140,7 @@ public static partial class OnlineVoice
     /// <summary>The name without control characters, cut to a length that fits.</summary>
     internal static string Clip(string? name)
     {
-        string clipped = string.Concat((name ?? "").Where(static letter => !char.IsControl(letter)).Take(LongestName));
+        string clipped = PlayerText.Cut(string.Concat((name ?? "").Where(static letter => !char.IsControl(letter))), LongestName);
         return clipped.Length > 0 ? clipped : NamelessPlayer;
     }
 

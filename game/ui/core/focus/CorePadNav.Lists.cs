@@ -55,16 +55,13 @@ public sealed partial class CorePadNav
         list.Offset += before > 0f || isTooLong ? -before : after;
     }
 
-    /// <summary>Scrolls the list around the focus, or else the largest one on the screen.</summary>
     private void ScrollWith(Vector2 stick)
     {
         float tilt = stick.Length;
         if (tilt <= DeadZone)
             return;
 
-        var list = m_Focus.Exists() ? ListOf(m_Focus.Rect) : null;
-        if (!list.Exists())
-            list = LargestList();
+        var list = FindText().OrNone() ?? (m_Focus.Exists() ? ListOf(m_Focus.Rect) : null).OrNone() ?? FindLargest(static _ => true);
         if (!list.Exists())
             return;
 
@@ -74,14 +71,31 @@ public sealed partial class CorePadNav
         ScrollFrom(list.Rect, Axis.Horizontal, way.X);
     }
 
-    private static ScrollView? LargestList()
+    /// <summary>What can only be read has no control that the focus could follow to its end, and so it comes first.</summary>
+    private static ScrollView? FindText() => FindLargest(static list =>
+    {
+        foreach (var control in Selectable.All)
+        {
+            if (control.Rect.IsAtOrBelow(list.Rect) && IsUsable(control))
+                return false;
+        }
+
+        return true;
+    });
+
+    /// <summary>Of those that are longer than their view, and not covered.</summary>
+    private static ScrollView? FindLargest(Func<ScrollView, bool> isMeant)
     {
         ScrollView? largest = null;
         float size = 0f;
         foreach (var list in ScrollView.All)
         {
             var view = list.Viewport.ScreenRect;
-            if (view.Width * view.Height <= size)
+            if (list.Range <= ShortestRange || view.Width * view.Height <= size || !isMeant(list))
+                continue;
+
+            var hit = EventSystem.HitAt(view.Center);
+            if (!hit.Exists() || !hit.IsAtOrBelow(list.Rect))
                 continue;
 
             size = view.Width * view.Height;

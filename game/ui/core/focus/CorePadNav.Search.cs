@@ -5,8 +5,6 @@ namespace Veyldrift.UI;
 // Which control comes next.
 public sealed partial class CorePadNav
 {
-    private const int MostTestsOfAMove = 12;
-    private const int MostTestsOfADefault = 24;
     private const float ConeSlack = 6f;
     private const float SameRowPixels = 4f;
     private const float BackdropMargin = 0.04f;
@@ -14,6 +12,15 @@ public sealed partial class CorePadNav
 
     /// <summary>More than any way across the screen: the focus goes through a list to its end before it leaves it.</summary>
     private const float OutOfList = 100_000f;
+
+    /// <summary>The same for a row or column.</summary>
+    private const float OutOfLine = 10_000f;
+
+    // Of the smaller one's side.
+    private const float LeastInLine = 0.4f;
+
+    // Decides between neighbours that are equally near.
+    private const float OffCentre = 0.25f;
 
     private readonly List<Candidate> m_Candidates = new(64);
 
@@ -46,9 +53,11 @@ public sealed partial class CorePadNav
         return area.XMin <= marginX && area.YMin <= marginY && area.XMax >= Screen.Width - marginX && area.YMax >= Screen.Height - marginY;
     }
 
+    private static bool IsInPurse(Selectable control) => control.SceneObject.Parent.OrNone()?.Name == "Currencies";
+
     private static bool IsSecondary(Selectable control)
     {
-        if (control.SceneObject.Name is "Close" or "Leave" || control.SceneObject.Parent.OrNone()?.Name == "Currencies")
+        if (control.SceneObject.Name is "Close" or "Leave" || IsInPurse(control))
             return true;
 
         foreach (var strip in UITabStrip.Active)
@@ -99,20 +108,29 @@ public sealed partial class CorePadNav
             return;
         }
 
+        var axis = direction.Y != 0 ? Axis.Vertical : Axis.Horizontal;
+        if (!MoveFrom(from.Rect.ScreenRect, direction, ListOf(from.Rect, axis)))
+            ScrollFrom(from.Rect, axis, (direction.X + direction.Y) * ScrollPerStep);
+    }
+
+    /// <param name="start">Where the focus is, or was last.</param>
+    /// <param name="direction">Along one axis.</param>
+    /// <param name="list">It is walked to its end before the focus leaves it.</param>
+    private bool MoveFrom(Rect start, Vector2Int direction, ScrollView? list = null)
+    {
         Gather();
-        Score(from, direction);
+        Score(start, direction, list);
         SortBy(static (candidate, other) => candidate.Score < other.Score);
-        for (int i = 0; i < Math.Min(m_Candidates.Count, MostTestsOfAMove); i++)
+        foreach (var (control, _, _) in m_Candidates)
         {
-            if (!IsReachable(m_Candidates[i].Control))
+            if (!IsReachable(control))
                 continue;
 
-            StepTo(m_Candidates[i].Control);
-            return;
+            StepTo(control);
+            return true;
         }
 
-        var axis = direction.Y != 0 ? Axis.Vertical : Axis.Horizontal;
-        ScrollFrom(from.Rect, axis, (direction.X + direction.Y) * ScrollPerStep);
+        return false;
     }
 
     private static Selectable? LinkOf(Navigation links, Vector2Int direction) => direction switch
@@ -129,36 +147,40 @@ public sealed partial class CorePadNav
         Cue.Sfx("sfx.ui_tab", volume: 0.35f, pitchVariance: 0.05f);
     }
 
-    /// <summary>Keeps what lies in a cone that way, nearest first; what lies to the side counts as farther.</summary>
-    private void Score(Selectable from, Vector2Int direction)
+    /// <summary>Keeps what lies in a cone that way. What stands in the same row or column comes first, and then what is nearest.</summary>
+    private void Score(Rect start, Vector2Int direction, ScrollView? list)
     {
-        var start = from.Rect.ScreenRect;
         bool isHorizontal = direction.X != 0;
         float sign = direction.X + direction.Y;
-        var list = ListOf(from.Rect, isHorizontal ? Axis.Horizontal : Axis.Vertical);
         for (int i = m_Candidates.Count - 1; i >= 0; i--)
         {
             var (control, area, _) = m_Candidates[i];
-            var gap = area.Center - start.Center;
-            float forward = (isHorizontal ? gap.X : gap.Y) * sign;
-            float advance = direction switch
+            var way = area.Center - start.Center;
+            float forward = (isHorizontal ? way.X : way.Y) * sign;
+            var (advance, gap) = direction switch
             {
-                { X: > 0 } => area.XMax - start.XMax,
-                { X: < 0 } => start.XMin - area.XMin,
-                { Y: > 0 } => area.YMax - start.YMax,
-                _          => start.YMin - area.YMin,
+                { X: > 0 } => (area.XMax - start.XMax, area.XMin - start.XMax),
+                { X: < 0 } => (start.XMin - area.XMin, start.XMin - area.XMax),
+                { Y: > 0 } => (area.YMax - start.YMax, area.YMin - start.YMax),
+                _          => (start.YMin - area.YMin, start.YMin - area.YMax),
             };
             float aside = isHorizontal
-                ? MathF.Max(0f, MathF.Max(area.YMin - start.YMax, start.YMin - area.YMax))
-                : MathF.Max(0f, MathF.Max(area.XMin - start.XMax, start.XMin - area.XMax));
+                ? MathF.Max(area.YMin - start.YMax, start.YMin - area.YMax)
+                : MathF.Max(area.XMin - start.XMax, start.XMin - area.XMax);
+            float shared = -aside / (isHorizontal ? MathF.Min(area.Height, start.Height) : MathF.Min(area.Width, start.Width));
+            aside = MathF.Max(0f, aside);
 
-            if (control == from || advance <= 1f || forward <= 1f || aside > (ConeSlack * m_Frame.Scale) + (2f * forward))
+            if (control == m_Focus || advance <= 1f || forward <= 1f || aside > (ConeSlack * m_Frame.Scale) + (2f * forward))
+            {
                 m_Candidates.RemoveAt(i);
-            else
-                m_Candidates[i] = new Candidate(control, area, forward + (3f * aside) + (LeavesList(control) ? OutOfList : 0f));
-        }
+                continue;
+            }
 
-        bool LeavesList(Selectable control) => list.Exists() && !control.Rect.IsAtOrBelow(list.Rect);
+            bool isInLine = shared >= LeastInLine && gap >= -ConeSlack * m_Frame.Scale;
+            bool leavesList = list.Exists() && !control.Rect.IsAtOrBelow(list.Rect);
+            float score = isInLine ? gap + (OffCentre * MathF.Abs(isHorizontal ? way.Y : way.X)) : OutOfLine + forward + (3f * aside);
+            m_Candidates[i] = new Candidate(control, area, score + (leavesList ? OutOfList : 0f));
+        }
     }
 
     private void FocusDefault(bool withSecondary)
@@ -175,26 +197,49 @@ public sealed partial class CorePadNav
             }
         }
 
-        if (!FocusFirst(skipsSecondary: true) && withSecondary)
-            FocusFirst(skipsSecondary: false);
+        // What spends gems comes last of all: nobody opened the panel for it.
+        if (!FocusFirst(static (control, area) => !IsSecondary(control) && !IsInTabRow(area)) && withSecondary
+            && !FocusFirst(static (control, _) => !IsInPurse(control)))
+            FocusFirst(static (_, _) => true);
     }
 
-    private bool FocusFirst(bool skipsSecondary)
+    /// <summary>Once what lay above is gone, the focus goes back to where it was. False for none, or none that is free yet.</summary>
+    private bool ReturnToCovered()
     {
-        int tests = 0;
-        foreach (var (control, area, _) in m_Candidates)
+        while (m_Covered is [.., var control])
         {
-            if (!HasSize(VisiblePartOf(control)) || (skipsSecondary && (IsSecondary(control) || IsInTabRow(area))))
-                continue;
+            bool isThere = control.Exists() && control.IsActiveAndEnabled;
+            if (isThere && !IsReachable(control))
+                return false;
 
-            if (IsReachable(control))
+            m_Covered.RemoveAt(m_Covered.Count - 1);
+            if (IsUsable(control))
             {
                 SetFocus(control);
                 return true;
             }
 
-            if (++tests == MostTestsOfADefault)
-                break;
+            // Its question has been answered, and there is nothing more to press, as on what has been bought.
+            if (isThere)
+            {
+                m_FocusArea = control.Rect.ScreenRect;
+                m_AwaitsDirection = true;
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool FocusFirst(Func<Selectable, Rect, bool> isMeant)
+    {
+        foreach (var (control, area, _) in m_Candidates)
+        {
+            if (!HasSize(VisiblePartOf(control)) || !isMeant(control, area) || !IsReachable(control))
+                continue;
+
+            SetFocus(control);
+            return true;
         }
 
         return false;

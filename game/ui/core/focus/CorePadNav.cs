@@ -21,10 +21,18 @@ public sealed partial class CorePadNav : Component
     private static CorePadNav? s_Instance;
 
     private readonly PointerEvent m_Pointer = new(PointerId);
+    private readonly SecondClick m_SecondClick = new();
+
+    /// <summary>Where the focus was when something opened above, the newest last. It goes back there.</summary>
+    private readonly List<Selectable> m_Covered = [];
+
     private Func<bool> m_Wanted = null!;
     private Func<bool> m_BackCloses = null!;
     private PadFocusFrame m_Frame = null!;
     private Selectable? m_Focus;
+    private Rect m_FocusArea;
+    private int m_ChangesSeen;
+    private bool m_AwaitsDirection;
     private bool m_IsShown;
     private Vector2Int m_HeldDirection;
     private float m_RepeatAt;
@@ -109,6 +117,7 @@ public sealed partial class CorePadNav : Component
             return;
 
         m_IsShown = false;
+        m_Covered.Clear();
         m_Pointer.Hover(null);
         m_Frame.Hide();
     }
@@ -121,7 +130,8 @@ public sealed partial class CorePadNav : Component
         if (!m_Focus.Exists() && Clock.RealTime >= m_NextDefault && !CoreKeys.TapAnywhereUp)
         {
             m_NextDefault = Clock.RealTime + DefaultEvery;
-            FocusDefault(withSecondary: Clock.RealTime - m_LostAt >= SecondaryAfter);
+            if (!ReturnToCovered() && !m_AwaitsDirection)
+                FocusDefault(withSecondary: Clock.RealTime - m_LostAt >= SecondaryAfter);
         }
 
         if (!isFirstFrame)
@@ -129,19 +139,32 @@ public sealed partial class CorePadNav : Component
         ScrollWith(pad.RightStick);
     }
 
-    /// <summary>Gives the focus up once its control is gone or covered.</summary>
+    /// <summary>
+    /// Gives the focus up once its control is gone or covered. One that goes out on a screen that stays, as "Upgrade" does after the last
+    /// step, leaves the choice of the next to the player, who may still be pressing.
+    /// </summary>
     private void KeepFocus()
     {
+        m_AwaitsDirection &= m_ChangesSeen == ScreenChanges.Count;
         if (!IsUsable(m_Focus))
         {
+            m_AwaitsDirection |= m_Focus.Exists() && m_ChangesSeen == ScreenChanges.Count;
             SetFocus(null);
         }
         else if (Clock.RealTime >= m_NextCheck)
         {
             m_NextCheck = Clock.RealTime + CheckEvery;
             if (!IsReachable(m_Focus))
+            {
+                m_Covered.Remove(m_Focus);
+                m_Covered.Add(m_Focus);
                 SetFocus(null);
+            }
         }
+
+        m_ChangesSeen = ScreenChanges.Count;
+        if (m_Focus.Exists())
+            m_FocusArea = m_Focus.Rect.ScreenRect;
     }
 
     private void Steer(Vector2Int direction)
@@ -155,10 +178,16 @@ public sealed partial class CorePadNav : Component
 
         m_RepeatAt = Clock.RealTime + (isHeld ? RepeatEvery : RepeatDelay);
         m_HeldDirection = direction;
-        if (!m_Focus.Exists())
+        m_SecondClick.Forget();
+        if (m_Focus.Exists())
+        {
+            if (!(m_Focus is Slider slider && Slide(slider, direction)))
+                Move(m_Focus, direction);
+        }
+        else if (!m_AwaitsDirection || !MoveFrom(m_FocusArea, direction))
+        {
             FocusDefault(withSecondary: true);
-        else if (!(m_Focus is Slider slider && Slide(slider, direction)))
-            Move(m_Focus, direction);
+        }
     }
 
     /// <summary>False for a direction across the slider, which moves the focus on.</summary>
@@ -181,6 +210,7 @@ public sealed partial class CorePadNav : Component
             return;
 
         m_Focus = control;
+        m_AwaitsDirection &= !control.Exists();
         m_NextCheck = Clock.RealTime + CheckEvery;
         if (!control.Exists())
         {
@@ -209,6 +239,9 @@ public sealed partial class CorePadNav : Component
     private void Press(Selectable control)
     {
         CoreKeys.SwallowSouth();
+        if (!m_SecondClick.MayPress(default))
+            return;
+
         if (control is TextField field)
         {
             field.StartEditing();

@@ -71,6 +71,9 @@ public abstract class CoreView : UIComponent, ICover
     /// <summary>Also calls off a hide that is under way, whose callback is then never called.</summary>
     public void ShowView(float fadeSeconds = UsualFadeSeconds, bool toFront = true)
     {
+        if (BlocksRaycasts && !IsVisible)
+            ScreenChanges.Note();
+
         m_Hiding = false;
         m_AfterHide = null;
         m_FadeSeconds = fadeSeconds;
@@ -94,6 +97,9 @@ public abstract class CoreView : UIComponent, ICover
             CallAfterHide(after);
             return;
         }
+
+        if (BlocksRaycasts && IsVisible)
+            ScreenChanges.Note();
 
         m_Hiding = true;
         m_AfterHide = after;

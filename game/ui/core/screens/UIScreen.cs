@@ -38,6 +38,7 @@ public abstract class UIScreen : Component, ICover
 
     public virtual void Open()
     {
+        ScreenChanges.Note();
         Asks = InputFocus.AsksNext;
         SceneObject.Active = true;
         SceneObject.MoveToLast();
@@ -57,6 +58,7 @@ public abstract class UIScreen : Component, ICover
         if (!IsOpen)
             return;
 
+        ScreenChanges.Note();
         OnClose();
         SceneObject.Active = false;
     }

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
@@ -33,10 +34,11 @@ public sealed class CreditsPanel : HubPanelBase
 
         BuildMakers();
         BuildFilms();
-        foreach (var entry in HubCredits.Entries)
+        string makers = $"{Loc.T("ui.hub.credits.makers")}  -  {UIKit.Colorize(Loc.T("ui.hub.credits.own_work"), UITheme.TextDim)}";
+        foreach (string section in HubCredits.Sections)
         {
-            AddHeader(entry.SectionKey);
-            AddBlock($"{UIKit.Colorize(entry.Work, UITheme.Gold)}\n{entry.Author}  -  {UIKit.Colorize(entry.License, UITheme.TextDim)}", 8f, UITheme.Text);
+            AddHeader(section);
+            AddBlock($"{UIKit.Colorize(Loc.T(section + ".work"), UITheme.Gold)}\n{makers}", 8f, UITheme.Text);
             AddSpace(6f);
         }
 

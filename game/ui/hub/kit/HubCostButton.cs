@@ -34,10 +34,12 @@ public sealed class HubCostButton
 
     public UIRect Root => Button.Rect;
 
+    /// <summary>However fast it is clicked, a double click pays once.</summary>
     /// <param name="width">A negative one takes a share of the room that a row has to spare.</param>
     public static HubCostButton Create(
         UIRect parent, Action? onClick, ButtonStyle style = ButtonStyle.Primary, float width = -1f, float height = 20f, string name = "CostButton")
     {
+        onClick += SecondClick.NoteChange;
         var button = HubUI.Button(parent, null, onClick, style, FontSize, width, height, name);
         UIKit.DropEmptyLabel(button);
         return new HubCostButton(button, height);

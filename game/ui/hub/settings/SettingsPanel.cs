@@ -133,9 +133,12 @@ public sealed partial class SettingsPanel : HubPanelBase
 
     private void BuildPrivacy()
     {
+        PrivacyLinks.WarnIfPlaceholder();
+        if (PrivacyLinks.IsPlaceholder)
+            return;
+
         AddSection("ui.compliance.settings.section");
         AddButton("ui.compliance.settings.policy", "PrivacyPolicy", "ui.compliance.settings.policy_btn", PrivacyLinks.OpenPrivacyPolicy);
-        PrivacyLinks.WarnIfPlaceholder();
     }
 
     private void BuildOther()

@@ -33,13 +33,13 @@ public sealed partial class RunSetupPanel : HubPanelBase
         heard.Listen<ClassUnlockedEvent>(_ => MarkDirty());
         heard.Listen<LevelUpEvent>(_ => MarkDirty());
         heard.Listen<SkinChangedEvent>(_ => MarkDirty());
+        heard.Listen<HeroChosenEvent>(_ => RecallTier());
     }
 
     protected override void OnShow()
     {
         m_IsStarting = false;
-        int open = OpenTiers(HubUI.ClassId);
-        m_Tier = Math.Min(open, s_TierByClass.GetValueOrDefault(HubUI.ClassId, open));
+        RecallTier();
     }
 
     protected override void Refresh()
@@ -55,6 +55,14 @@ public sealed partial class RunSetupPanel : HubPanelBase
     {
         if (IsDailyDone)
             ShowStart(IsUnlocked(HubUI.ClassId));
+    }
+
+    /// <summary>Each hero has a gloom of its own.</summary>
+    private void RecallTier()
+    {
+        int open = OpenTiers(HubUI.ClassId);
+        m_Tier = Math.Min(open, s_TierByClass.GetValueOrDefault(HubUI.ClassId, open));
+        MarkDirty();
     }
 
     private static int OpenTiers(string classId) =>
@@ -83,16 +91,7 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (m_IsStarting)
             return;
 
-        if (HasSavedRun)
-        {
-            Confirm(
-                Loc.T("ui.hub.runsetup.abandon_title"), Loc.T("ui.hub.runsetup.abandon_body"), Loc.T("ui.hub.runsetup.start"),
-                () => Launch(RunMode.Normal), danger: true);
-        }
-        else
-        {
-            Launch(RunMode.Normal);
-        }
+        LaunchOrAsk(RunMode.Normal);
     }
 
     private void StartDaily()
@@ -103,7 +102,22 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (IsDailyDone)
             Deny(m_Daily.Rect);
         else
-            Launch(RunMode.Daily);
+            LaunchOrAsk(RunMode.Daily);
+    }
+
+    /// <summary>A new run ends the saved one.</summary>
+    private void LaunchOrAsk(RunMode mode)
+    {
+        if (HasSavedRun)
+        {
+            Confirm(
+                Loc.T("ui.hub.runsetup.abandon_title"), Loc.T("ui.hub.runsetup.abandon_body"), Loc.T("ui.hub.runsetup.start"),
+                () => Launch(mode), danger: true);
+        }
+        else
+        {
+            Launch(mode);
+        }
     }
 
     private void Launch(RunMode mode)

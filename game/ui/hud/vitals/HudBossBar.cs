@@ -28,6 +28,7 @@ internal sealed partial class HudBossBar : HudPart
     private Countdown m_Farewell;
     private float m_LastHealth;
     private int m_LastPhase;
+    private Language m_Language;
     private Color m_FlashColor;
 
     // All three from 0 to 1.
@@ -52,9 +53,8 @@ internal sealed partial class HudBossBar : HudPart
 
         var def = boss.Def;
         Arrange(def.IsMiniBoss);
-        m_Name.Text = CoreText.Upper(SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.unknown_name") : CoreText.Name(def));
+        WriteNames(def);
         m_Name.Color = Color.Lerp(def.LightColor, UITheme.Text, 0.55f);
-        m_Title.Text = SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.secret_title_unknown") : Loc.TOr(def.TitleKey, "");
         m_Bar.Fill.Color = def.IsSecret ? UITheme.Veyl : s_BarColor;
         MarkPhases(def, boss.PhaseCount);
 
@@ -90,8 +90,18 @@ internal sealed partial class HudBossBar : HudPart
 
     private static float HealthOf(IBoss boss) => boss.Health.Exists() ? boss.Health.Normalized : 1f;
 
+    private void WriteNames(BossDef def)
+    {
+        m_Language = Loc.Current;
+        m_Name.Text = CoreText.Upper(SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.unknown_name") : CoreText.Name(def));
+        m_Title.Text = SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.secret_title_unknown") : Loc.TOr(def.TitleKey, "");
+    }
+
     private void Follow(IBoss boss)
     {
+        if (m_Language != Loc.Current)
+            WriteNames(boss.Def);
+
         float health = HealthOf(boss);
         float lost = m_LastHealth - health;
         if (lost > SmallestHit)

@@ -8,6 +8,8 @@ public sealed partial class CoreTitleScreen
 {
     private const string TapKey = "ui.core.title.tap";
     private const string PadTapKey = "ui.core.title.tap.pad";
+    private const string TownKey = "ui.core.title.town";
+    private const string PadTownKey = "ui.core.title.town.pad";
 
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
@@ -120,7 +122,9 @@ public sealed partial class CoreTitleScreen
         m_Buttons.BlocksHits = m_Buttons.Interactable = m_Age > TakesInputAfterSeconds;
         m_Tap.Alpha = (m_Age - 1.1f) * 2f;
 
-        string tapKey = GamePlatform.IsDesktop && Gamepads.Current is not null ? PadTapKey : TapKey;
+        // Beside a run that could go on, it says which of the two it means.
+        bool hasPad = GamePlatform.IsDesktop && Gamepads.Current is not null;
+        string tapKey = m_Continue.Rect.Active ? (hasPad ? PadTownKey : TownKey) : hasPad ? PadTapKey : TapKey;
         if (m_TapText.Key != tapKey)
             m_TapText.Key = tapKey;
 

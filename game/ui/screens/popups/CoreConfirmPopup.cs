@@ -95,6 +95,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         UIKit.LabelOf(m_Confirm)!.Text = m_Current.ConfirmText is { Length: > 0 } own ? own : Loc.T("ui.core.confirm");
 
         m_OpenedAt = Clock.PreciseRealTime;
+        ScreenChanges.Note();
         ShowView(FadeSeconds);
         Ui.PushModal(this);
         CorePunch.On(m_Panel).Punch(0.06f, 0.25f);

@@ -47,6 +47,7 @@ public sealed partial class CoreNetLobby
         Caption(column, "ui.net.address_or_code", 8f).Rect.Place(Vector2.Zero, new(GamesWidth, 12f), new(0f, 32f));
         m_Address = Input(column, placeholderKey: null, LongestAddress);
         m_Address.Placeholder.Text = SampleCode;
+        m_Address.Entered += () => PressIfAble(m_JoinAddress);
         m_Address.Rect.Place(Vector2.Zero, new(150f, 26f), new(0f, 2f));
         m_JoinAddress = UIKit.LocButton(column, "ui.net.join", JoinTyped, ButtonStyle.Primary, 10f, "JoinAddress");
         m_JoinAddress.Rect.Place(Vector2.Zero, new(66f, 26f), new(154f, 2f));

@@ -13,8 +13,8 @@ public sealed partial class CoreNetLobby
     private const int LongestPassword = 32;
     private const int LongestAddress = 64;
 
-    // Looks like a join code without being one.
-    private const string SampleCode = "K7M2QX";
+    // Of the letters and the length that join codes have.
+    private const string SampleCode = "K7RM9QTB";
 
     private static readonly Vector2 s_PanelSize = new(470f, 322f);
     private static readonly Vector2 s_IconSize = new(10f, 10f);
@@ -58,7 +58,7 @@ public sealed partial class CoreNetLobby
     /// <summary>A line to type in. Without a key the placeholder is set later.</summary>
     private static TextField Input(UIRect parent, string? placeholderKey, int limit, bool isSecret = false)
     {
-        var plate = UIKit.Image(parent, "ui.panel_dark", sliced: true, name: "Input");
+        var plate = UIKit.Swallow(UIKit.Image(parent, "ui.panel_dark", sliced: true, name: "Input"));
         var field = plate.Rect.Add<TextField>();
         field.Viewport.Stretch(5f);
         (field.CharacterLimit, field.IsMasked) = (limit, isSecret);
@@ -72,6 +72,13 @@ public sealed partial class CoreNetLobby
         if (placeholderKey is not null)
             UIKit.Localize(field.Placeholder, placeholderKey);
         return field;
+    }
+
+    /// <summary>Enter in a line does what the button beside it would.</summary>
+    private static void PressIfAble(Button button)
+    {
+        if (button.Interactable)
+            button.Click();
     }
 
     private UIRect Column(string name, Vector2 corner, float width, float x) =>

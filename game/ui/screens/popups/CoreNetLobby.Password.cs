@@ -23,6 +23,7 @@ public sealed partial class CoreNetLobby
         UIKit.Frame(box, UITheme.Gold.WithAlpha(0.5f)).Rect.Stretch(-1f);
         m_AskTitle = UIKit.FitLine(UIKit.Text(box, null, 10f, UITheme.Gold, name: "Title"), min: 7f);
         m_AskPassword = Input(box, "ui.net.password", LongestPassword, isSecret: true);
+        m_AskPassword.Entered += () => PressIfAble(m_AskJoin);
         m_AskNote = Line(box, UITheme.Bad, "Note", TextAlignment.Center);
         var cancel = UIKit.LocButton(box, "ui.core.cancel", CloseAsk, fontSize: 10f, name: "Cancel");
         m_AskJoin = UIKit.LocButton(box, "ui.net.join", JoinAsked, ButtonStyle.Primary, 10f, "Join");
@@ -43,12 +44,15 @@ public sealed partial class CoreNetLobby
         m_AskPassword.Text = "";
         m_AskJoin.Interactable = true;
         m_Ask.Active = true;
+        ScreenChanges.Note();
         m_AskPassword.StartEditing();
         Cue.UiSound("sfx.ui_open");
     }
 
     private void CloseAsk()
     {
+        if (m_Ask.Active)
+            ScreenChanges.Note();
         m_AskGame = null;
         m_Ask.Active = false;
     }

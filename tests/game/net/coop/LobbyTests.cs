@@ -41,7 +41,7 @@ public sealed class LobbyTests : OnlineTest
         Assert.True(Other.StartHost(port: null, out string error), error);
         int port = Other.LocalPort;
         Type("Games/Input", $"127.0.0.1:{port}");
-        Press("JoinAddress");
+        Enter();
         Hear(CoopMessage.Hello);
         Assert.False(HasHeard(CoopMessage.Password));
 
@@ -54,7 +54,10 @@ public sealed class LobbyTests : OnlineTest
             HangUp();
             Assert.True(Other.StartHost(port, out error), error);
             Type("Box/Input", password);
-            Press("Join", "Box");
+            if (password == "sesame")
+                Enter();
+            else
+                Press("Join", "Box");
             Assert.Equal(KeyOf(password), Hear(CoopMessage.Password).Rest.ToArray());
             Hear(CoopMessage.Hello);
         }
@@ -85,10 +88,21 @@ public sealed class LobbyTests : OnlineTest
         m_Ui.NetLobby.SceneObject.GetAllInChildren(buttons);
         var button = buttons.Single(button =>
             button.SceneObject.IsActiveInScene && button.SceneObject.Name == name && (parent is null || button.SceneObject.Parent!.Name == parent));
-        SimulatedInput.MoveMouse(button.Rect.ScreenRect.Center);
+        Click(button);
+    }
+
+    private void Click(Selectable control)
+    {
+        SimulatedInput.MoveMouse(control.Rect.ScreenRect.Center);
         SimulatedInput.SetMouseButton(MouseButton.Left, true);
         Step(2);
         SimulatedInput.SetMouseButton(MouseButton.Left, false);
+        Step(2);
+    }
+
+    private void Enter()
+    {
+        SimulatedInput.Tap(Key.Enter);
         Step(2);
     }
 
@@ -96,6 +110,8 @@ public sealed class LobbyTests : OnlineTest
     {
         var fields = new List<TextField>();
         m_Ui.NetLobby.SceneObject.GetAllInChildren(fields);
-        fields.Single(field => field.SceneObject.IsActiveInScene && $"{field.SceneObject.Parent!.Name}/{field.SceneObject.Name}" == path).Text = text;
+        Click(fields.Single(field => field.SceneObject.IsActiveInScene && $"{field.SceneObject.Parent!.Name}/{field.SceneObject.Name}" == path));
+        SimulatedInput.Type(text);
+        Step(2);
     }
 }

@@ -56,6 +56,42 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void AQuestionOverAFullPanelGetsTheFocusAndGivesItBack()
+    {
+        for (int i = 0; i < 60; i++)
+            Add($"{i}", -280f + (45f * (i % 12)), 100f - (30f * (i / 12)));
+        Wake();
+        Tap(PadButton.Right);
+        Assert.Equal("1", Focused);
+
+        var question = UIKit.Blocker(Root);
+        var answer = Add("Answer", 0f, -150f);
+        Step(30);
+        Assert.Equal("Answer", Focused);
+
+        question.Rect.Active = answer.Rect.Active = false;
+        Step(30);
+        Assert.Equal("1", Focused);
+    }
+
+    [Fact]
+    public void WhoKeepsPressingWhatHasGoneOutPressesNothingElse()
+    {
+        Add("Other", -60f, 0f);
+        var last = Add("Last", 0f, 0f);
+        Add("Next", 60f, 0f);
+        last.Clicked += () => last.Interactable = false;
+        Wake();
+        Tap(PadButton.Right);
+        for (int press = 0; press < 20; press++)
+            Tap(PadButton.South);
+        Assert.Equal(["Last"], m_Pressed);
+
+        Tap(PadButton.Right);
+        Assert.Equal("Next", Focused);
+    }
+
+    [Fact]
     public void AHeldDirectionRepeatsButNotOneThatWasHeldBefore()
     {
         m_IsWanted = false;

@@ -19,7 +19,7 @@ public sealed class AlchemistPanelTests : HubPanelTest
         for (int press = 0; press < prices.Length + 1; press++)
         {
             Click(ShownIn(Ui, "Upgrade")[row]);
-            StepSeconds(0.2);
+            StepSeconds(0.6);
         }
 
         // One coin is missing for the last step.
@@ -31,11 +31,22 @@ public sealed class AlchemistPanelTests : HubPanelTest
         for (int press = 0; press < 2; press++)
         {
             Click(ShownIn(Ui, "Upgrade")[row]);
-            StepSeconds(0.2);
+            StepSeconds(0.6);
         }
 
         Assert.Equal(prices.Length, Profile.Data.Counter(counter));
         Assert.Equal(prices[^1], Profile.Get("gold"));
         Assert.True(Shows(Loc.T("ui.hub.max")));
+    }
+
+    [Fact]
+    public void ADoubleClickPaysForOneStep()
+    {
+        Profile.Add("gold", 5000, "test");
+        Open(HubPanel.Alchemist);
+        Click(ShownIn(Ui, "Upgrade")[0]);
+        StepSeconds(0.2);
+        Click(ShownIn(Ui, "Upgrade")[0]);
+        Assert.Equal(4500, Profile.Get("gold"));
     }
 }

@@ -1,5 +1,7 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
@@ -30,6 +32,22 @@ public sealed class RunSetupPanelTests : HubPanelTest
         var config = Assert.Single(Started);
         Assert.Equal(2, config.GloomTier);
         Assert.Equal("knight", config.ClassId);
+    }
+
+    [Fact]
+    public void AHeroWhoIsChosenOnTheWayGoesAsThePanelSays()
+    {
+        (Profile.Data.GetClass("ranger").Unlocked, Profile.Data.GetClass("ranger").MaxGloomUnlocked) = (true, 2);
+        Open(HubPanel.RunSetup);
+        Open(HubPanel.ClassSelect);
+        GameServices.Get<IProgressionService>()!.SelectedClass = "ranger";
+        Ui.CloseTopPanel();
+        StepSeconds(0.4);
+
+        Assert.True(Shows(CoreText.Name(ContentDB.Classes.Get("ranger")!)));
+        Assert.False(Shows(CoreText.Name(ContentDB.Classes.Get("knight")!)));
+        Click(ShownIn(Ui, "Descend")[0]);
+        Assert.Equal(2, Assert.Single(Started).GloomTier);
     }
 
     [Fact]

@@ -139,6 +139,22 @@ public sealed class SettingsPanelTests : SettingsTest
     }
 
     [Fact]
+    public void NoRowOfPressesOnOneSpotErasesTheProgress()
+    {
+        Profile.Add("gold", 500, "test");
+        Open(HubPanel.Settings);
+        Use("reset");
+        var spot = ShownIn(Ui, "Confirm")[^1].ScreenRect.Center;
+        for (int press = 0; press < 5; press++)
+        {
+            SimulatedInput.Click(spot);
+            StepSeconds(0.42);
+        }
+
+        Assert.Equal(500, Profile.Get("gold"));
+    }
+
+    [Fact]
     public void OnlySizesThatTheGameFillsAreOffered()
     {
         Vector2Int[] supported =

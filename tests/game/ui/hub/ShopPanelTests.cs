@@ -90,6 +90,7 @@ public sealed class ShopPanelTests : HubPanelTest
         StepSeconds(0.3);
         ClickOn("Action");
         Assert.Equal("pet_ember_fox", Profile.Data.EquippedPet);
+        StepSeconds(0.3);
         ClickOn("Action");
         Assert.Null(Profile.Data.EquippedPet);
     }

@@ -76,7 +76,7 @@ public sealed class PauseScreenTests : ScreensTest
         ExpectFault("IGameFlow.SetPaused(false) failed");
         m_Flow.Fails("SetPaused");
         Ui.ShowPause(true);
-        StepSeconds(0.3);
+        StepSeconds(0.6);
         Press("Resume");
         Assert.False(Ui.Pause.ModalOpen);
     }
@@ -92,7 +92,7 @@ public sealed class PauseScreenTests : ScreensTest
         Assert.Empty(m_Runs.CallsOf("AbandonRun"));
 
         Ui.ShowPause(true);
-        StepSeconds(0.3);
+        StepSeconds(0.6);
         Press("Abandon run");
         StepSeconds(0.3);
         Press("Abandon");

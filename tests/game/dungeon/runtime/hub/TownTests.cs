@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Meta;
 using Veyldrift.Save;
 
 namespace Veyldrift.Game.Tests;
@@ -23,6 +24,23 @@ public sealed class TownTests : ContentTest
         Assert.Contains(things, thing => thing.Name == "Statue_knight");
         first.Destroy();
         Assert.True(first.Root.IsDestroyed);
+    }
+
+    [Fact]
+    public void TheStatueOfTheChosenHeroIsLit()
+    {
+        Profile.Data.GetClass("ranger").Unlocked = true;
+        GameServices.Register<IProgressionService>(new ProgressionService());
+        var town = new HubBuilder(new SceneObject("world")).Build();
+        Assert.Equal(["Statue_knight"], Lit());
+
+        GameServices.Get<IProgressionService>()!.SelectedClass = "ranger";
+        Assert.Equal(["Statue_ranger"], Lit());
+
+        IEnumerable<string> Lit() =>
+            from thing in town.PropsRoot.Children.ToArray()
+            where thing.Name.StartsWith("Statue_") && thing.GetInChildren<Light>().Exists()
+            select thing.Name;
     }
 
     [Fact]

@@ -1,0 +1,39 @@
+namespace Veyldrift.Engine;
+
+/// <summary>
+/// Tells the second press of a double click from one of its own. When the first has opened, closed or bought something, the second was
+/// meant for what is gone, and reaches nothing.
+/// </summary>
+public sealed class SecondClick
+{
+    // The slowest double click that computers are usually set to.
+    private const float Seconds = 0.5f;
+
+    // As far as a hand slips, as a share of the screen's height.
+    private const float SameSpot = 0.015f;
+
+    private static int s_Changes;
+
+    private Vector2 m_Place;
+    private float m_PressedAt = float.NegativeInfinity;
+    private int m_ChangesBefore;
+
+    /// <summary>What a press meets from now on is something else than before.</summary>
+    public static void NoteChange() => s_Changes++;
+
+    /// <summary>False for a second click that has lost its aim. Ask once for each press.</summary>
+    public bool MayPress(Vector2 place)
+    {
+        if (s_Changes != m_ChangesBefore && Clock.RealTime - m_PressedAt < Seconds
+            && Vector2.Distance(place, m_Place) <= SameSpot * Screen.Height)
+            return false;
+
+        m_Place = place;
+        m_PressedAt = Clock.RealTime;
+        m_ChangesBefore = s_Changes;
+        return true;
+    }
+
+    /// <summary>The next press is one of its own, however soon it comes.</summary>
+    public void Forget() => m_PressedAt = float.NegativeInfinity;
+}
