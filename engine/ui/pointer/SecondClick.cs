@@ -29,7 +29,8 @@ public sealed class SecondClick
     /// <summary>False for a second click that has lost its aim. Ask once for each press.</summary>
     public bool MayPress(Vector2 place)
     {
-        bool isTooSoon = Clock.RealTime - m_PressedAt < Seconds || Clock.RealTime - s_ShownAt < SeeingSeconds;
+        bool isShown = s_ChangesShown == s_Changes && Clock.RealTime - s_ShownAt >= SeeingSeconds;
+        bool isTooSoon = !isShown || Clock.RealTime - m_PressedAt < Seconds;
         if (s_Changes != m_ChangesBefore && isTooSoon && Vector2.Distance(place, m_Place) <= SameSpot * Screen.Height)
             return false;
 
