@@ -15,6 +15,8 @@ public sealed partial class LootService
     private const int LargePurse = 80;
     private const float LifelineLegendaryChance = 0.35f;
 
+    private static readonly Rect s_ChestBody = new(-0.6f, -0.5f, 1.2f, 1.3f);
+
     // The frame in which the host won the scythe, so that the guest wins it too.
     private int m_ScytheFrame = -1;
 
@@ -99,7 +101,7 @@ public sealed partial class LootService
         if (CoopSeat.CompanionActing)
             return;
 
-        LootChest.Create(this, position, ChestTiers.Boss, boss);
+        LootChest.Create(this, FreeGround.Near(position, s_ChestBody), ChestTiers.Boss, boss);
         Cue.Fx("fx.spawn", position, scale: 1.4f, tint: MetaColors.Ember);
         Cue.LightFlash(position, MetaColors.Ember, intensity: 2.5f, radius: 5f, seconds: 0.8f);
         Cue.Sfx("sfx.rare_drop", position);

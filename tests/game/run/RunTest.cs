@@ -60,8 +60,6 @@ public abstract class RunTest : GameTest
         Step();
     }
 
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
-
     /// <summary>Uses the exit, and waits until the next floor is played.</summary>
     protected void TakeExit()
     {
