@@ -72,7 +72,7 @@ public static class HitApplier
         using var seat = SeatOf(hit);
         var result = attacker.TakeDamage(hit);
         if (result.Landed)
-            Present(hit, result, at, hitFxKey: null, withSound: true);
+            Present(hit, result, at, hitFxKey: null, withSound: true, isGuestDrawn: false);
     }
 
     /// <summary>Only the first ten of a frame are shown.</summary>
