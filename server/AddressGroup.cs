@@ -2,10 +2,10 @@ using System.Net;
 
 namespace Veyldrift.Server;
 
-/// <summary>Addresses that count as one: a household has one IPv4 address, but a whole /64 network of IPv6.</summary>
+/// <summary>Addresses that count as one: a household has one IPv4 address, but up to 256 networks of IPv6, which make up a /56.</summary>
 internal static class AddressGroup
 {
-    private const int NetworkBytes = 8;
+    private const int NetworkBytes = 7;
 
     public static IPAddress Of(IPAddress? address)
     {

@@ -21,7 +21,14 @@ internal static class Certificate
             PrivateFiles.Write(path, made.Export(X509ContentType.Pfx));
         }
 
-        return X509CertificateLoader.LoadPkcs12FromFile(path, password: null);
+        try
+        {
+            return X509CertificateLoader.LoadPkcs12FromFile(path, password: null);
+        }
+        catch (CryptographicException failure)
+        {
+            throw new IOException($"{path} is damaged. Put a copy back, or remove it: then the server makes a new one, and players need its new address.", failure);
+        }
     }
 
     public static string FingerprintOf(X509Certificate2 certificate) => certificate.GetCertHashString(HashAlgorithmName.SHA256);

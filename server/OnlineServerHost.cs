@@ -13,10 +13,15 @@ internal static class OnlineServerHost
     // The sign-ins of several servers are good for all as long as none makes a new key.
     private static readonly TimeSpan s_KeyLifetime = TimeSpan.FromDays(3650);
 
+    // The game lets go of a connection sooner, so that the server never hangs up on a question.
+    private static readonly TimeSpan s_IdleConnection = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan s_SlowQuestion = TimeSpan.FromSeconds(10);
+
     /// <param name="args">Options such as <c>--Port 5000</c>.</param>
     /// <param name="change">For tests: what is to be different.</param>
     public static WebApplication Build(string[] args, Action<IServiceCollection>? change = null)
     {
+        ServerOptions.Check(args);
         var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, EnvironmentName = Environments.Production });
         var settings = builder.Configuration.Get<ServerSettings>() ?? new ServerSettings();
         settings.Check();
@@ -27,7 +32,7 @@ internal static class OnlineServerHost
         change?.Invoke(builder.Services);
 
         var app = builder.Build();
-        app.Use(RefusePlainText);
+        app.Use(Doorkeeper.NoteQuestion).Use(RefusePlainText);
         if (settings.Proxy is not null)
             app.UseForwardedHeaders().Use(RefusePlainText);
         app.UseStatusCodePages(static refused => Refusals.Write(refused.HttpContext));
@@ -54,17 +59,27 @@ internal static class OnlineServerHost
     {
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = ServerLimits.BodyBytes;
+        kestrel.Limits.MaxConcurrentConnections = settings.Limits.Connections;
+        kestrel.Limits.KeepAliveTimeout = s_IdleConnection;
+        kestrel.Limits.RequestHeadersTimeout = s_SlowQuestion;
+        var doorkeeper = new Doorkeeper(settings);
+        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(doorkeeper.Guard));
         if (!HasCertificate(configuration))
             kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = Certificate.LoadOrMake(settings.Data));
         if (!configuration.GetSection("Kestrel:Endpoints").Exists())
             kestrel.ListenAnyIP(settings.Port, static endpoint => endpoint.UseHttps());
     }
 
-    /// <summary>The framework would log who asks for what.</summary>
+    /// <summary>
+    /// The framework would log who asks for what, a line for each connection that is one too many, and a failed start, which the program
+    /// tells in a sentence.
+    /// </summary>
     private static void KeepQuiet(ILoggingBuilder logging)
     {
         logging.ClearProviders().AddSimpleConsole(static console => console.SingleLine = true);
-        logging.AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error);
+        logging.AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
+            .AddFilter("Microsoft.AspNetCore.Server.Kestrel.Connections", LogLevel.Error)
+            .AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.Critical);
     }
 
     private static void AddServices(IServiceCollection services, ServerSettings settings)

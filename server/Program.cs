@@ -1,5 +1,12 @@
 using System.Net.Sockets;
+using System.Security.Cryptography;
 using Veyldrift.Server;
+
+if (ServerOptions.AsksForHelp(args))
+{
+    Console.WriteLine(ServerOptions.Usage);
+    return 0;
+}
 
 try
 {
@@ -8,6 +15,11 @@ try
     Console.WriteLine($"Players reach this server at {OnlineServerHost.AddressOf(server)}");
     await server.WaitForShutdownAsync();
     return 0;
+}
+catch (CryptographicException failure)
+{
+    Console.Error.WriteLine($"The certificate cannot be read: {failure.Message}");
+    return 1;
 }
 catch (Exception failure) when (failure is FormatException or InvalidOperationException or IOException or UnauthorizedAccessException or SocketException)
 {

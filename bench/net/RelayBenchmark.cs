@@ -73,6 +73,7 @@ internal static class RelayBenchmark
             var (code, seat) = OnlineServer.OpenRelayAsync().GetAwaiter().GetResult();
             links.Add(new Player(seat, partner: LinkMessage.HostNumber + 1));
             links.Add(new Player(OnlineServer.JoinRelayAsync(code).GetAwaiter().GetResult(), LinkMessage.HostNumber));
+            links[^1].Greet();
         }
 
         return links;
@@ -96,6 +97,9 @@ internal static class RelayBenchmark
         public SecureLink Link { get; }
 
         public double NextSend { get; set; } = Random.Shared.NextDouble() / DatagramsPerLinkAndSecond;
+
+        /// <summary>The host does not hear of a guest who says nothing.</summary>
+        public void Greet() => Link.Send(m_Message.AsSpan(0, LinkMessage.HeaderBytes));
 
         public void Send()
         {
@@ -138,7 +142,7 @@ internal static class RelayBenchmark
 
         private void Hear(Player player, int length)
         {
-            if (player.Link.Read(m_Datagram.AsSpan(0, length), m_Message) is null || m_Message[0] != (byte)LinkMessageKind.Data)
+            if (player.Link.Read(m_Datagram.AsSpan(0, length), m_Message) is not > LinkMessage.HeaderBytes || m_Message[0] != (byte)LinkMessageKind.Data)
                 return;
 
             long sentAt = BinaryPrimitives.ReadInt64LittleEndian(m_Message.AsSpan(LinkMessage.HeaderBytes));

@@ -29,7 +29,7 @@ public abstract class EngineObject : IDestroyable
             Withdraw();
     }
 
-    /// <summary>Destroys it after the given seconds of game time.</summary>
+    /// <summary>Destroys it after the given seconds of game time; 0 is the end of this frame.</summary>
     public void Destroy(float delay) => Scene.DestroyLater(this, delay);
 
     public sealed override int GetHashCode() => Id;

@@ -84,13 +84,8 @@ public static class Scene
             notice(component);
     }
 
-    internal static void DestroyLater(EngineObject thing, float delay)
-    {
-        if (delay > 0f)
-            s_Doomed.Enqueue(thing, (Clock.PreciseTime + delay, thing.Id));
-        else
-            thing.Destroy();
-    }
+    internal static void DestroyLater(EngineObject thing, float delay) =>
+        s_Doomed.Enqueue(thing, (Clock.PreciseTime + MathF.Max(0f, delay), thing.Id));
 
     internal static void QueueCleanUp(EngineObject thing) => s_Destroyed.Add(thing);
 

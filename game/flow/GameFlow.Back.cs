@@ -124,6 +124,10 @@ public sealed partial class GameFlow
             ChangePause(!Paused);
     }
 
+    /// <summary>What becomes of the game that is left.</summary>
+    public static string QuitText =>
+        Loc.T(GameServices.Get<IRunService>() is { InRun: true } ? "ui.flow.quit.run" : "ui.flow.quit.body");
+
     private void AskQuit()
     {
         if (Clock.PreciseRealTime - m_LastQuitAsk < QuitAskCooldown)
@@ -137,7 +141,7 @@ public sealed partial class GameFlow
         }
 
         void Ask(IUIService ui) => ui.ShowConfirm(
-            Loc.T("ui.flow.quit.title"), Loc.T("ui.flow.quit.body"), Loc.T("ui.flow.quit.confirm"), () => Dispatch(QuitApplication));
+            Loc.T("ui.flow.quit.title"), QuitText, Loc.T("ui.flow.quit.confirm"), () => Dispatch(QuitApplication));
 
         Audio?.PlayUi("sfx.ui_open");
         Call<IUIService>(Ask, "IUIService.ShowConfirm");

@@ -17,6 +17,16 @@ public static class MetaRefs
     /// <summary>The run whose purse and bag this game keeps: none between runs, nor for an online guest, who has a <see cref="RunRef"/>.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
 
+    /// <summary>The bag of the run that keeps what the acting hero finds.</summary>
+    public static List<ItemInstance>? LootBag
+    {
+        get
+        {
+            using var seat = CoopSeat.ActForFinds();
+            return Run?.LootBag;
+        }
+    }
+
     public static IPlayer? Player => PlayerRef.Current.OrNone();
 
     public static IPlayer? AlivePlayer => Player is var hero && hero.Exists() && hero.IsAlive ? hero : null;
@@ -35,6 +45,9 @@ public static class MetaRefs
         ?? Named(Player.OrNone()?.ClassId)
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
+
+    /// <summary>The class whose bag is the bag: in a run its own hero's, whichever was chosen in the town since.</summary>
+    public static string BagClassId => Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
 
     internal static Guard Guard { get; } = new("Meta");
 

@@ -1,5 +1,7 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Flow;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.Core;
@@ -12,6 +14,7 @@ public sealed class GameRoot : Component
     private SaveData? m_PlayTimeFor;
     private long m_PlayTimeBase;
     private double m_PlayTimeAccum;
+    private bool m_IsToldOfFailure;
 
     public static GameRoot? Instance { get; private set; }
 
@@ -58,6 +61,7 @@ public sealed class GameRoot : Component
     protected override void OnTick(float deltaTime)
     {
         Profile.Tick();
+        TellIfSavingFails();
         if (Profile.IsLoaded)
             CountPlayTime(Profile.Data);
     }
@@ -91,6 +95,16 @@ public sealed class GameRoot : Component
 
         IsBooted = true;
         StartFlow();
+    }
+
+    /// <summary>Whoever plays on must know that the evening may be lost, and when it no longer is.</summary>
+    private void TellIfSavingFails()
+    {
+        if (Profile.IsSaveFailing == m_IsToldOfFailure || FlowRuntime.Flow.OrNone() is not { State: not GameState.Boot })
+            return;
+
+        m_IsToldOfFailure = Profile.IsSaveFailing;
+        Cue.Toast(Loc.T(m_IsToldOfFailure ? "msg.flow.save_failed" : "msg.flow.save_works"));
     }
 
     /// <summary>Play time alone does not make the profile dirty: it reaches the disk with the next save.</summary>

@@ -28,7 +28,9 @@ internal static class Refusals
             StatusCodes.Status429TooManyRequests => isList ? ServerReason.ListTooOften : ServerReason.TooOften,
             _ => isList ? ServerReason.BadField : ServerReason.BadRequest,
         };
-        return context.Response.WriteAsJsonAsync(Describe(reason));
+
+        // Only the head of an answer was asked for, and a body would break the connection.
+        return HttpMethods.IsHead(context.Request.Method) ? Task.CompletedTask : context.Response.WriteAsJsonAsync(Describe(reason));
     }
 
     private static Refusal Describe(ServerReason reason) => new((int)reason, reason switch

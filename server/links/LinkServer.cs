@@ -51,8 +51,20 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
             socket.IOControl(ReportUnreachableControl, new byte[sizeof(int)], null);
         socket.Blocking = false;
         AskForBuffers(socket);
-        socket.Bind(new IPEndPoint(hasIPv6 ? IPAddress.IPv6Any : IPAddress.Any, port));
+        Bind(socket, new IPEndPoint(hasIPv6 ? IPAddress.IPv6Any : IPAddress.Any, port));
         return socket;
+    }
+
+    private static void Bind(Socket socket, IPEndPoint end)
+    {
+        try
+        {
+            socket.Bind(end);
+        }
+        catch (SocketException failure)
+        {
+            throw new IOException($"UDP port {end.Port} cannot be had: {failure.Message}", failure);
+        }
     }
 
     private static void AskForBuffers(Socket socket)
@@ -137,6 +149,8 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
 
         if (head.Kind == LinkMessageKind.Data)
         {
+            if (place.Partner is null)
+                rooms.Speak(place);
             if (place.Partner is not { } partner || partner.Number != head.Partner)
                 return;
 
@@ -147,6 +161,8 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
         {
             if (head.Kind == LinkMessageKind.Drop)
                 rooms.Drop(place, head.Partner);
+            else if (head.Partner != 0)
+                rooms.Admit(place, head.Partner);
             Tell(place);
         }
     }

@@ -16,8 +16,8 @@ internal sealed class Place
 
     public required LinkSeat Seat { get; init; }
 
-    /// <summary>Until then somebody must have taken the seat.</summary>
-    public required long Deadline { get; init; }
+    /// <summary>The end of a wait: first for somebody to take the seat, then for the host to hear the guest.</summary>
+    public required long Deadline { get; set; }
 
     /// <summary>None until the handshake is over.</summary>
     public PlayerLink? Link { get; set; }
@@ -25,11 +25,16 @@ internal sealed class Place
     /// <summary>The number by which the partner knows this player.</summary>
     public ushort Number { get; set; }
 
-    /// <summary>Who sits in the room's other place, with a link.</summary>
+    /// <summary>Whom this player talks with. The guests of a relayed game have none until it is their turn.</summary>
     public Place? Partner { get; set; }
 
     public ushort LastPartner { get; set; }
 
+    /// <summary>The host has let this guest into the game.</summary>
+    public bool IsAdmitted { get; set; }
+
     /// <summary>The room knows it no more, and its link is to be closed.</summary>
     public bool IsGone { get; set; }
+
+    public bool IsHost => !Room.IsVoice && Number == LinkMessage.HostNumber;
 }

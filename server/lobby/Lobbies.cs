@@ -101,7 +101,10 @@ internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDis
         lock (m_Lock)
         {
             lobby = Open(id, player);
-            lobby.Guest = (player, time.GetTimestamp() + Ticks(s_Visit));
+
+            // Whoever knows the password is about to join. Anybody can enter without one, and must not hide the game from others.
+            if (lobby.PasswordHash is not null)
+                lobby.Guest = (player, time.GetTimestamp() + Ticks(s_Visit));
             return lobby.Code;
         }
     }

@@ -27,6 +27,6 @@ internal sealed class Lobby
 
     public long LastBeat { get; set; }
 
-    /// <summary>Who has entered, until when. It takes no longer to read the code.</summary>
+    /// <summary>Who has entered with the password, until when. It takes no longer to read the code.</summary>
     public (string Player, long Deadline)? Guest { get; set; }
 }

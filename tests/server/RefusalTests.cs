@@ -144,7 +144,7 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     {
         var open = Open("--Limits:SignIns", "1");
         var behindProxy = Open("--Limits:SignIns", "1", "--Proxy", "127.0.0.1");
-        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8::2", 429), ("2001:db8:0:1::2", 200), ("203.0.113.1", 200) })
+        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8:0:ff::2", 429), ("2001:db8:0:100::2", 200), ("203.0.113.1", 200) })
         {
             Assert.Equal(status, (int)behindProxy.AskAs(forwardedFor, "https").Status);
             Assert.Equal(forwardedFor == "2001:db8::1" ? 200 : 429, (int)open.AskAs(forwardedFor, "https").Status);
@@ -157,8 +157,34 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     [InlineData("--CodePrefix", "AB")]
     [InlineData("--Proxy", "everybody")]
     [InlineData("--Port", "70000")]
+    [InlineData("--Prot", "5000")]
+    [InlineData("--Limits:Relays", "0")]
+    [InlineData("--Data", "--Port")]
     public void ABadOptionIsNamed(string name, string value) =>
         Assert.StartsWith(name, Assert.Throws<FormatException>(() => OnlineServerHost.Build([name, value])).Message);
+
+    [Fact]
+    public void ADamagedCertificateIsNamedAndKept()
+    {
+        using var folder = new TempFolder();
+        string path = folder.PathOf("certificate.pfx");
+        File.WriteAllText(path, "moth");
+
+        Assert.Contains(path, Assert.Throws<IOException>(() => Certificate.LoadOrMake(folder.Location)).Message);
+        Assert.Equal("moth", File.ReadAllText(path));
+    }
+
+    [Fact]
+    public async Task WhoAsksForTheHeadOfAnAnswerGetsNoBody()
+    {
+        using var handler = new HttpClientHandler { ServerCertificateCustomValidationCallback = static (_, _, _, _) => true };
+        using var client = new HttpClient(handler) { BaseAddress = usual.Server.Address.Url };
+        using var question = new HttpRequestMessage(HttpMethod.Head, "profile") { Version = HttpVersion.Version20, VersionPolicy = HttpVersionPolicy.RequestVersionExact };
+        using var answer = await client.SendAsync(question, TestContext.Current.CancellationToken);
+
+        Assert.Equal(HttpStatusCode.NotFound, answer.StatusCode);
+        Assert.Empty(await answer.Content.ReadAsByteArrayAsync(TestContext.Current.CancellationToken));
+    }
 
     public void Dispose() => m_Opened.ForEach(opened => opened.Dispose());
 

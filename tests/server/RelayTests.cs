@@ -3,10 +3,8 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>A host and a guest who meet by a code, through a real server.</summary>
-public sealed class RelayTests : ServerTest
+public sealed class RelayTests : RelayTest
 {
-    private readonly List<INetTransport> m_Transports = [];
-
     [Fact]
     public void AMegabyteGoesBothWaysThroughALossyNetwork()
     {
@@ -64,7 +62,7 @@ public sealed class RelayTests : ServerTest
         }
 
         var hosted = Await(OnlineRelay.HostAsync());
-        m_Transports.Add(hosted.Transport!);
+        Add(hosted.Transport!);
         using var silentGuest = new LinkPlayer(Await(OnlineServer.JoinRelayAsync(hosted.Code!)));
         byte[] request = [0x56, 0x44, 1, 0, 0, 0, 0, .. BitConverter.GetBytes(NetProtocol.TransportId), 1, 0, 0, 0];
         Until(() =>
@@ -87,41 +85,5 @@ public sealed class RelayTests : ServerTest
         Assert.Equal("relay lost", Next(guest).Reason);
         Assert.False(host.Running);
         Assert.Equal("ui.net.relay_offline", Await(OnlineRelay.HostAsync()).ErrorKey);
-    }
-
-    public override void Dispose()
-    {
-        m_Transports.ForEach(transport => transport.Dispose());
-        base.Dispose();
-    }
-
-    private (INetTransport Host, INetTransport Guest, string Code) Meet()
-    {
-        var hosted = Await(OnlineRelay.HostAsync());
-        Assert.Null(hosted.ErrorKey);
-        m_Transports.Add(hosted.Transport!);
-        var guest = Join(hosted.Code!);
-        Assert.Equal(NetEventKind.Connected, Next(guest).Kind);
-        Assert.Equal(NetEventKind.Connected, Next(hosted.Transport!).Kind);
-        return (hosted.Transport!, guest, hosted.Code!);
-    }
-
-    private INetTransport Join(string code)
-    {
-        var joined = Await(OnlineRelay.JoinAsync(code));
-        Assert.Null(joined.ErrorKey);
-        m_Transports.Add(joined.Transport!);
-        return joined.Transport!;
-    }
-
-    private NetEvent Next(INetTransport transport)
-    {
-        NetEvent happened = default;
-        Until(() =>
-        {
-            m_Transports.ForEach(static each => each.Tick());
-            return transport.TryDequeue(out happened);
-        });
-        return happened;
     }
 }

@@ -14,8 +14,11 @@ namespace Veyldrift.Tests;
 /// </remarks>
 public abstract class HostedTest : IDisposable
 {
+    private const int MostFrames = 300_000;
+
     private readonly List<LogEntry> m_Logged = [];
     private readonly List<string> m_Expected = [];
+    private int m_Frames;
 
     protected HostedTest(HostOptions? options = null, StartStages? stages = null)
     {
@@ -49,7 +52,25 @@ public abstract class HostedTest : IDisposable
     /// <summary>Lets errors and exceptions pass whose message holds these words.</summary>
     protected void ExpectFault(string words) => m_Expected.Add(words);
 
-    protected void Step(int frames = 1, double seconds = 1.0 / 60) => Host.Step(frames, seconds);
+    /// <summary>A test that steps on and on waits for something that never comes.</summary>
+    protected void Step(int frames = 1, double seconds = 1.0 / 60)
+    {
+        m_Frames += frames;
+        Assert.True(m_Frames < MostFrames, "The test has stepped for too long.");
+        Host.Step(frames, seconds);
+    }
+
+    protected void StepSeconds(double seconds) => Step(Math.Max(1, (int)Math.Round(seconds * 60)));
+
+    /// <param name="atMost">After so many seconds it fails.</param>
+    protected void StepUntil(Func<bool> condition, double atMost = 50)
+    {
+        for (int left = (int)(atMost * 60); !condition(); left--)
+        {
+            Assert.True(left > 0, "It never happens.");
+            Step();
+        }
+    }
 
     private static bool IsError(LogEntry entry) => entry.Level is not (LogLevel.Log or LogLevel.Warning);
 

@@ -8,7 +8,9 @@ internal sealed record PlayOptions
     public const string Usage = """
         run [--class ID] [--gloom N] [--acts N] [--sigils N]
                                                     from the title to the end of one run; with 0 acts, up to the town
-        career [--runs N] [--local]                 run after run with one profile, and the town in between
+        career [--runs N] [--local] [--close SECONDS]
+                                                    run after run with one profile, and the town in between; it closes the game
+                                                    now and then, or about so often, and finds what the saves have lost or doubled
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read or reached
@@ -47,6 +49,9 @@ internal sealed record PlayOptions
     public int Acts { get; init; } = int.MaxValue;
 
     public int Runs { get; init; } = 3;
+
+    /// <summary>So much time passes, on average, until the game is closed and started again.</summary>
+    public float? CloseSeconds { get; init; }
 
     /// <summary>The second player sits beside the first, with a pad.</summary>
     public bool IsLocal { get; init; }
@@ -139,6 +144,7 @@ internal sealed record PlayOptions
         "--sigils"   => this with { Sigils = Number<int>(value()) },
         "--acts"     => this with { Acts = Number<int>(value()) },
         "--runs"     => this with { Runs = Number<int>(value()) },
+        "--close"    => this with { CloseSeconds = Number<float>(value()) },
         "--name"     => this with { Name = value() },
         "--language" => this with { Language = value() },
         "--size"     => this with { Size = SizeOf(value()) },

@@ -10,7 +10,11 @@ internal sealed class Session : IDisposable
     // The same day in every session, or daily things would play another game tomorrow.
     private static readonly DateTimeOffset s_Today = new(2026, 1, 15, 12, 0, 0, TimeSpan.Zero);
 
+    // The first frame brings profile and saved run together.
+    private const int FramesToSettle = 3;
+
     private readonly PlayOptions m_Options;
+    private readonly SavingLaw m_Law;
     private readonly string m_DataFolder;
     private readonly string? m_PictureFolder;
     private readonly Pace? m_Pace;
@@ -25,6 +29,7 @@ internal sealed class Session : IDisposable
         FrameSeconds = 1.0 / options.FramesPerSecond;
         m_Pace = options.Role is null ? null : new Pace(FrameSeconds, options.Speed);
         Findings = new Findings(() => Place);
+        m_Law = new SavingLaw(Findings.Add);
         Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
         m_DataFolder = options.DataFolder is null
             ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
@@ -46,6 +51,8 @@ internal sealed class Session : IDisposable
     public ProgressWatch Progress { get; private set; } = null!;
 
     public PurseWatch Purse { get; private set; } = null!;
+
+    public MuzzleWatch Muzzles { get; private set; } = null!;
 
     /// <summary>Seconds without any progress after which something must hang.</summary>
     public double Patience { get; set; } = 120;
@@ -101,6 +108,7 @@ internal sealed class Session : IDisposable
         Frame++;
         Seconds += length;
         Stepped?.Invoke();
+        m_Law.Look();
         foreach (var watch in m_Watches)
             watch.Look();
         if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)
@@ -124,8 +132,13 @@ internal sealed class Session : IDisposable
     public void Restart()
     {
         Tell("starts the game again");
+        m_Law.Look();
+        var owed = m_Law.Close();
         End();
         Start();
+        for (int i = 0; i < FramesToSettle; i++)
+            Step();
+        m_Law.Check(owed);
     }
 
     public void Dispose()
@@ -156,11 +169,13 @@ internal sealed class Session : IDisposable
 
         Progress = new ProgressWatch(this);
         Purse = new PurseWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this)];
+        Muzzles = new MuzzleWatch(this);
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this), Muzzles];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
             m_Watches = [.. m_Watches, new GuestPay(this)];
+        m_Law.Begin();
         Started?.Invoke();
     }
 

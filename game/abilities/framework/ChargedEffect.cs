@@ -7,7 +7,11 @@ internal abstract class ChargedEffect(Color glow, float glowSize, float secondsT
     private Countdown m_Return = new(secondsToFirst);
     private bool m_IsReady;
 
-    protected override void OnActivate() => EnableTick();
+    protected override void OnActivate()
+    {
+        m_Return.Extend(UsedUp.SecondsLeft(Player, Key));
+        EnableTick();
+    }
 
     protected override void OnTick(float deltaTime)
     {
@@ -29,6 +33,7 @@ internal abstract class ChargedEffect(Color glow, float glowSize, float secondsT
 
         m_IsReady = false;
         m_Return.Start(secondsToNext);
+        UsedUp.Note(Player, Key, secondsToNext);
         m_Glow.Burst();
         return true;
     }

@@ -18,7 +18,8 @@ internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
                 Recharge();
         });
         EnableTick();
-        Recharge();
+        if (UsedUp.SecondsLeft(Player, Key) <= 0f)
+            Recharge();
     }
 
     protected override void OnDispose() => m_Glow.Hide();
@@ -30,6 +31,7 @@ internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
             return false;
 
         m_IsReady = false;
+        UsedUp.Note(Player, Key, float.PositiveInfinity);
         m_Glow.Burst();
         return true;
     }
@@ -40,6 +42,7 @@ internal abstract class OncePerFight(Color glow, float glowSize) : EffectBase
             return;
 
         m_IsReady = true;
+        UsedUp.Forget(Player, Key);
         m_Glow.Show(Player);
     }
 }

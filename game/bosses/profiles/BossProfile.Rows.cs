@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Combat;
 
 namespace Veyldrift.Bosses;

@@ -114,12 +114,15 @@ public static class DamageCalc
     /// <summary>Attacks a second; chill and haste count.</summary>
     public static float FireRate(WeaponDef? def, IPlayer? owner)
     {
-        float rate = def is { AttacksPerSecond: > 0f } ? def.AttacksPerSecond : DefaultAttacksPerSecond;
+        float rate = Rate(def);
         rate *= Factor(owner, StatType.AttackSpeed, SlowestAttackFactor);
         if (OwnStatus(owner).OrNone() is { } status)
             rate *= MathF.Max(SlowestStatusFactor, status.SpeedMultiplier);
         return Maths.Clamp(rate, FewestAttacksPerSecond, MostAttacksPerSecond);
     }
+
+    /// <summary>What the weapon would do if nothing had been rolled on it.</summary>
+    public static float BaseFireRate(WeaponDef? def) => Rate(def?.Base);
 
     public static IStatusReceiver? OwnStatus(IPlayer? player) => CombatUtil.StatusOf(player.OrNone()?.SceneObject);
 
@@ -133,6 +136,8 @@ public static class DamageCalc
     public static int ExtraProjectiles(IPlayer? owner) => Count(owner, StatType.ExtraProjectiles);
 
     public static int ExtraPierce(IPlayer? owner) => Count(owner, StatType.Pierce);
+
+    private static float Rate(WeaponDef? def) => def is { AttacksPerSecond: > 0f } ? def.AttacksPerSecond : DefaultAttacksPerSecond;
 
     private static float Stat(IPlayer? player, StatType stat, float withoutStats = 0f) => player.OrNone()?.Stats?.Get(stat) ?? withoutStats;
 

@@ -19,12 +19,11 @@ public static class HitApplier
     private static int s_FxFrame;
     private static int s_FxThisFrame;
 
-    /// <summary>The hit comes from a shot that the co-op guest draws itself, so its effect stays on the host.</summary>
-    public static bool MateShotFx { get; set; }
-
     /// <summary>Never throws: a failure is logged, and the answer is whatever the target had said until then.</summary>
+    /// <param name="isGuestDrawn">The online guest's own game shows this hit, so its effect stays on the host.</param>
     public static DamageResult Apply(
-        DamageInfo info, IDamageable? target, bool applyTargetMultipliers, Vector2 hitPoint, string? hitFxKey = null, bool spawnFx = true)
+        DamageInfo info, IDamageable? target, bool applyTargetMultipliers, Vector2 hitPoint, string? hitFxKey = null, bool spawnFx = true,
+        bool isGuestDrawn = false)
     {
         var result = new DamageResult { Ignored = true };
         if (!CombatUtil.IsAlive(target))
@@ -48,13 +47,32 @@ public static class HitApplier
             if (isHeros && !result.Ignored)
                 Notify(hero!, info, result, target);
             if (spawnFx && result.Landed)
-                Present(info, result, hitPoint, hitFxKey, withSound: isHeros);
+                Present(info, result, hitPoint, hitFxKey, withSound: isHeros, isGuestDrawn);
         }
         catch (Exception exception)
         {
             Log.Exception(exception);
         }
         return result;
+    }
+
+    /// <summary>Thorns: who has struck or touched a hero takes damage in return. No bonus adds to it, and no effect answers it.</summary>
+    public static void StrikeBack(IPlayer hero, in DamageInfo blow, float damage)
+    {
+        const DamageFlags Close = DamageFlags.Melee | DamageFlags.Contact;
+        var attacker = blow.Source.OrNone()?.GetInParents<Health>();
+        if (damage <= 0f || !blow.Has(Close) || !CombatUtil.IsAlive(attacker))
+            return;
+
+        var at = CombatUtil.CenterOf(attacker);
+        var hit = DamageInfo.Simple(damage, Team.Player, hero.SceneObject, at - hero.Position) with
+        {
+            Flags = DamageFlags.Thorns | DamageFlags.NoHitStop | DamageFlags.NoKnockback,
+        };
+        using var seat = SeatOf(hit);
+        var result = attacker.TakeDamage(hit);
+        if (result.Landed)
+            Present(hit, result, at, hitFxKey: null, withSound: true, isGuestDrawn: false);
     }
 
     /// <summary>Only the first ten of a frame are shown.</summary>
@@ -84,11 +102,7 @@ public static class HitApplier
         CombatAudio.Play(key, point, info.IsCrit ? 1f : PlainHitVolume, SoundGapSeconds);
     }
 
-    internal static void ResetStatics()
-    {
-        s_FxFrame = -1;
-        MateShotFx = false;
-    }
+    internal static void ResetStatics() => s_FxFrame = -1;
 
     /// <summary>That of the hero who deals the hit, also when it answers something that the other hero does.</summary>
     private static CoopSeat.Scope SeatOf(in DamageInfo info) =>
@@ -99,9 +113,9 @@ public static class HitApplier
     private static void Notify(IPlayer hero, in DamageInfo info, DamageResult result, IDamageable target) => Delivery.Deliver(
         static hit => hit.hero.NotifyHitLanded(hit.info, hit.result, hit.target), (hero, info, result, target));
 
-    private static void Present(in DamageInfo info, DamageResult result, Vector2 point, string? hitFxKey, bool withSound)
+    private static void Present(in DamageInfo info, DamageResult result, Vector2 point, string? hitFxKey, bool withSound, bool isGuestDrawn)
     {
-        using var turn = NetHooks.Turn(MateShotFx);
+        using var turn = NetHooks.Turn(isGuestDrawn);
         SpawnHitFx(info, point, hitFxKey);
         if (withSound)
             PlayHitSfx(info, result, point);

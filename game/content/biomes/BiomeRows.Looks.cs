@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.AmbientKind;
 
 namespace Veyldrift.Data;

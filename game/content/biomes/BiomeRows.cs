@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.HazardKind;
 
 namespace Veyldrift.Data;

@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Localization;
 
 namespace Veyldrift.Data;

@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.BossAttackKind;
 
 namespace Veyldrift.Data;

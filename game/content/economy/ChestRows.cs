@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.Rarity;
 
 namespace Veyldrift.Data;

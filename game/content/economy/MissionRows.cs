@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.MissionType;
 using static Veyldrift.Data.RewardDef;
 
@@ -72,9 +74,9 @@ internal static class MissionRows
         Text("d_upgrade_2",   "Hammer and Heat",           "Upgrade gear twice.");
         Text("d_salvage_5",   "Spare Parts",               "Salvage 5 pieces of gear.");
         Text("d_potion_3",    "Bottoms Up",                "Drink 3 potions.");
-        Text("d_reach_4",     "To the Lord's Door",        "Reach floor 4 in a run.");
+        Text("d_reach_4",     "To the Lord's Door",        "Reach floor 4 of Act 1 in a run.");
         Text("d_nohit_3",     "Not a Scratch",             "Clear 3 rooms without being hit.");
-        Text("d_reach_6",     "Deeper Still",              "Reach floor 6 in a run.");
+        Text("d_reach_6",     "Deeper Still",              "Reach floor 2 of Act 2 in a run.");
         Text("d_deflect_15",  "Return to Sender",          "Deflect 15 enemy bolts.");
         Text("d_secret_1",    "A Loose Stone",             "Find a secret.");
         Text("d_flask_3",     "To the Last Drop",          "Drink from the Hearth Flask 3 times.");
@@ -93,7 +95,7 @@ internal static class MissionRows
         Text("w_chests_20",   "Twenty Locks",              "Open 20 chests.");
         Text("w_upgrade_10",  "The Smith's Best Customer", "Upgrade gear 10 times.");
         Text("w_secrets_5",   "The Walls Are Hollow",      "Find 5 secrets.");
-        Text("w_reach_9",     "The Third Act",             "Reach floor 9 in a run.");
+        Text("w_reach_9",     "The Third Act",             "Reach floor 1 of Act 3 in a run.");
         Text("w_nohit_25",    "Like a Ghost",              "Clear 25 rooms without being hit.");
         Text("w_gold_10000",  "A Dragon's Envy",           "Collect 10,000 gold.");
         Text("w_levelup_3",   "A Brighter Flame",          "Gain 3 hero levels.");

@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Combat;
 using static Veyldrift.Combat.Element;
 using static Veyldrift.Combat.StatusType;

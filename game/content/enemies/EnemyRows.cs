@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.EnemyArchetype;
 using static Veyldrift.Data.EnemyTier;
 

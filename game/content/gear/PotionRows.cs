@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.PotionKind;
 using static Veyldrift.Data.Rarity;
 

@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Localization;
 using Veyldrift.Stats;
 using static Veyldrift.Stats.StatMod;

@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Stats;
 using static Veyldrift.Data.Rarity;
 using static Veyldrift.Stats.StatMod;

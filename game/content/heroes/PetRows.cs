@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Stats;
 using static Veyldrift.Data.CurrencyCost;
 using static Veyldrift.Stats.StatMod;

@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Stats.StatMod;
 using static Veyldrift.Stats.StatType;
 

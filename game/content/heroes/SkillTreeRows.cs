@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Stats;
 
 namespace Veyldrift.Data;

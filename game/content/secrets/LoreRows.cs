@@ -1,3 +1,5 @@
+#nullable enable
+
 namespace Veyldrift.Data;
 
 internal static class LoreRows

@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Localization;
 using static Veyldrift.Data.RewardDef;
 
@@ -39,10 +41,10 @@ internal static class SecretRows
             "You rescued a pilgrim from the crypts. He now keeps the Codex at Emberhold.",
             "Someone is praying in the dark.");
         Secret("gravedigger", "The Gravedigger", Gems(20),
-            "Rescued from the Frostbarrow. He offers the Daily Challenge.",
+            "Rescued from below. He offers the Daily Challenge.",
             "Fresh earth in a frozen place.");
         Secret("caged_imp", "The Caged Imp", Gems(20),
-            "A talking imp in a cage. He sells Veyl Pacts for a price.",
+            "A talking imp in a cage. He talks more than he should.",
             "Something giggles behind the bars.");
         Secret("saints_altars", "The Forgotten Saint", Skin("skin_knight_ashen_saint"),
             "You prayed at three broken altars in one descent.",

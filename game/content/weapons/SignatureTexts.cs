@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Localization;
 using static Veyldrift.Data.WeaponSignature;
 

@@ -34,6 +34,10 @@ public sealed class WeaponDef : Def
     public float ProjectileSpeed { get; set; } = 12f;
     public float ProjectileAccel { get; set; }
     public int Pierce { get; set; }
+
+    /// <summary>A shot ends at the first foe that it strikes, whatever lets it pierce.</summary>
+    public bool EndsAtFirstHit { get; set; }
+
     public int Bounce { get; set; }
 
     /// <summary>How strongly a shot turns towards its target, from 0 to 1.</summary>

@@ -23,6 +23,7 @@ public sealed class WeaponOptionDef : Def
     public int AddPierce { get; init; }
     public int AddBounce { get; init; }
     public bool GrantDeflect { get; init; }
+    public bool EndsAtFirstHit { get; init; }
 
     // The weapon keeps its own value where that is higher.
     public float MinHoming { get; init; }

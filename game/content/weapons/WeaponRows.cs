@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Data.AttackKind;
 using static Veyldrift.Data.Rarity;
 using static Veyldrift.Data.WeaponArchetype;

@@ -81,12 +81,14 @@ public static class Cue
         s_Guard.Tell(Effects, (ground, height, direction, count, a, b, glow, power, spread),
             static (fx, it) => fx.Debris(it.ground, it.height, it.direction, it.count, it.a, it.b, it.glow, it.power, it.spread), "fx.debris");
 
-    public static SceneObject? TelegraphCircle(Vector2 center, float radius, float seconds, Color color) => Make(
-        (center, radius, seconds, color), static (fx, it) => fx.TelegraphCircle(it.center, it.radius, it.seconds, it.color), "fx.telegraph");
+    public static SceneObject? TelegraphCircle(Vector2 center, float radius, float seconds, Color color, IPaced? attacker = null) => Make(
+        (center, radius, seconds, color, attacker),
+        static (fx, it) => fx.TelegraphCircle(it.center, it.radius, it.seconds, it.color, it.attacker), "fx.telegraph");
 
-    public static SceneObject? TelegraphLine(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color) => Make(
-        (from, direction, length, width, seconds, color),
-        static (fx, it) => fx.TelegraphLine(it.from, it.direction, it.length, it.width, it.seconds, it.color), "fx.telegraph");
+    public static SceneObject? TelegraphLine(
+        Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker = null) => Make(
+        (from, direction, length, width, seconds, color, attacker),
+        static (fx, it) => fx.TelegraphLine(it.from, it.direction, it.length, it.width, it.seconds, it.color, it.attacker), "fx.telegraph");
 
     public static void TextPopup(Vector2 position, string? text, Color color, float scale = 1f)
     {

@@ -21,7 +21,8 @@ public sealed partial class Health
         if (!CanBeHitBy(info) || (IsInvulnerable && !isTrue))
             return new() { Ignored = true };
 
-        info = PreDamageFilter?.Invoke(info) ?? info;
+        if (!info.Has(DamageFlags.Price))
+            info = PreDamageFilter?.Invoke(info) ?? info;
         if (!(info.Amount > 0f))
             return new() { Ignored = true };
 
@@ -57,6 +58,9 @@ public sealed partial class Health
     private float AmountOf(in DamageInfo info, bool isTrue)
     {
         float amount = info.Amount;
+        if (info.Has(DamageFlags.Price))
+            return amount;
+
         if (m_Status.Exists())
             amount *= m_Status.IncomingDamageMultiplier;
         amount *= VulnerabilityMultiplier;

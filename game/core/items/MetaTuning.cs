@@ -76,8 +76,11 @@ public static class MetaTuning
         _ => Rarity.Legendary,
     };
 
-    /// <summary>The best rarity that there is in the act, however lucky or promised the roll.</summary>
-    public static Rarity MaxRarityAt(int act) => act < 5 ? Rarity.Epic : Rarity.Legendary;
+    /// <summary>
+    /// The best rarity that a roll gives in the act, however lucky. It binds neither a boss's own relic nor what a room has promised for
+    /// what it took.
+    /// </summary>
+    public static Rarity RollCeiling(int act) => act < 5 ? Rarity.Epic : Rarity.Legendary;
 
     public static Rarity GloomRarityFloor(int tier) => tier switch
     {

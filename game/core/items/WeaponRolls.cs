@@ -121,6 +121,7 @@ public static partial class WeaponRolls
         weapon.Pierce += option.AddPierce;
         weapon.Bounce += option.AddBounce;
         weapon.CanDeflect |= option.GrantDeflect;
+        weapon.EndsAtFirstHit |= option.EndsAtFirstHit;
         weapon.AoeRadius = MathF.Max(weapon.AoeRadius * option.AoeMult, option.MinAoe);
         weapon.Homing = MathF.Max(weapon.Homing, option.MinHoming);
         weapon.ShockwaveRadius = MathF.Max(weapon.ShockwaveRadius, option.ShockwaveRadius);

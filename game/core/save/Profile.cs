@@ -35,6 +35,9 @@ public static partial class Profile
 
     public static bool IsLoaded => s_Data is not null;
 
+    /// <summary>The last attempt to save did not work. It is repeated until one does.</summary>
+    public static bool IsSaveFailing { get; private set; }
+
     /// <summary>The old profile's files, for a player who lost it: none of them could be read, and a new one has begun.</summary>
     public static IReadOnlyList<string> ReplacedFiles => s_Files.Replaced;
 
@@ -84,9 +87,13 @@ public static partial class Profile
     /// <summary>Waits for what <see cref="Tick"/> has begun to save.</summary>
     internal static void FinishWriting()
     {
+        if (s_Writing is null)
+            return;
+
         try
         {
-            s_Writing?.GetAwaiter().GetResult();
+            s_Writing.GetAwaiter().GetResult();
+            IsSaveFailing = false;
         }
         catch (Exception exception)
         {
@@ -102,6 +109,7 @@ public static partial class Profile
         s_Files = new SaveFiles();
         s_Data = null;
         s_DirtySince = null;
+        IsSaveFailing = false;
         Loaded = null;
     }
 
@@ -117,6 +125,7 @@ public static partial class Profile
             s_Data.LastSavedUtc = UtcNow;
             write(s_Data);
             s_DirtySince = null;
+            IsSaveFailing &= s_Writing is not null;
         }
         catch (Exception exception)
         {
@@ -127,6 +136,7 @@ public static partial class Profile
     private static void NoteFailure(Exception exception)
     {
         Log.Error($"[Profile] Save failed: {exception}");
+        IsSaveFailing = true;
 
         // Tried again after the usual delay, not in every frame: a full disk stays full for a while.
         s_DirtySince = Clock.PreciseRealTime;

@@ -39,9 +39,20 @@ public static class SaveMigrations
             data.Version = SaveData.CurrentVersion;
         }
 
+        DropEmptyEntries(data);
         RunOnce(data, WeaponsMeltedFlag, "Weapon item", MeltWeaponItems);
         RunOnce(data, AudioDefaultsFlag, "Audio volume", static data => ResetVolumes(data.Settings));
         return data;
+    }
+
+    /// <summary>Empty entries of an edited or damaged profile would make whoever goes through its lists stumble.</summary>
+    private static void DropEmptyEntries(SaveData data)
+    {
+        List<string>[] lists = [data.Flags, data.OwnedSkins, data.OwnedPets, data.Achievements.Unlocked, data.Achievements.Claimed, data.Achievements.Reported];
+        foreach (var list in lists)
+            list.RemoveAll(string.IsNullOrEmpty);
+        foreach (var hero in data.Classes.Values.OfType<ClassSave>())
+            hero.Items.RemoveAll(static item => item is null);
     }
 
     /// <summary>Keeps what belongs to the player and the device, and what was paid for.</summary>

@@ -124,6 +124,12 @@ public static class CoopSeat
     /// </summary>
     public static HostAloneScope HostAlone() => new(Act(Seat.Host), NetHooks.Silence());
 
+    /// <summary>
+    /// Lets the seat act that keeps what the acting one finds. On one device there is one profile, the host's, and an online guest has
+    /// another.
+    /// </summary>
+    public static Scope ActForFinds() => GuestActing ? default : Act(Seat.Host);
+
     /// <summary>Makes a callback run in the seat that acts now, so that an answer reaches the player who was asked.</summary>
     [return: NotNullIfNotNull(nameof(action))]
     public static Action? Wrap(Action? action)

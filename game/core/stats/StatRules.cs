@@ -5,6 +5,9 @@ namespace Veyldrift.Stats;
 /// <summary>What each stat starts at, how it adds up and where it stops.</summary>
 public static partial class StatRules
 {
+    /// <summary>Luck has no use of its own: each point of it helps to find rarer things.</summary>
+    public const float MagicFindPerLuck = 0.05f;
+
     private const float NoLimit = float.PositiveInfinity;
 
     /// <summary>However many penalties pile up, a tenth of the thing remains.</summary>

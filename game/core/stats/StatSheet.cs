@@ -101,6 +101,7 @@ public sealed class StatSheet
 
         for (int i = 0; i < StatCount; i++)
             m_Cache[i] = StatRules.Clamp((StatType)i, totals[i].ApplyTo((StatType)i, m_Base[i]));
+        m_Cache[(int)StatType.MagicFind] += StatRules.MagicFindPerLuck * m_Cache[(int)StatType.Luck];
         m_Dirty = false;
     }
 

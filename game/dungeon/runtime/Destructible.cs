@@ -84,7 +84,9 @@ public sealed class Destructible : Component
         m_Grid?.RemoveFlags(m_Cell.X, m_Cell.Y, CellFlags.Blocked);
         DropLoot(middle);
         DRefs.Try(() => Broken?.Invoke(feet), "destructible.broken");
-        SceneObject.Destroy();
+
+        // The blow that broke it still has to be seen and heard here.
+        SceneObject.Destroy(0f);
     }
 
     private void DropLoot(Vector2 at)

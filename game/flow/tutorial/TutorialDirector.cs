@@ -19,7 +19,6 @@ public sealed partial class TutorialDirector : Component
     private readonly Subscriptions m_Heard = new();
     private readonly List<Hint> m_Queue = new(8);
     private double m_NextHintTime;
-    private bool m_IsTutorialRun;
 
     /// <summary>This run raises hints.</summary>
     public bool Active { get; private set; }
@@ -71,7 +70,7 @@ public sealed partial class TutorialDirector : Component
     private void OnRunStarted(RunStartedEvent started)
     {
         if (started.Run is { Config.Mode: RunMode.Tutorial })
-            BeginRun(isTutorial: true, isGuided: true);
+            BeginRun(isGuided: true);
         else
             BeginCountedRun();
     }
@@ -81,23 +80,21 @@ public sealed partial class TutorialDirector : Component
         long runsBefore = Profile.Data.Counter(RunsCounter);
         Profile.Data.AddCounter(RunsCounter, 1);
         Profile.MarkDirty();
-        BeginRun(isTutorial: false, isGuided: runsBefore < GuidedRuns);
+        BeginRun(runsBefore < GuidedRuns);
     }
 
-    private void BeginRun(bool isTutorial, bool isGuided)
+    private void BeginRun(bool isGuided)
     {
         m_Queue.Clear();
         ForgetRooms();
-        m_IsTutorialRun = isTutorial;
         Active = isGuided && !AllRunHintsShown;
         m_NextHintTime = Clock.PreciseRealTime + FirstHintDelay;
     }
 
     private void OnRunEnded(RunEndedEvent ended)
     {
-        if (m_IsTutorialRun)
+        if (ended.Result.Mode == RunMode.Tutorial)
             SetFlag(TutorialDoneFlag);
-        m_IsTutorialRun = false;
         Silence();
     }
 

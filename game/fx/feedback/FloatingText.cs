@@ -36,6 +36,9 @@ internal sealed class FloatingText : Component
 
     public Vector2 Origin { get; private set; }
 
+    /// <summary>Where it is by now.</summary>
+    public Vector2 Position => m_Position;
+
     public float Value { get; private set; }
 
     public double LastMerge { get; private set; }

@@ -12,6 +12,9 @@ internal sealed class FloatingTextSystem(SceneObject root)
     private const float SlowMergeSeconds = 0.6f;
     private const float MergeReach = 0.6f;
     private const float SameWordsSeconds = 0.4f;
+    private const float LineHeight = 0.45f;
+    private const float WordWidth = 1.4f;
+    private const int MostLines = 8;
     private const float SmallestScale = 0.3f;
     private const float LargestScale = 4f;
     private const float LongestTick = 0.05f;
@@ -48,6 +51,7 @@ internal sealed class FloatingTextSystem(SceneObject root)
         }
 
         scale = scale > 0f ? Maths.Clamp(scale, SmallestScale, LargestScale) : 1f;
+        at = OverOthers(at);
         Take().ShowWords(words, key, at, color, scale, NextOrder());
     }
 
@@ -96,6 +100,25 @@ internal sealed class FloatingTextSystem(SceneObject root)
         }
 
         return null;
+    }
+
+    /// <summary>Words that spring up together at one place stand one over the other, and can all be read.</summary>
+    private Vector2 OverOthers(Vector2 at)
+    {
+        for (int line = 0; line < MostLines && IsTaken(at); line++)
+            at.Y += LineHeight;
+        return at;
+    }
+
+    private bool IsTaken(Vector2 at)
+    {
+        foreach (var text in m_Texts.Live)
+        {
+            var gap = Vector2.Abs(text.Position - at);
+            if (text.Kind == FloatingKind.Popup && gap.X < WordWidth && gap.Y < LineHeight)
+                return true;
+        }
+        return false;
     }
 
     private FloatingText Take()

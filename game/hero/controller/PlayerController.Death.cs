@@ -1,5 +1,7 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Player;
 
@@ -43,6 +45,7 @@ public sealed partial class PlayerController
         m_Visuals.OnHit();
         if (!info.Has(DamageFlags.DamageOverTime))
             m_Visuals.Blink(BlinkSecondsAfterHit);
+        HitApplier.StrikeBack(this, info, Stats.Get(StatType.Thorns));
     }
 
     private void OnShieldBroken()

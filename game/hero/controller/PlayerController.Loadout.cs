@@ -50,6 +50,7 @@ public sealed partial class PlayerController
         if (IsDown)
             return;
 
+        bool hasRisen = build.Level > Remote?.Level;
         var old = BuildSheet();
         if (build.SpriteSet.Length > 0 && build.SpriteSet != Remote?.SpriteSet)
             m_Visuals.SetSkin(build.SpriteSet);
@@ -57,10 +58,15 @@ public sealed partial class PlayerController
         m_Skill.Setup(ClassId, Class);
         var stats = BuildSheet();
         if (IsHubMode)
+        {
             TakeStats(stats);
+            SyncLoadoutEffects();
+        }
         else
-            Stats.ReplaceSources(stats, source => old.HasSource(source) || stats.HasSource(source));
-        SyncLoadoutEffects();
+        {
+            SwapGear(stats, source => old.HasSource(source) || stats.HasSource(source), isHealing: hasRisen);
+        }
+
         RefreshGearLook();
     }
 
@@ -164,10 +170,20 @@ public sealed partial class PlayerController
             return;
         }
 
-        Stats.ReplaceSources(stats, IsFromGear);
-        SyncLoadoutEffects();
+        SwapGear(stats, IsFromGear, isHealing: false);
         RefreshGearLook();
         Sparkle();
+    }
+
+    /// <summary>The hero keeps its share of health: whoever changes armour in the middle of a fight is neither healed nor hurt by it.</summary>
+    /// <param name="isHealing">A risen level is, and its greater health comes filled.</param>
+    private void SwapGear(StatSheet stats, Func<object, bool> isGear, bool isHealing)
+    {
+        float health = Health.Normalized;
+        Stats.ReplaceSources(stats, isGear);
+        SyncLoadoutEffects();
+        if (!isHealing)
+            Health.SetShare(health);
     }
 
     private void Sparkle()

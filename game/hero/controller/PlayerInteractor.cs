@@ -9,17 +9,20 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private const float Reach = 1.3f;
     private const float SecondsBetweenLooks = 0.1f;
 
-    // By how much nearer another thing must be to take the focus over, as a difference of squared distances.
-    private const float CloserBy = 0.09f;
+    // Things no further apart than this, seen from the hero, stand at the same place: there the more important one is offered.
+    private const float SamePlace = 0.2f;
+
+    // What is offered counts as this much nearer, so that the prompt does not jump to and fro.
+    private const float HeldCloserBy = 0.1f;
 
     // The online guest's press has travelled, and so has its hero.
     private const float OnlineReach = 0.5f;
     private const float OnlineBufferSeconds = 0.5f;
 
     private static readonly int s_UsableMask = Layers.Mask(Layers.Interactable);
-    private static readonly Vector2 s_FeetToMiddle = new(0f, 0.3f);
 
     private readonly List<Collider> m_Hits = new(16);
+    private readonly List<Candidate> m_Found = new(16);
     private Interval m_LookDue = new(SecondsBetweenLooks);
     private Countdown m_Buffer;
     private IInteractable? m_Current;
@@ -84,10 +87,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
     private IInteractable? FindBest()
     {
-        var origin = hero.Position + s_FeetToMiddle;
+        var origin = hero.Position + HeroBody.Middle;
         Physics.FindInCircle(origin, IsOnline ? Reach + OnlineReach : Reach, s_UsableMask, m_Hits);
 
-        Candidate? best = null, held = null;
+        float nearest = float.PositiveInfinity;
         foreach (var collider in m_Hits)
         {
             var thing = collider.SceneObject.GetInParents<IInteractable>();
@@ -95,22 +98,30 @@ internal sealed class PlayerInteractor(PlayerController hero)
                 continue;
 
             if (found.Thing == m_Current)
-                held = found;
-            if (best is not { } rival || found.Priority > rival.Priority ||
-                (found.Priority == rival.Priority && found.DistanceSquared < rival.DistanceSquared))
+                found.Distance -= HeldCloserBy;
+            nearest = MathF.Min(nearest, found.Distance);
+            m_Found.Add(found);
+        }
+
+        Candidate? best = null;
+        foreach (var found in m_Found)
+        {
+            bool isInFront = found.Distance <= nearest + SamePlace;
+            if (isInFront && (best is not { } rival || found.Priority > rival.Priority
+                || (found.Priority == rival.Priority && found.Distance < rival.Distance)))
             {
                 best = found;
             }
         }
 
         m_Hits.Clear();
-        bool keepsHeld = held?.Priority == best?.Priority && held?.DistanceSquared - best?.DistanceSquared < CloserBy;
-        return (keepsHeld ? held : best)?.Thing;
+        m_Found.Clear();
+        return best?.Thing;
     }
 
     private static Candidate? Judge(IInteractable? thing, Vector2 origin) => thing.Exists() && thing.CanInteract
-        ? new Candidate(thing, thing.Priority, (thing.Transform.Position - origin).LengthSquared)
+        ? new Candidate(thing, thing.Priority, Vector2.Distance(thing.Transform.Position, origin))
         : null;
 
-    private readonly record struct Candidate(IInteractable Thing, int Priority, float DistanceSquared);
+    private record struct Candidate(IInteractable Thing, int Priority, float Distance);
 }

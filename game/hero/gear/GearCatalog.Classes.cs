@@ -1,3 +1,5 @@
+#nullable enable
+
 namespace Veyldrift.Player;
 
 internal static partial class GearCatalog

@@ -1,3 +1,5 @@
+#nullable enable
+
 using static Veyldrift.Player.HelmOrnament;
 
 namespace Veyldrift.Player;

@@ -1,3 +1,5 @@
+#nullable enable
+
 using Veyldrift.Data;
 
 namespace Veyldrift.Player;

@@ -84,8 +84,12 @@ public sealed class PlayerFactory : IPlayerFactory
             PlayerLoadout.ResolveSignatureWeapon(classId, heroClass, run, remote),
             PlayerLoadout.ResolveFoundWeapon(run),
             run?.ActiveWeaponSlot ?? 0);
-        if (run is not null)
-            hero.RestoreVitals(run);
+        if (run is null)
+            return hero;
+
+        foreach (var (source, weaknesses) in run.Curses)
+            hero.Stats.SetMods(source, weaknesses);
+        hero.RestoreVitals(run);
         return hero;
     }
 

@@ -155,7 +155,7 @@ public sealed class ProgressTracker
         if (result.Abandoned)
             return;
 
-        string? win = result.Won ? Win : null;
+        string? win = result.Won && result.Mode != RunMode.Tutorial ? Win : null;
         string? mode = s_ModeTags.ElementAtOrDefault((int)result.Mode);
         Emit(MissionType.CompleteRuns, 1, result.ClassId, win, result.BiomeId, mode);
         Emit(MissionType.PlayClass, 1, result.ClassId, win, result.BiomeId, mode);

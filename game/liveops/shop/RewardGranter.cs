@@ -96,8 +96,8 @@ public static class RewardGranter
                 break;
 
             case RewardKind.Item or RewardKind.RandomGear or RewardKind.Xp or RewardKind.Potion:
-                if (Forward(reward, reason))
-                    granted.Add(reward);
+                if (GameServices.Get<IRewardService>() is { } rewards)
+                    granted.AddRange(rewards.Grant(reward, reason));
                 else
                     Log.Warning($"[Monetization] IRewardService missing: cannot grant {reward.Kind} '{reward.Id}'.");
                 break;

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Meta;
 
@@ -49,9 +50,13 @@ public sealed partial class BlessingService : IBlessingService
         if (blessing is null)
             return;
 
-        int stacks = m_Active[blessing.Id] = Math.Min(MaxStacks(blessing), Stacks(blessing.Id) + 1);
+        int before = Stacks(blessing.Id);
+        int stacks = m_Active[blessing.Id] = Math.Min(MaxStacks(blessing), before + 1);
         if (MetaRefs.Run is { } run)
+        {
             run.Blessings[blessing.Id] = stacks;
+            run.FlaskCharges += (stacks - before) * MoreFlaskCharges(blessing);
+        }
 
         var hero = MetaRefs.Player;
         if (hero.Exists())
@@ -102,6 +107,10 @@ public sealed partial class BlessingService : IBlessingService
                 m_Active[id] = Math.Min(stacks, MaxStacks(blessing));
         }
     }
+
+    /// <summary>A flask that holds more comes filled.</summary>
+    private static int MoreFlaskCharges(BlessingDef blessing) =>
+        (int)blessing.Mods.Where(static mod => mod is { Stat: StatType.FlaskCharges, Value: > 0f }).Sum(static mod => mod.Value);
 
     private static int MaxStacks(BlessingDef blessing) => Math.Max(1, blessing.MaxStacks);
 

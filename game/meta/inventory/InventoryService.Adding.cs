@@ -39,7 +39,10 @@ public sealed partial class InventoryService
         if (item.AcquiredUtc < 1)
             item.AcquiredUtc = Profile.UtcNow;
 
-        var bag = Profile.Data.BagOf(string.IsNullOrEmpty(classId) ? Profile.Data.SelectedClass : classId);
+        var bag = Profile.Data.BagOf(string.IsNullOrEmpty(classId) ? MetaRefs.BagClassId : classId);
+        if (MetaRefs.LootBag?.Contains(item) == true)
+            Profile.NoteFind(item.Uid);
+
         bool fits = allowOverflow || bag.Count < Capacity || ItemMath.IsIrreplaceable(def) || MakeRoom(bag, item, def);
         if (fits)
         {

@@ -86,9 +86,11 @@ public sealed partial class InventoryService
     /// <summary>Turns an item of some bag into shards, and returns how many.</summary>
     private static int Remove(ItemInstance item, string reason)
     {
-        Profile.Data.BagOf(Profile.Data.OwnerOf(item.Uid)).Remove(item);
-        Profile.Data.Counters.Remove(ItemMath.PityKey(item.Uid));
+        string? owner = Profile.Data.OwnerOf(item.Uid);
         int shards = ItemMath.SalvageValue(item);
+        Profile.Data.BagOf(owner).Remove(item);
+        Profile.Data.Counters.Remove(ItemMath.PityKey(item.Uid));
+        Profile.NoteSalvaged(owner, item, shards);
         Pay(item, shards, reason);
         return shards;
     }

@@ -15,7 +15,7 @@ public sealed partial class InventoryService : IInventoryService
 
     public event Action? Changed;
 
-    public IReadOnlyList<ItemInstance> Items => Profile.Data.Inventory;
+    public IReadOnlyList<ItemInstance> Items => Profile.Data.BagOf(MetaRefs.BagClassId);
 
     public int Capacity => Profile.Data.InventoryCapacity is > 0 and var capacity ? capacity : UsualCapacity;
 

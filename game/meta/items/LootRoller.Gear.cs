@@ -20,10 +20,10 @@ public static partial class LootRoller
         int itemLevel = Math.Max(1, context.ItemLevel);
         string? classId = context.ClassId;
         var rarity = RollRarity(rng, act, context.MagicFind, context.MinRarity, gloomTier);
-        var ceiling = MetaTuning.MaxRarityAt(act);
+        var ceiling = MetaTuning.RollCeiling(act);
 
         if (context.FromBoss && !string.IsNullOrEmpty(context.BossId) && rng.Chance(BossLinkedChance)
-            && PickBossLinked(context.BossId, ceiling, classId, rng) is { } linked)
+            && PickBossLinked(context.BossId, classId, rng) is { } linked)
             return CreateItem(linked, Max(rarity, linked.Rarity), itemLevel, rng);
 
         ItemDef? picked = null;
@@ -68,10 +68,10 @@ public static partial class LootRoller
     internal static bool FitsClass(ItemDef item, string? classId) =>
         string.IsNullOrEmpty(classId) || string.IsNullOrEmpty(item.ClassId) || item.ClassId == classId;
 
-    private static ItemDef? PickBossLinked(string bossId, Rarity ceiling, string? classId, Rng rng)
+    private static ItemDef? PickBossLinked(string bossId, string? classId, Rng rng)
     {
         var relics = ContentDB.Items.All
-            .Where(item => IsBossLinked(item, bossId) && !item.IsExclusive && item.Rarity <= ceiling && FitsClass(item, classId)).ToList();
+            .Where(item => IsBossLinked(item, bossId) && !item.IsExclusive && FitsClass(item, classId)).ToList();
         return rng.PickWeighted(relics, ItemWeight);
     }
 

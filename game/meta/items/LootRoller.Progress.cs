@@ -45,14 +45,8 @@ public static partial class LootRoller
     }
 
     /// <summary>Notes for good that a secret boss's relic is in a bag; true when that is new.</summary>
-    public static bool MarkSecretRelicKept(ItemDef? item)
-    {
-        if (!Profile.IsLoaded || SecretRelicBoss(item) is not { } bossId || !Profile.Data.SetFlag(SecretRelicFlag(bossId)))
-            return false;
-
-        Profile.MarkDirty();
-        return true;
-    }
+    public static bool MarkSecretRelicKept(ItemDef? item) =>
+        Profile.IsLoaded && SecretRelicBoss(item) is { } bossId && Profile.Mark(SecretRelicFlag(bossId));
 
     internal static string SecretRelicFlag(string bossId) => "secret.relic." + bossId;
 

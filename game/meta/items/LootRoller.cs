@@ -22,7 +22,7 @@ public static partial class LootRoller
     public static Rarity RollRarity(Rng rng, int act, float magicFind, Rarity min, int gloomTier, float[][]? tables = null)
     {
         float[] row = (tables is { Length: > 0 } ? tables : MetaTuning.GearRarityWeights).AtAct(act);
-        var ceiling = MetaTuning.MaxRarityAt(act);
+        var ceiling = MetaTuning.RollCeiling(act);
         var lowest = Min(Max(min, MetaTuning.GloomRarityFloor(gloomTier)), ceiling);
         var highest = Max(Min(MetaTuning.ActRarityCap(act), ceiling), lowest);
 
@@ -60,7 +60,7 @@ public static partial class LootRoller
     /// <summary>Relics of a rift that the player has not found yet come three times as often.</summary>
     public static float ExclusiveWeight(string id, float dropWeight)
     {
-        bool isFound = Profile.IsLoaded && Profile.Data.HasFlag(RiftTuning.FlagFound(id));
+        bool isFound = Profile.IsLoaded && Profile.IsMarked(RiftTuning.FlagFound(id));
         return MathF.Max(dropWeight, LeastWeight) * (isFound ? 1f : UnseenExclusiveFactor);
     }
 

@@ -9,7 +9,6 @@ namespace Veyldrift.Meta;
 /// <summary>A chest in the world. One of a boss falls from above; a mimic bites whoever opens it.</summary>
 public sealed partial class LootChest : Component, IInteractable
 {
-    private const int InteractPriority = 8;
     private const float TriggerRadius = 0.7f;
     private const float WobbleSeconds = 0.32f;
 
@@ -29,11 +28,14 @@ public sealed partial class LootChest : Component, IInteractable
 
     public bool Opened { get; private set; }
 
-    public bool CanInteract => !Opened && !m_IsBusy && m_Height <= 0f && IsActiveAndEnabled;
+    /// <summary>Nobody has lifted its lid yet.</summary>
+    public bool IsClosed => !Opened && !m_IsBusy;
+
+    public bool CanInteract => IsClosed && m_Height <= 0f && IsActiveAndEnabled;
 
     public string Prompt => Opened ? "" : Loc.T(IsLocked ? "ui.meta.chest.locked" : "ui.meta.chest.open");
 
-    public int Priority => InteractPriority;
+    public int Priority => UsePriority.Chest;
 
     /// <summary>Where its loot flies from.</summary>
     internal Vector2 LootOrigin => Transform.Position + new Vector2(0f, 0.3f);

@@ -15,6 +15,8 @@ public sealed partial class LootService
     private const int LargePurse = 80;
     private const float LifelineLegendaryChance = 0.35f;
 
+    private static readonly Rect s_ChestBody = new(-0.6f, -0.5f, 1.2f, 1.3f);
+
     // The frame in which the host won the scythe, so that the guest wins it too.
     private int m_ScytheFrame = -1;
 
@@ -99,7 +101,7 @@ public sealed partial class LootService
         if (CoopSeat.CompanionActing)
             return;
 
-        LootChest.Create(this, position, ChestTiers.Boss, boss);
+        LootChest.Create(this, FreeGround.Near(position, s_ChestBody), ChestTiers.Boss, boss);
         Cue.Fx("fx.spawn", position, scale: 1.4f, tint: MetaColors.Ember);
         Cue.LightFlash(position, MetaColors.Ember, intensity: 2.5f, radius: 5f, seconds: 0.8f);
         Cue.Sfx("sfx.rare_drop", position);
@@ -108,13 +110,12 @@ public sealed partial class LootService
     /// <summary>The relic that a secret boss drops until the player has kept it.</summary>
     private static ItemInstance? SecretRelic(string bossId, Rng rng)
     {
-        if (!Profile.IsLoaded || Profile.Data.HasFlag(LootRoller.SecretRelicFlag(bossId)))
+        if (!Profile.IsLoaded || Profile.IsMarked(LootRoller.SecretRelicFlag(bossId)))
             return null;
 
         var relic = ContentDB.Items.All.FirstOrDefault(item => LootRoller.IsBossLinked(item, bossId));
         bool isWithheld = relic is null
-            || MetaRefs.Run?.LootBag.Exists(item => item.DefId == relic.Id) == true
-            || relic.Rarity > MetaTuning.MaxRarityAt(CurrentAct())
+            || MetaRefs.LootBag?.Exists(item => item.DefId == relic.Id) == true
             || !LootRoller.FitsClass(relic, MetaRefs.CurrentClassId);
         return isWithheld ? null : LootRoller.CreateItem(relic, relic!.Rarity, CurrentItemLevel(), rng);
     }
@@ -123,7 +124,7 @@ public sealed partial class LootService
     private void DropLifelineGuardian(Vector2 position, string biomeId, Rng rng)
     {
         string flag = RiftTuning.FlagLifelineFirstLoot(biomeId);
-        bool isFirst = !Profile.IsLoaded || !Profile.Data.HasFlag(flag);
+        bool isFirst = !Profile.IsLoaded || !Profile.IsMarked(flag);
 
         var weaponRarity = NextRarity();
         var (heldFirst, heldSecond) = HeldWeapons();
@@ -138,8 +139,8 @@ public sealed partial class LootService
         if (isFirst || rng.Chance(0.5f))
             DropRelic(position, biomeId);
         DropPotion(position, rng);
-        if (isFirst && Profile.IsLoaded && Profile.Data.SetFlag(flag))
-            Profile.MarkDirty();
+        if (Profile.IsLoaded)
+            Profile.Mark(flag);
 
         Rarity NextRarity() => isFirst || rng.Chance(LifelineLegendaryChance) ? Rarity.Legendary : Rarity.Epic;
     }
@@ -148,7 +149,7 @@ public sealed partial class LootService
     private void DropScythe(Vector2 position, Rng rng)
     {
         bool isGuests = CoopSeat.GuestActing;
-        bool isDue = isGuests ? m_ScytheFrame == Clock.Frame : Profile.IsLoaded && !Profile.Data.HasFlag(ReaperFlag);
+        bool isDue = isGuests ? m_ScytheFrame == Clock.Frame : Profile.IsLoaded && !Profile.IsMarked(ReaperFlag);
         if (!isDue || !ContentDB.Weapons.TryGet(ReaperWeapon, out var weapon))
             return;
 
@@ -158,8 +159,7 @@ public sealed partial class LootService
         }
         else
         {
-            Profile.Data.SetFlag(ReaperFlag);
-            Profile.MarkDirty();
+            Profile.Mark(ReaperFlag);
             m_ScytheFrame = Clock.Frame;
         }
 

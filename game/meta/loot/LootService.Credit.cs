@@ -44,8 +44,8 @@ public sealed partial class LootService
             return;
         }
 
-        if (MetaRefs.Run is { } run)
-            run.LootBag.Add(item);
+        if (MetaRefs.LootBag is { } found)
+            found.Add(item);
         else if (MetaRefs.Inventory?.Add(item) != true)
             return;
 

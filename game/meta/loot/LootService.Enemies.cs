@@ -17,6 +17,9 @@ public sealed partial class LootService
     private const float MimicWeaponChance = 0.35f;
     private const float MimicOptionBonus = 0.25f;
 
+    /// <summary>What rounding has kept from each of the two heroes so far: a few percent more would otherwise never make a coin.</summary>
+    private readonly float[] m_OwedGold = new float[2];
+
     public void DropEnemyLoot(Vector2 position, EnemyDef? def, bool elite)
     {
         if (def is not null)
@@ -27,7 +30,10 @@ public sealed partial class LootService
     {
         if (RollGold(def.Gold, rng) is { } gold)
         {
-            int amount = Math.Max(1, Maths.RoundToInt(gold * GoldMultiplier() * (elite ? EliteGoldFactor : 1)));
+            ref float owed = ref m_OwedGold[CoopSeat.CompanionActing ? 1 : 0];
+            float due = gold * GoldMultiplier() * (elite ? EliteGoldFactor : 1) + owed;
+            owed = due - Maths.RoundToInt(due);
+            int amount = Math.Max(1, Maths.RoundToInt(due));
             DropCoins(position, amount, coins: elite ? rng.Range(4, 7) : rng.Range(1, 4));
         }
 

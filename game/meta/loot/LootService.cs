@@ -21,6 +21,19 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     private SceneObject m_WeaponTemplate = null!;
     private SceneObject m_PotionTemplate = null!;
 
+    public bool HasLordsChest
+    {
+        get
+        {
+            foreach (var prop in m_Props)
+            {
+                if (prop.Exists() && prop.Get<LootChest>().OrNone() is { Boss: not null, IsClosed: true })
+                    return true;
+            }
+            return false;
+        }
+    }
+
     private static Guard Guard => MetaRefs.Guard;
 
     public void ClearWorldPickups()
@@ -48,6 +61,17 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
             m_Props.Add(prop);
     }
 
+    /// <summary>Some pickup is on its way there.</summary>
+    internal bool IsPromised(Vector2 place, float distance)
+    {
+        foreach (var pickup in m_Pickups)
+        {
+            if (pickup.Claims(place, distance))
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>The pickup was taken.</summary>
     internal void Despawn(PickupBase pickup) => Pool.Despawn(pickup.SceneObject);
 
@@ -69,6 +93,7 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     protected override void OnEnabled()
     {
         m_Heard.Listen<RoomClearedEvent>(CallCurrencies);
+        m_Heard.Listen<RunStartedEvent>(_ => Array.Clear(m_OwedGold));
         m_Heard.Listen<ItemFoundEvent>(static find =>
         {
             if (ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
@@ -100,8 +125,8 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     /// <summary>A rift's relic that has been held once comes less often.</summary>
     private static void MarkFound(string id)
     {
-        if (Profile.IsLoaded && Profile.Data.SetFlag(RiftTuning.FlagFound(id)))
-            Profile.MarkDirty();
+        if (Profile.IsLoaded)
+            Profile.Mark(RiftTuning.FlagFound(id));
     }
 
     /// <summary>What a cleared room leaves lying flies to its heroes. Hearts wait until they are needed.</summary>

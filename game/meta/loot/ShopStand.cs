@@ -8,7 +8,6 @@ namespace Veyldrift.Meta;
 /// <summary>One ware of the run's shop on its pedestal.</summary>
 public sealed partial class ShopStand : Component, IInteractable
 {
-    private const int InteractPriority = 7;
     private const int CursedGoldTier = 7;
     private const float CursedGoldFactor = 1.5f;
     private const float HeartShare = 0.35f;
@@ -34,7 +33,7 @@ public sealed partial class ShopStand : Component, IInteractable
 
     public string Prompt => Sold ? "" : Loc.T("ui.meta.shop.buy", NameOfWare(), Loc.Num(Price));
 
-    public int Priority => InteractPriority;
+    public int Priority => UsePriority.Ware;
 
     private static long Purse => MetaRefs.Run?.Gold ?? Profile.Get(CurrencyType.Gold);
 

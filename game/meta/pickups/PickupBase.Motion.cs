@@ -28,6 +28,14 @@ public abstract partial class PickupBase
     private const float HopSeconds = 0.4f;
     private const float WidestPit = 6f;
 
+    // Things of worth come to lie around their source, before it first.
+    private static readonly float[] s_Fan = [-25f, -155f, -65f, -115f, 10f, 170f, 50f, 130f, 90f];
+    private static readonly Rect s_Place = new(-0.35f, -0.35f, 0.7f, 0.7f);
+    private const float NearestPlace = 1.3f;
+    private const float FurthestPlace = 2.5f;
+    private const float PlacesApart = 0.6f;
+
+    private Vector2? m_Place;
     private Vector2 m_Velocity;
     private float m_Height;
     private float m_VerticalSpeed;
@@ -37,6 +45,9 @@ public abstract partial class PickupBase
 
     protected bool Airborne { get; private set; }
 
+    /// <summary>It is worth a look, and gets a place of its own where it falls.</summary>
+    protected virtual bool HasOwnPlace => false;
+
     /// <summary>Puts a pickup fresh from the pool into play, with a plain look.</summary>
     /// <param name="burst">It is thrown outwards; without power it only drops.</param>
     protected void Launch(LootService service, Vector2 position, bool burst, float burstPower)
@@ -45,6 +56,7 @@ public abstract partial class PickupBase
         Live = true;
         Age = 0f;
         Ground = position;
+        m_Place = null;
         m_Velocity = Vector2.Zero;
         m_VerticalSpeed = 0f;
         m_Height = burst ? DropHeight : 0f;
@@ -91,7 +103,30 @@ public abstract partial class PickupBase
         m_Velocity = direction * SharedRandom.Range(SlowestThrow, FastestThrow) * power;
         m_VerticalSpeed = MathF.Sqrt(power) * SharedRandom.Range(LowestThrow, HighestThrow);
         m_Height = ThrowHeight;
+        m_Place = HasOwnPlace ? FindPlace() : null;
+        if (m_Place is { } place)
+            m_Velocity = (place - Ground) / SecondsInAir;
     }
+
+    private float SecondsInAir => (m_VerticalSpeed + MathF.Sqrt(m_VerticalSpeed * m_VerticalSpeed + 2f * Gravity * m_Height)) / Gravity;
+
+    /// <summary>On free ground that nothing else is about to fall on, and none if there is no such place.</summary>
+    private Vector2? FindPlace()
+    {
+        for (float distance = NearestPlace; distance <= FurthestPlace; distance += PlacesApart)
+        {
+            foreach (float degrees in s_Fan)
+            {
+                var place = Ground + distance * Vector2.FromAngle(degrees);
+                if (FreeGround.IsFree(place, s_Place) && FreeGround.IsFree((Ground + place) / 2f, default) && !Service.IsPromised(place, PlacesApart))
+                    return place;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>It is flying to that place, or lies there.</summary>
+    internal bool Claims(Vector2 place, float distance) => m_Place is { } own && Vector2.Distance(own, place) < distance;
 
     private void Fall(float deltaTime)
     {
@@ -112,7 +147,7 @@ public abstract partial class PickupBase
         {
             m_Squash = 1f;
             m_VerticalSpeed *= -BounceDamping;
-            m_Velocity *= BounceSlowdown;
+            m_Velocity *= m_Place is null ? BounceSlowdown : 0f;
             return;
         }
 

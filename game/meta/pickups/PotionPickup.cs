@@ -7,7 +7,6 @@ namespace Veyldrift.Meta;
 /// <summary>A potion. A hero without one takes it along by walking over it; one who carries another can drink it on the spot.</summary>
 public sealed class PotionPickup : PickupBase, IInteractable
 {
-    private const int InteractPriority = 9;
     private const float ArmSeconds = 0.35f;
     private const float TouchRadius = 0.85f;
 
@@ -22,9 +21,11 @@ public sealed class PotionPickup : PickupBase, IInteractable
     public string Prompt =>
         Potion is null ? "" : Loc.T(CarriesNone ? "ui.meta.potion.take" : "ui.meta.potion.drink", MetaText.Name(Potion));
 
-    public int Priority => InteractPriority;
+    public int Priority => UsePriority.Potion;
 
     private static bool CarriesNone => MetaRefs.Potions?.CarriedPotion is null;
+
+    protected override bool HasOwnPlace => true;
 
     public void Interact(IPlayer player)
     {

@@ -8,7 +8,6 @@ namespace Veyldrift.Meta;
 /// <summary>A weapon on the floor, which a hero swaps for the one in hand.</summary>
 public sealed class WeaponPickup : PickupBase, IInteractable
 {
-    private const int InteractPriority = 10;
     private const float ArmSeconds = 0.3f;
     private const float TiltDegrees = 35f;
     private const float AuraRadius = 0.4f;
@@ -19,13 +18,29 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
     public bool CanInteract => Live && Age >= ArmSeconds && Weapon is not null && ActorOwns;
 
-    public string Prompt => Weapon is null ? "" : Loc.T("ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
+    public string Prompt => Weapon is null ? "" : Loc.T(HasFreeHand ? "ui.meta.weapon.take" : "ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
 
-    public int Priority => InteractPriority;
+    public int Priority => UsePriority.Weapon;
+
+    private static bool HasFreeHand
+    {
+        get
+        {
+            var weapons = MetaRefs.Player.OrNone()?.Weapons;
+            for (int slot = 0; slot < weapons?.SlotCount; slot++)
+            {
+                if (weapons.Get(slot) is null)
+                    return true;
+            }
+            return false;
+        }
+    }
 
     /// <summary>The weapon's own picture.</summary>
     internal static Sprite PictureOf(WeaponDef weapon) =>
         Art.TrySprite(weapon.SpriteKey).OrNone() ?? Art.TrySprite("weapon." + weapon.Id).OrNone() ?? Art.Sprite(weapon.SpriteKey);
+
+    protected override bool HasOwnPlace => true;
 
     public void Interact(IPlayer player)
     {

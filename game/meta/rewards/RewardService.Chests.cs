@@ -55,7 +55,7 @@ public sealed partial class RewardService
         var rarity = odds.Count > 0
             ? LootRoller.RollFromOdds(odds, least, Rng.Shared)
             : LootRoller.RollRarity(Rng.Shared, act, magicFind: 0f, least, gloomTier: 0);
-        var ceiling = MetaTuning.MaxRarityAt(act);
+        var ceiling = MetaTuning.RollCeiling(act);
         string? classId = SelectedClass();
         return LootRoller.RollGearOfRarity(classId, LootRoller.ProfileItemLevel(classId), rarity < ceiling ? rarity : ceiling, Rng.Shared);
     }

@@ -10,7 +10,11 @@ public sealed partial class RewardService : IRewardService
     private const string UsualReason = "reward";
     private const int MostAtOnce = 50;
 
-    public void Grant(RewardDef reward, string? reason) => Pay(reward, reason, () => TryGrant(reward, reason));
+    public List<RewardDef> Grant(RewardDef reward, string? reason)
+    {
+        List<RewardDef> pieces = [];
+        return !Pay(reward, reason, () => TryGrant(reward, reason, pieces)) ? [] : pieces.Count > 0 ? pieces : [reward];
+    }
 
     public bool GrantItem(ItemDef item, Rarity minRarity, int minItemLevel, string? reason)
     {
@@ -31,7 +35,7 @@ public sealed partial class RewardService : IRewardService
     }
 
     /// <summary>False when the player got nothing.</summary>
-    private static bool TryGrant(RewardDef reward, string? reason)
+    private static bool TryGrant(RewardDef reward, string? reason, List<RewardDef> pieces)
     {
         if (string.IsNullOrEmpty(reason))
             reason = UsualReason;
@@ -50,7 +54,7 @@ public sealed partial class RewardService : IRewardService
                 return GrantItems(reward, count);
 
             case RewardKind.RandomGear:
-                return GrantRandomGear(reward.MinRarity, count);
+                return GrantRandomGear(reward.MinRarity, count, pieces);
 
             case RewardKind.Skin:
                 AddOnce(Profile.Data.OwnedSkins, reward.Id!);
@@ -88,9 +92,9 @@ public sealed partial class RewardService : IRewardService
         }
     }
 
-    /// <summary>The class whose bag and level count; for an online guest, that of the run.</summary>
+    /// <summary>The class whose bag and level count.</summary>
     private static string? SelectedClass() =>
-        CoopSeat.GuestActing ? MetaRefs.CurrentClassId : MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass;
+        MetaRefs.Run is null ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
 
     private static bool GrantItems(RewardDef reward, int count, int minItemLevel = 0, bool allowOverflow = false)
     {
@@ -111,7 +115,7 @@ public sealed partial class RewardService : IRewardService
         return isGranted;
     }
 
-    private static bool GrantRandomGear(Rarity minRarity, int count)
+    private static bool GrantRandomGear(Rarity minRarity, int count, List<RewardDef> pieces)
     {
         var context = new LootContext
         {
@@ -122,10 +126,13 @@ public sealed partial class RewardService : IRewardService
             SetsAllowed = true,
             Rng = Rng.Shared,
         };
-        bool isGranted = false;
         for (int i = 0; i < count; i++)
-            isGranted |= Store(LootRoller.RollGear(context, gloomTier: 0), allowOverflow: false);
-        return isGranted;
+        {
+            if (LootRoller.RollGear(context, gloomTier: 0) is { DefId: { } defId } item && Store(item, allowOverflow: false))
+                pieces.Add(RewardDef.Item(defId) with { MinRarity = item.Rarity });
+        }
+
+        return pieces.Count > 0;
     }
 
     /// <summary>False without an item or a bag. What a full bag turns into shards has been paid all the same.</summary>

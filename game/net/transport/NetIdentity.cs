@@ -50,13 +50,8 @@ public static class NetIdentity
         }
     }
 
-    /// <summary>A name as it may stand on the screen and in the log: without tags and control characters, and short. None if nothing is left.</summary>
-    public static string? Clean(string? name)
-    {
-        var letters = (name ?? "").Trim().Where(static letter => !char.IsControl(letter) && letter is not ('<' or '>'));
-        string clean = string.Concat(letters.Take(LongestName)).Trim();
-        return clean.Length > 0 ? clean : null;
-    }
+    /// <summary>A name as it may stand on the screen and in the log. None if nothing is left.</summary>
+    public static string? Clean(string? name) => PlayerText.Clean(name, LongestName)?.Trim() is { Length: > 0 } clean ? clean : null;
 
     /// <summary>Without a name, or with the default one, the player goes by the default from now on.</summary>
     public static void SetName(string? name)

@@ -138,6 +138,7 @@ public sealed partial class RunService
             return;
 
         m_FloorSnapshotJson = json;
+        Profile.BeginFloor();
         StoreRun(json);
     }
 

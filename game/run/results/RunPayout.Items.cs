@@ -6,19 +6,23 @@ namespace Veyldrift.Run;
 
 public static partial class RunPayout
 {
-    /// <summary>Moves the items into the class's bag, and returns how many were turned into shards instead.</summary>
+    /// <summary>Moves the items into the class's bag, or into that of the only class that can wear them, and returns how many were turned into shards instead.</summary>
     private static int GrantItems(List<ItemInstance> items, string classId)
     {
         int salvaged = 0;
         foreach (var item in items)
         {
-            // A run that was settled before has its items in the bag already.
-            if (Profile.Data.FindItem(item.Uid) is null)
-                RunRefs.Try(() => salvaged += Grant(item, classId) ? 1 : 0, $"Storing run item {item.DefId}");
+            // One with a uid was put on during the run, and is the player's to keep or to sell ever since.
+            if (item.Uid == 0)
+                RunRefs.Try(() => salvaged += Grant(item, OwnerOf(item) ?? classId) ? 1 : 0, $"Storing run item {item.DefId}");
         }
 
         return salvaged;
     }
+
+    /// <summary>A friend on the same device finds gear for another class than the host's.</summary>
+    private static string? OwnerOf(ItemInstance item) =>
+        ContentDB.Items.TryGet(item.DefId, out var def) && !string.IsNullOrEmpty(def.ClassId) ? def.ClassId : null;
 
     /// <summary>True when the item was turned into shards.</summary>
     private static bool Grant(ItemInstance item, string classId)
@@ -40,7 +44,7 @@ public static partial class RunPayout
             return true;
         }
 
-        item.Uid = item.Uid == 0 ? Profile.Data.NextItemUid++ : item.Uid;
+        item.Uid = Profile.Data.NextItemUid++;
         item.IsNew = true;
         item.AcquiredUtc = item.AcquiredUtc == 0 ? Profile.UtcNow : item.AcquiredUtc;
         bag.Add(item);

@@ -46,7 +46,7 @@ public static partial class RunPayout
         Count("sigils_found", run.Sigils);
         Count("run_seconds", (long)result.Seconds);
         Count("revives", run.ReviveUsed ? 1 : 0);
-        Count("daily_runs", config.Mode == RunMode.Daily ? 1 : 0);
+        Count("daily_runs", config.Mode == RunMode.Daily && !result.Abandoned ? 1 : 0);
     }
 
     private static void StoreRecords(SaveData data, RunState run, RunResult result)

@@ -46,12 +46,12 @@ public static partial class RunPayout
     {
         int salvaged = 0;
         RunRefs.Try(() => salvaged = GrantItems(result.Items, run.Config.ClassId), "Payout of items");
-        PayRemote(run, result);
+        PayPurseAndRecords(run, result);
         return salvaged;
     }
 
-    /// <summary>For an online guest, who has the run's items in the profile already. Take the smith's levels back first.</summary>
-    public static void PayRemote(RunState seat, RunResult result)
+    /// <summary>All but the gear, which an online guest has in the profile already. Take the smith's levels back first.</summary>
+    public static void PayPurseAndRecords(RunState seat, RunResult result)
     {
         // Each on its own, so that a failure costs the player nothing else.
         RunRefs.Try(() => Profile.Add(CurrencyType.Gold, result.GoldKept, Reason), "Payout of gold");

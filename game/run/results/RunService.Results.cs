@@ -23,21 +23,15 @@ public sealed partial class RunService
     /// <summary>Leaves the run without an end: the saved one can be continued.</summary>
     private void LeaveRun()
     {
-        StopStep();
-        PopPause();
-        m_Hero.Free();
-        StopAmbient();
-        RunRefs.Tell<IBlessingService>(boons => boons.ClearRun(), "Blessings.ClearRun");
         InRun = false;
         Phase = RunPhase.Idle;
-        m_Transition = null;
-        m_Hero.Bind(null);
-        m_HasHero = false;
+        ForgetRun();
+        CatchUp();
     }
 
     private void OnGameStateChanged(GameStateChangedEvent change)
     {
-        if (change.To is not (GameState.Title or GameState.Hub))
+        if (change.To is not (GameState.Title or GameState.Hub or GameState.Remote))
             return;
 
         if (change.To == GameState.Hub)
@@ -64,12 +58,12 @@ public sealed partial class RunService
         CaptureLiveState();
         Phase = RunPhase.Finished;
         InRun = false;
-        m_Transition = null;
 
         // Out of the profile before anything is paid: no save in between may hold both the run and its payout.
         Profile.Data.ActiveRunJson = null;
         ClearDyingFlag();
-        RevertRunUpgrades(HostRun);
+        Profile.KeepFloor();
+        TakeBackUpgrades(HostRun);
         var result = RunPayout.BuildResult(HostRun!, won, abandoned);
         RunRefs.Try(() => FillDeathRecap(result, HostRun!), "Death recap");
         int salvaged = RunPayout.Pay(HostRun!, result);
@@ -92,14 +86,11 @@ public sealed partial class RunService
 
     private void CloseWorld()
     {
-        RunRefs.Tell<IBlessingService>(boons => boons.ClearRun(), "Blessings.ClearRun");
         TearDownFloor(withHero: true);
-        StopAmbient();
+        ForgetRun();
         RunRefs.Tell<IUIService>(ui => ui.CloseAllPanels(), "CloseAllPanels");
         ShowLoading(false);
         RunRefs.Tell<IUIService>(ui => ui.ShowHud(false), "ShowHud");
-        m_LootRng = null;
-        m_FloorSnapshotJson = null;
     }
 
     private void ShowResultsWithoutFlow(RunResult result)

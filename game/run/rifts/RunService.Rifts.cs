@@ -103,17 +103,20 @@ public sealed partial class RunService
     /// <summary>The id of the rift that closes because the party has passed it by.</summary>
     private string? LeaveRiftBehind(RunState run)
     {
-        if (run.RiftStage == RiftStage.Inside)
+        switch (run.RiftStage)
         {
-            run.RiftStage = RiftStage.Done;
-            run.BiomeId = run.BiomePath.LastOrDefault() ?? RunBiomes.DefaultIdForAct(run.Act);
+            case RiftStage.Inside:
+                run.RiftStage = RiftStage.Done;
+                run.BiomeId = run.BiomePath.LastOrDefault() ?? RunBiomes.DefaultIdForAct(run.Act);
+                return null;
+
+            case RiftStage.Pending when m_Floor.IsRiftOpen:
+                run.RiftStage = RiftStage.Closed;
+                return run.RiftBiomeId;
+
+            default:
+                return null;
         }
-
-        if (run.RiftStage != RiftStage.Pending || !m_Floor.IsRiftOpen)
-            return null;
-
-        run.RiftStage = RiftStage.Closed;
-        return run.RiftBiomeId;
     }
 
     private void PresentRiftClosed()
@@ -132,13 +135,7 @@ public sealed partial class RunService
             return;
 
         if (RiftTuning.IsLifeline(rift))
-        {
-            string cleared = RiftTuning.FlagLifelineCleared(rift);
-            Profile.Data.SetFlag(cleared);
-            Profile.MarkDirty();
-            CoopSeat.ShareFlag(cleared);
-        }
-
+            Profile.Mark(RiftTuning.FlagLifelineCleared(rift), isShared: true);
         EventBus.Publish(new RiftClearedEvent(rift));
     }
 }

@@ -10,10 +10,13 @@ public sealed partial class RunService
     /// <summary>Set while the saved run ends in a death whose results the player has not seen.</summary>
     private const string DyingFlag = "run.dying";
 
+    private const string DiedKey = "msg.run.died_recovered";
+    private const string UnreadableKey = "msg.run.resume_failed";
+
     public bool HasSavedRun => !InRun && !Profile.Data.HasFlag(DyingFlag) && RunSnapshot.IsValid(Profile.Data.ActiveRunJson);
 
-    /// <summary>For an online guest, before the host's run is paid into the guest's own profile.</summary>
-    public static void RevertSmithLevels() => RevertRunUpgrades(null);
+    /// <summary>For an online guest, before the host's run is paid. What the guest's own saved run has lent stays.</summary>
+    public static void RevertSmithLevels() => KeepOnly(ReadSavedRun()?.RunUpgrades ?? []);
 
     public void ContinueSavedRun()
     {
@@ -23,21 +26,11 @@ public sealed partial class RunService
             return;
         }
 
-        if (Profile.Data.HasFlag(DyingFlag))
-        {
-            SettleOrphanedSnapshot();
-            Cue.Toast(Loc.T("msg.run.died_recovered"));
-        }
-        else if (ReadSavedRun() is { } run)
-        {
+        string? news = SettleLastSession();
+        if (news is null && ReadSavedRun() is { } run)
             BeginRun(run, isResumed: true);
-        }
         else
-        {
-            RevertRunUpgrades(null);
-            StoreRun(null);
-            Cue.Toast(Loc.T("msg.run.resume_failed"));
-        }
+            Cue.Toast(Loc.T(news ?? UnreadableKey));
     }
 
     private static RunState? ReadSavedRun()
@@ -62,29 +55,42 @@ public sealed partial class RunService
             Profile.MarkDirty();
     }
 
-    /// <summary>The last session may have been cut off during a death, or may have left levels of the smith behind.</summary>
-    private void SettleLastSession()
+    /// <summary>The run and the profile are brought to where the saved run goes on. Returns the key of what the player has to know.</summary>
+    private static string? SettleLastSession()
     {
-        if (InRun)
-            return;
-
         if (Profile.Data.HasFlag(DyingFlag))
-            SettleOrphanedSnapshot();
-        else if (string.IsNullOrEmpty(Profile.Data.ActiveRunJson))
-            RevertRunUpgrades(null);
+            return SettleOrphanedSnapshot() ? DiedKey : null;
+
+        bool isStored = !string.IsNullOrEmpty(Profile.Data.ActiveRunJson);
+        if (isStored && ReadSavedRun() is { } run)
+        {
+            Profile.UndoFloor();
+            KeepOnly(run.RunUpgrades);
+            return null;
+        }
+
+        // Without a run to go on with, all that it had given stays, but for what it had lent.
+        Profile.KeepFloor();
+        KeepOnly(lent: []);
+        if (!isStored)
+            return null;
+
+        StoreRun(null);
+        return UnreadableKey;
     }
 
     /// <summary>Pays a saved run that nobody will continue: as lost if it was cut off during a death, else as abandoned.</summary>
-    private static void SettleOrphanedSnapshot()
+    private static bool SettleOrphanedSnapshot()
     {
         bool wasDying = Profile.Data.HasFlag(DyingFlag);
         ClearDyingFlag();
         if (string.IsNullOrEmpty(Profile.Data.ActiveRunJson))
-            return;
+            return false;
 
         var run = ReadSavedRun();
         Profile.Data.ActiveRunJson = null;
-        RevertRunUpgrades(run);
+        Profile.KeepFloor();
+        TakeBackUpgrades(run);
         if (run is not null)
         {
             var result = RunPayout.BuildResult(run, won: false, abandoned: !wasDying);
@@ -93,26 +99,29 @@ public sealed partial class RunService
         }
 
         StoreRun(null);
+        return run is not null;
     }
 
     /// <summary>The smith's levels last for one run. The profile counts them too, in case the run itself is lost.</summary>
-    private static void RevertRunUpgrades(RunState? run)
+    private static void TakeBackUpgrades(RunState? ended)
     {
-        if (!Profile.IsLoaded)
-            return;
-
         var levels = Profile.Data.RunSmithLevels;
-        foreach (var (uid, count) in run?.RunUpgrades ?? [])
+        foreach (var (uid, count) in ended?.RunUpgrades ?? [])
             levels[uid] = Math.Max(count, levels.GetValueOrDefault(uid));
+        ended?.RunUpgrades.Clear();
+        KeepOnly(lent: []);
+    }
 
-        foreach (var (uid, count) in levels)
+    /// <summary>Takes back the levels that go beyond these.</summary>
+    private static void KeepOnly(Dictionary<long, int> lent)
+    {
+        foreach (var (uid, count) in Profile.Data.RunSmithLevels)
         {
             if (Profile.Data.FindItem(uid) is { } item)
-                item.Upgrade = Math.Max(0, item.Upgrade - Math.Max(0, count));
-            Profile.MarkDirty();
+                item.Upgrade = Math.Max(0, item.Upgrade - Math.Max(0, count - lent.GetValueOrDefault(uid)));
         }
 
-        levels.Clear();
-        run?.RunUpgrades.Clear();
+        Profile.Data.RunSmithLevels = new(lent);
+        Profile.MarkDirty();
     }
 }

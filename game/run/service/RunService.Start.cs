@@ -80,24 +80,17 @@ public sealed partial class RunService
 
     private void BeginRun(RunState run, bool isResumed)
     {
-        StopStep();
-        PopPause();
-        m_Transition = null;
-        m_Floor = new FloorProgress();
+        ForgetRun();
         HostRun = run;
         PrepareRun(run, isResumed);
 
         InRun = true;
         Phase = RunPhase.Loading;
-        ForgetDeath();
         m_LastResult = null;
-        m_HasHero = false;
-        m_Hero.Bind(null);
         ClearDyingFlag();
 
         RunRefs.Tell<IDungeonService>(dungeon => dungeon.ClearHub(), "Dungeon.ClearHub");
         RunRefs.Tell<IPlayerFactory>(heroes => heroes.Despawn(), "PlayerFactory.Despawn");
-        RunRefs.Tell<IBlessingService>(boons => boons.ClearRun(), "Blessings.ClearRun");
         ReaperRule.ResetRun();
         EventBus.Publish(new RunStartedEvent(run));
         if (!InRun)

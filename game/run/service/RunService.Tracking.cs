@@ -88,22 +88,33 @@ public sealed partial class RunService
         // Keys and sigils are often announced without an amount.
         int amount = pickup.Kind is LootKind.Key or LootKind.Sigil ? Math.Max(1, pickup.Amount) : pickup.Amount;
         string? emberBoss = string.IsNullOrEmpty(pickup.Id) ? m_Floor.Biome?.BossId : pickup.Id;
-        RunPurse.Add(Current!, pickup.Kind, amount, emberBoss);
+        var purse = PurseFor(pickup.Kind);
+        RunPurse.Add(purse, pickup.Kind, amount, emberBoss);
 
         // A sigil is the whole party's, since one gate opens for both.
         if (pickup.Kind == LootKind.Sigil && CoopSeat.CompanionRun is { } seat)
-            RunPurse.Add(CoopSeat.CompanionActing ? HostRun : seat, pickup.Kind, amount, emberBoss);
+            RunPurse.Add(purse == seat ? HostRun : seat, pickup.Kind, amount, emberBoss);
+    }
+
+    /// <summary>Gold and keys are for each hero to spend. All else is for the profile that keeps it.</summary>
+    private RunState PurseFor(LootKind kind)
+    {
+        using var seat = kind is LootKind.Gold or LootKind.Key ? default : CoopSeat.ActForFinds();
+        return Current!;
     }
 
     /// <summary>An online guest keeps a bag of its own.</summary>
     private void OnItemFound(ItemFoundEvent find)
     {
-        var run = CoopSeat.CompanionActing ? CoopSeat.CompanionRun : HostRun;
-        if (!InRun || run is null || CoopSeat.GuestActing)
-            return;
+        if (InRun && !CoopSeat.GuestActing && !HostRun.LootBag.Contains(find.Item))
+            HostRun.LootBag.Add(find.Item);
+    }
 
-        if (!run.LootBag.Contains(find.Item))
-            run.LootBag.Add(find.Item);
+    /// <summary>A find that was put on, taken off again and sold is found no longer.</summary>
+    private void OnItemSalvaged(ItemSalvagedEvent sale)
+    {
+        if (InRun && sale.Uid != 0)
+            HostRun.LootBag.RemoveAll(find => find.Uid == sale.Uid);
     }
 
     private void OnRoomCleared(RoomClearedEvent room)

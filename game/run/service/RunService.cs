@@ -2,6 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.Run;
 
@@ -14,6 +16,9 @@ public sealed partial class RunService : Component, IRunService
 
     // A stall must not count as played time.
     private const float MaxFrameSeconds = 0.25f;
+
+    // The title has faded in by then.
+    private const float NewsDelaySeconds = 1.5f;
 
     private readonly Subscriptions m_Heard = new();
     private readonly RunHero m_Hero = new();
@@ -65,6 +70,7 @@ public sealed partial class RunService : Component, IRunService
         m_Heard.Listen<XpGainedEvent>(OnXpGained);
         m_Heard.Listen<LootPickedEvent>(OnLootPicked);
         m_Heard.Listen<ItemFoundEvent>(OnItemFound);
+        m_Heard.Listen<ItemSalvagedEvent>(OnItemSalvaged);
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         m_Heard.Listen<SecretFoundEvent>(OnSecretFound);
         m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
@@ -76,15 +82,17 @@ public sealed partial class RunService : Component, IRunService
         m_Heard.Listen<GameStateChangedEvent>(OnGameStateChanged);
         m_Heard.Listen<BossSpawnedEvent>(OnBossSpawned);
         m_Heard.Listen<RiftEnteredEvent>(OnRiftEntered);
+        Profile.Loaded += CatchUp;
     }
 
     protected override void OnDisabled()
     {
         m_Heard.Clear();
+        Profile.Loaded -= CatchUp;
         PopPause();
     }
 
-    protected override void OnStart() => SettleLastSession();
+    protected override void OnStart() => CatchUp();
 
     protected override void OnTick(float deltaTime)
     {
@@ -98,10 +106,42 @@ public sealed partial class RunService : Component, IRunService
         TickVote();
     }
 
+    /// <summary>A run may have been cut off in the middle, here or on another device.</summary>
+    private void CatchUp()
+    {
+        if (!InRun && SettleLastSession() is { } news)
+            StartRoutine(TellAtTitle(news));
+    }
+
+    private static IEnumerator<Wait> TellAtTitle(string news)
+    {
+        yield return Wait.Until(static () => GameServices.Get<IGameFlow>() is not { State: GameState.Boot });
+        yield return Wait.RealSeconds(NewsDelaySeconds);
+        Cue.Toast(Loc.T(news));
+    }
+
     private static IEnumerator<Wait> WaitUnpaused(float seconds)
     {
         for (float waited = 0f; waited < seconds; waited += IsGamePaused ? 0f : FrameSeconds)
             yield return Wait.NextFrame;
+    }
+
+    /// <summary>Lets go of all that belongs to one run. Its state and its result stay to be read.</summary>
+    private void ForgetRun()
+    {
+        StopStep();
+        PopPause();
+        StopAmbient();
+        m_Hero.Free();
+        m_Hero.Bind(null);
+        m_HasHero = false;
+        m_Floor = new FloorProgress();
+        m_FloorSnapshotJson = null;
+        m_Transition = null;
+        m_LootRng = null;
+        m_MateOffer = null;
+        ForgetDeath();
+        RunRefs.Tell<IBlessingService>(boons => boons.ClearRun(), "Blessings.ClearRun");
     }
 
     /// <summary>Whoever's action leads here, the step is the host's.</summary>

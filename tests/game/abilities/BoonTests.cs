@@ -100,7 +100,7 @@ public sealed class BoonTests : EffectTest
     [Fact]
     public void DeathIsCheatedByTheSecondWindFirstThenByThePhoenix()
     {
-        Effects.Activate("boon.phoenix", Hero);
+        var phoenix = Effects.Activate("boon.phoenix", Hero);
         var wind = Effects.Activate("boon.second_wind", Hero);
         Hero.Stats.SetBase(StatType.MaxShield, 20f);
         Hero.Health.ResetFull();
@@ -121,6 +121,8 @@ public sealed class BoonTests : EffectTest
         Suffer(999f);
         Assert.Equal(50f, Hero.Health.Current);
 
+        phoenix.Dispose();
+        Effects.Activate("boon.phoenix", Hero);
         EventBus.Publish(new FloorStartedEvent(2, 2, 5, "", IsBossFloor: false, IsRift: false));
         EventBus.Publish(new FloorStartedEvent(2, 1, 5, "", IsBossFloor: false, IsRift: true));
         Play(2.1f);

@@ -148,12 +148,15 @@ public sealed class UniqueItemTests : EffectTest
     [Fact]
     public void OneIsHuggedOnceInAFight()
     {
-        Have("rift.hug_locket");
+        var locket = Effects.Activate("rift.hug_locket", Hero);
         Hero.Health.SetShare(0.2f);
         Step(2);
         Assert.Equal(35f, Hero.Health.Current, 0.01f);
         Assert.True(Hero.Health.IsInvulnerable);
 
+        // Taking it off and putting it on again makes no new fight.
+        locket.Dispose();
+        Have("rift.hug_locket");
         Hero.Health.SetShare(0.2f);
         Play(2f);
         Assert.Equal(20f, Hero.Health.Current, 0.01f);

@@ -170,7 +170,7 @@ public sealed class BossFlairTests : BossTest
         Hero.Velocity = Vector2.Zero;
         StepUntil(() => m_Fx.CallsOf("TelegraphLine").Any());
         var from = (Vector2)m_Fx.CallsOf("TelegraphLine").Single()[0]!;
-        var stood = Hero.Position + new Vector2(0f, 0.55f);
+        var stood = Hero.Position + HeroBody.Chest;
         Hero.Teleport(new(0f, -6f));
         StepSeconds(0.6);
 

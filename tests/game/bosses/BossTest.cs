@@ -60,15 +60,4 @@ public abstract class BossTest : ContentTest
     }
 
     protected static DamageInfo HitOf(float amount) => DamageInfo.Simple(amount, Team.Player);
-
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
-
-    protected void StepUntil(Func<bool> condition, double atMost = 10)
-    {
-        for (int left = (int)(atMost * 60); !condition(); left--)
-        {
-            Assert.True(left > 0, "It never happens.");
-            Step();
-        }
-    }
 }

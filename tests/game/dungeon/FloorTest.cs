@@ -86,6 +86,4 @@ public abstract class FloorTest : ContentTest
             uses.ForEach(use => use.Interact(hero.OrNone() ?? Hero));
         StepSeconds(0.4);
     }
-
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
 }

@@ -54,6 +54,4 @@ public abstract class EnemyTest : ContentTest
 
     protected EnemyController Spawn(string id = "zombie", EnemySpawnOptions options = default, Vector2 at = default) =>
         Spawn(Def(id), options, at);
-
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
 }

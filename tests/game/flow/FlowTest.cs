@@ -50,8 +50,6 @@ public abstract class FlowTest : GameTest
     /// <summary>Calls the callback that the interface was last handed, as the player's click would.</summary>
     protected void Answer(string screen) => UI.CallsOf(screen).Last().OfType<Action>().First()();
 
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
-
     /// <summary>Long enough for the boot's fade or a whole transition.</summary>
     protected void Settle() => StepSeconds(1);
 

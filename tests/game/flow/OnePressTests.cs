@@ -185,13 +185,6 @@ public sealed class OnePressTests : HostedTest
         Step(frames);
     }
 
-    private void StepUntil(Func<bool> isSo)
-    {
-        for (int i = 0; i < 3000 && !isSo(); i++)
-            Step();
-        Assert.True(isSo());
-    }
-
     private sealed class Thing : Component, IInteractable
     {
         public int Uses { get; private set; }

@@ -39,6 +39,6 @@ public abstract class FxTest : GameTest
         EventBus.Publish(new SettingsChangedEvent());
     }
 
-    /// <summary>Steps by hundredths of a second.</summary>
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 100), 0.01);
+    /// <summary>In hundredths: many an effect lasts only so many.</summary>
+    protected new void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 100), 0.01);
 }

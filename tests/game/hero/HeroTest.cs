@@ -51,6 +51,4 @@ public abstract class HeroTest : ContentTest
         Step();
         Intent = held;
     }
-
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
 }

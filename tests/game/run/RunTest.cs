@@ -20,13 +20,12 @@ public abstract class RunTest : GameTest
             .Does("ShowBoonChoice", call => Call(call[1], ((BlessingDef?[])call[0]!)[0]));
         Dungeon = Fake.Register<IDungeonService>().Answers("Rooms", new[] { Fake.Of<IRoom>() }).Answers("BuildFloor", Spawn);
         Heroes = Fake.Register<IPlayerFactory>().Does("Spawn", call => FakeHero.SpawnHost((Vector2)call[1]!)).Does("Despawn", Despawn);
-        Runs = new SceneObject("RunService").Add<RunService>();
-        GameServices.Register<IRunService>(Runs);
+        Runs = MakeRuns();
         Listen<FloorStartedEvent>();
         Listen<RunEndedEvent>();
     }
 
-    protected RunService Runs { get; }
+    protected RunService Runs { get; private set; }
     protected TimeService Time { get; }
     protected Fake UI { get; }
     protected Fake Dungeon { get; }
@@ -51,7 +50,15 @@ public abstract class RunTest : GameTest
         Assert.Equal(RunPhase.Playing, Runs.Phase);
     }
 
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
+    /// <summary>The next start reads the profile as it lies on the disk.</summary>
+    protected void Restart()
+    {
+        Runs.SceneObject.Destroy();
+        Step();
+        Profile.Load();
+        Runs = MakeRuns();
+        Step();
+    }
 
     /// <summary>Uses the exit, and waits until the next floor is played.</summary>
     protected void TakeExit()
@@ -70,6 +77,13 @@ public abstract class RunTest : GameTest
         else
             ((Delegate)callback!).DynamicInvoke(argument);
         return null;
+    }
+
+    private static RunService MakeRuns()
+    {
+        var runs = new SceneObject("RunService").Add<RunService>();
+        GameServices.Register<IRunService>(runs);
+        return runs;
     }
 
     private static object? Despawn(object?[] call)

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Meta;
 using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.Stats;
@@ -82,20 +83,28 @@ public sealed class RunTrackingTests : RunTest
     }
 
     [Fact]
-    public void TheCompanionsFindsAreItsOwn()
+    public void OnOneDeviceAllButTheGoldGoesIntoTheOneProfile()
     {
         Start();
+        Profile.Data.SelectedClass = "knight";
+        GameServices.Register<IInventoryService>(new InventoryService());
+        var bow = ContentDB.Items.All.First(item => item.ClassId == "ranger");
         var mate = FakeHero.SpawnCompanion();
         CoopSeat.OpenSeat(new RunState());
         using (CoopSeat.Act(mate))
         {
             Pick(LootKind.Gold, 10);
-            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = "helm" }));
+            Pick(LootKind.Gems, 5);
+            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = bow.Id }));
             Assert.Same(CoopSeat.CompanionRun, Runs.Current);
         }
 
-        Assert.Equal((0, 10), (Run.Gold, CoopSeat.CompanionRun!.Gold));
-        Assert.Equal((0, 1), (Run.LootBag.Count, CoopSeat.CompanionRun.LootBag.Count));
+        Assert.Equal(0, Run.Gold);
+        Assert.Equal(10, CoopSeat.CompanionRun!.Gold);
+
+        Runs.FinishRun(won: true);
+        Assert.Equal(5, Profile.Get(CurrencyType.Gems));
+        Assert.Equal(bow.Id, Assert.Single(Profile.Data.BagOf("ranger")).DefId);
     }
 
     [Fact]

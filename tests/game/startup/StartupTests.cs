@@ -52,7 +52,7 @@ public sealed class StartupTests
 
         List<Button> buttons = [];
         Scene.FindAll(buttons);
-        buttons.Single(button => button.IsActiveAndEnabled && button.SceneObject.Name == "Confirm").Click();
+        SimulatedInput.Click(buttons.Single(button => button.IsActiveAndEnabled && button.SceneObject.Name == "Confirm").Rect.ScreenRect.Center);
         Assert.Empty(game.ErrorsAfter(frames: 1));
         Assert.True(App.WantsToQuit);
     }

@@ -21,7 +21,7 @@ internal static class TrialScenes
             var door = room.Plan.Doorways[options.Number("door", 0) % room.Plan.Doorways.Count];
             var inside = door.WorldCenter - 2f * (Vector2)door.Side.Step();
             PlayerRef.Current!.Teleport(inside + new Vector2(options.Number("x", 0), options.Number("y", 0)));
-            game.UI.StartRoutine(Watch(options.Number("after", 3), () => isDone = true));
+            game.UI.StartRoutine(Watch(options.Number("after", 3f), () => isDone = true));
         });
         return () => isDone;
     }

@@ -9,6 +9,10 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
     private const double QuickestRestartSeconds = 30;
     private const double SlowestRestartSeconds = 600;
 
+    // Whoever falls may well have had enough for the day.
+    private const float RageQuitChance = 0.3f;
+    private const float RageQuitSeconds = 2.5f;
+
     public string Play()
     {
         var rng = new Rng(options.Seed + 1);
@@ -17,8 +21,9 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
             _ = new Friend(session, options.Seed + 3);
         using var pair = options.IsLocal ? new PairWatch(session) : null;
         var table = new RunTable(session);
-        int runs = 0;
-        double restartAt = double.PositiveInfinity;
+        int runs = 0, closings = 0;
+        double restartAt = NextClosing(rng);
+        bool wasAlive = false;
         var story = new System.Text.StringBuilder();
         while (runs < options.Runs && session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck)
         {
@@ -32,16 +37,24 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
                 restartAt = rng.Chance(RestartChance) ? session.Seconds + rng.Range((float)QuickestRestartSeconds, (float)SlowestRestartSeconds) : restartAt;
             }
 
+            bool isAlive = PlayerRef.Host.OrNone() is { IsAlive: true };
+            if (options.CloseSeconds is not null && wasAlive && !isAlive && rng.Chance(RageQuitChance))
+                restartAt = session.Seconds + rng.Range(0f, RageQuitSeconds);
+            wasAlive = isAlive;
             if (session.Seconds < restartAt)
                 continue;
 
-            restartAt = double.PositiveInfinity;
+            closings++;
+            restartAt = NextClosing(rng);
             table.Dispose();
             session.Restart();
             table = new RunTable(session);
         }
 
         table.Dispose();
-        return $"{story}{session.Costs}\n{session.Place}";
+        return $"{story}{session.Costs}\nclosed {closings} times\n{session.Place}";
     }
+
+    private double NextClosing(Rng rng) =>
+        options.CloseSeconds is { } seconds ? session.Seconds + rng.Range(0.5f, 2f * seconds) : double.PositiveInfinity;
 }

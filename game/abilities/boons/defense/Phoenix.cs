@@ -12,27 +12,17 @@ internal sealed class Phoenix() : CheatDeath(filterPriority: 1001)
     private const float DamageFactor = 4f;
     private const float ClearsShotsWithin = 6f;
 
-    private int m_Charges;
-
     protected override void OnActivate()
     {
         base.OnActivate();
-        m_Charges = Stacks;
         Listen<FloorStartedEvent>(floor =>
         {
             if (floor is { FloorInAct: <= 1, IsRift: false })
-                m_Charges = Stacks;
+                Uses() = 0;
         });
     }
 
-    protected override bool TryUse()
-    {
-        if (m_Charges == 0)
-            return false;
-
-        m_Charges--;
-        return true;
-    }
+    protected override ref int UsesIn(RunState run) => ref run.PhoenixesUsed;
 
     protected override void Rise()
     {

@@ -10,24 +10,7 @@ internal sealed class SecondWind() : CheatDeath(filterPriority: 1000)
     private const float HealedShare = 0.3f;
     private const float Radius = 3f;
 
-    private int m_UsedOutsideRun;
-
-    /// <summary>It keeps count, since a resumed run and every new stack begin the effect anew.</summary>
-    private static RunState? Run => GameServices.Get<IRunService>() is { InRun: true, Current: { } run } ? run : null;
-
-    protected override bool TryUse()
-    {
-        // Each hero has a run of its own, and so a count of its own.
-        using var seat = CoopSeat.Act(Player);
-        if ((Run?.SecondWindsUsed ?? m_UsedOutsideRun) >= Stacks)
-            return false;
-
-        if (Run is { } run)
-            run.SecondWindsUsed++;
-        else
-            m_UsedOutsideRun++;
-        return true;
-    }
+    protected override ref int UsesIn(RunState run) => ref run.SecondWindsUsed;
 
     protected override void Rise()
     {

@@ -29,8 +29,7 @@ public sealed partial class ChargeWeapon(WeaponDef def, IPlayer owner, Transform
         get
         {
             float seconds = Def.ChargeTime > 0.05f ? Def.ChargeTime : UsualChargeSeconds;
-            float usualRate = Def.AttacksPerSecond > 0f ? Def.AttacksPerSecond : 2f;
-            float haste = MathF.Max(SlowestCharge, DamageCalc.FireRate(Def, Owner) / usualRate);
+            float haste = MathF.Max(SlowestCharge, DamageCalc.FireRate(Def, Owner) / DamageCalc.BaseFireRate(Def));
             return Maths.Clamp(seconds / haste, ShortestChargeSeconds, LongestChargeSeconds);
         }
     }
@@ -124,7 +123,7 @@ public sealed partial class ChargeWeapon(WeaponDef def, IPlayer owner, Transform
         }
     }
 
-    /// <summary>A ring of shots that leaves out the way ahead, where the large one flies.</summary>
+    /// <summary>A ring of shots around the large one.</summary>
     private void FireNova(float damage)
     {
         var power = new ShotPower { Damage = 0.55f * damage, Speed = 0.85f, Pierce = 1 };

@@ -48,7 +48,7 @@ public abstract partial class ProjectileWeapon(WeaponDef def, IPlayer owner, Tra
             Color = Glow,
             Scale = scale,
             Radius = 0.16f * scale,
-            Pierce = Math.Max(0, Def.Pierce) + power.Pierce + DamageCalc.ExtraPierce(Owner),
+            Pierce = Def.EndsAtFirstHit ? 0 : Math.Max(0, Def.Pierce) + power.Pierce + DamageCalc.ExtraPierce(Owner),
             Bounce = Def.Bounce,
             Homing = Def.Homing,
             AoeRadius = area,

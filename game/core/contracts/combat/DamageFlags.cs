@@ -22,4 +22,7 @@ public enum DamageFlags
 
     /// <summary>Dealt by the surroundings; it never counts towards a guard meter.</summary>
     Hazard = 1024,
+
+    /// <summary>A price that was named to the player: nothing makes it larger or smaller.</summary>
+    Price = 2048,
 }

@@ -8,7 +8,7 @@ public interface IInteractable : ISceneThing
     /// <summary>What the HUD offers, already translated.</summary>
     string Prompt { get; }
 
-    /// <summary>Of two in reach, the higher wins.</summary>
+    /// <summary>One of <see cref="UsePriority"/>.</summary>
     int Priority { get; }
 
     void Interact(IPlayer player);

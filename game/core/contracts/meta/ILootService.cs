@@ -6,6 +6,9 @@ namespace Veyldrift.Contracts;
 /// <summary>The rolls of a run's loot, and all of it that lies in the world.</summary>
 public interface ILootService
 {
+    /// <summary>The chest of a slain lord still stands closed.</summary>
+    bool HasLordsChest { get; }
+
     ItemInstance? RollGear(in LootContext context);
 
     WeaponDef? RollWeapon(int act, Rarity minRarity, Rng? rng);

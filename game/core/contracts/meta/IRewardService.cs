@@ -5,7 +5,8 @@ namespace Veyldrift.Contracts;
 /// <summary>Pays rewards into the profile, and puts them into words and pictures.</summary>
 public interface IRewardService
 {
-    void Grant(RewardDef reward, string? reason);
+    /// <returns>What the player really got: the piece itself for any gear of a rarity, and nothing for what could not be given.</returns>
+    List<RewardDef> Grant(RewardDef reward, string? reason);
 
     /// <summary>For an item that the player has chosen and pays for: it finds a place even in a full bag.</summary>
     /// <returns>False when there is no item to show for it.</returns>

@@ -1,4 +1,5 @@
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Contracts;
 
@@ -30,7 +31,7 @@ public sealed class RunState
     public Dictionary<string, int> EmberShards = [];
     public int Gems;
 
-    /// <summary>Gear found in the run and not worn.</summary>
+    /// <summary>The gear found in the run. A piece with a uid has been put on: it is the profile's already, and is never paid again.</summary>
     public List<ItemInstance> LootBag = [];
 
     /// <summary>Stacks by blessing id.</summary>
@@ -61,7 +62,7 @@ public sealed class RunState
     /// <summary>Bosses and mini-bosses included.</summary>
     public int Kills;
 
-    /// <summary>Mini-bosses.</summary>
+    /// <summary>Elites and mini-bosses.</summary>
     public int EliteKills;
     public int BossKills;
     public int RoomsCleared;
@@ -92,6 +93,15 @@ public sealed class RunState
     public RiftStage RiftStage;
     public bool WyrmHunted;
 
+    /// <summary>Whether the wyrm's lair was known when this floor was first built; none until then.</summary>
+    public bool? WyrmKnown;
+
     /// <summary>Counted here and not by the boon, so that a resumed run gets no second rescue.</summary>
     public int SecondWindsUsed;
+
+    /// <summary>In this act.</summary>
+    public int PhoenixesUsed;
+
+    /// <summary>By what laid them on the hero, the weaknesses that last as long as the run.</summary>
+    public Dictionary<string, List<StatMod>> Curses = [];
 }

@@ -27,6 +27,8 @@ internal sealed class CollectorContent : EventContent
     private Countdown m_AskAgain;
     private Seat m_Giver;
 
+    private string MoreText => Loc.T("ui.dungeon.event.collector.more", PiecesWanted - m_Given.Count);
+
     public override void Build()
     {
         DrawSigil(s_SigilColor, width: 1.6f);
@@ -57,7 +59,7 @@ internal sealed class CollectorContent : EventContent
         m_Candidates.RemoveAll(m_Given.Contains);
         if (m_Candidates.Count + m_Given.Count < PiecesWanted)
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.collector.too_few", PiecesWanted), color: s_Light);
+            Cue.Toast(m_Given.Count == 0 ? Loc.T("ui.dungeon.event.collector.too_few", PiecesWanted) : MoreText, color: s_Light);
             Cue.Sfx("sfx.ui_error");
             return;
         }
@@ -83,8 +85,7 @@ internal sealed class CollectorContent : EventContent
             return;
         }
 
-        string more = Loc.T("ui.dungeon.event.collector.more", PiecesWanted - m_Given.Count);
-        Cue.TextPopup(StationFeet + new Vector2(0f, 2.2f), more, s_Speech);
+        Cue.TextPopup(StationFeet + new Vector2(0f, 2.2f), MoreText, s_Speech);
         m_Giver = CoopSeat.Acting;
         m_AskAgain.Start(AsksAgainAfterSeconds);
     }
@@ -95,7 +96,7 @@ internal sealed class CollectorContent : EventContent
         var best = m_Given.Max(item => item.Rarity);
         var reward = best < Rarity.Legendary ? best + 1 : Rarity.Legendary;
         var at = StationFeet + new Vector2(0f, -1.4f);
-        RoomKit.DropGear(at, reward, Rng);
+        RoomKit.DropPromisedGear(at, reward, Rng);
         Cue.Sfx("sfx.rare_drop", StationFeet);
         Cue.LightFlash(StationFeet + Vector2.Up, RoomKit.RarityColor(reward), intensity: 2f, radius: 5f, seconds: 0.6f);
         Cue.Fx("fx.sparkle", at + new Vector2(0f, 0.5f), scale: 1.3f, tint: RoomKit.RarityColor(reward));

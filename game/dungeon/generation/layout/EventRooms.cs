@@ -46,7 +46,7 @@ public static class EventRooms
     /// <summary>Set by the development tools to force a variant into the picks of its group.</summary>
     public static RoomVariant DebugForce { get; set; }
 
-    public static bool DragonSeen => Profile.IsLoaded && Profile.Data.HasFlag(DragonSeenFlag);
+    public static bool DragonSeen => Profile.IsLoaded && Profile.IsMarked(DragonSeenFlag);
 
     public static bool WyrmHunts => DRefs.RunState is { Config.GloomTier: > 0 };
 
@@ -76,15 +76,15 @@ public static class EventRooms
     public static bool SmithFloor(int globalFloor, int floorInAct) => globalFloor > 4 && floorInAct == 2;
 
     /// <summary>Up to <paramref name="count"/> different events.</summary>
-    public static List<RoomVariant> Pick(int globalFloor, int floorInAct, Rng rng, int count)
+    public static List<RoomVariant> Pick(FloorGenParams floor, Rng rng, int count)
     {
-        var certain = NewAt(s_Events, globalFloor).Where(variant => variant != EventDragonLair || !DragonSeen);
+        var certain = NewAt(s_Events, floor.GlobalFloor).Where(variant => variant != EventDragonLair || !floor.WyrmKnown);
         if (IsEvent(DebugForce))
             certain = certain.Prepend(DebugForce);
-        if (SmithFloor(globalFloor, floorInAct))
+        if (SmithFloor(floor.GlobalFloor, floor.FloorInAct))
             certain = certain.Append(EventSmith);
 
-        var open = s_Events.Where(entry => entry.Unlock <= globalFloor && (entry.Variant != EventDragonLair || WyrmHuntDue(globalFloor)));
+        var open = s_Events.Where(entry => entry.Unlock <= floor.GlobalFloor && (entry.Variant != EventDragonLair || floor.WyrmHuntDue));
         return Fill(certain, open, rng, count);
     }
 

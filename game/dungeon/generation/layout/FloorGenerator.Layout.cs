@@ -136,7 +136,7 @@ public static partial class FloorGenerator
     private static void AssignVariants(SlotGraph graph, FloorGenParams floor, Rng rng)
     {
         int openEvents = graph.Nodes.Count(node => node.Type == RoomType.Event && !EventRooms.IsPathTrial(node.Variant));
-        var events = new Queue<RoomVariant>(EventRooms.Pick(floor.GlobalFloor, floor.FloorInAct, rng, openEvents));
+        var events = new Queue<RoomVariant>(EventRooms.Pick(floor, rng, openEvents));
         int ambiences = 0;
         foreach (var node in graph.Nodes)
         {

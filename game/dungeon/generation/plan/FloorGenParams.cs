@@ -27,4 +27,10 @@ public record struct FloorGenParams
     public float ChallengeChance;
     public bool Rift;
     public float HazardIntensityBonus;
+
+    /// <summary>The wyrm's lair has been seen on an earlier floor, and no longer comes for certain.</summary>
+    public bool WyrmKnown;
+
+    /// <summary>The wyrm may hunt on this floor.</summary>
+    public bool WyrmHuntDue;
 }

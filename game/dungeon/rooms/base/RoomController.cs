@@ -96,6 +96,13 @@ public sealed partial class RoomController : Component, IRoom
         NotifyChanged();
     }
 
+    /// <summary>A wall of the room has given way to a secret.</summary>
+    internal void NotifyOpened()
+    {
+        if (NeedsDoors)
+            AddDoors();
+    }
+
     internal void NotifyChanged() => DRefs.Try(this, static room => room.StateChanged?.Invoke(room), "room.state");
 
     internal void BuildContent() => DRefs.Attempt(() => Content?.Build(), $"Room {Type} build");
@@ -141,12 +148,17 @@ public sealed partial class RoomController : Component, IRoom
         box.Size = new Vector2(Math.Max(1, Bounds.Width - 1), Math.Max(1, Bounds.Height - 1));
     }
 
+    /// <summary>A gate for each open doorway that has none yet.</summary>
     private void AddDoors()
     {
         foreach (var doorway in Plan.Doorways)
         {
-            if (!doorway.Sealed)
-                m_Doors.Add(DoorGate.Create(SceneObject, doorway, Floor.Grid, Floor.Theme));
+            if (doorway.Sealed || m_Doors.Exists(door => door.Door == doorway))
+                continue;
+
+            var gate = DoorGate.Create(SceneObject, doorway, Floor.Grid, Floor.Theme);
+            gate.SetClosed(DoorsClosed, instant: true);
+            m_Doors.Add(gate);
         }
     }
 }

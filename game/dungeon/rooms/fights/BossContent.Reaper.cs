@@ -26,14 +26,14 @@ internal sealed partial class BossContent
         if (ReaperRule.DebugForce)
             return true;
 
-        return Profile.IsLoaded && (!Profile.Data.HasFlag(ReaperRule.MetFlag) || (!Profile.Data.HasFlag(BeatenFlag) && DRefs.GloomTier > 0));
+        return Profile.IsLoaded && (!Profile.IsMarked(ReaperRule.MetFlag) || (!Profile.IsMarked(BeatenFlag) && DRefs.GloomTier > 0));
     }
 
     private void MeetReaper()
     {
         ReaperRule.MetThisRun = true;
         ReaperRule.DebugForce = false;
-        DRefs.Remember(ReaperRule.MetFlag);
+        Profile.Mark(ReaperRule.MetFlag, isShared: true);
         DRefs.Try(static () => DRefs.Audio?.StopMusic(0.6f), "reaper.music.stop");
         NetHooks.RaiseMusic(null, NetHooks.NoMusicVariant);
         Cue.Toast(Loc.T("reaper.arrives"), color: s_ReaperColor);
@@ -43,6 +43,6 @@ internal sealed partial class BossContent
     private static void NoteReaperBeaten()
     {
         ReaperRule.BeatenThisRun = true;
-        DRefs.Remember(BeatenFlag);
+        Profile.Mark(BeatenFlag, isShared: true);
     }
 }

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
 
@@ -10,6 +11,10 @@ internal sealed partial class BossContent : BossFight
     private const float PortalSeconds = 1.6f;
 
     private static readonly Color s_PortalGlow = new(0.7f, 0.5f, 1f);
+
+    // The portal's picture rises high, and would hide what stands behind it.
+    private static readonly Rect s_PortalBody = new(-1.2f, -0.9f, 2.4f, 3.4f);
+    private static readonly Rect s_CageBody = new(-1f, -0.7f, 2f, 2.2f);
 
     private Countdown m_PortalDelay;
 
@@ -54,11 +59,12 @@ internal sealed partial class BossContent : BossFight
 
     private void OpenPortal()
     {
-        var feet = CenterCell + new Vector2(0.5f, 2f);
+        var feet = FreeGround.Near(CenterCell + new Vector2(0.5f, 2f), s_PortalBody);
         var color = Color.Lerp(Floor.Theme.TorchColor, s_PortalGlow, 0.6f);
-        Portal.Create(
+        var portal = Portal.Create(
             Room.SceneObject, feet, color, "ui.dungeon.prompt.act_portal", static () => DRefs.Run?.AdvanceFloor(), appear: true);
+        portal.Warning = static () => DRefs.Loot?.HasLordsChest == true ? Loc.T("ui.dungeon.leave.chest") : null;
         if (RescueCage.ForBoss(DRefs.RunState?.Act ?? 1) is { } npc)
-            RescueCage.Spawn(Room.SceneObject, Floor.Theme, feet + new Vector2(3.5f, -1.2f), npc);
+            RescueCage.Spawn(Room.SceneObject, Floor.Theme, FreeGround.Near(feet + new Vector2(3.5f, -1.2f), s_CageBody), npc);
     }
 }

@@ -21,7 +21,10 @@ internal sealed class ExitContent : RoomContent
         }
         else
         {
-            Portal.Create(Room.SceneObject, feet, s_PortalColor, "ui.dungeon.prompt.descend", GoOn, appear: false);
+            // The first run of all is over here.
+            bool leadsOut = DRefs.RunState?.Config.Mode == RunMode.Tutorial;
+            string prompt = leadsOut ? "ui.dungeon.prompt.act_portal" : "ui.dungeon.prompt.descend";
+            Portal.Create(Room.SceneObject, feet, s_PortalColor, prompt, GoOn, appear: false);
         }
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
@@ -33,7 +34,7 @@ public sealed partial class Portal
         var light = DungeonLights.CreateLocal(lightAnchor, color, intensity: 1.25f, radius: 4.5f, flicker: true);
         portal.m_Light = light.Get<LocalLightFlicker>()!;
         PropFactory.Blocker(root, new Vector2(1.4f, 0.4f), new Vector2(0f, 0.2f));
-        portal.Interactable = WorldInteractable.Add(root, promptKey, portal.Use, radius: 1.1f, new Vector2(0f, 0.4f), priority: 10);
+        portal.Interactable = WorldInteractable.Add(root, promptKey, portal.Use, radius: 1.1f, new Vector2(0f, 0.4f), UsePriority.Portal);
         portal.Interactable.CanInteractFn = () => portal.CanUse;
         if (!string.IsNullOrEmpty(nameKey))
             Nameplate.Create(root, nameKey, new Vector2(0f, 3.1f), s_NameColor, size: 2.6f);

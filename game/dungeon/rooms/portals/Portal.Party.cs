@@ -24,7 +24,7 @@ public sealed partial class Portal
 
     private void Use(IPlayer user)
     {
-        if ((m_IsUsed && !Reusable) || !MayPartyGo(user))
+        if ((m_IsUsed && !Reusable) || !MayPartyGo(user) || Warns(user))
             return;
 
         m_IsUsed = true;
@@ -38,6 +38,16 @@ public sealed partial class Portal
         // Where the party goes is the host's run, whoever steps through first.
         using (CoopSeat.Act(Seat.Host))
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
+    }
+
+    private bool Warns(IPlayer user)
+    {
+        if (m_HasWarned || Warning?.Invoke() is not { } left || GameServices.Get<IUIService>() is not { } ui)
+            return false;
+
+        m_HasWarned = true;
+        ui.ShowConfirm(Loc.T("ui.dungeon.leave.title"), left, Loc.T("ui.dungeon.leave.confirm"), () => Use(user));
+        return true;
     }
 
     private bool MayPartyGo(IPlayer? user)

@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
+using Veyldrift.Meta;
 using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
@@ -25,13 +26,9 @@ public static partial class RoomKit
             return;
         }
 
-        if (DRefs.RunState is not { } run || !Profile.IsLoaded)
-            return;
-
-        foreach (var item in run.LootBag)
+        foreach (var item in MetaRefs.LootBag ?? [])
         {
-            bool isLoose = item.Uid == 0 || Profile.Data.FindItem(item.Uid) is null;
-            if (isLoose && item.Rarity <= maxRarity && (includeExclusives || !IsExclusive(item)))
+            if (item.Uid == 0 && item.Rarity <= maxRarity && (includeExclusives || !IsExclusive(item)))
                 output.Add(item);
         }
     }
@@ -41,7 +38,7 @@ public static partial class RoomKit
         if (RemoteBag is { } remote)
             remote.Take(item);
         else
-            DRefs.RunState?.LootBag.Remove(item);
+            MetaRefs.LootBag?.Remove(item);
     }
 
     public static bool IsExclusive(ItemInstance? item) => DefOf(item) is { IsExclusive: true };

@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Meta;
 using Veyldrift.Run;
 using Veyldrift.Stats;
 
@@ -72,6 +73,7 @@ public static partial class RoomKit
             Drop(at, new DropSpec(PickupKind.Gold, amount, Burst: true), "event.gold");
     }
 
+    /// <param name="amount">0 for energy means as much as usual.</param>
     public static void Drop(Vector2 at, PickupKind kind, int amount) =>
         Drop(at, new DropSpec(kind, amount, Burst: true), $"event.drop.{kind}");
 
@@ -87,6 +89,14 @@ public static partial class RoomKit
             if (loot.RollGear(context) is { } item)
                 loot.Drop(at, new DropSpec(PickupKind.Gear, 1, Item: item, Burst: true));
         }, "event.gear");
+    }
+
+    /// <summary>Drops a new piece of just this rarity, for which the hero has given something.</summary>
+    public static void DropPromisedGear(Vector2 at, Rarity rarity, Rng rng)
+    {
+        var item = LootRoller.RollGearOfRarity(DRefs.RunState?.Config.ClassId, DRefs.Run?.ItemLevel ?? 1, rarity, rng);
+        if (item is not null)
+            Drop(at, new DropSpec(PickupKind.Gear, 1, Item: item, Burst: true), "event.promised_gear");
     }
 
     public static void Chest(Vector2 at, string tier)
@@ -143,14 +153,14 @@ public static partial class RoomKit
     public static bool CanBleed(IPlayer? hero, float fraction) =>
         hero.Exists() && hero.Health.Exists() && hero.Health.IsAlive && hero.Health.Current > hero.Health.Max * fraction + 1f;
 
-    /// <summary>A payment in blood, which nothing softens.</summary>
+    /// <summary>A payment in blood: the hero loses what was asked for, no less and no more.</summary>
     public static void Bleed(IPlayer? hero, float fraction, SceneObject? source)
     {
         if (!hero.Exists() || !hero.Health.Exists())
             return;
 
         var hit = DRefs.HazardHit(hero.Health.Max * fraction, source, Element.Shadow);
-        hit.Flags |= DamageFlags.TrueDamage | DamageFlags.NoHitStop;
+        hit.Flags |= DamageFlags.TrueDamage | DamageFlags.Price | DamageFlags.NoHitStop;
         hero.Health.TakeDamage(hit);
         Cue.Fx("fx.blood", hero.Position + s_Chest, scale: 1.2f);
         Cue.LightFlash(hero.Position, s_BloodLight, intensity: 1.4f, radius: 3.5f, seconds: 0.4f);
@@ -164,6 +174,12 @@ public static partial class RoomKit
             return;
 
         hero.Stats.AddMods(source, weakness);
+        if (DRefs.RunState is { } run)
+        {
+            run.Curses.TryAdd(source, []);
+            run.Curses[source].Add(weakness);
+        }
+
         Cue.Toast(Loc.T(textKey), color: s_CurseToast);
         Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.2f, tint: s_CurseSmoke);
     }

@@ -123,7 +123,7 @@ public static partial class RoomKit
         if (onUse is null)
             return root;
 
-        var use = WorldInteractable.Add(root, promptKey: "", onUse, radius: 1.15f, new Vector2(0f, -0.2f), priority: 5);
+        var use = WorldInteractable.Add(root, promptKey: "", onUse, radius: 1.15f, new Vector2(0f, -0.2f), UsePriority.Altar);
         use.PromptFn = prompt;
         use.CanInteractFn = canUse;
         return root;

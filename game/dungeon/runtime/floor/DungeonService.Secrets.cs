@@ -63,6 +63,8 @@ public sealed partial class DungeonService
         DRefs.Try(floor, static floor => WallShadows.Rebuild(floor), "secret.wallshadows");
         Decorate(floor, floor.Seed ^ SecretSalt, [room], corridors);
         AddRoom(floor, room, content);
+        if (plan.SecretEntrance is { RoomIndex: var broken })
+            floor.Room(broken).OrNone()?.NotifyOpened();
 
         EventBus.Publish(new SecretFoundEvent($"room.{floor.BiomeId}.{floor.GlobalFloor}"));
         Cue.Sfx("sfx.secret");

@@ -34,7 +34,16 @@ public sealed partial class DungeonService : Component, IDungeonService
         ChallengeChance = biome is { IsRift: true } ? 0f : ChallengeChance,
         Rift = biome is { IsRift: true },
         HazardIntensityBonus = MathF.Max(0f, biome?.HazardIntensityBonus ?? 0f),
+        WyrmKnown = IsWyrmKnown(mode),
+        WyrmHuntDue = EventRooms.WyrmHuntDue(DRefs.GlobalFloor(act, floorInAct)),
     };
+
+    /// <summary>The run keeps the answer, so that a floor that is played again has the same rooms. On a daily run everybody has them.</summary>
+    private static bool IsWyrmKnown(RunMode mode)
+    {
+        bool isKnown = mode == RunMode.Daily || EventRooms.DragonSeen;
+        return DRefs.RunState is { } run ? run.WyrmKnown ??= isKnown : isKnown;
+    }
 
     /// <summary>The floor then gets a secret room.</summary>
     private static bool IsSigilDue(int act, int floorInAct) => DRefs.RunState is { } run

@@ -30,17 +30,21 @@ public sealed partial class HazardField
         return true;
     }
 
-    /// <summary>Whether somebody stands in a pit with both feet: a step on the edge is no fall.</summary>
+    /// <summary>Whether somebody stands in a pit with both feet: a step on the edge is no fall. A wall beside it bears nobody.</summary>
     internal bool IsInsidePit(Vector2 feet)
     {
+        bool isOverPit = false;
         foreach (var step in s_Beside)
         {
             var (x, y) = CellGrid.WorldToCell(feet + BodyRadius * (Vector2)step);
-            if (!Grid.Has(x, y, CellFlags.Pit))
+            bool isPit = Grid.Has(x, y, CellFlags.Pit);
+            if (!isPit && Grid.IsFloor(x, y))
                 return false;
+
+            isOverPit |= isPit;
         }
 
-        return true;
+        return isOverPit;
     }
 
     /// <summary>The wanted place if it is safe, else the nearest safe one, but never outside a room that is shut.</summary>

@@ -11,7 +11,6 @@ public sealed partial class SecretWall : Component
     private const int HitsToBreak = 3;
     private const float ThudEvery = 0.6f;
     private const float DashReach = 1.9f;
-    private const float SlowestDash = 1f;
 
     /// <summary>How straight a dash must go at the wall, as the cosine of the angle between them.</summary>
     private const float LeastDashAim = 0.45f;
@@ -24,12 +23,16 @@ public sealed partial class SecretWall : Component
     private static readonly Color s_Flash = new(1f, 0.85f, 0.6f);
     private static readonly Color s_Rubble = new(0.6f, 0.55f, 0.5f, 0.9f);
 
+    private readonly Subscriptions m_Heard = new();
     private BoxCollider m_Collider = null!;
     private WallCrack m_Crack = null!;
     private Action m_OnBreak = null!;
     private Func<bool>? m_CanBreak;
     private Countdown m_ThudRest;
     private int m_Hits;
+
+    // Where the last dash wants to go: a hero who leans on the wall gets nowhere.
+    private PlayerDashedEvent m_Dash;
 
     public bool Broken { get; private set; }
 
@@ -68,6 +71,10 @@ public sealed partial class SecretWall : Component
 
     internal static void ResetStatics() => s_IsHintGiven = false;
 
+    protected override void OnEnabled() => m_Heard.Listen<PlayerDashedEvent>(dash => m_Dash = dash);
+
+    protected override void OnDisabled() => m_Heard.Clear();
+
     protected override void OnTick(float deltaTime)
     {
         var hero = DRefs.Player;
@@ -76,8 +83,8 @@ public sealed partial class SecretWall : Component
 
         m_ThudRest.Tick(deltaTime);
         m_Crack.Tick(deltaTime);
-        float distance = Vector2.Distance(Center, hero.Position + s_FeetToMiddle);
-        if (distance < DashReach && IsRammedBy(hero))
+        float distance = Vector2.Distance(Center, hero.Position + HeroBody.Middle);
+        if (IsRammed())
             TakeRam();
         if (!Broken)
             ShowSigns(distance, deltaTime);
@@ -85,8 +92,9 @@ public sealed partial class SecretWall : Component
 
     private bool CanBreakNow() => DRefs.Guard.Ask(m_CanBreak, static canBreak => canBreak(), "secret.canbreak", neutral: true);
 
-    private bool IsRammedBy(IPlayer hero) =>
-        hero.IsDashing && hero.Velocity.Length > SlowestDash && Vector2.Dot(hero.Velocity.Normalized, Inward) > LeastDashAim;
+    private bool IsRammed() =>
+        m_Dash.Player.OrNone() is { IsDashing: true } hero && Vector2.Distance(Center, hero.Position + HeroBody.Middle) < DashReach
+        && Vector2.Dot(m_Dash.Direction, Inward) > LeastDashAim;
 
     private void TakeRam()
     {

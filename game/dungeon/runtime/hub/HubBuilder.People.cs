@@ -108,7 +108,7 @@ public sealed partial class HubBuilder
             }
 
             OpenPanel(station.Panel);
-        }, radius: 1.2f, height: 0.3f, priority: 3);
+        }, radius: 1.2f, height: 0.3f, UsePriority.Townsfolk);
         RaiseStall(StallKey + station.TextId, root.Transform.Position);
         if (station.RescueId is not null)
             QueueArrival(speaker);
@@ -142,7 +142,7 @@ public sealed partial class HubBuilder
 
             Say(speaker);
             OpenPanel(panel);
-        }, radius: 1.1f, height: 0.3f, priority: 3);
+        }, radius: 1.1f, height: 0.3f, UsePriority.Townsfolk);
         QueueArrival(speaker);
     }
 
@@ -193,7 +193,7 @@ public sealed partial class HubBuilder
         light.Transform.LocalPosition = new(0f, 1f);
         DungeonLights.Attach(light, new Color(1f, 0.85f, 0.6f), intensity: 0.55f, radius: 2f, flicker: true);
         Nameplate.Create(lectern, "ui.dungeon.hub.lectern", new(0f, 1.7f), s_NameColor, size: 2.1f, showDistance: 3.5f);
-        AddUse(lectern, "ui.dungeon.prompt.read", () => OpenPanel(HubPanel.Codex), radius: 1f, height: 0.2f, priority: 2);
+        AddUse(lectern, "ui.dungeon.prompt.read", () => OpenPanel(HubPanel.Codex), radius: 1f, height: 0.2f, UsePriority.Lectern);
     }
 
     private void HangHeraldsBanner(Vector2Int cell)

@@ -64,7 +64,7 @@ public sealed partial class HubBuilder
             root.Add<HeroStatue>().Init(def.Id, figure, light, name);
         }
 
-        AddUse(root, "ui.dungeon.prompt.choose_class", () => ChooseHero(def), radius: 1f, height: 0.2f, priority: 2);
+        AddUse(root, "ui.dungeon.prompt.choose_class", () => ChooseHero(def), radius: 1f, height: 0.2f, UsePriority.Statue);
     }
 
     private void AddPlinth(SceneObject root)

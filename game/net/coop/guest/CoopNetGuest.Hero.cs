@@ -76,6 +76,8 @@ public sealed partial class CoopNetGuest
     private void EnterWorld(bool isRun)
     {
         m_IsHeroInRun = isRun;
+
+        // What is found lies in the seat's bag at once, since both are one list.
         m_Seat = isRun ? new RunState { LootBag = m_Run.Found } : new RunState();
         GuestSeat.Run = m_Seat;
         if (isRun)
@@ -118,16 +120,23 @@ public sealed partial class CoopNetGuest
         m_Hero.HostWeapons(hand.First, hand.Second, hand.ActiveSlot);
     }
 
-    private void OnHeroCmd(byte operation, uint epoch, Vector2 point)
+    /// <param name="size">How large the hero looks; less than 1 while it falls into a pit.</param>
+    private void OnHeroCmd(HeroOrder order, uint epoch, Vector2 point, float size)
     {
-        switch ((HeroOrder)operation)
+        switch (order)
         {
             case HeroOrder.Relocate when m_Spot is not { } spot || (int)(epoch - spot.Epoch) > 0:
                 m_Spot = (point, epoch);
                 m_Hero.OrNone()?.HostRelocate(point, epoch);
                 break;
             case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == epoch:
-                m_Hero.HostDrive(point, m_In.AtEnd ? 1f : m_In.Fraction());
+                m_Hero.HostDrive(point, size);
+                break;
+            case HeroOrder.Push:
+                m_Hero.OrNone()?.ApplyKnockback(point);
+                break;
+            case HeroOrder.RefundDash:
+                m_Hero.OrNone()?.RefundDash(1);
                 break;
         }
     }

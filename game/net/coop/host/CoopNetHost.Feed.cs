@@ -98,7 +98,7 @@ public sealed partial class CoopNetHost
         m_Capture.Reset(this);
         m_IsMapDirty = true;
         m_PuppetPlace = null;
-        ForgetSentHand();
+        ForgetWhatIsTold();
         ForgetNodes();
         SendEvent(PresentationKind.GameState, body => body.Byte((byte)m_ToldState));
         NetHooks.Replay();

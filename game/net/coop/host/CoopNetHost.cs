@@ -128,10 +128,9 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
         if (s_Instance == this)
             s_Instance = null;
         DropGuest(toast: false);
-        OnlineLobby.Close();
+        m_Internet.Close();
         m_Capture.Dispose();
         m_Udp.Shutdown("host left");
-        m_Relay?.Shutdown("host left");
         m_Lan.Dispose();
         if (m_HoldsBackground)
             NetBackground.Release();
@@ -140,13 +139,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
     private void PumpLinks()
     {
         Pump(m_Udp);
-        if (m_Relay is { } relay)
-        {
-            Pump(relay);
-            if (!relay.Running)
-                RenewRelay();
-        }
-
+        PumpInternet();
         if (m_Guest != NoPeer && !m_Joined && Clock.PreciseRealTime - m_ConnectedAt > AdmissionSeconds)
             m_GuestLink!.Disconnect(m_Guest, "not admitted");
     }
@@ -155,7 +148,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
     private void TickLinks()
     {
         m_Udp.Tick();
-        m_Relay?.Tick();
+        m_Internet.Link?.Tick();
     }
 
     private void Pump(INetTransport link)

@@ -3,11 +3,18 @@ namespace Veyldrift.Net;
 /// <summary>Plays through the server, which passes on what the two players could not send each other directly.</summary>
 public sealed class RelayTransport : PacketTransport
 {
+    // Anybody may come to a listed game. Whoever does not get in makes room for the next.
+    private const double AdmissionSeconds = 10;
+    private const string NotAdmitted = "not admitted";
+
     private readonly ServerLink m_Link;
     private bool m_IsOpen = true;
     private bool m_HasWarned;
 
     private RelayTransport(uint protocolId, ServerLink link) : base(protocolId, maxPeers: 1) => m_Link = link;
+
+    /// <summary>Ends when the way to the server stands, and fails with an <see cref="IOException"/> if it never will.</summary>
+    public Task Opening => m_Link.Opening;
 
     protected override bool LinkOpen => m_IsOpen;
 
@@ -33,6 +40,8 @@ public sealed class RelayTransport : PacketTransport
     protected override void LinkUpdate()
     {
         m_Link.Update();
+        if (IsHost && m_Link is { Partner: { } stranger, IsPartnerAdmitted: false } && Now - m_Link.PartnerSince > AdmissionSeconds)
+            SendAway(stranger, NotAdmitted);
 
         // What arrived before the end, such as a farewell, is still to be heard.
         if (!m_Link.IsLost || m_Link.HasEvents)
@@ -69,6 +78,8 @@ public sealed class RelayTransport : PacketTransport
 
         return true;
     }
+
+    protected override void LinkAdmit(ulong address) => m_Link.Admit((ushort)address);
 
     protected override void LinkForget(ulong address)
     {

@@ -30,11 +30,17 @@ public sealed class ServerLink : IDisposable
     /// <summary>The partner that the server is still to send away.</summary>
     private ushort? m_Dropping;
 
+    /// <summary>The last partner that this host has let in.</summary>
+    private ushort m_Admitted;
+
     private ServerLink(LinkSeat seat, UdpSocket socket)
     {
         m_Way = new ServerWay(seat, socket);
         m_Handshake = Task.Factory.StartNew(() => SecureLink.Call(seat, m_Way), TaskCreationOptions.LongRunning);
     }
+
+    /// <summary>Ends when the link stands, and fails with an <see cref="IOException"/> if it never will.</summary>
+    public Task Opening => m_Handshake;
 
     /// <summary>The handshake is over, and nothing has ended the link since.</summary>
     public bool IsConnected => m_IsConnected && !IsLost;
@@ -44,6 +50,10 @@ public sealed class ServerLink : IDisposable
 
     /// <summary>The number of whoever is at the other end; none while nobody is.</summary>
     public ushort? Partner { get; private set; }
+
+    public double PartnerSince { get; private set; }
+
+    public bool IsPartnerAdmitted => Partner == m_Admitted;
 
     /// <summary>The name under which the partner talks, as it came: clean it before it is shown.</summary>
     public string PartnerName { get; private set; } = "";
@@ -107,6 +117,14 @@ public sealed class ServerLink : IDisposable
         return true;
     }
 
+    /// <summary>Has the server tell the others who wait that the game is full. Only a host can.</summary>
+    public void Admit(ushort guest)
+    {
+        m_Admitted = guest;
+        if (IsConnected)
+            Ask();
+    }
+
     /// <summary>Has the server send a guest away, as often as it takes. Only a host can.</summary>
     public void Drop(ushort guest)
     {
@@ -147,7 +165,7 @@ public sealed class ServerLink : IDisposable
         m_LastAsked = Clock.ProcessTime;
         m_IsAnswered = false;
         Span<byte> message = stackalloc byte[LinkMessage.HeaderBytes];
-        (m_Dropping is { } guest ? new LinkMessage(LinkMessageKind.Drop, guest) : new LinkMessage(LinkMessageKind.Ping, 0)).Write(message);
+        (m_Dropping is { } guest ? new LinkMessage(LinkMessageKind.Drop, guest) : new LinkMessage(LinkMessageKind.Ping, m_Admitted)).Write(message);
         m_Handshake.Result.Send(message);
     }
 
@@ -173,7 +191,9 @@ public sealed class ServerLink : IDisposable
     /// <summary>One that a newer one has overtaken tells of a partner who is gone, and changes nothing.</summary>
     private void HearStatus(ushort partner, bool isThere, ReadOnlySpan<byte> name)
     {
-        if (partner >= m_Dropping && !(isThere && partner == m_Dropping))
+        bool isOutdated = partner < m_Dropping;
+        bool isStillThere = isThere && partner == m_Dropping;
+        if (!isOutdated && !isStillThere)
             m_Dropping = null;
 
         if (!isThere)
@@ -194,6 +214,7 @@ public sealed class ServerLink : IDisposable
 
         Forget((ushort)(partner - 1));
         Partner = partner;
+        PartnerSince = Clock.ProcessTime;
         PartnerName = "";
         m_Events.Enqueue(new(ServerLinkEventKind.Joined, partner));
     }

@@ -62,12 +62,7 @@ public static partial class OnlineLobby
     }
 
     /// <summary>A game's name as it may stand in the list; none if nothing is left of it.</summary>
-    public static string? CleanName(string? name)
-    {
-        var letters = (name ?? "").Trim().Where(static letter => !char.IsControl(letter) && letter is not ('<' or '>'));
-        string clean = string.Concat(letters.Take(LongestName));
-        return clean.Length > 0 ? clean : null;
-    }
+    public static string? CleanName(string? name) => PlayerText.Clean(name, LongestName);
 
     private static CodeResult CodeOrGone(string? code) => string.IsNullOrEmpty(code) ? new(ErrorKey: GoneKey) : new(code);
 

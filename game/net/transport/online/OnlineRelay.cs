@@ -30,7 +30,7 @@ public static class OnlineRelay
     /// <summary>Callers at the same time share one attempt; after it has ended, the next one asks anew.</summary>
     public static Task SignIn() => s_SignIn is { IsCompleted: false } ? s_SignIn : s_SignIn = SignInOnce();
 
-    /// <summary>The host's side. It never throws; the transport belongs to the caller.</summary>
+    /// <summary>The host's side, once friends can come by the code. It never throws; the transport belongs to the caller.</summary>
     public static async Task<Result> HostAsync()
     {
         try
@@ -40,6 +40,7 @@ public static class OnlineRelay
             if (RelayTransport.Host(NetProtocol.TransportId, seat, out string error) is not { } transport)
                 return NoSocket("host", error);
 
+            await Stand(transport);
             Log.Info($"[Net] Relay allocation in {seat.Host}.");
             return new(transport, code);
         }
@@ -88,6 +89,20 @@ public static class OnlineRelay
     internal static void ResetStatics() => s_SignIn = null;
 
     private static Task SignInOnce() => OnlineServer.IsSignedIn ? Task.CompletedTask : OnlineServer.SignInAsync();
+
+    /// <summary>Some networks let the questions through to the server, but not the game.</summary>
+    private static async Task Stand(RelayTransport transport)
+    {
+        try
+        {
+            await transport.Opening;
+        }
+        catch (IOException failure)
+        {
+            transport.Dispose();
+            throw new OnlineException(ServerReason.Unreachable, "network: no datagrams come through", failure);
+        }
+    }
 
     private static Result NoSocket(string what, string error)
     {

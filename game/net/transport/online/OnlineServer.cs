@@ -156,6 +156,9 @@ public static partial class OnlineServer
             AllowAutoRedirect = false,
             UseCookies = false,
             PooledConnectionLifetime = TimeSpan.FromMinutes(10),
+
+            // Before the server hangs up, which might happen just when the next question is on its way.
+            PooledConnectionIdleTimeout = TimeSpan.FromSeconds(20),
         };
         if (address.Fingerprint is { } fingerprint)
         {

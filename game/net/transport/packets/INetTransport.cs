@@ -17,6 +17,9 @@ public interface INetTransport : IDisposable
 
     bool TryDequeue(out NetEvent happened);
 
+    /// <summary>The host has let this peer in for good.</summary>
+    void Admit(int peer);
+
     void Disconnect(int peer, string reason);
 
     void Shutdown(string reason);

@@ -96,6 +96,12 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
 
     public bool TryDequeue(out NetEvent happened) => m_Events.TryDequeue(out happened);
 
+    public void Admit(int peer)
+    {
+        if (Find(peer) is { } known)
+            LinkAdmit(known.Address);
+    }
+
     public void Disconnect(int peer, string reason)
     {
         if (Find(peer) is { } known)
@@ -145,6 +151,15 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
             Drop(peer, reason, tell: false);
     }
 
+    /// <summary>Whoever is there has to go, be it a peer or one that has never spoken this protocol.</summary>
+    protected void SendAway(ulong address, string reason)
+    {
+        if (At(address) is { } peer)
+            Drop(peer, reason, tell: true);
+        else
+            LinkForget(address);
+    }
+
     /// <summary>A datagram that the link cannot take is simply lost.</summary>
     protected abstract void LinkSend(ulong to, ReadOnlySpan<byte> datagram);
 
@@ -156,6 +171,8 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
     protected virtual void LinkUpdate() { }
 
     protected virtual void LinkFlush() { }
+
+    protected virtual void LinkAdmit(ulong address) { }
 
     protected virtual void LinkForget(ulong address) { }
 

@@ -27,12 +27,15 @@ internal sealed class VoiceChannel(string name, string playerName) : IDisposable
     public async Task JoinAsync()
     {
         await CallAsync();
-        while (!IsJoined && !m_IsLeft)
+        try
         {
-            if (m_Link is not { IsLost: false })
-                throw new IOException("the server did not open the channel");
-
-            await Task.Yield();
+            if (m_Link is { } link)
+                await link.Opening;
+            IsJoined = !m_IsLeft;
+        }
+        catch (IOException) when (m_IsLeft)
+        {
+            // The link was closed before it stood.
         }
     }
 
@@ -62,8 +65,7 @@ internal sealed class VoiceChannel(string name, string playerName) : IDisposable
     private void Listen(ServerLink link)
     {
         link.Update();
-        if (link.IsConnected)
-            (IsJoined, m_HasToldFailure) = (true, false);
+        m_HasToldFailure &= !link.IsConnected;
         if (link.PartnerName.Length > 0)
             PartnerName = link.PartnerName;
         while (link.TryTake(out var happened))

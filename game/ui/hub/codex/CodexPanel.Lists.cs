@@ -10,11 +10,8 @@ public sealed partial class CodexPanel
     private const float CellSize = 32f;
     private const float CellGap = 3f;
 
-    private readonly List<UIRect> m_Areas = [];
-    private readonly List<ScrollView> m_Scrolls = [];
-
-    /// <summary>Each fills the list of a tab, and returns the number of its entries.</summary>
-    private readonly List<Func<int>> m_Fill = [];
+    /// <summary>In the order of their tabs.</summary>
+    private EntryList[] m_Lists = null!;
 
     private CanvasText m_Counts = null!;
     private CanvasText m_Empty = null!;
@@ -30,9 +27,7 @@ public sealed partial class CodexPanel
 
         var body = UIKit.Rect(content, "Body").Stretch(new Padding(Top: 22f));
         var left = HubUI.Box(body, "Left").Rect.Stretch(Vector2.Zero, new(ListShare, 1f));
-        BuildLore(AddArea(left, "Lore"));
-        BuildBeasts(AddArea(left, "Beasts"));
-        BuildRelics(AddArea(left, "Relics"));
+        m_Lists = [BuildLore(AddArea(left, "Lore")), BuildBeasts(AddArea(left, "Beasts")), BuildRelics(AddArea(left, "Relics"))];
         m_Empty = UIKit.Text(left, "", 10f, UITheme.TextDim, name: "Empty");
         m_Reader = new CodexReader(HubUI.Box(body, "Reader").Rect.Stretch(new(ListShare, 0f), Vector2.One, new Padding(Left: 6f)));
     }
@@ -40,31 +35,20 @@ public sealed partial class CodexPanel
     private static void LayCells(UIRect area, TextAnchor align) =>
         UIKit.Grid(area, new(CellSize, CellSize), new(CellGap, CellGap), padding: 2f).Alignment = align;
 
-    private UIRect AddArea(UIRect page, string name)
-    {
-        m_Areas.Add(UIKit.Rect(page, name).Stretch(4f));
-        return m_Areas[^1];
-    }
+    private static UIRect AddArea(UIRect page, string name) => UIKit.Rect(page, name).Stretch(4f);
 
-    private UIRect AddColumn(UIRect area, float spacing)
+    private EntryList BuildLore(UIRect area)
     {
-        var column = HubUI.VScroll(area, out var scroll, spacing, padding: 1f);
-        m_Scrolls.Add(scroll);
-        return column;
-    }
-
-    private void BuildLore(UIRect area)
-    {
-        var column = AddColumn(area, spacing: 1f);
+        var column = HubUI.VScroll(area, out var scroll, spacing: 1f, padding: 1f);
         var rows = new HubViewPool<LoreRow>(() => new LoreRow(column, Select), static row => row.Root.SceneObject);
-        m_Fill.Add(() =>
+        return new EntryList(area, scroll, () =>
         {
             rows.Begin();
             foreach (var section in CodexSection.Lore())
             {
                 rows.Next().ShowHeading(section);
                 foreach (var entry in section.Entries)
-                    rows.Next().ShowEntry(entry, isSelected: entry == m_Selected[s_Tab]);
+                    rows.Next().ShowEntry(entry, isSelected: entry == Current.Selected);
             }
 
             rows.End();
@@ -72,20 +56,19 @@ public sealed partial class CodexPanel
         });
     }
 
-    private void BuildBeasts(UIRect area)
+    private EntryList BuildBeasts(UIRect area)
     {
         var grid = UIKit.ScrollList(area, out var scroll);
-        m_Scrolls.Add(scroll);
         LayCells(grid, TextAnchor.UpperCenter);
         var cells = AddCells(grid);
-        m_Fill.Add(() => Fill(cells, CodexSection.Beasts()));
+        return new EntryList(area, scroll, () => Fill(cells, CodexSection.Beasts()));
     }
 
-    private void BuildRelics(UIRect area)
+    private EntryList BuildRelics(UIRect area)
     {
-        var column = AddColumn(area, spacing: 4f);
+        var column = HubUI.VScroll(area, out var scroll, spacing: 4f, padding: 1f);
         var groups = new HubViewPool<RelicGroup>(() => new RelicGroup(column, AddCells), static group => group.Root.SceneObject);
-        m_Fill.Add(() =>
+        return new EntryList(area, scroll, () =>
         {
             groups.Begin();
             foreach (var section in CodexSection.Relics())
@@ -116,9 +99,23 @@ public sealed partial class CodexPanel
     {
         cells.Begin();
         foreach (var entry in entries)
-            cells.Next().Show(entry, isSelected: entry == m_Selected[s_Tab]);
+            cells.Next().Show(entry, isSelected: entry == Current.Selected);
         cells.End();
         return cells.Count;
+    }
+
+    /// <summary>What a tab shows on the left-hand page.</summary>
+    /// <param name="fill">Returns the number of its entries.</param>
+    private sealed class EntryList(UIRect area, ScrollView scroll, Func<int> fill)
+    {
+        public UIRect Area { get; } = area;
+
+        /// <summary>The entry that was chosen last.</summary>
+        public Def? Selected { get; set; }
+
+        public int Fill() => fill();
+
+        public void ScrollToTop() => HubUI.ScrollToTop(scroll);
     }
 
     /// <summary>A row of the lore list: the heading of a place, or one of its pages.</summary>

@@ -20,29 +20,28 @@ public sealed partial class CodexPanel : HubPanelBase
     /// <summary>The codex opens again at the tab where it was closed, until the game ends.</summary>
     private static int s_Tab;
 
-    /// <summary>The entry that was chosen last in each tab.</summary>
-    private readonly Def?[] m_Selected = new Def?[s_Tabs.Length];
-
     protected override string TitleKey => "ui.hub.codex.title";
 
     protected override HubPanel PanelId => HubPanel.Codex;
 
     protected override bool ShowCurrencies => false;
 
+    private EntryList Current => m_Lists[s_Tab];
+
     internal static void ResetStatics() => s_Tab = 0;
 
-    protected override void OnShow() => m_Scrolls.ForEach(HubUI.ScrollToTop);
+    protected override void OnShow() => Array.ForEach(m_Lists, static list => list.ScrollToTop());
 
     protected override void Refresh()
     {
         var (titleKey, promptKey, emptyKey) = s_Tabs[s_Tab];
-        foreach (var (tab, area) in m_Areas.Index())
-            area.Active = tab == s_Tab;
-        m_Empty.Rect.Active = m_Fill[s_Tab]() == 0;
+        foreach (var list in m_Lists)
+            list.Area.Active = list == Current;
+        m_Empty.Rect.Active = Current.Fill() == 0;
         m_Empty.Text = Loc.T(emptyKey);
         m_Counts.Text = s_Tab == RelicTab ? CountRelics() : CountAll();
 
-        if (m_Selected[s_Tab] is { } entry)
+        if (Current.Selected is { } entry)
             m_Reader.Show(entry);
         else
             m_Reader.Invite(titleKey, promptKey);
@@ -76,7 +75,7 @@ public sealed partial class CodexPanel : HubPanelBase
 
     private void Select(Def entry)
     {
-        m_Selected[s_Tab] = entry;
+        Current.Selected = entry;
         m_Reader.ScrollToTop();
         if (entry is LoreDef or SecretDef && !CodexKnowledge.IsKnown(entry))
             Cue.UiSound("sfx.ui_error");

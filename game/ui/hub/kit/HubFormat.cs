@@ -22,7 +22,7 @@ public static class HubFormat
     public static string ModLine(StatMod mod) => Loc.T("ui.hub.mod_line", ModValue(mod), StatName(mod.Stat));
 
     /// <summary>One line for each.</summary>
-    public static string ModList(IEnumerable<StatMod>? mods, string bullet = "- ") =>
+    public static string ModList(IEnumerable<StatMod>? mods, string bullet = "· ") =>
         string.Join('\n', (mods ?? []).Select(mod => bullet + ModLine(mod)));
 
     /// <summary>What a hero has of a stat in all.</summary>

@@ -137,8 +137,8 @@ public abstract partial class HubPanelBase : UIScreen
 
     private void CloseSelf()
     {
-        GameServices.Get<IUIService>()?.CloseTopPanel();
         Close();
+        Cue.UiSound("sfx.ui_back");
     }
 
     private void RefreshNow()

@@ -1,29 +1,39 @@
-using System.Reflection;
 using Veyldrift.Contracts;
 
 namespace Veyldrift.UI;
 
-/// <summary>Makes the hub's panels by their names: HubPanel.Forge is the class ForgePanel.</summary>
+/// <summary>Makes the hub's panels.</summary>
 internal static class HubPanels
 {
-    private static readonly MethodInfo s_Create =
-        typeof(HubPanels).GetMethod(nameof(CreateAs), BindingFlags.Static | BindingFlags.NonPublic)!;
+    private static readonly Dictionary<HubPanel, Func<UIRect, UIScreen>> s_Panels = new()
+    {
+        [HubPanel.RunSetup]     = static root => root.Add<RunSetupPanel>(),
+        [HubPanel.ClassSelect]  = static root => root.Add<ClassSelectPanel>(),
+        [HubPanel.Inventory]    = static root => root.Add<InventoryPanel>(),
+        [HubPanel.Forge]        = static root => root.Add<ForgePanel>(),
+        [HubPanel.Alchemist]    = static root => root.Add<AlchemistPanel>(),
+        [HubPanel.SkillTree]    = static root => root.Add<SkillTreePanel>(),
+        [HubPanel.Shop]         = static root => root.Add<ShopPanel>(),
+        [HubPanel.Wardrobe]     = static root => root.Add<WardrobePanel>(),
+        [HubPanel.Missions]     = static root => root.Add<MissionsPanel>(),
+        [HubPanel.SeasonPass]   = static root => root.Add<SeasonPassPanel>(),
+        [HubPanel.Calendar]     = static root => root.Add<CalendarPanel>(),
+        [HubPanel.Achievements] = static root => root.Add<AchievementsPanel>(),
+        [HubPanel.Codex]        = static root => root.Add<CodexPanel>(),
+        [HubPanel.Settings]     = static root => root.Add<SettingsPanel>(),
+        [HubPanel.Credits]      = static root => root.Add<CreditsPanel>(),
+    };
 
     /// <summary>A built and closed panel; none for one that the game does not have.</summary>
     public static UIScreen? Create(HubPanel panel, UIRect layer)
     {
-        var type = typeof(HubPanels).Assembly.GetType($"{typeof(HubPanels).Namespace}.{panel}Panel");
-        return type?.IsSubclassOf(typeof(UIScreen)) == true
-            ? s_Create.MakeGenericMethod(type).CreateDelegate<Func<HubPanel, UIRect, UIScreen>>()(panel, layer)
-            : null;
-    }
+        if (!s_Panels.TryGetValue(panel, out var add))
+            return null;
 
-    private static UIScreen CreateAs<T>(HubPanel panel, UIRect layer) where T : UIScreen, new()
-    {
         var root = UIKit.Rect(layer, $"Hub {panel}");
         try
         {
-            var screen = root.Add<T>();
+            var screen = add(root);
             screen.Init(root);
             return screen;
         }

@@ -91,16 +91,7 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (m_IsStarting)
             return;
 
-        if (HasSavedRun)
-        {
-            Confirm(
-                Loc.T("ui.hub.runsetup.abandon_title"), Loc.T("ui.hub.runsetup.abandon_body"), Loc.T("ui.hub.runsetup.start"),
-                () => Launch(RunMode.Normal), danger: true);
-        }
-        else
-        {
-            Launch(RunMode.Normal);
-        }
+        LaunchOrAsk(RunMode.Normal);
     }
 
     private void StartDaily()
@@ -111,7 +102,22 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (IsDailyDone)
             Deny(m_Daily.Rect);
         else
-            Launch(RunMode.Daily);
+            LaunchOrAsk(RunMode.Daily);
+    }
+
+    /// <summary>A new run ends the saved one.</summary>
+    private void LaunchOrAsk(RunMode mode)
+    {
+        if (HasSavedRun)
+        {
+            Confirm(
+                Loc.T("ui.hub.runsetup.abandon_title"), Loc.T("ui.hub.runsetup.abandon_body"), Loc.T("ui.hub.runsetup.start"),
+                () => Launch(mode), danger: true);
+        }
+        else
+        {
+            Launch(mode);
+        }
     }
 
     private void Launch(RunMode mode)

@@ -10,6 +10,9 @@ internal sealed class ChestOdds
     private const float ColumnWidth = 42f;
     private const float RowHeight = 26f;
 
+    /// <summary>The others stand in the dungeon only, and follow its odds.</summary>
+    private static readonly string[] s_OpenedInTown = ["wood", "iron", "gold"];
+
     private readonly List<CanvasText> m_Header = [];
     private readonly HubViewPool<Row> m_Rows;
 
@@ -36,7 +39,7 @@ internal sealed class ChestOdds
 
     public void Show()
     {
-        var chests = ContentDB.Chests.All;
+        var chests = s_OpenedInTown.Select(id => ContentDB.Chests[id]).ToList();
         int columns = chests.Any(chest => chest.Odds.ElementAtOrDefault((int)Rarity.Mythic) > 0f) ? m_Header.Count : m_Header.Count - 1;
         foreach (var (index, name) in m_Header.Index())
         {
@@ -45,7 +48,7 @@ internal sealed class ChestOdds
         }
 
         // What is too rare for now counts towards the best that can drop.
-        int best = (int)MetaTuning.MaxRarityAt(LootRoller.ProfileAct());
+        int best = (int)MetaTuning.RollCeiling(LootRoller.ProfileAct());
         m_Rows.Begin();
         foreach (var chest in chests)
             m_Rows.Next().Show(chest, columns, best);

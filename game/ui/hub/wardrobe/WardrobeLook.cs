@@ -8,7 +8,7 @@ namespace Veyldrift.UI;
 /// <param name="SpriteSet">How it looks.</param>
 /// <param name="Color">Of its name and glow.</param>
 /// <param name="Price">Free when it is not sold.</param>
-/// <param name="Source">Where it comes from: "default", "shop", "pass", "achievement" or "secret".</param>
+/// <param name="Source">Where it can be had: "default", "shop", "pass", "achievement" or "secret"; empty for nowhere any more.</param>
 /// <param name="IsOwned">The player may choose it.</param>
 /// <param name="IsEquipped">It is chosen.</param>
 internal sealed record WardrobeLook(Def Def, string SpriteSet, Color Color, CurrencyCost Price, string Source, bool IsOwned, bool IsEquipped)
@@ -55,7 +55,7 @@ internal sealed record WardrobeLook(Def Def, string SpriteSet, Color Color, Curr
     /// <summary>What no player can get any more is not dangled before their eyes.</summary>
     private bool IsToBeHad => IsOwned || Source is Shop or Pass or "achievement" or "secret";
 
-    /// <summary>A look of the season may also be had for a deed or a secret.</summary>
+    /// <summary>What the season pass names may be had in no season, and then for a deed, for a secret or not at all.</summary>
     private static string SourceOf(string id, string source, bool isOwned)
     {
         source = source.Length == 0 ? Shop : source.ToLowerInvariant();

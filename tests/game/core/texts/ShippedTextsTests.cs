@@ -11,7 +11,7 @@ public sealed partial class ShippedTextsTests() : ContentTest(new() { IsDevelopm
     {
         var english = TranslatorsEnglish();
         var topics = english.Keys.Select(TopicOf).ToHashSet();
-        var registered = Loc.Defaults.Where(text => text.Value != "" && topics.Contains(TopicOf(text.Key)));
+        var registered = Loc.Defaults.Where(text => text.Value != "" && topics.Contains(TopicOf(text.Key)) && IsShown(text.Key));
 
         Assert.NotEmpty(english);
         Assert.Empty(english.Except(registered));
@@ -32,6 +32,9 @@ public sealed partial class ShippedTextsTests() : ContentTest(new() { IsDevelopm
     [Fact]
     public void NoTranslationAsksForAnArgumentThatTheEnglishLacks() =>
         Assert.DoesNotContain(ShippedRows(), row => row[2..].SelectMany(Placeholders).Except(Placeholders(Loc.T(row[0]))).Any());
+
+    /// <summary>These two of each set and of each keystone stand on no screen, so nobody translates them.</summary>
+    private static bool IsShown(string key) => !key.EndsWith(".bonus4") && !key.EndsWith("_keystone.desc");
 
     private static string TopicOf(string key) => key.Split('.')[0];
 

@@ -45,9 +45,12 @@ public abstract class EventTest : FloorTest
         return Refurnish(RoomType.Event, kind);
     }
 
+    protected IEnumerable<ItemInstance> DroppedGear =>
+        Loot.CallsOf("Drop").Select(static call => (DropSpec)call[1]!).Where(static drop => drop.Kind == PickupKind.Gear).Select(static drop => drop.Item!);
+
     /// <summary>Puts unbanked gear into the run's bag.</summary>
     protected void Find(params Rarity[] rarities) => Run.LootBag.AddRange(
-        rarities.Select((rarity, number) => new ItemInstance { Uid = 100 + number, DefId = PlainItem.Id, Rarity = rarity }));
+        rarities.Select(rarity => new ItemInstance { DefId = PlainItem.Id, Rarity = rarity }));
 
     /// <summary>Answers the last choice.</summary>
     protected void Pick(int card) => ((Action<int>)UI.CallsOf("ShowChoice").Last()[3]!)(card);

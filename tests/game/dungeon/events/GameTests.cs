@@ -139,12 +139,6 @@ public sealed class GameTests : EventTest
     public void TheAltarTradesOnePieceForAnotherAtLeastAsRare()
     {
         Find(Rarity.Common, Rarity.Legendary, Rarity.Mythic);
-        Rarity? reward = null;
-        Loot.Does("RollGear", call =>
-        {
-            reward = ((LootContext)call[0]!).MinRarity;
-            return new ItemInstance();
-        });
         var room = Furnish(RoomVariant.EventGamble);
 
         Use(room, "TradeAltar");
@@ -154,7 +148,7 @@ public sealed class GameTests : EventTest
         Pick(0);
         Use(room, "TradeAltar");
         Assert.Equal(2, ChoicesShown());
-        Assert.Equal(Rarity.Legendary, reward);
+        Assert.Equal(Rarity.Legendary, DroppedGear.Single().Rarity);
         Assert.DoesNotContain(Run.LootBag, item => item.Rarity == Rarity.Legendary);
     }
 

@@ -43,12 +43,6 @@ public sealed class TradeTests : EventTest
     public void TheCollectorAsksForOnePieceAfterAnotherAndGivesABetterOne()
     {
         Find(Rarity.Rare, Rarity.Common, Rarity.Epic, Rarity.Uncommon);
-        LootContext? reward = null;
-        Loot.Does("RollGear", call =>
-        {
-            reward = (LootContext)call[0]!;
-            return new ItemInstance();
-        });
         var room = Furnish(RoomVariant.EventCollector);
 
         UseAll(room);
@@ -66,7 +60,7 @@ public sealed class TradeTests : EventTest
         Pick(0);
         StepSeconds(1);
         UseAll(room);
-        Assert.Equal(Rarity.Legendary, reward?.MinRarity);
+        Assert.Equal(Rarity.Legendary, DroppedGear.Single().Rarity);
         Assert.Equal(Rarity.Rare, Assert.Single(Run.LootBag).Rarity);
         Assert.Equal(4, ChoicesShown());
     }
@@ -77,7 +71,6 @@ public sealed class TradeTests : EventTest
         CoopSeat.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion();
         Find(Rarity.Common, Rarity.Common, Rarity.Common);
-        (CoopSeat.CompanionRun!.LootBag, Run.LootBag) = (Run.LootBag, []);
         var room = Furnish(RoomVariant.EventCollector);
 
         UseAll(room, mate);

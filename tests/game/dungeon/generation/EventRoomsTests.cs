@@ -1,5 +1,4 @@
 using Veyldrift.Dungeon;
-using Veyldrift.Save;
 using static Veyldrift.Dungeon.RoomVariant;
 
 namespace Veyldrift.Tests;
@@ -14,17 +13,19 @@ public sealed class EventRoomsTests : GameTest
     {
         var rng = new Rng(1);
 
-        Assert.Equal(expected, EventRooms.Pick(globalFloor, floorInAct, rng, expected.Length));
+        Assert.Equal(expected, EventRooms.Pick(new() { GlobalFloor = globalFloor, FloorInAct = floorInAct }, rng, expected.Length));
         Assert.Equal(new Rng(1).NextULong(), rng.NextULong());
     }
 
     [Fact]
     public void TheLairIsShownOnceAndThenOnlyToHunters()
     {
-        Profile.Data.SetFlag("seen.dragon_lair");
+        List<RoomVariant> Pick(int globalFloor, bool isHunt) =>
+            EventRooms.Pick(new() { GlobalFloor = globalFloor, FloorInAct = 1, WyrmKnown = true, WyrmHuntDue = isHunt }, new Rng(1), 99);
 
-        Assert.DoesNotContain(EventDragonLair, EventRooms.Pick(5, 1, new Rng(1), 99));
-        Assert.Equal(19, EventRooms.Pick(20, 1, new Rng(1), 99).Distinct().Count());
+        Assert.DoesNotContain(EventDragonLair, Pick(5, isHunt: false));
+        Assert.DoesNotContain(EventDragonLair, Pick(20, isHunt: false));
+        Assert.Contains(EventDragonLair, Pick(20, isHunt: true));
     }
 
     [Fact]
@@ -45,6 +46,6 @@ public sealed class EventRoomsTests : GameTest
         EventRooms.DebugForce = EventTide;
 
         Assert.Equal([EventTide, EventCollapse], EventRooms.PickTrials(3, 1, new Rng(1), 2));
-        Assert.Equal([EventCampfire], EventRooms.Pick(0, 1, new Rng(1), 1));
+        Assert.Equal([EventCampfire], EventRooms.Pick(new() { FloorInAct = 1 }, new Rng(1), 1));
     }
 }

@@ -43,6 +43,20 @@ public sealed class BossRoomTests : FloorTest
     }
 
     [Fact]
+    public void TheWayOnKeepsClearOfTheChest()
+    {
+        Build(bossFloor: true);
+        var room = RoomOf(RoomType.Boss);
+        var chest = room.Center + new Vector2(0f, 2f);
+        WorldInteractable.Add(new SceneObject("Chest", room.SceneObject, chest), "", null, radius: 0.7f, default, UsePriority.Chest);
+        Visit(room);
+        StepSeconds(1.5);
+        m_Bosses.Active!.Health.Kill();
+        StepSeconds(4);
+        Assert.True(Vector2.Distance(Assert.Single(Portals).Transform.Position, chest) > 1.5f);
+    }
+
+    [Fact]
     public void WithoutABossTheRoomHoldsAnOrdinaryFight()
     {
         GameServices.Unregister<IBossService>();

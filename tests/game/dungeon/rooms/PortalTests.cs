@@ -48,6 +48,21 @@ public sealed class PortalTests : GameTest
     }
 
     [Fact]
+    public void WhatWouldBeLeftBehindIsAskedOnce()
+    {
+        var ui = Fake.Register<IUIService>();
+        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        portal.Warning = () => "The chest";
+        Use(portal, m_Hero);
+        Assert.Empty(m_Uses);
+        Assert.Single(ui.CallsOf("ShowConfirm"));
+
+        Use(portal, m_Hero);
+        Assert.Single(m_Uses);
+        Assert.Single(ui.CallsOf("ShowConfirm"));
+    }
+
+    [Fact]
     public void OnlyAUseThatFailsOrIsMeantToBeRepeatedLeavesItUsable()
     {
         bool isBroken = true;

@@ -42,17 +42,16 @@ public sealed class RoomKitTests : ContentTest
     {
         var exclusive = ContentDB.Items.All.First(item => item.IsExclusive);
         ItemInstance loose = new() { DefId = "none" }, rare = new() { Rarity = Rarity.Rare }, special = new() { DefId = exclusive.Id };
-        ItemInstance owned = new() { Uid = 7 }, gone = new() { Uid = 8 };
-        m_Run.LootBag = [loose, rare, special, owned, gone];
+        ItemInstance owned = new() { Uid = 7 };
+        m_Run.LootBag = [loose, rare, special, owned];
         Profile.Load();
-        Profile.Data.Inventory.Add(new ItemInstance { Uid = 7 });
 
         List<ItemInstance> offered = [owned];
         RoomKit.UnwornLoot(offered, Rarity.Uncommon, includeExclusives: false);
-        Assert.Equal([loose, gone], offered);
+        Assert.Equal([loose], offered);
 
         RoomKit.UnwornLoot(offered, Rarity.Mythic, includeExclusives: true);
-        Assert.Equal([loose, rare, special, gone], offered);
+        Assert.Equal([loose, rare, special], offered);
     }
 
     [Fact]
@@ -102,7 +101,7 @@ public sealed class RoomKitTests : ContentTest
     }
 
     [Fact]
-    public void BloodIsPaidWhateverProtectsTheHero()
+    public void BloodIsPaidAsNamedWhateverProtectsOrWeakensTheHero()
     {
         m_Hero.Health.SetShare(0.26f);
         Assert.False(RoomKit.CanBleed(m_Hero, 0.25f));
@@ -110,6 +109,7 @@ public sealed class RoomKitTests : ContentTest
         Assert.True(RoomKit.CanBleed(m_Hero, 0.25f));
 
         m_Hero.Health.GrantInvulnerability(9f);
+        m_Hero.Health.VulnerabilityMultiplier = 2f;
         RoomKit.Bleed(m_Hero, 0.25f, source: null);
         Assert.Equal(1.5f, m_Hero.Health.Current, 0.01f);
     }

@@ -22,7 +22,10 @@ public class DestructibleTests : GameTest
         Assert.Equal(Vector2.One, sprite.Transform.LocalScale);
         Assert.False(m_Grid.IsWalkable(0, 0));
 
+        // What follows the blow still finds the crate; then it is gone.
         Hit(crate, 6f);
+        Assert.True(crate.Exists());
+        Step();
         Assert.Equal((1, false, true), (breaks, crate.Exists(), m_Grid.IsWalkable(0, 0)));
         Assert.False(Physics.AnyInCircle(Vector2.Half, 1f, Physics.AllLayers));
         Assert.Empty(Errors);

@@ -176,11 +176,13 @@ public sealed class DebugToolsTests : HostedTest
         Assert.Equal(["any", .. ContentDB.Bosses.All.Where(static boss => boss.IsSecret).Select(static boss => boss.Id), "off"], hunters);
     }
 
-    private static void Confirm()
+    private void Confirm()
     {
+        Step(30);
         var buttons = new List<Button>();
         ((UIService)GameServices.Get<IUIService>()!).SceneObject.GetAllInChildren(buttons);
-        buttons.Single(static button => button.SceneObject.Name == "Confirm").Click();
+        SimulatedInput.Click(buttons.Single(static button => button.SceneObject.Name == "Confirm").Rect.ScreenRect.Center);
+        Step();
     }
 
     private void EnterRun()

@@ -111,7 +111,7 @@ public sealed class HintTests : FlowTest
     {
         StartRun(RunMode.Tutorial);
         Enter(RoomType.Shop);
-        EventBus.Publish(new RunEndedEvent(new RunResult()));
+        EventBus.Publish(new RunEndedEvent(new RunResult { Mode = RunMode.Tutorial }));
         Flow.GoToHub();
         StepSeconds(4);
         Assert.Empty(Toasts);

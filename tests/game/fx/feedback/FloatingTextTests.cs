@@ -66,6 +66,15 @@ public sealed class FloatingTextTests : FxTest
     }
 
     [Fact]
+    public void WordsThatSpringUpTogetherStandOneOverTheOther()
+    {
+        foreach (string word in (string[])["+12", "+2", "Key +1", "Ember Tonic"])
+            Fx.TextPopup(default, word, Color.White);
+        var heights = Shown("FxText").Select(text => text.Get<FloatingText>()!.Position.Y).Order().ToList();
+        Assert.All(heights.Zip(heights.Skip(1)), pair => Assert.True(pair.Second - pair.First > 0.4f));
+    }
+
+    [Fact]
     public void ThePlayerMaySwitchNumbersOffButNotWords()
     {
         Profile.Data.Settings.DamageNumbers = false;

@@ -14,26 +14,28 @@ public sealed class InteractionTests : HeroTest
     private object? Offered => m_UI.CallsOf("SetInteractPrompt").LastOrDefault()?[0];
 
     [Fact]
-    public void TheNearestOfTheMostImportantThingsInReachIsOffered()
+    public void TheNearestThingIsOfferedAndOfTwoInOnePlaceTheMoreImportant()
     {
-        AddThing(0.5f, priority: 0);
-        AddThing(1.4f, priority: 9);
-        var far = AddThing(1.2f, priority: 1);
+        var portal = AddThing(1.1f, priority: UsePriority.Portal);
         StepSeconds(0.2);
-        Assert.Same(far, Offered);
+        Assert.Same(portal, Offered);
+
+        var chest = AddThing(0.7f, priority: UsePriority.Chest);
+        StepSeconds(0.2);
+        Assert.Same(chest, Offered);
 
         // A thing that is hardly nearer does not take the prompt over.
-        AddThing(1.18f, priority: 1);
+        AddThing(0.65f, priority: UsePriority.Chest);
         StepSeconds(0.2);
-        Assert.Same(far, Offered);
+        Assert.Same(chest, Offered);
 
-        var near = AddThing(1f, priority: 1);
+        var weapon = AddThing(0.75f, priority: UsePriority.Weapon);
         StepSeconds(0.2);
-        Assert.Same(near, Offered);
+        Assert.Same(weapon, Offered);
 
-        near.SceneObject.Destroy();
+        weapon.SceneObject.Destroy();
         Step();
-        Assert.NotSame(near, Offered);
+        Assert.NotSame(weapon, Offered);
     }
 
     [Fact]

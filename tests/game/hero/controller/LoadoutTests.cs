@@ -59,6 +59,27 @@ public sealed class LoadoutTests : HeroTest
     }
 
     [Fact]
+    public void ChangingArmourInAFightHealsNobody()
+    {
+        float plate = 0f;
+        m_Builder.Does("BuildStats", _ =>
+        {
+            var stats = new StatSheet();
+            stats.SetMods("meta.item.1", StatMod.Flat(StatType.MaxHealth, plate));
+            return stats;
+        });
+        Hero.Health.SetShare(0.25f);
+
+        for (int i = 0; i < 9; i++)
+        {
+            plate = 40f - plate;
+            EventBus.Publish(new ItemEquippedEvent("knight", GearSlot.Armor, 1));
+            Step(2);
+            Assert.Equal(0.25f, Hero.Health.Normalized, 0.001f);
+        }
+    }
+
+    [Fact]
     public void InTheTownTheHeroTakesAnotherPetAlongAtOnce()
     {
         string PetNames() => string.Join(' ', Scene.Roots.ToArray().Select(root => root.Name).Where(name => name.StartsWith("Pet_")));

@@ -49,6 +49,21 @@ public sealed class BlessingTests : ContentTest
     }
 
     [Fact]
+    public void AFlaskThatHoldsMoreComesFilled()
+    {
+        m_Run.FlaskCharges = 1;
+        for (int i = 0; i < 5; i++)
+            m_Blessings.Apply(ContentDB.Blessings["ev_flask"]);
+        Assert.Equal(4, m_Run.FlaskCharges);
+
+        m_Blessings.Apply(ContentDB.Blessings["crown_hearth"]);
+        Assert.Equal(6, m_Run.FlaskCharges);
+
+        m_Blessings.RestoreFromRun(m_Run);
+        Assert.Equal(6, m_Run.FlaskCharges);
+    }
+
+    [Fact]
     public void AResumedRunGivesItsBoonsBackAndHealsNobody()
     {
         m_Hero.Health.SetShare(0.5f);

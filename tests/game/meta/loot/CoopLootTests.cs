@@ -22,8 +22,8 @@ public class CoopLootTests : LootTest
         StepSeconds(2);
         Assert.NotEmpty(OnFloor<CurrencyPickup>());
         Assert.All(OnFloor<PickupBase>(), pickup => Assert.False(pickup.IsMates && pickup is not WeaponPickup and not PotionPickup));
-        Assert.NotEmpty(m_MatesRun.LootBag);
-        Assert.Empty(Run.LootBag);
+        Assert.Empty(m_MatesRun.LootBag);
+        Assert.NotEmpty(Run.LootBag);
     }
 
     [Fact]

@@ -44,11 +44,10 @@ public class KillLootTests : LootTest
         Run.Act = act;
         var boss = ContentDB.Bosses["mother_hush"];
         var relic = ContentDB.Items["mother_hush_candle"];
-        bool isDue = relic.Rarity <= MetaTuning.MaxRarityAt(act);
 
         Loot.DropBossLoot(Spot, boss);
         Assert.Equal(shards, Amounts(PickupKind.Shards).Sum());
-        Assert.Equal(isDue, OnFloor<GearPickup>()[0].Item!.DefId == relic.Id);
+        Assert.Equal(relic.Id, OnFloor<GearPickup>()[0].Item!.DefId);
 
         Loot.ClearWorldPickups();
         LootRoller.MarkSecretRelicKept(relic);

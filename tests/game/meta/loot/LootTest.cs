@@ -53,6 +53,4 @@ public abstract class LootTest : ContentTest
         CoopSeat.OpenSeat(run);
         return companion;
     }
-
-    protected void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
 }

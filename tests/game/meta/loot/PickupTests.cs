@@ -32,6 +32,22 @@ public class PickupTests : LootTest
     }
 
     [Fact]
+    public void ThingsOfWorthComeToLieApart()
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            Loot.Drop(Spot, new DropSpec(PickupKind.Weapon, Burst: true));
+            Loot.Drop(Spot, new DropSpec(PickupKind.Potion, Burst: true));
+        }
+        StepSeconds(2);
+
+        var places = OnFloor<PickupBase>().Select(thing => thing.FloorPosition).Append(Spot).ToList();
+        Assert.Equal(7, places.Count);
+        foreach (var place in places)
+            Assert.DoesNotContain(places, other => other != place && Vector2.Distance(other, place) < 0.5f);
+    }
+
+    [Fact]
     public void CoinsFlyToTheirHeroAndAreToldInOneNumber()
     {
         Hero.Transform.Position = Spot;

@@ -145,6 +145,4 @@ public class PotionTests : ContentTest
 
     private string State() =>
         $"{m_Hero.Health.Current} {m_Hero.Energy} {string.Join(' ', Enum.GetValues<StatType>().Select(stat => m_Hero.Stats.Get(stat)))}";
-
-    private void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
 }

@@ -77,7 +77,7 @@ public sealed class KitScreenTests : KitTest
         screen.Popup.ShowView();
         foreach (var tab in screen.PageTabs)
         {
-            tab.Click();
+            Click(tab.Rect);
             Settle();
             Assert.Equal(0, Allocation.Of(() => Step(5)));
         }

@@ -1,6 +1,8 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
+using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
@@ -30,6 +32,16 @@ public sealed class HudBossBarTests : HudTest
 
         Step(6, 0.1);
         Assert.False(Shows("BossBar"));
+    }
+
+    [Fact]
+    public void ItsNameFollowsTheLanguage()
+    {
+        var lord = ContentDB.Bosses.Get("rotfather")!;
+        m_Boss.Answers("Def", lord);
+        Loc.SetLanguage(Language.Spanish);
+        Step();
+        Assert.Equal(CoreText.Upper(CoreText.Name(lord)), Get<CanvasText>("BossBar/Slide/Name").Text);
     }
 
     [Fact]

@@ -33,7 +33,7 @@ public sealed class BannerTests : ScreensTest
         Ui.ShowLevelUp("knight", 12);
         StepSeconds(2);
         Assert.Contains("Level 12", Words());
-        Assert.Contains("A skill point waits to be spent.", Words());
+        Assert.Contains("+1 skill point.", Words());
 
         Ui.ShowLevelUp("ranger", 13);
         StepSeconds(2);

@@ -25,8 +25,6 @@ public abstract class ScreensTest : KitTest
 
     protected Action Note(string answer) => () => Answers.Add(answer);
 
-    protected void StepSeconds(double seconds) => Step(Math.Max(1, (int)Math.Round(seconds * 60)));
-
     /// <summary>The elements of a view that can be seen and are called so, but for a number at the end.</summary>
     protected static List<UIRect> ShownIn(Component view, string name) =>
         AllIn<UIRect>(view).FindAll(rect => rect.SceneObject.IsActiveInScene && rect.SceneObject.Name.TrimEnd([.. "0123456789"]) == name);

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
 
@@ -46,7 +47,7 @@ internal sealed class DragonLairContent : CombatContent
             return;
 
         EventDiscovery.Notify(Plan);
-        DRefs.Remember(EventRooms.DragonSeenFlag);
+        Profile.Mark(EventRooms.DragonSeenFlag, isShared: true);
     }
 
     /// <summary>The wyrm waits until the hero is near her gold.</summary>
@@ -96,7 +97,7 @@ internal sealed class DragonLairContent : CombatContent
         var at = HoardSpot + new Vector2(0f, 0.2f);
         RoomKit.DropGold(at, (5 * Floor.GlobalFloor + 45) * (m_IsHunt ? 2 : 1));
         RoomKit.DropGear(at + new Vector2(0.6f, -0.4f), m_IsHunt ? Rarity.Epic : Rarity.Rare, Rng);
-        RoomKit.Drop(at + new Vector2(-0.6f, -0.4f), PickupKind.Energy, 1);
+        RoomKit.Drop(at + new Vector2(-0.6f, -0.4f), PickupKind.Energy, 0);
 
         Cue.Fx("fx.sparkle", at + new Vector2(0f, 0.6f), scale: 1.4f);
         Cue.LightFlash(at + new Vector2(0f, 0.8f), s_Gold, intensity: 2f, radius: 6f, seconds: 0.8f);

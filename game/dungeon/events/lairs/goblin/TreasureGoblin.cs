@@ -103,6 +103,8 @@ internal sealed partial class TreasureGoblin : Component
         Cue.Fx("fx.dust", at, scale: 1.1f);
         Cue.Shake(0.15f);
         DRefs.Try((Caught, at), static it => it.Caught?.Invoke(it.at), "goblin.caught");
-        SceneObject.Destroy();
+
+        // Its death still has to be told.
+        SceneObject.Destroy(0f);
     }
 }

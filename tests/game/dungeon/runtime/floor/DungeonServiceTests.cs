@@ -67,6 +67,23 @@ public sealed class DungeonServiceTests : FloorTest
         Assert.NotEqual(0, LinksOf(secret));
     }
 
+    [Fact]
+    public void TheWayToTheSecretIsShutInAFightToo()
+    {
+        int seed = 1;
+        RoomController room;
+        do
+        {
+            var floor = Build(seed: seed++, hasSecret: true);
+            Dungeon.RevealSecret(floor);
+            room = floor.Room(floor.Plan.SecretEntrance!.RoomIndex)!;
+        }
+        while (room.Type != RoomType.Combat && seed < 50);
+
+        room.CloseDoors();
+        Assert.All(room.Floor.Plan.SecretEntrance!.Cells.Cells(), cell => Assert.True(room.Floor.Grid.Has(cell.X, cell.Y, CellFlags.Gate)));
+    }
+
     [Theory]
     [InlineData(1, 1, 0, RunMode.Normal, false)]
     [InlineData(1, 2, 0, RunMode.Normal, true)]

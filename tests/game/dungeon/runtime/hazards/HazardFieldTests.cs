@@ -151,6 +151,18 @@ public sealed class HazardFieldTests : FloorTest
     }
 
     [Fact]
+    public void AWallBesideAPitBearsNobody()
+    {
+        var (x, y) = (m_Room.Bounds.XMin, m_Room.Bounds.YMin);
+        Lay(HazardKind.Pit, [.. new RectInt(x, y, 3, 3).Cells()]);
+        var corner = new Vector2(x, y);
+        Assert.True(m_Field.IsInsidePit(corner + new Vector2(1.5f, 0.02f)));
+        Assert.True(m_Field.IsInsidePit(corner + new Vector2(0.02f, 1.5f)));
+        Assert.False(m_Field.IsInsidePit(corner + new Vector2(2.9f, 0.02f)));
+        Assert.False(m_Field.IsInsidePit(corner + new Vector2(5f, 0.02f)));
+    }
+
+    [Fact]
     public void WhatAFightTakesAwayComesBackAsItWas()
     {
         Lay(HazardKind.Pit, width: 2);
@@ -200,10 +212,12 @@ public sealed class HazardFieldTests : FloorTest
     }
 
     /// <summary>Around the middle of the first room, where nothing else is.</summary>
-    private void Lay(HazardKind kind, int width = 3)
+    private void Lay(HazardKind kind, int width = 3) => Lay(kind, Cells(width));
+
+    private void Lay(HazardKind kind, List<Vector2Int> cells)
     {
         var patch = new HazardPatch { Kind = kind };
-        patch.Cells.AddRange(Cells(width));
+        patch.Cells.AddRange(cells);
         foreach (var cell in patch.Cells)
         {
             Floor.Grid.RemoveFlags(cell.X, cell.Y, CellFlags.AnyHazard | CellFlags.Reserved);

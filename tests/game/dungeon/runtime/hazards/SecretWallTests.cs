@@ -72,17 +72,18 @@ public sealed class SecretWallTests : WeaponTest
     }
 
     [Theory]
-    [InlineData(10f, 0f, true)]
-    [InlineData(0f, 10f, false)]
-    [InlineData(-10f, 0f, false)]
-    [InlineData(0.5f, 0f, false)]
-    public void OnlyADashIntoItBreaksIt(float x, float y, bool breaks)
+    [InlineData(1f, 0f, true)]
+    [InlineData(0f, 1f, false)]
+    [InlineData(-1f, 0f, false)]
+    public void OnlyADashIntoItBreaksItAlsoWhenTheHeroLeansOnIt(float x, float y, bool breaks)
     {
         Hero.Velocity = new Vector2(x, y);
         Step();
         Assert.False(m_Wall.Broken);
 
+        Hero.Velocity = Vector2.Zero;
         Hero.IsDashing = true;
+        EventBus.Publish(new PlayerDashedEvent(new Vector2(x, y), Hero));
         Step();
         Assert.Equal(breaks, m_Wall.Broken);
     }
@@ -103,8 +104,6 @@ public sealed class SecretWallTests : WeaponTest
         Step();
         Assert.Single(screen.CallsOf(nameof(IUIService.ShowToast)));
     }
-
-    private void StepSeconds(double seconds) => Step((int)Math.Round(seconds * 60));
 
     private void Raise()
     {

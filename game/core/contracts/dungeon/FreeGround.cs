@@ -1,0 +1,43 @@
+using Veyldrift.Combat;
+
+namespace Veyldrift.Contracts;
+
+/// <summary>Where there is room for one more thing that heroes use, so that none hides another or takes its press.</summary>
+public static class FreeGround
+{
+    private const float Step = 0.5f;
+    private const float Furthest = 5f;
+    private const float DegreesApart = 30f;
+
+    private static readonly int s_Usable = Layers.Mask(Layers.Interactable);
+    private static readonly List<Collider> s_Touched = new(8);
+
+    /// <summary>The nearest place to the wished one that is free, or the wished one.</summary>
+    /// <param name="body">What the thing takes up and hides, around its feet.</param>
+    public static Vector2 Near(Vector2 wish, Rect body)
+    {
+        if (IsFree(wish, body))
+            return wish;
+
+        for (float distance = Step; distance <= Furthest; distance += Step)
+        {
+            // Towards the viewer first: what stands in front hides nothing.
+            for (float degrees = 0f; degrees < 360f; degrees += DegreesApart)
+            {
+                var place = wish + distance * Vector2.FromAngle(degrees - 90f);
+                if (IsFree(place, body))
+                    return place;
+            }
+        }
+        return wish;
+    }
+
+    public static bool IsFree(Vector2 feet, Rect body)
+    {
+        if (GameServices.Get<IDungeonService>() is { } dungeon
+            && !(dungeon.IsWalkable(feet) && dungeon.IsWalkable(feet + new Vector2(body.XMin, 0f)) && dungeon.IsWalkable(feet + new Vector2(body.XMax, 0f))))
+            return false;
+
+        return Physics.FindInRect(new Rect(feet + body.Min, body.Size), s_Usable, s_Touched) == 0;
+    }
+}

@@ -1,0 +1,85 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Save;
+
+// Whoever quits a run plays its floor again from the start, and then the profile, too, must be what it was there. So what passes between
+// the two counts at once, but for good only when the floor is left. Outside a run there is no ledger, and all is for good.
+public static partial class Profile
+{
+    private const string UndoReason = "floor_undone";
+
+    /// <summary>Whether something has come that comes once for each profile.</summary>
+    public static bool IsMarked(string mark) => Data.HasFlag(mark) || Data.Floor?.Marks.ContainsKey(mark) == true;
+
+    /// <summary>True only when the mark is new.</summary>
+    /// <param name="isShared">It goes into the profile of an online guest as well.</param>
+    public static bool Mark(string mark, bool isShared = false)
+    {
+        if (IsMarked(mark))
+            return false;
+
+        if (Data.Floor is { } floor)
+            floor.Marks[mark] = isShared;
+        else
+            Data.SetFlag(mark);
+        MarkDirty();
+        return true;
+    }
+
+    /// <summary>A find of the run has been put on and lies in a bag now.</summary>
+    public static void NoteFind(long uid) => Data.Floor?.Finds.Add(uid);
+
+    public static void NoteSalvaged(string? classId, ItemInstance item, int shards) =>
+        Data.Floor?.Salvaged.Add(new SalvagedItem { ClassId = classId, Item = item, Shards = shards });
+
+    /// <summary>Call it in the same save that stores the run. What the floor before has brought stays.</summary>
+    public static void BeginFloor()
+    {
+        KeepFloor();
+        Data.Floor = new FloorLedger
+        {
+            Worn = Data.Classes.Where(static hero => hero.Value is not null).ToDictionary(
+                static hero => hero.Key, static hero => new Dictionary<GearSlot, long>(hero.Value.Equipped)),
+        };
+    }
+
+    /// <summary>The floor has been left, or the run has ended.</summary>
+    public static void KeepFloor()
+    {
+        if (Data.Floor is not { } floor)
+            return;
+
+        Data.Floor = null;
+        foreach (var (mark, isShared) in floor.Marks)
+        {
+            Data.SetFlag(mark);
+            if (isShared)
+                CoopSeat.ShareFlag(mark);
+        }
+
+        MarkDirty();
+    }
+
+    /// <summary>The saved run begins its floor anew.</summary>
+    public static void UndoFloor()
+    {
+        if (Data.Floor is not { } floor)
+            return;
+
+        Data.Floor = null;
+        foreach (var sale in floor.Salvaged)
+        {
+            if (sale.Item is { } item && !floor.Finds.Contains(item.Uid))
+                Data.BagOf(sale.ClassId).Add(item);
+        }
+
+        foreach (long uid in floor.Finds)
+            Data.BagOf(Data.OwnerOf(uid)).RemoveAll(item => item?.Uid == uid);
+        foreach (var (classId, worn) in floor.Worn)
+            Data.GetClass(classId).Equipped = worn;
+        Add(CurrencyType.Shards, -floor.Salvaged.Sum(static sale => (long)sale.Shards), UndoReason);
+        MarkDirty();
+        Loaded.Deliver();
+    }
+}

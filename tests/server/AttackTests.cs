@@ -1,0 +1,142 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+using System.Text.Json;
+using Veyldrift.Net;
+
+namespace Veyldrift.Server.Tests;
+
+/// <summary>What strangers may try on a server that stands on the internet. Two others play on, and lose nothing.</summary>
+public sealed class AttackTests : RelayTest
+{
+    private const int MostConnections = 20;
+    private const double SecondsOfEach = 1;
+
+    private readonly INetTransport m_Host;
+    private readonly INetTransport m_Guest;
+
+    public AttackTests() : base("--Limits:ConnectionsPerAddress", $"{MostConnections}", "--Limits:Connections", "100", "--Limits:Requests", "100000",
+        "--Limits:SignIns", "100000", "--Limits:CodeTries", "100000", "--Limits:PasswordTries", "100000", "--Limits:PasswordTriesPerLobby", "100000", "--Limits:LinksPerAddress", "1000")
+    {
+        (m_Host, m_Guest, _) = Meet();
+    }
+
+    [Fact]
+    public void IdleConnectionsOfOneAddressShutNobodyElseOut()
+    {
+        var strangers = new List<Socket>();
+        PlayDuring(round =>
+        {
+            if (round < 300)
+                strangers.Add(ConnectFrom(IPAddress.Parse("127.0.0.2")));
+        });
+
+        // This is the first question of a new connection, for which there would be no room.
+        Server.SignIn();
+        Until(() => strangers.Count(static stranger => !IsClosed(stranger)) <= MostConnections);
+        strangers.ForEach(static stranger => stranger.Dispose());
+    }
+
+    [Fact]
+    public void SeatsThatNobodyTakesFillNoGame()
+    {
+        var (host, code) = OpenGame();
+        PlayDuring(_ => AskForSeat(code));
+
+        Assert.Equal(NetEventKind.Connected, Next(Join(code)).Kind);
+        Assert.Equal(NetEventKind.Connected, Next(host).Kind);
+    }
+
+    [Fact]
+    public void LinksThatOnlyPingFillNoGame()
+    {
+        var (host, code) = OpenGame();
+        var strangers = new List<LinkPlayer>();
+        PlayDuring(round =>
+        {
+            if (round < 5)
+                strangers.Add(new LinkPlayer(AskForSeat(code)));
+            strangers.ForEach(static stranger => stranger.Send(LinkMessageKind.Ping, 0));
+            Thread.Sleep(10);
+        });
+
+        Assert.Equal(NetEventKind.Connected, Next(Join(code)).Kind);
+        Assert.Equal(NetEventKind.Connected, Next(host).Kind);
+
+        // Now that somebody is in, the others are told that they wait in vain.
+        host.Admit(1);
+        Until(() => Server.Get<Rooms>().CountSeats(code) == 2);
+        strangers.ForEach(static stranger => stranger.Dispose());
+    }
+
+    [Fact]
+    public void WhoeverSpeaksWithoutGettingInMakesRoomForTheNext()
+    {
+        var (host, code) = OpenGame();
+        using var stranger = new LinkPlayer(AskForSeat(code));
+        PlayDuring(_ =>
+        {
+            stranger.Send(LinkMessageKind.Data, LinkMessage.HostNumber, 77);
+            Thread.Sleep(10);
+        });
+
+        var guest = Join(code);
+        Assert.Equal(NetEventKind.Connected, Next(guest, seconds: 0.01).Kind);
+        Assert.Equal(NetEventKind.Connected, Next(host).Kind);
+    }
+
+    [Fact]
+    public void NobodyHidesAnOpenGameFromTheList()
+    {
+        OnlineLobby.Open("Cellar", null, "Mara", "BCDF6789");
+        Until(() => OnlineLobby.Listed);
+        string id = Assert.Single(Listed()).Id;
+        PlayDuring(_ =>
+        {
+            Server.SignIn();
+            Assert.Equal(HttpStatusCode.OK, Server.Ask("POST", $"lobbies/{id}/join", new { password = "" }).Status);
+        });
+
+        Assert.Single(Listed());
+    }
+
+    private static bool IsClosed(Socket socket) => socket.Poll(0, SelectMode.SelectRead);
+
+    private Socket ConnectFrom(IPAddress address)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        socket.Bind(new IPEndPoint(address, 0));
+        socket.Connect(IPAddress.Loopback, Server.Address.Url.Port);
+        return socket;
+    }
+
+    private List<ListedLobby> Listed() => Server.Get<Lobbies>().List("somebody else", $"{NetProtocol.TransportId:x8}");
+
+    /// <summary>A stranger asks to join.</summary>
+    private LinkSeat AskForSeat(string code)
+    {
+        Server.SignIn();
+        return Server.Ask("POST", "relay/join", new { code }).Answer.Deserialize<LinkSeat>(JsonSerializerOptions.Web)!;
+    }
+
+    /// <summary>The two send each other one number after another, each only once, while a stranger does this again and again.</summary>
+    private void PlayDuring(Action<int> attack)
+    {
+        long start = Stopwatch.GetTimestamp();
+        var stranger = Task.Run(() =>
+        {
+            for (int round = 0; Stopwatch.GetElapsedTime(start).TotalSeconds < SecondsOfEach; round++)
+                attack(round);
+        });
+
+        for (int number = 0; !stranger.IsCompleted; number++)
+        {
+            m_Guest.Send(0, NetChannel.Unreliable, BitConverter.GetBytes(number));
+            Assert.Equal(number, BitConverter.ToInt32(Next(m_Host).Data));
+            m_Host.Send(1, NetChannel.Unreliable, BitConverter.GetBytes(number));
+            Assert.Equal(number, BitConverter.ToInt32(Next(m_Guest).Data));
+        }
+
+        Await(stranger);
+    }
+}

@@ -1,0 +1,89 @@
+using Veyldrift.Net;
+
+namespace Veyldrift.Server.Tests;
+
+/// <summary>A hosted game, as friends on the internet can or cannot reach it.</summary>
+public sealed class InternetGameTests : ServerTest
+{
+    private static readonly InternetGame.ListEntry s_Entry = new("Cellar", Password: null);
+
+    // How the encryption says that a handshake has failed.
+    private static readonly byte[] s_Failure = [21, 0xFE, 0xFD, 0, 0, 0, 0, 0, 0, 0, 0, 0, 2, 2, 40];
+
+    private readonly List<string> m_Notices = [];
+    private readonly InternetGame m_Game;
+
+    public InternetGameTests() => m_Game = new(m_Notices.Add);
+
+    [Fact]
+    public void AfterAnOutageItIsBackUnderANewCodeAndTheHostIsToldOfBoth()
+    {
+        m_Game.Open(s_Entry);
+        Play(() => m_Game.Code is not null && OnlineLobby.Listed);
+        string code = m_Game.Code!;
+        Assert.Empty(m_Notices);
+
+        Server.Stop();
+        for (int pause = 5; pause <= 20; pause *= 2)
+        {
+            Play(() => m_Game is { Error: "ui.net.relay_offline", IsPending: false });
+            Assert.Null(m_Game.Code);
+            Assert.False(OnlineLobby.Listed);
+            Assert.Single(m_Notices);
+
+            // Each time it waits longer.
+            Time.Advance(0.5 * pause);
+            m_Game.Tick();
+            Assert.False(m_Game.IsPending);
+            Time.Advance(0.5 * pause);
+            m_Game.Tick();
+            Assert.True(m_Game.IsPending);
+        }
+
+        Play(() => !m_Game.IsPending);
+        using var server = new TestServer(Time);
+        OnlineServer.Use(server.Address);
+        Time.Advance(60);
+        Play(() => m_Game.Code is not null && OnlineLobby.Listed);
+        Assert.NotEqual(code, m_Game.Code);
+        Assert.Equal(2, m_Notices.Count);
+        Assert.Contains(m_Game.Code!, m_Notices[1]);
+        m_Game.Close();
+    }
+
+    [Fact]
+    public void WhereNoDatagramsComeThroughThereIsNoCodeButAReason()
+    {
+        using var wall = UdpSocket.TryOpen(new UdpOptions(), out var socket, out _) ? socket : null!;
+        var rooms = Server.Get<Rooms>();
+        int port = rooms.UdpPort;
+        rooms.UdpPort = wall.Port;
+        m_Game.Open(s_Entry);
+        Play(() =>
+        {
+            Assert.Null(m_Game.Code);
+            if (wall.TryReceive(new byte[SecureLink.BufferBytes], out _, out var sender))
+                wall.Send(s_Failure, sender);
+            return !m_Game.IsPending;
+        });
+        Assert.Equal("ui.net.relay_offline", m_Game.Error);
+        Assert.False(OnlineLobby.Listed);
+
+        // It waits for the player to press "Retry".
+        Time.Advance(600);
+        m_Game.Tick();
+        Assert.False(m_Game.IsPending);
+        rooms.UdpPort = port;
+        m_Game.Open(s_Entry);
+        Play(() => m_Game.Code is not null);
+        Assert.Empty(m_Notices);
+        m_Game.Close();
+    }
+
+    private void Play(Func<bool> isReached) => Until(() =>
+    {
+        m_Game.Link?.Tick();
+        m_Game.Tick();
+        return isReached();
+    });
+}
