@@ -43,31 +43,32 @@ public sealed partial class GameFlow
         if (InputFocus.IsPressSpent)
             return;
 
-        bool padStart = Gamepads.Current?.WasPressed(PadButton.Start) == true && (GamePlatform.IsMobile || State != GameState.Title);
+        bool padStart = WasPadPressed(PadButton.Start) && (GamePlatform.IsMobile || State != GameState.Title);
         if (padStart || Keyboard.WasPressed(Key.Escape) || WasBackButtonPressed())
             GoBack(padStart);
         else if (HearsPausePress() && InputSvc is { Intent.PausePressed: true })
             PauseIfPlaying();
     }
 
+    private static bool WasPadPressed(PadButton button) => CoopInput.PadOf(InputFocus.Asks)?.WasPressed(button) == true;
+
     /// <summary>The pad's east button goes back in menus. In play it uses what stands before the hero.</summary>
     private bool WasBackButtonPressed()
     {
         bool isMenu = InputFocus.Cover is Cover.Menu or Cover.Panel || (State == GameState.Title && InputFocus.Cover is Cover.None or Cover.Screen);
-        return isMenu && GamePlatform.IsDesktop && CoopInput.PadOf(InputFocus.Asks)?.WasPressed(PadButton.East) == true;
+        return isMenu && GamePlatform.IsDesktop && WasPadPressed(PadButton.East);
     }
 
     private bool HearsPausePress() => State is GameState.Run or GameState.Remote && InputFocus.Cover is Cover.None or Cover.Screen;
 
-    /// <summary>Losing the focus can open the pause menu during a cinematic; back then belongs to the menu.</summary>
     private void GoBack(bool padStart)
     {
         if (IsTutorialOpen)
             GameServices.Get<ITutorials>()?.CloseTop();
-        else if (!CinematicState.Playing || Paused)
+        else if (InputFocus.Top is CinematicDirector scene)
+            scene.Skip();
+        else
             HandleBack(padStart);
-        else if (FlowRuntime.Cinematics.Exists())
-            FlowRuntime.Cinematics.Skip();
     }
 
     private void HandleBack(bool padStart)

@@ -51,7 +51,6 @@ public sealed partial class GameFlow
             return;
 
         Paused = paused;
-
         if (paused)
             TimeSvc?.PushPause(m_MenuPauseOwner);
         else

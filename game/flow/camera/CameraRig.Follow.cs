@@ -50,43 +50,44 @@ public sealed partial class CameraRig
         return ahead.IsFinite ? ahead.Limited(LookAheadMax) : Vector2.Zero;
     }
 
-    private Vector2 FollowGoal(Transform target, float followDelta, float realDelta)
+    /// <summary>
+    /// The friend on this device who has to be in the picture, too: only beside the host, and not one who has fallen and stayed behind. An
+    /// online guest has a camera of their own.
+    /// </summary>
+    private IPlayer? Partner => CoopState.Companion.OrNone() is { IsAlive: true } friend && !CoopState.CompanionOnline && !IsFocusing
+        && PlayerRef.Host.OrNone() is { } host && host.Transform == Target ? friend : null;
+
+    /// <summary>A target that jumps far away, as through a door, is not chased across the floor.</summary>
+    private void CatchUp(Transform target)
     {
-        var position = target.Position;
-        if (!IsFocusing && m_LastTargetPosition is { } last && Vector2.Distance(last, position) > TeleportSnapDistance)
+        if (!IsFocusing && m_LastTargetPosition is { } last && Vector2.Distance(last, target.Position) > TeleportSnapDistance)
             SnapToTarget();
-        m_LastTargetPosition = position;
-
-        if (followDelta > 0f)
-            m_LookAhead = Vector2.SmoothDamp(m_LookAhead, LookAheadGoal(target), ref m_LookVelocity, LookAheadSmoothSeconds, followDelta);
-        if (IsFocusing)
-            return position + m_LookAhead;
-
-        // An online guest has a camera of their own.
-        var companion = CoopState.Companion;
-        if (companion.Exists() && !CoopState.CompanionOnline)
-        {
-            ZoomOutForPair(companion.Position - position, realDelta);
-            return (position + companion.Position + m_LookAhead) / 2f;
-        }
-
-        if (m_CoopZoom != 1f)
-        {
-            m_CoopZoom = 1f;
-            ApplyZoom(RestZoom);
-        }
-
-        return position + m_LookAhead;
+        m_LastTargetPosition = target.Position;
     }
 
-    private void ZoomOutForPair(Vector2 apart, float realDelta)
+    private void LookAhead(Transform target, float followDelta)
+    {
+        if (followDelta > 0f)
+            m_LookAhead = Vector2.SmoothDamp(m_LookAhead, LookAheadGoal(target), ref m_LookVelocity, LookAheadSmoothSeconds, followDelta);
+    }
+
+    /// <summary>Moves out as far as two heroes need, and back in when there is only one to follow.</summary>
+    private void FitHeroes(IPlayer? partner, Transform target, float realDelta)
+    {
+        if (IsFocusing)
+            return;
+
+        float zoom = partner.Exists() ? PairZoom(partner.Position - target.Position) / RestZoom : 1f;
+        m_CoopZoom = Maths.MoveTowards(m_CoopZoom, zoom, PairZoomPerSecond * realDelta);
+        float tolerance = m_CoopZoom == 1f ? 0f : PairZoomTolerance;
+        if (!ZoomTweening && MathF.Abs(BaseZoom - Zoom) > tolerance)
+            ApplyZoom(BaseZoom);
+    }
+
+    private float PairZoom(Vector2 apart)
     {
         float halfHeight = m_Steps.BaseReference.Y / (2f * AssetsPPU);
         var fitting = new Vector2(halfHeight * Aspect, halfHeight) / (Vector2.Abs(apart) / 2f + s_PairMargin);
-        float zoom = Maths.Clamp(MathF.Min(fitting.X, fitting.Y), MinPairZoom, RestZoom);
-
-        m_CoopZoom = Maths.MoveTowards(m_CoopZoom, zoom / RestZoom, PairZoomPerSecond * realDelta);
-        if (!ZoomTweening && MathF.Abs(BaseZoom - Zoom) > PairZoomTolerance)
-            ApplyZoom(BaseZoom);
+        return Maths.Clamp(MathF.Min(fitting.X, fitting.Y), MinPairZoom, RestZoom);
     }
 }

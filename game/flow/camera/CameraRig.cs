@@ -133,7 +133,16 @@ public sealed partial class CameraRig : Component, ICameraRig
         float followDelta = Clock.TimeScale > 0f ? realDelta : 0f;
         TickZoomTween(realDelta);
 
-        var goal = Target.Exists() ? FollowGoal(Target, followDelta, realDelta) : Center;
+        var goal = Center;
+        if (Target.Exists())
+        {
+            CatchUp(Target);
+            LookAhead(Target, followDelta);
+            var partner = Partner;
+            FitHeroes(partner, Target, realDelta);
+            goal = partner.Exists() ? (Target.Position + partner.Position + m_LookAhead) / 2f : Target.Position + m_LookAhead;
+        }
+
         if (IsFocusing && Clock.PreciseRealTime >= m_FocusEnd)
             EndFocus();
 

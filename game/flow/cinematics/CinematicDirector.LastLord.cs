@@ -52,6 +52,8 @@ public sealed partial class CinematicDirector
 
     private IEnumerator<Wait> LastLordMoment(BossDef boss, Vector2 center)
     {
+        // An online partner may win the fight while this player reads the bag or the map.
+        GameServices.Get<IUIService>()?.CloseRunOverlay(includePanels: true);
         Begin();
         FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
         yield return Wait.For(SpeakOfTheFallen(boss));

@@ -61,13 +61,19 @@ public static partial class GearLook
         return ring > amulet ? ring : amulet;
     }
 
-    private static Color32 AuraOf(Rarity jewel, Rarity piece) => (jewel >= Rarity.Rare ? jewel : piece) switch
+    /// <summary>A rare jewel already shines. Of the armour only epic pieces do, and only beside plain jewels.</summary>
+    private static Color32 AuraOf(Rarity jewel, Rarity piece)
     {
-        Rarity.Rare when jewel < Rarity.Rare => default,
+        if (jewel >= Rarity.Rare)
+            return ShineOf(jewel);
+        return piece >= Rarity.Epic ? ShineOf(piece) : default;
+    }
+
+    private static Color32 ShineOf(Rarity rarity) => rarity switch
+    {
         Rarity.Rare => Color.FromRgb(0x73A6FF),
         Rarity.Epic => Color.FromRgb(0xBF73FF),
-        > Rarity.Epic => Color.FromRgb(0xFFB24D),
-        _ => default,
+        _           => Color.FromRgb(0xFFB24D),
     };
 
     private sealed record Worn(ItemInstance Item, ItemDef Def);

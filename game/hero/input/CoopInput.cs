@@ -36,6 +36,9 @@ public static class CoopInput
         _               => Gamepads.Current,
     };
 
+    /// <summary>The host's keys answer. A friend who has gone leaves all questions to the host.</summary>
+    public static bool HasHostsKeys(Asked asked) => asked != Asked.Companion || CompanionPad is not { IsConnected: true };
+
     /// <summary>Gives a pad to the friend.</summary>
     /// <param name="pad">The friend's from now on.</param>
     /// <param name="hosts">What the host goes on with, if that was the host's own pad until now.</param>

@@ -98,6 +98,27 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.All([PlayerRef.Host!, companion], hero => Assert.Equal((false, 0), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
     }
 
+    [Fact]
+    public void TheMomentIsNotForAFallenPartyAndEndsWithTheRun()
+    {
+        Reach(GameState.Run);
+        var lord = ContentDB.Biomes.All.First(biome => biome.Act == 7);
+        Runs.Answers("Current", new RunState { Act = 7, BiomeId = lord.Id });
+        var fall = new BossDyingEvent(ContentDB.Bosses.Get(lord.BossId)!, default);
+        EventBus.Publish(fall);
+        Assert.True(m_Director.Playing);
+
+        Runs.Answers("InRun", false);
+        StepSeconds(0.5);
+        Assert.False(m_Director.Playing);
+        Assert.False(PlayerRef.Host!.ControlsLocked);
+
+        Runs.Answers("InRun", true);
+        PlayerRef.Host!.Health.Kill();
+        EventBus.Publish(fall);
+        Assert.False(m_Director.Playing);
+    }
+
     /// <summary>The skill that kills the last lord may hold the hero's controls for a moment longer.</summary>
     [Fact]
     public void AHeroWhoIsHeldAlreadyIsNotHeldForEver()
@@ -152,6 +173,45 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.True(IsInWorld);
         Assert.Equal("music.intro", Music.Last());
         Assert.Single(Audio.CallsOf("StopMusic"));
+    }
+
+    [Theory]
+    [InlineData(GameState.Title, false)]
+    [InlineData(GameState.Hub, false)]
+    [InlineData(GameState.Run, true)]
+    public void TheOpeningCanBeWatchedFromAnywhereAndLeadsBackThere(GameState state, bool fromMenu)
+    {
+        Reach(state);
+        Flow.SetPaused(fromMenu);
+        Audio.Answers("CurrentMusic", "music.here");
+        m_Director.Rewatch(ending: false, trueEnding: false);
+        StepSeconds(2);
+        Assert.Equal(fromMenu, Time.IsPaused);
+
+        SimulatedInput.Tap(Key.Escape);
+        StepSeconds(1);
+        Assert.False(m_Director.Playing);
+        Assert.Equal(fromMenu, Flow.Paused);
+        Assert.Equal("music.here", Music.Last());
+        Assert.Equal(state != GameState.Title, UI.CallsOf("ShowHud").Last()[0]);
+        Assert.Equal(fromMenu, Audio.CallsOf("SetPaused").Last()[0]);
+        Assert.Empty(UI.CallsOf("ShowConfirm"));
+    }
+
+    [Fact]
+    public void ALookAtAnotherWindowHoldsTheFilmAndItsMusic()
+    {
+        Reach(GameState.Title);
+        m_Director.Rewatch(ending: false, trueEnding: false);
+        StepSeconds(1);
+        SimulatedWindow.SetFocus(false);
+        StepSeconds(60);
+        Assert.Equal(true, Audio.CallsOf("HoldMusic").Last()[0]);
+        Assert.True(m_Director.Playing);
+
+        SimulatedWindow.SetFocus(true);
+        Step(2);
+        Assert.Equal(false, Audio.CallsOf("HoldMusic").Last()[0]);
     }
 
     [Fact]

@@ -48,7 +48,9 @@ public sealed class OnePressTests : HostedTest
     public void InARunNeitherBagNorMapOpensOverWhatTheGameShows()
     {
         EnterRun();
+        Press(Key.M);
         FlowRuntime.Cinematics!.PlayRemoteLastLord("nhalgor", Hero.Position, trueEnding: true);
+        Assert.False(Ui.MapScreen.ModalOpen);
         AssertNothingOpens();
         Assert.True(Hero.ControlsLocked && Friend.ControlsLocked);
         Step(480);
@@ -124,6 +126,23 @@ public sealed class OnePressTests : HostedTest
     }
 
     [Fact]
+    public void TheGameWaitsBehindTheLobbyWhichLeadsBackToTheMenu()
+    {
+        ExpectFault("no server is set");
+        EnterRun();
+        Press(Key.Escape, frames: 30);
+        Ui.ShowNetLobby();
+        Step(30);
+        Assert.True(FlowRuntime.Time!.IsPaused);
+
+        Press(Key.Escape);
+        Assert.False(Ui.NetLobby.ModalOpen);
+        Assert.True(Ui.Pause.ModalOpen && FlowRuntime.Time.IsPaused);
+        Press(Key.Escape);
+        Assert.True(InputFocus.IsInWorld && !FlowRuntime.Time.IsPaused);
+    }
+
+    [Fact]
     public void ADirectionOfThePadMovesTheFocusInTheBag()
     {
         EnterRun();
@@ -136,6 +155,18 @@ public sealed class OnePressTests : HostedTest
     [Fact]
     public void AScreenListensToWhomItAsks()
     {
+        Profile.Add(CurrencyType.Gems, 100_000, "test");
+        Ui.OpenHubPanel(HubPanel.Shop);
+        Step(60);
+        Assert.True(CorePadNav.Focused.Exists());
+        Press(m_Friends, PadButton.South, frames: 30);
+        Press(m_Friends, PadButton.East);
+        Assert.True(Ui.HubPanelHost.IsOpen(HubPanel.Shop));
+        Assert.False(Ui.ConfirmPopup.ModalOpen);
+        Press(m_Pad, PadButton.South, frames: 30);
+        Assert.True(Ui.ConfirmPopup.ModalOpen);
+        Ui.CloseAllPanels();
+
         EnterRun();
         BlessingDef? hosts = null, friends = null;
         BlessingDef[] boons = [.. ContentDB.Blessings.All.Take(3)];

@@ -2,22 +2,25 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Tests;
 
-/// <summary>Lies over everything as whatever a test makes it.</summary>
+/// <summary>Lies over the world, and below all that is really drawn, as whatever a test makes it.</summary>
 public sealed class FakeCover : Component, ICover
 {
     public Cover Cover { get; set; }
 
     public Asked Asks { get; set; }
 
-    public UIRect? Area => null;
+    public UIRect? Area { get; private set; }
 
-    public static FakeCover Lay(Cover cover = Cover.None) => new SceneObject("Cover").Add<FakeCover>().With(cover);
-
-    protected override void OnCreated() => InputFocus.Add(this);
-
-    private FakeCover With(Cover cover)
+    public static FakeCover Lay(Cover cover = Cover.None)
     {
-        Cover = cover;
-        return this;
+        var fake = new SceneObject("Cover").Add<FakeCover>();
+        fake.Cover = cover;
+        return fake;
+    }
+
+    protected override void OnCreated()
+    {
+        Area = SceneObject.Add<Canvas>().Rect;
+        InputFocus.Add(this);
     }
 }

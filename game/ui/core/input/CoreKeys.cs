@@ -36,9 +36,9 @@ public static class CoreKeys
     {
         get
         {
-            var pad = CoopInput.PadOf(InputFocus.Asks);
-            bool isInUse = pad == CoopInput.CompanionPad || (pad == CoopInput.HostPad ? PadActive : AnyPadActive);
-            return isInUse ? pad : null;
+            var asked = InputFocus.Asks;
+            bool isInUse = !CoopInput.HasHostsKeys(asked) || (asked == Asked.Host ? PadActive : AnyPadActive);
+            return isInUse ? CoopInput.PadOf(asked) : null;
         }
     }
 
@@ -56,7 +56,7 @@ public static class CoreKeys
             return false;
 
         s_AwaitedFrame = Clock.Frame;
-        return !InputFocus.IsPressSpent && ((screen.Asks != Asked.Companion && WasConfirmKeyPressed()) || WasConfirmButtonPressed());
+        return !InputFocus.IsPressSpent && ((CoopInput.HasHostsKeys(screen.Asks) && WasConfirmKeyPressed()) || WasConfirmButtonPressed());
     }
 
     /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>

@@ -39,6 +39,9 @@ public sealed class CoreToastQueue : UIComponent
 
     public bool SeesWorld => Ground is ToastGround.Run or ToastGround.Town;
 
+    /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
+    private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
+
     private float Y => Ground switch
     {
         ToastGround.Town  => TownY,
@@ -63,7 +66,7 @@ public sealed class CoreToastQueue : UIComponent
 
         if (m_Waiting.Count == MostWaiting)
             m_Waiting.RemoveAt(0);
-        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: SeesWorld || Ground == ToastGround.Scene));
+        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: !SpeaksForScreen));
         if (m_Phase == Phase.Idle)
             ShowNext();
     }

@@ -16,6 +16,8 @@ public sealed partial class UIService
     public void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone)
     {
         onDone = new Answer().Of(CoopSeat.Wrap(onDone));
+        Ask("ShowDialogue", Show, otherwise: () => CoreRefs.Invoke(onDone, "ShowDialogue.onDone"));
+
         void Show()
         {
             if (GuestUI is { } guest)
@@ -23,16 +25,14 @@ public sealed partial class UIService
             else
                 Dialogue.Enqueue(speakerName, text, portrait, onDone);
         }
-
-        if (!Safe(Show, "ShowDialogue"))
-            CoreRefs.Invoke(onDone, "ShowDialogue.onDone");
     }
 
     public void ShowRewards(string? title, IReadOnlyList<RewardDef>? rewards, Action? onClose = null)
     {
         onClose = new Answer().Of(onClose);
-        if (rewards is not { Count: > 0 } || !Safe(() => RewardsPopup.Enqueue(title, rewards, onClose), "ShowRewards"))
-            CoreRefs.Invoke(onClose, "ShowRewards.onClose");
+        Ask("ShowRewards", rewards is { Count: > 0 } ? Show : null, otherwise: () => CoreRefs.Invoke(onClose, "ShowRewards.onClose"));
+
+        void Show() => RewardsPopup.Enqueue(title, rewards!, onClose);
     }
 
     public void ShowBoonChoice(BlessingDef?[]? options, Action<BlessingDef?>? onPick, bool canReroll = false, Action? onReroll = null)
@@ -40,6 +40,9 @@ public sealed partial class UIService
         // Asking for other cards is no answer: whoever is refused them still picks one of these.
         onPick = new Answer().Of(CoopSeat.Wrap(onPick));
         onReroll = CoopSeat.Wrap(onReroll);
+        var first = FirstOf(options);
+        Ask("ShowBoonChoice", first is null ? null : Show, otherwise: () => CoreRefs.Invoke(onPick, first, "ShowBoonChoice.onPick"));
+
         void Show()
         {
             if (GuestUI is { } guest)
@@ -47,15 +50,13 @@ public sealed partial class UIService
             else
                 Boon.Present(options!, onPick, canReroll, onReroll);
         }
-
-        var first = FirstOf(options);
-        if (first is null || !Safe(Show, "ShowBoonChoice"))
-            CoreRefs.Invoke(onPick, first, "ShowBoonChoice.onPick");
     }
 
     public void ShowChoice(string? title, string? subtitle, ChoiceOption[]? options, Action<int>? onPick, bool cancellable)
     {
         onPick = new Answer().Of(CoopSeat.Wrap(onPick));
+        Ask("ShowChoice", options is { Length: > 0 } ? Show : null, otherwise: () => CoreRefs.Invoke(onPick, -1, "ShowChoice.onPick"));
+
         void Show()
         {
             if (GuestUI is { } guest)
@@ -63,80 +64,83 @@ public sealed partial class UIService
             else
                 Boon.PresentChoices(title, subtitle, options!, onPick, cancellable);
         }
-
-        if (options is not { Length: > 0 } || !Safe(Show, "ShowChoice"))
-            CoreRefs.Invoke(onPick, -1, "ShowChoice.onPick");
     }
 
     public void ShowBiomeChoice(BiomeDef?[]? options, Action<BiomeDef?>? onPick)
     {
         onPick = new Answer().Of(onPick);
         bool isChoice = options?.Count(static biome => biome is not null) > 1;
-        if (!isChoice || !Safe(() => Biome.Present(options!, onPick), "ShowBiomeChoice"))
-            CoreRefs.Invoke(onPick, FirstOf(options), "ShowBiomeChoice.onPick");
+        Ask("ShowBiomeChoice", isChoice ? Show : null, otherwise: () => CoreRefs.Invoke(onPick, FirstOf(options), "ShowBiomeChoice.onPick"));
+
+        void Show() => Biome.Present(options!, onPick);
     }
 
     public void ShowBiomeVote(BiomeDef?[]? options, string? partnerName, Action<int>? onVote)
     {
         onVote = new Answer().Of(onVote);
-        if (!Safe(() => Biome.PresentVote(options ?? [], partnerName, onVote), "ShowBiomeVote"))
-            CoreRefs.Invoke(onVote, 0, "ShowBiomeVote.onVote");
+        Ask("ShowBiomeVote", Show, otherwise: () => CoreRefs.Invoke(onVote, 0, "ShowBiomeVote.onVote"));
+
+        void Show() => Biome.PresentVote(options ?? [], partnerName, onVote);
     }
 
     public void ShowBiomeVoteResult(int hostVote, int guestVote, int winner, bool mineIsHost, Action? onDone)
     {
         onDone = new Answer().Of(onDone);
-        if (!Safe(() => Biome.ShowVotes(hostVote, guestVote, winner, mineIsHost, onDone), "ShowBiomeVoteResult"))
-            CoreRefs.Invoke(onDone, "ShowBiomeVoteResult.onDone");
+        Ask("ShowBiomeVoteResult", Show, otherwise: () => CoreRefs.Invoke(onDone, "ShowBiomeVoteResult.onDone"));
+
+        void Show() => Biome.ShowVotes(hostVote, guestVote, winner, mineIsHost, onDone);
     }
 
     public void ShowActJourney(ActJourney? journey, Action? onDone)
     {
         onDone = new Answer().Of(onDone);
+        Ask("ShowActJourney", journey is { FromBiome: not null, ToBiome: not null } ? Show : null, otherwise: () =>
+        {
+            IfMade<CoreJourneyScreen>(static screen => screen.Close());
+            CoreRefs.Invoke(onDone, "ShowActJourney.onDone");
+        });
+
         void Show()
         {
             NetHooks.RaiseJourney(journey);
             Hud.ReleaseControls();
             Journey.Present(journey!, onDone);
         }
-
-        if (journey is { FromBiome: not null, ToBiome: not null })
-        {
-            if (Safe(Show, "ShowActJourney"))
-                return;
-
-            IfMade<CoreJourneyScreen>(static screen => screen.Close());
-        }
-
-        CoreRefs.Invoke(onDone, "ShowActJourney.onDone");
     }
 
     public void ShowResults(RunResult? result, Action? onContinue)
     {
         onContinue = new Answer().Of(onContinue);
+        Ask("ShowResults", result is null ? null : Show, otherwise: () => CoreRefs.Invoke(onContinue, "ShowResults.onContinue"));
+
         void Show()
         {
             PutAwayRun();
             Hud.SetInteractTarget(null);
             Results.Present(result!, onContinue);
         }
-
-        if (result is null || !Safe(Show, "ShowResults"))
-            CoreRefs.Invoke(onContinue, "ShowResults.onContinue");
     }
 
     public void ShowBossIntro(BossDef? boss, Action? onDone)
     {
         onDone = new Answer().Of(onDone);
+        Ask("ShowBossIntro", boss is null ? null : Show, otherwise: () => CoreRefs.Invoke(onDone, "ShowBossIntro.onDone"));
+
         void Show()
         {
             NetHooks.RaiseBossIntro(boss!.Id);
             IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
             BossIntro.Present(boss, onDone);
         }
+    }
 
-        if (boss is null || !Safe(Show, "ShowBossIntro"))
-            CoreRefs.Invoke(onDone, "ShowBossIntro.onDone");
+    /// <param name="what">The operation, for the log.</param>
+    /// <param name="show">None if there is nothing to show.</param>
+    /// <param name="otherwise">Gives the neutral answer.</param>
+    private static void Ask(string what, Action? show, Action otherwise)
+    {
+        if (show is null || !Safe(show, what))
+            otherwise();
     }
 
     private static T? FirstOf<T>(T?[]? options) where T : class => options?.FirstOrDefault(static option => option is not null);
@@ -144,7 +148,10 @@ public sealed partial class UIService
     private void AskToConfirm(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool isStrict)
     {
         var answer = new Answer();
-        (onConfirm, onCancel) = (answer.Of(CoopSeat.Wrap(onConfirm)), answer.Of(CoopSeat.Wrap(onCancel)));
+        onConfirm = answer.Of(CoopSeat.Wrap(onConfirm));
+        onCancel = answer.Of(CoopSeat.Wrap(onCancel));
+        Ask("ShowConfirm", Show, otherwise: () => CoreRefs.Invoke(onCancel, "ShowConfirm.onCancel"));
+
         void Show()
         {
             if (GuestUI is { } guest)
@@ -152,8 +159,5 @@ public sealed partial class UIService
             else
                 ConfirmPopup.Enqueue(title, body, confirmText, onConfirm, onCancel, isStrict);
         }
-
-        if (!Safe(Show, "ShowConfirm"))
-            CoreRefs.Invoke(onCancel, "ShowConfirm.onCancel");
     }
 }

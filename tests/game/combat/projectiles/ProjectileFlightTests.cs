@@ -145,13 +145,6 @@ public sealed class ProjectileFlightTests : ShotTest
         Assert.Equal(sought < 0 ? null : foes[sought].Transform, Shots.Targets.For(shot));
     }
 
-    private static IEnemy EnemyOf(Health foe)
-    {
-        var enemy = Fake.Of<IEnemy>();
-        ((Fake)(object)enemy).Answers("Transform", foe.Transform).Answers("IsAlive", true);
-        return enemy;
-    }
-
     [Fact]
     public void AHostileShotSeeksTheNearerHero()
     {

@@ -98,8 +98,25 @@ public sealed class CameraRigTests : FlowTest
         Assert.Equal(zoom, Rig.Zoom, 0.021f);
 
         companion.SceneObject.Destroy();
-        Step();
+        StepSeconds(1);
         Assert.Equal(1f, Rig.Zoom);
+    }
+
+    [Fact]
+    public void NeitherAFallenFriendNorASceneIsFramedWithTheHost()
+    {
+        var companion = FakeHero.SpawnCompanion(new(20f, 0f));
+        var scene = new SceneObject("Scene", null, new(0f, 50f));
+        Rig.Follow(scene.Transform, snap: true);
+        StepSeconds(1);
+        AssertCenter(0f, 50f);
+
+        Rig.Follow(m_Hero.Transform, snap: true);
+        StepSeconds(1);
+        AssertCenter(10f, 0f);
+        companion.Health.Kill();
+        StepSeconds(1);
+        AssertCenter(0f, 0f);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Player;
 
@@ -49,6 +50,33 @@ public sealed class CompanionSeatTests : CompanionTest
         Assert.Equal(leaves, !Mate.Exists());
         Assert.Equal(leaves, CoopInput.CompanionPad is null);
         Assert.Equal(leaves, Toast == "Player 2 left");
+    }
+
+    [Theory]
+    [InlineData("leaves")]
+    [InlineData("changes class")]
+    [InlineData("dies")]
+    public void TheHostsPromptStaysWhenTheFriendGoes(string how)
+    {
+        Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("SelectedClass", "knight");
+        Join();
+        if (how == "dies")
+            EnterRun();
+        Step(2);
+        AddSolid<CircleCollider>(Layers.Interactable, (Hero.Position + Mate!.Position) / 2f, circle => circle.Radius = 0.2f).Add<Well>();
+        StepSeconds(0.5);
+        Assert.NotNull(Hero.CurrentInteractable);
+        Assert.NotNull(Mate.CurrentInteractable);
+
+        switch (how)
+        {
+            case "leaves": SimulatedInput.UnplugPad(Pad); break;
+            case "changes class": SimulatedInput.Tap(Pad, PadButton.North); break;
+            case "dies": Mate.Health.Kill(); break;
+        }
+
+        StepSeconds(1);
+        Assert.NotNull(UI.CallsOf("SetInteractPrompt").Last()[0]);
     }
 
     [Fact]
@@ -151,5 +179,14 @@ public sealed class CompanionSeatTests : CompanionTest
         Step();
         CoopSeat.RaisePartyXp(40);
         Assert.Single(progression.CallsOf("AddXp"));
+    }
+
+    private sealed class Well : Component, IInteractable
+    {
+        public bool CanInteract => true;
+        public string Prompt => "Drink";
+        public int Priority => 0;
+
+        public void Interact(IPlayer player) { }
     }
 }

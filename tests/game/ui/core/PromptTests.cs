@@ -110,6 +110,11 @@ public sealed class PromptTests : KitTest
         SimulatedInput.Tap(friends, PadButton.South);
         Step();
         Assert.Equal(byFriendsPad, CoreKeys.Confirms(screen));
+
+        CoopInput.Release();
+        SimulatedInput.Tap(Key.Space);
+        Step();
+        Assert.True(CoreKeys.Confirms(screen));
     }
 
     private FakeCover Ask(Asked asked)

@@ -100,7 +100,7 @@ internal sealed partial class GambleContent
 
     private void PayForBlood(BloodPrize prize, Vector2 tray)
     {
-        if (prize < BloodPrize.Curse)
+        if (prize is BloodPrize.Gold or BloodPrize.Potion or BloodPrize.Boon)
             Win(m_Blood);
         switch (prize)
         {
@@ -128,7 +128,7 @@ internal sealed partial class GambleContent
 
     private void PayForGold(GoldPrize prize, int price, Vector2 tray)
     {
-        if (prize < GoldPrize.Nothing)
+        if (prize != GoldPrize.Nothing)
             Win(m_Gold, isJackpot: prize == GoldPrize.Jackpot);
         switch (prize)
         {

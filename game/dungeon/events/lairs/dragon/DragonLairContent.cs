@@ -30,6 +30,8 @@ internal sealed class DragonLairContent : CombatContent
 
     private Vector2 HoardSpot => Center + new Vector2(0f, 0.6f);
 
+    public override bool IsDiscovery => true;
+
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 6, CenterCell.Y - 4, 13, 9));
 
     public override void Build()
@@ -43,11 +45,9 @@ internal sealed class DragonLairContent : CombatContent
 
     public override void OnEnter(bool firstVisit)
     {
-        if (!firstVisit)
-            return;
-
-        EventDiscovery.Notify(Plan);
-        Profile.Mark(EventRooms.DragonSeenFlag, isShared: true);
+        base.OnEnter(firstVisit);
+        if (firstVisit)
+            Profile.Mark(EventRooms.DragonSeenFlag, isShared: true);
     }
 
     /// <summary>The wyrm waits until the hero is near her gold.</summary>
