@@ -55,7 +55,9 @@ public sealed partial class CoreBossIntro : CoreView
 
         Group.BlocksHits = !IsUnderMenu;
         Group.Alpha = IsUnderMenu ? 0f : MathF.Min(1f, m_Age / ShowSeconds);
-        if (IsUnderMenu)
+
+        // An online guest's menu does not hold the host's fight.
+        if (IsUnderMenu && !GuestSeat.Active)
             return;
 
         m_Age += deltaTime;
