@@ -16,6 +16,11 @@ try
     await server.WaitForShutdownAsync();
     return 0;
 }
+catch (OperationCanceledException)
+{
+    // It was told to end before it had begun.
+    return 0;
+}
 catch (CryptographicException failure)
 {
     Console.Error.WriteLine($"The certificate cannot be read: {failure.Message}");

@@ -65,7 +65,9 @@ public static class DataFolder
     public static Task WriteLater(string name, Func<byte[]> makeContent, string? backupName = null)
     {
         var writing = Task.Run(() => Write(name, makeContent(), backupName));
-        s_Writing = Task.WhenAll(s_Writing, writing);
+
+        // Who wrote it hears of a failure; closing the folder only waits.
+        s_Writing = Task.WhenAll(s_Writing, writing.ContinueWith(static _ => { }, TaskScheduler.Default));
         return writing;
     }
 

@@ -8,7 +8,7 @@ namespace Veyldrift.CombatSystems;
 public static class CombatUtil
 {
     /// <summary>The way from the feet of a figure to about the middle of its body.</summary>
-    public static readonly Vector2 FeetToBody = new(0f, 0.35f);
+    public static readonly Vector2 FeetToBody = HeroBody.Middle;
 
     public static readonly int GroundUnitsMask = Layers.Mask(Layers.Player, Layers.Enemy);
     public static readonly int WallMask = Layers.BlocksProjectiles;

@@ -9,6 +9,7 @@ using Veyldrift.FX;
 using Veyldrift.Gfx;
 using Veyldrift.Meta;
 using Veyldrift.Monetization;
+using Veyldrift.Net;
 using Veyldrift.Player;
 using Veyldrift.Run;
 using Veyldrift.UI;
@@ -67,6 +68,7 @@ internal static class ServiceTable
         Install.Call(SecretLedger.Install),
         Install.Call(ProgressResetNotice.Install),
         Install.Call(WeaponMeltNotice.Install),
+        Install.Call(GuestAccount.Install),
 
         // Abilities
         Install.Child<AbilityRunner>("[Abilities]"),

@@ -15,8 +15,11 @@ public sealed class AttackTests : RelayTest
     private readonly INetTransport m_Host;
     private readonly INetTransport m_Guest;
 
-    public AttackTests() : base("--Limits:ConnectionsPerAddress", $"{MostConnections}", "--Limits:Connections", "100", "--Limits:Requests", "100000",
-        "--Limits:SignIns", "100000", "--Limits:CodeTries", "100000", "--Limits:PasswordTries", "100000", "--Limits:PasswordTriesPerLobby", "100000", "--Limits:LinksPerAddress", "1000")
+    // Strangers come from many addresses, which here are one.
+    public AttackTests() : base(
+        "--Limits:ConnectionsPerAddress", $"{MostConnections}", "--Limits:Connections", "100", "--Limits:LinksPerAddress", "1000",
+        "--Limits:Requests", "100000", "--Limits:SignIns", "100000", "--Limits:CodeTries", "100000", "--Limits:PasswordTries", "100000",
+        "--Limits:PasswordTriesPerLobby", "100000")
     {
         (m_Host, m_Guest, _) = Meet();
     }
@@ -81,7 +84,7 @@ public sealed class AttackTests : RelayTest
         });
 
         var guest = Join(code);
-        Assert.Equal(NetEventKind.Connected, Next(guest, seconds: 0.01).Kind);
+        Assert.Equal(NetEventKind.Connected, Next(guest, seconds: 0.005).Kind);
         Assert.Equal(NetEventKind.Connected, Next(host).Kind);
     }
 

@@ -52,6 +52,8 @@ internal sealed class Session : IDisposable
 
     public PurseWatch Purse { get; private set; } = null!;
 
+    public MuzzleWatch Muzzles { get; private set; } = null!;
+
     /// <summary>Seconds without any progress after which something must hang.</summary>
     public double Patience { get; set; } = 120;
 
@@ -167,11 +169,12 @@ internal sealed class Session : IDisposable
 
         Progress = new ProgressWatch(this);
         Purse = new PurseWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this)];
+        Muzzles = new MuzzleWatch(this);
+        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this), Muzzles];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
-            m_Watches = [.. m_Watches, new GuestPay(this)];
+            m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
         m_Law.Begin();
         Started?.Invoke();
     }

@@ -101,6 +101,9 @@ internal abstract partial class EffectBase : IDisposable, ITickable
     /// <summary>Runs before the hooks are undone; for what no hook takes care of, such as a light that follows the hero.</summary>
     protected virtual void OnDispose() { }
 
+    /// <inheritdoc cref="PlayerUtil.Muzzle"/>
+    protected Vector2 Muzzle(Vector2 way) => PlayerUtil.Muzzle(Player, way);
+
     /// <summary>
     /// Open around what the effect shows or plays, unless in <see cref="OnTick"/> or <see cref="OnOwnDash"/>, where it is open already:
     /// the guest is then not sent what it draws itself.

@@ -40,7 +40,7 @@ internal sealed class ThousandCuts : EffectBase
                 ? (Targets.Point(targets.Items[dagger % count]) - Center).Normalized.Rotated(side * DegreesApart)
                 : Player.AimDirection.Rotated(side * DegreesApartWithoutTarget);
             Shots.Fire(SkillFx.Shot(
-                Player, Center + 0.3f * direction, direction, WeaponDamage * DamageFactor * StackScale, Element.Physical, speed: 15f, Range,
+                Player, Muzzle(0.3f * direction), direction, WeaponDamage * DamageFactor * StackScale, Element.Physical, speed: 15f, Range,
                 "proj.dagger", Color.White, new StatusSpec(StatusType.Poison, 0.3f, 2f, 4f), AbilityFlags.Proc));
         }
         CombatAudio.Play("sfx.swing", Center, volume: 0.5f, minInterval: 0.08f);

@@ -111,7 +111,7 @@ internal sealed class PlayerStealth : ITickable
         if (hit.Has(DamageFlags.TrueDamage))
             return hit;
 
-        var overHead = PlayerUtil.Center(m_Player) + PlayerUtil.CenterOffset;
+        var overHead = PlayerUtil.Center(m_Player) + HeroBody.Chest;
         Cue.Popup(overHead, "msg.abilities.evade", Palette.Smoke, scale: 0.8f, SecondsBetweenPopups);
         EventBus.Publish(new EvadedEvent(m_Player));
         return hit with { Amount = 0f };

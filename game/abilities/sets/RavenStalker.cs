@@ -39,7 +39,7 @@ internal sealed class RavenStalker : EffectBase
         if (Targets.Nearest(Center, Range).OrNone() is not { } target)
             return;
 
-        var from = Center + s_OverHead;
+        var from = Muzzle(s_OverHead);
         var raven = SkillFx.Shot(
             Player, from, (Targets.Point(target) - from).Normalized, WeaponDamage * DamageFactor * StackScale, Element.Shadow, speed: 12f,
             range: 12f, "proj.shadow", Palette.Shadow, flags: AbilityFlags.Proc);

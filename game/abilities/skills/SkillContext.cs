@@ -25,6 +25,9 @@ internal readonly record struct SkillContext(SkillDef Def, int Rank, IPlayer Cas
     /// <summary>How the hero's stats widen what its skills reach.</summary>
     public float AreaMult => MathF.Max(SmallestArea, 1f + Caster.Stats.Get(StatType.AreaSize));
 
+    /// <inheritdoc cref="PlayerUtil.Muzzle"/>
+    public Vector2 Muzzle(Vector2 way) => PlayerUtil.Muzzle(Caster, way);
+
     public float Damage(float own) => Or(Def.Damage, own) * (1f + MathF.Max(0f, Def.DamagePerRank) * RankAbove1);
 
     public float Radius(float own) => Or(Def.Radius, own) * AreaMult;

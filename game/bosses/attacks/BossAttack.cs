@@ -6,7 +6,6 @@ namespace Veyldrift.Bosses;
 internal abstract class BossAttack
 {
     private const float AddsOneFrom = 0.27f;
-    private const float SlowestFlight = 0.2f;
 
     public virtual bool CanUse(BossController boss, BossAttackDef attack) => true;
 
@@ -17,8 +16,8 @@ internal abstract class BossAttack
     protected static int Repeats(BossController boss, BossAttackDef attack, int most) =>
         Math.Clamp(attack.Count + (boss.Aggression >= AddsOneFrom ? 1 : 0), 1, most);
 
-    /// <summary>The frame's share of what even a frozen boss brings to its end, or it would hang in the air.</summary>
-    protected static float FlightStep(BossController boss) => MathF.Max(SlowestFlight, boss.ActionSpeed) * Clock.DeltaTime;
+    /// <summary>The frame's share of what even a frozen boss brings to its end.</summary>
+    protected static float FlightStep(BossController boss) => boss.FlightPace * Clock.DeltaTime;
 
     protected static string KeyOr(string? own, string usual) => string.IsNullOrEmpty(own) ? usual : own;
 }

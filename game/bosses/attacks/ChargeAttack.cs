@@ -31,8 +31,11 @@ internal sealed class ChargeAttack : BossAttack
         for (int i = 0; i < dashes && boss.PlayerAlive; i++)
         {
             float windup = MathF.Max(ShortestWindup, attack.Telegraph) * (i == 0 ? 1f : LaterWindup);
-            var direction = Aim(boss, windup, out float run);
-            yield return boss.Windup(windup, sound: true);
+            var direction = Aim(boss, out float run, out var way);
+            boss.Face(direction);
+            boss.LockFacing(true);
+            boss.Jitter(windup);
+            yield return boss.Windup(windup, sound: true, way);
 
             boss.SetAnim(BossAnim.Run, restart: true);
             boss.Sfx("sfx.dash", 1f);
@@ -73,30 +76,24 @@ internal sealed class ChargeAttack : BossAttack
         }
     }
 
-    /// <summary>Marks the line of the next dash. With a wall right ahead it runs for the middle of the arena instead.</summary>
-    private static Vector2 Aim(BossController boss, float seconds, out float run)
+    /// <summary>With a wall or a pit right ahead it runs for the middle of the arena instead.</summary>
+    private static Vector2 Aim(BossController boss, out float run, out FloorMark way)
     {
         var from = boss.BodyCenter;
         var direction = boss.DirToPlayer;
-        float free = FreeRun(boss, direction);
+        float free = boss.FreeRun(direction, LongestRun);
         if (free < ShortestRun)
         {
             direction = CombatUtil.SafeDir(boss.ArenaCenter - from, direction);
-            free = FreeRun(boss, direction);
+            free = boss.FreeRun(direction, LongestRun);
         }
 
         float wanted = Vector2.Distance(boss.PlayerCenter, from) + Overrun;
         run = MathF.Min(free, wanted);
         float marked = free <= wanted ? run + boss.BodyRadius : run;
-        Cue.TelegraphLine(from, direction, marked, 2f * boss.BodyRadius, seconds, boss.AttackColor);
-        boss.Face(direction);
-        boss.LockFacing(true);
-        boss.Jitter(seconds);
+        way = new FloorMark(from, direction, marked, 2f * boss.BodyRadius);
         return direction;
     }
-
-    private static float FreeRun(BossController boss, Vector2 direction) =>
-        boss.WallDistance(boss.BodyCenter, direction, LongestRun, 0.9f * boss.BodyRadius);
 
     private static void Strike(BossController boss, BossAttackDef attack, Vector2 direction)
     {

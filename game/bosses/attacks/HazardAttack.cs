@@ -24,14 +24,15 @@ internal sealed class HazardAttack : BossAttack
 
         boss.Sfx(KeyOr(attack.SfxKey, SoundOf(boss.Profile.Element)), 0.8f);
         var centers = new Vector2[Math.Clamp(attack.Count, 1, MostZones)];
+        var marks = new FloorMark[centers.Length];
         for (int i = 0; i < centers.Length; i++)
         {
             var offset = i == 0 ? Vector2.Zero : Spread * boss.Rng.InsideUnitCircle();
             centers[i] = boss.ClampToArena(boss.PlayerPosition + offset, 0.6f * radius);
-            Cue.TelegraphCircle(centers[i], radius, warning, boss.AttackColor);
+            marks[i] = FloorMark.Circle(centers[i], radius);
         }
 
-        yield return boss.Wait(warning);
+        yield return boss.Announce(warning, marks);
 
         var tick = MakeTick(boss, attack);
         float seconds = boss.Profile.HazardDuration;

@@ -33,8 +33,8 @@ internal sealed class JumpAttack : BossAttack
             var from = boss.Position;
             var ahead = MathF.Min(0.3f * seconds, LongestLookAhead) * boss.PlayerVelocity;
             var target = boss.FindFreePoint(boss.PlayerPosition + ahead, boss.BodyRadius, 2f);
-            Cue.TelegraphCircle(target, radius, seconds, boss.AttackColor);
             TakeOff(boss);
+            FloorMark.Circle(target, radius).Show(boss, seconds);
             for (float elapsed = 0f; elapsed < seconds;)
             {
                 elapsed += FlightStep(boss);

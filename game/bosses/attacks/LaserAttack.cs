@@ -24,8 +24,8 @@ internal sealed class LaserAttack : BossAttack
         float turn = DegreesPerSecond(boss, attack);
         float angle = boss.DirToPlayer.Angle;
         float windup = MathF.Max(ShortestWindup, attack.Telegraph);
-        Announce(boss, beams, angle, windup);
-        yield return boss.Windup(windup, sound: false);
+        TakeAim(boss, angle);
+        yield return boss.Windup(windup, sound: false, MarkBeams(boss, beams, angle));
 
         boss.SetAnim(BossAnim.Attack);
         boss.Sfx(KeyOr(attack.SfxKey, SoundOf(boss.Profile.Element)), 1f);
@@ -71,25 +71,30 @@ internal sealed class LaserAttack : BossAttack
         return speed * (boss.Rng.Chance(0.5f) ? -1f : 1f) * (boss.IsEnraged ? 1.15f : 1f) * (1f + 0.5f * boss.Aggression);
     }
 
-    private static void Announce(BossController boss, int beams, float angle, float seconds)
+    private static void TakeAim(BossController boss, float angle)
     {
-        var origin = boss.Center;
+        boss.LockFacing(true);
+        boss.Face(Vector2.FromAngle(angle));
+        boss.Sfx("sfx.telegraph", 1f);
+        Cue.Fx("fx.sparkle", boss.Center, scale: 1.2f, tint: boss.AttackColor, follow: boss.Muzzle.Transform);
+    }
+
+    private static FloorMark[] MarkBeams(BossController boss, int beams, float angle)
+    {
+        var marks = new FloorMark[beams];
+        var origin = boss.ShotOrigin;
         for (int i = 0; i < beams; i++)
         {
             var direction = Vector2.FromAngle(angle + 360f / beams * i);
             float length = boss.WallDistance(origin, direction, LongestBeam, castRadius: 0f);
-            Cue.TelegraphLine(origin, direction, length, 0.5f * boss.Profile.LaserWidth, seconds, boss.AttackColor);
+            marks[i] = new FloorMark(origin, direction, length, 0.5f * boss.Profile.LaserWidth);
         }
-
-        boss.LockFacing(true);
-        boss.Face(Vector2.FromAngle(angle));
-        boss.Sfx("sfx.telegraph", 1f);
-        Cue.Fx("fx.sparkle", origin, scale: 1.2f, tint: boss.AttackColor, follow: boss.Muzzle.Transform);
+        return marks;
     }
 
     private static void Shine(BossController boss, int index, float angle, float grown, DamageInfo? hit, bool flashes)
     {
-        var origin = boss.Center;
+        var origin = boss.ShotOrigin;
         var direction = Vector2.FromAngle(angle);
         float width = boss.Profile.LaserWidth;
         float length = boss.WallDistance(origin, direction, LongestBeam, castRadius: 0f);

@@ -33,10 +33,9 @@ internal sealed class SlamAttack : BossAttack
             var center = boss.ClampToArena(from + reach * direction, 0.3f);
 
             float windup = MathF.Max(ShortestWindup, attack.Telegraph) * (i == 0 ? 1f : LaterWindup);
-            Cue.TelegraphCircle(center, radius, windup, boss.AttackColor);
             boss.Face(direction);
             boss.LockFacing(true);
-            yield return boss.Windup(windup, sound: true);
+            yield return boss.Windup(windup, sound: true, FloorMark.Circle(center, radius));
 
             var target = from + MathF.Min(0.5f * reach, LongestLunge) * direction;
             if (reach > ShortestLunge && !boss.Profile.Rooted && boss.IsFree(target, 0.8f * boss.BodyRadius))

@@ -53,6 +53,18 @@ internal sealed partial class BossController
         return MathF.Max(0f, MathF.Min(free, DistanceToArenaEdge(from, dir.Normalized, max)));
     }
 
+    /// <summary>How far it can run that way before a wall, the arena's edge or, for one on foot, a pit.</summary>
+    public float FreeRun(Vector2 direction, float max)
+    {
+        float free = WallDistance(BodyCenter, direction, max, 0.9f * BodyRadius);
+        for (float way = 0f; way < free; way += FootingStep)
+        {
+            if (!HasFooting(Position + (way + Footprint) * direction))
+                return way;
+        }
+        return free;
+    }
+
     /// <summary>The whole length for a point that lies outside.</summary>
     private float DistanceToArenaEdge(Vector2 from, Vector2 dir, float max)
     {

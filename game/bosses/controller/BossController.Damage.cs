@@ -13,8 +13,6 @@ internal sealed partial class BossController
     private const float TouchSeconds = 0.1f;
     private const float TouchKnockback = 7f;
 
-    private static readonly Vector2 s_FeetToKnees = new(0f, 0.275f);
-
     private Interval m_Touch = new(TouchSeconds);
 
     public float DamageScale { get; private set; } = 1f;
@@ -39,33 +37,13 @@ internal sealed partial class BossController
     /// <summary>Ignored when there is no living hero.</summary>
     public DamageResult HitPlayer(DamageInfo info) => PlayerAlive ? Player!.Health.TakeDamage(info) : new DamageResult { Ignored = true };
 
-    public void Explode(Vector2 center, float radius, DamageInfo info, string? fxKey)
-    {
-        if (BossSvc.Area is { } area)
-        {
-            BossSvc.Guard.Tell(
-                area, (center, radius, info, fxKey), static (area, it) => area.Explode(it.center, it.radius, it.info, it.fxKey), "explode");
-            return;
-        }
-
-        Cue.Fx(fxKey, center, scale: MathF.Max(0.6f, 0.8f * radius));
-        HitPlayerInRadius(center, radius, info);
-    }
+    public void Explode(Vector2 center, float radius, DamageInfo info, string? fxKey) => BossSvc.Guard.Tell(
+        BossSvc.Area, (center, radius, info, fxKey), static (area, it) => area.Explode(it.center, it.radius, it.info, it.fxKey), "explode");
 
     /// <summary>A warning circle first, then the explosion.</summary>
-    public void DelayedBlast(Vector2 center, float radius, float delay, DamageInfo info, Color color, string? fxKey)
-    {
-        if (BossSvc.Area is { } area)
-        {
-            BossSvc.Guard.Tell(
-                area, (center, radius, delay, info, color, fxKey),
-                static (area, it) => area.DelayedBlast(it.center, it.radius, it.delay, it.info, it.color, it.fxKey), "blast");
-            return;
-        }
-
-        Cue.TelegraphCircle(center, radius, delay, color);
-        StartRoutine(ExplodeLater(center, radius, delay, info, fxKey));
-    }
+    public void DelayedBlast(Vector2 center, float radius, float delay, DamageInfo info, Color color, string? fxKey) => BossSvc.Guard.Tell(
+        BossSvc.Area, (center, radius, delay, info, color, fxKey),
+        static (area, it) => area.DelayedBlast(it.center, it.radius, it.delay, it.info, it.color, it.fxKey), "blast");
 
     /// <summary>A patch that hits whoever stands in it at every tick.</summary>
     public SceneObject? SpawnZone(
@@ -79,20 +57,6 @@ internal sealed partial class BossController
         if (RiftTuning.IsRiftGuardian(def))
             scale *= RiftTuning.GuardianDamageOf(BossTuning.CurrentAct());
         return MathF.Max(SmallestDamageScale, scale);
-    }
-
-    private IEnumerator<Wait> ExplodeLater(Vector2 center, float radius, float delay, DamageInfo info, string? fxKey)
-    {
-        yield return Engine.Wait.Seconds(delay);
-        Explode(center, radius, info, fxKey);
-    }
-
-    /// <summary>Hits the hero inside the circle, away from its middle.</summary>
-    private void HitPlayerInRadius(Vector2 center, float radius, DamageInfo info)
-    {
-        var knees = PlayerPosition + s_FeetToKnees;
-        if (Vector2.Distance(center, knees) <= radius + HeroRadius)
-            HitPlayer(info with { Direction = DirectionTo(center, knees, otherwise: Vector2.Down) });
     }
 
     /// <summary>How often that hurts is up to the hero, who is invulnerable for a while after a hit.</summary>

@@ -8,8 +8,6 @@ internal sealed partial class BossController
     private const float TargetSeconds = 0.6f;
     private const float HeroRadius = 0.32f;
 
-    private static readonly Vector2 s_FeetToCenter = new(0f, 0.55f);
-
     private Func<Vector2>? m_AimAtPlayer;
     private IPlayer? m_CoopTarget;
     private double m_ChooseTargetAt;
@@ -36,12 +34,12 @@ internal sealed partial class BossController
 
     public Vector2 PlayerPosition => Player.OrNone()?.Position ?? Position + new Vector2(3f * m_Face, 0f);
 
-    public Vector2 PlayerCenter => PlayerPosition + s_FeetToCenter;
+    public Vector2 PlayerCenter => PlayerPosition + HeroBody.Chest;
 
     public Vector2 PlayerVelocity => Player.OrNone()?.Velocity ?? Vector2.Zero;
 
     /// <summary>The direction from the boss's middle to the hero's, at length 1.</summary>
-    public Vector2 DirToPlayer => DirectionTo(Center, PlayerCenter, otherwise: new Vector2(m_Face, 0f));
+    public Vector2 DirToPlayer => DirectionTo(ShotOrigin, PlayerCenter, otherwise: new Vector2(m_Face, 0f));
 
     /// <summary>Ahead of a hero who runs, the farther the more aggressive the boss is.</summary>
     public Vector2 AimPoint()

@@ -1,3 +1,5 @@
+using Veyldrift.CombatSystems;
+
 namespace Veyldrift.Bosses;
 
 // How it keeps its distance, circles its hero and stays away from the walls.
@@ -5,6 +7,11 @@ internal sealed partial class BossController
 {
     private const float KnockbackShare = 0.12f;
     private const float KnockbackBrake = 20f;
+
+    // It stands as broad as this to each side of its feet.
+    private const float Footprint = 0.4f;
+    private const float FootingStep = 0.25f;
+    private const float ReturnSpeed = 4f;
 
     private Vector2 m_DesiredVelocity;
     private Vector2 m_KnockVelocity;
@@ -19,6 +26,13 @@ internal sealed partial class BossController
         if (!Profile.Rooted && !IsAirborne && !IsHidden && !m_Charging && State != BossState.Dead)
             m_KnockVelocity += KnockbackShare * impulse;
     }
+
+    /// <summary>One that floats has it everywhere.</summary>
+    private bool HasFooting(Vector2 point) => Profile.Floating || !Footing.IsOverPit(point);
+
+    private Vector2 KeepOffPits(Vector2 velocity, float step) => Profile.Floating || Profile.Rooted
+        ? velocity
+        : Footing.KeepOffPits(Position, velocity, step, Footprint, ReturnSpeed, canFall: false);
 
     private void Stand()
     {

@@ -79,7 +79,7 @@ internal sealed partial class BossController
 
     private void ShowPhaseChange()
     {
-        BossSvc.HitStop(0.2f);
+        Cue.HitStop(0.2f);
         Cue.Shake(0.6f);
         Cue.ScreenFlash(Def.LightColor.WithAlpha(0.45f), 0.22f);
         Cue.ChromaticPulse(0.6f, 0.35f);

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 
@@ -10,11 +11,15 @@ internal sealed partial class BossController
     private const float BulletRadius = 0.16f;
     private const float BulletKnockback = 1.5f;
     private const float RingSeconds = 4f;
+    private const float ShortestPattern = 0.1f;
 
     /// <summary>From this tier of gloom on, every ring and every volley has one bullet more.</summary>
     private const int GloomOfBullets = 5;
 
     private int m_ExtraBullets;
+
+    /// <summary>Where its shots and beams begin: at the <see cref="Muzzle"/>, or below it beside a wall.</summary>
+    public Vector2 ShotOrigin => Muzzles.Of(SceneObject, Center, Team.Enemy);
 
     /// <summary>A factor on the speed of its bullet patterns.</summary>
     public float PatternSpeed => (1f + 0.05f * Phase + (IsEnraged ? 0.1f : 0f)) * (1f + 0.5f * Aggression);
@@ -73,15 +78,8 @@ internal sealed partial class BossController
             Status = Profile.Status,
             StatusChance = Profile.Status == StatusType.None ? 0f : Profile.PatternStatusChance,
         };
-        float? seconds = BossSvc.Guard.Ask(
-            (BossSvc.Patterns, pattern, context),
-            static it =>
-            {
-                it.Patterns?.Run(it.pattern, it.context);
-                return it.Patterns is { } patterns ? MathF.Max(0.1f, patterns.Duration(it.pattern)) : (float?)null;
-            },
-            "pattern", null);
-        return seconds ?? BossPatternFallback.Run(this, pattern, raw);
+        BossSvc.Guard.Tell(BossSvc.Patterns, (pattern, context), static (patterns, it) => patterns.Run(it.pattern, it.context), "pattern");
+        return MathF.Max(ShortestPattern, BossSvc.Patterns?.Duration(pattern) ?? 0f);
     }
 
     private void StopPatterns() => BossSvc.Guard.Tell(

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Bosses;
@@ -5,11 +6,18 @@ namespace Veyldrift.Bosses;
 // Its own time, and how it announces what it does.
 internal sealed partial class BossController
 {
+    private const float SlowestFlight = 0.2f;
+
     // This time runs slower for a chilled boss, and stands still for a frozen one.
     private readonly Timeline m_OwnTime = new();
 
     // This is real time, which stands still only in a pause.
     private readonly Timeline m_ShowTime = new();
+
+    /// <summary>Even a frozen boss comes down, or it would hang in the air.</summary>
+    public float FlightPace => MathF.Max(SlowestFlight, ActionSpeed);
+
+    float IPaced.Pace => IsAirborne ? FlightPace : State == BossState.Dead ? 1f : ActionSpeed;
 
     private static Wait NextFrame => default;
 
@@ -19,9 +27,19 @@ internal sealed partial class BossController
     /// <summary>Real seconds outside a pause.</summary>
     private Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
 
-    /// <summary>The body gathers itself for an attack.</summary>
-    public Wait Windup(float seconds, bool sound)
+    /// <summary>Like <see cref="Wait(float)"/>, while the floor shows where the attack will land at the end.</summary>
+    public Wait Announce(float seconds, params ReadOnlySpan<FloorMark> marks)
     {
+        foreach (var mark in marks)
+            mark.Show(this, seconds);
+        return Wait(seconds);
+    }
+
+    /// <summary>The body gathers itself for an attack, which the marks on the floor announce.</summary>
+    public Wait Windup(float seconds, bool sound, params ReadOnlySpan<FloorMark> marks)
+    {
+        foreach (var mark in marks)
+            mark.Show(this, seconds);
         return Engine.Wait.For(Steps());
 
         IEnumerator<Wait> Steps()

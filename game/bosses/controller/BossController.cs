@@ -8,7 +8,7 @@ namespace Veyldrift.Bosses;
 /// A live boss. Its phase lists its attacks, the attack kinds carry them out with the tools of this class, and its
 /// <see cref="Flair"/> makes it unlike all others.
 /// </summary>
-internal sealed partial class BossController : Component, IBoss, IKnockbackable
+internal sealed partial class BossController : Component, IBoss, IKnockbackable, IPaced
 {
     private const float MostAggression = 0.7f;
 
@@ -111,7 +111,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable
         }
 
         m_KnockVelocity = Vector2.MoveTowards(m_KnockVelocity, Vector2.Zero, KnockbackBrake * step);
-        m_Parts.Body.Velocity = m_KnockVelocity + m_DesiredVelocity;
+        m_Parts.Body.Velocity = KeepOffPits(m_KnockVelocity + m_DesiredVelocity, step);
     }
 
     protected override void OnLateTick(float deltaTime)

@@ -163,7 +163,7 @@ internal abstract class BossFlair
         for (int side = -1; side <= 1; side++)
         {
             var direction = Vector2.FromAngle(middle + side * degrees);
-            Boss.Fire(Boss.Center, direction, speed, spriteKey, color, raw, homing, lifetime, scale, light: side == 0);
+            Boss.Fire(Boss.ShotOrigin, direction, speed, spriteKey, color, raw, homing, lifetime, scale, light: side == 0);
         }
     }
 

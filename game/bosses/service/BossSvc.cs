@@ -26,26 +26,12 @@ internal static class BossSvc
     private static IFxService? Fx => GameServices.Get<IFxService>();
     private static ITimeService? Time => GameServices.Get<ITimeService>();
 
-    /// <summary>By way of the effects, which merge the stops of a frame.</summary>
-    public static void HitStop(float seconds)
-    {
-        if (Fx is not null)
-            Cue.HitStop(seconds);
-        else
-            Guard.Tell(Time, seconds, static (time, seconds) => time.HitStop(seconds), "time.hitstop");
-    }
-
     /// <summary>False when nothing can darken the world.</summary>
     public static bool SetGloom(float amount, float seconds) =>
         Guard.Tell(Fx, (amount, seconds), static (fx, it) => fx.SetEncounterGloom(it.amount, it.seconds), "fx.gloom");
 
-    public static void SlowMo(float scale, float realSeconds)
-    {
-        if (Time is { } time)
-            Guard.Tell(time, (scale, realSeconds), static (time, it) => time.SlowMo(it.scale, it.realSeconds), "time.slowmo");
-        else
-            Cue.SlowMo(scale, realSeconds);
-    }
+    public static void SlowMo(float scale, float realSeconds) =>
+        Guard.Tell(Time, (scale, realSeconds), static (time, it) => time.SlowMo(it.scale, it.realSeconds), "time.slowmo");
 
     /// <summary>Felt by both players of a hosted game.</summary>
     public static void Rumble(float strength, float seconds)

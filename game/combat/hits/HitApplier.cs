@@ -19,12 +19,11 @@ public static class HitApplier
     private static int s_FxFrame;
     private static int s_FxThisFrame;
 
-    /// <summary>The hit comes from a shot that the co-op guest draws itself, so its effect stays on the host.</summary>
-    public static bool MateShotFx { get; set; }
-
     /// <summary>Never throws: a failure is logged, and the answer is whatever the target had said until then.</summary>
+    /// <param name="isGuestDrawn">The online guest's own game shows this hit, so its effect stays on the host.</param>
     public static DamageResult Apply(
-        DamageInfo info, IDamageable? target, bool applyTargetMultipliers, Vector2 hitPoint, string? hitFxKey = null, bool spawnFx = true)
+        DamageInfo info, IDamageable? target, bool applyTargetMultipliers, Vector2 hitPoint, string? hitFxKey = null, bool spawnFx = true,
+        bool isGuestDrawn = false)
     {
         var result = new DamageResult { Ignored = true };
         if (!CombatUtil.IsAlive(target))
@@ -48,7 +47,7 @@ public static class HitApplier
             if (isHeros && !result.Ignored)
                 Notify(hero!, info, result, target);
             if (spawnFx && result.Landed)
-                Present(info, result, hitPoint, hitFxKey, withSound: isHeros);
+                Present(info, result, hitPoint, hitFxKey, withSound: isHeros, isGuestDrawn);
         }
         catch (Exception exception)
         {
@@ -73,7 +72,7 @@ public static class HitApplier
         using var seat = SeatOf(hit);
         var result = attacker.TakeDamage(hit);
         if (result.Landed)
-            Present(hit, result, at, hitFxKey: null, withSound: true);
+            Present(hit, result, at, hitFxKey: null, withSound: true, isGuestDrawn: false);
     }
 
     /// <summary>Only the first ten of a frame are shown.</summary>
@@ -90,10 +89,7 @@ public static class HitApplier
         if (info.IsCrit)
             scale *= CritEffectScale;
 
-        if (GameServices.Get<IFxService>() is not null)
-            Cue.Fx(key, point, rotation, scale, tint);
-        else
-            CombatFx.Pop(point, tint, fromSize: 0.2f * scale, toSize: 0.7f * scale, duration: 0.12f);
+        Cue.Fx(key, point, rotation, scale, tint);
     }
 
     public static void PlayHitSfx(in DamageInfo info, DamageResult result, Vector2 point)
@@ -103,11 +99,7 @@ public static class HitApplier
         CombatAudio.Play(key, point, info.IsCrit ? 1f : PlainHitVolume, SoundGapSeconds);
     }
 
-    internal static void ResetStatics()
-    {
-        s_FxFrame = -1;
-        MateShotFx = false;
-    }
+    internal static void ResetStatics() => s_FxFrame = -1;
 
     /// <summary>That of the hero who deals the hit, also when it answers something that the other hero does.</summary>
     private static CoopSeat.Scope SeatOf(in DamageInfo info) =>
@@ -118,9 +110,9 @@ public static class HitApplier
     private static void Notify(IPlayer hero, in DamageInfo info, DamageResult result, IDamageable target) => Delivery.Deliver(
         static hit => hit.hero.NotifyHitLanded(hit.info, hit.result, hit.target), (hero, info, result, target));
 
-    private static void Present(in DamageInfo info, DamageResult result, Vector2 point, string? hitFxKey, bool withSound)
+    private static void Present(in DamageInfo info, DamageResult result, Vector2 point, string? hitFxKey, bool withSound, bool isGuestDrawn)
     {
-        using var turn = NetHooks.Turn(MateShotFx);
+        using var turn = NetHooks.Turn(isGuestDrawn);
         SpawnHitFx(info, point, hitFxKey);
         if (withSound)
             PlayHitSfx(info, result, point);

@@ -98,7 +98,7 @@ internal sealed partial class PatternRun
     private Vector2 FindOrigin()
     {
         if (Muzzle.Exists())
-            m_LastOrigin = Muzzle.Position + m_Context.Offset;
+            m_LastOrigin = Muzzles.Of(Owner, Muzzle.Position + m_Context.Offset, m_Context.Team);
         return m_LastOrigin;
     }
 

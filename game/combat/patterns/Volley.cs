@@ -68,7 +68,7 @@ internal readonly struct Volley(ProjectileService service, ProjectileSpec shot, 
 
     private void Shoot(float angle, float pace = 1f, Vector2 offset = default) => service.Fire(shot with
     {
-        Origin = shot.Origin + offset,
+        Origin = offset == Vector2.Zero ? shot.Origin : Muzzles.Of(shot.Damage.Source, shot.Origin + offset, shot.Damage.SourceTeam),
         Direction = Vector2.FromAngle(angle),
         Speed = shot.Speed * pace,
     });

@@ -27,9 +27,6 @@ public sealed partial class Projectile
     private const float OrbitWidensSeconds = 0.25f;
     private const float OrbitForgetsSeconds = 0.35f;
 
-    private static readonly Vector2 s_FeetToHand = new(0f, 0.5f);
-    private static readonly Vector2 s_FeetToOrbit = new(0f, 0.45f);
-
     private Interval m_Retarget = new(RetargetSeconds);
     private Interval m_OrbitForgets = new(OrbitForgetsSeconds);
     private float m_LobSeconds;
@@ -38,7 +35,7 @@ public sealed partial class Projectile
     private float Speed { get; set; }
 
     /// <summary>Seconds of this flight; a deflection begins a new one.</summary>
-    private float Age { get; set; }
+    internal float Age { get; private set; }
 
     private float Travelled { get; set; }
 
@@ -96,7 +93,7 @@ public sealed partial class Projectile
         if (Spec.Boomerang && !StepBoomerang(deltaTime))
             return;
 
-        if (!Advance(Speed * deltaTime, deltaTime) || HitTargets())
+        if (!Advance(Speed * deltaTime) || HitTargets())
             return;
 
         if (IsSpent())
@@ -146,7 +143,7 @@ public sealed partial class Projectile
             return false;
         }
 
-        var hand = Source.Transform.Position + s_FeetToHand;
+        var hand = Source.Transform.Position + HeroBody.Chest;
         if (Vector2.Distance(Position, hand) < CatchDistance)
         {
             End(Position);
@@ -203,7 +200,7 @@ public sealed partial class Projectile
         OrbitAngle += OrbitTurn * deltaTime;
         var outward = Vector2.FromAngle(OrbitAngle);
         float radius = Maths.Lerp(OrbitRadiusAtLaunch, OrbitRadius, Maths.SmoothStep(Age / OrbitWidensSeconds));
-        var next = Source.Transform.Position + s_FeetToOrbit + outward * radius;
+        var next = Source.Transform.Position + HeroBody.Chest + outward * radius;
         Direction = CombatUtil.SafeDir(next - Position, Direction);
         Position = next;
 

@@ -78,18 +78,8 @@ public sealed partial class Projectile
         return !Active;
     }
 
-    private DamageResult Strike(IDamageable target, in DamageInfo hit, Vector2 at)
-    {
-        HitApplier.MateShotFx = GuestDrawn;
-        try
-        {
-            return HitApplier.Apply(hit, target, applyTargetMultipliers: true, at, Spec.HitFxKey);
-        }
-        finally
-        {
-            HitApplier.MateShotFx = false;
-        }
-    }
+    private DamageResult Strike(IDamageable target, in DamageInfo hit, Vector2 at) =>
+        HitApplier.Apply(hit, target, applyTargetMultipliers: true, at, Spec.HitFxKey, isGuestDrawn: GuestDrawn);
 
     private void Explode(Vector2 at)
     {
@@ -108,7 +98,10 @@ public sealed partial class Projectile
     {
         var onExpire = Spec.OnExpire;
         Spec.OnExpire = null;
-        onExpire.Deliver(at);
+
+        // On the guest's screen a shot is a picture. What comes of its end is the host's to deal, and to show.
+        if (!GuestSeat.Active)
+            onExpire.Deliver(at);
     }
 
     private void Land()

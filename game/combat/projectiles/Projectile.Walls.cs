@@ -17,23 +17,23 @@ public sealed partial class Projectile
 
     private int BouncesLeft { get; set; }
 
+    private float WallRadius => WallRadiusShare * Spec.Radius;
+
     /// <summary>Flies the distance, or as far as a wall lets it. False when that ended the flight.</summary>
-    private bool Advance(float distance, float deltaTime)
+    private bool Advance(float distance)
     {
         if (distance <= 0f)
             return true;
 
         // A boomerang comes back through walls.
-        bool isNew = Age <= 1.5f * deltaTime;
-        if (IsReturning || FindWall(distance, isNew) is not { } wall)
+        if (IsReturning || FindWall(distance) is not { } wall)
         {
             Position += Direction * distance;
             Travelled += distance;
             return true;
         }
 
-        bool startedInWall = isNew && wall.Distance <= Touching;
-        if (Spec.Boomerang && !startedInWall)
+        if (Spec.Boomerang)
         {
             Position = wall.Centroid + wall.Normal * TurnBackClearance;
             TurnBack();
@@ -41,7 +41,7 @@ public sealed partial class Projectile
             return true;
         }
 
-        if (BouncesLeft > 0 && !startedInWall)
+        if (BouncesLeft > 0)
         {
             Bounce(wall);
             return true;
@@ -58,16 +58,16 @@ public sealed partial class Projectile
     /// The first wall on the way. One that the shot touches and leaves is none, but what lies behind it is, or a long frame would carry
     /// a shot that grazes one wall through the next.
     /// </summary>
-    private CastHit? FindWall(float distance, bool isNew)
+    private CastHit? FindWall(float distance)
     {
-        var filter = new QueryFilter(Team == Team.Enemy ? CombatUtil.EnemyBulletBlockMask : CombatUtil.WallMask, SeesTriggers: false);
-        float radius = WallRadiusShare * Spec.Radius;
+        var walls = Muzzles.WallsFor(Team);
+        float radius = WallRadius;
         var from = Position;
         for (int touched = 0; touched < MostTouchedWalls; touched++)
         {
-            if (Physics.CastCircle(from, radius, Direction, distance, filter) is not { } wall)
+            if (Physics.CastCircle(from, radius, Direction, distance, walls) is not { } wall)
                 return null;
-            if (isNew || wall.Distance > Touching || Vector2.Dot(Direction, wall.Normal) <= OutwardAtLeast)
+            if (wall.Distance > Touching || Vector2.Dot(Direction, wall.Normal) <= OutwardAtLeast)
                 return wall;
 
             from = wall.Point + wall.Normal * (radius + CastClearance);

@@ -50,12 +50,12 @@ public sealed partial class Projectile : Component, IProjectile
         Team = Spec.Damage.SourceTeam;
         IsDeflectable = Spec.Deflectable && Team != Team.Player;
 
-        Position = Spec.Origin;
         Speed = Spec.Speed;
         PierceLeft = Math.Max(0, Spec.Pierce);
         BouncesLeft = Math.Max(0, Spec.Bounce);
         Homing = Maths.Clamp01(Spec.Homing);
         BeginFlight(CombatUtil.SafeDir(Spec.Direction, Vector2.Right));
+        Position = Spec.Lob ? Spec.Origin : Muzzles.BesideWalls(Spec.Origin, Direction, WallRadius, Team);
 
         // The shots of one volley must not all look for a target in the same frame.
         m_Retarget.DueIn(FirstLookWithinSeconds * SharedRandom.Value);

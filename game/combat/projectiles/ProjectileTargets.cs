@@ -72,8 +72,6 @@ internal sealed class ProjectileTargets
         m_BestScore = float.PositiveInfinity;
         if (GuestSeat.Active)
             WeighGuestFoes();
-        else if (m_Enemies is null)
-            WeighSurroundings();
         else
             s_Guard.Try(this, static targets => targets.WeighEnemies(), "homing");
         return m_Best;
@@ -90,7 +88,7 @@ internal sealed class ProjectileTargets
 
     private void WeighEnemies()
     {
-        var alive = m_Enemies!.Alive;
+        var alive = m_Enemies?.Alive ?? [];
         for (int i = 0; i < alive.Count; i++)
         {
             if (alive[i].Exists() && alive[i].IsAlive)
@@ -100,16 +98,6 @@ internal sealed class ProjectileTargets
         var boss = m_Bosses?.Active;
         if (boss.Exists() && boss.IsAlive)
             Weigh(boss.Transform, BossRange);
-    }
-
-    private void WeighSurroundings()
-    {
-        var buffer = new ColliderBuffer();
-        foreach (var collider in buffer.InCircle(m_Seeker.Position, FoeRange, CombatUtil.HostileMask(Team.Player)))
-        {
-            if (CombatUtil.DamageableOf(collider) is var target && CombatUtil.IsAlive(target))
-                Weigh(target.Transform, FoeRange);
-        }
     }
 
     private void Weigh(Transform target, float range)

@@ -164,10 +164,7 @@ public sealed partial class StatusController
         var hit = DamageInfo.Simple(plague.Power, Attacker, plague.Source.OrNone(), element: Element.Fire);
         hit.Knockback = 2f;
         hit.Flags = DamageFlags.Explosion;
-        if (GameServices.Get<IAreaDamage>() is { } blasts)
-            blasts.Explode(center, PlagueRadius, hit, "fx.explosion_small", s_PlagueColor, falloff: true);
-        else
-            HitApplier.Apply(hit, Health, applyTargetMultipliers: true, center, "fx.poison");
+        GameServices.Get<IAreaDamage>()?.Explode(center, PlagueRadius, hit, "fx.explosion_small", s_PlagueColor, falloff: true);
 
         Cue.Popup(center + new Vector2(0f, 0.8f), "ui.combat.combo.plague_fire", s_PlagueColor, scale: 1.1f);
         CombatFx.Sparks(center, s_PlagueColor, 10, speed: 3.5f, duration: 0.5f);

@@ -19,7 +19,6 @@ public sealed partial class StatusController : Component, IStatusReceiver
     private const float MovingBleedFactor = 2.5f;
     private const float RegenShareOfMax = 0.03f;
 
-    private static readonly Vector2 s_FeetToCenter = new(0f, 0.4f);
     private static readonly Guard s_Guard = new("Combat");
 
     private readonly Ailment[] m_Ailments = new Ailment[TypeCount];
@@ -59,26 +58,14 @@ public sealed partial class StatusController : Component, IStatusReceiver
     public float OutgoingDamageMultiplier => Maths.Clamp(1f - PowerOf(StatusType.Weaken), 0.1f, 1f);
 
     private Vector2 Center =>
-        SceneObject.Get<Collider>().OrNone() is { Enabled: true } body ? body.Bounds.Center : Transform.Position + s_FeetToCenter;
+        SceneObject.Get<Collider>().OrNone() is { Enabled: true } body ? body.Bounds.Center : Transform.Position + CombatUtil.FeetToBody;
 
     private Team OwnTeam => Health.OrNone()?.Team ?? (SceneObject.Layer == Layers.Player ? Team.Player : Team.Enemy);
 
     private Team Attacker => CombatUtil.Opposite(OwnTeam);
 
     /// <summary>It may be added to the body later than the controller.</summary>
-    private Health? Health
-    {
-        get
-        {
-            if (!field.Exists())
-            {
-                field = SceneObject.Get<Health>();
-                if (field.Exists())
-                    field.BindStatus(this);
-            }
-            return field;
-        }
-    }
+    private Health? Health => field.Exists() ? field : field = SceneObject.Get<Health>();
 
     private bool HasDamageOverTime => HasStatus(StatusType.Burn) || HasStatus(StatusType.Poison) || HasStatus(StatusType.Bleed);
 

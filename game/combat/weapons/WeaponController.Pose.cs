@@ -1,3 +1,5 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using Veyldrift.Stats;
 
@@ -13,12 +15,9 @@ public abstract partial class WeaponController
     private const float ShareOfAreaInReach = 0.5f;
     private const float SmallestReachFactor = 0.5f;
     private const float MuzzleShareOfBarrel = 0.9f;
-    private const float MuzzleToWall = 0.1f;
-
-    private static readonly Vector2 s_FeetToHand = new(0f, 0.5f);
 
     /// <summary>Where the hero holds the weapon.</summary>
-    protected Vector2 HandPos => pivot.Exists() ? pivot.Position : Owner.Exists() ? Owner.Position + s_FeetToHand : Vector2.Zero;
+    protected Vector2 HandPos => pivot.Exists() ? pivot.Position : Owner.Exists() ? Owner.Position + HeroBody.Chest : Vector2.Zero;
 
     /// <summary>-1 when the hero aims to the left, else 1.</summary>
     protected float FacingSign => Aim.X < -0.01f ? -1f : 1f;
@@ -56,7 +55,7 @@ public abstract partial class WeaponController
 
     /// <summary>Where shots leave the weapon: never beyond a wall.</summary>
     protected Vector2 MuzzlePos(Vector2 dir) =>
-        CombatUtil.ClampToWalls(HandPos, HandPos + dir * (HoldOffset + MuzzleShareOfBarrel * HalfLength), MuzzleToWall);
+        Muzzles.Of(OwnerObject, HandPos + dir * (HoldOffset + MuzzleShareOfBarrel * HalfLength), Team.Player);
 
     /// <summary>The hero's visuals pose the weapon anew every frame; this and the next add an attack's motion on top.</summary>
     protected void AddPivotRotation(float degrees)

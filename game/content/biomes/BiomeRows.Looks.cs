@@ -8,20 +8,21 @@ internal static partial class BiomeRows
 {
     private static void AddLight()
     {
+        // Where the place itself is green or blue, its torches are warm, so that the eye finds a warm and a cold.
         //    id              ambient   intensity torch     floor     wall      fog       darkness particles
         Light("crypts",       0x7D89B8,    0.42f, 0xFFB070, 0xC8C4D4, 0xA8A4B8, 0x0E0E18,   0.50f, Dust);
-        Light("sewers",       0x7F9A6A,    0.40f, 0xD0FF90, 0xB8C4A0, 0x94A080, 0x0C120A,   0.55f, Bubbles);
+        Light("sewers",       0x7F9A6A,    0.40f, 0xFFB060, 0xB8C4A0, 0x94A080, 0x0C120A,   0.55f, Bubbles);
         Light("wood",         0x6A8A6A,    0.40f, 0xFFD890, 0xA8C498, 0x7A9468, 0x0A120C,   0.55f, Fireflies);
-        Light("frost",        0x8AB4E0,    0.50f, 0xA8E0FF, 0xD8ECFF, 0xB4CCE8, 0x0C1420,   0.45f, Snow);
+        Light("frost",        0x8AB4E0,    0.50f, 0xFFBE78, 0xD8ECFF, 0xB4CCE8, 0x0C1420,   0.45f, Snow);
         Light("cinder",       0xB07050,    0.42f, 0xFF8A40, 0xD8A890, 0xA87060, 0x1A0806,   0.50f, Embers);
         Light("citadel",      0x9A88B0,    0.48f, 0xFFD890, 0xD4C8DC, 0xB0A0C0, 0x120E18,   0.40f, Rain);
-        Light("mire",         0x5A9A98,    0.40f, 0x90FFE0, 0x9CC8C0, 0x78A8A0, 0x06120F,   0.60f, Bubbles);
+        Light("mire",         0x5A9A98,    0.40f, 0xFFB264, 0x9CC8C0, 0x78A8A0, 0x06120F,   0.60f, Bubbles);
         Light("cathedral",    0xB8A070,    0.50f, 0xFFE9A0, 0xCCC2A9, 0xCABD9C, 0x14100A,   0.40f, Dust);
         Light("reach",        0xA04838,    0.38f, 0xFF5A30, 0x8A6068, 0x5C4450, 0x120406,   0.60f, Embers);
-        Light("garden",       0xA05868,    0.42f, 0xFF8090, 0xC8A0A8, 0x9C7480, 0x12060A,   0.50f, Fireflies);
+        Light("garden",       0xA05868,    0.42f, 0xFFD08A, 0xC8A0A8, 0x9C7480, 0x12060A,   0.50f, Fireflies);
         Light("wastes",       0xDCB478,    0.56f, 0xFFC070, 0xF0D8A8, 0xD0B080, 0x1A1208,   0.30f, Sand);
-        Light("stormspire",   0x7088B8,    0.45f, 0xA8D0FF, 0xC0C8E0, 0xA0ACC8, 0x0A0E1A,   0.45f, Rain);
-        Light("trench",       0x4A80A8,    0.44f, 0x60D8FF, 0x98C0D8, 0x7AA0B8, 0x040A14,   0.55f, Bubbles);
+        Light("stormspire",   0x7088B8,    0.45f, 0xFFC27A, 0xC0C8E0, 0xA0ACC8, 0x0A0E1A,   0.45f, Rain);
+        Light("trench",       0x4A80A8,    0.44f, 0xFFA66A, 0x98C0D8, 0x7AA0B8, 0x040A14,   0.55f, Bubbles);
         Light("necropolis",   0x8A7068,    0.40f, 0xFF9050, 0xB0A098, 0x8C7C74, 0x100806,   0.55f, Embers);
         Light("hollow",       0x7A50B0,    0.35f, 0xC08CFF, 0xB4A0D8, 0x7A60A8, 0x08040E,   0.65f, Stars);
         Light("rift_veil",    0x8FE8FF,    0.34f, 0x9FF6FF, 0xB8D4EC, 0xC8E0FF, 0x02060C,   0.75f, Stars);

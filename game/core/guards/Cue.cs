@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Core;
 
@@ -81,12 +82,14 @@ public static class Cue
         s_Guard.Tell(Effects, (ground, height, direction, count, a, b, glow, power, spread),
             static (fx, it) => fx.Debris(it.ground, it.height, it.direction, it.count, it.a, it.b, it.glow, it.power, it.spread), "fx.debris");
 
-    public static SceneObject? TelegraphCircle(Vector2 center, float radius, float seconds, Color color) => Make(
-        (center, radius, seconds, color), static (fx, it) => fx.TelegraphCircle(it.center, it.radius, it.seconds, it.color), "fx.telegraph");
+    public static SceneObject? TelegraphCircle(Vector2 center, float radius, float seconds, Color color, IPaced? attacker = null) => Make(
+        (center, radius, seconds, color, attacker),
+        static (fx, it) => fx.TelegraphCircle(it.center, it.radius, it.seconds, it.color, it.attacker), "fx.telegraph");
 
-    public static SceneObject? TelegraphLine(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color) => Make(
-        (from, direction, length, width, seconds, color),
-        static (fx, it) => fx.TelegraphLine(it.from, it.direction, it.length, it.width, it.seconds, it.color), "fx.telegraph");
+    public static SceneObject? TelegraphLine(
+        Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker = null) => Make(
+        (from, direction, length, width, seconds, color, attacker),
+        static (fx, it) => fx.TelegraphLine(it.from, it.direction, it.length, it.width, it.seconds, it.color, it.attacker), "fx.telegraph");
 
     public static void TextPopup(Vector2 position, string? text, Color color, float scale = 1f)
     {
@@ -112,6 +115,23 @@ public static class Cue
             s_Guard.Tell(GameServices.Get<IUIService>(), (text, icon, color),
                 static (ui, it) => ui.ShowToast(it.text, it.icon, it.color), "ui.toast");
         }
+    }
+
+    /// <summary>A notice for the player whose hero acts: what it says is no news for an online partner, who does not read it.</summary>
+    public static void Tell(string? text, Sprite? icon = null, Color? color = null) => NetHooks.Unforwarded(() => Toast(text, icon, color));
+
+    /// <summary>The same for the player of a certain hero.</summary>
+    public static void TellTo(IPlayer? hero, string? text, Color? color = null)
+    {
+        if (CoopState.CompanionOnline && CoopSeat.IsCompanion(hero) && CoopSeat.RemoteUI is { } guest)
+        {
+            if (!string.IsNullOrEmpty(text))
+                s_Guard.Tell(guest, (text, color), static (guest, it) => guest.ShowToast(it.text, it.color), "ui.toast.guest");
+            return;
+        }
+
+        using (CoopSeat.Act(hero))
+            Tell(text, color: color);
     }
 
     /// <summary>Vibrates this device, or its pad.</summary>

@@ -135,7 +135,8 @@ public static partial class Profile
 
     private static void NoteFailure(Exception exception)
     {
-        Log.Error($"[Profile] Save failed: {exception}");
+        if (!IsSaveFailing)
+            Log.Error($"[Profile] Save failed: {exception}");
         IsSaveFailing = true;
 
         // Tried again after the usual delay, not in every frame: a full disk stays full for a while.

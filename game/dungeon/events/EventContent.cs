@@ -25,13 +25,9 @@ internal abstract partial class EventContent : RoomContent
 
     protected bool Ready => !m_Used && !m_Busy;
 
-    public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 2, CenterCell.Y - 1, 5, 4));
+    public override bool IsDiscovery => true;
 
-    public override void OnEnter(bool firstVisit)
-    {
-        if (firstVisit)
-            EventDiscovery.Notify(Plan);
-    }
+    public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 2, CenterCell.Y - 1, 5, 4));
 
     protected static ChoiceOption Opt(
         string title, string desc, Sprite? icon, Color color, string? footer = null, bool disabled = false, string? tag = null) => new()
@@ -85,7 +81,7 @@ internal abstract partial class EventContent : RoomContent
         RoomKit.UnwornLoot(loot, limit, includeExclusives: false);
         if (loot.Count == 0)
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.offering.nothing"));
+            Cue.Tell(Loc.T("ui.dungeon.event.offering.nothing"));
             Cue.Sfx("sfx.ui_error");
             return;
         }

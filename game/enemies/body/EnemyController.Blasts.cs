@@ -11,19 +11,10 @@ public sealed partial class EnemyController
     public void Explode(Vector2 center, float radius, float damageMul, string? fxKey, string? sfxKey, float trauma)
     {
         var damage = MakeDamage(HeavyDamage * damageMul, Vector2.Zero, knockback: 5f, DamageFlags.Explosion);
-        fxKey = Or(fxKey, "fx.explosion");
-        if (GameServices.Get<IAreaDamage>() is { } area)
-        {
-            EnemyService.Guard.Tell(
-                area, (center, radius, damage, fxKey), static (area, it) => area.Explode(it.center, it.radius, it.damage, it.fxKey), "explode");
-            Cue.LightFlash(center, EnemyTuning.Ember, intensity: 2f, radius: 2.2f * radius, seconds: 0.18f);
-        }
-        else
-        {
-            Svc.Blasts.Explode(center, radius, damage);
-            FallbackBlasts.Show(center, radius, fxKey);
-        }
-
+        EnemyService.Guard.Tell(
+            GameServices.Get<IAreaDamage>(), (center, radius, damage, fxKey: Or(fxKey, "fx.explosion")),
+            static (area, it) => area.Explode(it.center, it.radius, it.damage, it.fxKey), "explode");
+        Cue.LightFlash(center, EnemyTuning.Ember, intensity: 2f, radius: 2.2f * radius, seconds: 0.18f);
         Sfx(Or(sfxKey, "sfx.explosion"), volume: 1f, minInterval: 0.05f);
         ShakeNear(center, trauma);
     }
@@ -31,17 +22,9 @@ public sealed partial class EnemyController
     public void DelayedBlast(Vector2 center, float radius, float delay, float damageMul, Color color, string? fxKey)
     {
         var damage = MakeDamage(HeavyDamage * damageMul, Vector2.Zero, knockback: 4f, DamageFlags.Explosion);
-        fxKey = Or(fxKey, "fx.explosion");
-        if (GameServices.Get<IAreaDamage>() is { } area)
-        {
-            EnemyService.Guard.Tell(
-                area, (center, radius, MathF.Max(0.05f, delay), damage, color, fxKey),
-                static (area, it) => area.DelayedBlast(it.center, it.radius, it.Item3, it.damage, it.color, it.fxKey), "blast");
-            return;
-        }
-
-        Cue.TelegraphCircle(center, radius, delay, color);
-        Svc.Blasts.Schedule(center, radius, delay, damage, fxKey);
+        EnemyService.Guard.Tell(
+            GameServices.Get<IAreaDamage>(), (center, radius, delay: MathF.Max(0.05f, delay), damage, color, fxKey: Or(fxKey, "fx.explosion")),
+            static (area, it) => area.DelayedBlast(it.center, it.radius, it.delay, it.damage, it.color, it.fxKey), "blast");
     }
 
     /// <summary>Shakes the camera less the farther the hero is.</summary>

@@ -32,8 +32,6 @@ public sealed partial class EnemyController
 
     private static int RiftAct => GameServices.Get<IRunService>()?.Current is { Act: >= 1 } run ? run.Act : RiftActWithoutRun;
 
-    private int BrainSlot => (uint)Def.Archetype < EnemyBrain.ArchetypeCount ? (int)Def.Archetype : (int)EnemyArchetype.Chaser;
-
     /// <summary>Brings the empty body to life.</summary>
     public void Activate(EnemyDef def, Vector2 position, EnemySpawnOptions options, SpawnVariant variant, SceneObject? parent)
     {
@@ -59,7 +57,7 @@ public sealed partial class EnemyController
         ResetCombat();
         SetupVisuals();
 
-        Brain = m_Brains[BrainSlot] ??= EnemyBrain.Create(def.Archetype);
+        Brain = EnemyBrain.Create(def.Archetype);
         Brain.Bind(this);
         Elite = IsElite ? m_EliteCache ??= new EliteAffixBehaviour(this) : null;
         Elite?.Setup(Affix);

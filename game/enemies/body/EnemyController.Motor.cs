@@ -1,3 +1,5 @@
+using Veyldrift.CombatSystems;
+
 namespace Veyldrift.Enemies;
 
 public sealed partial class EnemyController
@@ -7,6 +9,7 @@ public sealed partial class EnemyController
 
     private const float ArrivalDistance = 0.6f;
     private const float BrakePerSecond = 30f;
+    private const float ToEdge = 0.1f;
 
     private MoveMode m_MoveMode;
     private Vector2 m_MoveVec;
@@ -61,6 +64,14 @@ public sealed partial class EnemyController
     }
 
     public void ClearVelocity() => HasVelocityOverride = false;
+
+    /// <summary>Stands still at once, where it would else only slow down.</summary>
+    public void Halt()
+    {
+        Stop();
+        ClearVelocity();
+        m_Body.Velocity = Vector2.Zero;
+    }
 
     /// <summary>Bends its way from side to side.</summary>
     public void SetWeave(float amplitude, float frequency)
@@ -162,6 +173,8 @@ public sealed partial class EnemyController
         {
             float change = 12f * MathF.Max(1f, BaseMoveSpeed) * Brain.AccelerationScale * step;
             velocity = Vector2.MoveTowards(m_Body.Velocity, disabled ? Vector2.Zero : WantedVelocity(step), change);
+            if (!Def.Flying && !disabled)
+                velocity = Footing.KeepOffPits(Pos, velocity, step, ToEdge, MoveSpeed, canFall: true);
         }
 
         if (IsUnstoppable)

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 
@@ -13,9 +14,6 @@ public sealed partial class EnemyController
     private const float BulletSeconds = 4f;
     private const float BulletKnockback = 2f;
     private const float FanDegrees = 28f;
-
-    /// <summary>From the hero's feet to what it aims at.</summary>
-    private static readonly Vector2 s_FeetToAim = new(0f, 0.3f);
 
     private static readonly Color s_PlainBullet = new(1f, 0.35f, 0.35f);
 
@@ -35,13 +33,16 @@ public sealed partial class EnemyController
 
     public Color BulletColor => Pattern?.Color ?? (Def.Element == Element.Physical ? s_PlainBullet : ElementColors.Of(Def.Element));
 
+    /// <summary>Its middle, or a little nearer to its feet beside a wall.</summary>
+    private Vector2 Muzzle => Muzzles.Of(SceneObject, Center, Team.Enemy);
+
     /// <summary>Where to shoot at, ahead of a hero that runs.</summary>
     public Vector2 AimAtPlayer()
     {
         if (!HasPlayer)
             return Center + 4f * Facing;
 
-        var target = PlayerPos + s_FeetToAim;
+        var target = PlayerPos + HeroBody.Middle;
         return target + LeadSeconds(Vector2.Distance(Center, target)) * PlayerVel;
     }
 
@@ -72,7 +73,7 @@ public sealed partial class EnemyController
             return false;
 
         var damage = MakeDamage(Def.AttackDamage * damageMul, dir.Normalized, BulletKnockback, DamageFlags.Projectile);
-        var shot = ProjectileSpec.Default(Center, dir, damage, speed) with
+        var shot = ProjectileSpec.Default(Muzzle, dir, damage, speed) with
         {
             SpriteKey = string.IsNullOrEmpty(spriteKey) ? OrbKey : spriteKey,
             Lifetime = BulletSeconds,
@@ -119,7 +120,7 @@ public sealed partial class EnemyController
             Origin = Transform,
             Offset = m_CenterOffset,
             AimAt = lockAim ? m_AimLocked ??= AimLocked : m_AimAtPlayer ??= AimAtPlayer,
-            BaseDamage = MathF.Max(0.01f, Def.AttackDamage * damageMul * DamageMul),
+            BaseDamage = MathF.Max(0.01f, Def.AttackDamage * damageMul * DamageMul * OutgoingMultiplier),
             Team = Team.Enemy,
             Owner = SceneObject,
             SpeedMultiplier = m_PatternSpeed,
@@ -135,7 +136,7 @@ public sealed partial class EnemyController
 
     private float FireFan(Vector2 aim, float damageMul)
     {
-        var direction = aim - Center;
+        var direction = aim - Muzzle;
         if (direction.LengthSquared < ShortestWay)
             direction = Facing;
 

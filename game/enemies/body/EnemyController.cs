@@ -13,7 +13,6 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 {
     private const float Damping = 6f;
 
-    private readonly EnemyBrain?[] m_Brains = new EnemyBrain?[EnemyBrain.ArchetypeCount];
     private EliteAffixBehaviour? m_EliteCache;
     private GuardBarView? m_GuardBar;
 

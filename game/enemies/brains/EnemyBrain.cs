@@ -7,12 +7,10 @@ namespace Veyldrift.Enemies;
 
 /// <summary>
 /// Decides where its body goes, and when and how it attacks. Every kind runs the same cycle: it engages, winds up, attacks and recovers.
-/// A brain outlives its enemy: it is bound anew whenever the pooled body comes back as the same archetype.
+/// Each enemy gets one of its own, although its body has been another's.
 /// </summary>
 public abstract partial class EnemyBrain
 {
-    public const int ArchetypeCount = 15;
-
     private const float ShortestWindup = 0.15f;
     private const float LongestWindup = 3f;
     private const float InterruptionSeconds = 0.3f;

@@ -4,12 +4,16 @@ namespace Veyldrift.Enemies;
 
 public sealed partial class EnemyService
 {
+    /// <summary>A shot or an ailment can outlive whoever caused it, and must not count for another in the same body.</summary>
+    private const double RestSeconds = 8;
+
     /// <summary>Where the heroes and their rooms are in this frame.</summary>
     public EnemyFrame Frame;
 
     // All that are out of the pool, the dying included, in the order in which they are ticked.
     private readonly List<EnemyController> m_Live = new(UsualCount);
-    private readonly Stack<EnemyController> m_Free = new(UsualCount);
+    // In the order in which they were freed.
+    private readonly Queue<(EnemyController Body, double Since)> m_Free = new(UsualCount);
     private SceneObject m_PoolRoot = null!;
     private bool m_IsTicking;
     private int m_MateRoom = -1;
@@ -40,7 +44,6 @@ public sealed partial class EnemyService
         if (m_Living.RemoveAll(static enemy => !enemy.Exists()) > 0)
             Recount();
         RefreshTargetable();
-        Blasts.Tick(deltaTime);
         Ghosts.Tick(deltaTime);
         EnemyVoices.Tick();
     }
@@ -67,10 +70,11 @@ public sealed partial class EnemyService
 
     private EnemyController TakeShell()
     {
-        while (m_Free.TryPop(out var shell))
+        while (m_Free.TryPeek(out var oldest) && Clock.PreciseTime - oldest.Since >= RestSeconds)
         {
-            if (shell.Exists())
-                return shell;
+            m_Free.Dequeue();
+            if (oldest.Body.Exists())
+                return oldest.Body;
         }
 
         return EnemyController.CreateShell(m_PoolRoot, this);
@@ -86,7 +90,7 @@ public sealed partial class EnemyService
                 continue;
 
             if (enemy.IsReleased)
-                m_Free.Push(enemy);
+                m_Free.Enqueue((enemy, Clock.PreciseTime));
             else
                 m_Live[kept++] = enemy;
         }

@@ -31,8 +31,6 @@ public sealed partial class EnemyService : Component, IEnemyService
 
     public EnemyAfterimages Ghosts { get; private set; } = null!;
 
-    public FallbackBlasts Blasts { get; private set; } = null!;
-
     internal static Guard Guard { get; } = new("Enemies");
 
     /// <summary>Options that nobody has filled in mean an ordinary enemy, which counts for its room and drops loot.</summary>
@@ -108,9 +106,6 @@ public sealed partial class EnemyService : Component, IEnemyService
             if (enemy.Exists() && enemy.IsLiving)
                 Guard.Try((enemy, silent), static it => it.enemy.KillFromService(it.silent), "kill");
         }
-
-        if (silent)
-            Blasts.Clear();
     }
 
     public void Despawn(IEnemy? enemy)
@@ -125,7 +120,6 @@ public sealed partial class EnemyService : Component, IEnemyService
         foreach (var enemy in all.Items)
             Despawn(enemy);
 
-        Blasts.Clear();
         Ghosts.Clear();
     }
 
@@ -145,7 +139,6 @@ public sealed partial class EnemyService : Component, IEnemyService
     {
         m_PoolRoot = new SceneObject("EnemyPool", SceneObject) { Active = false };
         Ghosts = new EnemyAfterimages(new SceneObject("EnemyGhosts", SceneObject));
-        Blasts = new FallbackBlasts(this);
     }
 
     protected override void OnEnabled()

@@ -16,7 +16,6 @@ internal sealed class DebrisBit : Component
     private const float ChipFadeSeconds = 0.45f;
     private const float SparkFadeShare = 0.6f;
     private const int FlyingOrder = 5;
-    private const int LyingOrder = 22;
 
     private SpriteRenderer m_Renderer = null!;
     private Vector2 m_Ground;
@@ -94,7 +93,7 @@ internal sealed class DebrisBit : Component
 
         HasLanded = true;
         m_Renderer.SortingLayer = DrawLayers.FloorDecal;
-        m_Renderer.SortingOrder = LyingOrder;
+        m_Renderer.SortingOrder = DebrisSystem.LyingOrder;
     }
 
     private void Place() => Transform.Position = PixelGrid.Nearest(m_Ground + Vector2.Up * m_Height);

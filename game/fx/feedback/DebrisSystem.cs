@@ -10,6 +10,9 @@ internal sealed class DebrisSystem(SceneObject root)
     private const float FloorFlatness = 0.75f;
     private const float SizeOfLargeStain = 1.6f;
 
+    /// <summary>Under the liquids and holes in the floor: nothing lies on lava or on air.</summary>
+    internal const int LyingOrder = 1;
+
     private readonly OneShots<DebrisBit> m_Bits = new(root, "Debris", MostBits);
     private readonly OneShots<DebrisShape> m_Shapes = new(root, "DebrisShape", capacity: 64);
     private readonly OneShots<DebrisShape> m_Splats = new(root, "DebrisShape", capacity: 32);
@@ -87,7 +90,7 @@ internal sealed class DebrisSystem(SceneObject root)
         if (m_Splats.Live.Length >= SplatBudget)
             m_Splats.EndOldest();
         var splat = m_Splats.Take();
-        var stain = splat.Wear(DebrisSprites.AnySplat, FxMaterials.Lit, DrawLayers.FloorDecal, order: 18);
+        var stain = splat.Wear(DebrisSprites.AnySplat, FxMaterials.Lit, DrawLayers.FloorDecal, LyingOrder);
         stain.FlipX = SharedRandom.Value < 0.5f;
         stain.FlipY = SharedRandom.Value < 0.5f;
         float scale = size >= SizeOfLargeStain ? 2f : 1f;

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.FX;
 
 /// <summary>The floor that a blast will cover: a disc grows inside a ring.</summary>
@@ -19,7 +21,7 @@ internal sealed class TelegraphCircleFx : TelegraphFx
 
     protected override (float AtFirst, float More) Pulses => (2.5f, 6.5f);
 
-    public void Play(Vector2 center, float radius, float seconds, Color color)
+    public void Play(Vector2 center, float radius, float seconds, Color color, IPaced? attacker)
     {
         radius = Maths.Clamp(radius, SmallestRadius, LargestRadius);
         m_Ring.Sprite = FxTextures.Ring(radius);
@@ -27,7 +29,7 @@ internal sealed class TelegraphCircleFx : TelegraphFx
         m_RingScale = radius / m_Ring.Sprite.Bounds.Extents.X;
         m_DiscScale = radius / m_Fill.Sprite.Bounds.Extents.X;
         m_Shade.Transform.LocalScale = m_Core.Transform.LocalScale = Vector2.One * m_DiscScale;
-        Begin(center, 0f, seconds, color);
+        Begin(center, 0f, seconds, color, attacker);
     }
 
     protected override void OnCreated()

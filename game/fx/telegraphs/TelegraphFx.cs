@@ -1,8 +1,9 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.FX;
 
-/// <summary>A warning on the floor: it fills until the attack lands, pulses ever faster, flashes and is gone. It runs on game time.</summary>
+/// <summary>A warning on the floor: it fills until the attack lands, pulses ever faster, flashes and is gone.</summary>
 internal abstract class TelegraphFx : Component
 {
     private const float ShortestWarning = 0.05f;
@@ -11,6 +12,7 @@ internal abstract class TelegraphFx : Component
     private const float BlinksFrom = 0.85f;
     private const float LeastAlpha = 0.01f;
 
+    private IPaced? m_Attacker;
     private float m_Seconds;
     private float m_Age;
 
@@ -29,8 +31,10 @@ internal abstract class TelegraphFx : Component
     /// <summary>Pulses a second at the start, and how many more at the end.</summary>
     protected abstract (float AtFirst, float More) Pulses { get; }
 
-    protected void Begin(Vector2 at, float rotation, float seconds, Color color)
+    /// <param name="attacker">The warning keeps to its time. When it is gone, what is left runs out in game time.</param>
+    protected void Begin(Vector2 at, float rotation, float seconds, Color color, IPaced? attacker)
     {
+        m_Attacker = attacker;
         m_Age = 0f;
         m_Seconds = Maths.Clamp(seconds, ShortestWarning, LongestWarning);
         Color = color.A > LeastAlpha ? color.WithAlpha(1f) : FeelTable.TelegraphDefault;
@@ -43,7 +47,7 @@ internal abstract class TelegraphFx : Component
 
     protected override void OnTick(float deltaTime)
     {
-        m_Age += deltaTime;
+        m_Age += m_Age < m_Seconds && m_Attacker.Exists() ? m_Attacker.Pace * deltaTime : deltaTime;
         if (m_Age >= m_Seconds + FlashSeconds)
             SceneObject.Active = false;
         else

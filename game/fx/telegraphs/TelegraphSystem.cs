@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.FX;
 
 /// <summary>The warnings on the floor. Beyond the cap, the oldest of the wanted shape makes room for the new one.</summary>
@@ -10,7 +12,7 @@ internal sealed class TelegraphSystem(SceneObject root)
 
     private bool IsFull => m_Circles.Live.Length + m_Lines.Live.Length >= MostLive;
 
-    public SceneObject? Circle(Vector2 center, float radius, float seconds, Color color)
+    public SceneObject? Circle(Vector2 center, float radius, float seconds, Color color, IPaced? attacker)
     {
         if (!(radius > 0f && seconds > 0f) || float.IsNaN(center.X))
             return null;
@@ -18,11 +20,11 @@ internal sealed class TelegraphSystem(SceneObject root)
         if (IsFull)
             m_Circles.EndOldest();
         var warning = m_Circles.Take();
-        warning.Play(center, radius, seconds, color);
+        warning.Play(center, radius, seconds, color, attacker);
         return warning.SceneObject;
     }
 
-    public SceneObject? Line(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color)
+    public SceneObject? Line(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker)
     {
         if (!(length > 0f && seconds > 0f) || float.IsNaN(from.X))
             return null;
@@ -30,7 +32,7 @@ internal sealed class TelegraphSystem(SceneObject root)
         if (IsFull)
             m_Lines.EndOldest();
         var warning = m_Lines.Take();
-        warning.Play(from, direction, length, width, seconds, color);
+        warning.Play(from, direction, length, width, seconds, color, attacker);
         return warning.SceneObject;
     }
 

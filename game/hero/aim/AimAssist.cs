@@ -23,8 +23,6 @@ public sealed class AimAssist
     private const float WidthOverCollider = 1.5f;
     private const int UsualCandidates = 32;
 
-    private static readonly Vector2 s_FeetToAim = new(0f, 0.4f);
-
     private readonly List<Candidate> m_Candidates = new(UsualCandidates);
     private Transform? m_Target;
     private Collider? m_TargetCollider;
@@ -105,7 +103,7 @@ public sealed class AimAssist
     }
 
     private static Vector2 AimPoint(Transform foe, Collider? collider) =>
-        collider.Exists() && collider.Enabled ? collider.Bounds.Center : GuestFoeAt(foe)?.Centre ?? foe.Position + s_FeetToAim;
+        collider.Exists() && collider.Enabled ? collider.Bounds.Center : GuestFoeAt(foe)?.Centre ?? foe.Position + CombatUtil.FeetToBody;
 
     private bool HoldsTarget(Vector2 origin) =>
         TargetValid && Vector2.Distance(origin, m_Target!.Position) <= HoldRange && CombatUtil.LineOfSight(origin, TargetPoint);

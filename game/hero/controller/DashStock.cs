@@ -28,7 +28,8 @@ internal sealed class DashStock
             m_Recharge = 0f;
     }
 
-    public void Spend() => Ready--;
+    /// <summary>The count of an online guest's dashes may lag a little behind its own game's.</summary>
+    public void Spend() => Ready = Math.Max(0, Ready - 1);
 
     public void Fill() => Ready = Max;
 

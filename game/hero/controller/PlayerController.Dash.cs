@@ -44,17 +44,23 @@ public sealed partial class PlayerController
 
     public void AddDashCharges(int delta) => m_Dashes.AddBonus(delta);
 
-    public bool RefundDash(int count) => m_Dashes.Refund(count);
+    public bool RefundDash(int count)
+    {
+        bool wasMissing = m_Dashes.Refund(count);
+        if (wasMissing && Puppet)
+            DashRefunded?.Invoke();
+        return wasMissing;
+    }
 
     private void TickDash(float deltaTime, bool isLocked)
     {
+        m_Dashes.Tick(deltaTime, DashCooldownSeconds);
         if (Puppet)
         {
             TickPoseDash(deltaTime);
             return;
         }
 
-        m_Dashes.Tick(deltaTime, DashCooldownSeconds);
         if (m_Intent.DashPressed)
             m_DashBuffer.Start(DashBufferSeconds);
         else

@@ -1,3 +1,4 @@
+using Veyldrift.Net;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Player;
@@ -28,8 +29,14 @@ public sealed partial class PlayerController
 
     public void ApplyKnockback(Vector2 impulse)
     {
-        if (m_IsBuilt && !IsDashing && !IsDown)
-            m_Knockback = (m_Knockback + impulse).Limited(FastestKnockback);
+        if (!m_IsBuilt || IsDashing || IsDown)
+            return;
+
+        m_Knockback = (m_Knockback + impulse).Limited(FastestKnockback);
+
+        // What its own weapon does to it, the guest's own game does too.
+        if (Puppet && !HostDriven && !NetHooks.MateTurn)
+            HostPushed?.Invoke(impulse);
     }
 
     public void Teleport(Vector2 position)

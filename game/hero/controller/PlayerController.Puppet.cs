@@ -38,6 +38,12 @@ public sealed partial class PlayerController
     /// <summary>Told when the puppet was teleported, and where to.</summary>
     public Action<PlayerController, Vector2>? HostMoved { get; set; }
 
+    /// <summary>Told when something has pushed the puppet, which the guest's own hero has to follow.</summary>
+    public Action<Vector2>? HostPushed { get; set; }
+
+    /// <summary>Told when the puppet has got a dash back.</summary>
+    public Action? DashRefunded { get; set; }
+
     /// <summary>The guest has walked on from where the host put the puppet last.</summary>
     public bool HasPose => m_Pose.HasPlace;
 
@@ -129,6 +135,7 @@ public sealed partial class PlayerController
 
     private void StartPoseDash()
     {
+        m_Dashes.Spend();
         var direction = m_Pose.Velocity.Length > SmallestPoseWalk ? m_Pose.Velocity.Normalized : new Vector2(FacingSign, 0f);
         using (NetHooks.Turn(isMates: true))
             BeginDash(direction);

@@ -13,8 +13,6 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private const float SafeSecondsAfterHit = 0.6f;
     private const float SecondsBetweenVitals = 0.25f;
 
-    private static readonly Vector2 s_FeetToBody = new(0f, 0.3f);
-
     private readonly Subscriptions m_Heard = new();
     private PhysicsBody m_Body = null!;
     private IStatusReceiver? m_Status;
@@ -97,7 +95,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         m_Body = SceneObject.GetOrAdd<PhysicsBody>();
         var collider = SceneObject.GetOrAdd<CircleCollider>();
         collider.Radius = BodyRadius;
-        collider.Offset = s_FeetToBody;
+        collider.Offset = HeroBody.Middle;
 
         m_Status = SceneObject.Get<IStatusReceiver>();
         Health = SceneObject.GetOrAdd<Health>();
@@ -197,7 +195,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         // What a hero does, it does for its own player.
         using var seat = CoopSeat.Act(this);
         bool isPaused = PlayerServices.IsPaused;
-        m_Intent = !isPaused && (IsSteeredFromAfar || InputFocus.HeroesHear) ? ReadIntent() : default;
+        bool hears = !isPaused && (IsSteeredFromAfar || InputFocus.HeroesHear);
+        m_Intent = hears ? ReadIntent() : default;
         ShowRevive();
         TickArrivalGrace(isPaused);
 
@@ -209,9 +208,11 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         ResolveAim(deltaTime);
         m_Visuals.PoseWeapon(AimDirection, deltaTime);
 
-        bool mayFire = !isLocked && !isPaused && !IsHubMode;
+        // A drawn bow stays drawn behind whatever opens. The frame in which a pause begins still has its length, which must not count.
+        bool mayFire = !isLocked && !IsHubMode;
+        bool holds = hears ? m_Intent.Fire : m_Weapons.Charge01 > 0f;
         using (PuppetTurn())
-            m_Weapons.Tick(mayFire && m_Intent.Fire, mayFire && m_Intent.FirePressed, AimDirection, deltaTime);
+            m_Weapons.Tick(mayFire && holds, mayFire && m_Intent.FirePressed, AimDirection, isPaused || m_HostPaused ? 0f : deltaTime);
         if (!isPaused && !isLocked)
             HandleButtons();
         m_Skill.Tick(deltaTime);

@@ -20,7 +20,6 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private const float OnlineBufferSeconds = 0.5f;
 
     private static readonly int s_UsableMask = Layers.Mask(Layers.Interactable);
-    private static readonly Vector2 s_FeetToMiddle = new(0f, 0.3f);
 
     private readonly List<Collider> m_Hits = new(16);
     private readonly List<Candidate> m_Found = new(16);
@@ -88,7 +87,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
     private IInteractable? FindBest()
     {
-        var origin = hero.Position + s_FeetToMiddle;
+        var origin = hero.Position + HeroBody.Middle;
         Physics.FindInCircle(origin, IsOnline ? Reach + OnlineReach : Reach, s_UsableMask, m_Hits);
 
         float nearest = float.PositiveInfinity;

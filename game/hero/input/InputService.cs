@@ -15,7 +15,6 @@ public sealed class InputService : Component, IInputService
     private static readonly Vector2 s_MoveStickRest = new(0.14f, 0.27f);
     private static readonly Vector2 s_AimStickRest = new(0.80f, 0.32f);
 
-    private static readonly Vector2 s_FeetToHand = new(0f, 0.55f);
     private static readonly SettingsSave s_UsualSettings = new();
 
     private readonly TouchTwinStick m_Touch = new();
@@ -43,7 +42,7 @@ public sealed class InputService : Component, IInputService
             return false;
 
         world = point;
-        var way = world - (hero.Position + s_FeetToHand);
+        var way = world - (hero.Position + HeroBody.Chest);
         if (way.Length < ClosestAim)
             return false;
 

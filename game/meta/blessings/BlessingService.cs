@@ -72,7 +72,10 @@ public sealed partial class BlessingService : IBlessingService
         MetaRefs.Track("boon_chosen", ("id", blessing.Id), ("stacks", stacks), ("cursed", blessing.Cursed));
     }
 
-    /// <summary>Takes over the boons of a resumed run. Its hero keeps the share of health that it was saved with.</summary>
+    /// <summary>
+    /// Takes over the boons of a resumed run. Its hero keeps the share of health that it was saved with, and has the energy and shield
+    /// that only fit into it now.
+    /// </summary>
     public void RestoreFromRun(RunState? run)
     {
         ClearRun();
@@ -84,6 +87,8 @@ public sealed partial class BlessingService : IBlessingService
         float health = hero.Health.Normalized;
         ReapplyTo(hero);
         hero.Health.SetShare(health);
+        hero.Health.RestoreShield(hero.Health.MaxShield);
+        hero.AddEnergy((run is { Energy: >= 0f } ? run.Energy : hero.MaxEnergy) - hero.Energy);
     }
 
     /// <summary>The run keeps its own list, from which it can be resumed.</summary>

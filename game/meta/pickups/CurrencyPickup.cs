@@ -12,9 +12,6 @@ public sealed class CurrencyPickup : PickupBase
     private const float MaxMagnetSpeed = 24f;
     private const float FullHealthSlack = 0.01f;
 
-    // Coins fly to a hero's chest, not to the feet.
-    private static readonly Vector2 s_FeetToChest = new(0f, 0.45f);
-
     private string? m_Id;
     private bool m_IsPulled;
     private bool m_IsCalled;
@@ -62,7 +59,7 @@ public sealed class CurrencyPickup : PickupBase
 
     private void FlyTo(IPlayer hero, float deltaTime)
     {
-        var goal = hero.Position + s_FeetToChest;
+        var goal = hero.Position + HeroBody.Chest;
         m_MagnetSpeed = MathF.Min(MaxMagnetSpeed, m_MagnetSpeed + MagnetAcceleration * deltaTime);
         MagnetMove(goal, m_MagnetSpeed, deltaTime);
         if ((Ground - goal).LengthSquared > CollectDistance * CollectDistance)

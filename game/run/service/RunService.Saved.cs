@@ -35,9 +35,13 @@ public sealed partial class RunService
 
     private static RunState? ReadSavedRun()
     {
-        var run = RunSnapshot.Deserialize(Profile.Data.ActiveRunJson);
-        if (run is not null)
-            run.Config.ClassId = GameFlow.ResolveClass(run.Config.ClassId);
+        if (RunSnapshot.Deserialize(Profile.Data.ActiveRunJson) is not { } run)
+            return null;
+
+        run.Config.ClassId = GameFlow.ResolveClass(run.Config.ClassId);
+
+        // What was put on and then sold in the town is found no longer.
+        run.LootBag.RemoveAll(static find => find.Uid != 0 && Profile.Data.FindItem(find.Uid) is null);
         return run;
     }
 

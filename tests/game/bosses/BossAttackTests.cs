@@ -202,6 +202,58 @@ public sealed class BossAttackTests : BossTest
         Assert.Equal(Vector2.Zero, boss.SceneObject.Get<PhysicsBody>()!.Velocity);
     }
 
+    /// <summary>Whoever wields ice must not learn that the marks lie.</summary>
+    [Theory]
+    [InlineData(BossAttackKind.Slam)]
+    [InlineData(BossAttackKind.Charge)]
+    [InlineData(BossAttackKind.Laser)]
+    [InlineData(BossAttackKind.Hazard)]
+    [InlineData(BossAttackKind.Jump)]
+    public void ASlowedBossStrikesWhenItsWarningIsOver(BossAttackKind kind)
+    {
+        var status = Fake.Of<IStatusReceiver>();
+        Fake.Register<ICombatComponents>().Answers("AttachStatus", status);
+        ((Fake)(object)status).Answers("IncomingDamageMultiplier", 1f).Answers("SpeedMultiplier", 0.4f);
+        var boss = FightWith(kind);
+        string mark = kind is BossAttackKind.Charge or BossAttackKind.Laser ? "TelegraphLine" : "TelegraphCircle";
+        StepUntil(() => m_Fx.CallsOf(mark).Any());
+        object?[] warning = m_Fx.CallsOf(mark).First();
+        float shown = 0f;
+        StepUntil(() =>
+        {
+            shown += ((IPaced)warning[^1]!).Pace / 60f;
+            return HasStruck();
+        });
+
+        Assert.Same(boss, warning[^1]);
+        Assert.Equal((float)warning[^3]!, shown, 0.05f);
+
+        bool HasStruck() => kind switch
+        {
+            BossAttackKind.Charge => boss.SceneObject.Get<PhysicsBody>()!.Velocity.Length > 5f,
+            BossAttackKind.Laser  => boss.Beam(0).SceneObject.Active,
+            BossAttackKind.Hazard => m_Area.CallsOf("SpawnZone").Any(),
+            _                     => m_Area.CallsOf("Explode").Any(),
+        };
+    }
+
+    /// <summary>Between it and its hero lies a pit, or the ground under its feet gives way.</summary>
+    [Theory]
+    [InlineData(2f)]
+    [InlineData(-1f)]
+    public void ABossOnFootKeepsOffPits(float edge)
+    {
+        Fake.Register<IDungeonService>().Answers("IsWalkable", true).Does("IsPit", at => ((Vector2)at[0]!).X > edge && ((Vector2)at[0]!).X < edge + 2f);
+        var boss = FightWith(BossAttackKind.Charge, count: 3);
+        StepSeconds(1);
+
+        for (int frame = 0; frame < 600; frame++)
+        {
+            Step();
+            Assert.False(boss.Position.X > edge && boss.Position.X < edge + 2f, $"It stands over the pit at {boss.Position}.");
+        }
+    }
+
     private static void AddWall(Vector2 center, Vector2 size) =>
         new SceneObject("Wall", null, center) { Layer = Layers.Walls }.Add<BoxCollider>().Size = size;
 

@@ -26,6 +26,14 @@ public abstract class ShotTest : GameTest
         return foe;
     }
 
+    /// <summary>As the enemy service tells of a foe, for shots that seek one.</summary>
+    protected static IEnemy EnemyOf(Health foe)
+    {
+        var enemy = Fake.Of<IEnemy>();
+        ((Fake)(object)enemy).Answers("Transform", foe.Transform).Answers("IsAlive", true);
+        return enemy;
+    }
+
     protected static SceneObject AddWall(float x, float y, float width, float height, int layer = Layers.Walls)
     {
         var wall = new SceneObject("Wall", null, new(x + width / 2f, y + height / 2f)) { Layer = layer };

@@ -77,6 +77,20 @@ public sealed class EnemyAttackTests : EnemyTest
     }
 
     [Fact]
+    public void AWeakenedEnemysShotsAreWeakToo()
+    {
+        GameServices.Register<ICombatComponents>(new CombatSystems.CombatComponents());
+        var patterns = Fake.Register<IPatternService>().Answers("Run", 1);
+        var enemy = Spawn("grave_skull", new() { DamageMultiplier = 1f });
+        enemy.FirePattern();
+        enemy.Status!.ApplyStatus(StatusType.Weaken, 0.5f, 4f);
+        enemy.FirePattern();
+
+        float[] damage = [.. patterns.CallsOf("Run").Select(call => ((PatternContext)call[1]!).BaseDamage)];
+        Assert.Equal(damage[0] / 2f, damage[1], 0.001f);
+    }
+
+    [Fact]
     public void ItsHalvesInheritItsScalingAndBurstOutOfIt()
     {
         var parent = Spawn(new EnemyDef { Id = "jelly", Health = 10f }, new() { HealthMultiplier = 2f, DamageMultiplier = 3f, CountsForRoom = true });

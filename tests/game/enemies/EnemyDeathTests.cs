@@ -43,7 +43,7 @@ public sealed class EnemyDeathTests : EnemyTest
 
     /// <summary>A kill may end the run or the room, which removes and respawns enemies while the killing hit is still under way.</summary>
     [Fact]
-    public void ABodyThatIsReusedDuringItsOwnDeathLivesOn()
+    public void AnEnemyThatIsRemovedDuringItsOwnDeathIsGoneForGood()
     {
         EnemyController? next = null;
         EventBus.Subscribe<EnemyKilledEvent>(_ =>
@@ -54,25 +54,19 @@ public sealed class EnemyDeathTests : EnemyTest
         var enemy = Spawn(options: new() { DropsLoot = true });
         enemy.Health.TakeDamage(HitOf(1000f) with { Status = StatusType.Burn, StatusChance = 1f, Knockback = 5f });
 
-        Assert.Same(enemy, next);
-        Assert.True(enemy.IsLiving);
-        Assert.Equal("skeleton", enemy.Def.Id);
+        Assert.True(enemy.IsReleased);
         Assert.Empty(m_Loot.CallsOf("DropEnemyLoot"));
         StepSeconds(2);
-        Assert.True(enemy.IsLiving);
+        Assert.True(next!.IsLiving);
     }
 
     [Fact]
-    public void ABodyThatIsReusedBetweenAHitAndItsDeathLivesOn()
+    public void AnEnemyThatIsRemovedBetweenAHitAndItsDeathDoesNotDie()
     {
         var enemy = Spawn();
-        EventBus.Subscribe<DamageTakenEvent>(_ =>
-        {
-            Service.DespawnAll();
-            Spawn("skeleton");
-        });
+        EventBus.Subscribe<DamageTakenEvent>(_ => Service.DespawnAll());
         enemy.Health.TakeDamage(HitOf(1000f));
-        Assert.True(enemy.IsLiving);
+        Assert.True(enemy.IsReleased);
         Assert.Empty(Kills);
     }
 

@@ -11,8 +11,7 @@ public sealed class EnemyLifeTests : EnemyTest
     /// <summary>They are written anew whenever they begin to count.</summary>
     private static readonly string[] s_Dormant =
     [
-        "Generation", "m_RawDamage", "m_Fade", "m_FaceDir", "m_Windup", "m_NextBlink", "m_Strike", "m_VelocityOverride", "m_UnstickDir",
-        "m_Side", "m_Dir", "m_LungeDir", "m_Destination",
+        "Generation", "m_RawDamage", "m_Fade", "m_FaceDir", "m_Windup", "m_NextBlink", "m_Strike", "m_VelocityOverride", "m_UnstickDir", "m_Side",
     ];
 
     public static TheoryData<string> OneOfEachArchetype
@@ -73,7 +72,7 @@ public sealed class EnemyLifeTests : EnemyTest
         used.SetHidden(true);
         used.SetFreezePosition(true);
         Service.KillAll(silent: false);
-        StepSeconds(2);
+        StepSeconds(9);
         Assert.True(used.IsReleased);
 
         var other = new SceneObject("Other").Add<EnemyService>();

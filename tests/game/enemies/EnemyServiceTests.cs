@@ -81,6 +81,21 @@ public sealed class EnemyServiceTests : EnemyTest
         Assert.Equal(0, Service.AliveCountingForRoom);
     }
 
+    /// <summary>Its last shots are still in the air, and whoever they hit is told who fired them.</summary>
+    [Fact]
+    public void NobodyTakesTheBodyOfOneThatHasJustDied()
+    {
+        var archer = Spawn("citadel_archer");
+        archer.Health.Kill();
+        StepSeconds(4);
+        Assert.True(archer.IsReleased);
+        Assert.NotSame(archer, Spawn());
+        Assert.Equal("citadel_archer", archer.Def.Id);
+
+        StepSeconds(6);
+        Assert.Same(archer, Spawn());
+    }
+
     [Fact]
     public void OnlyEightEnemiesCarryALight()
     {

@@ -17,7 +17,9 @@ internal static class AirHall
         grid.CarveRect(hall, room: 0, CellFlags.None);
         var painter = new DungeonPainter(parent, grid, BiomeTheme.For(null), seed: 1);
         var light = BiomeGodrays.Create(parent, BiomeGodrays.StyleFor(biome));
-        light.PlaceRow(grid, painter, hall, room: 0, count, Lean, new Rng(1));
+        var rng = new Rng(1);
+        for (int i = 0; i < count; i++)
+            light.Aim(grid, painter, hall, room: 0, new Vector2(hall.XMin + hall.Width * (i + 0.5f) / count, hall.Center.Y), Lean, rng);
         light.Finish();
     }
 }

@@ -16,14 +16,14 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
     public string Play()
     {
         var rng = new Rng(options.Seed + 1);
-        var tester = new Tester(session, options) { GoesRoundTown = true };
+        var tester = new Tester(session, options) { GoesRoundTown = options.CloseSeconds is null };
         if (options.IsLocal)
             _ = new Friend(session, options.Seed + 3);
         using var pair = options.IsLocal ? new PairWatch(session) : null;
         var table = new RunTable(session);
         int runs = 0, closings = 0;
         double restartAt = NextClosing(rng);
-        bool wasAlive = false;
+        bool wasFallen = false;
         var story = new System.Text.StringBuilder();
         while (runs < options.Runs && session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck)
         {
@@ -37,10 +37,10 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
                 restartAt = rng.Chance(RestartChance) ? session.Seconds + rng.Range((float)QuickestRestartSeconds, (float)SlowestRestartSeconds) : restartAt;
             }
 
-            bool isAlive = PlayerRef.Host.OrNone() is { IsAlive: true };
-            if (options.CloseSeconds is not null && wasAlive && !isAlive && rng.Chance(RageQuitChance))
+            bool hasFallen = PlayerRef.Host.OrNone() is { IsAlive: false };
+            if (options.CloseSeconds is not null && hasFallen && !wasFallen && rng.Chance(RageQuitChance))
                 restartAt = session.Seconds + rng.Range(0f, RageQuitSeconds);
-            wasAlive = isAlive;
+            wasFallen = hasFallen;
             if (session.Seconds < restartAt)
                 continue;
 
@@ -55,6 +55,7 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
         return $"{story}{session.Costs}\nclosed {closings} times\n{session.Place}";
     }
 
+    /// <summary>Mostly soon, so that every moment has its turn, and now and then so late that floors are won in between.</summary>
     private double NextClosing(Rng rng) =>
-        options.CloseSeconds is { } seconds ? session.Seconds + rng.Range(0.5f, 2f * seconds) : double.PositiveInfinity;
+        options.CloseSeconds is { } seconds ? session.Seconds + 1 - seconds * Math.Log(1 - rng.Value()) : double.PositiveInfinity;
 }

@@ -11,7 +11,7 @@ internal sealed class HeroWatch(Session session) : Watch(session)
     // Whoever is thrown or dashes may touch a wall for a moment.
     private const double MomentSeconds = 1;
 
-    // Longer than any introduction, ending or skill, and than it takes to notice that a partner has gone.
+    // Longer than any introduction or skill, and than it takes to notice that a partner has gone.
     private const double LongestHold = 20;
 
     private static readonly QueryFilter s_Walls = new(Layers.Mask(Layers.Walls), SeesTriggers: false);
@@ -36,7 +36,7 @@ internal sealed class HeroWatch(Session session) : Watch(session)
         Hold("The hero stands in a wall", Physics.AnyInCircle(body, 0.1f, s_Walls), MomentSeconds);
         Hold("The hero stands beside the floor", GridOf(hero) is { } grid && !grid.IsFloor(Maths.FloorToInt(body.X), Maths.FloorToInt(body.Y)), MomentSeconds);
 
-        bool isFree = hero.IsAlive && GameServices.Get<IUIService>() is not { AnyPanelOpen: true } and not { RunChoiceOpen: true };
+        bool isFree = hero.IsAlive && !CinematicState.Playing && GameServices.Get<IUIService>() is not { AnyPanelOpen: true } and not { RunChoiceOpen: true };
         Hold("The hero's controls stay locked", isFree && hero.ControlsLocked, LongestHoldSeconds);
         Hold("The hero stays invulnerable", isFree && hero.Health.InvulnerableLocks > 0, LongestHoldSeconds);
         Hold("Time stays slow", isFree && GameServices.Get<ITimeService>() is { IsPaused: false } && Clock.TimeScale < 1f, LongestHoldSeconds);

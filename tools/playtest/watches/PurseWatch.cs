@@ -55,8 +55,9 @@ internal sealed class PurseWatch : Watch
     {
         int kept = result.Won ? m_Gold + m_Found : (m_Gold + m_Found) / 2;
 
-        // The run of an online guest, and what it has found there, are the host's to know.
-        if ((result.GoldKept > kept && !GuestSeat.Active) || m_Paid != result.GoldKept)
+        // The run of an online guest, and what it has found there, are the host's to know. One that was cut off in a death is paid by the
+        // next start, and nobody has seen its purse.
+        if ((result.GoldKept > kept && m_Run is not null && !GuestSeat.Active) || m_Paid != result.GoldKept)
             Report($"The run had {m_Gold + m_Found} gold, the results keep {result.GoldKept}, and {m_Paid} were paid");
 
         // Whatever the bag could not take was turned into shards.

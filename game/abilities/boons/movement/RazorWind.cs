@@ -20,7 +20,7 @@ internal sealed class RazorWind : EffectBase
     {
         Shots.Fire(
             SkillFx.Shot(
-                Player, Center + 0.5f * direction, direction, WeaponDamage * DamageFactor * StackScale, Element.Physical, speed: 13f, range: 7f,
+                Player, Muzzle(0.5f * direction), direction, WeaponDamage * DamageFactor * StackScale, Element.Physical, speed: 13f, range: 7f,
                 "proc.crescent", Tailwind.Wind, flags: AbilityFlags.Proc) with
             {
                 Pierce = CutsThroughAll,

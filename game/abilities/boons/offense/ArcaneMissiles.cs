@@ -39,7 +39,7 @@ internal sealed class ArcaneMissiles : EffectBase
 
     private void Fire(Vector2 direction, bool isBright) => Shots.Fire(
         SkillFx.Shot(
-            Player, Center + 0.4f * direction, direction, DamageFactor * WeaponDamage, Element.Arcane, speed: 9f, range: 12f, "proj.orb_small",
+            Player, Muzzle(0.4f * direction), direction, DamageFactor * WeaponDamage, Element.Arcane, speed: 9f, range: 12f, "proj.orb_small",
             Palette.Arcane, flags: AbilityFlags.Proc) with
         {
             Homing = 0.9f,

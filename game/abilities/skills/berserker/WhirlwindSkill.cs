@@ -48,7 +48,7 @@ internal sealed class WhirlwindSkill : ISkillBehaviour
             m_Blade = PooledVisual
                 .Spawn(ProceduralSprites.Crescent, cast.Center, Palette.Spark.WithAlpha(0.5f), DrawLayers.FX, order: 2)
                 .SetWorldSize(2f * m_Radius)
-                .Follow(Player.Transform, PlayerUtil.CenterOffset)
+                .Follow(Player.Transform, HeroBody.Chest)
                 .Spin(DegreesPerSecond);
             Cue.Sfx(cast.Sfx("sfx.swing_heavy"), cast.Position);
             Cue.Shake(0.15f);

@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using Veyldrift.Stats;
 
@@ -37,7 +38,7 @@ internal sealed class BulwarkSkill : ISkillBehaviour
             m_Bubble = PooledVisual
                 .Spawn(ProceduralSprites.Ring, cast.Center, Palette.Ember.WithAlpha(CalmAlpha), DrawLayers.FX, order: 2)
                 .SetWorldSize(2f * m_Radius)
-                .Follow(Player.Transform, PlayerUtil.CenterOffset)
+                .Follow(Player.Transform, HeroBody.Chest)
                 .Pulse(0.05f, 7f);
             m_Rim = PooledVisual
                 .Spawn("ui.circle", cast.Position, Palette.Holy.WithAlpha(0.18f), 2.15f * m_Radius, DrawLayers.FloorDecal, order: 3)

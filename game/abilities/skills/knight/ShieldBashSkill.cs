@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Player;
 
 namespace Veyldrift.Abilities;
@@ -47,7 +48,7 @@ internal sealed class ShieldBashSkill : ISkillBehaviour
             if (dash.Steps % 3 == 0)
                 Cue.Fx("fx.dust", feet, (-cast.Aim).Angle, scale: 0.8f);
 
-            var shield = feet + PlayerUtil.CenterOffset + ShieldReach * cast.Aim;
+            var shield = feet + HeroBody.Chest + ShieldReach * cast.Aim;
             using var met = Targets.InRadius(shield, m_HitRadius, includeNeutral: true);
             foreach (var target in met.Items)
             {

@@ -48,7 +48,7 @@ internal sealed class PanaceaSkill : ISkillBehaviour
             Player.Stats.SetMods(this, StatMod.Flat(StatType.DamageReduction, 0.4f), StatMod.Flat(StatType.HealthRegenPerSec, 2f));
             m_Bubble = PooledVisual
                 .Spawn("ui.circle", PlayerUtil.Center(Player), Palette.Heal.WithAlpha(0.2f), worldSize: 2.2f, DrawLayers.FX, order: 2)
-                .Follow(Player.Transform, PlayerUtil.CenterOffset)
+                .Follow(Player.Transform, HeroBody.Chest)
                 .Pulse(0.05f, 5f);
         }
 

@@ -18,7 +18,7 @@ internal sealed class ToxicFlaskSkill : ISkillBehaviour
             cast.Extra("TickDamage", 0.3f * damage), cast.Element(Element.Poison), cast.Status(new(StatusType.Poison, 1f, 2.5f, 4f)));
 
         var goal = SkillFx.AimPoint(hero, cast.Aim, cast.Range(6f), ahead: 4.5f);
-        var hand = cast.Center + 0.4f * cast.Aim;
+        var hand = cast.Muzzle(0.4f * cast.Aim);
         Cue.Sfx(cast.Sfx("sfx.swing"), hand, volume: 0.6f);
         SkillFx.CastFlash(hero, Palette.Poison, intensity: 1f, radius: 2f);
 

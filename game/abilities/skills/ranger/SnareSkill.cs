@@ -29,7 +29,7 @@ internal sealed class SnareSkill : ISkillBehaviour
         var hero = cast.Caster;
         var trap = BuildTrap(cast);
         var goal = SkillFx.AimPoint(hero, cast.Aim, cast.Range(6f), ahead: 3.5f);
-        var hand = cast.Center + 0.4f * cast.Aim;
+        var hand = cast.Muzzle(0.4f * cast.Aim);
         Cue.Sfx(cast.Sfx("sfx.swing"), hand, volume: 0.7f);
         SkillFx.CastFlash(hero, Palette.Gold, intensity: 1f, radius: 2f);
 

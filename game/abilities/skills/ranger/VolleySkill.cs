@@ -24,7 +24,7 @@ internal sealed class VolleySkill : ISkillBehaviour
         float speed = cast.Extra("Speed", 17f) * SkillFx.ProjectileSpeed(hero);
         int pierce = Maths.RoundToInt(cast.Extra("Pierce", 1f)) + SkillFx.ExtraPierce(hero);
         var color = cast.Def.Element == Element.Physical ? s_Feathers : Palette.Of(cast.Def.Element);
-        var bow = cast.Center + 0.45f * cast.Aim;
+        var bow = cast.Muzzle(0.45f * cast.Aim);
 
         for (int arrow = 0; arrow < count; arrow++)
         {

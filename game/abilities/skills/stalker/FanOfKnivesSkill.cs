@@ -24,7 +24,7 @@ internal sealed class FanOfKnivesSkill : ISkillBehaviour
         {
             var way = cast.Aim.Rotated(360f * knife / count);
             Shots.Fire(SkillFx.Shot(
-                hero, cast.Center + 0.35f * way, way, cast.Damage(8f), cast.Def.Element, speed, cast.Range(7f), "proj.dagger", s_Steel,
+                hero, cast.Muzzle(0.35f * way), way, cast.Damage(8f), cast.Def.Element, speed, cast.Range(7f), "proj.dagger", s_Steel,
                 status) with
             {
                 Radius = 0.14f,

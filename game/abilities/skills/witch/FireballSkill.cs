@@ -12,7 +12,7 @@ internal sealed class FireballSkill : ISkillBehaviour
     public bool Cast(SkillContext cast)
     {
         var blast = new Blast(cast);
-        var hand = cast.Center + 0.5f * cast.Aim;
+        var hand = cast.Muzzle(0.5f * cast.Aim);
         float speed = cast.Extra("Speed", 11f) * SkillFx.ProjectileSpeed(cast.Caster);
         var ball = blast.Shot(hand, cast.Aim, blast.Damage, speed, cast.Range(9f)) with
         {

@@ -28,7 +28,7 @@ internal sealed class Galeheart : EffectBase
         {
             var way = Vector2.FromAngle(start + 360f * arrow / Arrows);
             Shots.Fire(SkillFx.Shot(
-                Player, Center + 0.3f * way, way, DamageFactor * WeaponDamage * StackScale, Element.Physical, speed: 15f, range: 7f,
+                Player, Muzzle(0.3f * way), way, DamageFactor * WeaponDamage * StackScale, Element.Physical, speed: 15f, range: 7f,
                 "proj.arrow", s_Wind, flags: AbilityFlags.Proc) with
             {
                 Pierce = 1,

@@ -72,6 +72,6 @@ internal sealed class PaleWidowFlair : BossFlair
     }
 
     private void SendGhost(float angle) => Boss.Fire(
-        Boss.Center, Vector2.FromAngle(angle), speed: 2.6f, "proj.shadow", s_Ghost, raw: 0.9f, homing: 0.35f, lifetime: 6.5f, scale: 1.4f,
+        Boss.ShotOrigin, Vector2.FromAngle(angle), speed: 2.6f, "proj.shadow", s_Ghost, raw: 0.9f, homing: 0.35f, lifetime: 6.5f, scale: 1.4f,
         light: true);
 }

@@ -31,7 +31,7 @@ internal sealed class GlacierGolemFlair : BossFlair
         Boss.Popup("ui.bosses.armor_shattered", s_Frost, 1.15f);
         Cue.Fx("fx.shield_break", Boss.Center, scale: MathF.Max(1.2f, 1.3f * Boss.CenterHeight), tint: s_Frost);
         Cue.Fx("fx.ice", Boss.Center, scale: 1.4f);
-        Boss.FireRing(Boss.Center, count: 10, speed: 5f, "proj.ice_shard", s_Frost, raw: 0.8f, Boss.Rng.Range(0f, 36f));
+        Boss.FireRing(Boss.ShotOrigin, count: 10, speed: 5f, "proj.ice_shard", s_Frost, raw: 0.8f, Boss.Rng.Range(0f, 36f));
         Boss.Sfx("sfx.shield_break", 1f);
         Cue.Shake(0.4f);
         Cue.LightFlash(Boss.Center, s_Frost, intensity: 2f, radius: 4.5f, seconds: 0.3f);

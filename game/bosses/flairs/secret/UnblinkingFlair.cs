@@ -56,7 +56,7 @@ internal sealed class UnblinkingFlair : BossFlair
         m_Gaze.Start(GazeSeconds);
         Boss.Popup("ui.bosses.it_sees_you", s_Gold, 1f);
         Boss.Sfx("sfx.holy", 1f);
-        Cue.TelegraphLine(Boss.Center, m_Direction, length: 12f, width: 0.25f, GazeSeconds, s_Gold);
+        Cue.TelegraphLine(Boss.ShotOrigin, m_Direction, length: 12f, width: 0.25f, GazeSeconds, s_Gold);
         Boss.SetLightBoost(1f, s_Gold);
     }
 
@@ -64,9 +64,10 @@ internal sealed class UnblinkingFlair : BossFlair
     {
         EndGaze();
         m_Pause.Start(ByPhase(3f, 3f, 2.5f));
-        var direction = Vector2.Distance(m_Target, Boss.Center) > 0.2f ? (m_Target - Boss.Center).Normalized : m_Direction;
+        var origin = Boss.ShotOrigin;
+        var direction = Vector2.Distance(m_Target, origin) > 0.2f ? (m_Target - origin).Normalized : m_Direction;
         float damage = SecretMinis.Raw(9f, BossTuning.CurrentAct());
-        Boss.Fire(Boss.Center, direction, speed: 12f, "proj.holy", s_Gold, damage, scale: 1.3f, light: true);
+        Boss.Fire(origin, direction, speed: 12f, "proj.holy", s_Gold, damage, scale: 1.3f, light: true);
     }
 
     private void CancelGaze()

@@ -28,7 +28,8 @@ public sealed partial class BeamWeapon(WeaponDef def, IPlayer owner, Transform? 
 
     protected override void OnTick(bool held, bool pressed, bool wantsFire, float dt)
     {
-        if (!m_IsOn && held && Ready)
+        bool begins = !m_IsOn && held && Ready && dt > 0f && TryPayEnergy();
+        if (begins)
             Begin();
         else if (m_IsOn && !held)
             End();
@@ -37,8 +38,13 @@ public sealed partial class BeamWeapon(WeaponDef def, IPlayer owner, Transform? 
         {
             Trace();
             m_Burn.Period = Interval;
-            if (dt > 0f && m_Burn.TickEvenly(dt) && !Burn())
-                End();
+            if (dt > 0f && m_Burn.TickEvenly(dt))
+            {
+                if (begins || TryPayEnergy())
+                    Burn();
+                else
+                    End();
+            }
         }
         Show(dt);
     }
@@ -93,11 +99,10 @@ public sealed partial class BeamWeapon(WeaponDef def, IPlayer owner, Transform? 
     private ReadOnlySpan<CastHit> FindContacts(float length) => m_Contacts.AsSpan(
         0, Physics.CastCircle(m_From, m_Width / 2f, Aim, length, CombatUtil.HostileMask(Team.Player), m_Contacts));
 
-    /// <summary>False when there is no energy left for it.</summary>
-    private bool Burn()
+    private void Burn()
     {
-        if (!TryPayEnergy() || !Owner.Exists())
-            return false;
+        if (!Owner.Exists())
+            return;
 
         m_Struck.Clear();
         var firstHit = default(DamageInfo);
@@ -121,6 +126,5 @@ public sealed partial class BeamWeapon(WeaponDef def, IPlayer owner, Transform? 
             WeaponEffects.Chain(first, jump, Def.ChainCount, ChainRange, Glow, Def.HitFxKey, m_Struck);
         }
         CombatAudio.Play(ElementSounds.Of(Def.Element) ?? WeaponFeedback.AttackSfx(Def), m_To, volume: 0.35f, minInterval: 0.18f);
-        return true;
     }
 }

@@ -123,7 +123,7 @@ public sealed partial class ChargeWeapon(WeaponDef def, IPlayer owner, Transform
         }
     }
 
-    /// <summary>A ring of shots that leaves out the way ahead, where the large one flies.</summary>
+    /// <summary>A ring of shots around the large one.</summary>
     private void FireNova(float damage)
     {
         var power = new ShotPower { Damage = 0.55f * damage, Speed = 0.85f, Pierce = 1 };

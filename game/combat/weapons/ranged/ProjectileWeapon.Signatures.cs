@@ -19,7 +19,6 @@ public abstract partial class ProjectileWeapon
     private const int Bones = 6;
     private const float BoneRange = 3.6f;
 
-    private static readonly Vector2 s_FeetToBelt = new(0f, 0.4f);
     private static readonly Color s_RopeColor = new(0.86f, 0.8f, 0.68f, 0.9f);
     private static readonly Color s_BoneColor = new(0.92f, 0.88f, 0.74f);
 
@@ -86,7 +85,7 @@ public abstract partial class ProjectileWeapon
         if (!target.IsAlive)
             return;
 
-        var rope = Owner.Position + s_FeetToBelt - at;
+        var rope = Owner.Position + HeroBody.Chest - at;
         float pull = MathF.Min(StrongestPull, PullPerUnit * MathF.Max(0f, rope.Length - SlackOfRope));
         if (target.SceneObject.GetInParents<IBoss>().Exists())
         {

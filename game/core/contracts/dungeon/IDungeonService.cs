@@ -25,4 +25,7 @@ public interface IDungeonService
     void ClearHub();
 
     bool IsWalkable(Vector2 world);
+
+    /// <summary>There is floor, but nothing to stand on.</summary>
+    bool IsPit(Vector2 world);
 }

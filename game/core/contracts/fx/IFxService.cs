@@ -29,9 +29,12 @@ public interface IFxService
 
     SceneObject? LootBeam(SceneObject? parent, Rarity rarity, bool isSet);
 
-    SceneObject? TelegraphCircle(Vector2 center, float radius, float duration, Color color);
+    /// <param name="attacker">None for one that runs in game time.</param>
+    SceneObject? TelegraphCircle(Vector2 center, float radius, float duration, Color color, IPaced? attacker = null);
 
-    SceneObject? TelegraphLine(Vector2 from, Vector2 direction, float length, float width, float duration, Color color);
+    /// <inheritdoc cref="TelegraphCircle"/>
+    SceneObject? TelegraphLine(
+        Vector2 from, Vector2 direction, float length, float width, float duration, Color color, IPaced? attacker = null);
 
     void DeathDissolve(SpriteRenderer? renderer, float seconds, Color edgeColor);
 

@@ -43,6 +43,9 @@ public sealed class SaveData
     /// <summary>None while no floor of a run is being played.</summary>
     public FloorLedger? Floor;
 
+    /// <summary>None unless this player is a guest in a friend's run, or may come back to one.</summary>
+    public GuestRunSave? GuestRun;
+
     public List<ItemInstance> Inventory => BagOf(SelectedClass);
 
     /// <summary>The class's record, made on first request.</summary>

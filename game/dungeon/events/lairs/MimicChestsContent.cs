@@ -23,6 +23,9 @@ internal sealed class MimicChestsContent : EventContent
     private readonly Countdown[] m_NextGlint = new Countdown[Chests];
     private int m_Mimic;
 
+    /// <summary>A trial lies on everybody's way.</summary>
+    public override bool IsDiscovery => false;
+
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 4, CenterCell.Y - 1, 9, 3));
 
     public override void Build()
@@ -42,9 +45,6 @@ internal sealed class MimicChestsContent : EventContent
         ScatterBones();
         m_Heard.Listen<ChestOpenedEvent>(OnChestOpened);
     }
-
-    /// <summary>A trial on the way through the floor is no discovery.</summary>
-    public override void OnEnter(bool firstVisit) { }
 
     public override void Tick(float deltaTime)
     {
@@ -83,10 +83,15 @@ internal sealed class MimicChestsContent : EventContent
 
     private void OnChestOpened(ChestOpenedEvent opened)
     {
-        int chosen = Array.FindIndex([0, 1, 2], chest => (opened.Position - SpotOf(chest)).LengthSquared < ReachSquared);
-        if (m_Used || chosen < 0)
-            return;
+        for (int chosen = 0; chosen < Chests && !m_Used; chosen++)
+        {
+            if ((opened.Position - SpotOf(chosen)).LengthSquared < ReachSquared)
+                TakeAwayAllBut(chosen);
+        }
+    }
 
+    private void TakeAwayAllBut(int chosen)
+    {
         m_Used = true;
         for (int i = 0; i < Chests; i++)
         {

@@ -18,6 +18,8 @@ internal sealed class TreasureAmbushContent : CombatContent
 
     private Vector2 ChestSpot => CellGrid.CellCenter(CenterCell);
 
+    public override bool IsDiscovery => true;
+
     public override void Reserve() => ReserveRect(RectInt.Around(CenterCell, 1));
 
     public override void Build()
@@ -28,12 +30,6 @@ internal sealed class TreasureAmbushContent : CombatContent
         string tier = Floor.GlobalFloor >= FirstGoldFloor ? "gold" : "iron";
         DRefs.Try((ChestSpot, tier), static it => DRefs.Loot?.SpawnChest(it.ChestSpot, it.tier), "event.ambush.chest");
         m_Heard.Listen<ChestOpenedEvent>(OnChestOpened);
-    }
-
-    public override void OnEnter(bool firstVisit)
-    {
-        if (firstVisit)
-            EventDiscovery.Notify(Plan);
     }
 
     /// <summary>The fight waits for the chest.</summary>

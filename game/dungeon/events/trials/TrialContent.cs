@@ -12,9 +12,10 @@ internal abstract class TrialContent : EventContent
 
     public override bool CameraWide => true;
 
-    public override void Reserve() { }
+    /// <summary>A trial lies on everybody's way.</summary>
+    public override bool IsDiscovery => false;
 
-    public override void OnEnter(bool firstVisit) { }
+    public override void Reserve() { }
 
     public override void OnPlayerHit() => WasHit = true;
 

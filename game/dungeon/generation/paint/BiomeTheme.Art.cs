@@ -71,7 +71,7 @@ public sealed partial class BiomeTheme
         FountainTops = [.. AllOf(["prop.wall_fountain_top", .. Numbered(Base + "wall_fountain_top_", 1, 3)])];
         foreach (string key in Biome?.BannerKeys ?? [.. BannerColorsFor(BiomeId).Select(color => "prop.wall_banner_" + color)])
             AddIf(Banners, Art.FirstSprite(InKitStyle(key), key.Length > PropPrefix.Length ? Base + key[PropPrefix.Length..] : null));
-        AddIf(Decals, [Skull, .. AllOf(s_DecalKeys)]);
+        AddIf(Decals, [Art.TrySprite("decal.skull").OrNone() ?? Skull, .. AllOf(s_DecalKeys)]);
         AddIf(BloodDecals, AllOf(s_BloodKeys));
     }
 

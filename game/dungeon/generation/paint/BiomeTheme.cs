@@ -152,6 +152,9 @@ public sealed partial class BiomeTheme
     /// <summary>Torches burn in the colour of their light, where that is not the colour of fire.</summary>
     public string TorchKey => KitKey("torch") is { } own && Art.HasSprite(own) ? own : UsualTorch;
 
+    /// <summary>What lies between the rooms, cell by cell from the upper left corner of its picture; empty for the town.</summary>
+    public Sprite[] Mass => KitKey("mass") is { } own ? Art.Anim(own)?.Frames ?? [] : [];
+
     public Sprite? KitSprite(string name) => Art.TrySprite(KitKey(name));
 
     public Sprite? WallSprite(WallPiece piece) => (int)piece < Wall.Length ? Wall[(int)piece] : null;

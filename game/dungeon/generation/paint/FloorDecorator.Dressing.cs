@@ -3,7 +3,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
-// What frames a room once it is furnished. None of it can be touched or hit, and all of it keeps to the walls.
+// What frames a room once it is furnished, and what it is about. None of it can be touched or hit.
 public sealed partial class FloorDecorator
 {
     private const string VigilKey = "prop.ombrel.candles_a";
@@ -16,9 +16,25 @@ public sealed partial class FloorDecorator
     /// <summary>Units from a side wall's edge to the middle of a column that is set into it.</summary>
     private const float PilasterInset = 0.3f;
 
+    private const int InlayOrder = 1;
+    private const float InlayAlpha = 0.85f;
+
+    private static readonly Vector2Int s_InlayCells = new(7, 5);
     private static readonly Side[] s_SideWalls = [Side.West, Side.East];
     private static readonly int[] s_PilasterNudges = [0, -1, 1, -2, 2];
     private static readonly Vector2 s_PilasterTorchOffset = new(0f, 1.25f);
+
+    /// <summary>The place's own piece of laid, cut or grown floor, where the middle of a room is whole and wide enough for it.</summary>
+    private void LayInlay(RoomPlan room)
+    {
+        var sprite = m_Theme.KitSprite("inlay");
+        var cells = new RectInt(room.CenterCell.X - s_InlayCells.X / 2, room.CenterCell.Y - s_InlayCells.Y / 2, s_InlayCells.X, s_InlayCells.Y);
+        if (!sprite.Exists() || !cells.Cells().All(cell => room.Rect.Contains(cell) && IsFloorWithout(cell.X, cell.Y, CellFlags.AnyHazard)))
+            return;
+
+        PropFactory.Flat(
+            m_Props, "Inlay", sprite, CellGrid.CellCenter(room.CenterCell), m_Theme.FloorTint.WithAlpha(InlayAlpha), DrawLayers.Floor, InlayOrder);
+    }
 
     private void DressWalls(RoomPlan room)
     {

@@ -56,6 +56,8 @@ public sealed partial class FloorDecorator
                 break;
         }
 
+        if (room.Type is not (RoomType.Shop or RoomType.Secret or RoomType.Boss or RoomType.Event))
+            LayInlay(room);
         DressWalls(room);
         ScatterDecals(room);
     }

@@ -22,6 +22,9 @@ public sealed partial class FloorDecorator
     private const float BloodChance = 0.18f;
     private const float OpenFloorRefusalChance = 0.55f;
 
+    /// <summary>Whoever glances over the floor in a fight must not take bones for a foe.</summary>
+    private const float LitterAlpha = 0.5f;
+
     private static readonly string[] s_StatueKeys =
         ["prop.statue", "prop.gravestone", "prop.grave", "prop.tombstone", "prop.statue_1", "prop.statue_2"];
 
@@ -130,7 +133,7 @@ public sealed partial class FloorDecorator
     public void Decal(int x, int y)
     {
         var sprites = m_Theme.BloodDecals.Count > 0 && m_Rng.Chance(BloodChance) ? m_Theme.BloodDecals : m_Theme.Decals;
-        m_Painter.SetDecal(new(x, y), m_Rng.Pick(sprites), PaleFloorTint(0.35f).Scaled(0.92f));
+        m_Painter.SetDecal(new(x, y), m_Rng.Pick(sprites), PaleFloorTint(0.1f).Scaled(0.95f).WithAlpha(LitterAlpha));
         m_Grid.AddFlags(x, y, CellFlags.Decal);
     }
 

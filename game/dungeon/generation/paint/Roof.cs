@@ -1,6 +1,10 @@
 namespace Veyldrift.Dungeon;
 
-/// <summary>What covers the rock between the rooms: the floor's own tiles, unlit, and the darker the farther from any floor.</summary>
+/// <summary>
+/// What lies between the rooms, seen from above: skulls, pipes, tree tops, whatever the place is built of. It takes no light, is
+/// brightest beside the walls and lost in the dark a few cells on. A place without such a picture shows its own floor there, and the town
+/// its meadow.
+/// </summary>
 internal sealed class Roof
 {
     /// <summary>Cells from the nearest floor; beyond them the background shows.</summary>
@@ -17,7 +21,15 @@ internal sealed class Roof
     private const int MostKindsOfTile = 3;
     private const int PlainPercent = 70;
 
+    // The picture of a place repeats after so many cells.
+    private const int MassCells = 4;
+
+    // Beside a wall it is darker by so much than a floor that no lamp reaches, and has so much of the colour of the light there.
+    private const float MassBrightness = 0.6f;
+    private const float MassColorShare = 0.65f;
+
     private static readonly float[] s_ShadeByDepth = [1f, 1f, 0.94f, 0.88f, 0.83f, 0.78f, 0.74f, 0.71f];
+    private static readonly float[] s_MassShadeByDepth = [1f, 1f, 0.9f, 0.74f, 0.52f, 0.28f, 0.1f];
     private static readonly string[] s_MeadowKeys = ["tile.town.meadow_1", "tile.town.meadow_2", "tile.town.meadow_3"];
     private static readonly Color s_MeadowAtNight = new(0.2f, 0.24f, 0.3f);
     private static readonly Color s_DefaultAmbient = new(0.55f, 0.55f, 0.7f);
@@ -25,11 +37,19 @@ internal sealed class Roof
     private readonly CellGrid m_Grid;
     private readonly int m_Seed;
     private readonly Tile?[][] m_TilesByDepth;
+    private readonly bool m_IsMass;
 
     public Roof(CellGrid grid, BiomeTheme theme, int seed)
     {
         (m_Grid, m_Seed) = (grid, seed);
         VoidColor = theme.BackgroundColor.Scaled(VoidShade).WithAlpha(1f);
+        if (theme.Mass is { Length: MassCells * MassCells } mass)
+        {
+            m_IsMass = true;
+            m_TilesByDepth = [.. TilesOf(mass, MassTintFor(theme, mass), s_MassShadeByDepth), [TileCache.Get(ProceduralSprites.White, VoidColor)]];
+            return;
+        }
+
         Sprite[] sprites = theme.IsHub ? [.. BiomeTheme.AllOf(s_MeadowKeys)] : [.. theme.Floors.Take(MostKindsOfTile)];
         if (sprites.Length == 0 || sprites[0] == ProceduralSprites.FallbackFloor)
         {
@@ -37,9 +57,7 @@ internal sealed class Roof
             return;
         }
 
-        var tint = theme.IsHub ? s_MeadowAtNight : TintFor(theme);
-        m_TilesByDepth =
-            [.. s_ShadeByDepth.Select(shade => Array.ConvertAll(sprites, sprite => TileCache.Get(sprite, tint.Scaled(shade))))];
+        m_TilesByDepth = [.. TilesOf(sprites, theme.IsHub ? s_MeadowAtNight : TintFor(theme), s_ShadeByDepth)];
     }
 
     public Color VoidColor { get; }
@@ -58,6 +76,19 @@ internal sealed class Roof
         var lit = theme.FloorTint * (theme.Biome?.AmbientColor ?? s_DefaultAmbient);
         float wanted = MathF.Min(Brightness / MathF.Sqrt(MathF.Max(AverageLuma(theme.Floors[0]), 0.04f)), MostTintLuma);
         return lit.Scaled(MathF.Min(wanted / MathF.Max(Luma(lit), 0.02f), MostShareOfLitColor)).WithAlpha(1f);
+    }
+
+    private static IEnumerable<Tile?[]> TilesOf(Sprite[] sprites, Color tint, float[] shades) =>
+        shades.Select(shade => Array.ConvertAll(sprites, sprite => TileCache.Get(sprite, tint.Scaled(shade))));
+
+    private static Color MassTintFor(BiomeTheme theme, Sprite[] mass)
+    {
+        var ambient = theme.Biome?.AmbientColor ?? s_DefaultAmbient;
+        float strength = MathF.Sqrt(theme.Biome?.AmbientIntensity ?? 0.4f);
+        float floor = strength * AverageLuma(theme.Floors[0]) * Luma(theme.FloorTint * ambient);
+        var light = theme.WallTint * ambient;
+        var hue = Color.Lerp(Color.White, light.Scaled(1f / MathF.Max(Luma(light), 0.02f)), MassColorShare);
+        return hue.Scaled(MassBrightness * floor / MathF.Max(mass.Average(AverageLuma), 0.08f)).WithAlpha(1f);
     }
 
     private static float AverageLuma(Sprite sprite) =>
@@ -98,6 +129,9 @@ internal sealed class Roof
             return null;
 
         var tiles = m_TilesByDepth[Math.Min(depth, m_TilesByDepth.Length - 1)];
+        if (m_IsMass && tiles.Length > 1)
+            return tiles[x & (MassCells - 1) | MassCells * (~y & (MassCells - 1))];
+
         uint roll = CellHash.Of(x, y, m_Seed) % 100;
         return tiles.Length == 1 || roll < PlainPercent ? tiles[0] : tiles[1 + roll % (tiles.Length - 1)];
     }

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.FX;
 using Veyldrift.Gfx;
 
@@ -16,7 +17,6 @@ internal abstract class FallEvent : ArenaEvent
     private const float FadeInShare = 0.15f;
 
     // A strike hits the body, which stands a little above the hero's position.
-    private static readonly Vector2 s_FeetToKnees = new(0f, 0.3f);
 
     private readonly List<Strike> m_Strikes = new(24);
     private int m_Asked;
@@ -179,7 +179,7 @@ internal abstract class FallEvent : ArenaEvent
         for (int seat = 0; seat < BossArena.Seats; seat++)
         {
             var hero = BossArena.LivingHero(seat);
-            if (hero.Exists() && Vector2.Distance(hero.Position + s_FeetToKnees, strike.At) <= strike.Radius + HeroRadius)
+            if (hero.Exists() && Vector2.Distance(hero.Position + HeroBody.Middle, strike.At) <= strike.Radius + HeroRadius)
                 BossArena.HitHero(hero, hit);
         }
     }

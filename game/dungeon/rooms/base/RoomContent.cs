@@ -19,6 +19,9 @@ public abstract partial class RoomContent
         Type: RoomType.Start or RoomType.Treasure or RoomType.Shop or RoomType.Shrine or RoomType.Secret or RoomType.Exit or RoomType.Event,
     };
 
+    /// <summary>The player remembers having seen such a room.</summary>
+    public virtual bool IsDiscovery => false;
+
     /// <summary>The camera never comes closer.</summary>
     public virtual bool CameraWide => false;
 
@@ -45,7 +48,11 @@ public abstract partial class RoomContent
     public virtual void Build() { }
 
     /// <summary>A hero has come into the room.</summary>
-    public virtual void OnEnter(bool firstVisit) { }
+    public virtual void OnEnter(bool firstVisit)
+    {
+        if (firstVisit && IsDiscovery)
+            EventDiscovery.Notify(Plan);
+    }
 
     /// <summary>A hero stands well inside for the first time: fights start here.</summary>
     public virtual void OnFirstEnter() { }

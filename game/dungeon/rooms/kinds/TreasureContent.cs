@@ -27,6 +27,8 @@ internal sealed class TreasureContent : RoomContent
 
     private Vector2 ChestSpot => CellGrid.CellCenter(CenterCell);
 
+    public override bool IsDiscovery => IsCursed;
+
     public override void Reserve() => ReserveRect(RectInt.Around(CenterCell, 1));
 
     public override void Build()
@@ -42,12 +44,6 @@ internal sealed class TreasureContent : RoomContent
         DRefs.Try((ChestSpot, tier), static it => DRefs.Loot?.SpawnChest(it.ChestSpot, it.tier), "loot.treasure");
         if (IsCursed)
             m_Heard.Listen<ChestOpenedEvent>(OnChestOpened);
-    }
-
-    public override void OnEnter(bool firstVisit)
-    {
-        if (firstVisit && IsCursed)
-            EventDiscovery.Notify(Plan);
     }
 
     public override void Teardown() => m_Heard.Clear();

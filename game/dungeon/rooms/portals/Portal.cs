@@ -67,6 +67,15 @@ public sealed partial class Portal : Component
     /// <summary>Sets a condition that must hold too for the portal to be used.</summary>
     public void SetCondition(Func<bool>? condition) => m_Extra = condition;
 
+    /// <summary>Is open from the start and for good, without any ado.</summary>
+    public void StandOpen()
+    {
+        KeepOpen = true;
+        m_Gate.Active = true;
+        m_Light.Scale = 1f;
+        Open();
+    }
+
     protected override void OnTick(float deltaTime)
     {
         float distance = DistanceToHero();

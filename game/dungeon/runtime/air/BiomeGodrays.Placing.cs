@@ -12,43 +12,41 @@ public sealed partial class BiomeGodrays
     private const float BeamStep = 0.6f;
     private const float PhaseStep = 0.618034f;
 
-    // Shafts hang in the air over the figures, their pools lie on the mist.
-    private const int ShaftOrder = -40;
-    private const int RayOrder = -39;
+    /// <summary>From the foot of the wall to where a shaft begins.</summary>
+    private const float TopLift = 0.95f;
+
+    // Shafts fall over the wall but behind all figures, and their pools lie on the mist.
+    private const int ShaftOrder = DungeonPainter.WallDecorOrder + 4;
+    private const int RayOrder = DungeonPainter.WallDecorOrder + 5;
     private const int PoolOrder = 8;
     private const int LeavesOrder = 9;
     private const int SourceOrder = DungeonPainter.WallDecorOrder + 3;
 
     private static readonly int[] s_FaceSearch = [0, 1, -1, 2, -2];
 
-    /// <summary>Hangs up to so many shafts from the north edge of a room.</summary>
+    /// <summary>Hangs a shaft from the north edge of a room, so that it falls on one place of its floor.</summary>
     /// <param name="grid">With the room's cells.</param>
     /// <param name="painter">Which has painted its walls.</param>
     /// <param name="cells">The room's floor.</param>
     /// <param name="room">Its index.</param>
-    /// <param name="count">How many are tried.</param>
-    /// <param name="lean">In degrees; about so much every shaft is turned.</param>
-    /// <param name="rng">What each looks like.</param>
-    internal void PlaceRow(CellGrid grid, DungeonPainter painter, RectInt cells, int room, int count, float lean, Rng rng)
+    /// <param name="target">Where the light should fall; it ends before if there is no floor.</param>
+    /// <param name="lean">In degrees; about so much the shaft is turned.</param>
+    /// <param name="rng">What it looks like.</param>
+    internal void Aim(CellGrid grid, DungeonPainter painter, RectInt cells, int room, Vector2 target, float lean, Rng rng)
     {
-        float length = BeamLength(cells);
-        var (left, right) = TopRange(cells, lean, length);
-        for (int i = 0; i < count; i++)
-        {
-            float x = left + (right - left) / count * (i + rng.Range(0.25f, 0.75f));
-            float angle = lean + rng.Range(-3f, 3f);
-            var face = FindFace(grid, painter, cells, room, Maths.FloorToInt(x));
-            if (face is { } cell)
-                x = cell.X + 0.5f + rng.Range(-0.15f, 0.15f);
+        float height = WallRow(grid, cells, room, Maths.FloorToInt(target.X)) + TopLift - target.Y;
+        float x = Maths.Clamp(target.X - height * MathF.Tan(lean * Maths.DegreesToRadians), cells.XMin + 1f, cells.XMax - 1f);
+        var face = FindFace(grid, painter, cells, room, Maths.FloorToInt(x));
+        if (face is { } cell)
+            x = cell.X + 0.5f + rng.Range(-0.15f, 0.15f);
 
-            var top = new Vector2(x, WallRow(grid, cells, room, Maths.FloorToInt(x)) + 0.95f);
-            float reach = ReachOf(grid, room, top, angle, length);
-            if (reach >= ShortestBeam)
-                Hang(grid, top, angle, reach, face, rng);
-        }
+        var top = new Vector2(x, WallRow(grid, cells, room, Maths.FloorToInt(x)) + TopLift);
+        var way = target - top;
+        float angle = MathF.Atan2(way.X, -way.Y) / Maths.DegreesToRadians;
+        float reach = ReachOf(grid, room, top, angle, MathF.Max(way.Length, ShortestBeam));
+        if (reach >= ShortestBeam)
+            Hang(grid, top, angle, reach, face, rng);
     }
-
-    private static float BeamLength(RectInt cells) => Maths.Clamp(0.8f * cells.Height + 1.2f, 4f, 11f);
 
     /// <summary>Down the beam from where it hangs.</summary>
     private static Vector2 Down(float angle) => Vector2.Down.Rotated(angle);
@@ -90,18 +88,6 @@ public sealed partial class BiomeGodrays
         return length;
     }
 
-    /// <summary>From where to where a shaft may hang, so that its pool lies within the room.</summary>
-    private (float Left, float Right) TopRange(RectInt cells, float lean, float length)
-    {
-        float shift = length * Down(lean).X, half = 0.35f * PoolSpan * m_Style.Width;
-        float left = MathF.Max(cells.XMin + 1f, cells.XMin + half - shift), right = MathF.Min(cells.XMax - 1f, cells.XMax - half - shift);
-        if (left <= right)
-            return (left, right);
-
-        float middle = Maths.Clamp((left + right) / 2f, cells.XMin + 1f, cells.XMax - 1f);
-        return (middle, middle);
-    }
-
     private void Hang(CellGrid grid, Vector2 top, float angle, float length, Vector2Int? face, Rng rng)
     {
         float width = m_Style.Width * rng.Range(0.85f, 1.15f);
@@ -111,7 +97,7 @@ public sealed partial class BiomeGodrays
         float phase = 0.0002f * rng.Range(0f, 1000f) + PhaseStep * m_Placed++;
         var color = Paint(0.5f, phase, strength);
 
-        var shaft = Put(Piece.Shaft, "Shaft", GodrayArt.Shaft(m_Style.Shape, variant), top, color, DrawLayers.FX, ShaftOrder);
+        var shaft = Put(Piece.Shaft, "Shaft", GodrayArt.Shaft(m_Style.Shape, variant), top, color, DrawLayers.Entities, ShaftOrder);
         Shape(shaft, new Vector2(side * width, 0.3f * length), angle);
         AddRays(top, angle, length, width, side, strength, phase, rng);
 
@@ -149,7 +135,7 @@ public sealed partial class BiomeGodrays
             var color = Paint(0.5f + side * across, phase, 0.8f * strength * rng.Range(0.6f, 1f));
             var place = top + width * across * Vector2.Right.Rotated(angle);
             var picture = GodrayArt.Ray(rng.Range(0, GodrayArt.Variants));
-            Shape(Put(Piece.Ray, "InnerRay", picture, place, color, DrawLayers.FX, RayOrder), size, angle);
+            Shape(Put(Piece.Ray, "InnerRay", picture, place, color, DrawLayers.Entities, RayOrder), size, angle);
         }
     }
 

@@ -2,7 +2,7 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>The shafts of light that fall into a floor's rooms.</summary>
+/// <summary>The light that falls into a floor's rooms: one shaft each, on what the room is about.</summary>
 public sealed partial class BiomeGodrays : Component
 {
     private const int SeedSalt = 0x6A11;
@@ -30,8 +30,8 @@ public sealed partial class BiomeGodrays : Component
         var godrays = Create(floor.Root, StyleFor(floor.BiomeId));
         foreach (var room in floor.Plan.Rooms)
         {
-            if (!room.Hidden && room.Variant != RoomVariant.AmbientDark)
-                godrays.PlaceRow(floor.Grid, floor.Painter, room.Rect, room.Index, CountIn(room, presence), lean, rng);
+            if (!room.Hidden && room.Variant != RoomVariant.AmbientDark && IsWideEnough(room, presence))
+                godrays.Aim(floor.Grid, floor.Painter, room.Rect, room.Index, CellGrid.CellCenter(room.CenterCell), lean, rng);
         }
 
         return godrays.Finish();
@@ -60,15 +60,6 @@ public sealed partial class BiomeGodrays : Component
 
     protected override void OnDestroyed() => DestroyMaterials();
 
-    private static int CountIn(RoomPlan room, Presence presence)
-    {
-        var (width, height) = (room.Rect.Width, room.Rect.Height);
-        if (width < 5 || height < 4)
-            return 0;
-        if (presence == Presence.Sparse)
-            return width >= 14 && height >= 8 ? 1 : 0;
-
-        int count = Maths.Clamp(Maths.RoundToInt(width / 6.5f), 1, 3) + (room.Type == RoomType.Boss ? 1 : 0);
-        return QualityTier.Current == QualityTier.Highest ? count : Math.Min(count, QualityTier.Current + 1);
-    }
+    private static bool IsWideEnough(RoomPlan room, Presence presence) =>
+        presence == Presence.Sparse ? room.Rect is { Width: >= 14, Height: >= 8 } : room.Rect is { Width: >= 5, Height: >= 4 };
 }

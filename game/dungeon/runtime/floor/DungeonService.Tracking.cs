@@ -21,6 +21,12 @@ public sealed partial class DungeonService
         return (Floor?.Grid ?? Hub?.Grid)?.IsWalkable(x, y) ?? true;
     }
 
+    public bool IsPit(Vector2 world)
+    {
+        var (x, y) = CellGrid.WorldToCell(world);
+        return Floor?.Grid.Has(x, y, CellFlags.Pit) ?? false;
+    }
+
     private static void Announce(RoomController room, bool firstVisit) =>
         EventBus.Publish(new RoomEnteredEvent(room.Type, room.Index, firstVisit));
 

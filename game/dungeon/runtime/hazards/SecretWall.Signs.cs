@@ -11,7 +11,6 @@ public sealed partial class SecretWall
     private const float DustSeenWithin = 12f;
     private const float DraughtHeardWithin = 4.5f;
 
-    private static readonly Vector2 s_FeetToMiddle = new(0f, 0.35f);
     private static readonly Color s_Dust = new(0.7f, 0.65f, 0.6f, 0.8f);
     private static readonly Color s_FineDust = new(0.7f, 0.65f, 0.6f, 0.55f);
     private static readonly Color s_HintColor = new(0.85f, 0.8f, 0.7f);

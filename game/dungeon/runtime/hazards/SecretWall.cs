@@ -83,7 +83,7 @@ public sealed partial class SecretWall : Component
 
         m_ThudRest.Tick(deltaTime);
         m_Crack.Tick(deltaTime);
-        float distance = Vector2.Distance(Center, hero.Position + s_FeetToMiddle);
+        float distance = Vector2.Distance(Center, hero.Position + HeroBody.Middle);
         if (IsRammed())
             TakeRam();
         if (!Broken)
@@ -93,7 +93,7 @@ public sealed partial class SecretWall : Component
     private bool CanBreakNow() => DRefs.Guard.Ask(m_CanBreak, static canBreak => canBreak(), "secret.canbreak", neutral: true);
 
     private bool IsRammed() =>
-        m_Dash.Player.OrNone() is { IsDashing: true } hero && Vector2.Distance(Center, hero.Position + s_FeetToMiddle) < DashReach
+        m_Dash.Player.OrNone() is { IsDashing: true } hero && Vector2.Distance(Center, hero.Position + HeroBody.Middle) < DashReach
         && Vector2.Dot(m_Dash.Direction, Inward) > LeastDashAim;
 
     private void TakeRam()

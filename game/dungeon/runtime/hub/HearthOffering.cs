@@ -27,6 +27,11 @@ public static class HearthOffering
     // Counted from 1, so that 0 means never.
     public static bool OfferedToday => Profile.Data.Counter(LastDayKey) == Profile.UtcDay + 1;
 
+    /// <summary>Only whoever can pay is asked for gold. Nobody here knows what a guest owns.</summary>
+    public static string Prompt => TownSeat.IsGuests || Sated || OfferedToday || !Profile.CanAfford(Gold, Price)
+        ? Loc.T("ui.dungeon.prompt.listen")
+        : Loc.T("ui.dungeon.prompt.offer", Loc.Num(Price));
+
     /// <summary>The secret is found, but its pet could not be given then.</summary>
     private static bool OwesPet => Profile.Data.HasFlag(SecretFlag) && FindWispPet() is { } pet && !Profile.Data.OwnedPets.Contains(pet);
 
@@ -40,13 +45,13 @@ public static class HearthOffering
         }
 
         if (OwesPet && GivePet())
-            Cue.Toast(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
         else if (Sated)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_sated"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_sated"), color: s_Thanks);
         else if (OfferedToday)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_today", Profile.Data.Counter(DaysKey), DaysToSecret));
+            Cue.Tell(Loc.T("msg.dungeon.hearth_today", Profile.Data.Counter(DaysKey), DaysToSecret));
         else if (!Profile.CanAfford(Gold, Price))
-            Refuse();
+            Cue.Tell(Loc.T("msg.dungeon.hearth_no_gold", Loc.Num(Price)), color: s_Thanks);
         else
             Ask(hearth);
     }
@@ -64,19 +69,13 @@ public static class HearthOffering
         if (days >= DaysToSecret && Profile.Data.SetFlag(SecretFlag))
             RevealSecret();
         else
-            Cue.Toast(Loc.T("msg.dungeon.hearth_offered", days, DaysToSecret), color: new Color(1f, 0.8f, 0.5f));
+            Cue.Tell(Loc.T("msg.dungeon.hearth_offered", days, DaysToSecret), color: new Color(1f, 0.8f, 0.5f));
     }
 
     /// <summary>The pet's id in the content.</summary>
     public static string? FindWispPet() => ContentDB.Pets.TryGet("hearth_wisp", out var pet)
         ? pet.Id
         : ContentDB.Pets.All.FirstOrDefault(static other => other.Id.Contains("wisp", StringComparison.OrdinalIgnoreCase))?.Id;
-
-    private static void Refuse()
-    {
-        Cue.Toast(Loc.T("msg.dungeon.hearth_no_gold", Loc.Num(Price)), color: new Color(1f, 0.6f, 0.4f));
-        Cue.Sfx("sfx.ui_error");
-    }
 
     private static void Ask(Vector2 hearth)
     {
@@ -108,7 +107,7 @@ public static class HearthOffering
         EventBus.Publish(new SecretFoundEvent(SecretId));
         Cue.Sfx("sfx.secret");
         if (hasPet)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
     }
 
     private static bool GivePet()

@@ -12,6 +12,9 @@ public sealed partial class HubBuilder
 
     private static readonly Color s_FireLight = new(1f, 0.6f, 0.3f);
 
+    // Dark enough not to turn white between the lights around it.
+    private static readonly Color s_GateStone = new(0.6f, 0.5f, 0.72f);
+
     private void LightHearth(HubInstance hub, Vector2Int cell)
     {
         var feet = hub.HearthPosition = new Vector2(cell.X + 0.5f, cell.Y + 0.2f);
@@ -30,9 +33,9 @@ public sealed partial class HubBuilder
         var shrine = new SceneObject("HearthShrine", Props, feet);
         var use = WorldInteractable.Add(
             shrine, "ui.dungeon.prompt.offer", _ => HearthOffering.Interact(feet), radius: 1.6f, offset: new(0f, 0.2f), UsePriority.Hearth);
-        use.PromptFn = static () => Loc.T("ui.dungeon.prompt.offer", Loc.Num(HearthOffering.Price));
+        use.PromptFn = static () => HearthOffering.Prompt;
         use.CanInteractFn = IsAtEase;
-        Nameplate.Create(shrine, "ui.dungeon.hub.hearth", new(0f, 3.4f), new(1f, 0.75f, 0.45f), size: 2.8f, showDistance: 6f);
+        Nameplate.Create(shrine, "ui.dungeon.hub.hearth", new(0f, 3.4f), new(1f, 0.75f, 0.45f), size: 2.8f, "ui.dungeon.hub.hearth_way", showDistance: 6f);
     }
 
     private SceneObject BuildFire(Vector2 feet)
@@ -59,10 +62,12 @@ public sealed partial class HubBuilder
     {
         var gate = Portal.Create(
             Props, new Vector2(cell.X + 0.5f, cell.Y), new(0.6f, 0.4f, 1f), "ui.dungeon.prompt.enter_gate",
-            () => OpenPanel(Contracts.HubPanel.RunSetup), appear: false, nameKey: "ui.dungeon.hub.veyl_gate");
+            () => OpenPanel(Contracts.HubPanel.RunSetup), appear: false, nameKey: "ui.dungeon.hub.veyl_gate", frameTint: s_GateStone);
         gate.Reusable = true;
         gate.HostStarts = true;
         gate.SetCondition(IsAtEase);
+        gate.StandOpen();
+        ShowWayToGate(new Vector2(cell.X + 0.5f, cell.Y));
         m_Grid.FlagRect(RectInt.Around(cell, 1), CellFlags.Reserved);
     }
 }

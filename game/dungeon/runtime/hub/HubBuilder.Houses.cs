@@ -8,26 +8,33 @@ public sealed partial class HubBuilder
     private const float Lamplight = 0.75f;
     private const float LamplightRadius = 3.6f;
 
+    /// <summary>For everybody who has been freed, one house more is lit and has a fire.</summary>
+    private const int HousesAlwaysLit = 6;
+
+    private static readonly Color s_Smoke = new(0.42f, 0.39f, 0.46f, 0.3f);
+
     private static readonly Color s_Lamplight = new(1f, 0.7f, 0.36f);
 
-    // The cell column of the left end, and the height of the foot.
+    // The cell column of the left end, and the height of the foot. The first are lit first. They stand behind the north walls,
+    // beside chapel and market, and south of the yard with their roofs below its wall.
     private static readonly (string Key, float X, float Foot)[] s_Houses =
     [
-        // Behind the north walls.
-        ("prop.town_house_3", -17.6f, 12.2f), ("prop.town_house_4", -13.4f, 12.2f), ("prop.town_house_5", -7.4f, 12.2f),
-        ("prop.town_house_2",   4.4f, 12.2f), ("prop.town_house_1",   7.8f, 12.2f), ("prop.town_house_3", 13.2f, 12.2f),
-        ("prop.town_house_1", -23.4f,  6.2f), ("prop.town_house_2",  18.9f,  5.2f), ("prop.town_house_5", 22.2f, 5.2f),
-
-        // South of the yard, with their roofs below its wall.
-        ("prop.town_house_1",  -2.2f, -15.2f), ("prop.town_house_2", 3f, -15.4f), ("prop.town_house_4", 6.6f, -15.4f),
-        ("prop.town_house_5",  12.8f, -14.9f), ("prop.town_pine_1", 16.2f, -14.2f), ("prop.town_pine_2", -15.4f, -13.2f),
-        ("prop.town_pine_1",  -17.2f, -14f),
+        ("prop.town_house_4", -13.4f,  12.2f), ("prop.town_house_1",   7.8f,  12.2f), ("prop.town_house_2",   4.4f,  12.2f),
+        ("prop.town_house_1",  -2.2f, -15.2f), ("prop.town_house_4",   6.6f, -15.4f), ("prop.town_house_2",  18.9f,   5.2f),
+        ("prop.town_house_5",  -7.4f,  12.2f), ("prop.town_house_1", -23.4f,   6.2f), ("prop.town_house_5",  22.2f,   5.2f),
+        ("prop.town_house_3",  13.2f,  12.2f), ("prop.town_house_3", -17.6f,  12.2f), ("prop.town_house_2",     3f, -15.4f),
+        ("prop.town_house_5",  12.8f, -14.9f),
     ];
+
+    private static readonly (string Key, float X, float Foot)[] s_Trees =
+        [("prop.town_pine_1", 16.2f, -14.2f), ("prop.town_pine_2", -15.4f, -13.2f), ("prop.town_pine_1", -17.2f, -14f)];
 
     // Small enough to step over, like all that lies about.
     private static readonly (string Key, float X, float Y)[] s_Belongings =
     [
-        // Round the fire.
+        // Round the fire. A table stands behind its bench.
+        ("prop.town_table_1", -5.9f, -2.5f), ("prop.town_bench", -5.9f, -3.3f), ("prop.town_table_2", 6.9f, -2.5f), ("prop.town_bench", 6.9f, -3.3f),
+        ("prop.town_bench", -4.6f, 3.5f), ("prop.town_bench", 5.6f, 3.5f),
         ("prop.town_stool", -2.2f, -1.6f), ("prop.town_stool", 3.3f, -1.4f), ("prop.town_stool", 3.9f, 0.9f), ("prop.town_firewood", -3.2f, 0.4f),
         ("prop.town_cat", 2.3f, -2f), ("prop.town_jug", -1.5f, -1.9f),
 
@@ -54,22 +61,27 @@ public sealed partial class HubBuilder
 
     private void BuildHouses()
     {
-        foreach (var (key, x, foot) in s_Houses)
+        foreach (var (number, (key, x, foot)) in s_Houses.Concat(s_Trees).Index())
         {
             var picture = Art.TrySprite(key);
             if (!picture.Exists())
                 continue;
 
             var feet = new Vector2(x + picture.Bounds.Size.X / 2f, foot);
-            LightWindows(PropFactory.Standing(Props, "House", picture, feet, Color.White), Art.TrySprite(key + "_light"));
+            var house = PropFactory.Standing(Props, "House", picture, feet, Color.White);
+            if (number < HousesAlwaysLit + m_Freed)
+                LiveIn(house, key);
         }
     }
 
-    private static void LightWindows(SpriteRenderer house, Sprite? windows)
+    private static void LiveIn(SpriteRenderer house, string key)
     {
+        var windows = Art.TrySprite(key + "_light");
         if (!windows.Exists())
             return;
 
+        var at = house.Transform.Position;
+        PropFactory.FlatAnim(house.SceneObject, "Smoke", key + "_smoke", null, at, s_Smoke, DrawLayers.Entities, order: 2, PropFactory.Unlit);
         var light = PropFactory.Part(house.SceneObject, "Windows", windows, DrawLayers.Entities, order: 1, PropFactory.Unlit);
         DungeonLights.Attach(light.SceneObject, s_Lamplight, Lamplight, LamplightRadius, flicker: false);
     }

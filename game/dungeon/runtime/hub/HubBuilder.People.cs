@@ -11,6 +11,10 @@ public sealed partial class HubBuilder
     private const float SecondsBetweenLines = 25f;
     private const int Lines = 3;
     private const float UnknownHeight = 1.6f;
+    private const string StallKey = "prop.town_stall_";
+
+    /// <summary>From somebody's feet to those of the roof over them, and from there to its lamp.</summary>
+    private static readonly Vector2 s_StallOffset = new(0.9f, 1.25f), s_StallLamp = new(0f, 1.5f);
 
     private static readonly HubStation s_Smith     = new("npc.blacksmith",        new(-12, 4),  "blacksmith", HubPanel.Inventory);
     private static readonly HubStation s_Alchemist = new("npc.alchemist",         new(-12, -3), "alchemist",  HubPanel.Alchemist, "alchemist");
@@ -105,6 +109,7 @@ public sealed partial class HubBuilder
 
             OpenPanel(station.Panel);
         }, radius: 1.2f, height: 0.3f, UsePriority.Townsfolk);
+        RaiseStall(StallKey + station.TextId, root.Transform.Position);
         if (station.RescueId is not null)
             QueueArrival(speaker);
         return true;
@@ -157,8 +162,21 @@ public sealed partial class HubBuilder
     private void Say(Speaker speaker) => Cue.TextPopup(
         speaker.Root.Transform.Position + new Vector2(0f, speaker.Height + 0.9f), LineOf(speaker), s_SpeechColor, scale: 0.8f);
 
+    /// <summary>A roof with a lamp. It blocks nobody.</summary>
+    private void RaiseStall(string key, Vector2 feet)
+    {
+        var sprite = Art.TrySprite(key);
+        if (!sprite.Exists())
+            return;
+
+        var at = feet + s_StallOffset;
+        PropFactory.Standing(Props, "Stall", sprite, at, Tinted(m_Theme.FloorTint, 0.2f));
+        Glow(at + s_StallLamp, s_Lamplight, Lamplight, LamplightRadius);
+    }
+
     private void QueueArrival(Speaker speaker)
     {
+        m_Freed++;
         if (Profile.IsLoaded && !Profile.Data.HasFlag(HubArrivals.ArrivedFlag(speaker.NpcId)))
             m_Arrivals.Add(new HubArrival(speaker.NpcId, speaker.NameKey, speaker.Root, speaker.Height, speaker.Portrait));
     }

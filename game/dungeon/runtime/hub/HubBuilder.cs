@@ -25,6 +25,7 @@ public sealed partial class HubBuilder(SceneObject parent)
     private readonly BiomeTheme m_Theme = BiomeTheme.ForHub();
     private CellGrid m_Grid = null!;
     private DungeonPainter m_Painter = null!;
+    private int m_Freed;
     private FloorDecorator m_Decorator = null!;
 
     /// <summary>What stands so far, also when <see cref="Build"/> failed half-way.</summary>
@@ -49,13 +50,15 @@ public sealed partial class HubBuilder(SceneObject parent)
         DigGraves();
         Clutter();
         ScatterDecals();
+        LetGrassGrow();
         Pave();
         LayOutBelongings();
         BuildHouses();
+        LightStreets();
 
         HubArrivals.Attach(Hub.Root, m_Arrivals);
         DRefs.Try(Hub.Root, static root => HubAtmosphere.Build(
-            root, mist: [s_Yard, s_Chapel, s_Graveyard], fireflies: [s_Graveyard, s_Chapel], clear: [s_Market]), "hub.atmosphere");
+            root, mist: [s_Graveyard], fireflies: [s_Graveyard, s_Chapel], clear: [s_Yard, s_Market]), "hub.atmosphere");
         return Hub;
     }
 

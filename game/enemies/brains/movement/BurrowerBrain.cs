@@ -78,9 +78,9 @@ public sealed class BurrowerBrain : EnemyBrain
     {
         if (m_Phase != Phase.Surfaced)
         {
+            StaySurfaced(FirstDiveAfter);
             E.SetHidden(false);
             E.SetSink(0f);
-            StaySurfaced(FirstDiveAfter);
         }
 
         base.OnDeaggro();

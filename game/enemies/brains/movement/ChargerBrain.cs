@@ -38,6 +38,8 @@ public sealed class ChargerBrain : EnemyBrain
 
     protected override Color WindupColor => new(1f, 0.55f, 0.45f);
 
+    private bool IsBlocked => E.IsBlocked(m_Dir, 0.25f * E.Radius + 0.15f);
+
     private bool IsDizzy => State == BrainState.Recover && m_Dizzy.IsRunning;
 
     public override void Tick(float deltaTime)
@@ -105,14 +107,18 @@ public sealed class ChargerBrain : EnemyBrain
         E.PlayAttackAnim(0f);
         E.Sfx("sfx.swing_heavy", 0.8f, 0.08f);
         m_NextGhost.DueIn(0f);
-        return m_ChargeDistance / m_ChargeSpeed;
+
+        // One that already stands at the edge of a pit must not take even the first step.
+        if (IsBlocked)
+            Crash();
+        return m_Crashed ? 0f : m_ChargeDistance / m_ChargeSpeed;
     }
 
     protected override void WhileAttacking(float deltaTime)
     {
         if (m_NextGhost.Tick(deltaTime))
             E.Ghost(s_GhostColor, 0.25f);
-        if (E.IsBlocked(m_Dir, 0.25f * E.Radius + 0.15f))
+        if (IsBlocked)
             Crash();
     }
 
@@ -129,7 +135,7 @@ public sealed class ChargerBrain : EnemyBrain
     {
         m_Crashed = true;
         CutShort();
-        E.SetVelocity(Vector2.Zero);
+        E.Halt();
         E.Punch(0.3f, -0.25f);
         E.Flash(Color.White, 0.1f);
         E.Sfx("sfx.hit_armor", 1f, 0.05f);

@@ -23,7 +23,7 @@ public sealed partial class CoopNetGuest
         string mark = $"{GiftPrefix}{nonce}.{key}";
         bool isKept = key != 0 && Profile.Data.HasFlag(mark);
         var item = isKept ? null : ReadGift(json);
-        if (item is not null && !Keep(item, key == 0 ? null : mark))
+        if (item is not null && !Keep(item, nonce, key == 0 ? null : mark))
             return;
 
         Acknowledge(nonce, key);
@@ -45,7 +45,7 @@ public sealed partial class CoopNetGuest
     }
 
     /// <summary>False when the bag has refused it. The host then gives it again to a guest who comes back.</summary>
-    private bool Keep(ItemInstance item, string? mark)
+    private bool Keep(ItemInstance item, uint host, string? mark)
     {
         item.Uid = 0;
         item.AcquiredUtc = Profile.UtcNow;
@@ -54,8 +54,11 @@ public sealed partial class CoopNetGuest
 
         if (mark is not null)
             Remember(mark);
+        GuestAccount.NoteFind(host, item.Uid);
         Profile.SaveNow();
-        if (GuestSeat.InRun)
+
+        // One that comes before the first sight of the run is then read from the account.
+        if (m_LastHud.InRun)
             m_Run.Found.Add(item);
         return true;
     }

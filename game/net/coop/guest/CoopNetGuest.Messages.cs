@@ -34,7 +34,7 @@ public sealed partial class CoopNetGuest
                 m_View.OrNone()?.ApplyState(message, 0, message.Length);
                 break;
             case CoopMessage.Welcome:
-                OnWelcome(m_In.String());
+                OnWelcome(m_In.String(), returnsTo: m_In.AtEnd ? 0 : m_In.VarUInt());
                 break;
             case CoopMessage.Refused:
                 OnRefused(m_In.String());
@@ -63,7 +63,7 @@ public sealed partial class CoopNetGuest
                 OnlineVoice.Join(m_In.String(), NetIdentity.PlayerName);
                 break;
             case CoopMessage.HeroCmd:
-                OnHeroCmd(m_In.Byte(), m_In.VarUInt(), m_In.Vec2());
+                Follow(HeroCommand.Read(m_In));
                 break;
             case CoopMessage.MapUpdate:
                 OnMap();

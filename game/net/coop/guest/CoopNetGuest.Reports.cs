@@ -13,8 +13,10 @@ public sealed partial class CoopNetGuest
     /// <summary>The hero's build as the host was last told of it.</summary>
     private byte[] m_ToldBuild = [];
 
-    private static PlayerIntent ReadIntent() =>
-        InputFocus.HeroesHear && GameServices.Get<IInputService>() is { } input ? input.Intent : default;
+    /// <summary>A drawn bow stays drawn behind whatever opens, in the host's game as in this one.</summary>
+    private PlayerIntent ReadIntent() => InputFocus.HeroesHear
+        ? GameServices.Get<IInputService>()?.Intent ?? default
+        : new PlayerIntent { Fire = m_Hero.OrNone()?.Weapons.Charge01 > 0f };
 
     private void SendIntent()
     {
@@ -32,6 +34,8 @@ public sealed partial class CoopNetGuest
             return;
 
         WatchBag();
+        if (m_Run is { IsSettled: false, LastHud: { } hud })
+            GuestAccount.NoteUnpaid(AbandonedRun(hud).Result);
         string? chosen = NetRefs.Ask<IProgressionService, string?>(static classes => classes.SelectedClass, "Class", null);
         if (!string.IsNullOrEmpty(chosen) && chosen != m_ClassId)
         {

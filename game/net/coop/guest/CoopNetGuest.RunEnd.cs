@@ -9,7 +9,7 @@ namespace Veyldrift.Net;
 // How the host's run ends here: it is paid into this device's own profile just once, by the host's account or else by what was seen of it.
 public sealed partial class CoopNetGuest
 {
-    private RunTally m_Run = new(startLevel: 1);
+    private RunTally m_Run = new(startLevel: 1, found: []);
 
     /// <summary>The results of a run are on the screen.</summary>
     private bool m_ResultsUp;
@@ -19,14 +19,14 @@ public sealed partial class CoopNetGuest
     private void TallyRun(in GuestHud hud)
     {
         if (!m_LastHud.InRun)
-            m_Run = new RunTally(Level);
+            m_Run = new RunTally(Level, GuestAccount.Finds());
         m_Run.LastHud = hud;
     }
 
     private void OnRunEnd()
     {
         var summary = RunSummary.Read(m_In, m_ClassId);
-        Settle(summary);
+        Settle(summary, isOver: true);
         LeaveRoad();
         m_WaitingCards.Clear();
         m_ResultsUp = true;
@@ -54,7 +54,7 @@ public sealed partial class CoopNetGuest
     {
         NetRefs.Try(SettleEndedRun, "The end of the run");
         if (m_Run.LastHud is { } hud)
-            Settle(AbandonedRun(hud));
+            Settle(AbandonedRun(hud), isOver: false);
     }
 
     /// <summary>The host's account may be here without having been shown.</summary>
@@ -63,7 +63,7 @@ public sealed partial class CoopNetGuest
         foreach (var waiting in m_Events)
         {
             if (Open(waiting.Message) == PresentationKind.RunEnded)
-                Settle(RunSummary.Read(m_In, m_ClassId));
+                Settle(RunSummary.Read(m_In, m_ClassId), isOver: true);
         }
     }
 
@@ -88,9 +88,9 @@ public sealed partial class CoopNetGuest
     }
 
     /// <summary>Adds what only this device knows, and pays the run into the profile.</summary>
-    private void Settle(RunSummary summary)
+    private void Settle(RunSummary summary, bool isOver)
     {
-        var (result, seat, fellToReaper) = summary;
+        var (result, seat, _) = summary;
         result.XpGained = m_Run.Xp;
         result.LevelsGained = Math.Max(0, Level - m_Run.StartLevel);
         result.Items = m_Run.Found;
@@ -99,12 +99,6 @@ public sealed partial class CoopNetGuest
             return;
 
         m_Run.IsSettled = true;
-        NetRefs.Try(RunService.RevertSmithLevels, "smith levels");
-        ReaperRule.MetThisRun = fellToReaper;
-        ReaperRule.BeatenThisRun = false;
-        NetRefs.Try(() => RunPayout.PayPurseAndRecords(seat, result), "Could not apply the online run's rewards");
-        ReaperRule.ResetRun();
-        Publish(new RunEndedEvent(result));
-        Profile.SaveNow();
+        GuestAccount.Pay(summary, isOver);
     }
 }

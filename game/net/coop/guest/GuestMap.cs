@@ -36,6 +36,8 @@ public sealed partial class GuestMap : IDungeonService
 
     public bool IsWalkable(Vector2 world) => true;
 
+    public bool IsPit(Vector2 world) => false;
+
     /// <summary>Finds the room that the guest's hero is in. A map that has just come enters no room by itself.</summary>
     public void MarkCurrent(Vector2 hero, bool isNewMap = false)
     {

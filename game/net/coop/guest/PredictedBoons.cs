@@ -5,10 +5,15 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Net;
 
-/// <summary>The boons that change how a hero moves. The guest runs them on its own hero too, or it would feel the way to the host and back.</summary>
+/// <summary>
+/// What the boons of the host's run do to the guest's own hero: they lend it their stats, since its dashes are counted here, and those
+/// that change how a hero moves run here too, or it would feel the way to the host and back.
+/// </summary>
 internal sealed class PredictedBoons
 {
     private const float SecondsBetweenLooks = 0.25f;
+
+    private const string StatsSource = "guest.boon.";
 
     private readonly Dictionary<string, (int Stacks, IDisposable? Effect)> m_Active = [];
     private readonly List<string> m_Lost = [];
@@ -32,19 +37,23 @@ internal sealed class PredictedBoons
 
     public void Clear()
     {
-        foreach (var (_, effect) in m_Active.Values)
-            End(effect);
+        foreach (string id in m_Active.Keys)
+            End(id);
         m_Active.Clear();
         m_Hero = null;
     }
 
-    private static void End(IDisposable? effect) => NetRefs.Guard.Try(effect, static effect => effect?.Dispose(), "Our boon");
+    private void End(string id)
+    {
+        NetRefs.Guard.Try(m_Active.GetValueOrDefault(id).Effect, static effect => effect?.Dispose(), "Our boon");
+        m_Hero.OrNone()?.Stats.RemoveSource(StatsSource + id);
+    }
 
     private void Follow(IEffectRegistry effects, PlayerController hero)
     {
         foreach (var (id, stacks) in GuestSeat.Boons)
         {
-            if (ContentDB.Blessings.TryGet(id, out var boon) && EffectBase.GuestPredicts(boon.EffectKey) && effects.Has(boon.EffectKey))
+            if (ContentDB.Blessings.TryGet(id, out var boon))
                 Grant(effects, hero, boon, Math.Max(1, stacks));
         }
 
@@ -56,8 +65,8 @@ internal sealed class PredictedBoons
 
         foreach (string id in m_Lost)
         {
-            m_Active.Remove(id, out var lost);
-            End(lost.Effect);
+            End(id);
+            m_Active.Remove(id);
         }
 
         m_Lost.Clear();
@@ -68,8 +77,9 @@ internal sealed class PredictedBoons
         if (m_Active.TryGetValue(boon.Id, out var old) && old.Stacks == stacks)
             return;
 
-        End(old.Effect);
-        var effect = NetRefs.Guard.Ask(
+        End(boon.Id);
+        hero.Stats.AddMods(StatsSource + boon.Id, boon.Mods.Select(mod => mod.Scaled(stacks)));
+        var effect = !EffectBase.GuestPredicts(boon.EffectKey) || !effects.Has(boon.EffectKey) ? null : NetRefs.Guard.Ask(
             (effects, hero, boon, stacks), static it => it.effects.Activate(it.boon.EffectKey, it.hero, it.stacks), $"Our boon {boon.Id}", null);
         m_Active[boon.Id] = (stacks, effect);
     }

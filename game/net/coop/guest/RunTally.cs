@@ -4,7 +4,7 @@ using Veyldrift.Save;
 namespace Veyldrift.Net;
 
 /// <summary>What this device has seen of the host's run: enough to be paid for if the guest leaves before the end.</summary>
-internal sealed class RunTally(int startLevel)
+internal sealed class RunTally(int startLevel, IEnumerable<ItemInstance> found)
 {
     public int StartLevel => startLevel;
 
@@ -25,7 +25,7 @@ internal sealed class RunTally(int startLevel)
     public long Xp { get; set; }
 
     /// <summary>The gear that was found and not given away again.</summary>
-    public List<ItemInstance> Found { get; } = [];
+    public List<ItemInstance> Found { get; } = [.. found];
 
     /// <summary>The run has been paid for.</summary>
     public bool IsSettled { get; set; }

@@ -38,10 +38,12 @@ public sealed partial class CoopNetHost
         m_GuestLink!.Admit(m_Guest);
         m_GuestDevice = hello.DeviceId;
         TakeParkedGear();
-        GuestName = NetIdentity.Clean(hello.PlayerName) ?? "Player 2";
+        GuestName = NetIdentity.Clean(hello.PlayerName) ?? Loc.T("ui.coop.p2");
         CoopService.CompanionName = GuestName;
         ResetIntents();
-        Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);
+        var welcome = Begin(CoopMessage.Welcome);
+        welcome.String(NetIdentity.PlayerName);
+        welcome.VarUInt(CoopService.LastJoinRestored ? GearGifts.Nonce : 0);
         Send(NetChannel.Reliable);
 
         HookPresentation(true);

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Data;
 using Veyldrift.Player;
 
 namespace Veyldrift.Net;
@@ -9,6 +8,10 @@ public sealed partial class CoopNetHost
 {
     private const float ApartSeconds = 0.6f;
     private const float SamePlace = 0.5f;
+    private const float ArrivalGraceSeconds = 1f;
+
+    // Wind pushes in every frame, and then one push more or less does not matter.
+    private const float StrongPush = 1f;
 
     private GuestIntents m_Intents = new();
     private PlayerController? m_Puppet;
@@ -20,12 +23,20 @@ public sealed partial class CoopNetHost
     private uint m_Epoch;
     private bool m_WasDriven;
 
+    /// <summary>What has pushed the puppet in this frame.</summary>
+    private Vector2 m_Push;
+
     /// <summary>The guest has walked on the ground on which the puppet stands.</summary>
     private bool m_KnowsGround;
 
+    /// <summary>The hero whom no blow hurts, since its player cannot see any.</summary>
+    private PlayerController? m_Sheltered;
+
+    /// <summary>The guest has not seen this game yet, and may find itself in a fight.</summary>
+    private bool m_IsArriving;
+
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
     private (int Slot, uint Hand)? m_WantedSlot;
-    private (WeaponDef? First, WeaponDef? Second) m_SeenHand;
 
     private void OnIntent()
     {
@@ -40,11 +51,16 @@ public sealed partial class CoopNetHost
     private void ResetIntents()
     {
         m_Intents = new GuestIntents();
+        m_IsArriving = true;
         m_PuppetPlace = null;
     }
 
-    /// <summary>What the guest's hero does in this frame.</summary>
-    private PlayerIntent ReadIntent() => m_Intents.Next();
+    /// <summary>What the guest's hero does in this frame. Nobody fights from behind a screen.</summary>
+    private PlayerIntent ReadIntent()
+    {
+        var intent = m_Intents.Next();
+        return m_Intents.IsCovered ? default : intent;
+    }
 
     private void ManagePuppet(PlayerController? mate)
     {
@@ -53,14 +69,18 @@ public sealed partial class CoopNetHost
             ForgetPuppet();
             if (mate.Exists())
                 Adopt(mate);
+            Shelter(mate);
             return;
         }
+
+        Shelter(mate);
 
         if (!mate.Exists())
             return;
 
         m_PuppetPlace = mate.HostDriven ? null : mate.Position;
-        WatchHand(mate);
+        PassPush();
+        SendHand(mate);
         DrawWantedWeapon(mate);
         if (mate.HostDriven)
         {
@@ -78,11 +98,20 @@ public sealed partial class CoopNetHost
             SendHeroCmd(HeroOrder.Relocate, mate.Position, NetChannel.Unreliable);
     }
 
+    private void PassPush()
+    {
+        if (m_Push != default)
+            SendHeroCmd(HeroOrder.Push, m_Push, m_Push.Length < StrongPush ? NetChannel.Unreliable : NetChannel.Reliable);
+        m_Push = default;
+    }
+
     private void Adopt(PlayerController mate)
     {
         m_Puppet = mate;
         mate.MakePuppet();
         mate.HostMoved = Release;
+        mate.HostPushed = push => m_Push += push;
+        mate.DashRefunded = () => SendHeroCmd(HeroOrder.RefundDash, default, NetChannel.Reliable);
         mate.SceneObject.GetOrAdd<SeatOwned>().HostOnly = true;
 
         // For another class the hero is made anew where it stood, and the guest has walked on since.
@@ -92,13 +121,39 @@ public sealed partial class CoopNetHost
             Release(mate, mate.Position);
     }
 
+    /// <summary>The guest's game cannot pause the fight, so its hero is as safe behind a screen as the host's own.</summary>
+    private void Shelter(PlayerController? mate)
+    {
+        var sheltered = m_Intents.IsCovered ? mate.OrNone() : null;
+        if (sheltered == m_Sheltered)
+            return;
+
+        if (m_Sheltered.Exists())
+            m_Sheltered.Health.InvulnerableLocks--;
+        if (sheltered.Exists())
+            sheltered.Health.InvulnerableLocks++;
+        m_Sheltered = sheltered;
+        if (!m_IsArriving || m_Intents.IsCovered || !mate.Exists())
+            return;
+
+        m_IsArriving = false;
+        mate.GrantArrivalGrace(ArrivalGraceSeconds);
+    }
+
     private void ForgetPuppet()
     {
-        m_Puppet.OrNone()?.HostMoved = null;
+        Shelter(null);
+        if (m_Puppet.Exists())
+        {
+            m_Puppet.HostMoved = null;
+            m_Puppet.HostPushed = null;
+            m_Puppet.DashRefunded = null;
+        }
+
+        m_Push = default;
         m_Puppet = null;
         m_WasDriven = false;
         m_WantedSlot = null;
-        m_SeenHand = default;
     }
 
     /// <summary>The host has the last word on where the hero is; from there the guest walks on.</summary>
@@ -115,29 +170,14 @@ public sealed partial class CoopNetHost
         if (!m_Joined)
             return;
 
-        var writer = Begin(CoopMessage.HeroCmd);
-        writer.Byte((byte)order);
-        writer.VarUInt(m_Epoch);
-        writer.Vec2(at);
-        if (order == HeroOrder.Drive)
-            writer.Fraction(size);
+        new HeroCommand(order, m_Epoch, at, size).Write(Begin(CoopMessage.HeroCmd));
         Send(channel);
-    }
-
-    private void WatchHand(PlayerController mate)
-    {
-        var hand = (mate.Weapons.Get(0), mate.Weapons.Get(1));
-        if (CoopSeat.CompanionRun is null || hand == m_SeenHand)
-            return;
-
-        m_SeenHand = hand;
-        SendHand(mate);
     }
 
     /// <summary>A choice between weapons that have changed meanwhile is void.</summary>
     private void DrawWantedWeapon(PlayerController mate)
     {
-        if (m_WantedSlot is { } wanted && wanted.Hand == m_SentHand && wanted.Slot != mate.Weapons.ActiveSlot &&
+        if (m_WantedSlot is { } wanted && wanted.Hand == m_HandVersion && wanted.Slot != mate.Weapons.ActiveSlot &&
             mate.Weapons.Get(wanted.Slot) is not null)
         {
             mate.SwapWeapons();

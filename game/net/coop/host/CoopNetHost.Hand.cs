@@ -17,14 +17,14 @@ public sealed partial class CoopNetHost
     private bool m_HasToldHand;
 
     /// <summary>The version of the weapons that the guest was last told of; 0 before the first.</summary>
-    private uint m_SentHand;
+    private uint m_HandVersion;
 
     private object? m_OfferedBy;
     private WeaponDef? m_Offered;
     private bool m_HasToldOffer;
 
     /// <summary>In a new world the guest is told anew of its weapons, its boons and what lies near.</summary>
-    private void ForgetSentHand()
+    private void ForgetWhatIsTold()
     {
         m_HasToldHand = false;
         m_HasToldBoons = false;
@@ -39,14 +39,14 @@ public sealed partial class CoopNetHost
 
         // A weapon that the smith improves is another one afterwards.
         var hand = (First: mate.Weapons.Get(0), Second: mate.Weapons.Get(1));
-        if (m_HasToldHand && m_SentHand != 0 && hand == m_ToldHand)
+        if (m_HasToldHand && m_HandVersion != 0 && hand == m_ToldHand)
             return;
 
         m_HasToldHand = true;
         m_ToldHand = hand;
-        m_SentHand = Math.Max(1, unchecked(m_SentHand + 1));
+        m_HandVersion = Math.Max(1, unchecked(m_HandVersion + 1));
         var body = BeginUi(UiKind.Hand);
-        body.VarUInt(m_SentHand);
+        body.VarUInt(m_HandVersion);
         body.String(NetWeapon.Write(hand.First));
         body.String(NetWeapon.Write(hand.Second));
         body.String(hand.First?.Id);

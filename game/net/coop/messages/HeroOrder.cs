@@ -8,4 +8,10 @@ internal enum HeroOrder : byte
 
     /// <summary>The hero is led to the point, for as long as the host keeps saying so.</summary>
     Drive = 2,
+
+    /// <summary>Something has pushed or pulled the hero with this speed.</summary>
+    Push = 3,
+
+    /// <summary>The hero gets a dash back.</summary>
+    RefundDash = 4,
 }

@@ -18,12 +18,12 @@ public static partial class OnlineVoice
 
     /// <summary>The one that is being joined, or that we are in.</summary>
     private static VoiceChannel? s_Channel;
-    private static Task? s_Login;
+    private static Task? s_Preparation;
     private static bool s_HasToldRefusal;
 
     public static bool Supported => true;
 
-    /// <summary>The server knows us, and the devices are in use as the player has chosen.</summary>
+    /// <summary>The devices are in use as the player has chosen. That takes no server.</summary>
     public static bool Ready { get; private set; }
 
     public static bool InChannel => s_Channel is { IsJoined: true };
@@ -45,7 +45,7 @@ public static partial class OnlineVoice
         {
             Store(EnabledKey, value ? 1 : 0);
             if (!value)
-                Leave();
+                LeaveJoined();
             else if (s_Wanted is not null && !InChannel)
                 Join(s_Wanted, s_Name);
         }
@@ -92,7 +92,8 @@ public static partial class OnlineVoice
         var joining = s_Channel = new VoiceChannel(channel, Clip(displayName));
         try
         {
-            await LoggedIn();
+            await OnlineRelay.SignIn();
+            await Prepared();
             await joining.JoinAsync();
             if (joining != s_Channel)
                 return;
@@ -116,12 +117,12 @@ public static partial class OnlineVoice
         LeaveJoined();
     }
 
-    /// <summary>Whether voice chat can be used; the first call takes a moment.</summary>
+    /// <summary>Whether microphone and speakers can be used; the first call takes a moment.</summary>
     public static async Task<bool> PrepareAsync()
     {
         try
         {
-            await LoggedIn();
+            await Prepared();
             return true;
         }
         catch (Exception failure)
@@ -133,7 +134,7 @@ public static partial class OnlineVoice
 
     internal static void ResetStatics()
     {
-        (s_Wanted, s_Name, s_Channel, s_Login) = (null, null, null, null);
+        (s_Wanted, s_Name, s_Channel, s_Preparation) = (null, null, null, null);
         Ready = s_HasToldRefusal = MicTesting = false;
     }
 
@@ -154,11 +155,10 @@ public static partial class OnlineVoice
     }
 
     /// <summary>Callers share one attempt; after one that failed, the next caller tries anew.</summary>
-    private static Task LoggedIn() => s_Login is null or { IsFaulted: true } ? s_Login = LogIn() : s_Login;
+    private static Task Prepared() => s_Preparation is null or { IsFaulted: true } ? s_Preparation = Prepare() : s_Preparation;
 
-    private static async Task LogIn()
+    private static async Task Prepare()
     {
-        await OnlineRelay.SignIn();
         await SpeechCodec.WarmUpAsync();
 
         Ready = true;

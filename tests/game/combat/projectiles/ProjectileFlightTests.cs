@@ -38,15 +38,20 @@ public sealed class ProjectileFlightTests : ShotTest
         }
     }
 
-    [Fact]
-    public void AShotThatStartsInAWallEndsThere()
+    /// <summary>The shot's rim is in the wall from the start.</summary>
+    [Theory]
+    [InlineData(0f, true)]
+    [InlineData(-60f, true)]
+    [InlineData(180f, true)]
+    [InlineData(60f, false)]
+    public void AShotEndsOnlyAtAWallThatItHeadsInto(float angle, bool flies)
     {
-        AddWall(-1f, -1f, 1.05f, 2f);
+        AddWall(-5f, 0.05f, 10f, 2f);
 
-        Shots.Fire(Bolt());
-        Step();
+        Shots.Fire(Bolt() with { Direction = Vector2.FromAngle(angle) });
+        Step(6);
 
-        Assert.Empty(Flying);
+        Assert.Equal(flies, Flying.Count == 1);
     }
 
     [Fact]
@@ -133,6 +138,7 @@ public sealed class ProjectileFlightTests : ShotTest
     public void AHomingShotSeeksTheFoeAheadOfIt(float x1, float y1, float x2, float y2, int sought)
     {
         Health[] foes = [AddFoe(new(x1, y1)), AddFoe(new(x2, y2))];
+        Fake.Register<IEnemyService>().Answers("Alive", foes.Select(EnemyOf).ToList());
         var shot = Shots.Launch(Bolt(speed: 0.001f));
         Shots.Targets.LookUp();
 
@@ -156,13 +162,13 @@ public sealed class ProjectileFlightTests : ShotTest
     public void AnOrbitingShotHitsAgainAndAgainAndThenFliesOff()
     {
         var center = new SceneObject("Hero");
-        var foe = AddFoe(new(1.45f, 0.45f));
+        var foe = AddFoe(HeroBody.Chest + 1.45f * Vector2.Right);
         var shot = Shots.Launch(Bolt(damage: 1f) with { Pierce = 99, Damage = DamageInfo.Simple(1f, Team.Player, center) });
         shot.Orbit(seconds: 2.6f, fromAngle: 0f);
 
         Play(2.5f);
         Assert.InRange(foe.Current, 97f, 98f);
-        Assert.Equal(1.45f, Vector2.Distance(shot.Position, new(0f, 0.45f)), 0.01f);
+        Assert.Equal(1.45f, Vector2.Distance(shot.Position, HeroBody.Chest), 0.01f);
 
         Play(0.5f);
         Assert.True(shot.Position.Length > 4f);

@@ -98,7 +98,9 @@ public sealed class RangedWeaponTests : WeaponTest
     {
         var foe = AddFoe(new(2f, 0f));
         int hits = 0;
+        int begun = 0;
         foe.Damaged += (_, _) => hits++;
+        EventBus.Subscribe<Contracts.WeaponFiredEvent>(_ => begun++);
         Hero.Energy = 2.5f;
         Equip(new() { Attack = AttackKind.Beam, AttacksPerSecond = 10f, EnergyCost = 1f });
 
@@ -110,6 +112,12 @@ public sealed class RangedWeaponTests : WeaponTest
         Assert.Equal(2, hits);
         Hold(0.3f);
         Assert.True(hits > 2);
+
+        Wait(0.5f);
+        Hero.Energy = 0.5f;
+        begun = 0;
+        Hold(1f);
+        Assert.Equal(0, begun);
     }
 
     [Fact]

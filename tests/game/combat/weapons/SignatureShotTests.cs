@@ -57,7 +57,7 @@ public sealed class SignatureShotTests : WeaponTest
         Tap();
         Wait(0.5f);
 
-        var places = Flying.ConvertAll(shot => shot.Position - new Vector2(0f, 0.45f));
+        var places = Flying.ConvertAll(shot => shot.Position - HeroBody.Chest);
         Assert.Equal(3, places.Count);
         Assert.All(places, place => Assert.Equal(1.45f, place.Length, 0.01f));
         Assert.Equal(0f, (places[0] + places[1] + places[2]).Length, 0.05f);

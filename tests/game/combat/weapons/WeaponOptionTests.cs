@@ -8,6 +8,7 @@ namespace Veyldrift.Tests;
 /// <summary>Every weapon that drops, with every option that can be rolled on it, beside the same weapon without.</summary>
 public sealed class WeaponOptionTests : WeaponTest
 {
+    private readonly Fake m_Enemies;
     private readonly List<Health> m_Foes = [];
     private SceneObject? m_Wall;
 
@@ -15,6 +16,7 @@ public sealed class WeaponOptionTests : WeaponTest
     {
         ContentDB.EnsureInitialized();
         GameServices.Register<IProjectileService>(Shots);
+        m_Enemies = Fake.Register<IEnemyService>();
     }
 
     private delegate void Scene(float far, WeaponDef weapon);
@@ -127,6 +129,7 @@ public sealed class WeaponOptionTests : WeaponTest
     {
         SharedRandom.Seed(11);
         scene(row.IsMelee ? 1.2f : MathF.Min(3.5f, 0.5f * MathF.Max(row.Range, 3f)), row);
+        m_Enemies.Answers("Alive", m_Foes.ConvertAll(EnemyOf));
         var weapon = new WeaponInstance { DefId = row.Id, Rarity = row.Rarity, ItemLevel = 1, OptionKey = option }.Resolved!;
         weapon.CritChance = -1f;
         weapon.StatusChance = 0f;

@@ -97,10 +97,12 @@ public sealed class ProfileFileTests : GameTest
         for (int frame = 0; frame < 60; frame++)
             Pass(1.0 / 60);
         Assert.StartsWith("[Profile] Save failed: ", Assert.Single(Errors));
+        Assert.True(Profile.IsSaveFailing);
 
         obstacle.Delete();
         Pass(1.1);
         Assert.Equal(5, GoldIn(Main));
+        Assert.False(Profile.IsSaveFailing);
     }
 
     [Fact]

@@ -63,6 +63,18 @@ public sealed class MovementBrainTests : BrainTest
         Assert.Equal(77.5f, enemy.Health.Current);
     }
 
+    [Fact]
+    public void AChargerStopsShortOfAPit()
+    {
+        var enemy = Spawn(EnemyArchetype.Charger);
+        Wall(new(4f, 0f), new(1f, 8f), Layers.Pit);
+        StepUntil(() => enemy.Brain.State == BrainState.Attack);
+        StepUntil(() => enemy.Brain.State == BrainState.Recover, most: 0.5f);
+        StepSeconds(1);
+
+        Assert.InRange(enemy.Pos.X, 2f, 3.5f);
+    }
+
     [Theory]
     [InlineData(59f, DamageFlags.Melee, 30f)]
     [InlineData(-59f, DamageFlags.Projectile, 30f)]

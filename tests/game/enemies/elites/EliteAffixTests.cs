@@ -23,6 +23,24 @@ public sealed class EliteAffixTests : EnemyTest
         Assert.Equal(50f + 2f * healed, elite.Health.Current, 0.001f);
     }
 
+    /// <summary>It lies underground when its hero falls, and gives up.</summary>
+    [Fact]
+    public void AnEliteBurrowerIsMarkedWhereverItComesUp()
+    {
+        Hero.Teleport(new(7f, 0f));
+        var elite = Spawn("rift_rootgnawer", new() { Elite = true, Affix = EliteAffix.Hasted });
+        for (int left = 600; !elite.IsHidden && left > 0; left--)
+            Step();
+        Assert.False(IsMarked());
+
+        Hero.Health.Kill();
+        StepSeconds(0.5);
+        Assert.False(elite.IsHidden);
+        Assert.True(IsMarked());
+
+        bool IsMarked() => elite.GroundRoot.FindChild("EliteGlow")!.Get<SpriteRenderer>()!.Enabled;
+    }
+
     [Fact]
     public void AShieldRegrowsAfterThreeQuietSeconds()
     {

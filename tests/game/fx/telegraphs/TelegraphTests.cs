@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.FX;
 
 namespace Veyldrift.Tests;
@@ -60,6 +61,21 @@ public sealed class TelegraphTests : FxTest
         Clock.TimeScale = 0f;
         StepSeconds(1.0);
         Assert.True(warning.Active);
+    }
+
+    /// <summary>Chilled to a quarter of its speed, it strikes four times as late.</summary>
+    [Fact]
+    public void AWarningKeepsToItsAttackersTime()
+    {
+        var attacker = Fake.Of<IPaced>();
+        ((Fake)(object)attacker).Answers("Pace", 0.25f);
+        var warning = Fx.TelegraphCircle(default, 1f, 0.5f, new Color(1f, 0f, 0f), attacker)!;
+        StepSeconds(1.95);
+        Assert.NotEqual(Color.White, Part(warning, "Ring").Color.WithAlpha(1f));
+
+        ((Fake)(object)attacker).Answers("IsDestroyed", true);
+        StepSeconds(0.2);
+        Assert.False(warning.Active);
     }
 
     private static bool Near((float, float) a, (float, float) b) =>

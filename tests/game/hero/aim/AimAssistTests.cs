@@ -7,7 +7,7 @@ namespace Veyldrift.Tests;
 /// <summary>The hero's hand is at the origin. Foes are named after where their aim point lies.</summary>
 public sealed class AimAssistTests : GameTest
 {
-    private const float AimHeight = 0.4f;
+    private static readonly float AimHeight = CombatSystems.CombatUtil.FeetToBody.Y;
 
     private readonly AimAssist m_Assist = new();
 

@@ -50,7 +50,7 @@ public sealed class AimTests : HeroTest
 
     private static Transform AddFoe(Vector2 aimPoint)
     {
-        var foe = new SceneObject("Foe", null, aimPoint - new Vector2(0f, 0.4f)).Transform;
+        var foe = new SceneObject("Foe", null, aimPoint - CombatSystems.CombatUtil.FeetToBody).Transform;
         ExtraAimTargets.All.Add(foe);
         return foe;
     }

@@ -9,7 +9,7 @@ public sealed class InputServiceTests : GameTest
     private const double SlowFrame = 0.4;
 
     private static readonly Vector2 s_FreeGround = new(900f, 400f);
-    private static readonly Vector2 s_Hand = new(640f, 365.5f);
+    private static readonly Vector2 s_Hand = new(640f, 360f + 10f * HeroBody.Chest.Y);
 
     private readonly IInputService m_Input;
     private readonly Gamepad m_Pad;
@@ -82,7 +82,7 @@ public sealed class InputServiceTests : GameTest
         var intent = Next();
         Assert.True(intent.AimActive && intent.AimFromMouse);
         Assert.Equal(Vector2.Up, intent.Aim);
-        Assert.Equal(20.55f, intent.AimPoint.Y, 3);
+        Assert.Equal(20f + HeroBody.Chest.Y, intent.AimPoint.Y, 3);
 
         SetStick(m_Pad, PadStick.Right, new(0.25f, 0f));
         Assert.True(Next().AimFromMouse);

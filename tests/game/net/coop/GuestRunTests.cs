@@ -89,6 +89,52 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal((2L, 2L, 1L), (Profile.Data.Counter("kills"), Profile.Data.Counter("elite_kills"), Profile.Data.Counter("abandons")));
     }
 
+    [Fact]
+    public void WhoeverComesBackToTheRunStillHasItsFinds()
+    {
+        const uint Host = 7;
+        Ask(UiKind.Gear, static body =>
+        {
+            body.VarUInt(Host);
+            body.VarUInt(1);
+            body.String(NetItem.Write(new() { DefId = ContentDB.Items.All[0].Id }));
+        });
+        Settle();
+        CoopNetGuest.Leave();
+        HangUp();
+        Join();
+        Say(CoopMessage.Welcome, static body =>
+        {
+            body.String("Kaya");
+            body.VarUInt(Host);
+        }, GuestPeer);
+        StepUntil(() => State == GameState.Remote);
+        ShowRun(new GuestHud { InRun = true });
+        End(won: true, kept: 0, embers: 0);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+
+        Assert.Equal(ContentDB.Items.All[0].Id, Assert.Single(Results.Items).DefId);
+        Assert.Null(Profile.Data.GuestRun);
+    }
+
+    [Fact]
+    public void AGameThatWentDownInTheRunIsPaidLikeWhoeverLeaves()
+    {
+        StepUntil(() => Profile.Data.GuestRun is { Unpaid: not null });
+        Scene.Find<CoopNetGuest>()!.SceneObject.Destroy();
+        Step();
+        Assert.Equal(0, Gold);
+
+        for (int start = 0; start < 2; start++)
+        {
+            GameServices.Get<IGameFlow>()!.GoToTitle();
+            StepUntil(() => State == GameState.Title);
+            GameServices.Get<IGameFlow>()!.GoToHub();
+            StepUntil(() => State == GameState.Hub);
+            Assert.Equal(4, Gold);
+        }
+    }
+
     /// <summary>The host's display says first that the run is over; the account comes with the picture, a little later.</summary>
     [Fact]
     public void ARunThatHasEndedIsPaidAsItEndedAlsoToWhoeverLeavesAtOnce()

@@ -56,7 +56,7 @@ public sealed class GuestSeatTests : OnlineTest
         var mate = Mate;
         mate.Health.SetShare(0.5f);
         mate.AddEnergy(1000f);
-        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, default));
+        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, new GuestPose { Has = true }));
         StepUntil(() => mate.Skill.CooldownRemaining > 1f);
 
         Profile.Data.GetClass(mate.ClassId).Level = 5;
@@ -103,6 +103,19 @@ public sealed class GuestSeatTests : OnlineTest
     }
 
     [Fact]
+    public void WhatMovesTheGuestsHeroIsToldToItsOwnGame()
+    {
+        Mate.ApplyKnockback(new Vector2(6f, 0f));
+        Assert.Equal(new Vector2(6f, 0f), HearOrder(HeroOrder.Push));
+
+        var pose = new GuestPose { Has = true, Epoch = Mate.Epoch, Position = Mate.Position, Dashing = true, Aim = Vector2.Right };
+        Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, new byte[IntentCodec.Counters], default, 1, pose));
+        StepUntil(() => Mate.IsDashing);
+        Assert.True(Mate.RefundDash(1));
+        HearOrder(HeroOrder.RefundDash);
+    }
+
+    [Fact]
     public void AChestCountsForWhoeverLiftedItsLid()
     {
         var chest = GameServices.Get<ILootService>()!.SpawnChest(Mate.Position, "wood")!.Get<LootChest>()!;
@@ -112,5 +125,18 @@ public sealed class GuestSeatTests : OnlineTest
         var told = Hear(UiKind.Progress);
         Assert.Equal((byte)ProgressKind.ChestOpened, told.Byte());
         Assert.Equal("wood", told.String());
+    }
+
+    private Vector2 HearOrder(HeroOrder order)
+    {
+        while (true)
+        {
+            var told = Hear(CoopMessage.HeroCmd);
+            if (told.Byte() != (byte)order)
+                continue;
+
+            told.VarUInt();
+            return told.Vec2();
+        }
     }
 }

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Net;
 using Veyldrift.Player;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Game.Tests;
 
@@ -61,6 +62,13 @@ public sealed class OwnHeroTests : OnlineTest
     }
 
     [Fact]
+    public void WhatPushesTheHeroOnTheHostPushesItHere()
+    {
+        Order(HeroOrder.Push, 7, new Vector2(8f, 0f));
+        StepUntil(() => Hero.Position.X > s_Start.X + 0.3f);
+    }
+
+    [Fact]
     public void AFallIsSeenUntilTheHostHasPutTheHeroBack()
     {
         Order(HeroOrder.Drive, 7, s_Start, size: 0.4f);
@@ -112,12 +120,15 @@ public sealed class OwnHeroTests : OnlineTest
         StepUntil(() => GuestSeat.InRun && Hero.Run is not null);
         int before = Hero.BonusDashCharges;
         GuestSeat.Boons["b_double_dash"] = 1;
+        GuestSeat.Boons["b_light_feet"] = 2;
         Step(20);
         Assert.Equal(before + 1, Hero.BonusDashCharges);
+        Assert.Equal(0.24f, Hero.Stats.Get(StatType.DashCooldownReduction), 3);
 
         GuestSeat.Boons.Clear();
         Step(20);
         Assert.Equal(before, Hero.BonusDashCharges);
+        Assert.Equal(0f, Hero.Stats.Get(StatType.DashCooldownReduction));
     }
 
     private void Order(HeroOrder order, uint epoch, Vector2 at, float size = 1f) => Say(CoopMessage.HeroCmd, body =>

@@ -169,18 +169,27 @@ public sealed class SettingsPanelTests : SettingsTest
     }
 
     [Fact]
-    public void VoiceDevicesAreOfferedOnlyWithAServer()
+    public void AMicrophoneIsChosenAndTestedWithoutAServer()
     {
-        ExpectFault("no server is set");
         SimulatedSound.SetDevices(["Desk <1>"], []);
+        SimulatedSound.MicrophoneSource = static _ => { };
         Open(HubPanel.Settings);
 
-        Use("mic");
+        // The codec gets ready on another thread.
+        Use("test");
+        for (int tries = 0; tries < 1000 && !Microphone.IsOpen; tries++)
+        {
+            Thread.Sleep(10);
+            Step();
+        }
 
-        Assert.True(Shows(Loc.T("ui.voice.settings.unavailable")));
-        Assert.False(Shows(RichText.Escape("Desk <1>")));
+        Assert.True(Microphone.IsOpen);
+        Assert.True(Shows(Loc.T("ui.voice.settings.stop_btn")));
+
         Use("enabled");
         Assert.False(OnlineVoice.Enabled);
+        Use("mic");
+        Assert.True(Shows(RichText.Escape("Desk <1>")));
         Assert.Equal(0, m_Announced);
     }
 

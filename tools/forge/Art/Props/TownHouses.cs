@@ -1,6 +1,9 @@
 namespace Forge.Art;
 
-/// <summary>The houses around the town's yard. What shines through their windows is a picture of its own, which no shadow darkens.</summary>
+/// <summary>
+/// The houses around the town's yard. What shines through their windows is a picture of its own, which no shadow darkens, and so is the
+/// smoke of whoever is at home.
+/// </summary>
 sealed class TownHouses : IArtwork
 {
     static readonly Ramp
@@ -10,7 +13,7 @@ sealed class TownHouses : IArtwork
         plaster = new("1c1418 382a2c 5a4642 7c6458 9a806c b49c82 ccb89c e6dac0"),
         timber = new("140c10 26161a 3e2622 583830 70483a 8a5e48 a87a5c cca484");
 
-    const int Eaves = 3, Foot = 4;
+    const int Eaves = 3, Foot = 4, SmokeWidth = 20, SmokeHeight = 40, SmokeFrames = 8;
 
     public IEnumerable<Picture> Pictures =>
     [
@@ -31,8 +34,8 @@ sealed class TownHouses : IArtwork
         {
             var house = new Canvas(full, height);
             Wall(house, Eaves, roof + 8, width, wall);
-            foreach (int x in Columns(dark)) Window(house, Eaves + x, roof + 13, isLit: false);
-            foreach (int x in Columns(windows)) Window(house, Eaves + x, roof + 13, isLit: true);
+            foreach (int x in Columns(dark).Concat(Columns(windows)))
+                house.Text(Eaves + x, roof + 13, Frame, [timber]).Text(Eaves + x + 1, roof + 14, Panes, [slate]);
             Door(house, Eaves + door, height - 15);
             house.Part(Night, part => part.Block(Stone, Eaves + chimney, 1, 8, 2, 14));
             return house.Part(Night, part => Roof(part, cover, full, roof));
@@ -43,6 +46,21 @@ sealed class TownHouses : IArtwork
             foreach (int x in Columns(windows)) light.Text(Eaves + x + 1, roof + 14, Panes, [Fire]);
             return light;
         });
+        yield return new Picture($"prop.town_house_{number}_smoke", () => new(
+            [.. Enumerable.Range(0, SmokeFrames).Select(Smoke)], SmokeWidth / 2 + full / 2.0 - (Eaves + chimney + 4), 2 - height)) { Rate = 6, Loops = true };
+    }
+
+    /// <summary>Puffs that rise from a chimney, one after the other, and grow thin.</summary>
+    static Canvas Smoke(int frame)
+    {
+        const int Puffs = 8;
+        var smoke = new Canvas(SmokeWidth, SmokeHeight);
+        foreach (int puff in Enumerable.Range(0, Puffs))
+        {
+            double risen = ((double)frame / SmokeFrames + puff) / Puffs, r = 1.8 + 3.8 * Math.Sin(Math.PI * Math.Min(1, risen * 1.1));
+            smoke.Ball(Soot, SmokeWidth / 2 + 6 * risen * Math.Sin(4 * risen + 0.4), SmokeHeight - 3 - (SmokeHeight - 8) * risen, r, 0.9 * r, 3);
+        }
+        return smoke;
     }
 
     static IEnumerable<int> Columns(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse);
@@ -78,8 +96,6 @@ sealed class TownHouses : IArtwork
                     : plaster[Noise.Hash(i / 3, j / 2, width) < 0.12f ? 4 : i > width * 3 / 4 ? 4 : 5];
             }
     }
-
-    static void Window(Canvas canvas, int x, int y, bool isLit) => canvas.Text(x, y, Frame, [timber]).Text(x + 1, y + 1, Panes, [isLit ? Fire : slate]);
 
     static void Door(Canvas canvas, int x, int y) => canvas.Text(x, y, Planks, [timber, Iron]);
 

@@ -39,7 +39,7 @@ internal sealed partial class GambleContent
         var hero = DRefs.Player;
         if (!RoomKit.CanBleed(hero, HealthToPull))
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.gamble.too_weak"), color: s_WeakToast);
+            Cue.Tell(Loc.T("ui.dungeon.event.gamble.too_weak"), color: s_WeakToast);
             Cue.Sfx("sfx.ui_error");
             return;
         }
@@ -100,7 +100,7 @@ internal sealed partial class GambleContent
 
     private void PayForBlood(BloodPrize prize, Vector2 tray)
     {
-        if (prize < BloodPrize.Curse)
+        if (prize is BloodPrize.Gold or BloodPrize.Potion or BloodPrize.Boon)
             Win(m_Blood);
         switch (prize)
         {
@@ -115,7 +115,7 @@ internal sealed partial class GambleContent
                     RoomKit.Drop(tray, PickupKind.Potion, 1);
                 break;
             case BloodPrize.Curse:
-                Cue.Toast(Loc.T("ui.dungeon.event.gamble.curse"), color: s_CurseToast);
+                Cue.Tell(Loc.T("ui.dungeon.event.gamble.curse"), color: s_CurseToast);
                 Cue.Sfx("sfx.ui_upgrade_fail");
                 if (!RoomKit.GrantRandomBoon(Rng, cursed: true))
                     RoomKit.DropGold(tray, CurseConsolation);
@@ -128,7 +128,7 @@ internal sealed partial class GambleContent
 
     private void PayForGold(GoldPrize prize, int price, Vector2 tray)
     {
-        if (prize < GoldPrize.Nothing)
+        if (prize != GoldPrize.Nothing)
             Win(m_Gold, isJackpot: prize == GoldPrize.Jackpot);
         switch (prize)
         {
@@ -139,7 +139,7 @@ internal sealed partial class GambleContent
                 RoomKit.Drop(tray, PickupKind.Potion, 1);
                 break;
             case GoldPrize.Jackpot:
-                Cue.Toast(Loc.T("ui.dungeon.event.gamble.jackpot"), color: s_JackpotToast);
+                Cue.Tell(Loc.T("ui.dungeon.event.gamble.jackpot"), color: s_JackpotToast);
                 RoomKit.DropGold(tray, Maths.RoundToInt(Jackpot * price));
                 break;
             case GoldPrize.Refund:

@@ -36,6 +36,8 @@ internal sealed class GalleryContent : CombatContent
 
     private bool IsRung => Phase != FightPhase.Idle;
 
+    public override bool IsDiscovery => true;
+
     public override void Reserve() => ReserveRect(RectInt.Around(CenterCell, 1));
 
     public override void Build()
@@ -53,12 +55,6 @@ internal sealed class GalleryContent : CombatContent
         var use = WorldInteractable.Add(
             beam, "ui.dungeon.event.prompt.gallery", _ => Begin(), UseRadius, s_UseSpot - s_PromptHeight, UsePriority.Altar);
         use.CanInteractFn = () => !IsRung;
-    }
-
-    public override void OnEnter(bool firstVisit)
-    {
-        if (firstVisit)
-            EventDiscovery.Notify(Plan);
     }
 
     /// <summary>The shoot waits for the bell.</summary>

@@ -12,9 +12,10 @@ internal sealed partial class DilemmaContent
         int alms = MetaTuning.RunPrice(20f, Floor.GlobalFloor);
         int purse = 6 * Floor.GlobalFloor + 30;
         Ask(
-            Deal("give", "icon.496.s_holy01", s_Good, alms, Loc.T("ui.dungeon.event.cost_gold", alms), disabled: RoomKit.Gold < alms),
+            "ui.dungeon.event.dilemma.pilgrim.sub",
+            Deal("ui.dungeon.event.dilemma.pilgrim.give", "icon.496.s_holy01", s_Good, alms, Loc.T("ui.dungeon.event.cost_gold", alms), disabled: RoomKit.Gold < alms),
             () => GiveAlms(alms),
-            Deal("rob", "icon.496.i_gold_coin", s_Bad, footer: Loc.T("ui.dungeon.event.gain_gold", purse)),
+            Deal("ui.dungeon.event.dilemma.pilgrim.rob", "icon.496.i_gold_coin", s_Bad, footer: Loc.T("ui.dungeon.event.gain_gold", purse)),
             () => Rob(purse));
     }
 

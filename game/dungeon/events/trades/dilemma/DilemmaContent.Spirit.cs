@@ -11,8 +11,9 @@ internal sealed partial class DilemmaContent
     private const float FreedomPrice = FreedomPercent / 100f;
 
     private void MeetSpirit(IPlayer hero) => Ask(
-        Deal("free", "icon.496.i_bottle01", new(0.5f, 0.8f, 1f), FreedomPercent, disabled: !RoomKit.CanBleed(hero, FreedomPrice)), Free,
-        Deal("bind", "icon.496.s_shadow01", s_Mystic, disabled: RoomKit.BoonStacks(ServantBoon) > 0), Bind);
+        "ui.dungeon.event.dilemma.spirit.sub",
+        Deal("ui.dungeon.event.dilemma.spirit.free", "icon.496.i_bottle01", new(0.5f, 0.8f, 1f), FreedomPercent, disabled: !RoomKit.CanBleed(hero, FreedomPrice)), Free,
+        Deal("ui.dungeon.event.dilemma.spirit.bind", "icon.496.s_shadow01", s_Mystic, disabled: RoomKit.BoonStacks(ServantBoon) > 0), Bind);
 
     private void Free()
     {

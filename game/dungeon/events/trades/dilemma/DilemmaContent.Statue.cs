@@ -20,8 +20,9 @@ internal sealed partial class DilemmaContent
     }
 
     private void MeetStatue() => Ask(
-        Deal("touch", "icon.496.i_eye", s_Mystic), Touch,
-        Deal("smash", "icon.496.i_rock01", s_Golden), Smash);
+        "ui.dungeon.event.dilemma.statue.sub",
+        Deal("ui.dungeon.event.dilemma.statue.touch", "icon.496.i_eye", s_Mystic), Touch,
+        Deal("ui.dungeon.event.dilemma.statue.smash", "icon.496.i_rock01", s_Golden), Smash);
 
     private void Touch()
     {
@@ -31,14 +32,14 @@ internal sealed partial class DilemmaContent
         if (Rng.Chance(0.5f))
         {
             RoomKit.Heal(hero, 1f);
-            Cue.Toast(Loc.T(TextKey("good")), color: s_Good);
+            Cue.Tell(Loc.T("ui.dungeon.event.dilemma.statue.good"), color: s_Good);
             return;
         }
 
         if (RoomKit.CanBleed(hero, BitePrice))
             RoomKit.Bleed(hero, BitePrice, Room.SceneObject);
         RoomKit.GrantRandomBoon(Rng, cursed: true);
-        Cue.Toast(Loc.T(TextKey("bad")), color: s_Bad);
+        Cue.Tell(Loc.T("ui.dungeon.event.dilemma.statue.bad"), color: s_Bad);
     }
 
     private void Smash()

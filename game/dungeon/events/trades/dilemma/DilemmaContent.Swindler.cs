@@ -12,9 +12,10 @@ internal sealed partial class DilemmaContent
         int price = MetaTuning.RunPrice(40f, Floor.GlobalFloor);
         int pocket = Math.Min(RoomKit.Gold, 3 * Floor.GlobalFloor + 20);
         Ask(
-            Deal("buy", "icon.496.i_chest01", s_Golden, footer: Loc.T("ui.dungeon.event.cost_gold", price), disabled: RoomKit.Gold < price),
+            "ui.dungeon.event.dilemma.swindler.sub",
+            Deal("ui.dungeon.event.dilemma.swindler.buy", "icon.496.i_chest01", s_Golden, footer: Loc.T("ui.dungeon.event.cost_gold", price), disabled: RoomKit.Gold < price),
             () => BuyBox(price),
-            Deal("threat", "icon.496.s_sword01", s_Bad),
+            Deal("ui.dungeon.event.dilemma.swindler.threat", "icon.496.s_sword01", s_Bad),
             () => Threaten(pocket));
     }
 
@@ -30,7 +31,7 @@ internal sealed partial class DilemmaContent
         else
         {
             RoomKit.DropGold(RewardSpot, 5);
-            Cue.Toast(Loc.T(TextKey("rocks")), color: s_Bad);
+            Cue.Tell(Loc.T("ui.dungeon.event.dilemma.swindler.rocks"), color: s_Bad);
         }
 
         Vanish();
@@ -46,7 +47,7 @@ internal sealed partial class DilemmaContent
         else
         {
             RoomKit.LoseGold(pocket);
-            Cue.Toast(Loc.T(TextKey("robbed"), pocket), color: s_Bad);
+            Cue.Tell(Loc.T("ui.dungeon.event.dilemma.swindler.robbed", pocket), color: s_Bad);
             Cue.Sfx("sfx.ui_error");
         }
 

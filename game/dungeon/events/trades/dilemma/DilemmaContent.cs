@@ -6,8 +6,6 @@ namespace Veyldrift.Dungeon;
 /// <summary>One of four strangers, who offers a fair deal and a greedy one. The hero may also walk away.</summary>
 internal sealed partial class DilemmaContent : EventContent
 {
-    private const string Texts = "ui.dungeon.event.dilemma.";
-
     private static readonly Color s_Good = new(0.5f, 0.9f, 0.55f);
     private static readonly Color s_Bad = new(0.9f, 0.4f, 0.55f);
     private static readonly Color s_Leave = new(0.7f, 0.7f, 0.75f);
@@ -43,12 +41,18 @@ internal sealed partial class DilemmaContent : EventContent
                 break;
         }
 
-        RoomKit.Label(m_Figure, TextKey("name"), roleKey: null, height: m_Who == Stranger.Statue ? 2.2f : 1.9f);
+        RoomKit.Label(m_Figure, NameKey(m_Who), roleKey: null, height: m_Who == Stranger.Statue ? 2.2f : 1.9f);
     }
 
     private static string Prompt() => Loc.T("ui.dungeon.event.prompt.talk");
 
-    private string TextKey(string item) => $"{Texts}{m_Who}.{item}".ToLowerInvariant();
+    private static string NameKey(Stranger who) => who switch
+    {
+        Stranger.Pilgrim  => "ui.dungeon.event.dilemma.pilgrim.name",
+        Stranger.Statue   => "ui.dungeon.event.dilemma.statue.name",
+        Stranger.Swindler => "ui.dungeon.event.dilemma.swindler.name",
+        _                 => "ui.dungeon.event.dilemma.spirit.name",
+    };
 
     private void Place(string[] animKeys, Color tint, Color light) => m_Figure = RoomKit.AnimStation(
         Room, $"{m_Who}", animKeys, StationFeet, tint, light, Prompt, Talk, () => Ready, out m_Look, faceHero: true);
@@ -64,14 +68,14 @@ internal sealed partial class DilemmaContent : EventContent
         }
     }
 
-    /// <summary>A card named after what it does, with the stranger's own texts.</summary>
-    private ChoiceOption Deal(string deed, string iconKey, Color color, int amount = 0, string? footer = null, bool disabled = false) =>
-        Opt(Loc.T(TextKey(deed)), Loc.T(TextKey(deed + "_desc"), amount), Icon(iconKey), color, footer, disabled);
+    /// <param name="textKey">The card's title; what it says below has the same key with "_desc" behind it.</param>
+    private static ChoiceOption Deal(string textKey, string iconKey, Color color, int amount = 0, string? footer = null, bool disabled = false) =>
+        Opt(Loc.T(textKey), Loc.T(textKey + "_desc", amount), Icon(iconKey), color, footer, disabled);
 
-    private void Ask(ChoiceOption first, Action takeFirst, ChoiceOption second, Action takeSecond)
+    private void Ask(string subtitleKey, ChoiceOption first, Action takeFirst, ChoiceOption second, Action takeSecond)
     {
-        var leave = Opt(Loc.T(Texts + "leave"), Loc.T(Texts + "leave_desc"), Icon("icon.496.a_shoes01"), s_Leave);
-        Choose(Loc.T(TextKey("name")), Loc.T(TextKey("sub")), [first, second, leave], card =>
+        var leave = Deal("ui.dungeon.event.dilemma.leave", "icon.496.a_shoes01", s_Leave);
+        Choose(Loc.T(NameKey(m_Who)), Loc.T(subtitleKey), [first, second, leave], card =>
         {
             if (m_Used)
                 return;

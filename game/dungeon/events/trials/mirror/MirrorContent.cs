@@ -15,15 +15,11 @@ internal sealed class MirrorContent : BossFight
     /// <summary>Before the mirror, which stands behind the middle of the room.</summary>
     protected override float SpawnDepth => 0.6f / Plan.Rect.Height;
 
+    public override bool IsDiscovery => true;
+
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 2, CenterCell.Y - 1, 5, 6));
 
     public override void Build() => m_Mirror = new CursedMirror(Room.SceneObject, Center + new Vector2(0f, 2f));
-
-    public override void OnEnter(bool firstVisit)
-    {
-        if (firstVisit)
-            EventDiscovery.Notify(Plan);
-    }
 
     public override void Tick(float deltaTime)
     {

@@ -16,7 +16,6 @@ internal sealed class SawBlade
     private const float DamagePerAct = 0.12f;
     private const float Push = 8f;
 
-    private static readonly Vector2 s_FeetToBody = new(0f, 0.3f);
     private static readonly Color s_Steel = new(0.86f, 0.88f, 0.94f);
     private static readonly Color s_Sparks = new(1f, 0.85f, 0.6f);
 
@@ -51,7 +50,7 @@ internal sealed class SawBlade
 
     public void TryCut(IPlayer hero, int seat, int act)
     {
-        var way = hero.Position + s_FeetToBody - m_Blade.Position;
+        var way = hero.Position + HeroBody.Middle - m_Blade.Position;
         if (m_Spared[seat].IsRunning || hero.IsDashing || !hero.IsAlive || way.LengthSquared > CutDistance * CutDistance)
             return;
 

@@ -12,10 +12,10 @@ internal readonly partial record struct LiquidTile
         new(new(1f, 0.86f, 1f), new(1f, 0.52f, 0.9f), new(0.82f, 0.2f, 0.66f), new(0.62f, 0.12f, 0.5f), new(0.28f, 0.05f, 0.24f));
 
     private static readonly Hole s_Void =
-        new(new(0.55f, 0.32f, 0.7f), new(0.17f, 0.08f, 0.24f), new(0.02f, 0f, 0.04f), new(0.13f, 0.04f, 0.2f));
+        new(new(0.85f, 0.6f, 1f), new(0.5f, 0.26f, 0.66f), new(0.02f, 0f, 0.04f), new(0.13f, 0.04f, 0.2f));
 
     private static readonly Hole s_Pit =
-        new(new(0.52f, 0.48f, 0.5f), new(0.19f, 0.16f, 0.18f), new(0.025f, 0.02f, 0.03f), new(0.075f, 0.065f, 0.085f));
+        new(new(0.95f, 0.9f, 0.86f), new(0.62f, 0.56f, 0.55f), new(0.02f, 0.015f, 0.025f), new(0.035f, 0.03f, 0.04f));
 
     private Color RimColor => Style switch
     {
@@ -27,7 +27,7 @@ internal readonly partial record struct LiquidTile
         LiquidStyle.Void   => new(0.36f, 0.18f, 0.48f),
         LiquidStyle.Carpet => new(0.75f, 0.58f, 0.22f),
         LiquidStyle.Magma  => new(0.14f, 0.02f, 0.12f),
-        LiquidStyle.Pit    => new(0.38f, 0.34f, 0.36f),
+        LiquidStyle.Pit    => new(0.74f, 0.69f, 0.67f),
         LiquidStyle.Water  => new(0.05f, 0.08f, 0.1f,  0.97f),
         _                  => Color.White,
     };
@@ -140,19 +140,25 @@ internal readonly partial record struct LiquidTile
         return isCrest ? Color.Lerp(color, new(0.4f, 0.58f, 0.62f, 0.96f), 0.45f) : color;
     }
 
+    /// <summary>A lit coping, and below it courses of masonry that sink into the dark.</summary>
     private Color FarWall(int x, int y, Hole hole)
     {
-        if (y >= PixelCanvas.CellPixels - 2)
-            return y == PixelCanvas.CellPixels - 1 ? hole.Lip : RimColor;
+        const int CourseHeight = 4, StoneWidth = 8;
+        int down = PixelCanvas.CellPixels - 1 - y;
+        if (down < 2)
+            return x % StoneWidth == 3 ? hole.Wall : down == 0 ? hole.Lip : RimColor;
 
-        float joint = (y + x / 5) % 3 == 0 ? 0.72f : 1f, fleck = Hash(5 * x, 3 * y) > 0.9f ? 1.18f : 1f;
-        return Color.Lerp(hole.Deep, hole.Wall.Scaled(joint * fleck), (y - 1) / 12f);
+        int course = (down - 2) / CourseHeight, row = (down - 2) % CourseHeight, place = x + course % 2 * (StoneWidth / 2);
+        float worn = 0.85f + 0.3f * Hash(place / StoneWidth + 5 * Variant, course);
+        float light = row == 0 || place % StoneWidth == 0 ? 0.35f : row == 1 ? 1.2f * worn : worn;
+        return Color.Lerp(hole.Wall.Scaled(light), hole.Deep, MathF.Min(1f, 0.2f + 0.39f * course + 0.05f * row));
     }
 
+    /// <summary>Beside its other shores one sees a little of the walls that go down there.</summary>
     private Color Abyss(int x, int y, float depth, Hole hole) => depth switch
     {
-        < 2.3f => Color.Lerp(RimColor, hole.Deep, 0.55f),
-        < 4.5f => Color.Lerp(new(0.06f, 0.05f, 0.065f), hole.Deep, Maths.InverseLerp(2.3f, 4.5f, depth)),
+        < 2.3f => Color.Lerp(RimColor, hole.Deep, 0.68f),
+        < 4.5f => Color.Lerp(hole.Wall.Scaled(0.16f), hole.Deep, Maths.InverseLerp(2.3f, 4.5f, depth)),
         _ => Color.Lerp(hole.Deep, hole.Glow, 0.7f * (0.5f + 0.5f * RisingWave(x, y)) * (0.5f + 0.5f * CrossWave(x, y))),
     };
 

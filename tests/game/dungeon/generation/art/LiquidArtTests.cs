@@ -52,9 +52,9 @@ public sealed class LiquidArtTests : GameTest
     {
         Assert.Equal(0, PixelOf(Mana, mask: 0, 2, 2).A);
         Assert.Equal(0, PixelOf(Mana, mask: 0, 13, 13).A);
-        Assert.Equal(new Color32(133, 122, 128), PixelOf(Pit, mask: 0, 8, 15));
-        Assert.Equal(new Color32(97, 87, 92), PixelOf(Pit, mask: 0, 8, 14));
-        Assert.True(PixelOf(Pit, mask: 0, 8, 13).R > 2 * PixelOf(Pit, mask: 0, 8, 4).R);
+        int[] downTheWall = [.. new[] { 15, 14, 12, 8, 4 }.Select(y => (int)PixelOf(Pit, mask: 0, 7, y).R)];
+        Assert.Equal(downTheWall.OrderDescending(), downTheWall);
+        Assert.True(downTheWall[0] > 200 && downTheWall[^1] < 60);
     }
 
     [Fact]

@@ -60,16 +60,16 @@ public class DungeonPainterTests : PaintTest
             Assert.Equal(depth is >= 1 and <= 16, roof.GetTile(cell).Exists());
         }
 
-        Assert.Equal(0.71f, roof.GetColor(new(16, 2)).B / roof.GetColor(new(7, 2)).B, 0.01f);
+        Assert.True(ShownBrightness(roof, new(12, 2)) < 0.2f * ShownBrightness(roof, new(7, 2)));
     }
 
     [Fact]
     public void TheRoofIsDarkerThanTheFloorInEveryBiome() => Assert.All(ContentDB.Biomes.All, biome =>
     {
         var painter = Paint(m_Grid, BiomeTheme.For(biome));
-        var floorInWeakestLight = (painter.Floor.GetColor(new(6, 2)) * biome.AmbientColor).Scaled(MathF.Sqrt(0.3f));
+        float unlitFloor = MathF.Sqrt(biome.AmbientIntensity) * ShownBrightness(painter.Floor, new(6, 2), biome.AmbientColor);
 
-        Assert.True(painter.VoidCover.GetColor(new(7, 2)).Brightest < 0.9f * floorInWeakestLight.Brightest);
+        Assert.InRange(ShownBrightness(painter.VoidCover, new(7, 2)), 0.3f * unlitFloor, 0.9f * unlitFloor);
     });
 
     [Fact]
@@ -176,5 +176,12 @@ public class DungeonPainterTests : PaintTest
         List<Collider> found = [];
         Physics.FindInCircle(CellGrid.CellCenter(x, y), 0.45f, Layers.Mask(layer), found);
         return found;
+    }
+
+    /// <summary>Of the tile's picture under its tint and, if one is given, in a light.</summary>
+    private static float ShownBrightness(TileLayer layer, Vector2Int cell, Color? light = null)
+    {
+        var tint = layer.GetColor(cell) * (light ?? Color.White);
+        return layer.GetTile(cell)!.Sprite!.GetPixels().Average(pixel => 0.21f * tint.R * pixel.R + 0.72f * tint.G * pixel.G + 0.07f * tint.B * pixel.B);
     }
 }

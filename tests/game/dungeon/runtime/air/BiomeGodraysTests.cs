@@ -12,7 +12,7 @@ public sealed class BiomeGodraysTests : FloorTest
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void ShaftsEndOnTheFloorOfTheirRoomAndNeverCrowdIt(int quality)
+    public void OneShaftEndsOnTheFloorOfItsRoom(int quality)
     {
         QualityTier.Current = quality;
         foreach (string biome in new[] { "cathedral", "cinder", "wood" })
@@ -23,7 +23,7 @@ public sealed class BiomeGodraysTests : FloorTest
             foreach (var room in shafts.GroupBy(shaft => Floor.Grid.RoomAt(FootOf(shaft).X, FootOf(shaft).Y)))
             {
                 Assert.NotEqual(CellGrid.NoRoom, room.Key);
-                Assert.InRange(room.Count(), 1, Floor.Plan.Rooms[room.Key].Type == RoomType.Boss ? quality + 2 : quality + 1);
+                Assert.Single(room);
             }
 
             Assert.Equal(quality > 0, Parts("Motes").Count > 0);

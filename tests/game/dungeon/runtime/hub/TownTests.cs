@@ -75,6 +75,37 @@ public sealed class TownTests : ContentTest
     }
 
     [Fact]
+    public void WhoCannotPayIsNotAskedForGold()
+    {
+        string asked = Localization.Loc.T("ui.dungeon.prompt.offer", "1,000");
+        Assert.NotEqual(asked, HearthOffering.Prompt);
+
+        Profile.Add("gold", HearthOffering.Price, "test");
+        Assert.Equal(asked, HearthOffering.Prompt);
+
+        HearthOffering.Offer(s_Hearth);
+        Profile.Add("gold", HearthOffering.Price, "test");
+        Assert.NotEqual(asked, HearthOffering.Prompt);
+    }
+
+    [Fact]
+    public void ForEverybodyWhoIsFreedAHouseMoreIsLitAndTradersGetARoof()
+    {
+        var (litBefore, roofsBefore) = LitHousesAndRoofs();
+        Profile.Data.SetFlag("npc.alchemist");
+        Profile.Data.SetFlag("npc.pilgrim");
+
+        Assert.Equal((litBefore + 2, roofsBefore + 1), LitHousesAndRoofs());
+
+        static (int, int) LitHousesAndRoofs()
+        {
+            List<SpriteRenderer> pictures = [];
+            new HubBuilder(new SceneObject("world")).Build().PropsRoot.GetAllInChildren(pictures);
+            return (pictures.Count(part => part.SceneObject.Name == "Windows"), pictures.Count(part => part.SceneObject.Parent!.Name == "Stall"));
+        }
+    }
+
+    [Fact]
     public void TheTownsPeopleIntroduceThemselvesToTheHostAndNotToAVisitor()
     {
         Profile.Data.SetFlag("npc.merchant");
