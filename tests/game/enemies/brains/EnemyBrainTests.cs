@@ -8,6 +8,9 @@ public sealed class EnemyBrainTests : BrainTest
     private const float Frame = 1.5f / 60f;
 
     [Fact]
+    public void EveryArchetypeHasABrain() => Assert.All(Enum.GetValues<EnemyArchetype>(), archetype => BrainRegistry.Create(archetype));
+
+    [Fact]
     public void ASlowedBodyWindsUpAndRecoversMoreSlowlyButStrikesAsFast()
     {
         Hero.Teleport(new(1.5f, 0f));
