@@ -22,7 +22,7 @@ internal sealed class DeviceWatch
 
         foreach (var button in s_Buttons)
         {
-            if (pad.IsHeld(button))
+            if (pad.IsHeld(button) || pad.WasPressed(button))
                 return true;
         }
 

@@ -15,6 +15,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
     // What is offered counts as this much nearer, so that the prompt does not jump to and fro.
     private const float HeldCloserBy = 0.1f;
 
+    // A second press so soon after a use was meant for the same thing, and does not use what stands behind it. The same holds for one
+    // that follows the press by which a screen was closed.
+    private const float DoublePressSeconds = 0.4f;
+
     // The online guest's press has travelled, and so has its hero.
     private const float OnlineReach = 0.5f;
     private const float OnlineBufferSeconds = 0.5f;
@@ -25,6 +29,8 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private readonly List<Candidate> m_Found = new(16);
     private Interval m_LookDue = new(SecondsBetweenLooks);
     private Countdown m_Buffer;
+    private Countdown m_DoublePress;
+    private IInteractable? m_Used;
     private IInteractable? m_Current;
     private bool m_IsOffering;
 
@@ -34,9 +40,12 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
     public void Tick(float realDelta, bool isEnabled, bool isPressed)
     {
+        m_DoublePress.Tick(realDelta);
         if (!isEnabled)
         {
             Clear();
+            m_Used = null;
+            m_DoublePress.Start(DoublePressSeconds);
             return;
         }
 
@@ -69,6 +78,11 @@ internal sealed class PlayerInteractor(PlayerController hero)
             return;
 
         m_Buffer.Stop();
+        if (m_DoublePress.IsRunning && thing != m_Used)
+            return;
+
+        m_Used = thing;
+        m_DoublePress.Start(DoublePressSeconds);
         PlayerServices.Tell(thing, hero, static (thing, hero) => thing.Interact(hero), "interactable.Interact");
     }
 

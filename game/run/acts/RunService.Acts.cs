@@ -44,15 +44,18 @@ public sealed partial class RunService
             CompleteAct();
     }
 
-    /// <summary>The boss is dead, but nobody has used the exit, or there is none.</summary>
+    /// <summary>The boss is dead, but no way out has opened. Where there is one, the heroes may take their time with the loot.</summary>
     private void TickActSafetyNet(bool isPaused)
     {
         if (isPaused || m_Floor.SecondsSinceBoss is not { } seconds)
             return;
 
         m_Floor.SecondsSinceBoss = seconds += FrameSeconds;
-        if (seconds < ActAutoCompleteSeconds || m_Floor.IsActCompleted || !m_Floor.IsBossFloor || Phase != RunPhase.Playing)
+        if (seconds < ActAutoCompleteSeconds || m_Floor.IsActCompleted || !m_Floor.IsBossFloor || Phase != RunPhase.Playing
+            || RunRefs.Ask<IDungeonService, bool>(static dungeon => dungeon.HasActPortal, "HasActPortal", neutral: false))
+        {
             return;
+        }
 
         Log.Warning("[Run] The act boss fell but no portal/CompleteAct followed: completing the act.");
         LeaveAct();

@@ -47,7 +47,7 @@ public sealed class RunActTests : RunTest
     }
 
     [Fact]
-    public void AnActWhoseExitNobodyFindsEndsByItself()
+    public void AnActWithoutAWayOutEndsByItself()
     {
         ReachBoss(act: 1);
         SlayBoss();
@@ -56,6 +56,12 @@ public sealed class RunActTests : RunTest
         Time.PopPause(this);
         StepSeconds(89);
         Assert.Equal(RunPhase.Playing, Runs.Phase);
+
+        // With one, the loot may be gathered at leisure.
+        Dungeon.Answers("HasActPortal", true);
+        StepSeconds(20);
+        Assert.Equal(RunPhase.Playing, Runs.Phase);
+        Dungeon.Answers("HasActPortal", false);
         StepSeconds(2);
 
         Assert.Equal(RunPhase.Choosing, Runs.Phase);

@@ -14,6 +14,9 @@ public interface IDungeonService
 
     IReadOnlyList<MinimapRoom> Minimap { get; }
 
+    /// <summary>The way out of the act stands open, and the heroes can take it when they like.</summary>
+    bool HasActPortal => false;
+
     /// <summary>Replaces whatever stands, and returns where the hero starts.</summary>
     Vector2 BuildFloor(BiomeDef? biome, int seed, int act, int floorInAct, bool bossFloor, RunMode mode);
 

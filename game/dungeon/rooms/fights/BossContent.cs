@@ -63,6 +63,7 @@ internal sealed partial class BossContent : BossFight
         var color = Color.Lerp(Floor.Theme.TorchColor, s_PortalGlow, 0.6f);
         var portal = Portal.Create(
             Room.SceneObject, feet, color, "ui.dungeon.prompt.act_portal", static () => DRefs.Run?.AdvanceFloor(), appear: true);
+        Floor.ActPortal = portal;
         portal.Warning = static () => DRefs.Loot?.HasLordsChest == true ? Loc.T("ui.dungeon.leave.chest") : null;
         if (RescueCage.ForBoss(DRefs.RunState?.Act ?? 1) is { } npc)
             RescueCage.Spawn(Room.SceneObject, Floor.Theme, FreeGround.Near(feet + new Vector2(3.5f, -1.2f), s_CageBody), npc);

@@ -24,9 +24,23 @@ public sealed partial class Portal
 
     private void Use(IPlayer user)
     {
-        if ((m_IsUsed && !Reusable) || !MayPartyGo(user) || Warns(user))
+        if (!MayUse(user))
             return;
 
+        if (Warning?.Invoke() is { } left && GameServices.Get<IUIService>() is { } ui)
+            ui.ShowConfirm(Loc.T("ui.dungeon.leave.title"), left, Loc.T("ui.dungeon.leave.confirm"), () => LeaveBehind(user));
+        else
+            GoThrough();
+    }
+
+    private void LeaveBehind(IPlayer user)
+    {
+        if (MayUse(user))
+            GoThrough();
+    }
+
+    private void GoThrough()
+    {
         m_IsUsed = true;
         Cue.Sfx("sfx.portal", Feet);
         Cue.LightFlash(Feet + Vector2.Up, s_UseLight, intensity: 1.6f, radius: 5f, seconds: 0.5f);
@@ -40,15 +54,7 @@ public sealed partial class Portal
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
     }
 
-    private bool Warns(IPlayer user)
-    {
-        if (m_HasWarned || Warning?.Invoke() is not { } left || GameServices.Get<IUIService>() is not { } ui)
-            return false;
-
-        m_HasWarned = true;
-        ui.ShowConfirm(Loc.T("ui.dungeon.leave.title"), left, Loc.T("ui.dungeon.leave.confirm"), () => Use(user));
-        return true;
-    }
+    private bool MayUse(IPlayer user) => (Reusable || !m_IsUsed) && MayPartyGo(user);
 
     private bool MayPartyGo(IPlayer? user)
     {

@@ -29,7 +29,6 @@ public sealed partial class Portal : Component
     private Countdown m_NextSwirl;
     private bool m_IsAwaited;
     private bool m_IsUsed;
-    private bool m_HasWarned;
 
     private SceneObject m_Visual = null!;
     private SceneObject m_Gate = null!;
@@ -46,7 +45,7 @@ public sealed partial class Portal : Component
     /// <summary>Never folds once it is open.</summary>
     public bool KeepOpen { get; set; }
 
-    /// <summary>What the hero would leave behind, if anything. It is asked once, before the first use.</summary>
+    /// <summary>What the hero would leave behind, if anything. The player is asked about it before each use.</summary>
     public Func<string?>? Warning { get; set; }
 
     /// <summary>In an online game, only the host may use it.</summary>

@@ -15,6 +15,8 @@ public sealed partial class DungeonService
 
     public IReadOnlyList<IRoom> Rooms => Floor?.Rooms ?? [];
 
+    public bool HasActPortal => Floor?.ActPortal.Exists() == true;
+
     public bool IsWalkable(Vector2 world)
     {
         var (x, y) = CellGrid.WorldToCell(world);

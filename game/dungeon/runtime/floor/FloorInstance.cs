@@ -109,6 +109,9 @@ public sealed class FloorInstance
 
     public Portal? RiftPortal { get; set; }
 
+    /// <summary>The portal behind a fallen lord.</summary>
+    public Portal? ActPortal { get; set; }
+
     public int RiftRoomIndex { get; set; } = CellGrid.NoRoom;
 
     public bool IsRift => Biome is { IsRift: true };

@@ -37,8 +37,13 @@ public sealed partial class UIService
 
         if (IsOpen<CoreMapScreen>())
             MapScreen.Close();
-        if (CoreRefs.InRun && InputFocus.IsInWorld && CoreRefs.Player.OrNone() is { Health.IsAlive: true })
-            Safe(() => OpenOverlay(Inventory), "ToggleRunInventory");
+        if (!CoreRefs.InRun || !InputFocus.IsInWorld || CoreRefs.Player.OrNone() is not { Health.IsAlive: true })
+            return;
+
+        Safe(() => OpenOverlay(Inventory), "ToggleRunInventory");
+
+        // The bag shows all that the cards were still to tell.
+        m_ItemToasts.Clear();
     }
 
     public void ToggleMap()

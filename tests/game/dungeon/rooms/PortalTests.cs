@@ -48,18 +48,19 @@ public sealed class PortalTests : GameTest
     }
 
     [Fact]
-    public void WhatWouldBeLeftBehindIsAskedOnce()
+    public void WhoeverDeclinesToLeaveSomethingBehindIsAskedAgain()
     {
         var ui = Fake.Register<IUIService>();
         var portal = Open(() => m_Uses.Add(PlayerRef.Current));
         portal.Warning = () => "The chest";
         Use(portal, m_Hero);
-        Assert.Empty(m_Uses);
-        Assert.Single(ui.CallsOf("ShowConfirm"));
-
         Use(portal, m_Hero);
+        Assert.Empty(m_Uses);
+
+        var questions = ui.CallsOf("ShowConfirm").ToArray();
+        Assert.Equal(2, questions.Length);
+        ((Action)questions[1][3]!)();
         Assert.Single(m_Uses);
-        Assert.Single(ui.CallsOf("ShowConfirm"));
     }
 
     [Fact]

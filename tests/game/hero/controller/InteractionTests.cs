@@ -53,6 +53,24 @@ public sealed class InteractionTests : HeroTest
     }
 
     [Fact]
+    public void ADoublePressDoesNotUseWhatStandsBehind()
+    {
+        var weapon = AddThing(0.5f);
+        var portal = AddThing(1.1f);
+        Press(s_Use);
+        weapon.SceneObject.Destroy();
+        Step(6);
+        Assert.Same(portal, Offered);
+
+        Press(s_Use);
+        Assert.Equal(0, portal.Uses);
+
+        StepSeconds(0.5);
+        Press(s_Use);
+        Assert.Equal(1, portal.Uses);
+    }
+
+    [Fact]
     public void AnOpenPanelTakesThePromptAway()
     {
         AddThing(1f);
