@@ -37,6 +37,7 @@ public sealed class HudBossBarTests : HudTest
     [Fact]
     public void ItsNameFollowsTheLanguage()
     {
+        ContentDB.EnsureInitialized();
         var lord = ContentDB.Bosses.Get("rotfather")!;
         m_Boss.Answers("Def", lord);
         Loc.SetLanguage(Language.Spanish);
