@@ -76,7 +76,9 @@ public sealed partial class GameFlow
     private void PrepareTitleWorld()
     {
         RebuildHubWorld();
-        LookAtHubSpawn();
+        // The fire burns between the name and the prompt.
+        if (FlowRuntime.Camera.Exists())
+            FlowRuntime.Camera.SnapTo(m_HubSpawn + new Vector2(0f, 4.5f));
         SetHubLighting();
         HideHud();
     }

@@ -7,6 +7,9 @@ public sealed partial class CameraRig
     private const float LookAheadAim = 1f;
     private const float LookAheadVelocity = 0.12f;
     private const float LookAheadMax = 1.5f;
+    private const float BossShare = 0.4f;
+    private const float BossMiddle = 2f;
+    private const float BossMax = 3.5f;
     private const float LookAheadSmoothSeconds = 0.3f;
     private const float TeleportSnapDistance = 7f;
     private const float MinPairZoom = 0.74f;
@@ -47,7 +50,13 @@ public sealed partial class CameraRig
             return Vector2.Zero;
 
         var ahead = hero.AimDirection * LookAheadAim + hero.Velocity * LookAheadVelocity;
-        return ahead.IsFinite ? ahead.Limited(LookAheadMax) : Vector2.Zero;
+        if (!ahead.IsFinite)
+            return Vector2.Zero;
+
+        // A boss belongs into the picture, below its name.
+        if (GameServices.Get<IBossService>()?.Active.OrNone() is { } boss)
+            return (BossShare * (boss.Transform.Position + BossMiddle * Vector2.Up - hero.Position)).Limited(BossMax);
+        return ahead.Limited(LookAheadMax);
     }
 
     /// <summary>

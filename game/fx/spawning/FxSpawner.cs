@@ -23,6 +23,11 @@ internal sealed class FxSpawner(SceneObject root)
     private const int PuddleOrder = 60;
     private const int PuddleOrders = 20;
 
+    private const float LargestPixel = 1.5f;
+    private const int MostInBillow = 14;
+    private const float GoldenAngle = 137.5f;
+    private const float BillowSeconds = 0.14f;
+
     // Its picture is drawn upright.
     private const string BigSlash = "fx.slash_big";
     private const float BigSlashTurn = 90f;
@@ -48,7 +53,11 @@ internal sealed class FxSpawner(SceneObject root)
 
         var painted = request with { Tint = request.Tint ?? FxKeyWords.UsualTintOf(request.Key) };
         if (Art.Anim(request.Key) is { } clip)
-            return request.Key == Puddle ? SpawnPuddle(clip, painted) : SpawnClip(clip, painted);
+        {
+            return request.Key == Puddle ? SpawnPuddle(clip, painted)
+                : painted.Scale >= LargestPixel && !painted.Follow.Exists() && IsCloud(request.Key) ? SpawnBillow(clip, painted)
+                : SpawnClip(clip, painted);
+        }
         if (Art.TrySprite(request.Key).OrNone() is { } still)
             return SpawnStill(still, painted);
 
@@ -73,6 +82,29 @@ internal sealed class FxSpawner(SceneObject root)
         shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
         shot.Play(clip, request);
         return shot.SceneObject;
+    }
+
+    private static bool IsCloud(string key) =>
+        FxKeyWords.StyleOf(key) is BurstStyle.Explosion or BurstStyle.Puff or BurstStyle.Dust || key is "fx.fire" or "fx.shadow";
+
+    /// <summary>A large cloud is many small ones that break out one after the other: magnified, its pixels would show.</summary>
+    private SceneObject SpawnBillow(AnimClip clip, in FxRequest request)
+    {
+        float half = clip.Frames[0].Bounds.Extents.X, reach = half * (request.Scale - 0.8f);
+        int count = Math.Clamp(Maths.RoundToInt(1.5f * request.Scale * request.Scale), 4, MostInBillow);
+        SceneObject? first = null;
+        for (int number = 0; number < count; number++)
+        {
+            float out01 = MathF.Sqrt((number + 0.5f) / count);
+            var at = request.Position + Vector2.FromAngle(GoldenAngle * number + request.Rotation) * (reach * out01);
+            var shot = TakeSprite();
+            shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+            shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = 0f }, wait: BillowSeconds * out01);
+            if (number == 0)
+                first = shot.SceneObject;
+        }
+
+        return first!;
     }
 
     private SceneObject SpawnPuddle(AnimClip clip, in FxRequest request)

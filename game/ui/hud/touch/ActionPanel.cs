@@ -27,12 +27,8 @@ internal static class ActionPanel
 
     public static ActionButtons Build(UIRect parent)
     {
-        var card = CoreWidgets.Card(parent, s_FrameColor, "PcActionPanel");
-        card.Color = Color.White.WithAlpha(0.92f);
-        card.IsPointerTarget = false;
-        var panel = card.Rect.Place(Anchor.BottomLeft, new(Width, Height), new(Left, 6f));
-        CoreWidgets.Solid(panel, s_FrameColor.WithAlpha(0.35f), "Seam").Rect.Place(Anchor.BottomLeft, new(2f, 54f), new(55f, 10f));
-        UIKit.Image(panel, "ui.eta.corner_knot", UITheme.Gold, name: "Clasp").Rect.Place(Anchor.BottomLeft, new(14f, 14f), new(49f, 65f));
+        // Nothing but the sockets: what is fought for lies behind them.
+        var panel = UIKit.Rect(parent, "PcActionPanel").Place(Anchor.BottomLeft, new(Width, Height), new(Left, 6f));
 
         var attack = AddAttack(panel, out var charge, out var chargeFill);
         var swap = AddSwap(panel);
@@ -51,7 +47,7 @@ internal static class ActionPanel
 
     private static ActionButton AddAttack(UIRect panel, out UIRect charge, out Image chargeFill)
     {
-        var socket = AddSocket(panel, "Weapon", SquareSocket, new(27f, 26f), 40f);
+        var socket = AddSocket(panel, "Weapon", SquareSocket, new(20f, 28f), 40f);
         var aura = AddAura(socket, 40f);
         charge = UIKit.Rect(socket.Content, "Charge").Stretch(6f);
         charge.Add<FadeGroup>().Alpha = 0.4f;
@@ -71,20 +67,20 @@ internal static class ActionPanel
 
     private static ActionButton AddSwap(UIRect panel)
     {
-        var socket = AddSocket(panel, "Offhand", "ui.slot", new(16f, 58f), 18f);
+        var socket = AddSocket(panel, "Offhand", "ui.slot", new(51f, 22f), 18f);
         socket.Plate.Get<Image>()!.Color = s_OffhandSocket;
         var aura = AddAura(socket, 22f);
         return new ActionButton(socket.Content, socket.Plate, AddIcon(socket, 14f), CorePunch.On(socket.Plate))
         {
             Rim = AddRimGem(socket),
             Aura = aura,
-            Glyph = CoreGlyph.Create(panel, s_SwapKey, Anchor.BottomLeft, Anchor.BottomLeft, new(28f, 50f), lit: false),
+            Glyph = CoreGlyph.Create(panel, s_SwapKey, Anchor.BottomLeft, Anchor.BottomLeft, new(45f, 0f), lit: false),
         };
     }
 
     private static ActionButton AddSkill(UIRect panel)
     {
-        var socket = AddSocket(panel, "Skill", SquareSocket, new(77f, 52f), 30f);
+        var socket = AddSocket(panel, "Skill", SquareSocket, new(80f, 24f), 30f);
         var rim = UIKit.Image(socket.Content, "ui.slot_selected", UITheme.Xp, sliced: true, "Rim");
         rim.Tint = Color.White.WithAlpha(ActionButton.RimAlpha);
         rim.Rect.Place(Anchor.Middle, new(26f, 26f));
@@ -102,7 +98,7 @@ internal static class ActionPanel
 
     private static ActionButton AddDash(UIRect panel, out ActionButtons.Pip[] pips)
     {
-        var socket = AddSocket(panel, "Dash", SquareSocket, new(115f, 52f), 30f);
+        var socket = AddSocket(panel, "Dash", SquareSocket, new(113f, 24f), 30f);
         var icon = AddIcon(socket, 16f);
         CoreWidgets.SetIcon(icon, CoreSprites.Try("ui.btn_dash"));
         icon.Color = UITheme.Shield;
@@ -120,7 +116,7 @@ internal static class ActionPanel
 
     private static ActionButton AddFlask(UIRect panel)
     {
-        var socket = AddSocket(panel, "Flask", RoundSocket, new(77f, 19f), 26f);
+        var socket = AddSocket(panel, "Flask", RoundSocket, new(144f, 24f), 26f);
         var icon = AddIcon(socket, 16f);
         CoreWidgets.SetIcon(icon, ActionButtons.FlaskIcon);
         return new ActionButton(socket.Content, socket.Plate, icon, CorePunch.On(socket.Plate))
@@ -132,7 +128,7 @@ internal static class ActionPanel
 
     private static ActionButton AddPotion(UIRect panel)
     {
-        var socket = AddSocket(panel, "Potion", RoundSocket, new(115f, 19f), 26f);
+        var socket = AddSocket(panel, "Potion", RoundSocket, new(173f, 24f), 26f);
         var ghost = CoreWidgets.SpriteImage(socket.Plate, CoreSprites.FirstFrame("item.flask_blue"), s_GhostColor, "Ghost");
         ghost.Rect.Place(Anchor.Middle, new(16f, 16f));
         ghost.SceneObject.SiblingIndex = 0;
@@ -181,7 +177,7 @@ internal static class ActionPanel
     }
 
     private static CoreGlyph AddGlyph(Socket socket, CoreGlyph.Names names, bool lit) =>
-        CoreGlyph.Create(socket.Plate, names, Anchor.BottomRight, Anchor.BottomRight, new(4f, -4f), lit);
+        CoreGlyph.Create(socket.Plate, names, Anchor.Bottom, Anchor.Bottom, new(0f, -9f), lit);
 
     private static CanvasText AddText(
         UIRect parent, string name, float size, Color color, TextAlignment align, Vector2 anchor, Vector2 box, Vector2 offset = default)

@@ -20,8 +20,8 @@ public sealed partial class CoreBossIntro
     private const float PortraitRise = 34f;
 
     private static readonly Vector2 s_PortraitPlace = new(-205f, 4f);
-    private static readonly Vector2 s_NamePlace = new(0f, 14f);
-    private static readonly Vector2 s_TitlePlace = new(0f, -26f);
+    private static readonly Vector2 s_NamePlace = new(0f, 8f);
+    private static readonly Vector2 s_TitlePlace = new(0f, -15f);
 
     private float m_BarHeight;
     private Color m_GlowColor;
@@ -49,12 +49,12 @@ public sealed partial class CoreBossIntro
         m_Glow = CoreWidgets.Glow(portrait, Color.Clear, new(190f, 190f));
         m_Portrait = CoreWidgets.SpriteImage(portrait, null, Color.Black, "Sprite");
         m_Text = area.AddChild<FadeGroup>("Text");
-        m_Name = CoreWidgets.Header(m_Text.Rect, null, 37.4f, UITheme.Text, "Name");
+        m_Name = CoreWidgets.Header(m_Text.Rect, null, 24.9f, UITheme.Text, "Name");
         m_Rule = CoreWidgets.Glow(m_Text.Rect, UITheme.Ember, new(300f, 3f), "Rule");
         m_Title = CoreWidgets.Label(m_Text.Rect, null, 16f, UITheme.TextDim, name: "BossTitle");
 
-        m_Name.Rect.Place(Anchor.Middle, new(370f, 48f), s_NamePlace);
-        m_Rule.Rect.AnchoredPosition = new(0f, -12f);
+        m_Name.Rect.Place(Anchor.Middle, new(600f, 40f), s_NamePlace);
+        m_Rule.Rect.AnchoredPosition = new(0f, 27f);
         m_Title.Rect.Place(Anchor.Middle, new(370f, 18f), s_TitlePlace);
         m_Name.LineSpacing = 10f;
         m_Title.Style = TextStyle.Italic;
@@ -85,8 +85,9 @@ public sealed partial class CoreBossIntro
 
         var picture = CoreSprites.Character(boss.SpriteSet);
         m_Portrait.Sprite = picture;
-        m_Portrait.Rect.Parent!.Active = picture.Exists();
-        m_Text.Rect.Place(Anchor.Middle, new(370f, 80f), new(picture.Exists() ? 70f : 0f, 4f));
+        // The boss itself stands in the middle of the picture, so its name belongs into the lower bar and no second picture is wanted.
+        m_Portrait.Rect.Parent!.Active = false;
+        m_Text.Rect.Place(Anchor.Bottom, new(600f, 54f), new(0f, 0f));
         if (picture.Exists())
             m_Portrait.Rect.Parent.Place(Anchor.Middle, picture.Rect.Size * PortraitScale(picture.Rect.Size), s_PortraitPlace);
     }

@@ -49,8 +49,8 @@ public sealed class CoreFloorBanner : CoreView
         m_Rule = CoreWidgets.Glow(m_Block.Rect, UITheme.Ember.WithAlpha(0.9f), new(240f, 3f), "Rule");
         m_Subtitle = CoreWidgets.Label(m_Block.Rect, null, 12f, UITheme.Ember, name: "Subtitle");
 
-        m_Shade.Rect.AnchoredPosition = new(0f, 70f);
-        m_Block.Rect.Place(Vector2.Half, new(WidestTitle, 70f), new(0f, 70f));
+        m_Shade.Rect.AnchoredPosition = new(0f, -64f);
+        m_Block.Rect.Place(Vector2.Half, new(WidestTitle, 70f), new(0f, -64f));
         m_Title.Rect.Place(Vector2.Half, new(WidestTitle, 34f), new(0f, 12f));
         m_Rule.Rect.AnchoredPosition = new(0f, -8f);
         m_Subtitle.Rect.Place(Vector2.Half, new(400f, 16f), new(0f, -20f));

@@ -13,8 +13,8 @@ public sealed class CoreLevelUpBanner : CoreView
     private const float RaySeconds = 0.6f;
 
     // Above the middle of the screen, or below the hero while a floor's name stands above.
-    private const float Height = 60f;
-    private const float LowHeight = -76f;
+    private const float Height = 84f;
+    private const float LowHeight = 84f;
 
     private float m_Age;
     private Countdown m_Hold;
@@ -60,7 +60,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Glow = CoreWidgets.Glow(m_Block, new Color(1f, 0.7f, 0.3f, 0.45f), new(300f, 110f));
         m_Ray = CoreWidgets.Glow(m_Block, new Color(1f, 0.85f, 0.5f, 0.35f), new(360f, 10f), "RayA");
         m_WideRay = CoreWidgets.Glow(m_Block, new Color(1f, 0.6f, 0.25f, 0.25f), new(240f, 26f), "RayB");
-        m_Title = UIKit.Localize(CoreWidgets.Header(m_Block, null, 34f, UITheme.Gold, "Title"), "ui.core.levelup.title");
+        m_Title = UIKit.Localize(CoreWidgets.Header(m_Block, null, 24.9f, UITheme.Gold, "Title"), "ui.core.levelup.title");
         m_Level = CoreWidgets.Label(m_Block, null, 16f, UITheme.Text, name: "Level");
         m_Point = UIKit.Localize(CoreWidgets.Label(m_Block, null, 10f, UITheme.Gold, name: "Point"), "ui.core.levelup.point");
         m_Burst = CoreSparkleBurst.Create(m_Block, count: 26);
@@ -68,8 +68,8 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Block.Place(Vector2.Half, new(320f, 90f), new(0f, Height));
         m_Ray.Rect.AnchoredPosition = m_WideRay.Rect.AnchoredPosition = new(0f, 8f);
         m_Title.Rect.Place(Vector2.Half, new(320f, 40f), new(0f, 12f));
-        m_Level.Rect.Place(Vector2.Half, new(200f, 18f), new(0f, -16f));
-        m_Point.Rect.Place(Vector2.Half, new(240f, 12f), new(0f, -32f));
+        m_Level.Rect.Place(Vector2.Half, new(200f, 18f), new(0f, -10f));
+        m_Point.Rect.Place(Vector2.Half, new(240f, 12f), new(0f, -24f));
 
         UIKit.FitLine(m_Title, min: 22f);
         UIKit.FitLine(m_Level, min: 12f);

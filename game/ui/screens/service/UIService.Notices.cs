@@ -52,7 +52,7 @@ public sealed partial class UIService
     }
 
     public void ShowLevelUp(string? classId, int level) =>
-        Safe(() => LevelUpBanner.Present(classId, level, isLow: IsUp<CoreFloorBanner>()), "ShowLevelUp");
+        Safe(() => { if (IsUp<CoreBoonScreen>()) return; LevelUpBanner.Present(classId, level, isLow: IsUp<CoreFloorBanner>()); }, "ShowLevelUp");
 
     public void ShowFloorBanner(string? title, string? subtitle)
     {
