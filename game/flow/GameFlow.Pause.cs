@@ -29,11 +29,15 @@ public sealed partial class GameFlow
             PauseIfPlaying();
     }
 
-    /// <summary>No menu opens over a popup or cinematic that already holds time, nor over a dead hero whom nobody can help.</summary>
+    /// <summary>
+    /// No menu opens over a popup or cinematic that already holds time, nor over a dead hero whom nobody can help. Only waiting for the
+    /// partner leaves nothing else to do.
+    /// </summary>
     private void PauseIfPlaying()
     {
         var hero = PlayerRef.Current;
-        if (TimeSvc is not { IsPaused: true } && (!hero.Exists() || hero.IsAlive || CoopState.HostDeathHeld))
+        bool isTimeHeld = TimeSvc is { IsPaused: true } && !AskUI(static ui => ui.AwaitsPartner, "IUIService.AwaitsPartner");
+        if (!isTimeHeld && (!hero.Exists() || hero.IsAlive || CoopState.HostDeathHeld))
             ChangePause(true);
     }
 

@@ -15,7 +15,7 @@ internal static class Mz
         ?? Named(RunRef.Current?.Config.ClassId)
         ?? (Profile.IsLoaded ? Named(Profile.Data.SelectedClass) : null);
 
-    public static void Toast(string text, string iconKey, Color? color = null) => Cue.Toast(text, Art.TrySprite(iconKey), color);
+    public static void Toast(string text, string iconKey, Color? color = null) => Cue.Tell(text, Art.TrySprite(iconKey), color);
 
     public static void ShowRewards(string titleKey, List<RewardDef> granted)
     {

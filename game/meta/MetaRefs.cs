@@ -47,7 +47,14 @@ public static class MetaRefs
         ?? Profile.Data.SelectedClass;
 
     /// <summary>The class whose bag is the bag: in a run its own hero's, whichever was chosen in the town since.</summary>
-    public static string BagClassId => Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
+    public static string BagClassId
+    {
+        get
+        {
+            using var seat = CoopSeat.ActForFinds();
+            return Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
+        }
+    }
 
     internal static Guard Guard { get; } = new("Meta");
 

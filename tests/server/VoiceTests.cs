@@ -116,7 +116,7 @@ public sealed class VoiceTests : ServerTest
     }
 
     [Fact]
-    public void TurnedOnItJoinsWhatWasWantedMeanwhile()
+    public void WheneverItIsTurnedOnItJoinsWhatTheGameWants()
     {
         OnlineVoice.Enabled = false;
         OnlineVoice.Join(m_Channel, "Mara");
@@ -128,6 +128,10 @@ public sealed class VoiceTests : ServerTest
         OnlineVoice.Enabled = false;
         Assert.False(OnlineVoice.InChannel);
 
+        OnlineVoice.Enabled = true;
+        Until(() => OnlineVoice.InChannel);
+        OnlineVoice.Enabled = false;
+        OnlineVoice.Leave();
         OnlineVoice.Enabled = true;
         StepFor(0.3);
         Assert.False(OnlineVoice.InChannel);

@@ -174,7 +174,7 @@ internal sealed class Session : IDisposable
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
-            m_Watches = [.. m_Watches, new GuestPay(this)];
+            m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
         m_Law.Begin();
         Started?.Invoke();
     }

@@ -2,7 +2,7 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Bosses;
 
-/// <summary>How a boss fights whose row has no phases or attacks of its own.</summary>
+/// <summary>How a boss fights whose row has no phases or attacks of its own. Every boss of the game has them: tune its row, not these.</summary>
 internal static partial class BossDefaults
 {
     // The shares of health at which the phases begin.

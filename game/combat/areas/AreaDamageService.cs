@@ -41,8 +41,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
         var zone = FreeZone();
         zone.Begin(tickDamage, center, radius, duration, tickInterval, color);
-        NetHooks.MarkPredicted(zone.SceneObject);
-        NetHooks.Notice(zone.SceneObject);
+        NetHooks.TagMateEffect(zone.SceneObject);
         Cue.Fx(fxKey, center, scale: Maths.Clamp(radius / EffectRadius, 0.4f, 3f), tint: color);
         return zone.SceneObject;
     }

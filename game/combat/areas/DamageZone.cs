@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.CombatSystems;
@@ -47,6 +48,7 @@ public sealed class DamageZone : Component
 
     protected override void OnCreated()
     {
+        SceneObject.Add<SeatOwned>();
         m_Fill = CombatMaterials.NewRenderer(
             SceneObject, "Fill", ProceduralSprites.Pool, CombatMaterials.Unlit, DrawLayers.FloorDecal, order: 5);
         m_Rim = CombatMaterials.NewRenderer(

@@ -89,10 +89,7 @@ public static class HitApplier
         if (info.IsCrit)
             scale *= CritEffectScale;
 
-        if (GameServices.Get<IFxService>() is not null)
-            Cue.Fx(key, point, rotation, scale, tint);
-        else
-            CombatFx.Pop(point, tint, fromSize: 0.2f * scale, toSize: 0.7f * scale, duration: 0.12f);
+        Cue.Fx(key, point, rotation, scale, tint);
     }
 
     public static void PlayHitSfx(in DamageInfo info, DamageResult result, Vector2 point)

@@ -1,4 +1,6 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
+using Veyldrift.Net;
 
 namespace Veyldrift.CombatSystems;
 
@@ -33,6 +35,7 @@ public sealed partial class CombatFx
 
         private readonly SpriteRenderer m_Main;
         private readonly SpriteRenderer m_Fill;
+        private readonly SeatOwned m_Seat;
         private Shape m_Shape;
         private double m_Start;
 
@@ -40,6 +43,7 @@ public sealed partial class CombatFx
         {
             var unlit = CombatMaterials.Unlit;
             m_Main = CombatMaterials.NewRenderer(parent, "CombatFx", null, unlit, DrawLayers.FX);
+            m_Seat = m_Main.SceneObject.Add<SeatOwned>();
             m_Fill = CombatMaterials.NewRenderer(m_Main.SceneObject, "Fill", ProceduralSprites.Disc, unlit, DrawLayers.FloorDecal, FillOrder);
         }
 
@@ -51,6 +55,7 @@ public sealed partial class CombatFx
         {
             m_Shape = shape;
             m_Start = Clock.PreciseTime;
+            m_Seat.HostOnly = NetHooks.MateTurn;
             m_Main.Sprite = sprite;
             m_Main.Material = material;
             m_Main.SortingLayer = layer;

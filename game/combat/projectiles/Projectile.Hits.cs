@@ -98,7 +98,10 @@ public sealed partial class Projectile
     {
         var onExpire = Spec.OnExpire;
         Spec.OnExpire = null;
-        onExpire.Deliver(at);
+
+        // On the guest's screen a shot is a picture. What comes of its end is the host's to deal, and to show.
+        if (!GuestSeat.Active)
+            onExpire.Deliver(at);
     }
 
     private void Land()

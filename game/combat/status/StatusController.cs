@@ -65,19 +65,7 @@ public sealed partial class StatusController : Component, IStatusReceiver
     private Team Attacker => CombatUtil.Opposite(OwnTeam);
 
     /// <summary>It may be added to the body later than the controller.</summary>
-    private Health? Health
-    {
-        get
-        {
-            if (!field.Exists())
-            {
-                field = SceneObject.Get<Health>();
-                if (field.Exists())
-                    field.BindStatus(this);
-            }
-            return field;
-        }
-    }
+    private Health? Health => field.Exists() ? field : field = SceneObject.Get<Health>();
 
     private bool HasDamageOverTime => HasStatus(StatusType.Burn) || HasStatus(StatusType.Poison) || HasStatus(StatusType.Bleed);
 

@@ -1,4 +1,5 @@
 using Veyldrift.Data;
+using Veyldrift.Net;
 
 namespace Veyldrift.CombatSystems;
 
@@ -32,6 +33,7 @@ public abstract partial class WeaponController
 
         m_Momentum = Clock.PreciseTime > m_MomentumUntil ? 1 : Math.Min(m_Momentum + 1, MostMomentum);
         m_MomentumUntil = Clock.PreciseTime + MomentumSeconds;
+        using var turn = NetHooks.Turn(isMates: false);
         if (m_Momentum == MostMomentum)
             CombatFx.Sparks(HandPos, Glow, count: 4, speed: 1.8f, duration: 0.2f);
     }

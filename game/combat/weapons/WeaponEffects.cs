@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Net;
 
 namespace Veyldrift.CombatSystems;
 
@@ -49,6 +50,7 @@ public static class WeaponEffects
         if (hops < 1 || !first.Exists())
             return 0;
 
+        using var turn = NetHooks.Turn(isMates: false);
         using var passed = Borrowed<IDamageable>.Empty();
         if (exclude is not null)
             passed.Items.AddRange(exclude);

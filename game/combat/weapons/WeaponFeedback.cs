@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 using static Veyldrift.Data.WeaponArchetype;
 
 namespace Veyldrift.CombatSystems;
@@ -64,6 +65,10 @@ public static class WeaponFeedback
     /// <summary>Holding fire without energy clicks now and then, and says why still less often.</summary>
     public static void NoEnergy(Vector2 pos)
     {
+        // An online guest's own game says so, to nobody else.
+        if (NetHooks.MateTurn)
+            return;
+
         double now = Clock.PreciseRealTime;
         if (now - s_LastClick >= ClickGapSeconds)
         {
@@ -71,10 +76,11 @@ public static class WeaponFeedback
             Cue.Sfx("sfx.ui_click", pos, volume: 0.8f);
             CombatFx.Pop(pos, s_EnergyColor, fromSize: 0.1f, toSize: 0.35f, duration: 0.1f, additive: false);
         }
+
         if (now - s_LastToast >= ToastGapSeconds)
         {
             s_LastToast = now;
-            Cue.Toast(Loc.T("msg.no_energy"), color: s_EnergyColor);
+            Cue.Tell(Loc.T("msg.no_energy"), color: s_EnergyColor);
         }
     }
 

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Core;
 
@@ -114,6 +115,23 @@ public static class Cue
             s_Guard.Tell(GameServices.Get<IUIService>(), (text, icon, color),
                 static (ui, it) => ui.ShowToast(it.text, it.icon, it.color), "ui.toast");
         }
+    }
+
+    /// <summary>A notice for the player whose hero acts: what it says is no news for an online partner, who does not read it.</summary>
+    public static void Tell(string? text, Sprite? icon = null, Color? color = null) => NetHooks.Unforwarded(() => Toast(text, icon, color));
+
+    /// <summary>The same for the player of a certain hero.</summary>
+    public static void TellTo(IPlayer? hero, string? text, Color? color = null)
+    {
+        if (CoopState.CompanionOnline && CoopSeat.IsCompanion(hero) && CoopSeat.RemoteUI is { } guest)
+        {
+            if (!string.IsNullOrEmpty(text))
+                s_Guard.Tell(guest, (text, color), static (guest, it) => guest.ShowToast(it.text, it.color), "ui.toast.guest");
+            return;
+        }
+
+        using (CoopSeat.Act(hero))
+            Tell(text, color: color);
     }
 
     /// <summary>Vibrates this device, or its pad.</summary>

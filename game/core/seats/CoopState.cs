@@ -1,3 +1,5 @@
+using Veyldrift.Localization;
+
 namespace Veyldrift.Contracts;
 
 /// <summary>The party: whether a second hero is in it, and what that does to the fights.</summary>
@@ -16,6 +18,9 @@ public static class CoopState
 
     /// <summary>As the second player calls itself; none for a player on this device.</summary>
     public static string? CompanionName { get; set; }
+
+    /// <summary>What the second player is called on the screen.</summary>
+    public static string CompanionLabel => CompanionName ?? Loc.T("ui.coop.p2");
 
     /// <summary>The host is down, but the run goes on while the companion can still revive them.</summary>
     public static bool HostDeathHeld { get; set; }

@@ -81,7 +81,7 @@ internal abstract partial class EventContent : RoomContent
         RoomKit.UnwornLoot(loot, limit, includeExclusives: false);
         if (loot.Count == 0)
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.offering.nothing"));
+            Cue.Tell(Loc.T("ui.dungeon.event.offering.nothing"));
             Cue.Sfx("sfx.ui_error");
             return;
         }

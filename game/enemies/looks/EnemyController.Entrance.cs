@@ -1,3 +1,5 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Enemies;
 
 public sealed partial class EnemyController
@@ -13,13 +15,16 @@ public sealed partial class EnemyController
     private bool m_SpawnInvuln;
     private float m_SpawnScale = 1f;
 
+    /// <summary>The size at which it enters. A mimic takes the place of a chest, which is as large as itself.</summary>
+    private float EntersAt => m_SpawnFxActive ? SummonedFrom : Def.Archetype == EnemyArchetype.Mimic ? 1f : PlainFrom;
+
     /// <summary>It grows into the world. Called up out of nothing, it also fades in, and cannot be hurt before it stands there.</summary>
     private void BeginSpawnPresentation(bool playFx)
     {
         m_Spawning = true;
         m_SpawnFxActive = playFx;
         m_Entrance.Start(playFx ? SummonedSeconds : PlainSeconds);
-        m_SpawnScale = playFx ? SummonedFrom : PlainFrom;
+        m_SpawnScale = EntersAt;
         if (IsElite)
             Sfx("sfx.elite_spawn", playFx ? 0.8f : 0.9f, playFx ? 0.08f : 0.1f);
         if (playFx || IsElite)
@@ -43,7 +48,7 @@ public sealed partial class EnemyController
     {
         m_Entrance.Tick(deltaTime);
         float t = m_Entrance.Progress;
-        m_SpawnScale = Maths.LerpUnclamped(m_SpawnFxActive ? SummonedFrom : PlainFrom, 1f, EaseOutBack(t));
+        m_SpawnScale = Maths.LerpUnclamped(EntersAt, 1f, EaseOutBack(t));
         if (m_SpawnFxActive)
             Fade(t);
         if (m_Entrance.IsOver)

@@ -163,7 +163,7 @@ public sealed partial class TutorialDirector : Component
             return;
         }
 
-        FlowLog.Safe(() => ui.ShowToast(text, Art.TrySprite(hint.IconKey), UITheme.Ember), "tutorial hint");
+        Cue.Tell(text, Art.TrySprite(hint.IconKey), UITheme.Ember);
         Cue.UiSound("sfx.ui_toast");
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Net;
 
 namespace Veyldrift.FX;
@@ -28,7 +29,7 @@ internal sealed class LightFlashPool(SceneObject root)
         flare.Peak = intensity;
         flare.Left.Start(Maths.Clamp(seconds, ShortestSeconds, LongestSeconds));
         flare.Light.SceneObject.Active = true;
-        NetHooks.Notice(flare.Light.SceneObject);
+        NetHooks.TagMateEffect(flare.Light.SceneObject);
     }
 
     public void Tick()
@@ -76,7 +77,11 @@ internal sealed class LightFlashPool(SceneObject root)
         if (shining >= Budget)
             return dimmest;
         if (idle is null)
+        {
             m_Flares.Add(idle = new Flare(LightFactory.CreatePoint("LightFlash", root, Color.White, intensity: 0f, radius: 1f)));
+            idle.Light.SceneObject.Add<SeatOwned>();
+        }
+
         return idle;
     }
 

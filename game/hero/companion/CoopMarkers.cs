@@ -8,10 +8,10 @@ namespace Veyldrift.Player;
 /// <summary>What tells two heroes apart in the world, and who of them needs help: rings on the floor, plates and names.</summary>
 internal sealed class CoopMarkers
 {
-    private const float NameSize = 2.8f;
+    private const float NameSize = 3.5f;
     private const int NameOrder = 9;
     private const float NameAboveBody = 1f;
-    private const float StandingNameAlpha = 0.85f;
+    private const float StandingNameAlpha = 1f;
     private const float FallenNameAlpha = 0.45f;
 
     // The ring around a fallen hero closes while help is under way.
@@ -61,9 +61,10 @@ internal sealed class CoopMarkers
         m_MateRing.Show(mate, CoopService.MateColor);
 
         bool isOnline = CoopState.CompanionOnline;
-        m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive);
+        float hostNameWidth = m_HostName.Enabled ? m_HostName.Width : 0f;
+        m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive, (NamePlace(host), hostNameWidth));
         if (isOnline)
-            m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive);
+            m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive, (NamePlace(mate), m_MatePlate.NameWidth));
         else
             m_HostPlate.Hide();
         ShowName(host, hostName);
@@ -81,6 +82,8 @@ internal sealed class CoopMarkers
         m_HostName.Enabled = m_ReviveRing.Enabled = m_UseRing.Enabled = false;
     }
 
+    private static Vector2 NamePlace(PlayerController hero) => hero.Center + NameAboveBody * Vector2.Up;
+
     private static SpriteRenderer NewRing(string name, Sprite sprite, SceneObject parent, int order)
     {
         var ring = new SceneObject(name, parent).Add<SpriteRenderer>();
@@ -94,7 +97,7 @@ internal sealed class CoopMarkers
     {
         m_HostName.Enabled = name.Length > 0 && !host.LooksFalling;
         m_HostName.Show(name, CoopService.HostColor.WithAlpha(host.IsDown ? FallenNameAlpha : StandingNameAlpha));
-        m_HostName.SceneObject.Transform.Position = host.Center + NameAboveBody * Vector2.Up;
+        m_HostName.SceneObject.Transform.Position = NamePlace(host);
     }
 
     private void ShowReviveRing(PlayerController host, PlayerController mate, float hostRevive, float mateRevive)

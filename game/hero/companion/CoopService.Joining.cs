@@ -85,7 +85,10 @@ public sealed partial class CoopService
     private void Welcome()
     {
         Cue.Sfx("sfx.revive", m_Mate!.Position, 0.8f, pitchVariance: 0f);
-        Say(Loc.T("ui.coop.joined"), MateColor);
+
+        // The host's session greets a guest by name.
+        if (!CoopState.CompanionOnline)
+            Say(Loc.T("ui.coop.joined"), MateColor);
     }
 
     /// <summary>Takes the next unlocked class of the table, which may be the same one again.</summary>

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Player;
 
@@ -27,7 +28,7 @@ public sealed partial class CoopService
         coop.m_HeldKiller = killer;
         coop.m_HostRevive = 0f;
         CoopState.HostDeathHeld = true;
-        coop.SayFallen("ui.coop.p1", HostColor);
+        SayFallen(host, helper: coop.m_Mate, HostColor);
         return true;
     }
 
@@ -47,7 +48,25 @@ public sealed partial class CoopService
         return MathF.Max(0f, progress + (helps ? realDelta : -realDelta) / ReviveSeconds);
     }
 
-    private void SayFallen(string whoKey, Color color) => Say(Loc.T("ui.coop.down", Loc.T(whoKey)), color);
+    /// <summary>Whoever shares the screen reads the same. Online, each reads what there is to do.</summary>
+    private static void SayFallen(PlayerController fallen, PlayerController? helper, Color color)
+    {
+        string text = Loc.T("ui.coop.down", NameOf(fallen));
+        if (!CoopState.CompanionOnline)
+        {
+            Say(text, color);
+            return;
+        }
+
+        Cue.TellTo(helper, text, color.WithAlpha(1f));
+
+        // A fallen guest's display says so for as long as it lies.
+        if (!fallen.IsCompanion)
+            Cue.TellTo(fallen, Loc.T("ui.net.down"), color.WithAlpha(1f));
+    }
+
+    private static string NameOf(PlayerController hero) =>
+        hero.IsCompanion ? CoopState.CompanionLabel : CoopState.CompanionOnline ? NetIdentity.PlayerName : Loc.T("ui.coop.p1");
 
     private void TickRevives(float realDelta)
     {
@@ -66,7 +85,7 @@ public sealed partial class CoopService
         m_HostRevive = IsHostWaiting ? Progress(m_HostRevive, mate, host, realDelta) : 0f;
         m_MateRevive = mate.IsDown ? Progress(m_MateRevive, host, mate, realDelta) : 0f;
         if (mate.IsDown && !m_HasMateFallen && host.IsAlive)
-            SayFallen("ui.coop.p2", MateColor);
+            SayFallen(mate, helper: host, MateColor);
         m_HasMateFallen = mate.IsDown;
 
         if (m_MateRevive >= 1f)
@@ -94,6 +113,6 @@ public sealed partial class CoopService
             m_HostRevive = 0f;
         else
             m_MateRevive = 0f;
-        Say(Loc.T("ui.coop.revived"), isHost ? HostColor : MateColor);
+        Cue.TellTo(hero, Loc.T("ui.coop.revived"), (isHost ? HostColor : MateColor).WithAlpha(1f));
     }
 }

@@ -42,7 +42,8 @@ public sealed partial class CoopService : Component
     /// <summary>Ends the second hero's game, whoever plays it.</summary>
     public void Leave()
     {
-        bool isNews = HasMate || m_Pad is not null || m_Remote is not null;
+        // The host's session tells of a guest by name.
+        bool isNews = m_Remote is null && (HasMate || m_Pad is not null);
         ReleaseHostDeath();
         DespawnMate();
         m_Pad = null;

@@ -11,7 +11,13 @@ internal sealed class HeroPlate
     private const float DotWidth = 2f * Pixel;
     private const float AboveBody = 0.95f;
     private const float NameAboveBar = 0.34f;
-    private const float NameSize = 3.3f;
+    private const float NameSize = 3.5f;
+
+    // Two heroes who stand side by side have their names one above the other.
+    private const float NameHalfHeight = 0.17f;
+    private const float Gap = 0.1f;
+    private const float MostLift = 0.7f;
+    private const float LiftPerSecond = 3f;
 
     // What was just lost stays pale for a moment, and then melts.
     private const float LossSeconds = 0.4f;
@@ -29,6 +35,7 @@ internal sealed class HeroPlate
     private string? m_FullName;
     private string m_ShownName = "";
     private Countdown m_LossStays;
+    private float m_Lift;
     private float m_Shown;
     private float m_Lost;
 
@@ -43,7 +50,8 @@ internal sealed class HeroPlate
         m_Name.SceneObject.Transform.LocalPosition = NameAboveBar * Vector2.Up;
     }
 
-    public void Show(PlayerController hero, string? name, Color color, float revive)
+    /// <param name="otherName">The middle of the other hero's own name, which is to be kept clear, and how wide it is.</param>
+    public void Show(PlayerController hero, string? name, Color color, float revive, (Vector2 Middle, float Width) otherName)
     {
         if (hero.LooksFalling)
         {
@@ -69,7 +77,9 @@ internal sealed class HeroPlate
         m_LossStays.Tick(Clock.RealDeltaTime);
         m_Shown = share;
         m_Root.Active = true;
-        m_Root.Transform.Position = hero.Center + AboveBody * Vector2.Up;
+        var place = hero.Center + AboveBody * Vector2.Up;
+        m_Lift = Maths.MoveTowards(m_Lift, LiftAbove(otherName.Middle, otherName.Width, place), LiftPerSecond * Clock.RealDeltaTime);
+        m_Root.Transform.Position = place + m_Lift * Vector2.Up;
         Fill(m_Loss, m_Lost);
         Fill(m_Fill, share);
         m_Fill.Color = hero.IsDown ? s_HelpColor : new Color(1f - 0.55f * share, 0.3f + 0.7f * share, 0.3f + 0.25f * share);
@@ -83,7 +93,18 @@ internal sealed class HeroPlate
         m_Name.Show(m_ShownName, color.WithAlpha(hero.IsDown ? 0.55f : 1f));
     }
 
+    public float NameWidth => m_Name.Width;
+
     public void Hide() => m_Root.Active = false;
+
+    /// <summary>How far the plate has to give way to a name that it would cover; 0 where the way would be too long.</summary>
+    private float LiftAbove(Vector2 name, float width, Vector2 place)
+    {
+        float reach = (width + MathF.Max(BarWidth, m_Name.Width)) / 2f + Gap;
+        float lift = name.Y + NameHalfHeight + Gap - place.Y;
+        bool isCovered = width > 0f && MathF.Abs(name.X - place.X) < reach;
+        return isCovered && lift is > 0f and <= MostLift ? lift : 0f;
+    }
 
     private static void Stretch(SpriteRenderer part, float width, float height) =>
         part.Transform.LocalScale = new Vector2(width, height) / DotWidth;

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Player;
 
@@ -9,19 +10,33 @@ public sealed partial class PlayerController
     private const double SecondsBetweenSamePopups = 0.8;
 
     private static readonly Vector2 s_CenterToPopup = new(0f, 0.9f);
+    private static readonly Vector2 s_CenterToPopupOverName = new(0f, 1.4f);
 
     private string? m_LastPopup;
     private double m_LastPopupTime;
 
+    /// <summary>Two players who meet online have their names over their heroes.</summary>
+    private bool HasName => GuestOwn || CoopState.CompanionOnline;
+
     internal void ShowPopup(string textKey, Color color)
     {
+        // The online guest's own game knows of its weapons, and has said so.
+        if (Puppet && NetHooks.MateTurn)
+            return;
         if (textKey == m_LastPopup && Clock.PreciseRealTime - m_LastPopupTime < SecondsBetweenSamePopups)
             return;
 
         m_LastPopup = textKey;
         m_LastPopupTime = Clock.PreciseRealTime;
+        if (Puppet)
+        {
+            NetHooks.RaiseSfx("sfx.ui_error", Position, 0.3f, pitch: 1f, variance: 0f);
+            Cue.TellTo(this, Loc.T(textKey), color);
+            return;
+        }
+
         Cue.Sfx("sfx.ui_error", Position, 0.3f, pitchVariance: 0f);
-        Cue.TextPopup(Center + s_CenterToPopup, Loc.T(textKey), color, 0.8f);
+        Cue.TextPopup(Center + (HasName ? s_CenterToPopupOverName : s_CenterToPopup), Loc.T(textKey), color, 0.8f);
     }
 
     internal void OnSkillCast(SkillDef skill)
@@ -36,7 +51,7 @@ public sealed partial class PlayerController
         if (m_Intent.SwapPressed && !Puppet)
             m_Weapons.Swap();
         if (m_Intent.SkillPressed && IsHubMode)
-            ShowPopup("ui.player.not_here", PlayerTuning.WarnRed);
+            SayNotInTown();
         else if (m_Intent.SkillPressed)
             m_Skill.PressFromInput();
 
@@ -47,6 +62,12 @@ public sealed partial class PlayerController
             PlayerServices.Try((Hero: this, potions), static it => it.Hero.UseFlask(it.potions), "potions.UseFlask");
         if (m_Intent.PotionPressed)
             PlayerServices.Try((Hero: this, potions), static it => it.Hero.DrinkPotion(it.potions), "potions.DrinkCarried");
+    }
+
+    private void SayNotInTown()
+    {
+        if (!Puppet)
+            ShowPopup("ui.player.not_here", PlayerTuning.WarnRed);
     }
 
     private void UseFlask(IPotionService potions)

@@ -85,7 +85,7 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
             TryCast(saysNoEnergy: true);
         else if (m_Cooldown.Left <= EarlyPressSeconds)
             m_Buffer.Start(BufferSeconds);
-        else
+        else if (!owner.Puppet)
             Cue.Sfx("sfx.ui_error", owner.Position, 0.35f, pitchVariance: 0f);
     }
 

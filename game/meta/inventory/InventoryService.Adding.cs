@@ -70,7 +70,7 @@ public sealed partial class InventoryService
             ? Loc.T("msg.meta.inventory_full_salvaged", m_SalvagedName, m_SalvagedShards)
             : Loc.T("msg.meta.inventory_full_salvaged_many", m_SalvagedCount, m_SalvagedShards);
         m_SalvagedCount = m_SalvagedShards = 0;
-        Cue.Toast(text, Art.TrySprite(ShardIcon), MetaColors.Ember);
+        Cue.Tell(text, Art.TrySprite(ShardIcon), MetaColors.Ember);
         Cue.UiSound("sfx.ui_salvage");
     }
 

@@ -40,7 +40,7 @@ public sealed partial class InventoryService
         string goldId = CurrencyIds.Of(CurrencyType.Gold), shardsId = CurrencyIds.Of(CurrencyType.Shards);
         if (!Profile.CanAfford(goldId, gold) || !Profile.CanAfford(shardsId, shards))
         {
-            Cue.Toast(Loc.T("msg.meta.not_enough_materials"), Art.TrySprite(ShardIcon), MetaColors.Bad);
+            Cue.Tell(Loc.T("msg.meta.not_enough_materials"), Art.TrySprite(ShardIcon), MetaColors.Bad);
             Cue.UiSound("sfx.ui_error");
             return false;
         }

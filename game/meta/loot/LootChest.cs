@@ -73,7 +73,7 @@ public sealed partial class LootChest : Component, IInteractable
         {
             m_Wobble.Start(WobbleSeconds);
             Cue.UiSound("sfx.ui_error");
-            Cue.Toast(Loc.T("msg.meta.chest_needs_key"), Art.Sprite("ui.icon_key"), MetaColors.Bad);
+            Cue.Tell(Loc.T("msg.meta.chest_needs_key"), Art.Sprite("ui.icon_key"), MetaColors.Bad);
             return;
         }
 

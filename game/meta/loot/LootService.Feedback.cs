@@ -118,7 +118,7 @@ public sealed partial class LootService
                 string boss = ContentDB.Bosses.TryGet(id, out var def) ? MetaText.Name(def) : MetaText.Humanize(id);
                 Cue.Sfx("sfx.rare_drop", position);
                 Cue.LightFlash(position, MetaColors.Ember, intensity: 1.5f, radius: 3f, seconds: 0.4f);
-                Cue.Toast(Loc.T("msg.meta.ember_found", amount, boss), Art.Sprite("pickup.shard"), MetaColors.Ember);
+                Cue.Tell(Loc.T("msg.meta.ember_found", amount, boss), Art.Sprite("pickup.shard"), MetaColors.Ember);
                 break;
 
             case PickupKind.Gems:

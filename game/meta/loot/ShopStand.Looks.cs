@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
@@ -35,6 +36,9 @@ public sealed partial class ShopStand
     private SpriteRenderer m_Tag = null!;
     private SpriteRenderer m_Coin = null!;
     private WorldText m_Label = null!;
+
+    /// <summary>What the online guest reads in its place, in the colour of its own purse.</summary>
+    private WorldText m_GuestLabel = null!;
     private CircleCollider m_Trigger = null!;
     private SceneObject? m_Light;
     private Color m_WareColor;
@@ -85,19 +89,29 @@ public sealed partial class ShopStand
         m_Tag.Transform.LocalPosition = new Vector2(0f, TagHeight);
         m_Coin = PropFactory.Part(SceneObject, "Coin", Art.TrySprite(CoinIcon), DrawLayers.WorldUI, order: 1);
         m_Coin.Color = MetaColors.Gold;
-        m_Label = new SceneObject("Price", SceneObject).Add<WorldText>();
-        m_Label.Font = UIKit.NumberFont;
-        m_Label.Size = 4.2f;
-        m_Label.BoxSize = new Vector2(3f, 0.8f);
-        m_Label.Alignment = TextAlignment.Center;
-        m_Label.Wraps = false;
-        m_Label.Renderer.SortingLayer = DrawLayers.WorldUI;
-        m_Label.Renderer.SortingOrder = 2;
+        m_Label = NewLabel("Price", SceneObject);
         m_Label.Transform.LocalPosition = new Vector2(PriceOffset, TagHeight);
+        m_Label.SceneObject.Add<SeatOwned>();
+        m_GuestLabel = NewLabel("GuestPrice", m_Label.SceneObject);
+        m_GuestLabel.SceneObject.Add<SeatOwned>().GuestOnly = true;
+        m_GuestLabel.SceneObject.Layer = Layers.GuestOnly;
 
         DressWare();
         ShowPrice();
         Bob();
+    }
+
+    private static WorldText NewLabel(string name, SceneObject parent)
+    {
+        var label = new SceneObject(name, parent).Add<WorldText>();
+        label.Font = UIKit.NumberFont;
+        label.Size = 4.2f;
+        label.BoxSize = new Vector2(3f, 0.8f);
+        label.Alignment = TextAlignment.Center;
+        label.Wraps = false;
+        label.Renderer.SortingLayer = DrawLayers.WorldUI;
+        label.Renderer.SortingOrder = 2;
+        return label;
     }
 
     private void DressWare()
@@ -162,15 +176,26 @@ public sealed partial class ShopStand
 
     private void ShowPrice()
     {
-        // Of two heroes, it speaks to the one who stands before it.
-        using var customer = CoopSeat.Act(CoopState.NearestAlive(FloorPoint));
         int price = Price;
-        m_Label.Color = Purse >= price ? MetaColors.Gold : MetaColors.Bad;
+        bool isOnline = CoopState.CompanionOnline && CoopState.Companion.Exists();
+        m_Label.SceneObject.Get<SeatOwned>()!.HostOnly = isOnline;
+        m_GuestLabel.Enabled = isOnline;
+        if (isOnline)
+        {
+            m_Label.Color = ColorFor(PlayerRef.Host, price);
+            m_GuestLabel.Color = ColorFor(CoopState.Companion, price);
+        }
+        else
+        {
+            // Of two heroes on one screen, it speaks to the one who stands before it.
+            m_Label.Color = ColorFor(CoopState.NearestAlive(FloorPoint), price);
+        }
+
         if (price == m_ShownPrice)
             return;
 
         m_ShownPrice = price;
-        m_Label.Text = price < 1 ? Loc.T("ui.meta.shop.free") : Loc.Num(price);
+        m_Label.Text = m_GuestLabel.Text = price < 1 ? Loc.T("ui.meta.shop.free") : Loc.Num(price);
         m_Coin.Enabled = price > 0 && m_Coin.Sprite.Exists();
         FitTag(price > 0 ? 0.5f : 0f);
         if (!m_Coin.Enabled)
@@ -179,6 +204,12 @@ public sealed partial class ShopStand
         var size = m_Coin.Sprite!.Bounds.Size;
         m_Coin.Transform.LocalScale = Vector2.One * (CoinSize / MathF.Max(size.X, size.Y));
         m_Coin.Transform.LocalPosition = new Vector2(PriceOffset + m_Label.DrawnArea.Min.X - 0.26f, TagHeight);
+    }
+
+    private static Color ColorFor(IPlayer? customer, int price)
+    {
+        using (CoopSeat.Act(customer))
+            return Purse >= price ? MetaColors.Gold : MetaColors.Bad;
     }
 
     private void FitTag(float coinWidth) => m_Tag.Size = new Vector2(MathF.Max(1f, m_Label.DrawnArea.Size.X + 0.4f + coinWidth), 0.6f);
@@ -207,6 +238,7 @@ public sealed partial class ShopStand
         m_Coin.Enabled = false;
         Pool.Despawn(m_Light);
         m_Trigger.Enabled = false;
+        m_Label.SceneObject.Get<SeatOwned>()!.HostOnly = m_GuestLabel.Enabled = false;
         m_Label.Text = Loc.T("ui.meta.shop.sold");
         m_Label.Color = MetaColors.Dim;
         m_Label.Transform.LocalPosition = new Vector2(0f, TagHeight);

@@ -55,7 +55,7 @@ public sealed partial class ShopStand : Component, IInteractable
         else if (!TryPay(price))
         {
             Refuse();
-            Cue.Toast(Loc.T("msg.meta.not_enough_gold"), Gfx.Art.TrySprite(CoinIcon), MetaColors.Bad);
+            Cue.Tell(Loc.T("msg.meta.not_enough_gold"), Gfx.Art.TrySprite(CoinIcon), MetaColors.Bad);
         }
         else
         {

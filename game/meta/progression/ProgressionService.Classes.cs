@@ -101,6 +101,6 @@ public sealed partial class ProgressionService
             return;
 
         Cue.UiSound("sfx.ui_reward");
-        Cue.Toast(Loc.T("msg.meta.class_unlocked", MetaText.Name(hero)), color: hero.Color);
+        Cue.Tell(Loc.T("msg.meta.class_unlocked", MetaText.Name(hero)), color: hero.Color);
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class ProgressionService
         Cue.UiSound("sfx.ui_node");
         EventBus.Publish(new SkillNodeRankedEvent(classId!, nodeId!, rank));
         if (rank == 1 && ContentDB.Skills.TryGet(ContentDB.Nodes[nodeId!].UnlockSkillId, out var skill))
-            Cue.Toast(Loc.T("msg.meta.skill_unlocked", MetaText.Name(skill)), Art.TrySprite(skill.IconKey), MetaColors.Good);
+            Cue.Tell(Loc.T("msg.meta.skill_unlocked", MetaText.Name(skill)), Art.TrySprite(skill.IconKey), MetaColors.Good);
         return true;
     }
 
@@ -77,7 +77,7 @@ public sealed partial class ProgressionService
         SyncSkillPoints(classId!, saved);
         Profile.MarkDirty();
         Cue.UiSound("sfx.ui_confirm");
-        Cue.Toast(Loc.T("msg.meta.respec_done"));
+        Cue.Tell(Loc.T("msg.meta.respec_done"));
         MetaRefs.Track("respec", ("class", classId), ("cost", (long)cost));
         return true;
     }
@@ -108,7 +108,7 @@ public sealed partial class ProgressionService
 
     private static bool Refuse(string messageKey, Sprite? icon = null, Color? color = null)
     {
-        Cue.Toast(Loc.T(messageKey), icon, color);
+        Cue.Tell(Loc.T(messageKey), icon, color);
         Cue.UiSound("sfx.ui_error");
         return false;
     }

@@ -78,7 +78,7 @@ public sealed partial class ProgressionService : IProgressionService
         if (!RunRef.InRun)
         {
             Cue.UiSound("sfx.levelup");
-            Cue.Toast(Loc.T("msg.meta.level_up", MetaText.Name(ContentDB.Classes.Get(classId)), level), color: MetaColors.Holy);
+            Cue.Tell(Loc.T("msg.meta.level_up", MetaText.Name(ContentDB.Classes.Get(classId)), level), color: MetaColors.Holy);
         }
         else if (hero.Exists() && hero.ClassId == classId)
         {

@@ -76,7 +76,7 @@ public static class SecretLedger
 
         using var host = CoopSeat.HostAlone();
         Record(sigil, announce: false);
-        Cue.Toast(Loc.T("msg.npcx.codex_added", MetaText.Name(sigil)), Art.TrySprite("pickup.sigil"), s_CodexColor);
+        Cue.Tell(Loc.T("msg.npcx.codex_added", MetaText.Name(sigil)), Art.TrySprite("pickup.sigil"), s_CodexColor);
     }
 
     /// <summary>From an id as events have it: the secret's own, an older one, or the flag of a rescue.</summary>
@@ -127,7 +127,7 @@ public static class SecretLedger
         if (announce)
         {
             string text = Loc.T("msg.npcx.secret_reward", MetaText.Name(secret), rewards.Describe(reward));
-            Cue.Toast(text, rewards.Icon(reward), s_RewardColor);
+            Cue.Tell(text, rewards.Icon(reward), s_RewardColor);
         }
     }
 }

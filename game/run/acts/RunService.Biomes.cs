@@ -94,7 +94,7 @@ public sealed partial class RunService
             TryResolveVote(vote);
         }
 
-        if (!RunRefs.Tell<IUIService>(ui => ui.ShowBiomeVote(options, CoopState.CompanionName ?? "Player 2", OnHostVote), "ShowBiomeVote"))
+        if (!RunRefs.Tell<IUIService>(ui => ui.ShowBiomeVote(options, CoopState.CompanionLabel, OnHostVote), "ShowBiomeVote"))
         {
             m_Floor.Vote = null;
             return false;

@@ -22,7 +22,7 @@ public sealed partial class RunService
         yield return Wait.Until(() => m_Floor.IsBoonChosen || !InRun);
         if (!CoopState.CompanionOnline)
             OfferCompanionBoon();
-        yield return Wait.For(WaitAtMost(CompanionBoonSeconds, () => m_MateOffer is null || !HasCompanion));
+        yield return Wait.For(AwaitCompanionBoon());
 
         if (!InRun)
             yield break;
@@ -33,6 +33,21 @@ public sealed partial class RunService
         if (InRun)
             BeginTransition(new FloorTransition { NextBiome = biome });
     }
+
+    private IEnumerator<Wait> AwaitCompanionBoon()
+    {
+        bool IsOver() => m_MateOffer is null || !HasCompanion;
+        if (CoopState.CompanionOnline && !IsOver())
+            RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(CoopState.CompanionLabel), "ShowAwaitedPartner");
+        yield return Wait.For(WaitAtMost(CompanionBoonSeconds, IsOver));
+        RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
+
+        // Meanwhile the host may have opened the menu or the bag.
+        yield return Wait.Until(() => !InRun || !IsHostBusy());
+    }
+
+    private static bool IsHostBusy() =>
+        GameServices.Get<IGameFlow>() is { Paused: true } || GameServices.Get<IUIService>() is { AnyPanelOpen: true };
 
     private IEnumerator<Wait> ShowJourney(BiomeDef next)
     {

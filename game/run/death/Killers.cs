@@ -9,6 +9,7 @@ namespace Veyldrift.Run;
 internal static class Killers
 {
     private const string UnknownKey = "ui.run.killer_unknown";
+    private const string HazardKey = "ui.player.killer_hazard";
     private const string HiddenBossKey = "ui.bosses.unknown_name";
     private const string Reaper = "veyl_reaper";
 
@@ -23,19 +24,18 @@ internal static class Killers
         return EnemyOf(hit.Source).OrNone() is { IsElite: true } ? LastHit.Elite : LastHit.Enemy;
     }
 
-    public static string NameOf(SceneObject? killer) => DefOf(killer) switch
-    {
-        BossDef boss when SecretMinis.IsHidden(boss) => Loc.T(HiddenBossKey),
-        { } def => RunText.NameOf(def),
-        _ => UnknownName,
-    };
+    public static string NameOf(EntityDiedEvent death) =>
+        DefOf(death.Killer) is { } def && !IsHidden(def) ? RunText.NameOf(def) : Loc.T(KeyOf(death));
 
-    public static string KeyOf(SceneObject? killer) => DefOf(killer) switch
+    public static string KeyOf(EntityDiedEvent death) => DefOf(death.Killer) switch
     {
-        BossDef boss when SecretMinis.IsHidden(boss) => HiddenBossKey,
+        { } def when IsHidden(def) => HiddenBossKey,
         { } def => def.NameKey,
+        _ when death.Info.Has(DamageFlags.Hazard) => HazardKey,
         _ => UnknownKey,
     };
+
+    private static bool IsHidden(Def def) => def is BossDef boss && SecretMinis.IsHidden(boss);
 
     private static Def? DefOf(SceneObject? killer) => BossOf(killer) ?? (Def?)EnemyOf(killer).OrNone()?.Def;
 

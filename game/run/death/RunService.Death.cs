@@ -57,9 +57,9 @@ public sealed partial class RunService
             return;
 
         if (notice.Target == m_Hero.Health)
-            OnPlayerDied(Killers.NameOf(notice.Killer));
+            OnPlayerDied(Killers.NameOf(notice));
         else if (notice.Target == MateHealth())
-            (m_MateDeath.KillerName, m_MateDeath.KillerKey) = (Killers.NameOf(notice.Killer), Killers.KeyOf(notice.Killer));
+            (m_MateDeath.KillerName, m_MateDeath.KillerKey) = (Killers.NameOf(notice), Killers.KeyOf(notice));
     }
 
     private void OnDamageTaken(DamageTakenEvent notice)

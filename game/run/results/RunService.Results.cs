@@ -81,7 +81,7 @@ public sealed partial class RunService
         if (!RunRefs.Tell<IGameFlow>(flow => flow.ShowResults(result), "GameFlow.ShowResults"))
             ShowResultsWithoutFlow(result);
         if (salvaged > 0)
-            Cue.Toast(Loc.T("msg.run.items_salvaged", salvaged));
+            Cue.Tell(Loc.T("msg.run.items_salvaged", salvaged));
     }
 
     private void CloseWorld()

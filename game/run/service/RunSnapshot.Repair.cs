@@ -116,6 +116,9 @@ public static partial class RunSnapshot
                 run.Blessings[id] = Math.Min(stacks, boon.MaxStacks);
         }
 
+        foreach (string source in run.Curses.Keys.Where(source => run.Curses[source] is null).ToArray())
+            run.Curses.Remove(source);
+
         run.Gold = Math.Max(0, run.Gold);
         run.Shards = Math.Max(0, run.Shards);
         run.Gems = Math.Max(0, run.Gems);

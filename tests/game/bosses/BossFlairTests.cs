@@ -3,6 +3,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Enemies;
+using Veyldrift.Localization;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
@@ -88,8 +89,11 @@ public sealed class BossFlairTests : BossTest
         float wounded = boss.Health.Current;
 
         fire.Answers("HasStatus", true);
-        StepSeconds(5);
+        StepSeconds(2.9);
+        wounded -= boss.Health.TakeDamage(HitOf(1f) with { Flags = DamageFlags.DamageOverTime }).Total;
+        StepSeconds(3.1);
         Assert.Equal(wounded, boss.Health.Current);
+        Assert.Contains(m_Fx.CallsOf("TextPopup"), popup => Equals(popup[1], Loc.T("ui.bosses.seared")));
 
         fire.Answers("HasStatus", false);
         StepSeconds(2);

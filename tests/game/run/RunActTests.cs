@@ -183,6 +183,45 @@ public sealed class RunActTests : RunTest
     }
 
     [Fact]
+    public void TheHostReadsWhoseBoonTheRunWaitsFor()
+    {
+        Fake.Register<IBlessingService>()
+            .Answers("Active", new Dictionary<string, int>()).Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
+        var boons = new List<object?>();
+        UI.Does("ShowBoonChoice", call =>
+        {
+            boons.Add(call[1]);
+            return null;
+        }).Does("ShowBiomeVoteResult", call => Call(call[4]));
+        Invite();
+        CoopState.CompanionName = "Kaya";
+        ReachBoss(act: 1);
+        CoopSeat.OpenSeat(new RunState());
+        SlayBoss();
+        Runs.AdvanceFloor();
+        StepSeconds(0.5);
+        Answer("ShowBiomeVote", 0);
+        StepSeconds(31);
+
+        // The guest is asked first, and the host meanwhile.
+        Assert.Equal(2, boons.Count);
+        Assert.Empty(UI.CallsOf("ShowAwaitedPartner"));
+        Call(boons[1]);
+        StepSeconds(1);
+        Assert.Equal(["Kaya"], UI.CallsOf("ShowAwaitedPartner").Select(call => call[0]));
+        UI.Answers("AnyPanelOpen", true);
+        Call(boons[0]);
+        StepSeconds(1);
+        Assert.Equal(["Kaya", null], UI.CallsOf("ShowAwaitedPartner").Select(call => call[0]));
+        Assert.Equal(1, Run.Act);
+
+        // It has opened its bag meanwhile.
+        UI.Answers("AnyPanelOpen", false);
+        StepSeconds(2);
+        Assert.Equal(2, Run.Act);
+    }
+
+    [Fact]
     public void ATieIsDecidedByACoin()
     {
         int hostWins = Enumerable.Range(0, 200).Count(_ =>

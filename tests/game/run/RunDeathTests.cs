@@ -109,7 +109,7 @@ public sealed class RunDeathTests : RunTest
     [InlineData("boss", 3, 0, "Tall Man", "damage")]
     [InlineData("stranger", 3, 0, "???", "damage")]
     [InlineData("reaper", 3, 1, "The Veyl Reaper", "reaper")]
-    [InlineData("hazard", 5, 0, "The dark", "hazard")]
+    [InlineData("hazard", 5, 0, "The dungeon itself", "hazard")]
     public void TheResultsNameTheKillerAndGiveAdvice(string killer, int act, int flasks, string name, string tip)
     {
         Start();

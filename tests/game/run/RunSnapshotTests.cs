@@ -50,6 +50,7 @@ public sealed class RunSnapshotTests : GameTest
     [InlineData("""{"RiftStage":9,"RiftFloor":5,"RiftBiomeId":"gone"}""", """ "RiftFloor":-1,"RiftBiomeId":"gone","RiftStage":3,""")]
     [InlineData("""{"LootBag":[null,{"DefId":""},{"DefId":"helm"}],"Gold":-5}""", """ "LootBag":[{"Uid":0,"DefId":"helm",""")]
     [InlineData("""{"Blessings":{"b_ricochet":99,"b_gone":1}}""", """ "Blessings":{"b_ricochet":2,"b_gone":1},""")]
+    [InlineData("""{"Curses":{"chest":null}}""", """ "Curses":{}""")]
     [InlineData("""{"WeaponIds":["w_katana"],"Unknown":[{}],"Gold":null}""", """ "WeaponIds":["w_katana",null],""")]
     public void WhatAnOldOrDamagedTextHoldsIsRepaired(string stored, string expected)
     {

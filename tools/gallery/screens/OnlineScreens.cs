@@ -25,14 +25,20 @@ internal static class OnlineScreens
         game.UI.ShowNetLobby();
     }
 
+    [Screen("awaited-partner", GameState.Run)]
+    private static void AwaitedPartner(VeteranGame game) => game.UI.ShowAwaitedPartner("Moonlit Maraud");
+
     [Screen("guest-hud", GameState.Run)]
     private static void GuestDisplay(VeteranGame game)
     {
         var display = NetGuestHud.Create(game.UI.SceneObject);
         display.SetHost("Moonlit Marauder 42!");
-        display.SetHostPaused(true);
-        var boss = ContentDB.Bosses.All.MaxBy(boss => CoreText.Name(boss).Length)!;
-        display.Apply(new GuestHud { Down = true, BossId = boss.Id, Boss01 = 0.62f, BossPhase = 1, BossPhases = 3 });
+        display.SetHostPause(HostPause.Menu);
+        display.SetDown(true);
+        var boss = new SceneObject("Boss").Add<GuestBoss>();
+        var longest = ContentDB.Bosses.All.MaxBy(boss => CoreText.Name(boss).Length)!;
+        boss.Follow(longest, new GuestHud { Boss01 = 0.62f, BossPhase = 1, BossPhases = 3 });
+        game.UI.ShowBossBar(boss);
     }
 
     /// <summary>Another player's game on the local network.</summary>

@@ -22,10 +22,12 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     private const float LongestStep = 0.8f;
 
     private const double PatienceSeconds = 4;
+    private const double SecondsLeftToPartner = 6;
 
     private readonly Ways m_Ways = new();
     private readonly List<Collider> m_Found = [];
     private readonly Dictionary<(int Thing, Vector2Int Cell), int> m_Tries = [];
+    private readonly Dictionary<(int Thing, Vector2Int Cell), double> m_LeftUntil = [];
     private List<Vector2Int> m_Way = [];
     private IInteractable? m_Goal;
     private Vector2 m_LastFeet;
@@ -39,6 +41,9 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
 
     /// <summary>Visits everybody in the town before it leaves, instead of going straight to the gate.</summary>
     public bool GoesRoundTown { get; set; }
+
+    /// <summary>Leaves every second thing to its partner, and uses it only if nobody does.</summary>
+    public bool Shares { get; set; }
 
     public void Explore(PlayerController hero, CellGrid grid, FloorInstance? floor)
     {
@@ -228,12 +233,23 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
         if (session.Seconds < m_NextPress)
             return true;
 
+        if (Shares && IsPartners(thing))
+            return true;
+
         m_NextPress = session.Seconds + PressGapSeconds;
         if (Count(thing) <= MostTries)
             session.Progress.Note();
         hands.Do(Deed.Interact);
         m_NextPlan = session.Seconds + PressGapSeconds;
         return true;
+    }
+
+    private bool IsPartners(IInteractable thing)
+    {
+        var key = KeyOf(thing);
+        if (!m_LeftUntil.TryGetValue(key, out double until))
+            m_LeftUntil[key] = until = m_LeftUntil.Count % 2 == 0 ? session.Seconds + SecondsLeftToPartner : 0;
+        return session.Seconds < until;
     }
 
     private int Count(IInteractable thing) => m_Tries[KeyOf(thing)] = m_Tries.GetValueOrDefault(KeyOf(thing)) + 1;

@@ -11,7 +11,8 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
     private const string FightIntent = "fights";
     private const double PlanSeconds = 0.5;
     private const float ReachedWithin = 0.35f;
-    private const float CloseEnough = 1.6f;
+    private const float CloseEnough = 0.9f;
+    private const float HealthToDrink = 0.5f;
     private const float StepLength = 0.5f;
     private const float JourneyLength = 8f;
 
@@ -77,7 +78,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
         if (session.Seconds >= m_NextPress)
         {
             m_NextPress = session.Seconds + PressGapSeconds;
-            hands.Do(Intent == FightIntent ? Deed.Skill : Deed.Interact);
+            hands.Do(hero.Health.Normalized < HealthToDrink && rng.Chance(0.5f) ? Deed.Flask : Intent == FightIntent ? Deed.Skill : Deed.Interact);
         }
     }
 

@@ -39,6 +39,9 @@ internal sealed class Tester
         init => m_Explorer.GoesRoundTown = value;
     }
 
+    /// <inheritdoc cref="Explorer.Shares"/>
+    public bool Shares { init => m_Explorer.Shares = value; }
+
     /// <inheritdoc cref="Screens.Preference"/>
     public Func<List<Selectable>, Selectable?>? Preference { init => m_Screens.Preference = value; }
 

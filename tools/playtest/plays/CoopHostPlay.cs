@@ -22,7 +22,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
         NetIdentity.SetName(options.HostName);
         var hands = new KeyboardHands();
         var lobby = new Lobby(session, hands);
-        var tester = new Tester(session, options);
+        var tester = new Tester(session, options) { Shares = true };
         using var table = new RunTable(session);
         bool hasRun = false;
         double endsAt = double.PositiveInfinity;

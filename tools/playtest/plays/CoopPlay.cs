@@ -26,11 +26,14 @@ internal static class CoopPlay
         string hostName = $"Host {Environment.ProcessId}";
         string guestFolder = Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
         var pay = new ConcurrentQueue<(string Role, string Amount)>();
+        var deeds = new ConcurrentQueue<(string Role, string Account)>();
         Process Start(string role, string[] words) => CoopPlay.Start(role, hostName, words, line =>
         {
             // A guest who was killed has its experience in the profile, but no longer knows how much of it is this run's.
             if (line.StartsWith(GuestPay.Mark, StringComparison.Ordinal))
                 pay.Enqueue((role, options.KillSeconds is null ? line : line[..line.LastIndexOf(',')]));
+            else if (line.StartsWith(GuestDeeds.Mark, StringComparison.Ordinal))
+                deeds.Enqueue((role, line));
         });
 
         using var host = Start(HostRole, words);
@@ -50,7 +53,20 @@ internal static class CoopPlay
         int findings = Math.Max(host.ExitCode, guest.ExitCode);
         guest.Dispose();
         Directory.Delete(guestFolder, recursive: true);
-        return IsPaid(pay) ? findings : 1;
+
+        // A guest who was killed counts from the start each time.
+        return IsPaid(pay) & (options.KillSeconds is not null || IsCounted(deeds)) ? findings : 1;
+    }
+
+    /// <summary>The guest hears of every floor but the first, on which the run begins.</summary>
+    private static bool IsCounted(IReadOnlyCollection<(string Role, string Account)> deeds)
+    {
+        var done = deeds.Where(static line => line.Role == HostRole).Select(static line => line.Account).ToList();
+        var counted = deeds.Where(static line => line.Role == GuestRole).Select(static line => line.Account).ToList();
+        var missing = done.Except(counted).Where(static line => !line.StartsWith(GuestDeeds.Mark + "1:", StringComparison.Ordinal)).ToList();
+        foreach (string line in missing)
+            Console.WriteLine($"FOUND: {line}\n    but the guest's missions count [{string.Join("; ", counted)}]");
+        return missing.Count == 0;
     }
 
     /// <summary>Whoever is still in the run when the host closes its game gets what leaving lets it keep, of which the host knows nothing.</summary>

@@ -82,11 +82,11 @@ internal sealed class PairWatch : Watch
         purse.Before = hero.OrNone()?.CurrentInteractable.OrNone()?.SceneObject.Name;
     }
 
-    /// <summary>What is spent was spent by whoever used something last.</summary>
+    /// <summary>What is spent was spent by whoever used something last. The bag is one for both.</summary>
     private void Note(Purse purse, RunState? run)
     {
-        var held = run is null ? default : (run.Gold, run.Keys, run.LootBag.Count);
-        bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys || held.Count < purse.Held.Items;
+        var held = run is null ? default : (run.Gold, run.Keys);
+        bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys;
         bool isTheirs = purse.HasPressed || purse == m_LastUser || purse == m_UserBefore;
         if (run is not null && run == purse.Run && isPoorer && !isTheirs)
             Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
@@ -115,6 +115,6 @@ internal sealed class PairWatch : Watch
 
         public RunState? Run { get; set; }
 
-        public (int Gold, int Keys, int Items) Held { get; set; }
+        public (int Gold, int Keys) Held { get; set; }
     }
 }

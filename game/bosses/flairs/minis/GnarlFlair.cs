@@ -16,6 +16,9 @@ internal sealed class GnarlFlair : BossFlair
     private static readonly Color s_Stone = new(0.8f, 0.66f, 0.48f);
 
     private Countdown m_Quiet = new(QuietSeconds);
+
+    // The ticks of a burn keep him from healing as well, but would hide that it is the burn.
+    private Countdown m_SinceBlow = new(QuietSeconds);
     private Countdown m_SearPause;
     private Interval m_Chunk = new(ChunkSeconds);
     private bool m_IsHealing;
@@ -27,23 +30,26 @@ internal sealed class GnarlFlair : BossFlair
             return;
 
         m_Quiet.Start(QuietSeconds);
+        if (!info.Has(DamageFlags.DamageOverTime))
+            m_SinceBlow.Start(QuietSeconds);
         StopHealing();
     }
 
     public override void Tick(float deltaTime)
     {
         m_Quiet.Tick(deltaTime);
+        m_SinceBlow.Tick(deltaTime);
         m_SearPause.Tick(deltaTime);
         float missing = Boss.CurrentPhase.Threshold * MaxHealth - Boss.Health.Current;
-        if (m_Quiet.IsRunning || missing <= 0.5f)
+        if (m_SinceBlow.IsOver && missing > 0.5f && Boss.Status.OrNone()?.HasStatus(StatusType.Burn) == true)
         {
-            m_IsHealing = false;
+            Sear();
             return;
         }
 
-        if (Boss.Status.OrNone()?.HasStatus(StatusType.Burn) == true)
+        if (m_Quiet.IsRunning || missing <= 0.5f)
         {
-            Sear();
+            m_IsHealing = false;
             return;
         }
 

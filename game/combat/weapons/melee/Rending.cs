@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Net;
 
 namespace Veyldrift.CombatSystems;
 
@@ -22,6 +23,7 @@ internal sealed class Rending
         int stacks = Math.Min(before + 1, MostStacks);
         m_Wounds[SlotOf(target)] = new Wound(target, stacks, Clock.PreciseTime + StackSeconds);
 
+        using var turn = NetHooks.Turn(isMates: false);
         if (stacks > 1)
             CombatFx.Sparks(at, WoundColor, stacks + 1, speed: 2.2f, duration: 0.22f);
         if (stacks == MostStacks && before < MostStacks)

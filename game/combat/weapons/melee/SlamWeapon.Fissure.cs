@@ -7,14 +7,15 @@ public sealed partial class SlamWeapon
     private const float FissureGapSeconds = 0.09f;
     private const float DistanceToWall = 0.3f;
 
-    private int m_FissuresLeft;
+    // Counted from 1; 0 while the ground lies still.
+    private int m_NextFissure;
     private Interval m_FissureGap = new(FissureGapSeconds);
     private Vector2 m_FissureFrom;
     private Vector2 m_FissureStep;
 
     private void BeginFissure()
     {
-        m_FissuresLeft = MostFissures;
+        m_NextFissure = 1;
         m_FissureGap.DueIn(FissureGapSeconds);
         m_FissureFrom = m_Point;
         m_FissureStep = m_SlamAim * (1.3f * m_Radius);
@@ -22,16 +23,18 @@ public sealed partial class SlamWeapon
 
     private void TickFissure(float dt)
     {
-        if (m_FissuresLeft == 0 || !m_FissureGap.Tick(dt))
+        if (m_NextFissure == 0 || !m_FissureGap.Tick(dt))
             return;
 
-        var goal = m_FissureFrom + m_FissureStep * (MostFissures + 1 - m_FissuresLeft--);
+        var goal = m_FissureFrom + m_FissureStep * m_NextFissure;
         var at = CombatUtil.ClampToWalls(m_FissureFrom, goal, DistanceToWall);
         if (Vector2.Distance(at, goal) > DistanceToWall || !OwnerAlive)
         {
-            m_FissuresLeft = 0;
+            m_NextFissure = 0;
             return;
         }
+
+        m_NextFissure = m_NextFissure < MostFissures ? m_NextFissure + 1 : 0;
 
         float radius = 0.75f * m_Radius;
         SignatureRing(at, radius, damageMultiplier: 0.35f);

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Net;
 
 namespace Veyldrift.CombatSystems;
 
@@ -32,6 +33,7 @@ public sealed partial class ThrustWeapon
                 continue;
 
             hasCracked = true;
+            using var turn = NetHooks.Turn(isMates: false);
             CombatFx.Pop(hit.Center, new Color(1f, 0.95f, 0.75f, 0.85f), fromSize: 0.1f, toSize: 0.7f, duration: 0.1f);
             Cue.Shake(0.06f);
         }

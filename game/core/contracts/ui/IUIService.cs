@@ -15,6 +15,9 @@ public interface IUIService
     /// <summary>A boon, choice or biome screen holds the run.</summary>
     bool RunChoiceOpen { get; }
 
+    /// <summary>The run stands still only until the partner has answered.</summary>
+    bool AwaitsPartner { get; }
+
     void ShowTitle(Action? onStart);
 
     void ShowHud(bool show);
@@ -56,6 +59,9 @@ public interface IUIService
     void ShowBiomeVote(BiomeDef?[]? options, string? partnerName, Action<int>? onVote);
 
     void ShowBiomeVoteResult(int hostVote, int guestVote, int winner, bool mineIsHost, Action? onDone);
+
+    /// <summary>Says that the run stands still until this player has answered; none takes it away.</summary>
+    void ShowAwaitedPartner(string? name);
 
     void ShowActJourney(ActJourney? journey, Action? onDone);
 

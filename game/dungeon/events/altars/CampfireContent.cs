@@ -60,7 +60,7 @@ internal sealed class CampfireContent : EventContent
             RoomKit.GrantBoon(card == 1 ? FlaskBoon : WhetBoon);
 
         m_Used = true;
-        Cue.Toast(Loc.T("ui.dungeon.event.campfire.done"));
+        Cue.Tell(Loc.T("ui.dungeon.event.campfire.done"));
         if (m_Campfire.Exists())
             m_Campfire.Transform.LocalScale = Vector2.One * BurntDown;
     }

@@ -92,7 +92,7 @@ internal sealed class CorruptionContent : EventContent
         if (pacts.All(pact => RoomKit.BoonStacks(pact.Id) > 0))
         {
             m_Used = true;
-            Cue.Toast(Loc.T("ui.dungeon.event.used"));
+            Cue.Tell(Loc.T("ui.dungeon.event.used"));
             return;
         }
 
@@ -115,7 +115,7 @@ internal sealed class CorruptionContent : EventContent
         Cue.LightFlash(heart, s_Violet, intensity: 2.4f, radius: 6f, seconds: 0.7f);
         Cue.Shake(0.25f);
         Cue.Sfx("sfx.shadow", StationFeet);
-        Cue.Toast(Loc.T("ui.dungeon.event.corrupt.done"), Icon(pact.IconKey), s_Violet);
+        Cue.Tell(Loc.T("ui.dungeon.event.corrupt.done"), Icon(pact.IconKey), s_Violet);
         Cue.Flash(WeaponOf(hero), s_Violet, seconds: 0.5f);
         Tint(m_Altar, s_SpentAltar);
     }

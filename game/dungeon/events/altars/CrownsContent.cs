@@ -38,7 +38,7 @@ internal sealed class CrownsContent : EventContent
         if (m_Offer.Length == 0)
         {
             m_Used = true;
-            Cue.Toast(Loc.T("ui.dungeon.event.used"));
+            Cue.Tell(Loc.T("ui.dungeon.event.used"));
             return;
         }
 
@@ -69,7 +69,7 @@ internal sealed class CrownsContent : EventContent
 
         RoomKit.GrantBoon(m_Offer[card].Id);
         m_Used = true;
-        Cue.Toast(Loc.T("ui.dungeon.event.crowns.taken"));
+        Cue.Tell(Loc.T("ui.dungeon.event.crowns.taken"));
         Tint(m_Vault, s_EmptyVault);
     }
 }

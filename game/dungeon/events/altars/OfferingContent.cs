@@ -48,7 +48,7 @@ internal sealed class OfferingContent : EventContent
         m_Used = true;
         Cue.Sfx("sfx.shrine", Room.Center);
         Cue.LightFlash(StationFeet, s_ThanksLight, intensity: 1.5f, radius: 5f, seconds: 0.6f);
-        Cue.Toast(Loc.T("ui.dungeon.event.offering.done"), color: s_ThanksToast);
+        Cue.Tell(Loc.T("ui.dungeon.event.offering.done"), color: s_ThanksToast);
         Tint(m_Altar, s_SpentAltar);
         Thank(item.Rarity);
     }

@@ -33,7 +33,7 @@ internal sealed class SacrificeContent : EventContent
 
         if (!RoomKit.CanBleed(hero, BloodPrice))
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.sacrifice.weak"), color: s_RefusalColor);
+            Cue.Tell(Loc.T("ui.dungeon.event.sacrifice.weak"), color: s_RefusalColor);
             Cue.Sfx("sfx.ui_error");
             return;
         }
@@ -47,7 +47,7 @@ internal sealed class SacrificeContent : EventContent
             return;
 
         m_Used = true;
-        Cue.Toast(Loc.T("ui.dungeon.event.sacrifice.done"));
+        Cue.Tell(Loc.T("ui.dungeon.event.sacrifice.done"));
         m_Sigil.Spend();
     }
 

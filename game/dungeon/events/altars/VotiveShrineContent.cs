@@ -49,7 +49,7 @@ internal sealed class VotiveShrineContent : EventContent
         m_Sigil.Flare();
         Cue.LightFlash(StationFeet, s_ThanksLight, intensity: 1.1f, radius: 3f, seconds: 0.35f);
         Cue.Fx("fx.sparkle", StationFeet + Vector2.Up, scale: 1.1f, tint: s_ThanksSparkle);
-        Cue.Toast(Loc.T("ui.dungeon.event.votive.accept"), color: s_ThanksToast);
+        Cue.Tell(Loc.T("ui.dungeon.event.votive.accept"), color: s_ThanksToast);
 
         var gift = DrawGift();
         m_LastGift = gift;
@@ -59,7 +59,7 @@ internal sealed class VotiveShrineContent : EventContent
             return;
 
         m_Used = true;
-        Cue.Toast(Loc.T("ui.dungeon.event.votive.done"));
+        Cue.Tell(Loc.T("ui.dungeon.event.votive.done"));
         Tint(m_Statue, s_SpentStatue);
     }
 

@@ -32,8 +32,8 @@ internal sealed class CartographerContent : EventContent
         m_Used = true;
         Floor.MapRevealed = true;
         Room.NotifyChanged();
-        Cue.Toast(Loc.T("ui.dungeon.event.map.bought"), Icon("icon.496.i_map"), s_MapToast);
+        Cue.Tell(Loc.T("ui.dungeon.event.map.bought"), Icon("icon.496.i_map"), s_MapToast);
         if (HidesSecret)
-            Cue.Toast(Loc.T("ui.dungeon.event.map.secret"), color: s_SecretToast);
+            Cue.Tell(Loc.T("ui.dungeon.event.map.secret"), color: s_SecretToast);
     }
 }

@@ -59,7 +59,7 @@ internal sealed class CollectorContent : EventContent
         m_Candidates.RemoveAll(m_Given.Contains);
         if (m_Candidates.Count + m_Given.Count < PiecesWanted)
         {
-            Cue.Toast(m_Given.Count == 0 ? Loc.T("ui.dungeon.event.collector.too_few", PiecesWanted) : MoreText, color: s_Light);
+            Cue.Tell(m_Given.Count == 0 ? Loc.T("ui.dungeon.event.collector.too_few", PiecesWanted) : MoreText, color: s_Light);
             Cue.Sfx("sfx.ui_error");
             return;
         }
@@ -100,6 +100,6 @@ internal sealed class CollectorContent : EventContent
         Cue.Sfx("sfx.rare_drop", StationFeet);
         Cue.LightFlash(StationFeet + Vector2.Up, RoomKit.RarityColor(reward), intensity: 2f, radius: 5f, seconds: 0.6f);
         Cue.Fx("fx.sparkle", at + new Vector2(0f, 0.5f), scale: 1.3f, tint: RoomKit.RarityColor(reward));
-        Cue.Toast(Loc.T("ui.dungeon.event.collector.done"), color: s_Speech);
+        Cue.Tell(Loc.T("ui.dungeon.event.collector.done"), color: s_Speech);
     }
 }

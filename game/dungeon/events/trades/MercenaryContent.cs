@@ -32,6 +32,6 @@ internal sealed class MercenaryContent : EventContent
         m_Used = true;
         m_Sellsword.Active = false;
         RunCompanion.Spawn(Floor.Root, RunCompanion.Kind.Mercenary, m_Sellsword.Transform.Position, Floor.GlobalFloor);
-        Cue.Toast(Loc.T("ui.dungeon.event.merc.hired"), color: s_HiredToast);
+        Cue.Tell(Loc.T("ui.dungeon.event.merc.hired"), color: s_HiredToast);
     }
 }

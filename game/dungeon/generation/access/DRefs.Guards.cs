@@ -36,13 +36,6 @@ public static partial class DRefs
     /// <summary>Tells one hero of the party alone, on that hero's own screen.</summary>
     public static void ToastTo(IPlayer hero, string text, Color color, string tag)
     {
-        if (CoopSeat.IsCompanion(hero))
-        {
-            Try((text, color), static it => CoopSeat.RemoteUI?.ShowToast(it.text, it.color), tag + ".guest");
-            return;
-        }
-
-        using (CoopSeat.Act(hero))
-            NetHooks.Unforwarded(() => Cue.Toast(text, color: color));
+        Cue.TellTo(hero, text, color);
     }
 }

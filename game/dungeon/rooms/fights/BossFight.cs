@@ -2,7 +2,7 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>A fight against one boss, who comes a moment after the doors have shut. Where none can come, the waves do.</summary>
+/// <summary>A fight against one boss, who comes a moment after the doors have shut.</summary>
 internal abstract class BossFight : CombatContent
 {
     private bool m_HasSpawned;
@@ -10,7 +10,9 @@ internal abstract class BossFight : CombatContent
     protected BossEncounter Boss { get; private set; } = new(bossId: null);
 
     /// <summary>How far behind the middle of the room it appears, as a share of the room's height.</summary>
-    protected abstract float SpawnDepth { get; }
+    protected virtual float SpawnDepth => 0f;
+
+    protected virtual Vector2 SpawnSpot => Center + SpawnDepth * Plan.Rect.Height * Vector2.Up;
 
     public override void OnBossDefeated(BossDefeatedEvent defeat) => Boss.OnDefeated(defeat);
 
@@ -24,6 +26,9 @@ internal abstract class BossFight : CombatContent
     }
 
     protected abstract void OnBossSpawned();
+
+    /// <summary>None can come.</summary>
+    protected virtual void OnBossMissing() => FallbackToWaves();
 
     protected override void TickSpecial(float deltaTime)
     {
@@ -45,9 +50,9 @@ internal abstract class BossFight : CombatContent
 
     private void SpawnBoss()
     {
-        if (Boss.Spawn(Center + SpawnDepth * Plan.Rect.Height * Vector2.Up, Plan.Rect))
+        if (Boss.Spawn(SpawnSpot, Plan.Rect))
             OnBossSpawned();
         else
-            FallbackToWaves();
+            OnBossMissing();
     }
 }

@@ -47,20 +47,20 @@ internal sealed partial class ShrineContent : RoomContent
 
         if (DRefs.Guard.Ask(potions, IsFull, "potions.query", neutral: false))
         {
-            Cue.Toast(Loc.T("msg.dungeon.flask_full"));
+            Cue.Tell(Loc.T("msg.dungeon.flask_full"));
             return;
         }
 
         DRefs.Try(potions, static potions => potions.RefillFlask(), "potions.refill");
         MarkUsed();
-        Cue.Toast(Loc.T("msg.dungeon.flask_refilled"), color: s_FlaskColor);
+        Cue.Tell(Loc.T("msg.dungeon.flask_refilled"), color: s_FlaskColor);
     }
 
     private void Sacrifice(IPlayer hero)
     {
         if (!RoomKit.CanBleed(hero, BloodPrice))
         {
-            Cue.Toast(Loc.T("msg.dungeon.blood_too_weak"), color: s_RefusalColor);
+            Cue.Tell(Loc.T("msg.dungeon.blood_too_weak"), color: s_RefusalColor);
             Cue.Sfx("sfx.ui_error");
             return;
         }
@@ -70,7 +70,7 @@ internal sealed partial class ShrineContent : RoomContent
         OfferBoons();
     }
 
-    private static void StaySilent() => Cue.Toast(Loc.T("msg.dungeon.altar_silent"));
+    private static void StaySilent() => Cue.Tell(Loc.T("msg.dungeon.altar_silent"));
 
     private void MarkUsed()
     {

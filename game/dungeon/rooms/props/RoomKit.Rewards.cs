@@ -180,7 +180,7 @@ public static partial class RoomKit
             run.Curses[source].Add(weakness);
         }
 
-        Cue.Toast(Loc.T(textKey), color: s_CurseToast);
+        Cue.Tell(Loc.T(textKey), color: s_CurseToast);
         Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.2f, tint: s_CurseSmoke);
     }
 
@@ -197,7 +197,7 @@ public static partial class RoomKit
 
     private static void Refuse(string textKey)
     {
-        Cue.Toast(Loc.T(textKey), color: s_RefusalColor);
+        Cue.Tell(Loc.T(textKey), color: s_RefusalColor);
         Cue.Sfx("sfx.ui_error");
     }
 

@@ -45,13 +45,13 @@ public static class HearthOffering
         }
 
         if (OwesPet && GivePet())
-            Cue.Toast(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
         else if (Sated)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_sated"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_sated"), color: s_Thanks);
         else if (OfferedToday)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_today", Profile.Data.Counter(DaysKey), DaysToSecret));
+            Cue.Tell(Loc.T("msg.dungeon.hearth_today", Profile.Data.Counter(DaysKey), DaysToSecret));
         else if (!Profile.CanAfford(Gold, Price))
-            Cue.Toast(Loc.T("msg.dungeon.hearth_no_gold", Loc.Num(Price)), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_no_gold", Loc.Num(Price)), color: s_Thanks);
         else
             Ask(hearth);
     }
@@ -69,7 +69,7 @@ public static class HearthOffering
         if (days >= DaysToSecret && Profile.Data.SetFlag(SecretFlag))
             RevealSecret();
         else
-            Cue.Toast(Loc.T("msg.dungeon.hearth_offered", days, DaysToSecret), color: new Color(1f, 0.8f, 0.5f));
+            Cue.Tell(Loc.T("msg.dungeon.hearth_offered", days, DaysToSecret), color: new Color(1f, 0.8f, 0.5f));
     }
 
     /// <summary>The pet's id in the content.</summary>
@@ -107,7 +107,7 @@ public static class HearthOffering
         EventBus.Publish(new SecretFoundEvent(SecretId));
         Cue.Sfx("sfx.secret");
         if (hasPet)
-            Cue.Toast(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
+            Cue.Tell(Loc.T("msg.dungeon.hearth_wisp"), color: s_Thanks);
     }
 
     private static bool GivePet()

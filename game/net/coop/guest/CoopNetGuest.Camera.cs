@@ -18,15 +18,13 @@ public sealed partial class CoopNetGuest
     private WeatherVeil? m_Veil;
     private HeroCombatRing? m_FightMark;
 
-    /// <summary>The host's view stays inside the rectangle; none frees it.</summary>
-    private void OnCamBounds(Rect? bounds)
+    internal void BoundCamera(Rect? bounds)
     {
         m_CamBounds = bounds;
         TellCamera(bounds, static (camera, bounds) => camera.SetBounds(bounds), "Camera bounds");
     }
 
-    /// <summary>One of those who hold the host's view closer does so, or no longer does.</summary>
-    private void OnCamZoomIn(int token, bool on)
+    internal void ZoomCameraIn(int token, bool on)
     {
         if (on && m_ZoomIns.Count < MostZoomIns && m_ZoomIns.TryAdd(token, new object()))
             ZoomIn(m_ZoomIns[token], on: true);
@@ -35,7 +33,7 @@ public sealed partial class CoopNetGuest
     }
 
     /// <param name="zoom">0 for one step closer than the view is, on the last moment of a boss: the guest's own hero stays in it.</param>
-    private void OnCamFocus(Vector2 point, float seconds, float zoom)
+    internal void FocusCamera(Vector2 point, float seconds, float zoom)
     {
         if (GameServices.Get<ICameraRig>() is not { } camera)
             return;
@@ -46,7 +44,7 @@ public sealed partial class CoopNetGuest
             camera.FocusStepIn(BossTuning.DeathFocusPoint(camera.Camera, point, m_Hero.OrNone() is { IsAlive: true } hero ? hero.Position : null), seconds);
     }
 
-    private void OnVeil(Color edge, Color haze, float strength)
+    internal void SetVeil(Color edge, Color haze, float strength)
     {
         if (!m_Veil.Exists() && strength <= FaintestVeil)
             return;
@@ -56,9 +54,14 @@ public sealed partial class CoopNetGuest
     }
 
     /// <summary>The host's game has gone on to another state, and with it to another world.</summary>
-    private void OnNewWorld()
+    internal void OnNewWorld()
     {
         m_IsDisplayShown = false;
+        HideBoss();
+
+        // Whoever shops in the host's town must not find the shop lying over the host's next run.
+        NetRefs.Tell<IUIService>(static ui => ui.CloseAllPanels(), "Panels");
+        NetRefs.Tell<IUIService>(static ui => ui.CloseRunOverlay(includePanels: false), "Bag or map");
         m_Veil.OrNone()?.Set(Color.Clear, Color.Clear, 0f, now: true);
         foreach (object owner in m_ZoomIns.Values)
             ZoomIn(owner, on: false);
@@ -69,7 +72,7 @@ public sealed partial class CoopNetGuest
 
     private void FrameNewHero()
     {
-        OnCamBounds(m_CamBounds);
+        BoundCamera(m_CamBounds);
         foreach (object owner in m_ZoomIns.Values)
             ZoomIn(owner, on: true);
         m_PlaceZoom.Snap();

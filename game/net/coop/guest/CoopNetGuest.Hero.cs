@@ -16,7 +16,7 @@ public sealed partial class CoopNetGuest
 
     /// <summary>Where the host has put the hero last.</summary>
     private (Vector2 Position, uint Epoch)? m_Spot;
-    private bool m_IsHostPaused;
+    private HostPause m_HostPause;
 
     /// <summary>What the host has put into the hero's hands; none before the first message of a run.</summary>
     private (WeaponDef? First, WeaponDef? Second, int ActiveSlot)? m_Hand;
@@ -34,6 +34,7 @@ public sealed partial class CoopNetGuest
         HandVersion = m_HandVersion,
         Aim = m_Hero.AimDirection,
         AimEngaged = m_Hero.AimEngaged,
+        Covered = IsCovered,
     };
 
     /// <summary>Spawns the hero as soon as the host has told of it, and anew when its class or its world is another one.</summary>
@@ -64,7 +65,7 @@ public sealed partial class CoopNetGuest
     private void Settle(PlayerController hero, uint epoch)
     {
         hero.Epoch = epoch;
-        hero.HostPause(m_IsHostPaused);
+        hero.HostPause(m_HostPause != HostPause.None);
         GuestOwnMarker.Attach(hero, NetIdentity.PlayerName);
         FrameNewHero();
         m_IsHandNew = m_Hand is not null;
@@ -120,20 +121,19 @@ public sealed partial class CoopNetGuest
         m_Hero.HostWeapons(hand.First, hand.Second, hand.ActiveSlot);
     }
 
-    /// <param name="size">How large the hero looks; less than 1 while it falls into a pit.</param>
-    private void OnHeroCmd(HeroOrder order, uint epoch, Vector2 point, float size)
+    private void Follow(in HeroCommand command)
     {
-        switch (order)
+        switch (command.Order)
         {
-            case HeroOrder.Relocate when m_Spot is not { } spot || (int)(epoch - spot.Epoch) > 0:
-                m_Spot = (point, epoch);
-                m_Hero.OrNone()?.HostRelocate(point, epoch);
+            case HeroOrder.Relocate when m_Spot is not { } spot || (int)(command.Epoch - spot.Epoch) > 0:
+                m_Spot = (command.At, command.Epoch);
+                m_Hero.OrNone()?.HostRelocate(command.At, command.Epoch);
                 break;
-            case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == epoch:
-                m_Hero.HostDrive(point, size);
+            case HeroOrder.Drive when m_Hero.Exists() && m_Hero.Epoch == command.Epoch:
+                m_Hero.HostDrive(command.At, command.Size);
                 break;
             case HeroOrder.Push:
-                m_Hero.OrNone()?.ApplyKnockback(point);
+                m_Hero.OrNone()?.ApplyKnockback(command.At);
                 break;
             case HeroOrder.RefundDash:
                 m_Hero.OrNone()?.RefundDash(1);
@@ -163,10 +163,10 @@ public sealed partial class CoopNetGuest
         seat.ActiveWeaponSlot = hand.ActiveSlot;
     }
 
-    private void OnHostPaused(bool paused)
+    internal void OnHostPaused(HostPause pause)
     {
-        m_IsHostPaused = paused;
-        m_IsPauseShown = null;
-        m_Hero.OrNone()?.HostPause(paused);
+        m_HostPause = pause;
+        m_PauseShown = null;
+        m_Hero.OrNone()?.HostPause(pause != HostPause.None);
     }
 }

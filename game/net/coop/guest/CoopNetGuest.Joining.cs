@@ -6,7 +6,6 @@ namespace Veyldrift.Net;
 public sealed partial class CoopNetGuest
 {
     private const string AlreadyHosting = "ui.net.hosting_already";
-    private const string RefusedVersion = "ui.net.refused_version";
 
     /// <summary>Whoever asked to join then asks the player for the password.</summary>
     public const string WrongPassword = "ui.net.wrong_password";
@@ -133,8 +132,11 @@ public sealed partial class CoopNetGuest
             return;
         }
 
-        string key = m_IsByCode ? "ui.net.no_answer_code" : "ui.net.no_answer";
-        m_OnFailed?.Invoke(reason.StartsWith("refused", StringComparison.Ordinal) ? RefusedVersion : key);
+        string key =
+            reason.EndsWith("full", StringComparison.Ordinal) ? "ui.net.refused_busy"
+            : reason.StartsWith("refused", StringComparison.Ordinal) ? "ui.net.refused_version"
+            : m_IsByCode ? "ui.net.no_answer_code" : "ui.net.no_answer";
+        m_OnFailed?.Invoke(key);
         Close(key, home: false);
     }
 }

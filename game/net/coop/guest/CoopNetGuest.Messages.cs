@@ -63,7 +63,7 @@ public sealed partial class CoopNetGuest
                 OnlineVoice.Join(m_In.String(), NetIdentity.PlayerName);
                 break;
             case CoopMessage.HeroCmd:
-                OnHeroCmd((HeroOrder)m_In.Byte(), m_In.VarUInt(), m_In.Vec2(), size: m_In.AtEnd ? 1f : m_In.Fraction());
+                Follow(HeroCommand.Read(m_In));
                 break;
             case CoopMessage.MapUpdate:
                 OnMap();

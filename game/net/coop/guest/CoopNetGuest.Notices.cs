@@ -1,12 +1,16 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Flow;
 
 namespace Veyldrift.Net;
 
 // What this device's display shows for the host's world: a thing to use, a weapon to take, a pause.
 public sealed partial class CoopNetGuest
 {
+    private const float MostlyBlack = 0.5f;
+
     private GuestPrompt? m_Prompt;
+    private GuestBoss? m_Boss;
 
     /// <summary>The weapon that the hero could take, and the one in hand that it was last compared with.</summary>
     private WeaponDef? m_Offered;
@@ -14,10 +18,38 @@ public sealed partial class CoopNetGuest
     private bool m_IsOfferNew;
 
     /// <summary>What the display was last told of the host's pause.</summary>
-    private bool? m_IsPauseShown;
+    private HostPause? m_PauseShown;
 
     /// <summary>The display has been shown in this world.</summary>
     private bool m_IsDisplayShown;
+
+    /// <summary>Something lies over the fight, so that this device's player sees no blow coming.</summary>
+    private static bool IsCovered => !InputFocus.IsInWorld || FlowRuntime.Overlay.OrNone()?.Alpha > MostlyBlack;
+
+    /// <summary>Shows the host's boss as this device would show one of its own.</summary>
+    private void ShowBoss(in GuestHud hud)
+    {
+        if (!ContentDB.Bosses.TryGet(hud.BossId, out var def))
+        {
+            // The bar of one that was beaten takes its leave by itself.
+            if (m_Boss.OrNone() is { Def: not null, IsAlive: true })
+                HideBoss();
+            m_Boss.OrNone()?.Forget();
+            return;
+        }
+
+        m_Boss = m_Boss.OrNone() ?? new SceneObject("[GuestBoss]", SceneObject).Add<GuestBoss>();
+        bool isNew = m_Boss.Def != def;
+        m_Boss.Follow(def, hud);
+        if (isNew)
+            NetRefs.Tell<IUIService>(ui => ui.ShowBossBar(m_Boss), "Boss bar");
+    }
+
+    private void HideBoss()
+    {
+        m_Boss.OrNone()?.Forget();
+        NetRefs.Tell<IUIService>(static ui => ui.HideBossBar(), "Boss bar");
+    }
 
     private void ShowPrompt(in GuestHud hud)
     {
@@ -79,12 +111,12 @@ public sealed partial class CoopNetGuest
     {
         m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
 
-        bool isShown = m_IsHostPaused && InputFocus.IsInWorld;
-        if (m_IsPauseShown == isShown)
+        var shown = InputFocus.IsInWorld ? m_HostPause : HostPause.None;
+        if (m_PauseShown == shown)
             return;
 
-        m_IsPauseShown = isShown;
-        m_Hud.OrNone()?.SetHostPaused(isShown);
+        m_PauseShown = shown;
+        m_Hud.OrNone()?.SetHostPause(shown);
     }
 
     private void ShowTouchControls()

@@ -89,6 +89,7 @@ public sealed partial class CoopNetGuest
             return;
 
         m_Run.BossKills++;
+        m_Boss.OrNone()?.Fall(boss);
         Count("boss." + id);
         Track(tracker => tracker.RemoteBossDefeated(boss), "boss missions");
         Publish(new EnemyKilledEvent(Def: null, boss, HeroPosition, IsElite: false, IsBoss: true, Killer: null));

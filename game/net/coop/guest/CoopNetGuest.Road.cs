@@ -9,21 +9,12 @@ public sealed partial class CoopNetGuest
 {
     private bool m_IsOnRoad;
 
-    private void ShowJourney()
+    internal static void ShowLoading(bool on) =>
+        NetRefs.Tell<IUIService>(ui => ui.ShowLoading(on, on ? RunText.Tip() : null), "Loading");
+
+    internal void ShowJourney(ActJourney journey)
     {
-        int fromAct = ReadNumber();
-        string from = m_In.String(), to = m_In.String();
-        var journey = new ActJourney
-        {
-            FromAct = fromAct,
-            FromBiome = RunBiomes.ResolveOrFallback(from, fromAct),
-            ToBiome = RunBiomes.ResolveOrFallback(to, fromAct + 1),
-            Floors = ReadNumber(),
-            NextFloors = ReadNumber(),
-            Kills = ReadNumber(),
-            ElapsedSeconds = m_In.FiniteFloat(),
-            ClassId = m_ClassId,
-        };
+        journey.ClassId = m_ClassId;
         m_IsOnRoad = true;
         NetRefs.Tell<IUIService>(ui => ui.ShowActJourney(journey, OnRoadWalked), "Journey");
     }
@@ -34,13 +25,10 @@ public sealed partial class CoopNetGuest
             ShowLoading(true);
     }
 
-    private void LeaveRoad()
+    internal void LeaveRoad()
     {
         m_IsOnRoad = false;
         ShowLoading(false);
         NetRefs.Tell<IUIService>(static ui => (ui as UIService).OrNone()?.CloseActJourney(), "Floor start");
     }
-
-    /// <summary>For a number that is only shown.</summary>
-    private int ReadNumber() => (int)Math.Min(m_In.VarUInt(), short.MaxValue);
 }

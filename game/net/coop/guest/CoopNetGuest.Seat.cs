@@ -20,7 +20,8 @@ public sealed partial class CoopNetGuest
             TallyRun(hud);
         m_LastHud = hud;
         m_HasHud = true;
-        m_Hud.OrNone()?.Apply(hud);
+        m_Hud.OrNone()?.SetDown(hud.Down);
+        ShowBoss(hud);
         HudControls.Remote = hud.InRun ? ActionsOf(hud) : null;
         ShowPrompt(hud);
         TakeSeatNumbers(hud);

@@ -58,9 +58,12 @@ public sealed partial class CoopNetGuest : Component
             NetRefs.Try(SettleLeftRun, "The run left behind");
         m_Leaving = true;
         End();
-        if (home && m_Welcomed)
+        bool isGoingHome = home && m_Welcomed;
+        if (isGoingHome)
             GameServices.Get<IGameFlow>()?.GoToHub();
-        if (toastKey is not null)
+        if (toastKey is not null && isGoingHome && FlowRuntime.Overlay.OrNone() is { } fade)
+            fade.StartRoutine(ToastAtHome(fade, Loc.T(toastKey)));
+        else if (toastKey is not null)
             Toast(Loc.T(toastKey));
         SceneObject.Destroy();
     }
@@ -139,7 +142,7 @@ public sealed partial class CoopNetGuest : Component
 
         m_Welcomed = true;
         GuestAccount.Open(returnsTo == 0 ? null : returnsTo);
-        m_HostName = NetIdentity.Clean(hostName) ?? "Player 1";
+        m_HostName = NetIdentity.Clean(hostName) ?? Loc.T("ui.coop.p1");
         m_Hud = NetGuestHud.Create(SceneObject);
         m_Hud.SetHost(m_HostName);
         m_World = GuestWorld.Create(SceneObject);
@@ -154,6 +157,14 @@ public sealed partial class CoopNetGuest : Component
         m_View = new SceneObject("[Mirror]", SceneObject).Add<MirrorView>();
         m_View.MateAnchor = () => m_Hero.Exists() ? m_Hero.Position : null;
         flow.EnterRemote(build: null);
+    }
+
+    /// <summary>While the screen is black, nobody could read why.</summary>
+    private static IEnumerator<Wait> ToastAtHome(FlowOverlay fade, string text)
+    {
+        yield return Wait.RealSeconds(GameFlow.FadeOutSeconds);
+        yield return Wait.Until(() => fade.Alpha < MostlyBlack);
+        Toast(text);
     }
 
     private void TakeSeat()

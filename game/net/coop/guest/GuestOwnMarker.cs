@@ -6,9 +6,8 @@ namespace Veyldrift.Net;
 public sealed class GuestOwnMarker : Component
 {
     private const int NameOrder = 9;
-    private const float NameSize = 2.8f;
+    private const float NameSize = 3.5f;
     private const float NameHeight = 1f;
-    private const float NameAlpha = 0.85f;
 
     private FeetRing m_Ring = null!;
     private HeroName m_Name = null!;
@@ -35,7 +34,7 @@ public sealed class GuestOwnMarker : Component
 
         m_Ring.Show(m_Hero, CoopService.MateColor);
         m_Name.Enabled = !m_Hero.LooksFalling;
-        m_Name.Show(m_Label, CoopService.MateColor.WithAlpha(NameAlpha));
+        m_Name.Show(m_Label, CoopService.MateColor.WithAlpha(1f));
         m_Name.SceneObject.Transform.Position = m_Hero.Center + NameHeight * Vector2.Up;
     }
 }

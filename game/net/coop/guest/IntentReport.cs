@@ -41,7 +41,8 @@ internal sealed class IntentReport
         intent.AimActive != m_Sent.AimActive || (intent.AimActive && HasTurned(m_Sent.Aim, intent.Aim, UnnoticedAim));
 
     private bool HasChanged(in GuestPose pose) =>
-        pose.Dashing != m_SentPose.Dashing || pose.Slot != m_SentPose.Slot || pose.AimEngaged != m_SentPose.AimEngaged ||
+        pose.Covered != m_SentPose.Covered || pose.Dashing != m_SentPose.Dashing ||
+        pose.Slot != m_SentPose.Slot || pose.AimEngaged != m_SentPose.AimEngaged ||
         HasTurned(m_SentPose.Aim, pose.Aim, UnnoticedHeroAim);
 
     private bool CountPresses(in PlayerIntent intent) =>

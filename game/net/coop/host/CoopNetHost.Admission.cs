@@ -38,7 +38,7 @@ public sealed partial class CoopNetHost
         m_GuestLink!.Admit(m_Guest);
         m_GuestDevice = hello.DeviceId;
         TakeParkedGear();
-        GuestName = NetIdentity.Clean(hello.PlayerName) ?? "Player 2";
+        GuestName = NetIdentity.Clean(hello.PlayerName) ?? Loc.T("ui.coop.p2");
         CoopService.CompanionName = GuestName;
         ResetIntents();
         var welcome = Begin(CoopMessage.Welcome);

@@ -22,7 +22,7 @@ public sealed partial class CoopNetHost
     private Interval m_DisplayDue = new(SecondsBetweenDisplays);
     private Interval m_SearchDue = new(SecondsBetweenSearches);
     private GameState m_ToldState;
-    private bool m_ToldPaused;
+    private HostPause m_ToldPause;
     private IDungeonService? m_MapSource;
     private bool m_IsMapDirty;
 
@@ -47,7 +47,7 @@ public sealed partial class CoopNetHost
     private void StartFeed()
     {
         m_ToldState = GameState.Boot;
-        m_ToldPaused = false;
+        m_ToldPause = HostPause.None;
         ForgetNodes();
         ForgetGround();
         WatchMap(GameServices.Get<IDungeonService>());
@@ -100,22 +100,30 @@ public sealed partial class CoopNetHost
         m_PuppetPlace = null;
         ForgetWhatIsTold();
         ForgetNodes();
-        SendEvent(PresentationKind.GameState, body => body.Byte((byte)m_ToldState));
+        Present(new GameStateCue(m_ToldState));
         NetHooks.Replay();
     }
 
     /// <summary>The town goes on behind the host's menu, and a vote or a journey holds the game for both.</summary>
     private void WatchPause()
     {
-        var flow = GameServices.Get<IGameFlow>();
-        bool isPaused = flow is { Paused: true, State: not GameState.Hub }
-            || NetRefs.Ask<ITimeService, bool>(static time => time.IsPaused, "Pause", false);
-        isPaused &= !m_Voting && !m_Journeying;
-        if (isPaused == m_ToldPaused)
+        var pause = FindPause();
+        if (pause == m_ToldPause)
             return;
 
-        m_ToldPaused = isPaused;
-        SendEvent(PresentationKind.HostPaused, body => body.Bool(m_ToldPaused));
+        m_ToldPause = pause;
+        Present(new HostPausedCue(pause));
+    }
+
+    private HostPause FindPause()
+    {
+        if (m_Voting || m_Journeying)
+            return HostPause.None;
+        if (GameServices.Get<IGameFlow>() is { Paused: true, State: not GameState.Hub })
+            return HostPause.Menu;
+        if (!NetRefs.Ask<ITimeService, bool>(static time => time.IsPaused, "Pause", false))
+            return HostPause.None;
+        return NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false) ? HostPause.Choice : HostPause.Menu;
     }
 
     private void WatchMap(IDungeonService? source)

@@ -8,6 +8,7 @@ public sealed partial class CoopNetHost
 {
     private const float ApartSeconds = 0.6f;
     private const float SamePlace = 0.5f;
+    private const float ArrivalGraceSeconds = 1f;
 
     // Wind pushes in every frame, and then one push more or less does not matter.
     private const float StrongPush = 1f;
@@ -28,6 +29,12 @@ public sealed partial class CoopNetHost
     /// <summary>The guest has walked on the ground on which the puppet stands.</summary>
     private bool m_KnowsGround;
 
+    /// <summary>The hero whom no blow hurts, since its player cannot see any.</summary>
+    private PlayerController? m_Sheltered;
+
+    /// <summary>The guest has not seen this game yet, and may find itself in a fight.</summary>
+    private bool m_IsArriving;
+
     /// <summary>The weapon slot that the guest has drawn, and the weapons that it then knew of.</summary>
     private (int Slot, uint Hand)? m_WantedSlot;
 
@@ -44,11 +51,16 @@ public sealed partial class CoopNetHost
     private void ResetIntents()
     {
         m_Intents = new GuestIntents();
+        m_IsArriving = true;
         m_PuppetPlace = null;
     }
 
-    /// <summary>What the guest's hero does in this frame.</summary>
-    private PlayerIntent ReadIntent() => m_Intents.Next();
+    /// <summary>What the guest's hero does in this frame. Nobody fights from behind a screen.</summary>
+    private PlayerIntent ReadIntent()
+    {
+        var intent = m_Intents.Next();
+        return m_Intents.IsCovered ? default : intent;
+    }
 
     private void ManagePuppet(PlayerController? mate)
     {
@@ -57,8 +69,11 @@ public sealed partial class CoopNetHost
             ForgetPuppet();
             if (mate.Exists())
                 Adopt(mate);
+            Shelter(mate);
             return;
         }
+
+        Shelter(mate);
 
         if (!mate.Exists())
             return;
@@ -106,8 +121,28 @@ public sealed partial class CoopNetHost
             Release(mate, mate.Position);
     }
 
+    /// <summary>The guest's game cannot pause the fight, so its hero is as safe behind a screen as the host's own.</summary>
+    private void Shelter(PlayerController? mate)
+    {
+        var sheltered = m_Intents.IsCovered ? mate.OrNone() : null;
+        if (sheltered == m_Sheltered)
+            return;
+
+        if (m_Sheltered.Exists())
+            m_Sheltered.Health.InvulnerableLocks--;
+        if (sheltered.Exists())
+            sheltered.Health.InvulnerableLocks++;
+        m_Sheltered = sheltered;
+        if (!m_IsArriving || m_Intents.IsCovered || !mate.Exists())
+            return;
+
+        m_IsArriving = false;
+        mate.GrantArrivalGrace(ArrivalGraceSeconds);
+    }
+
     private void ForgetPuppet()
     {
+        Shelter(null);
         if (m_Puppet.Exists())
         {
             m_Puppet.HostMoved = null;
@@ -135,12 +170,7 @@ public sealed partial class CoopNetHost
         if (!m_Joined)
             return;
 
-        var writer = Begin(CoopMessage.HeroCmd);
-        writer.Byte((byte)order);
-        writer.VarUInt(m_Epoch);
-        writer.Vec2(at);
-        if (order == HeroOrder.Drive)
-            writer.Fraction(size);
+        new HeroCommand(order, m_Epoch, at, size).Write(Begin(CoopMessage.HeroCmd));
         Send(channel);
     }
 

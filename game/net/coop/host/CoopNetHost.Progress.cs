@@ -22,7 +22,7 @@ public sealed partial class CoopNetHost
     private void OnFloorStarted(FloorStartedEvent notice)
     {
         m_Journeying = false;
-        SendEvent(PresentationKind.FloorStarted);
+        Present(new FloorStartedCue());
         if (!m_GuestInRun)
             return;
 

@@ -89,7 +89,7 @@ public sealed partial class CoopNetHost
         });
     }
 
-    public void ShowToast(string text, Color? color = null) => SendUi(UiKind.Toast, body => WriteToast(body, text, color));
+    public void ShowToast(string text, Color? color = null) => SendUi(UiKind.Toast, body => new ToastCue(text, color).Write(body));
 
     public void OpenPanel(HubPanel panel) => SendUi(UiKind.Panel, body => body.Byte((byte)panel));
 

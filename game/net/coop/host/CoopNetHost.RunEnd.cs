@@ -17,6 +17,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_GuestInRun = false;
-        SendEvent(PresentationKind.RunEnded, body => RunSummary.Write(body, notice.Result, CoopSeat.CompanionRun));
+        RunSummary.Write(BeginEvent(PresentationKind.RunEnded), notice.Result, CoopSeat.CompanionRun);
+        Send(NetChannel.Reliable);
     }
 }

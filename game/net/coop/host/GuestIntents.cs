@@ -19,6 +19,9 @@ internal sealed class GuestIntents
     /// <summary>The part of the world that the guest's camera shows; none until it has told.</summary>
     public Rect? View { get; private set; }
 
+    /// <summary>The guest's player sees no fight: it reads a screen, or has no picture of this world yet.</summary>
+    public bool IsCovered { get; private set; } = true;
+
     /// <summary>False for a message that a newer one has overtaken.</summary>
     public bool Take(NetReader reader, out GuestPose pose)
     {
@@ -32,6 +35,7 @@ internal sealed class GuestIntents
         m_Latest = intent;
         m_Received.CopyTo(m_Pressed, 0);
         View = view.Width > 0f ? view : null;
+        IsCovered = !pose.Has || pose.Covered;
         return true;
     }
 

@@ -19,6 +19,9 @@ public record struct GuestPose
     public uint HandVersion;
     public Vector2 Aim;
 
+    /// <summary>A screen lies over the guest's view, or there is no picture yet: its player sees no blow coming.</summary>
+    public bool Covered;
+
     /// <summary>The hero aims, by the player's hand or at a target of its own.</summary>
     public bool AimEngaged;
 }

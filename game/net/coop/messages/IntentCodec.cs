@@ -20,7 +20,7 @@ public static class IntentCodec
     private enum IntentFlags : byte { AimActive = 1, AimFromMouse = 2, Fire = 4 }
 
     [Flags]
-    private enum PoseFlags : byte { Dashing = 1, SecondSlot = 2, AimEngaged = 4 }
+    private enum PoseFlags : byte { Dashing = 1, SecondSlot = 2, AimEngaged = 4, Covered = 8 }
 
     public static void Write(NetWriter writer, in PlayerIntent intent, ReadOnlySpan<byte> counters, Rect view, uint sequence, in GuestPose pose)
     {
@@ -76,7 +76,8 @@ public static class IntentCodec
         writer.Vec2(pose.Position);
         writer.Vec2(pose.Velocity);
         writer.Byte((byte)((pose.Dashing ? PoseFlags.Dashing : 0)
-            | (pose.Slot == 1 ? PoseFlags.SecondSlot : 0) | (pose.AimEngaged ? PoseFlags.AimEngaged : 0)));
+            | (pose.Slot == 1 ? PoseFlags.SecondSlot : 0) | (pose.AimEngaged ? PoseFlags.AimEngaged : 0)
+            | (pose.Covered ? PoseFlags.Covered : 0)));
         writer.VarUInt(pose.HandVersion);
         writer.VarUInt((uint)Maths.RoundToInt(Maths.Repeat(pose.Aim.Angle, 360f) / 360f * AimSteps) % AimSteps);
     }
@@ -92,6 +93,7 @@ public static class IntentCodec
         pose.Dashing = flags.HasFlag(PoseFlags.Dashing);
         pose.Slot = flags.HasFlag(PoseFlags.SecondSlot) ? 1 : 0;
         pose.AimEngaged = flags.HasFlag(PoseFlags.AimEngaged);
+        pose.Covered = flags.HasFlag(PoseFlags.Covered);
         pose.HandVersion = reader.VarUInt();
         pose.Aim = Vector2.FromAngle(reader.VarUInt() % AimSteps * 360f / AimSteps);
         pose.Has = MathF.Max(MathF.Abs(pose.Position.X), MathF.Abs(pose.Position.Y)) <= FurthestHero;

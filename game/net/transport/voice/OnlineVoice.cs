@@ -45,7 +45,7 @@ public static partial class OnlineVoice
         {
             Store(EnabledKey, value ? 1 : 0);
             if (!value)
-                Leave();
+                LeaveJoined();
             else if (s_Wanted is not null && !InChannel)
                 Join(s_Wanted, s_Name);
         }

@@ -86,7 +86,7 @@ public static partial class HubUI
         }
 
         foreach (var reward in rewards ?? [])
-            Cue.Toast(RewardText(reward), RewardIcon(reward), UITheme.Gold);
+            Cue.Tell(RewardText(reward), RewardIcon(reward), UITheme.Gold);
         onClose?.Invoke();
     }
 

@@ -31,7 +31,7 @@ public static partial class HubUI
     public static void Error(string? text)
     {
         Cue.UiSound("sfx.ui_error");
-        Cue.Toast(text, color: UITheme.Bad);
+        Cue.Tell(text, color: UITheme.Bad);
     }
 
     /// <summary>A span that has run out shows as zero.</summary>

@@ -95,6 +95,6 @@ public sealed partial class SettingsPanel
             UIService.Safe(ui.CloseAllPanels, "IUIService.CloseAllPanels");
         if (CoreRefs.Flow is { } flow)
             UIService.Safe(flow.GoToTitle, "IGameFlow.GoToTitle");
-        Cue.Toast(Loc.T("ui.hub.settings.reset_done"));
+        Cue.Tell(Loc.T("ui.hub.settings.reset_done"));
     }
 }

@@ -112,7 +112,7 @@ public sealed class ShopPanel : HubPanelBase
             Cue.UiSound("sfx.ui_purchase");
             if (card.Look == look)
                 Celebrate(card.Root, Loc.T("ui.hub.shop.bought"), UITheme.Gold, sparks: 30);
-            Cue.Toast(Loc.T("ui.hub.shop.equip_hint"), color: UITheme.Gold);
+            Cue.Tell(Loc.T("ui.hub.shop.equip_hint"), color: UITheme.Gold);
         });
     }
 

@@ -7,7 +7,6 @@ namespace Veyldrift.UI;
 // Two players vote. Where they disagree, a counting rhyme swings between their cards and ends on the one that the host has drawn.
 public sealed partial class CoreBiomeScreen
 {
-    private const string NamelessPartner = "Player 2";
     private const float OtherCardsAlpha = 0.55f;
 
     private const float VotesSeconds = 0.6f;
@@ -22,13 +21,13 @@ public sealed partial class CoreBiomeScreen
     private const float CountedScale = 1.08f;
     private const float UncountedAlpha = 0.6f;
 
-    private string m_Partner = NamelessPartner;
+    private string m_Partner = "";
 
     private static string You => Loc.T("ui.coop.vote_you");
 
     public void PresentVote(BiomeDef?[] options, string? partner, Action<int>? onVote)
     {
-        m_Partner = string.IsNullOrEmpty(partner) ? NamelessPartner : RichText.Escape(partner);
+        m_Partner = string.IsNullOrEmpty(partner) ? Loc.T("ui.coop.p2") : RichText.Escape(partner);
         Open(options, Loc.T("ui.coop.vote_sub", m_Partner), index => Vote(index, onVote));
     }
 

@@ -78,12 +78,12 @@ public sealed partial class CoreInventoryScreen : CoreRunOverlay
         if (worn is not null && !m_Replaced.Contains(worn))
             m_Replaced.Add(worn);
         if (isNew && Profile.Data.BagOf(classId).Count > inventory.Capacity)
-            Ui.ShowToast(Loc.T("ui.core.pause.inv_over"), color: s_Warning);
+            Cue.Tell(Loc.T("ui.core.pause.inv_over"), color: s_Warning);
     }
 
     private void Refuse(string reasonKey)
     {
         Cue.UiSound("sfx.ui_error");
-        Ui.ShowToast(Loc.T(reasonKey), color: UITheme.Bad);
+        Cue.Tell(Loc.T(reasonKey), color: UITheme.Bad);
     }
 }

@@ -33,6 +33,9 @@ public sealed partial class CorePauseScreen
     private CanvasText m_Time = null!;
     private CanvasText m_Gold = null!;
 
+    /// <summary>A guest cannot stop the host's game, nor the host the town in which a guest walks about.</summary>
+    private static bool StopsTheGame => !CoopNetGuest.Playing && (CoreRefs.InRun || !CoopState.CompanionOnline);
+
     protected override void Build()
     {
         CoreWidgets.Dimmer(Rt, 0.82f);
@@ -102,6 +105,7 @@ public sealed partial class CorePauseScreen
         m_Console.Rect.Active = m_Errors.Rect.Active = DevConsole.Available;
         m_RunInfo.Active = m_Separator.Rect.Active = CoreRefs.InRun;
 
+        UIKit.Localize(m_Title, StopsTheGame ? "ui.core.pause.title" : "ui.core.pause.title_online");
         UIKit.Localize(UIKit.LabelOf(m_Online)!, isGuest ? "ui.net.leave" : "ui.net.pause_button");
         UIKit.SetStyle(m_Online, isGuest ? ButtonStyle.Danger : ButtonStyle.Normal);
         RefreshDeveloperLabels();

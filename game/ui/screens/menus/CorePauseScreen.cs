@@ -73,7 +73,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
     private void GoOnline()
     {
         if (CoopNetGuest.Playing)
-            CoopNetGuest.Leave();
+            Ui.ShowConfirm(Loc.T("ui.net.leave"), Loc.T("ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
         else
             Ui.ShowNetLobby();
     }
@@ -120,14 +120,14 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         int count = ErrorLog.Count;
         if (count == 0)
         {
-            Ui.ShowToast(Loc.T("ui.core.pause.errors_none"));
+            Cue.Tell(Loc.T("ui.core.pause.errors_none"));
             return;
         }
 
         string report = ErrorLog.Dump();
         Clipboard.Text = report;
         ErrorLog.SaveToFile(report);
-        Ui.ShowToast(Loc.T("ui.core.pause.errors_copied", count));
+        Cue.Tell(Loc.T("ui.core.pause.errors_copied", count));
         Cue.UiSound("sfx.ui_confirm");
     }
 }

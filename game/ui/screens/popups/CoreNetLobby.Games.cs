@@ -56,12 +56,8 @@ public sealed partial class CoreNetLobby
     private void RefreshGames()
     {
         int shown = 0;
-        foreach (var game in m_Online.Take(RowCount))
-            m_Rows[shown++].Show(GameToJoin.From(game), TitleOf(game), game.Locked, CanJoin);
-
-        // Full games must not take the rows of those that can be joined.
-        foreach (var game in (m_Lan?.Games ?? []).OrderBy(static game => game.HasGuest).Take(RowCount - shown))
-            m_Rows[shown++].Show(GameToJoin.From(game), TitleOf(game), isLocked: false, CanJoin && !game.HasGuest);
+        foreach (var entry in Entries().Take(RowCount))
+            m_Rows[shown++].Show(entry.Game, entry.Title, entry.IsLocked, CanJoin && !entry.IsFull);
         for (int spare = shown; spare < RowCount; spare++)
             m_Rows[spare].Hide();
 
@@ -72,11 +68,32 @@ public sealed partial class CoreNetLobby
         m_Refresh.Interactable = !m_ListBusy && !CoopNetHost.Hosting;
     }
 
+    /// <summary>
+    /// A game on the same network is joined there, also when it stands in the open games, and then bears the name that it has in them.
+    /// Full games must not take the rows of those that can be joined.
+    /// </summary>
+    private IEnumerable<Entry> Entries()
+    {
+        var online = m_Online.ToList();
+        List<Entry> near = [];
+        foreach (var game in m_Lan?.Games ?? [])
+        {
+            int listed = online.FindIndex(open => open.Host == game.HostName);
+            var open = listed < 0 ? null : online[listed];
+            if (open is not null)
+                online.RemoveAt(listed);
+            near.Add(new Entry(GameToJoin.From(game, open?.Name), TitleOf(game, open?.Name), open is { Locked: true }, game.HasGuest));
+        }
+
+        var far = online.Select(static game => new Entry(GameToJoin.From(game), TitleOf(game), game.Locked, IsFull: false));
+        return near.Where(static entry => !entry.IsFull).Concat(far).Concat(near.Where(static entry => entry.IsFull));
+    }
+
     private static string TitleOf(OnlineLobby.Game game) =>
         string.IsNullOrEmpty(game.Host) || game.Host == game.Name ? game.Name : game.Name + Aside(game.Host);
 
-    private static string TitleOf(LanGame game) =>
-        game.HostName + Aside(Loc.T("ui.net.lan_tag")) + (game.HasGuest ? "  (2/2)" : "");
+    private static string TitleOf(LanGame game, string? openName) =>
+        (openName ?? game.HostName) + Aside(Loc.T("ui.net.lan_tag")) + (game.HasGuest ? "  (2/2)" : "");
 
     private static string Aside(string text) => "  " + UIKit.Colorize("· " + text, Color.FromRgb(0x9A9AA8));
 
@@ -178,10 +195,13 @@ public sealed partial class CoreNetLobby
     {
         public static GameToJoin From(OnlineLobby.Game game) => new(game.Name, game);
 
-        public static GameToJoin From(LanGame game) => new(game.HostName, null, game.Address.HostText, game.Address.Port);
+        public static GameToJoin From(LanGame game, string? openName) =>
+            new(openName ?? game.HostName, null, game.Address.HostText, game.Address.Port);
 
         public static GameToJoin At((string Host, int Port) address) => new(RichText.Escape(address.Host), null, address.Host, address.Port);
     }
+
+    private sealed record Entry(GameToJoin Game, string Title, bool IsLocked, bool IsFull);
 
     private sealed class Row
     {

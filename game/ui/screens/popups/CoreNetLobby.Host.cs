@@ -136,11 +136,15 @@ public sealed partial class CoreNetLobby
 
     private void ToggleHost()
     {
-        if (CoopNetHost.Hosting)
+        var host = CoopNetHost.Instance;
+        if (host.Exists() && host.HasGuest)
         {
-            CoopNetHost.Close();
-            Listen();
-            ListNow(byHand: false);
+            Ui.ShowConfirm(
+                Loc.T("ui.net.host_stop"), Loc.T("ui.net.host_stop_body", host.GuestName), Loc.T("ui.net.host_stop"), onConfirm: CloseGame);
+        }
+        else if (CoopNetHost.Hosting)
+        {
+            CloseGame();
         }
         else if (!CoopNetGuest.Active)
         {
@@ -148,6 +152,14 @@ public sealed partial class CoreNetLobby
             OpenGame();
         }
 
+        Refresh();
+    }
+
+    private void CloseGame()
+    {
+        CoopNetHost.Close();
+        Listen();
+        ListNow(byHand: false);
         Refresh();
     }
 
@@ -195,7 +207,7 @@ public sealed partial class CoreNetLobby
         }
 
         Clipboard.Text = code;
-        Ui.ShowToast(Loc.T("ui.net.code_copied"));
+        Cue.Tell(Loc.T("ui.net.code_copied"));
         Cue.UiSound("sfx.ui_confirm");
     }
 }

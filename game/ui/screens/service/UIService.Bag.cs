@@ -5,6 +5,8 @@ namespace Veyldrift.UI;
 // The bag and map keys, and what the player's devices need to know of the screens.
 public sealed partial class UIService
 {
+    public bool AwaitsPartner => IsUp<CoreAwaitedPartner>();
+
     public bool RunChoiceOpen => IsUp<CoreBoonScreen>() || IsUp<CoreBiomeScreen>();
 
     /// <summary>The number on the HUD's bag button.</summary>

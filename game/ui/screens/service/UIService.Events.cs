@@ -14,8 +14,8 @@ public sealed partial class UIService
         m_Heard.Listen<GameStateChangedEvent>(OnGameState);
         m_Heard.Listen<PlayerDiedEvent>(_ => Hud.ReleaseControls());
         m_Heard.Listen<ItemEquippedEvent>(notice => Hud.OnGearChanged(notice));
-        m_Heard.Listen<PotionUsedEvent>(notice => Hud.OnPotionUsed(notice));
-        m_Heard.Listen<BoonChosenEvent>(_ => Hud.RefreshBoons());
+        m_Heard.Listen<PotionUsedEvent>(OnPotionUsed);
+        m_Heard.Listen<BoonChosenEvent>(OnBoonChosen);
         m_Heard.Listen<RunStartedEvent>(OnRunStarted);
         m_Heard.Listen<RunEndedEvent>(OnRunEnded);
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
@@ -40,6 +40,19 @@ public sealed partial class UIService
         if (change.To is GameState.Title or GameState.Hub or GameState.Remote)
             HideRunScreens();
         Hud.RefreshMode();
+    }
+
+    /// <summary>The display is that of this device's own hero.</summary>
+    private void OnPotionUsed(PotionUsedEvent notice)
+    {
+        if (!CoopSeat.CompanionActing)
+            Hud.OnPotionUsed(notice);
+    }
+
+    private void OnBoonChosen(BoonChosenEvent notice)
+    {
+        if (!CoopSeat.CompanionActing)
+            Hud.RefreshBoons();
     }
 
     private void OnRunStarted(RunStartedEvent notice)

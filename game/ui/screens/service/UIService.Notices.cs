@@ -83,6 +83,14 @@ public sealed partial class UIService
         }, "ShowLoading");
     }
 
+    public void ShowAwaitedPartner(string? name) => Safe(() =>
+    {
+        if (name is not null)
+            AwaitedPartner.Present(name);
+        else
+            IfMade<CoreAwaitedPartner>(static notice => notice.HideView());
+    }, "ShowAwaitedPartner");
+
     public void ShowPause(bool show) => Safe(show ? OpenPause : ClosePause, "ShowPause");
 
     public void OpenSettings() => OpenHubPanel(HubPanel.Settings);

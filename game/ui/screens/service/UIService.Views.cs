@@ -15,6 +15,8 @@ public sealed partial class UIService
     public CoreBiomeScreen Biome => View<CoreBiomeScreen>(m_Screens, "BiomeChoice");
     public CoreResultsScreen Results => View<CoreResultsScreen>(m_Screens, "Results");
 
+    public CoreAwaitedPartner AwaitedPartner => View<CoreAwaitedPartner>(m_HudLayer, "AwaitedPartner");
+
     public CoreFloorBanner FloorBanner => View<CoreFloorBanner>(m_Banners, "FloorBanner");
     public CoreLevelUpBanner LevelUpBanner => View<CoreLevelUpBanner>(m_Banners, "LevelUp");
     public CoreBossIntro BossIntro => View<CoreBossIntro>(m_Banners, "BossIntro");

@@ -1,5 +1,8 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 
 namespace Veyldrift.Tests;
 
@@ -33,4 +36,33 @@ public sealed class ArsenalTests : WeaponTest
         Assert.Empty(harmless);
         Assert.Empty(Logged.Skip(logged).Select(entry => entry.Message));
     }
+
+    [Fact]
+    public void WhatTheGuestsOwnGameDrawsStaysOnTheHost()
+    {
+        ContentDB.EnsureInitialized();
+        new SceneObject("[CombatFx]").Add<CombatFx>();
+        List<string> shown = [];
+        using (NetHooks.Turn(isMates: true))
+        {
+            foreach (var weapon in ContentDB.Weapons.All.DistinctBy(static weapon => weapon.Archetype))
+            {
+                var held = Equip(weapon);
+                Hold(0.4f);
+                var drawn = new List<SpriteRenderer>();
+                Scene.FindAll(drawn);
+                bool isDoubled = drawn.Exists(sprite => sprite.IsActiveAndEnabled && IsForBoth(sprite.SceneObject));
+                if (isDoubled)
+                    shown.Add(weapon.Id);
+                held.Dispose();
+            }
+        }
+
+        Assert.Empty(shown);
+    }
+
+    /// <summary>The guest's own hero and shots are told apart by other means.</summary>
+    private bool IsForBoth(SceneObject drawn) =>
+        !drawn.IsAtOrBelow(Hero.SceneObject) && !drawn.GetInParents<Projectile>().Exists() &&
+        drawn.GetInParents<SeatOwned>().OrNone() is not { HostOnly: true };
 }

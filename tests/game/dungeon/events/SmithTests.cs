@@ -107,6 +107,22 @@ public sealed class SmithTests : EventTest
     }
 
     [Fact]
+    public void WhatAFriendOnTheSameDeviceSellsIsPaidIntoTheOneRunThatCounts()
+    {
+        Find(Rarity.Common, Rarity.Common);
+        CoopSeat.OpenSeat(new RunState { Config = { ClassId = "ranger" } });
+        var room = Furnish(RoomVariant.EventSmith);
+
+        UseAll(room, FakeHero.SpawnCompanion());
+        Pick(3);
+        Pick(0);
+
+        Assert.Empty(Run.LootBag);
+        Assert.True(Run.Gold > 1000);
+        Assert.Equal(0, CoopSeat.CompanionRun!.Gold);
+    }
+
+    [Fact]
     public void OnlyWhatIsGoneCountsAsSold()
     {
         Own(Rarity.Common);

@@ -163,6 +163,27 @@ public sealed class GuestHeroTests : OnlineTest
         Assert.False(HasHeard(CoopMessage.WallGrid) || HasHeard(CoopMessage.PropBoxes));
     }
 
+    [Fact]
+    public void NoBlowHurtsAHeroWhosePlayerDoesNotSeeTheFight()
+    {
+        var (epoch, start) = HearRelocation();
+        PlayOn(3);
+        Assert.True(Mate.Health.IsInvulnerable);
+
+        // Whoever gets a first picture of a fight also gets a moment to look at it.
+        Report(epoch, start);
+        PlayOn(3);
+        Assert.True(Mate.Health.IsInvulnerable);
+        StepUntil(() => !Mate.Health.IsInvulnerable);
+
+        Report(epoch, start, isCovered: true);
+        PlayOn(3);
+        Assert.True(Mate.Health.IsInvulnerable);
+        Report(epoch, start);
+        PlayOn(3);
+        Assert.False(Mate.Health.IsInvulnerable);
+    }
+
     private (uint Epoch, Vector2 At) HearRelocation()
     {
         while (true)
@@ -173,9 +194,9 @@ public sealed class GuestHeroTests : OnlineTest
         }
     }
 
-    private void Report(uint epoch, Vector2 at, int slot = 0, byte swaps = 0)
+    private void Report(uint epoch, Vector2 at, int slot = 0, byte swaps = 0, bool isCovered = false)
     {
-        var pose = new GuestPose { Has = true, Epoch = epoch, Position = at, Aim = Vector2.Right, Slot = slot };
+        var pose = new GuestPose { Has = true, Epoch = epoch, Position = at, Aim = Vector2.Right, Slot = slot, Covered = isCovered };
         byte[] presses = new byte[IntentCodec.Counters];
         presses[(int)GuestPress.Swap] = swaps;
         Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, presses, default, ++m_Sequence, pose));

@@ -56,7 +56,7 @@ public sealed class GuestSeatTests : OnlineTest
         var mate = Mate;
         mate.Health.SetShare(0.5f);
         mate.AddEnergy(1000f);
-        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, default));
+        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, new GuestPose { Has = true }));
         StepUntil(() => mate.Skill.CooldownRemaining > 1f);
 
         Profile.Data.GetClass(mate.ClassId).Level = 5;

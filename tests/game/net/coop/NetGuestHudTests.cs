@@ -1,4 +1,3 @@
-using Veyldrift.Data;
 using Veyldrift.Net;
 
 namespace Veyldrift.Tests;
@@ -10,30 +9,24 @@ public sealed class NetGuestHudTests : ContentTest
     public NetGuestHudTests() => m_Hud = NetGuestHud.Create(new SceneObject("Session"));
 
     [Fact]
-    public void TheBossIsShownWithItsPhase()
+    public void AFallenHeroReadsThatHelpMayCome()
     {
-        string id = ContentDB.Bosses.All.First(static boss => !boss.IsMiniBoss).Id, name = NameOf(id);
-        m_Hud.Apply(new GuestHud { BossId = id, Boss01 = 0.5f, BossPhase = 1, BossPhases = 3 });
-        Assert.Equal([$"{name}  II/III"], Shown);
-
-        m_Hud.Apply(new GuestHud { BossId = id, BossPhases = 1 });
-        Assert.Equal([name], Shown);
-        m_Hud.Apply(new GuestHud { BossId = "no_such_boss", Down = true });
+        m_Hud.SetDown(true);
         Assert.Equal(["You are down: your partner can revive you"], Shown);
     }
 
     [Fact]
     public void ThePauseNamesTheHost()
     {
-        m_Hud.SetHostPaused(true);
+        m_Hud.SetHostPause(HostPause.Menu);
         Assert.Equal(["? paused the game"], Shown);
         m_Hud.SetHost("<b>Anna");
         Assert.Equal(["<b>Anna paused the game"], Shown);
-        m_Hud.SetHostPaused(false);
+        m_Hud.SetHostPause(HostPause.Choice);
+        Assert.Equal(["Waiting for <b>Anna…"], Shown);
+        m_Hud.SetHostPause(HostPause.None);
         Assert.Empty(Shown);
     }
-
-    private static string NameOf(string id) => UI.CoreText.Name(ContentDB.Bosses[id]);
 
     private IEnumerable<string> Shown
     {
@@ -42,7 +35,7 @@ public sealed class NetGuestHudTests : ContentTest
             Step();
             var texts = new List<CanvasText>();
             m_Hud.SceneObject.GetAllInChildren(texts);
-            return texts.Where(static text => text.IsActiveAndEnabled && text.SceneObject.Name is "Name" or "Down" or "HostPaused")
+            return texts.Where(static text => text.IsActiveAndEnabled && text.SceneObject.Name is "Down" or "HostPaused")
                 .Where(static text => text.SceneObject.IsActiveInScene).Select(static text => text.Text);
         }
     }

@@ -39,7 +39,7 @@ internal sealed partial class GambleContent
         var hero = DRefs.Player;
         if (!RoomKit.CanBleed(hero, HealthToPull))
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.gamble.too_weak"), color: s_WeakToast);
+            Cue.Tell(Loc.T("ui.dungeon.event.gamble.too_weak"), color: s_WeakToast);
             Cue.Sfx("sfx.ui_error");
             return;
         }
@@ -115,7 +115,7 @@ internal sealed partial class GambleContent
                     RoomKit.Drop(tray, PickupKind.Potion, 1);
                 break;
             case BloodPrize.Curse:
-                Cue.Toast(Loc.T("ui.dungeon.event.gamble.curse"), color: s_CurseToast);
+                Cue.Tell(Loc.T("ui.dungeon.event.gamble.curse"), color: s_CurseToast);
                 Cue.Sfx("sfx.ui_upgrade_fail");
                 if (!RoomKit.GrantRandomBoon(Rng, cursed: true))
                     RoomKit.DropGold(tray, CurseConsolation);
@@ -139,7 +139,7 @@ internal sealed partial class GambleContent
                 RoomKit.Drop(tray, PickupKind.Potion, 1);
                 break;
             case GoldPrize.Jackpot:
-                Cue.Toast(Loc.T("ui.dungeon.event.gamble.jackpot"), color: s_JackpotToast);
+                Cue.Tell(Loc.T("ui.dungeon.event.gamble.jackpot"), color: s_JackpotToast);
                 RoomKit.DropGold(tray, Maths.RoundToInt(Jackpot * price));
                 break;
             case GoldPrize.Refund:

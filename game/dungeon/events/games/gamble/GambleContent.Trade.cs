@@ -36,7 +36,7 @@ internal sealed partial class GambleContent
         Cue.Sfx(isRarer ? "sfx.rare_drop" : "sfx.shrine", StationFeet);
         Cue.LightFlash(StationFeet + Vector2.Up, s_TradeLight, intensity: isRarer ? 2.2f : 1.4f, radius: 5f, seconds: 0.6f);
         Cue.Fx("fx.sparkle", StationFeet + new Vector2(0f, 1.1f), scale: isRarer ? 1.5f : 1f, tint: s_TradeSparkle);
-        Cue.Toast(Loc.T(isRarer ? "ui.dungeon.event.trade.up" : "ui.dungeon.event.trade.done"), color: s_TradeSparkle);
+        Cue.Tell(Loc.T(isRarer ? "ui.dungeon.event.trade.up" : "ui.dungeon.event.trade.done"), color: s_TradeSparkle);
         Tint(m_Altar, s_SpentAltar);
     }
 }

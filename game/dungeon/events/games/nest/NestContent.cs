@@ -58,13 +58,13 @@ internal sealed partial class NestContent : EventContent
     {
         if (RunCompanion.HasFamiliar)
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.nest.already"));
+            Cue.Tell(Loc.T("ui.dungeon.event.nest.already"));
             RoomKit.DropGold(StationFeet + Vector2.Down, 5 * Floor.GlobalFloor + 25);
             return;
         }
 
         RoomKit.GrantBoon(FamiliarBoon);
         RunCompanion.HatchAt(Floor, at);
-        Cue.Toast(Loc.T("ui.dungeon.event.nest.hatched"), color: s_HatchedToast);
+        Cue.Tell(Loc.T("ui.dungeon.event.nest.hatched"), color: s_HatchedToast);
     }
 }

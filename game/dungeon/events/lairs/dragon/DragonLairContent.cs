@@ -9,28 +9,27 @@ namespace Veyldrift.Dungeon;
 /// A wyrm's hoard. On the first journey she sleeps beside it, and flees when she is beaten. Later she is not to be seen: then she
 /// hunts whoever touches her gold, to the death.
 /// </summary>
-internal sealed class DragonLairContent : CombatContent
+internal sealed class DragonLairContent : BossFight
 {
     private const string Wyrm = "hoard_wyrm";
     private const float WakeDistanceSquared = 6.8f * 6.8f;
     private const float HuntSeconds = 1.8f;
     private const float WakeSeconds = 1.2f;
-    private const float GoneSeconds = 0.25f;
 
     private static readonly Color s_Gold = new(1f, 0.82f, 0.42f);
     private static readonly Color s_Ice = new(0.56f, 0.85f, 1f);
     private static readonly Color s_Alarm = new(1f, 0.92f, 0.6f);
 
     private DragonHoard m_Hoard = null!;
-    private BossEncounter? m_Boss;
     private Vector2? m_HeadFeet;
     private bool m_IsHunt;
     private bool m_IsInside;
-    private float m_GoneFor;
-
-    private Vector2 HoardSpot => Center + new Vector2(0f, 0.6f);
 
     public override bool IsDiscovery => true;
+
+    protected override Vector2 SpawnSpot => m_HeadFeet ?? Center;
+
+    private Vector2 HoardSpot => Center + new Vector2(0f, 0.6f);
 
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 6, CenterCell.Y - 4, 13, 9));
 
@@ -53,8 +52,6 @@ internal sealed class DragonLairContent : CombatContent
     /// <summary>The wyrm waits until the hero is near her gold.</summary>
     public override void OnFirstEnter() => m_IsInside = true;
 
-    public override void OnBossDefeated(BossDefeatedEvent defeat) => m_Boss?.OnDefeated(defeat);
-
     public override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
@@ -75,21 +72,19 @@ internal sealed class DragonLairContent : CombatContent
         }
     }
 
-    protected override void TickSpecial(float deltaTime)
+    protected override void OnBossSpawned()
     {
-        if (m_Boss is not { } boss)
-        {
-            if (m_Delay.Tick(deltaTime))
-                Rise(m_HeadFeet ?? Center);
+        if (!m_IsHunt)
             return;
-        }
 
-        boss.Tick(deltaTime);
-        if (boss.Down || !boss.Boss.Exists())
-            m_GoneFor += deltaTime;
-        if (m_GoneFor > GoneSeconds)
-            Finish();
+        Cue.Shake(0.5f);
+        Cue.Fx("fx.ice", SpawnSpot, scale: 3f);
+        Cue.Fx("fx.dust", SpawnSpot, scale: 3.5f);
+        Cue.LightFlash(SpawnSpot + 2f * Vector2.Up, s_Ice, intensity: 2.2f, radius: 8f, seconds: 0.5f);
     }
+
+    /// <summary>A hoard without its wyrm is free.</summary>
+    protected override void OnBossMissing() => Finish();
 
     protected override void Reward()
     {
@@ -111,7 +106,7 @@ internal sealed class DragonLairContent : CombatContent
         if (DRefs.RunState is { } run)
             run.WyrmHunted = true;
 
-        BeginClosedSpecial(HuntSeconds);
+        Begin(new BossEncounter(Wyrm), HuntSeconds);
         Cue.Toast(Loc.T("ui.dungeon.event.dragonlair.hunt"), color: s_Ice);
         Cue.Sfx("sfx.boss_roar", HoardSpot);
         Cue.Shake(0.3f);
@@ -120,29 +115,11 @@ internal sealed class DragonLairContent : CombatContent
 
     private void Wake(Vector2 head)
     {
-        BeginClosedSpecial(WakeSeconds);
+        Begin(new BossEncounter(Wyrm), WakeSeconds);
         Cue.Shake(0.45f);
         Cue.Sfx("sfx.boss_roar", head);
         Cue.TextPopup(head + new Vector2(0f, 4.8f), "!", s_Alarm, scale: 1.8f);
         Cue.LightFlash(head + 2f * Vector2.Up, s_Ice, intensity: 1.8f, radius: 7f, seconds: 0.5f);
         Cue.Fx("fx.dust", head, scale: 3f);
-    }
-
-    private void Rise(Vector2 at)
-    {
-        m_Boss = new BossEncounter(Wyrm);
-        if (!m_Boss.Spawn(at, Plan.Rect))
-        {
-            Finish();
-            return;
-        }
-
-        if (!m_IsHunt)
-            return;
-
-        Cue.Shake(0.5f);
-        Cue.Fx("fx.ice", at, scale: 3f);
-        Cue.Fx("fx.dust", at, scale: 3.5f);
-        Cue.LightFlash(at + 2f * Vector2.Up, s_Ice, intensity: 2.2f, radius: 8f, seconds: 0.5f);
     }
 }

@@ -32,14 +32,14 @@ internal sealed partial class DilemmaContent
         if (Rng.Chance(0.5f))
         {
             RoomKit.Heal(hero, 1f);
-            Cue.Toast(Loc.T("ui.dungeon.event.dilemma.statue.good"), color: s_Good);
+            Cue.Tell(Loc.T("ui.dungeon.event.dilemma.statue.good"), color: s_Good);
             return;
         }
 
         if (RoomKit.CanBleed(hero, BitePrice))
             RoomKit.Bleed(hero, BitePrice, Room.SceneObject);
         RoomKit.GrantRandomBoon(Rng, cursed: true);
-        Cue.Toast(Loc.T("ui.dungeon.event.dilemma.statue.bad"), color: s_Bad);
+        Cue.Tell(Loc.T("ui.dungeon.event.dilemma.statue.bad"), color: s_Bad);
     }
 
     private void Smash()

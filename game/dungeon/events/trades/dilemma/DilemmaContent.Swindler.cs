@@ -31,7 +31,7 @@ internal sealed partial class DilemmaContent
         else
         {
             RoomKit.DropGold(RewardSpot, 5);
-            Cue.Toast(Loc.T("ui.dungeon.event.dilemma.swindler.rocks"), color: s_Bad);
+            Cue.Tell(Loc.T("ui.dungeon.event.dilemma.swindler.rocks"), color: s_Bad);
         }
 
         Vanish();
@@ -47,7 +47,7 @@ internal sealed partial class DilemmaContent
         else
         {
             RoomKit.LoseGold(pocket);
-            Cue.Toast(Loc.T("ui.dungeon.event.dilemma.swindler.robbed", pocket), color: s_Bad);
+            Cue.Tell(Loc.T("ui.dungeon.event.dilemma.swindler.robbed", pocket), color: s_Bad);
             Cue.Sfx("sfx.ui_error");
         }
 

@@ -60,7 +60,7 @@ internal sealed partial class SmithContent
         else
             Lend(piece);
         string news = Loc.T("ui.dungeon.event.smith.upgraded", RoomKit.ItemName(piece), piece.Upgrade);
-        Cue.Toast(news, RoomKit.ItemIcon(piece), s_ReinforcedToast);
+        Cue.Tell(news, RoomKit.ItemIcon(piece), s_ReinforcedToast);
         StrikeSparks();
     }
 

@@ -55,7 +55,7 @@ internal sealed partial class SmithContent
         var all = CollectAll();
         if (all.Count == 0)
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.smith.nothing"));
+            Cue.Tell(Loc.T("ui.dungeon.event.smith.nothing"));
             return;
         }
 
@@ -77,11 +77,11 @@ internal sealed partial class SmithContent
         var (count, gold, shards) = sale.Close();
         if (count == 0)
         {
-            Cue.Toast(Loc.T("ui.dungeon.event.smith.nothing"));
+            Cue.Tell(Loc.T("ui.dungeon.event.smith.nothing"));
             return;
         }
 
-        Cue.Toast(Loc.T("ui.dungeon.event.smith.sold", count, gold, shards), Icon("icon.496.i_gold_coin"), s_Coin);
+        Cue.Tell(Loc.T("ui.dungeon.event.smith.sold", count, gold, shards), Icon("icon.496.i_gold_coin"), s_Coin);
         Cue.Sfx("sfx.ui_salvage");
     }
 

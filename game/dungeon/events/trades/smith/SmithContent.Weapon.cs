@@ -71,7 +71,7 @@ internal sealed partial class SmithContent
         DRefs.Try((weapons, slot, honed), static it => it.weapons.SetSlot(it.slot, it.honed), "event.smith.improve");
         Profile.MarkDirty();
         if (honed is not null)
-            Cue.Toast(Loc.T("ui.slot.smith.improved", WeaponText.Name(honed)), LookOf(honed), s_HonedToast);
+            Cue.Tell(Loc.T("ui.slot.smith.improved", WeaponText.Name(honed)), LookOf(honed), s_HonedToast);
         StrikeSparks();
     }
 

@@ -41,7 +41,10 @@ internal sealed class SmithSale
     public (int Count, int Gold, int Shards) Close()
     {
         m_Loot.ForEach(RoomKit.RemoveFromBag);
-        RoomKit.GiveGold(m_Gold);
+
+        // On one device both heroes sell from the one bag, and its gold must not end in the friend's purse, which is paid to nobody.
+        using (CoopSeat.ActForFinds())
+            RoomKit.GiveGold(m_Gold);
 
         int count = m_Loot.Count, shards = 0;
         var inventory = GameServices.Get<IInventoryService>();
