@@ -20,7 +20,7 @@ internal abstract class TelegraphFx : Component
     protected const float DarkEdge = 1.5f / Sprite.ArtPixelsPerUnit;
 
     /// <summary>Darkens the floor under a warning and around it, so that it also tells on a bright one, or on one of its own colour.</summary>
-    protected static Color Shade => Color.Black.WithAlpha(0.4f);
+    protected static Color Shade => Color.Black.WithAlpha(0.6f);
 
     protected Color Color { get; private set; }
 

@@ -45,7 +45,6 @@ public sealed partial class UIService
 
         void Show()
         {
-            IfMade<CoreLevelUpBanner>(static banner => banner.HideImmediate());
             if (GuestUI is { } guest)
                 guest.ShowBoonChoice(options!, onPick);
             else
