@@ -13,7 +13,8 @@ internal sealed record PlayOptions
                                                     now and then, or about so often, and finds what the saves have lost or doubled
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
-                                                    every screen and panel: what cannot be read or reached
+                                                    every screen and panel: what cannot be read, what neither mouse
+                                                    nor pad gets to, and what a double click presses by mistake
         coop [--server] [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
                                                     two games on this machine, each with its own player, by the wall clock;
                                                     they find each other on the network, or through a server

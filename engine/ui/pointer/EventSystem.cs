@@ -79,10 +79,15 @@ public sealed class EventSystem : Component
         }
     }
 
-    internal static void ResetStatics() => Current = null;
+    internal static void ResetStatics()
+    {
+        Current = null;
+        SecondClick.ResetStatics();
+    }
 
     internal void DeliverInput()
     {
+        SecondClick.BeginFrame();
         m_Touches.RemoveAll(static touch => !touch.IsDown);
         foreach (var button in m_Mouse)
             button.IsOverUI = false;

@@ -9,10 +9,15 @@ public sealed class SecondClick
     // The slowest double click that computers are usually set to.
     private const float Seconds = 0.5f;
 
+    // Nobody presses sooner what has just come up. A slow computer may take longer than a double click to show it.
+    private const float SeeingSeconds = 0.25f;
+
     // As far as a hand slips, as a share of the screen's height.
     private const float SameSpot = 0.015f;
 
     private static int s_Changes;
+    private static int s_ChangesShown;
+    private static float s_ShownAt;
 
     private Vector2 m_Place;
     private float m_PressedAt = float.NegativeInfinity;
@@ -24,8 +29,9 @@ public sealed class SecondClick
     /// <summary>False for a second click that has lost its aim. Ask once for each press.</summary>
     public bool MayPress(Vector2 place)
     {
-        if (s_Changes != m_ChangesBefore && Clock.RealTime - m_PressedAt < Seconds
-            && Vector2.Distance(place, m_Place) <= SameSpot * Screen.Height)
+        bool isShown = s_ChangesShown == s_Changes && Clock.RealTime - s_ShownAt >= SeeingSeconds;
+        bool isTooSoon = !isShown || Clock.RealTime - m_PressedAt < Seconds;
+        if (s_Changes != m_ChangesBefore && isTooSoon && Vector2.Distance(place, m_Place) <= SameSpot * Screen.Height)
             return false;
 
         m_Place = place;
@@ -35,5 +41,19 @@ public sealed class SecondClick
     }
 
     /// <summary>The next press is one of its own, however soon it comes.</summary>
-    public void Forget() => m_PressedAt = float.NegativeInfinity;
+    public void Forget() => m_ChangesBefore = s_Changes;
+
+    internal static void ResetStatics()
+    {
+        s_Changes = s_ChangesShown = 0;
+        s_ShownAt = 0f;
+    }
+
+    /// <summary>What has changed in the last frame is on the screen now.</summary>
+    internal static void BeginFrame()
+    {
+        if (s_ChangesShown != s_Changes)
+            s_ShownAt = Clock.RealTime;
+        s_ChangesShown = s_Changes;
+    }
 }

@@ -5,4 +5,7 @@ namespace Veyldrift.Abilities;
 internal sealed class EffectAttribute(string key) : Attribute
 {
     public string Key => key;
+
+    /// <summary>The online guest runs it on its own hero too, so that a dash shows it without delay.</summary>
+    public bool Predicted { get; init; }
 }

@@ -11,10 +11,6 @@ namespace Veyldrift.Abilities;
 /// </summary>
 internal abstract partial class EffectBase : IDisposable, ITickable
 {
-    /// <summary>The online guest runs these on its own hero too, so that its dashes show them without delay.</summary>
-    private static readonly HashSet<string> s_GuestPredicted =
-        ["boon.toxic_dash", "boon.frost_dash", "boon.tailwind", "boon.double_dash", "boon.aegis_stride", "boon.razor_wind"];
-
     private readonly List<Action> m_Cleanup = new(6);
 
     /// <summary>Taken from the hero, who may be gone when the effect ends.</summary>
@@ -55,10 +51,7 @@ internal abstract partial class EffectBase : IDisposable, ITickable
     protected float HealthFraction => PlayerHealth.Normalized;
 
     /// <summary>The hero is the online guest's, whose own game draws this effect as well.</summary>
-    private bool IsMateDrawn => CoopState.CompanionOnline && CoopSeat.IsCompanion(Player) && GuestPredicts(Key);
-
-    /// <summary>Whether the guest runs the effect on its own hero.</summary>
-    public static bool GuestPredicts(string? effectKey) => effectKey is not null && s_GuestPredicted.Contains(effectKey);
+    private bool IsMateDrawn => CoopState.CompanionOnline && CoopSeat.IsCompanion(Player) && EffectRegistry.IsPredicted(Key);
 
     public void Activate(string key, IPlayer player, int stacks)
     {

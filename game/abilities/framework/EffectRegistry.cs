@@ -12,7 +12,9 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
 
     private static readonly Guard s_Guard = new("Abilities");
 
-    private readonly Dictionary<string, Func<EffectBase>> m_Factories = FindEffects();
+    private static readonly Dictionary<string, Registered<EffectAttribute, EffectBase>> s_Effects =
+        FindEffects().ToDictionary(static it => it.Says.Key);
+
     private readonly List<EffectBase> m_Live = new(32);
     private Interval m_Sweep = new(SweepSeconds);
 
@@ -21,20 +23,23 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
         if (!App.IsDevelopment)
             return;
 
-        foreach (string key in EffectKeys.Effects.Except(Keys))
+        foreach (string key in EffectKeys.Asked.Except(Keys))
             Log.Error($"[Abilities] Effect key '{key}' has no implementation.");
     }
 
-    public IReadOnlyCollection<string> Keys => m_Factories.Keys;
+    public IReadOnlyCollection<string> Keys => s_Effects.Keys;
 
-    public bool Has(string? effectKey) => m_Factories.ContainsKey(effectKey ?? "");
+    /// <inheritdoc cref="EffectAttribute.Predicted"/>
+    public static bool IsPredicted(string? effectKey) => s_Effects.TryGetValue(effectKey ?? "", out var effect) && effect.Says.Predicted;
+
+    public bool Has(string? effectKey) => s_Effects.ContainsKey(effectKey ?? "");
 
     public IDisposable Activate(string? effectKey, IPlayer? player, int stacks = 1)
     {
         if (string.IsNullOrEmpty(effectKey))
             return NullEffect.Instance;
 
-        if (!m_Factories.TryGetValue(effectKey, out var create))
+        if (!s_Effects.TryGetValue(effectKey, out var registered))
         {
             s_Guard.WarnOnce($"Unknown effect key '{effectKey}'.");
             return NullEffect.Instance;
@@ -46,7 +51,7 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
         EffectBase? effect = null;
         try
         {
-            effect = create();
+            effect = registered.Make();
             effect.Activate(effectKey, player, stacks);
         }
         catch (Exception exception)
@@ -78,7 +83,7 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
         }
     }
 
-    private static partial Dictionary<string, Func<EffectBase>> FindEffects();
+    private static partial Registered<EffectAttribute, EffectBase>[] FindEffects();
 
     private sealed class NullEffect : IDisposable
     {

@@ -33,7 +33,7 @@ internal sealed partial class ContentCheck
 
     private void CheckRiftItem(ItemDef item)
     {
-        bool hasRiftEffect = EffectKeys.RiftUniques.Contains(item.UniqueKey);
+        bool hasRiftEffect = EffectKeys.IsOfRifts(item.UniqueKey);
         CheckMythic(item, item.Rarity, item.ExclusiveTo);
         if (!item.IsExclusive)
         {
@@ -44,7 +44,7 @@ internal sealed partial class ContentCheck
         string name = $"rift item {item.Id}";
         Require(item.FixedRarity, $"{name} has no FixedRarity");
         CheckCanDrop(name, item.DropWeight, item.ExclusiveTo);
-        Require(hasRiftEffect, $"{name}: UniqueKey '{item.UniqueKey}' is not in EffectKeys.RiftUniques");
+        Require(hasRiftEffect, $"{name}: UniqueKey '{item.UniqueKey}' is no effect of the rifts");
         CheckExclusiveId(name, item.Id);
     }
 

@@ -66,6 +66,8 @@ internal sealed partial class ContentCheck
             $"{name}: DropWeight {relic.DropWeight} (must be 0, or the random pools and the forge can roll it)");
         Require(relic.Rarity == Rarity.Legendary, $"{name}: rarity {relic.Rarity} (must be Legendary)");
         Require(relic.FixedRarity, $"{name} has no FixedRarity");
-        Require(EffectKeys.Uniques.Contains(relic.UniqueKey), $"{name}: UniqueKey '{relic.UniqueKey}' is not in EffectKeys.Uniques");
+        Require(
+            !string.IsNullOrEmpty(relic.UniqueKey) && !EffectKeys.IsOfRifts(relic.UniqueKey),
+            $"{name}: UniqueKey '{relic.UniqueKey}' is no effect of a relic");
     }
 }

@@ -10,7 +10,7 @@ namespace Veyldrift.Dungeon;
 /// A room with an event in its middle. Its station is used there, usually by a choice of cards, until the event is spent. The room
 /// keeps what has happened in it as long as the floor stands.
 /// </summary>
-internal abstract partial class EventContent : RoomContent
+internal abstract class EventContent : RoomContent
 {
     protected const int MostItemCards = 4;
 

@@ -57,7 +57,7 @@ public sealed partial class EnemyController
         ResetCombat();
         SetupVisuals();
 
-        Brain = EnemyBrain.Create(def.Archetype);
+        Brain = BrainRegistry.Create(def.Archetype);
         Brain.Bind(this);
         Elite = IsElite ? m_EliteCache ??= new EliteAffixBehaviour(this) : null;
         Elite?.Setup(Affix);

@@ -65,25 +65,6 @@ public abstract partial class EnemyBrain
     /// <summary>Whether its own pattern can play, and not just the single bullet that stands in for one.</summary>
     protected bool CanPlayPattern => E.Pattern is not null && GameServices.Get<IPatternService>() is not null;
 
-    public static EnemyBrain Create(EnemyArchetype archetype) => archetype switch
-    {
-        EnemyArchetype.Swarmer    => new SwarmerBrain(),
-        EnemyArchetype.Shooter    => new ShooterBrain(),
-        EnemyArchetype.Sniper     => new SniperBrain(),
-        EnemyArchetype.Charger    => new ChargerBrain(),
-        EnemyArchetype.Bomber     => new BomberBrain(),
-        EnemyArchetype.Caster     => new CasterBrain(),
-        EnemyArchetype.Summoner   => new SummonerBrain(),
-        EnemyArchetype.Turret     => new TurretBrain(),
-        EnemyArchetype.Tank       => new TankBrain(),
-        EnemyArchetype.Teleporter => new TeleporterBrain(),
-        EnemyArchetype.Splitter   => new SplitterBrain(),
-        EnemyArchetype.Healer     => new HealerBrain(),
-        EnemyArchetype.Mimic      => new MimicBrain(),
-        EnemyArchetype.Burrower   => new BurrowerBrain(),
-        _                         => new ChaserBrain(),
-    };
-
     public void Bind(EnemyController body)
     {
         E = body;

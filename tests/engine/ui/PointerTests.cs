@@ -22,10 +22,11 @@ public sealed class PointerTests : CanvasTest
     }
 
     [Theory]
-    [InlineData(0.2f, 0f, false)]
-    [InlineData(0.6f, 0f, true)]
-    [InlineData(0.2f, 60f, true)]
-    public void TheSecondClickOfADoubleClickMissesWhatTheFirstHasBroughtUp(float seconds, float distance, bool isHeard)
+    [InlineData(0.2f, 0.1f, 0f, false)]
+    [InlineData(0.8f, 0.1f, 0f, false)]
+    [InlineData(0.2f, 0.4f, 0f, true)]
+    [InlineData(0.2f, 0.1f, 60f, true)]
+    public void TheSecondClickOfADoubleClickMissesWhatTheFirstHasBroughtUp(float toShow, float then, float distance, bool isHeard)
     {
         Plate(Root, 0f, 0f, 100f, 100f).Add<Button>().Clicked += () =>
         {
@@ -33,7 +34,8 @@ public sealed class PointerTests : CanvasTest
             SecondClick.NoteChange();
         };
         ClickAt(10f, 10f);
-        Step(1, seconds);
+        Step(1, toShow);
+        Step(1, then);
         ClickAt(10f + distance, 10f);
         Assert.Equal(isHeard, m_Heard.Contains("answer"));
     }

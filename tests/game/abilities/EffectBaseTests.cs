@@ -84,8 +84,9 @@ public sealed class EffectBaseTests : EffectTest
     [Fact]
     public void ThereIsAnEffectForEveryKeyOfTheContentAndNoOther()
     {
-        Assert.Equal(EffectKeys.Effects.Order(), Effects.Keys.Order());
-        Assert.Equal(EffectKeys.Skills.Order(), new SkillRegistry().Keys.Order());
+        ContentDB.EnsureInitialized();
+        Assert.Equal(EffectKeys.Asked.Order(), Effects.Keys.Order());
+        Assert.Equal(ContentDB.Skills.All.Select(skill => skill.BehaviourKey).Order(), new SkillRegistry().Keys.Order());
     }
 
     [Fact]

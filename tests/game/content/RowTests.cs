@@ -46,20 +46,6 @@ public sealed class RowTests : ContentTest
     }
 
     [Fact]
-    public void ContentAsksForExactlyTheListedEffects()
-    {
-        Same(EffectKeys.Skills, Skills.All.Select(skill => skill.BehaviourKey));
-        Same(EffectKeys.Passives, Classes.All.Select(hero => hero.PassiveKey));
-        Same(EffectKeys.Keystones, Nodes.All.Select(node => node.KeystoneKey));
-        Same(EffectKeys.Sets, Sets.All.SelectMany(set => set.Bonuses).Select(bonus => bonus.EffectKey));
-        Same(EffectKeys.Uniques.Concat(EffectKeys.RiftUniques), Items.All.Select(item => item.UniqueKey));
-        Same(EffectKeys.Boons, Blessings.All.Select(boon => boon.EffectKey));
-
-        static void Same(IEnumerable<string> listed, IEnumerable<string?> used) =>
-            Assert.Equal(listed.Order(), used.OfType<string>().Distinct().Order());
-    }
-
-    [Fact]
     public void EveryPictureSoundAndTextThatARowNamesExists() => Assert.DoesNotContain(ContentKeys.All, request => !request.IsMet);
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace Veyldrift.Abilities;
 
 /// <summary>A dash mends the shield.</summary>
-[Effect("boon.aegis_stride")]
+[Effect("boon.aegis_stride", Predicted = true)]
 internal sealed class AegisStride : EffectBase
 {
     private const float ShieldPerStack = 6f;

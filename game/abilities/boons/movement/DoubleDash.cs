@@ -1,7 +1,7 @@
 namespace Veyldrift.Abilities;
 
 /// <summary>Second stride: one more dash charge for each stack.</summary>
-[Effect("boon.double_dash")]
+[Effect("boon.double_dash", Predicted = true)]
 internal sealed class DoubleDash : EffectBase
 {
     protected override void OnActivate()

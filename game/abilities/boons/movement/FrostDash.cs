@@ -4,7 +4,7 @@ using Veyldrift.CombatSystems;
 namespace Veyldrift.Abilities;
 
 /// <summary>Frostwake: ice bursts from where a dash begins, and again from where the hero is a moment later.</summary>
-[Effect("boon.frost_dash")]
+[Effect("boon.frost_dash", Predicted = true)]
 internal sealed class FrostDash : EffectBase
 {
     private const float SecondsToSecondBurst = 0.24f;

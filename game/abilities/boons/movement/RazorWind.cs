@@ -4,7 +4,7 @@ using Veyldrift.CombatSystems;
 namespace Veyldrift.Abilities;
 
 /// <summary>Every dash hurls a blade of wind ahead, which cuts through everyone on its way.</summary>
-[Effect("boon.razor_wind")]
+[Effect("boon.razor_wind", Predicted = true)]
 internal sealed class RazorWind : EffectBase
 {
     private const float DamageFactor = 0.7f;

@@ -3,7 +3,7 @@ using Veyldrift.Stats;
 namespace Veyldrift.Abilities;
 
 /// <summary>A dash leaves the wind at the hero's back.</summary>
-[Effect("boon.tailwind")]
+[Effect("boon.tailwind", Predicted = true)]
 internal sealed class Tailwind : EffectBase
 {
     /// <summary>The colour of all that the wind does for a hero.</summary>

@@ -3,7 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Abilities;
 
 /// <summary>Plague trail: a dash leaves pools of poison on its way.</summary>
-[Effect("boon.toxic_dash")]
+[Effect("boon.toxic_dash", Predicted = true)]
 internal sealed class ToxicDash : DashTrail
 {
     private const float DamageFactor = 0.25f;

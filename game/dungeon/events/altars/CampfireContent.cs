@@ -5,6 +5,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A fire that burns long enough for one thing: a rest, a deeper flask or a sharper blade.</summary>
+[Event(RoomVariant.EventCampfire, Weight = 1.2f)]
 internal sealed class CampfireContent : EventContent
 {
     private const string Fire = "prop.hearth_fire";

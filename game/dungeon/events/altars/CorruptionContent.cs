@@ -6,6 +6,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>An altar over which the hero's weapon floats. It sinks in for one of three pacts, each a strength with a price.</summary>
+[Event(RoomVariant.EventCorruption, Width = 13, Height = 13, FromFloor = 17, Weight = 0.6f)]
 internal sealed class CorruptionContent : EventContent
 {
     private const float GhostHeight = 2.3f;

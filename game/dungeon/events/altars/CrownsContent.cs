@@ -5,6 +5,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A vault with three crowns that the run does not wear yet. One may be taken.</summary>
+[Event(RoomVariant.EventCrowns, FromFloor = 8, Weight = 0.6f)]
 internal sealed class CrownsContent : EventContent
 {
     private const int CrownsOffered = 3;

@@ -6,6 +6,7 @@ using Veyldrift.Save;
 namespace Veyldrift.Dungeon;
 
 /// <summary>An altar that takes one piece of the run's loot. The rarer it was, the better the thanks.</summary>
+[Event(RoomVariant.EventOffering, FromFloor = 4, Weight = 0.9f)]
 internal sealed class OfferingContent : EventContent
 {
     private const int BoonsOffered = 3;

@@ -5,6 +5,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>An altar that drinks five times from a hero, and gives more for each sip.</summary>
+[Event(RoomVariant.EventSacrifice, FromFloor = 1, Weight = 0.8f)]
 internal sealed class SacrificeContent : EventContent
 {
     private const float BloodPrice = 0.1f;

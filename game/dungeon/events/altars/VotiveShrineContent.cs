@@ -5,6 +5,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A statue that thanks for gold, three times and each time in another way. Its price rises.</summary>
+[Event(RoomVariant.EventGambling, FromFloor = 2, Weight = 0.9f)]
 internal sealed class VotiveShrineContent : EventContent
 {
     private const float FirstPrice = 20f;

@@ -5,6 +5,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A riddle stone among four fires. They flare up one after another, and want to be fed in the same order.</summary>
+[Event(RoomVariant.EventPuzzle, Width = 15, Height = 15, FromFloor = 8, Weight = 0.8f)]
 internal sealed class PuzzleContent : EventContent
 {
     private const int ShortestRiddle = 3;

@@ -3,6 +3,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A chest inside rings of timed spikes, which the floor lays by itself. Whoever gets there unhurt finds gold beside it.</summary>
+[Event(RoomVariant.EventTraps, Width = 15, Height = 15, Weight = 0.9f)]
 internal sealed class TrapsContent : EventContent
 {
     private const int GoldChestAfterFloor = 7;

@@ -5,6 +5,7 @@ using Veyldrift.Gfx;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Three chests, of which the hero may open one. One is a mimic: it never glints, and bones lie before it.</summary>
+[Event(RoomVariant.EventMimicChests, FromAct = 1)]
 internal sealed class MimicChestsContent : EventContent
 {
     private const int Chests = 3;

@@ -4,6 +4,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Sells a map of the whole floor, with a hint at what is walled up.</summary>
+[Event(RoomVariant.EventCartographer, FromFloor = 5, Weight = 0.7f)]
 internal sealed class CartographerContent : EventContent
 {
     private const float BasePrice = 18f;

@@ -6,6 +6,7 @@ using Veyldrift.Save;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Takes three pieces of the run's loot for one that is better than each of them. What he has, he keeps.</summary>
+[Event(RoomVariant.EventCollector, Width = 13, Height = 13, FromFloor = 18, Weight = 0.6f)]
 internal sealed class CollectorContent : EventContent
 {
     private const int PiecesWanted = 3;

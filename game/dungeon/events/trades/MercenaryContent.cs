@@ -4,6 +4,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A sellsword who fights along for gold, until the floor ends.</summary>
+[Event(RoomVariant.EventMercenary, FromFloor = 2, Weight = 0.9f)]
 internal sealed class MercenaryContent : EventContent
 {
     private const float BasePrice = 30f;

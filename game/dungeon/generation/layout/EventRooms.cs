@@ -11,36 +11,26 @@ public static class EventRooms
     private const float AmbienceChance = 0.18f;
     private const int MaxAmbiencesPerFloor = 2;
 
-    // Unlocked by global floor.
-    private static readonly Entry[] s_Events =
+    /// <summary>The draws of seeds rely on this order. All other events follow in that of their kinds.</summary>
+    private static readonly RoomVariant[] s_First =
     [
-        new(EventCampfire,      0, 1.2f),
-        new(EventTraps,         0, 0.9f),
-        new(EventSacrifice,     1, 0.8f),
-        new(EventMercenary,     2, 0.9f),
-        new(EventGambling,      2, 0.9f),
-        new(EventSmith,         4, 1.5f),
-        new(EventOffering,      4, 0.9f),
-        new(EventCartographer,  5, 0.7f),
-        new(EventDilemma,       5, 1.1f),
-        new(EventGallery,       6, 0.8f),
-        new(EventCrowns,        8, 0.6f),
-        new(EventPuzzle,        8, 0.8f),
-        new(EventNest,          9, 0.6f),
-        new(EventDragonLair,    5, 0.45f),
-        new(EventGamble,        8, 0.8f),
-        new(EventGoblin,        9, 0.8f),
-        new(EventSpores,       10, 0.7f),
-        new(EventMirror,       16, 0.7f),
-        new(EventCorruption,   17, 0.6f),
-        new(EventCollector,    18, 0.6f),
+        EventCampfire, EventTraps, EventSacrifice, EventMercenary, EventGambling, EventSmith, EventOffering, EventCartographer,
+        EventDilemma, EventGallery, EventCrowns,
     ];
 
-    // Unlocked by act.
-    private static readonly Entry[] s_Trials =
-        [new(EventOrbRush, 1), new(EventMimicChests, 1), new(EventCollapse, 3), new(EventSawRails, 3), new(EventTide, 5)];
+    private static readonly Entry[] s_Events =
+    [
+        .. s_First.Select(EventRegistry.Of)
+            .Union(EventRegistry.All.Where(static it => !it.IsTrial))
+            .Select(static it => new Entry(it.Kind, it.FromFloor, it.Weight)),
+    ];
 
-    // Unlocked by global floor.
+    // The crossing comes without a draw.
+    private static readonly Entry[] s_Trials =
+    [
+        .. EventRegistry.All.Where(static it => it.IsTrial && it.Kind != EventParkour).Select(static it => new Entry(it.Kind, it.FromAct, it.Weight)),
+    ];
+
     private static readonly Entry[] s_Ambiences = [new(AmbientDark, 2), new(AmbientPoison, 5), new(AmbientIce, 6), new(AmbientLava, 9)];
 
     /// <summary>Set by the development tools to force a variant into the picks of its group.</summary>
@@ -65,7 +55,7 @@ public static class EventRooms
 
     /// <summary>Rooms that are no fights, yet shut their doors.</summary>
     public static bool NeedsDoors(RoomType type, RoomVariant variant) =>
-        (type, variant) is (RoomType.Treasure, TreasureAmbush) or (RoomType.Event, EventGallery or EventDragonLair or EventMirror);
+        type == RoomType.Event ? EventRegistry.Of(variant).ShutsDoors : (type, variant) is (RoomType.Treasure, TreasureAmbush);
 
     public static int CountFor(int act) => act switch { <= 1 => 2, 2 => 3, <= 4 => 4, <= 7 => 5, _ => 3 };
 
@@ -143,5 +133,6 @@ public static class EventRooms
         return picks;
     }
 
+    /// <param name="Unlock">The first floor that can have it, counted from 0 through all acts; for a trial the first act.</param>
     private readonly record struct Entry(RoomVariant Variant, int Unlock, float Weight = 1f);
 }

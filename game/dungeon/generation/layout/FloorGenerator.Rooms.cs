@@ -72,20 +72,14 @@ public static partial class FloorGenerator
             RoomType.Treasure or RoomType.Secret => new(13, 13),
             RoomType.Boss                        => new(25, 19),
             RoomType.Challenge                   => new(Odd(15, 17), Odd(15, 17)),
-            _ => variant switch
-            {
-                EventGallery or EventOrbRush or EventSawRails or EventSpores => new(19, 15),
-                EventTraps or EventPuzzle         => new(15, 15),
-                EventParkour or EventTide         => new(Odd(17, 21), Odd(13, 15)),
-                EventCollapse                     => new(21, 13),
-                EventDragonLair or EventGoblin    => new(21, 15),
-                EventGamble                       => new(17, 13),
-                EventMirror                       => new(17, 15),
-                EventCorruption or EventCollector => new(13, 13),
-                _                                 => new(15, 13),
-            },
+            RoomType.Event                       => SizeOf(EventRegistry.Of(variant)),
+            _                                    => new(15, 13),
         };
 
         int Odd(int min, int max) => min + 2 * rng.Range(0, (max - min) / 2 + 1);
+
+        Vector2Int SizeOf(EventAttribute room) => new(room.Width + Spare(room.SpareWidth), room.Height + Spare(room.SpareHeight));
+
+        int Spare(int most) => most == 0 ? 0 : Odd(0, most);
     }
 }

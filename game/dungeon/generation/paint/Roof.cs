@@ -29,7 +29,7 @@ internal sealed class Roof
     private const float MassColorShare = 0.65f;
 
     private static readonly float[] s_ShadeByDepth = [1f, 1f, 0.94f, 0.88f, 0.83f, 0.78f, 0.74f, 0.71f];
-    private static readonly float[] s_MassShadeByDepth = [1f, 1f, 0.9f, 0.74f, 0.52f, 0.28f, 0.1f];
+    private static readonly float[] s_MassShadeByDepth = [1f, 1f, 0.84f, 0.67f, 0.5f, 0.33f, 0.16f];
     private static readonly string[] s_MeadowKeys = ["tile.town.meadow_1", "tile.town.meadow_2", "tile.town.meadow_3"];
     private static readonly Color s_MeadowAtNight = new(0.2f, 0.24f, 0.3f);
     private static readonly Color s_DefaultAmbient = new(0.55f, 0.55f, 0.7f);

@@ -25,7 +25,7 @@ public abstract partial class RoomContent
         (RoomType.Boss,      _)                          => new BossContent(),
         (RoomType.Exit,      _)                          => new ExitContent(),
         (RoomType.Challenge, _)                          => new ChallengeContent(),
-        (RoomType.Event,     _)                          => EventContent.Create(variant),
+        (RoomType.Event,     _)                          => EventRegistry.Create(variant),
         _                                                => new StartContent(),
     };
 }

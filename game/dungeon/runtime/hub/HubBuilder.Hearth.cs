@@ -1,6 +1,5 @@
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
-using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
 

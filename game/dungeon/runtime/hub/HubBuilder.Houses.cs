@@ -26,8 +26,12 @@ public sealed partial class HubBuilder
         ("prop.town_house_5",  12.8f, -14.9f),
     ];
 
-    private static readonly (string Key, float X, float Foot)[] s_Trees =
-        [("prop.town_pine_1", 16.2f, -14.2f), ("prop.town_pine_2", -15.4f, -13.2f), ("prop.town_pine_1", -17.2f, -14f)];
+    // The wood around the town: how far it reaches from the walls, and the share of its cells on which a tree stands.
+    private const int WoodCells = 13;
+    private const float TreeShare = 0.13f;
+
+    // A tree here would hide a house.
+    private static readonly Vector2 s_HouseSize = new(6f, 5.5f);
 
     // Small enough to step over, like all that lies about.
     private static readonly (string Key, float X, float Y)[] s_Belongings =
@@ -61,7 +65,7 @@ public sealed partial class HubBuilder
 
     private void BuildHouses()
     {
-        foreach (var (number, (key, x, foot)) in s_Houses.Concat(s_Trees).Index())
+        foreach (var (number, (key, x, foot)) in s_Houses.Index())
         {
             var picture = Art.TrySprite(key);
             if (!picture.Exists())
@@ -71,6 +75,28 @@ public sealed partial class HubBuilder
             var house = PropFactory.Standing(Props, "House", picture, feet, Color.White);
             if (number < HousesAlwaysLit + m_Freed)
                 LiveIn(house, key);
+        }
+    }
+
+    /// <summary>Dark pines, the darker the farther from the walls.</summary>
+    private void PlantWood()
+    {
+        var whole = RectInt.FromEdges(s_Chapel.XMin, s_Graveyard.YMin, s_Market.XMax, s_Apse.YMax).Grown(WoodCells);
+        foreach (var (x, y) in whole)
+        {
+            int fromWall = 1;
+            while (fromWall <= WoodCells && !s_Areas.Any(area => area.Grown(fromWall).Contains(x, y)))
+                fromWall++;
+
+            float roll = CellHash.Roll(x, y, Seed);
+            if (fromWall is < 3 or > WoodCells || roll > TreeShare || s_Houses.Any(house => IsBefore(house.X, house.Foot)))
+                continue;
+
+            string key = roll < TreeShare / 2f ? "prop.town_pine_1" : "prop.town_pine_2";
+            var tint = Color.White.Scaled(Maths.Lerp(1f, 0.45f, (float)fromWall / WoodCells)).WithAlpha(1f);
+            PropFactory.Standing(Props, "Tree", Art.TrySprite(key), new(x + 3f * roll, y + 5f * roll), tint);
+
+            bool IsBefore(float left, float foot) => x > left - 1.5f && x < left + s_HouseSize.X && y > foot - 1.5f && y < foot + s_HouseSize.Y;
         }
     }
 

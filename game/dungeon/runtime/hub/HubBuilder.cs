@@ -54,6 +54,7 @@ public sealed partial class HubBuilder(SceneObject parent)
         Pave();
         LayOutBelongings();
         BuildHouses();
+        PlantWood();
         LightStreets();
 
         HubArrivals.Attach(Hub.Root, m_Arrivals);

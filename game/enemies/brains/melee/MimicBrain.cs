@@ -1,10 +1,12 @@
 using Veyldrift.Combat;
+using Veyldrift.Data;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Enemies;
 
 /// <summary>A treasure chest, until a hero comes close or hits it. Then it hunts.</summary>
+[Brain(EnemyArchetype.Mimic)]
 public sealed class MimicBrain : MeleeBrain
 {
     /// <summary>How soon after its reveal it may bite.</summary>

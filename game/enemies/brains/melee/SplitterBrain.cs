@@ -3,6 +3,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Enemies;
 
 /// <summary>Hops after the hero, may burst into shots as it lands, and breaks into smaller ones when it is killed.</summary>
+[Brain(EnemyArchetype.Splitter)]
 public sealed class SplitterBrain : MeleeBrain
 {
     private const float HopHeight = 0.32f;

@@ -1,6 +1,9 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Enemies;
 
 /// <summary>Small and quick: it zigzags in from the side and gives a short bite.</summary>
+[Brain(EnemyArchetype.Swarmer)]
 public sealed class SwarmerBrain : MeleeBrain
 {
     public override float AccelerationScale => 1.4f;

@@ -1,6 +1,9 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Enemies;
 
 /// <summary>Runs at the hero, lights its fuse and blows itself up. Killed before that, it leaves a smaller blast behind.</summary>
+[Brain(EnemyArchetype.Bomber)]
 public sealed class BomberBrain : EnemyBrain
 {
     private const float RushRange = 4.5f;

@@ -1,6 +1,9 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Enemies;
 
 /// <summary>Dives into the ground, digs its way to the hero and bursts out under its feet. Above ground it fires once.</summary>
+[Brain(EnemyArchetype.Burrower)]
 public sealed class BurrowerBrain : EnemyBrain
 {
     private const float DiveSeconds = 0.35f;

@@ -1,9 +1,11 @@
 using Veyldrift.Combat;
+using Veyldrift.Data;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Enemies;
 
 /// <summary>Draws a line and charges along it. A wall stuns it, and then it can be hurt the more.</summary>
+[Brain(EnemyArchetype.Charger)]
 public sealed class ChargerBrain : EnemyBrain
 {
     private const float LeadSeconds = 0.2f;

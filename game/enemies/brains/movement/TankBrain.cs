@@ -1,9 +1,11 @@
 using Veyldrift.Combat;
+using Veyldrift.Data;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Enemies;
 
 /// <summary>Slow to turn, and hard to hurt from the front. It slams the ground around itself, or fires its pattern from farther off.</summary>
+[Brain(EnemyArchetype.Tank)]
 public sealed class TankBrain : EnemyBrain
 {
     private const float SecondsBetweenBlockFx = 0.35f;

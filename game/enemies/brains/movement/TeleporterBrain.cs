@@ -1,8 +1,10 @@
 using Veyldrift.Combat;
+using Veyldrift.Data;
 
 namespace Veyldrift.Enemies;
 
 /// <summary>Fires its pattern and is gone: it blinks to another place after every attack, and whenever the hero gets too close.</summary>
+[Brain(EnemyArchetype.Teleporter)]
 public sealed class TeleporterBrain : EnemyBrain
 {
     private const float FadeSeconds = 0.22f;

@@ -1,8 +1,10 @@
 using Veyldrift.Combat;
+using Veyldrift.Data;
 
 namespace Veyldrift.Enemies;
 
 /// <summary>Calls down blasts at and around the place where the hero is going; sometimes it fires its pattern instead.</summary>
+[Brain(EnemyArchetype.Caster)]
 public sealed class CasterBrain : EnemyBrain
 {
     private const float SecondsBetweenBlasts = 0.08f;

@@ -1,6 +1,9 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Enemies;
 
 /// <summary>Stands behind its wounded friends and heals the worst of them; in between it fires its pattern.</summary>
+[Brain(EnemyArchetype.Healer)]
 public sealed class HealerBrain : EnemyBrain
 {
     /// <summary>Who has a larger share of health is not worth a heal.</summary>

@@ -1,6 +1,9 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Enemies;
 
 /// <summary>Keeps its distance and fires its pattern, strafing as it does.</summary>
+[Brain(EnemyArchetype.Shooter)]
 public class ShooterBrain : EnemyBrain
 {
     private const float FiringSpeed = 0.45f;

@@ -1,8 +1,10 @@
 using Veyldrift.CombatSystems;
+using Veyldrift.Data;
 
 namespace Veyldrift.Enemies;
 
 /// <summary>Shows where it aims, for long, and then fires exactly there.</summary>
+[Brain(EnemyArchetype.Sniper)]
 public sealed class SniperBrain : ShooterBrain
 {
     private static readonly Color s_BoltColor = new(1f, 0.45f, 0.4f);

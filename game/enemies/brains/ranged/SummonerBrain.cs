@@ -3,6 +3,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Enemies;
 
 /// <summary>Calls other enemies to its side, as many as it can keep, and fires its pattern in between.</summary>
+[Brain(EnemyArchetype.Summoner)]
 public sealed class SummonerBrain : EnemyBrain
 {
     private const float SpotRadius = 0.55f;

@@ -1,6 +1,9 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Enemies;
 
 /// <summary>Stands where it is for good, turns to the hero and fires; without a pattern it is a ring of bullets.</summary>
+[Brain(EnemyArchetype.Turret)]
 public sealed class TurretBrain : EnemyBrain
 {
     private int m_FallbackCount;

@@ -79,7 +79,7 @@ internal sealed class PredictedBoons
 
         End(boon.Id);
         hero.Stats.AddMods(StatsSource + boon.Id, boon.Mods.Select(mod => mod.Scaled(stacks)));
-        var effect = !EffectBase.GuestPredicts(boon.EffectKey) || !effects.Has(boon.EffectKey) ? null : NetRefs.Guard.Ask(
+        var effect = !EffectRegistry.IsPredicted(boon.EffectKey) || !effects.Has(boon.EffectKey) ? null : NetRefs.Guard.Ask(
             (effects, hero, boon, stacks), static it => it.effects.Activate(it.boon.EffectKey, it.hero, it.stacks), $"Our boon {boon.Id}", null);
         m_Active[boon.Id] = (stacks, effect);
     }

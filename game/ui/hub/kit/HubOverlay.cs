@@ -39,11 +39,9 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
     }
 
     public void ShowConfirm(
-        string? title, string? body, string? confirmText, Action? onConfirm, bool danger = false, Action? onCancel = null,
-        bool confirmsAtLeft = false)
+        string? title, string? body, string? confirmText, Action? onConfirm, bool danger = false, Action? onCancel = null)
     {
         Ask(title, body, onConfirm, onPick: null, onCancel);
-        (confirmsAtLeft ? m_Cancel : m_Confirm).SceneObject.MoveToLast();
         UIKit.SetStyle(m_Confirm, danger ? ButtonStyle.Danger : ButtonStyle.Primary);
         HubUI.SetLabel(m_Confirm, string.IsNullOrEmpty(confirmText) ? Loc.T("ui.hub.confirm") : confirmText);
         FillBox(TextAlignment.Top, withCancel: true);
@@ -84,7 +82,6 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
         var buttons = HubUI.BottomStrip(m_Box, "Buttons", height: 22f, fromBottom: 8f, sidePad: 12f);
         UIKit.HLayout(buttons, spacing: 8f, padding: 0f, TextAnchor.MiddleCenter, controlWidth: true);
         m_Cancel = HubUI.Button(buttons, "", Cancel, ButtonStyle.Ghost, 10f, width: -1f, ButtonHeight, "Cancel");
-        m_Cancel.SceneObject.Add<UIPadDefault>();
         m_Confirm = HubUI.Button(buttons, "", Confirm, ButtonStyle.Primary, 10f, width: -1f, ButtonHeight, "Confirm");
     }
 

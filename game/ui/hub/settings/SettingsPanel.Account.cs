@@ -74,14 +74,13 @@ public sealed partial class SettingsPanel
         HubUI.SetEnabled(m_SignIn, m_Store is { IsSigningIn: false });
     }
 
-    /// <summary>Asks twice, in two boxes that have their buttons the other way round: who presses twice on one spot erases nothing.</summary>
+    /// <summary>Asks twice; the first box has to be gone before the second one opens.</summary>
     private void AskToErase() => Confirm(
         Loc.T("ui.hub.settings.reset_title"), Loc.T("ui.hub.settings.reset_body"), Loc.T("ui.hub.settings.reset_btn"),
         () => Defer(AskAgain, SecondQuestionDelay), danger: true);
 
-    private void AskAgain() => Overlay.ShowConfirm(
-        Loc.T("ui.hub.settings.reset_title2"), Loc.T("ui.hub.settings.reset_body2"), Loc.T("ui.hub.settings.reset_confirm"),
-        EraseProgress, danger: true, confirmsAtLeft: true);
+    private static void AskAgain() => (GameServices.Get<IUIService>() as UIService).OrNone()?.ShowConfirmAgain(
+        Loc.T("ui.hub.settings.reset_title2"), Loc.T("ui.hub.settings.reset_body2"), Loc.T("ui.hub.settings.reset_confirm"), EraseProgress);
 
     /// <summary>A run ends first, so that it pays into the old profile.</summary>
     private static void EraseProgress()

@@ -12,6 +12,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private const float ConfirmAfterSeconds = 0.15f;
     private const float TapOutsideAfterSeconds = 0.3f;
 
+    private const float ButtonMiddle = 62f;
+    private const float ButtonBottom = 12f;
+
     private static readonly Vector2 s_PanelSize = new(300f, 170f);
     private static readonly Vector2 s_ButtonSize = new(110f, 26f);
 
@@ -34,9 +37,10 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
     /// <param name="strict">Only the two buttons answer it.</param>
-    public void Enqueue(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool strict)
+    /// <param name="mirrored">They have changed places.</param>
+    public void Enqueue(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool strict, bool mirrored = false)
     {
-        m_Queue.Enqueue(new Request(title, body, confirmText, onConfirm, onCancel, strict, InputFocus.AsksNext));
+        m_Queue.Enqueue(new Request(title, body, confirmText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext));
         if (m_Current is null)
             ShowNext();
     }
@@ -70,13 +74,12 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         m_Cancel = UIKit.LocButton(m_Panel, "ui.core.cancel", Cancel, ButtonStyle.Ghost, name: "Cancel");
         m_Confirm = UIKit.Button(m_Panel, null, Confirm, ButtonStyle.Primary, name: "Confirm");
         UIKit.LabelOf(m_Cancel)!.Color = UITheme.Text;
+        m_Cancel.SceneObject.Add<UIPadDefault>();
 
         m_Panel.Place(Vector2.Half, s_PanelSize);
         frame.Rect.Stretch(-1f);
         m_Title.Rect.Place(new(0.5f, 1f), new(270f, 26f), new(0f, -11f));
         m_Body.Rect.Place(Vector2.Half, new(268f, 64f), new(0f, 5f));
-        m_Cancel.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(-62f, 12f));
-        m_Confirm.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(62f, 12f));
         UIKit.FitLine(m_Title, min: 10f);
         UIKit.FitBlock(m_Body, min: 9f);
     }
@@ -92,6 +95,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
         m_Title.Text = m_Current.Title;
         m_Body.Text = m_Current.Body;
+        float side = m_Current.IsMirrored ? -ButtonMiddle : ButtonMiddle;
+        m_Cancel.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(-side, ButtonBottom));
+        m_Confirm.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(side, ButtonBottom));
         UIKit.LabelOf(m_Confirm)!.Text = m_Current.ConfirmText is { Length: > 0 } own ? own : Loc.T("ui.core.confirm");
 
         m_OpenedAt = Clock.PreciseRealTime;
@@ -131,5 +137,6 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
             ShowNext();
     }
 
-    private sealed record Request(string? Title, string? Body, string? ConfirmText, Action? OnConfirm, Action? OnCancel, bool IsStrict, Asked Asks);
+    private sealed record Request(
+        string? Title, string? Body, string? ConfirmText, Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks);
 }

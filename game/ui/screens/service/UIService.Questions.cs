@@ -13,6 +13,10 @@ public sealed partial class UIService
     public void ShowConfirmStrict(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null) =>
         AskToConfirm(title, body, confirmText, onConfirm, onCancel, isStrict: true);
 
+    /// <summary>A second question after a yes, with its buttons the other way round: two presses on one spot say no.</summary>
+    public void ShowConfirmAgain(string title, string body, string confirmText, Action onConfirm) => Safe(
+        () => ConfirmPopup.Enqueue(title, body, confirmText, onConfirm, onCancel: null, strict: false, mirrored: true), "ShowConfirmAgain");
+
     public void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone)
     {
         onDone = new Answer().Of(CoopSeat.Wrap(onDone));

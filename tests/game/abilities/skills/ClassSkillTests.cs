@@ -9,7 +9,14 @@ namespace Veyldrift.Tests;
 
 public sealed class ClassSkillTests : CastTest
 {
-    public static TheoryData<string> Everyone => [.. EffectKeys.Skills.Select(key => key.Replace('.', '_'))];
+    public static TheoryData<string> Everyone
+    {
+        get
+        {
+            ContentDB.EnsureInitialized();
+            return [.. ContentDB.Skills.All.Select(skill => skill.Id)];
+        }
+    }
 
     [Theory]
     [MemberData(nameof(Everyone))]

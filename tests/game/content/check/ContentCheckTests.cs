@@ -87,7 +87,7 @@ public sealed class ContentCheckTests : ContentTest
                 "secret relic tithe_taker_: DropWeight 1 (must be 0, or the random pools and the forge can roll it)",
                 "secret relic tithe_taker_: rarity Common (must be Legendary)",
                 "secret relic tithe_taker_ has no FixedRarity",
-                "secret relic tithe_taker_: UniqueKey '' is not in EffectKeys.Uniques",
+                "secret relic tithe_taker_: UniqueKey '' is no effect of a relic",
                 "secret mini-bosses: act 8 has 1 candidate(s), needs at least 2",
             ],
             ContentCheck.FindErrors());
@@ -113,7 +113,7 @@ public sealed class ContentCheckTests : ContentTest
                 "rift item vesk_mimic has no FixedRarity",
                 "rift item vesk_mimic: DropWeight 0 (its rift pool weighs by it: it would never drop)",
                 "rift item vesk_mimic: ExclusiveTo 'wood' is not a rift biome",
-                "rift item vesk_mimic: UniqueKey '' is not in EffectKeys.RiftUniques",
+                "rift item vesk_mimic: UniqueKey '' is no effect of the rifts",
                 "rift item vesk_mimic: the id contains 'mimic' (the mimic hoard would pick it)",
                 "rift item vesk_mimic: the id starts with the boss id 'vesk_' (boss-linked loot)",
                 "item stray carries the rift unique rift.starchart but is not a rift exclusive",

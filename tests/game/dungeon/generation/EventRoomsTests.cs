@@ -5,6 +5,10 @@ namespace Veyldrift.Tests;
 
 public sealed class EventRoomsTests : GameTest
 {
+    [Fact]
+    public void EveryKindOfEventHasItsRoom() =>
+        Assert.All(Enum.GetValues<RoomVariant>().Where(kind => $"{kind}".StartsWith("Event")), kind => EventRegistry.Create(kind));
+
     [Theory]
     [InlineData(5, 1, EventCartographer, EventDilemma, EventDragonLair)]
     [InlineData(6, 2, EventGallery)]

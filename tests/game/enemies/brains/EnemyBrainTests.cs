@@ -8,6 +8,9 @@ public sealed class EnemyBrainTests : BrainTest
     private const float Frame = 1.5f / 60f;
 
     [Fact]
+    public void EveryArchetypeHasABrain() => Assert.All(Enum.GetValues<EnemyArchetype>(), archetype => BrainRegistry.Create(archetype));
+
+    [Fact]
     public void ASlowedBodyWindsUpAndRecoversMoreSlowlyButStrikesAsFast()
     {
         Hero.Teleport(new(1.5f, 0f));
@@ -31,6 +34,17 @@ public sealed class EnemyBrainTests : BrainTest
         Assert.Equal(0.3f, SecondsOf(enemy, BrainState.Recover), Frame);
         Assert.Equal(health, Hero.Health.Current);
         Assert.False(enemy.AttackReady);
+    }
+
+    [Fact]
+    public void AnInterruptedAttackEndsItsPattern()
+    {
+        var enemy = Spawn(EnemyArchetype.Shooter, pattern: "radial_6");
+        StepUntil(() => Patterns.CallsOf("Run").Any());
+        int stops = Patterns.CallsOf("StopAll").Count();
+
+        enemy.Brain.Interrupt();
+        Assert.Equal(stops + 1, Patterns.CallsOf("StopAll").Count());
     }
 
     [Theory]

@@ -8,6 +8,7 @@ namespace Veyldrift.Dungeon;
 /// Two slot machines, of which one takes blood and the other gold until they break, and between them an altar that trades one piece of
 /// the run's loot for another.
 /// </summary>
+[Event(RoomVariant.EventGamble, Width = 17, Height = 13, FromFloor = 8, Weight = 0.8f)]
 internal sealed partial class GambleContent : EventContent
 {
     private static readonly Color s_SigilColor = new(0.7f, 0.5f, 1f, 0.4f);

@@ -4,6 +4,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>An egg that waits to be touched. What hatches follows its finder for the rest of the run, and a party has only one.</summary>
+[Event(RoomVariant.EventNest, FromFloor = 9, Weight = 0.6f)]
 internal sealed partial class NestContent : EventContent
 {
     private const string FamiliarBoon = "ev_familiar";

@@ -9,6 +9,7 @@ namespace Veyldrift.Dungeon;
 /// A wyrm's hoard. On the first journey she sleeps beside it, and flees when she is beaten. Later she is not to be seen: then she
 /// hunts whoever touches her gold, to the death.
 /// </summary>
+[Event(RoomVariant.EventDragonLair, Width = 21, Height = 15, FromFloor = 5, Weight = 0.45f, ShutsDoors = true)]
 internal sealed class DragonLairContent : BossFight
 {
     private const string Wyrm = "hoard_wyrm";

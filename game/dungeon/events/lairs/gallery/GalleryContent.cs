@@ -5,6 +5,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Whoever rings the bell has twenty seconds to slay as many weak foes as come. The number pays.</summary>
+[Event(RoomVariant.EventGallery, Width = 19, Height = 15, FromFloor = 6, Weight = 0.8f, ShutsDoors = true)]
 internal sealed class GalleryContent : CombatContent
 {
     private const float Seconds = 20f;

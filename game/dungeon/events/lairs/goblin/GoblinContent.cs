@@ -6,6 +6,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A treasure goblin that bolts when the hero comes in. After a while it runs for a portal, and with it goes its loot.</summary>
+[Event(RoomVariant.EventGoblin, Width = 21, Height = 15, FromFloor = 9, Weight = 0.8f)]
 internal sealed class GoblinContent : EventContent
 {
     private const float ChaseSeconds = 7.5f;

@@ -4,6 +4,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>One of four strangers, who offers a fair deal and a greedy one. The hero may also walk away.</summary>
+[Event(RoomVariant.EventDilemma, FromFloor = 5, Weight = 1.1f)]
 internal sealed partial class DilemmaContent : EventContent
 {
     private static readonly Color s_Good = new(0.5f, 0.9f, 0.55f);

@@ -9,6 +9,7 @@ namespace Veyldrift.Dungeon;
 /// A smith on the road, who works for the run's gold as often as it lasts: he hones the weapon in hand, reinforces the weakest piece of
 /// gear, and buys what the hero can spare.
 /// </summary>
+[Event(RoomVariant.EventSmith, FromFloor = 4, Weight = 1.5f)]
 internal sealed partial class SmithContent : EventContent
 {
     private const string TutorialTopic = "run_smith";

@@ -4,6 +4,7 @@ namespace Veyldrift.Dungeon;
 /// The floor falls from under whoever steps in, from the nearest door onwards and at the pace of a run. A few pillars stay, and the
 /// ground before the doors.
 /// </summary>
+[Event(RoomVariant.EventCollapse, Width = 21, Height = 13, FromAct = 3)]
 internal sealed class CollapseContent : PassageTrial
 {
     private const float NearDoor = 4.5f;

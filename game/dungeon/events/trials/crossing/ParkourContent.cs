@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A way over traps and pits to the glowing heart of the room, which pays each hero once.</summary>
+[Event(RoomVariant.EventParkour, Width = 17, Height = 13, SpareWidth = 4, SpareHeight = 2, FromAct = 1)]
 internal class ParkourContent : TrialContent
 {
     private const float Reach = 1.3f;

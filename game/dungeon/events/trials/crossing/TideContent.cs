@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A crossing whose floor is flooded in bands, again and again. It never floods behind the heroes' backs.</summary>
+[Event(RoomVariant.EventTide, Width = 17, Height = 13, SpareWidth = 4, SpareHeight = 2, FromAct = 5)]
 internal sealed class TideContent : ParkourContent
 {
     private const float DrySeconds = 5.8f;

@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A mirror in which the hero's own image grows until it breaks out and fights.</summary>
+[Event(RoomVariant.EventMirror, Width = 17, Height = 15, FromFloor = 16, Weight = 0.7f, ShutsDoors = true)]
 internal sealed class MirrorContent : BossFight
 {
     private const string ShadeId = "mirror_shade";

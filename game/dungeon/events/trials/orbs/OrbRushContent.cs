@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Stray lights dart away from whoever wants them. Each pays a little, and the last one a piece of gear.</summary>
+[Event(RoomVariant.EventOrbRush, Width = 19, Height = 15, FromAct = 1)]
 internal sealed class OrbRushContent : TrialContent
 {
     private const int MostLights = 7;

@@ -5,6 +5,7 @@ using Veyldrift.Gfx;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Blades run on rails across the way from door to door. The deeper the act, the more there are and the faster.</summary>
+[Event(RoomVariant.EventSawRails, Width = 19, Height = 15, FromAct = 3)]
 internal sealed class SawRailsContent : PassageTrial
 {
     private const float WallGap = 3.5f;

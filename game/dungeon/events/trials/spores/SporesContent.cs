@@ -5,6 +5,7 @@ using Veyldrift.Localization;
 namespace Veyldrift.Dungeon;
 
 /// <summary>A garden of pods that burst beside whoever wakes them, and wake each other. There is nothing to win but a way through.</summary>
+[Event(RoomVariant.EventSpores, Width = 19, Height = 15, FromFloor = 10, Weight = 0.7f)]
 internal sealed class SporesContent : EventContent
 {
     private const float RowStep = 2.6f;
