@@ -69,9 +69,6 @@ internal sealed partial class CineOverlay
 
     public void Show(bool on) => m_Canvas.SceneObject.Active = on;
 
-    /// <summary>The menu pause lies below, and has to be reached.</summary>
-    public void LetInputThrough(bool on) => m_Canvas.CatchesPointer = !on;
-
     /// <summary>A film is shown whole, between black borders if need be; other pictures cover the screen.</summary>
     public void FrameFilm(bool on)
     {

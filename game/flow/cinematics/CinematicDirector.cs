@@ -44,7 +44,9 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
 
     private static string Hearth => CoreText.Upper(Loc.T("ui.flow.intro.speaker"));
 
-    /// <summary>Losing the focus can open the pause menu during a scene. A film that was started from the menu lies above it.</summary>
+    /// <summary>
+    /// Losing the focus can open the pause menu during a scene, which then waits unseen. A film that was started from the menu lies above it.
+    /// </summary>
     private bool IsUnderMenu => IsMenuUp && !m_LiesOverMenu;
 
     private static bool IsMenuUp => Flow.Exists() && Flow.Paused;
@@ -97,7 +99,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
 
         if (m_HoldsInput)
             m_Party.Keep();
-        Overlay.LetInputThrough(IsUnderMenu);
+        Overlay.Show(!IsUnderMenu);
         Overlay.TickSkip(m_CanSkip && !IsUnderMenu);
         if (InputFocus.Hears(this) && (Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.KeypadEnter)))
             Skip();

@@ -13,6 +13,8 @@ internal static class MenuScreens
     [Screen("title-notices", GameState.Title)]
     private static void TitleWithNotices(VeteranGame game)
     {
+        // A save that is still being written would get in between.
+        Profile.SaveNow();
         var settings = Profile.Data.Settings;
         foreach (string name in new[] { "profile.vds", "profile.bak" })
             DataFolder.Write(name, "not a profile");

@@ -5,7 +5,7 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>The second player on the same device: joins in the town, stays near the first, fights, uses what lies about and helps up.</summary>
+/// <summary>The second player on the same device: joins in the town, stays near the first, fights, uses what lies about, answers what it is asked and helps up.</summary>
 internal sealed class Friend
 {
     /// <summary>So close one stands to help another up.</summary>
@@ -22,6 +22,7 @@ internal sealed class Friend
     private readonly Session m_Session;
     private readonly PadHands m_Hands = new();
     private readonly Rng m_Rng;
+    private readonly Screens m_Screens;
     private readonly Fighter m_Fighter;
     private readonly Explorer m_Explorer;
     private double m_NextThought;
@@ -35,6 +36,7 @@ internal sealed class Friend
     {
         m_Session = session;
         m_Rng = new Rng(seed);
+        m_Screens = new Screens(session, m_Hands, m_Rng);
         m_Fighter = new Fighter(session, m_Hands, m_Rng);
         m_Explorer = new Explorer(session, m_Hands, new Legs(session, m_Hands, m_Rng), m_Rng);
         session.Stepped += Step;
@@ -109,6 +111,9 @@ internal sealed class Friend
             m_Choices = m_Rng.Range(0, ContentDB.Classes.Count);
             return;
         }
+
+        if (InputFocus.Asks == Asked.Companion && m_Screens.Answer())
+            return;
 
         if (GameServices.Get<IDungeonService>() is not DungeonService dungeon || (dungeon.Floor?.Grid ?? dungeon.Hub?.Grid) is not { } grid
             || PlayerRef.Host.OrNone() is not { } host || hero.IsDown || GameServices.Get<IUIService>() is { AnyPanelOpen: true } or { RunChoiceOpen: true })

@@ -74,6 +74,13 @@ internal sealed class Tester
 
     private void Think()
     {
+        if (!CoopInput.HasHostsKeys(InputFocus.Asks))
+        {
+            Intent = "waits for its friend's answer";
+            m_Hands.LetGo();
+            return;
+        }
+
         if (m_Screens.Answer())
         {
             Intent = $"answers screens, last with {m_Screens.Pressed}";

@@ -18,9 +18,12 @@ public sealed partial class CoreBossIntro : CoreView
     private Action? m_OnDone;
 
     /// <summary>The heroes may fight while the card fades.</summary>
-    public override Cover Cover => m_HoldsFight ? Cover.Scene : Cover.None;
+    public override Cover Cover => m_HoldsFight && !IsUnderMenu ? Cover.Scene : Cover.None;
 
     internal override bool BelongsToRun => true;
+
+    /// <summary>The pause menu can be opened over the card, which then waits unseen.</summary>
+    private static bool IsUnderMenu => CoreRefs.Flow is { Paused: true };
 
     public void Present(BossDef boss, Action? onDone)
     {
@@ -48,6 +51,13 @@ public sealed partial class CoreBossIntro : CoreView
     protected override void Tick(float deltaTime)
     {
         if (!m_IsRunning)
+            return;
+
+        Group.BlocksHits = !IsUnderMenu;
+        Group.Alpha = IsUnderMenu ? 0f : MathF.Min(1f, m_Age / ShowSeconds);
+
+        // An online guest's menu does not hold the host's fight.
+        if (IsUnderMenu && !GuestSeat.Active)
             return;
 
         m_Age += deltaTime;

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.UI;
 
@@ -39,6 +40,21 @@ public sealed class BossIntroTests : ScreensTest
 
         SimulatedInput.Click(Root.ScreenRect.Center);
         StepSeconds(0.1);
+        Assert.Equal(["fight"], Answers);
+    }
+
+    [Fact]
+    public void UnderThePauseMenuTheCardWaits()
+    {
+        var flow = Fake.Register<IGameFlow>().Answers("Paused", true);
+        Ui.ShowBossIntro(m_Boss, Note("fight"));
+        StepSeconds(4);
+        SimulatedInput.Click(Root.ScreenRect.Center);
+        StepSeconds(1);
+        Assert.Empty(Answers);
+
+        flow.Answers("Paused", false);
+        StepSeconds(3);
         Assert.Equal(["fight"], Answers);
     }
 
