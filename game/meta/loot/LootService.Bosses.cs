@@ -97,14 +97,18 @@ public sealed partial class LootService
     /// <summary>The heroes share the one chest; what is in it is rolled for each when it opens.</summary>
     private void DropLord(Vector2 position, BossDef boss, Rng rng)
     {
+        // It comes first, so that the rest lands beside it.
+        if (!CoopSeat.CompanionActing)
+            DropLordsChest(position, boss);
         if (boss.Id == Reaper)
             DropScythe(position, rng);
         if (CurrentAct() >= FirstEmberAct)
             Drop(position, new DropSpec(PickupKind.EmberShard, rng.Range(1, 4), boss.Id, Burst: true));
         DropEnergy(position, rng);
-        if (CoopSeat.CompanionActing)
-            return;
+    }
 
+    private void DropLordsChest(Vector2 position, BossDef boss)
+    {
         LootChest.Create(this, FreeGround.Near(position, s_ChestBody), ChestTiers.Boss, boss);
         Cue.Fx("fx.spawn", position, scale: 1.4f, tint: MetaColors.Ember);
         Cue.LightFlash(position, MetaColors.Ember, intensity: 2.5f, radius: 5f, seconds: 0.8f);

@@ -86,12 +86,13 @@ public class CoopLootTests : LootTest
         var shared = new List<string>();
         CoopSeat.FlagShared += shared.Add;
         var reaper = new BossDef { Id = "veyl_reaper", Gold = default, Gems = 0 };
-        for (int i = 0; i < 2; i++)
-        {
-            Loot.DropBossLoot(Spot, reaper);
-            Step();
-        }
+        Loot.DropBossLoot(Spot, reaper);
+        StepSeconds(2);
+        var chest = Scene.Find<LootChest>()!;
+        Assert.All(OnFloor<WeaponPickup>(), scythe => Assert.True(Vector2.Distance(scythe.FloorPosition, chest.Transform.Position) > 1f));
 
+        Loot.DropBossLoot(Spot, reaper);
+        Step();
         Assert.Equal(scythes, OnFloor<WeaponPickup>().Count(pickup => pickup.Weapon?.Base.Id == "w_veyl_scythe"));
         Assert.Equal(scythes - 1, shared.Count);
     }
