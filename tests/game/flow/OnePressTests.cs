@@ -121,6 +121,11 @@ public sealed class OnePressTests : HostedTest
 
         Assert.Equal(0, thing.Uses);
         Assert.Equal(0, dashes);
+
+        // Nor is the second press of a hasty double one.
+        Press(m_Friends, PadButton.East);
+        Assert.Equal(0, thing.Uses);
+        Step(30);
         Press(m_Friends, PadButton.East);
         Assert.Equal(1, thing.Uses);
     }
