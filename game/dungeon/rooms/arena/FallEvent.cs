@@ -176,11 +176,11 @@ internal abstract class FallEvent : ArenaEvent
     {
         ShowImpact(strike.At, strike.Radius);
         var hit = MakeHit();
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (hero.Exists() && Vector2.Distance(hero.Position + HeroBody.Middle, strike.At) <= strike.Radius + HeroRadius)
-                BossArena.HitHero(hero, hit);
+                ArenaHazards.HitHero(hero, hit);
         }
     }
 

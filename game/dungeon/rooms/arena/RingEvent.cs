@@ -122,14 +122,14 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
 
     private void HurtHeroesOutside()
     {
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (!hero.Exists() || Vector2.Distance(hero.Position, Arena.Center) <= m_Radius + 0.05f)
                 continue;
 
             var at = hero.Position;
-            if (BossArena.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)))
+            if (ArenaHazards.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)))
                 Cue.Fx(theme.SparkKey, at + new Vector2(0f, 0.5f), scale: 0.5f, tint: theme.Tint);
         }
     }

@@ -14,7 +14,7 @@ internal sealed class VenomPool
 
     private static readonly Color s_Fumes = new(0.55f, 0.75f, 0.5f, 0.75f);
 
-    private readonly BossArena m_Arena;
+    private readonly ArenaHazards m_Arena;
 
     /// <summary>The pool's cells, from its middle outwards.</summary>
     private readonly List<Vector2Int> m_Cells;
@@ -29,7 +29,7 @@ internal sealed class VenomPool
     private int m_Drained;
 
     /// <summary>Where there is no free floor, the pool is gone at once.</summary>
-    public VenomPool(BossArena arena, Vector2 at)
+    public VenomPool(ArenaHazards arena, Vector2 at)
     {
         m_Arena = arena;
         At = at;
