@@ -116,8 +116,12 @@ public sealed partial class EnemyController
 
     private void AnnounceKill(Death death)
     {
-        if (death.IsKill)
-            EventBus.Publish(new EnemyKilledEvent(Def, Boss: null, death.Center, IsElite, IsBoss: false, death.Info.Source));
+        if (!death.IsKill)
+            return;
+
+        // Whoever strikes the last blow, the kill is the party's, and what comes of it begins with the host.
+        using var host = CoopSeat.Act(Seat.Host);
+        EventBus.Publish(new EnemyKilledEvent(Def, Boss: null, death.Center, IsElite, IsBoss: false, death.Info.Source));
     }
 
     private void DropLoot(Death death)

@@ -36,6 +36,17 @@ public sealed class EnemyBrainTests : BrainTest
         Assert.False(enemy.AttackReady);
     }
 
+    [Fact]
+    public void AnInterruptedAttackEndsItsPattern()
+    {
+        var enemy = Spawn(EnemyArchetype.Shooter, pattern: "radial_6");
+        StepUntil(() => Patterns.CallsOf("Run").Any());
+        int stops = Patterns.CallsOf("StopAll").Count();
+
+        enemy.Brain.Interrupt();
+        Assert.Equal(stops + 1, Patterns.CallsOf("StopAll").Count());
+    }
+
     [Theory]
     [InlineData(0f, Temper.Steady)]
     [InlineData(40f, Temper.Bold)]
