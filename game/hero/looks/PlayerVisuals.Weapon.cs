@@ -91,6 +91,7 @@ public sealed partial class PlayerVisuals
         if (weapon.IsMelee)
         {
             m_Recoil = MathF.Max(m_Recoil, 0.04f);
+            BeginStrike(weapon.Recoil > HeavyRecoil);
             return;
         }
 

@@ -122,7 +122,7 @@ internal abstract class FallEvent : ArenaEvent
         var inside = Arena.Area.Grown(-WallInset);
         var at = Vector2.Min(Vector2.Max(Target(index, delay), inside.Min), inside.Max);
         float radius = Radius * Arena.Rng.Range(0.9f, 1.1f);
-        Cue.TelegraphCircle(at, radius, delay, Mark);
+        Cue.TelegraphCircle(at, radius, delay, Danger.Of(Mark));
 
         var strike = new Strike(at, radius, delay);
         if (Body is { } body)

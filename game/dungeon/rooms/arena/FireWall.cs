@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.FX;
 using Veyldrift.Gfx;
 
@@ -117,7 +118,7 @@ internal sealed class FireWall
 
     /// <summary>Draws a warning line where the flames will stand.</summary>
     private void Announce(float from, float to) => Cue.TelegraphLine(
-        PointAt(from, m_Start), PointAt(1f, 0f), MathF.Max(0.1f, to - from), width: 0.9f, FireSweepEvent.IgniteSeconds, Flame);
+        PointAt(from, m_Start), PointAt(1f, 0f), MathF.Max(0.1f, to - from), width: 0.9f, FireSweepEvent.IgniteSeconds, Danger.Of(Flame));
 
     private Segment MakeSegment(float along, float ignitesAt, float seed)
     {

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>A ring closes in from beyond the walls, holds around the middle of the room, and opens again. Outside it hurts.</summary>
@@ -36,7 +38,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
         m_Radius = m_OpenRadius;
         m_Look = new RingLook(Arena.Root, center, theme.Tint);
 
-        Cue.TelegraphCircle(center, m_SafeRadius, WarnSeconds + CloseSeconds, theme.Tint);
+        Cue.TelegraphCircle(center, m_SafeRadius, WarnSeconds + CloseSeconds, HeroColors.Alone);
         Cue.Sfx("sfx.telegraph", center, volume: 0.7f);
         Cue.Sfx(theme.SfxKey, center, volume: 0.8f);
         Cue.LightFlash(center, theme.Tint, intensity: 1f, radius: 2f * m_SafeRadius, seconds: 0.6f);
