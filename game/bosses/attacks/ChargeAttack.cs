@@ -32,15 +32,15 @@ internal sealed class ChargeAttack : BossAttack
         {
             float windup = MathF.Max(ShortestWindup, attack.Telegraph) * (i == 0 ? 1f : LaterWindup);
             var direction = Aim(boss, out float run, out var way);
-            boss.Face(direction);
-            boss.LockFacing(true);
-            boss.Jitter(windup);
+            boss.Figure.Face(direction);
+            boss.Figure.LockFacing(true);
+            boss.Figure.Jitter(windup);
             yield return boss.Windup(windup, sound: true, way);
 
-            boss.SetAnim(BossAnim.Run, restart: true);
+            boss.Figure.SetAnim(BossAnim.Run, restart: true);
             boss.Sfx("sfx.dash", 1f);
-            boss.Punch(0.85f, 1.15f);
-            boss.BeginCharge();
+            boss.Figure.Punch(0.85f, 1.15f);
+            boss.Motor.BeginCharge();
 
             bool hasHit = false;
             var dust = new Interval(DustSeconds);
@@ -48,7 +48,7 @@ internal sealed class ChargeAttack : BossAttack
             {
                 float step = boss.ActionSpeed * Clock.DeltaTime;
                 left -= step;
-                boss.SetDesiredVelocity(boss.ActionSpeed > 0f ? speed * direction : Vector2.Zero);
+                boss.Motor.SetDesiredVelocity(boss.ActionSpeed > 0f ? speed * direction : Vector2.Zero);
                 if (!hasHit && boss.TouchesPlayer(TouchMargin))
                 {
                     hasHit = true;
@@ -62,7 +62,7 @@ internal sealed class ChargeAttack : BossAttack
                     Cue.Fx("fx.dust", boss.Position);
                 if (IsAtWall(boss, direction, MathF.Max(step, 1f / 60f) * speed + 0.05f))
                 {
-                    boss.EndCharge();
+                    boss.Motor.EndCharge();
                     Crash(boss, direction);
                     yield break;
                 }
@@ -70,8 +70,8 @@ internal sealed class ChargeAttack : BossAttack
                 yield return Wait.NextFrame;
             }
 
-            boss.EndCharge();
-            boss.SetAnim(BossAnim.Idle);
+            boss.Motor.EndCharge();
+            boss.Figure.SetAnim(BossAnim.Idle);
             yield return boss.Wait(PauseSeconds);
         }
     }
@@ -81,11 +81,11 @@ internal sealed class ChargeAttack : BossAttack
     {
         var from = boss.BodyCenter;
         var direction = boss.DirToPlayer;
-        float free = boss.FreeRun(direction, LongestRun);
+        float free = boss.Motor.FreeRun(direction, LongestRun);
         if (free < ShortestRun)
         {
             direction = CombatUtil.SafeDir(boss.ArenaCenter - from, direction);
-            free = boss.FreeRun(direction, LongestRun);
+            free = boss.Motor.FreeRun(direction, LongestRun);
         }
 
         float wanted = Vector2.Distance(boss.PlayerCenter, from) + Overrun;
@@ -106,13 +106,13 @@ internal sealed class ChargeAttack : BossAttack
 
     /// <summary>The body may also come to rest just short of the wall.</summary>
     private static bool IsAtWall(BossController boss, Vector2 direction, float step) =>
-        boss.ConsumeWallHit() || boss.WallDistance(boss.BodyCenter, direction, step + boss.BodyRadius, 0.85f * boss.BodyRadius) <= step;
+        boss.Motor.ConsumeWallHit() || boss.WallDistance(boss.BodyCenter, direction, step + boss.BodyRadius, 0.85f * boss.BodyRadius) <= step;
 
     private static void Crash(BossController boss, Vector2 direction)
     {
         var point = boss.BodyCenter + boss.BodyRadius * direction;
         Cue.Shake(0.5f);
-        boss.Punch(1.3f, 0.72f);
+        boss.Figure.Punch(1.3f, 0.72f);
         boss.Sfx("sfx.boss_slam", 1f);
         Cue.Fx("fx.explosion_small", point, scale: 1.2f);
         Cue.Fx("fx.dust", point, scale: 1.6f);

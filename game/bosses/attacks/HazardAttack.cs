@@ -43,7 +43,7 @@ internal sealed class HazardAttack : BossAttack
             boss.Flair.OnHazardSpawned(zone, center, radius, seconds);
         }
 
-        boss.Punch(1.1f, 0.9f);
+        boss.Figure.Punch(1.1f, 0.9f);
         Cue.Shake(0.15f);
         yield return boss.Wait(AfterSeconds);
     }

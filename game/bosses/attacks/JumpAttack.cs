@@ -25,8 +25,8 @@ internal sealed class JumpAttack : BossAttack
         float height = MathF.Max(1f, boss.Profile.JumpHeight);
         for (int i = 0; i < leaps && boss.PlayerAlive; i++)
         {
-            boss.SetAnim(BossAnim.Attack, restart: true);
-            boss.Punch(1.25f, 0.72f);
+            boss.Figure.SetAnim(BossAnim.Attack, restart: true);
+            boss.Figure.Punch(1.25f, 0.72f);
             boss.Sfx("sfx.telegraph", 0.7f);
             yield return boss.Wait(MathF.Max(ShortestWindup, attack.Telegraph * (i == 0 ? 1f : LaterWindup)));
 
@@ -40,7 +40,7 @@ internal sealed class JumpAttack : BossAttack
                 elapsed += FlightStep(boss);
                 float flown = Maths.Clamp01(elapsed / seconds);
                 boss.PlaceAt(Vector2.Lerp(from, target, Maths.SmoothStep(flown)));
-                boss.SetHeight(4f * height * flown * (1f - flown));
+                boss.Figure.Height = 4f * height * flown * (1f - flown);
                 yield return Wait.NextFrame;
             }
 
@@ -56,7 +56,7 @@ internal sealed class JumpAttack : BossAttack
         boss.ContactEnabled = false;
         boss.Sfx("sfx.dash", 1f);
         Cue.Fx("fx.dust", boss.Position, scale: MathF.Max(1.2f, 2f * boss.BodyRadius));
-        boss.Punch(0.8f, 1.3f);
+        boss.Figure.Punch(0.8f, 1.3f);
     }
 
     private static void Land(BossController boss, BossAttackDef attack, Vector2 target, float radius)
@@ -71,7 +71,7 @@ internal sealed class JumpAttack : BossAttack
         Cue.Fx("fx.dust", target, scale: radius);
         Cue.LightFlash(target, boss.AttackColor, intensity: 1.5f, radius: 2.2f * radius, seconds: 0.25f);
         BossSvc.Rumble(0.6f, 0.12f);
-        boss.Punch(1.35f, 0.68f);
+        boss.Figure.Punch(1.35f, 0.68f);
         boss.Sfx(KeyOr(attack.SfxKey, "sfx.boss_slam"), 1f);
         if (boss.IsAlive)
             boss.Flair.OnLanded(target, radius);

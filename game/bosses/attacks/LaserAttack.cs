@@ -27,11 +27,11 @@ internal sealed class LaserAttack : BossAttack
         TakeAim(boss, angle);
         yield return boss.Windup(windup, sound: false, MarkBeams(boss, beams, angle));
 
-        boss.SetAnim(BossAnim.Attack);
+        boss.Figure.SetAnim(BossAnim.Attack);
         boss.Sfx(KeyOr(attack.SfxKey, SoundOf(boss.Profile.Element)), 1f);
         Cue.Shake(0.25f);
-        boss.SetLightBoost(1.6f, boss.AttackColor);
-        boss.Punch(0.9f, 1.12f);
+        boss.Figure.SetLightBoost(1.6f, boss.AttackColor);
+        boss.Figure.Punch(0.9f, 1.12f);
 
         const DamageFlags Burning = DamageFlags.Projectile | DamageFlags.NoKnockback;
         var hit = boss.MakeDamage(
@@ -57,8 +57,8 @@ internal sealed class LaserAttack : BossAttack
 
         for (int i = 0; i < beams; i++)
             boss.Beam(i).Show(false);
-        boss.SetLightBoost(0f);
-        boss.SetAnim(BossAnim.Idle);
+        boss.Figure.SetLightBoost(0f);
+        boss.Figure.SetAnim(BossAnim.Idle);
     }
 
     private static string SoundOf(Element element) =>
@@ -73,8 +73,8 @@ internal sealed class LaserAttack : BossAttack
 
     private static void TakeAim(BossController boss, float angle)
     {
-        boss.LockFacing(true);
-        boss.Face(Vector2.FromAngle(angle));
+        boss.Figure.LockFacing(true);
+        boss.Figure.Face(Vector2.FromAngle(angle));
         boss.Sfx("sfx.telegraph", 1f);
         Cue.Fx("fx.sparkle", boss.Center, scale: 1.2f, tint: boss.AttackColor, follow: boss.Muzzle.Transform);
     }

@@ -16,16 +16,16 @@ internal sealed class PatternAttack : BossAttack
 
         for (int left = Math.Clamp(attack.Count, 1, MostRepeats); left > 0; left--)
         {
-            boss.SetAnim(BossAnim.Attack, restart: true);
+            boss.Figure.SetAnim(BossAnim.Attack, restart: true);
             float seconds = boss.RunPattern(pattern, attack);
-            boss.Punch(1.08f, 0.94f);
+            boss.Figure.Punch(1.08f, 0.94f);
             boss.Sfx(string.IsNullOrEmpty(attack.SfxKey) ? "sfx.enemy_shoot" : attack.SfxKey, 0.9f);
             Cue.Fx(attack.FxKey, boss.Center);
-            boss.SetLightBoost(0.5f, boss.AttackColor);
+            boss.Figure.SetLightBoost(0.5f, boss.AttackColor);
             yield return boss.Wait(MathF.Max(ShortestPause, seconds));
         }
 
-        boss.SetLightBoost(0f);
-        boss.SetAnim(BossAnim.Idle);
+        boss.Figure.SetLightBoost(0f);
+        boss.Figure.SetAnim(BossAnim.Idle);
     }
 }

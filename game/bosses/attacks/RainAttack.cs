@@ -25,8 +25,8 @@ internal sealed class RainAttack : BossAttack
         yield return boss.Windup(WindupSeconds, sound: true);
 
         boss.Sfx(KeyOr(attack.SfxKey, "sfx.boss_roar"), 0.7f);
-        boss.Punch(1.15f, 0.85f);
-        boss.SetLightBoost(1f, boss.AttackColor);
+        boss.Figure.Punch(1.15f, 0.85f);
+        boss.Figure.SetLightBoost(1f, boss.AttackColor);
         for (int i = 0; i < drops; i++)
         {
             var center = boss.ClampToArena(Target(boss, i, delay), 0.5f * radius);
@@ -37,8 +37,8 @@ internal sealed class RainAttack : BossAttack
             yield return boss.Wait(BetweenSeconds);
         }
 
-        boss.SetLightBoost(0f);
-        boss.SetAnim(BossAnim.Idle);
+        boss.Figure.SetLightBoost(0f);
+        boss.Figure.SetAnim(BossAnim.Idle);
         yield return boss.Wait(0.5f * delay);
     }
 

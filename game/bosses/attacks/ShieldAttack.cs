@@ -12,14 +12,14 @@ internal sealed class ShieldAttack : BossAttack
     private const float AfterSeconds = 0.4f;
     private const float HeldShieldSeconds = 14f;
 
-    public override bool CanUse(BossController boss, BossAttackDef attack) => !boss.ShieldActive;
+    public override bool CanUse(BossController boss, BossAttackDef attack) => !boss.Shield.IsUp;
 
     public override IEnumerator<Wait> Execute(BossController boss, BossAttackDef attack)
     {
         yield return boss.Windup(MathF.Max(ShortestWindup, attack.Telegraph), sound: true);
 
         boss.Sfx(KeyOr(attack.SfxKey, "sfx.boss_roar"), 0.8f);
-        boss.Punch(1.15f, 0.88f);
+        boss.Figure.Punch(1.15f, 0.88f);
         int count = Math.Clamp(attack.Count, 0, MostMinions);
         var holders = new List<IEnemy>(count);
         if (count > 0 && BossSvc.Enemies is not null && BossSummons.Pick(boss, attack.SummonId) is { } kind)
@@ -35,7 +35,7 @@ internal sealed class ShieldAttack : BossAttack
             }
         }
 
-        boss.RaiseShield(holders.Count > 0 ? HeldShieldSeconds : boss.Profile.ShieldSeconds, holders);
+        boss.Shield.Raise(holders.Count > 0 ? HeldShieldSeconds : boss.Profile.ShieldSeconds, holders);
         Cue.Fx(attack.FxKey, boss.Center, scale: 1.5f);
         yield return boss.Wait(AfterSeconds);
     }

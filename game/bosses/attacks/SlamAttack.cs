@@ -28,13 +28,13 @@ internal sealed class SlamAttack : BossAttack
         {
             var from = boss.Position;
             float distance = Vector2.Distance(boss.PlayerPosition, from);
-            var direction = distance > 0.01f ? (boss.PlayerPosition - from) / distance : new Vector2(boss.FacingSign, 0f);
+            var direction = distance > 0.01f ? (boss.PlayerPosition - from) / distance : new Vector2(boss.Figure.FacingSign, 0f);
             float reach = radius < WideRadius ? MathF.Min(distance, 0.7f * radius + 1.4f) : 0f;
             var center = boss.ClampToArena(from + reach * direction, 0.3f);
 
             float windup = MathF.Max(ShortestWindup, attack.Telegraph) * (i == 0 ? 1f : LaterWindup);
-            boss.Face(direction);
-            boss.LockFacing(true);
+            boss.Figure.Face(direction);
+            boss.Figure.LockFacing(true);
             yield return boss.Windup(windup, sound: true, FloorMark.Circle(center, radius));
 
             var target = from + MathF.Min(0.5f * reach, LongestLunge) * direction;
@@ -65,7 +65,7 @@ internal sealed class SlamAttack : BossAttack
         Cue.LightFlash(center, boss.AttackColor, intensity: 1.3f, radius: 2f * radius, seconds: 0.2f);
         Cue.Shake(isWide ? 0.5f : 0.35f);
         BossSvc.Rumble(0.4f, 0.08f);
-        boss.Punch(1.22f, 0.8f);
+        boss.Figure.Punch(1.22f, 0.8f);
         boss.Sfx(KeyOr(attack.SfxKey, "sfx.boss_slam"), 1f);
         if (boss.IsAlive)
             boss.Flair.OnSlam(center, radius);

@@ -31,8 +31,8 @@ internal sealed class SummonAttack : BossAttack
             yield break;
 
         boss.Sfx(KeyOr(attack.SfxKey, "sfx.enemy_spawn"), 1f);
-        boss.SetLightBoost(1f, boss.AttackColor);
-        boss.Punch(1.15f, 0.88f);
+        boss.Figure.SetLightBoost(1f, boss.AttackColor);
+        boss.Figure.Punch(1.15f, 0.88f);
         float start = boss.Rng.Range(0f, 360f);
         for (int i = 0; i < count; i++)
         {
@@ -43,7 +43,7 @@ internal sealed class SummonAttack : BossAttack
             yield return boss.Wait(BetweenSeconds);
         }
 
-        boss.SetLightBoost(0f);
+        boss.Figure.SetLightBoost(0f);
         yield return boss.Wait(AfterSeconds);
     }
 }

@@ -17,18 +17,18 @@ internal sealed class TeleportAttack : BossAttack
     public override IEnumerator<Wait> Execute(BossController boss, BossAttackDef attack)
     {
         var from = boss.Position;
-        boss.SetAnim(BossAnim.Attack, restart: true);
+        boss.Figure.SetAnim(BossAnim.Attack, restart: true);
         Vanish(boss);
-        boss.Punch(0.8f, 1.25f);
+        boss.Figure.Punch(0.8f, 1.25f);
         boss.SetHidden(true);
         for (float elapsed = 0f; elapsed < FadeOutSeconds;)
         {
             elapsed += FlightStep(boss);
-            boss.Alpha = boss.BaseAlpha * (1f - Maths.Clamp01(elapsed / FadeOutSeconds));
+            boss.Figure.Alpha = boss.BaseAlpha * (1f - Maths.Clamp01(elapsed / FadeOutSeconds));
             yield return Wait.NextFrame;
         }
 
-        boss.Alpha = 0f;
+        boss.Figure.Alpha = 0f;
         var target = PickDestination(boss, Maths.Clamp(attack.Radius, 1.8f, 12f));
         boss.PlaceAt(target);
         yield return boss.Wait(HiddenSeconds + 0.5f * MathF.Max(0f, attack.Telegraph));
@@ -38,13 +38,13 @@ internal sealed class TeleportAttack : BossAttack
         for (float elapsed = 0f; elapsed < FadeInSeconds;)
         {
             elapsed += FlightStep(boss);
-            boss.Alpha = boss.BaseAlpha * Maths.Clamp01(elapsed / FadeInSeconds);
+            boss.Figure.Alpha = boss.BaseAlpha * Maths.Clamp01(elapsed / FadeInSeconds);
             yield return Wait.NextFrame;
         }
 
-        boss.Alpha = boss.BaseAlpha;
+        boss.Figure.Alpha = boss.BaseAlpha;
         boss.SetHidden(false);
-        boss.Punch(1.2f, 0.85f);
+        boss.Figure.Punch(1.2f, 0.85f);
         boss.Flair.OnTeleported(from, target);
         if (string.IsNullOrEmpty(attack.PatternId))
             yield break;

@@ -10,8 +10,8 @@ internal sealed partial class BossController
     private const int SmallestRoom = 3;
     private const int FreePointTries = 12;
 
+    internal static readonly int WallMask = Layers.Mask(Layers.Walls);
     private static readonly Vector2 s_UsualArena = new(20f, 13f);
-    private static readonly int s_WallMask = Layers.Mask(Layers.Walls);
 
     public Rect Arena { get; private set; }
 
@@ -22,7 +22,7 @@ internal sealed partial class BossController
 
     public bool IsFree(Vector2 point, float radius) =>
         BossSvc.Guard.Ask((BossSvc.Dungeon, point), static it => it.Dungeon?.IsWalkable(it.point) != false, "walkable", true)
-        && !Physics.AnyInCircle(point, radius, s_WallMask);
+        && !Physics.AnyInCircle(point, radius, WallMask);
 
     /// <summary>The desired point, or one nearer to the middle of the arena; the boss's own place when nothing is free.</summary>
     /// <param name="jitter">How far the tries stray.</param>
@@ -49,20 +49,8 @@ internal sealed partial class BossController
         if (dir.LengthSquared < 0.0001f)
             return 0f;
 
-        float free = Physics.CastCircle(from, castRadius, dir, max, s_WallMask)?.Distance ?? max;
+        float free = Physics.CastCircle(from, castRadius, dir, max, WallMask)?.Distance ?? max;
         return MathF.Max(0f, MathF.Min(free, DistanceToArenaEdge(from, dir.Normalized, max)));
-    }
-
-    /// <summary>How far it can run that way before a wall, the arena's edge or, for one on foot, a pit.</summary>
-    public float FreeRun(Vector2 direction, float max)
-    {
-        float free = WallDistance(BodyCenter, direction, max, 0.9f * BodyRadius);
-        for (float way = 0f; way < free; way += FootingStep)
-        {
-            if (!HasFooting(Position + (way + Footprint) * direction))
-                return way;
-        }
-        return free;
     }
 
     /// <summary>The whole length for a point that lies outside.</summary>

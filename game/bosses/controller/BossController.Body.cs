@@ -6,7 +6,6 @@ internal sealed partial class BossController
     private const int MostBeams = 4;
 
     private readonly BossBeam?[] m_Beams = new BossBeam?[MostBeams];
-    private bool m_Charging;
 
     /// <summary>The point on which its feet stand.</summary>
     public Vector2 Position => m_Parts.Body.Position;
@@ -41,7 +40,7 @@ internal sealed partial class BossController
 
         IsAirborne = airborne;
         if (!airborne)
-            m_Height = 0f;
+            Figure.Height = 0f;
         LeaveReach(airborne);
     }
 
@@ -55,31 +54,11 @@ internal sealed partial class BossController
         LeaveReach(hidden);
     }
 
-    /// <summary>Lifts the picture; the body stays on the ground.</summary>
-    public void SetHeight(float height) => m_Height = MathF.Max(0f, height);
-
     public void PlaceAt(Vector2 position)
     {
         m_Parts.Body.Position = position;
         m_Parts.Body.Velocity = Vector2.Zero;
     }
-
-    /// <summary>Nothing pushes it, and it notices walls.</summary>
-    public void BeginCharge()
-    {
-        m_Charging = true;
-        m_KnockVelocity = Vector2.Zero;
-        m_Parts.Body.TakeNewContacts();
-    }
-
-    public void EndCharge()
-    {
-        m_Charging = false;
-        Halt();
-    }
-
-    /// <summary>Whether a charge has run into a wall since the last call.</summary>
-    public bool ConsumeWallHit() => (m_Parts.Body.TakeNewContacts() & s_WallMask) != 0 && m_Charging;
 
     /// <summary>One of its four laser beams.</summary>
     public BossBeam Beam(int index)
@@ -97,25 +76,18 @@ internal sealed partial class BossController
             RemoveAttackInvuln();
     }
 
-    private void Halt()
-    {
-        SetDesiredVelocity(Vector2.Zero);
-        m_Parts.Body.Velocity = Vector2.Zero;
-    }
-
     /// <summary>Undoes whatever state an attack has left the body in, whether it ended or was cut short.</summary>
     private void ResetTransient()
     {
-        m_Charging = false;
+        Motor.Reset();
         SetAirborne(false);
         SetHidden(false);
-        m_Height = 0f;
+        Figure.Height = 0f;
         while (m_AttackInvulnLocks > 0)
             RemoveAttackInvuln();
 
-        SetDesiredVelocity(Vector2.Zero);
-        LockFacing(false);
-        SetLightBoost(0f);
+        Figure.LockFacing(false);
+        Figure.SetLightBoost(0f);
         foreach (var beam in m_Beams)
             beam.OrNone()?.Show(false);
         if (State == BossState.Dead)
@@ -123,6 +95,6 @@ internal sealed partial class BossController
 
         ContactEnabled = m_FightStarted;
         if (State != BossState.Intro)
-            Alpha = BaseAlpha;
+            Figure.Alpha = BaseAlpha;
     }
 }

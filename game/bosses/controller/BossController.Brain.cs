@@ -75,7 +75,7 @@ internal sealed partial class BossController
         {
             if (!m_PlayerDown)
                 LosePlayer();
-            Stand();
+            Motor.Stand();
             return;
         }
 
@@ -86,14 +86,14 @@ internal sealed partial class BossController
         switch (State)
         {
             case BossState.Idle when ActionSpeed > 0f:
-                UpdateMovement(deltaTime);
+                Motor.Roam(deltaTime);
                 m_Timer.Tick(ActionSpeed * deltaTime);
                 if (m_Timer.IsOver)
                     StartNextAttack();
                 break;
 
             case BossState.Idle:
-                Stand();
+                Motor.Stand();
                 break;
 
             case BossState.Attacking:
@@ -101,14 +101,14 @@ internal sealed partial class BossController
                 break;
 
             case BossState.Recovering:
-                Regroup();
+                Motor.Regroup();
                 m_Timer.Tick(ActionSpeed * deltaTime);
                 if (m_Timer.IsOver)
                     EnterIdle();
                 break;
 
             case BossState.Stunned:
-                SetDesiredVelocity(Vector2.Zero);
+                Motor.SetDesiredVelocity(Vector2.Zero);
                 m_Timer.Tick(deltaTime);
                 if (m_Timer.IsOver)
                 {
@@ -127,7 +127,7 @@ internal sealed partial class BossController
         InterruptAttack();
         if (State is BossState.Recovering or BossState.Stunned)
             State = BossState.Idle;
-        SetDesiredVelocity(Vector2.Zero);
+        Motor.SetDesiredVelocity(Vector2.Zero);
     }
 
     private void WaitAtMost(float seconds)
@@ -167,7 +167,7 @@ internal sealed partial class BossController
         m_EmptyChoices = 0;
         m_LastAttack = attack;
         State = BossState.Attacking;
-        SetDesiredVelocity(Vector2.Zero);
+        Motor.SetDesiredVelocity(Vector2.Zero);
         m_AttackStartedAt = Clock.PreciseTime;
         StartRoutine(Perform(attack), out m_AttackRoutine);
     }
@@ -261,15 +261,15 @@ internal sealed partial class BossController
 
         State = BossState.Recovering;
         m_Timer.Start(MathF.Max(0.1f, recovery * (1f - 0.5f * Aggression) * (IsEnraged ? 0.75f : 1f)));
-        Stand();
+        Motor.Stand();
     }
 
     private void EnterStun(float seconds)
     {
         State = BossState.Stunned;
         m_Timer.Start(seconds);
-        SetDesiredVelocity(Vector2.Zero);
-        SetAnim(BossAnim.Hit);
+        Motor.SetDesiredVelocity(Vector2.Zero);
+        Figure.SetAnim(BossAnim.Hit);
         Popup("ui.bosses.stunned", s_StunColor, 1.1f);
         Cue.Fx("fx.sparkle", Center + new Vector2(0f, CenterHeight), follow: Transform);
     }

@@ -9,86 +9,10 @@ internal sealed partial class BossController
 {
     private const float RecoveringDamage = 1.15f;
     private const float StunnedDamage = 1.25f;
-    private const float ShortestShieldSeconds = 0.5f;
-    private const float ShieldStunSeconds = 1.5f;
-
-    private static readonly Color s_ImmuneColor = new(0.8f, 0.9f, 1f);
-
-    private readonly List<IEnemy> m_ShieldAdds = new(4);
-    private BossShieldBubble? m_Bubble;
-    private Countdown m_Shield;
-    private Countdown m_ClangPause;
-    private Countdown m_ImmunePause;
 
     // Its introduction and its changes of phase take locks of one kind, jumps and teleports of the other, which end with the attack.
     private int m_LifeInvulnLocks;
     private int m_AttackInvulnLocks;
-
-    /// <summary>A raised shield takes every hit.</summary>
-    public bool ShieldActive { get; private set; }
-
-    /// <summary>It breaks after that time, or as soon as the last of the minions that hold it up has died.</summary>
-    public void RaiseShield(float seconds, IReadOnlyList<IEnemy>? adds = null)
-    {
-        ShieldActive = true;
-        m_Shield.Start(MathF.Max(ShortestShieldSeconds, seconds));
-        m_ShieldAdds.Clear();
-        foreach (var enemy in adds ?? [])
-        {
-            if (IsAliveEnemy(enemy))
-                m_ShieldAdds.Add(enemy);
-        }
-
-        if (!m_Bubble.Exists())
-            m_Bubble = BossShieldBubble.Create(SceneObject);
-        float radius = MathF.Max(1.7f * BodyRadius, MathF.Max(1.25f * CenterHeight, 1.3f * SpriteHalfWidth));
-        m_Bubble.Show(radius, new Vector2(0f, CenterHeight), AttackColor);
-        Sfx("sfx.holy", 0.9f);
-        Cue.LightFlash(Center, AttackColor, intensity: 1.5f, radius: 2.5f * radius, seconds: 0.35f);
-        Popup("ui.bosses.shield_up", AttackColor, 1f);
-    }
-
-    private void UpdateShield(float deltaTime)
-    {
-        m_ClangPause.Tick(deltaTime);
-        m_ImmunePause.Tick(deltaTime);
-        if (!ShieldActive)
-            return;
-
-        m_Shield.Tick(deltaTime);
-        bool wasHeld = m_ShieldAdds.Count > 0;
-        for (int i = m_ShieldAdds.Count - 1; i >= 0; i--)
-        {
-            if (!IsAliveEnemy(m_ShieldAdds[i]))
-                m_ShieldAdds.RemoveAt(i);
-        }
-
-        if (m_Shield.IsOver || (wasHeld && m_ShieldAdds.Count == 0))
-            BreakShield(stagger: true);
-    }
-
-    private void BreakShield(bool stagger)
-    {
-        if (!ShieldActive)
-            return;
-
-        DropShield();
-        Cue.Fx("fx.shield_break", Center, scale: 1.4f * MathF.Max(1f, CenterHeight), tint: AttackColor);
-        Sfx("sfx.shield_break", 1f);
-        Cue.Shake(0.35f);
-        Cue.LightFlash(Center, Color.White, intensity: 2f, radius: 4f, seconds: 0.25f);
-        Popup("ui.bosses.shield_broken", Color.White, 1.15f);
-        TellFlair(static flair => flair.OnShieldBroken(), "flair.shield");
-        if (stagger)
-            Stun(ShieldStunSeconds);
-    }
-
-    private void DropShield()
-    {
-        ShieldActive = false;
-        m_ShieldAdds.Clear();
-        m_Bubble.OrNone()?.Hide();
-    }
 
     private void AddLifeInvuln()
     {
@@ -133,9 +57,9 @@ internal sealed partial class BossController
         if (m_LifeInvulnLocks > 0 || State is BossState.Transition or BossState.Intro)
             return info with { Amount = 0f };
 
-        if (ShieldActive)
+        if (Shield.IsUp)
         {
-            ShowImmunity();
+            Shield.Repel();
             return info with { Amount = 0f };
         }
 
@@ -145,22 +69,6 @@ internal sealed partial class BossController
             info.Amount *= StunnedDamage;
         info = BossSvc.Guard.Ask((Flair, info), static it => it.Flair.FilterIncoming(it.info), "flair.filter", info);
         return info with { Amount = MathF.Min(info.Amount, MostDamage()) };
-    }
-
-    private void ShowImmunity()
-    {
-        m_Bubble.OrNone()?.Hit();
-        if (m_ClangPause.IsOver)
-        {
-            m_ClangPause.Start(0.15f);
-            Sfx("sfx.hit_armor", 0.7f);
-        }
-
-        if (m_ImmunePause.IsOver)
-        {
-            m_ImmunePause.Start(0.6f);
-            Popup("ui.bosses.immune", s_ImmuneColor, 0.9f);
-        }
     }
 
     /// <summary>No single hit carries it past the start of its next phase.</summary>
@@ -181,7 +89,7 @@ internal sealed partial class BossController
 
         Cue.Flash(Renderer, Color.White, 0.06f);
         if (State != BossState.Attacking)
-            Punch(0.95f, 1.05f);
+            Figure.Punch(0.95f, 1.05f);
         if (!result.Killed && !info.Has(DamageFlags.DamageOverTime))
             EnemyVoices.PlayBossHurt(Def, Health, Center, m_Parts.VisualScale);
         BossSvc.Guard.Try((Flair, info, result), static it => it.Flair.OnDamaged(it.info, it.result), "flair.damaged");

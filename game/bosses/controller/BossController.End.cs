@@ -61,7 +61,7 @@ internal sealed partial class BossController
             RemoveLifeInvuln();
         LeaveFight();
         m_Parts.Body.IsSimulated = false;
-        DropShield();
+        Shield.Drop();
         TellFlair(static flair => flair.OnDeath(), "flair.death");
         EventBus.Publish(new BossDyingEvent(Def, Center));
         StartRoutine(Perish(info.Source));
@@ -71,7 +71,7 @@ internal sealed partial class BossController
     {
         State = BossState.Dead;
         ContactEnabled = false;
-        Halt();
+        Motor.Halt();
         m_Parts.Collider.Enabled = false;
         ReleasePlayer();
         KillSummons();
@@ -93,14 +93,14 @@ internal sealed partial class BossController
         PublishDefeat(new BossDefeatedEvent(Def, seconds, noHit), killer, feet);
 
         double start = m_ShowTime.Seconds;
-        float alpha = Alpha;
+        float alpha = Figure.Alpha;
         while (ShownSince(start) < FadeOutSeconds)
         {
-            Alpha = alpha * (1f - ShownSince(start) / FadeOutSeconds);
+            Figure.Alpha = alpha * (1f - ShownSince(start) / FadeOutSeconds);
             yield return NextFrame;
         }
 
-        Alpha = 0f;
+        Figure.Alpha = 0f;
         yield return WaitRealtime(AfterFadeSeconds);
         Vanish();
     }
@@ -117,8 +117,8 @@ internal sealed partial class BossController
         ClearBullets();
         EnemyVoices.PlayBossDeath(Def, Health, Center, m_Parts.VisualScale);
         Sfx("sfx.boss_die", EnemyVoices.HasOwnVoice(Def, "death") ? 0.5f : 1f);
-        SetAnim(BossAnim.Death);
-        Renderer.Color = Color.Lerp(m_Tint, Color.White, 0.5f);
+        Figure.SetAnim(BossAnim.Death);
+        Renderer.Color = Color.Lerp(Figure.Tint, Color.White, 0.5f);
     }
 
     /// <summary>The view turns to the boss, but keeps the hero in it.</summary>
@@ -143,8 +143,8 @@ internal sealed partial class BossController
         Cue.Flash(Renderer, Color.White, 0.05f);
         Cue.Shake(0.22f);
         Cue.Sfx("sfx.explosion_small", at, volume: 0.8f, pitchVariance: 0.15f);
-        Punch(1.06f, 0.94f);
-        Jitter(BlastSeconds);
+        Figure.Punch(1.06f, 0.94f);
+        Figure.Jitter(BlastSeconds);
     }
 
     private void ShowLastBlast()
@@ -171,13 +171,13 @@ internal sealed partial class BossController
     private IEnumerator<Wait> FlyAway(float duration)
     {
         double start = Clock.PreciseTime;
-        float scale = m_Scale;
+        float scale = Figure.Size;
         for (float t = 0f; t < 1f; t = (float)(Clock.PreciseTime - start) / duration)
         {
-            SetHeight(FlightHeight * t * t);
-            m_ScaleTarget = m_Scale = scale * (1f + FlightGrowth * t);
-            Alpha = 1f - Maths.InverseLerp(FlightFadeFrom, 1f, t);
-            Renderer.Color = Renderer.Color.WithAlpha(Alpha);
+            Figure.Height = FlightHeight * t * t;
+            Figure.Size = scale * (1f + FlightGrowth * t);
+            Figure.Alpha = 1f - Maths.InverseLerp(FlightFadeFrom, 1f, t);
+            Renderer.Color = Renderer.Color.WithAlpha(Figure.Alpha);
             yield return NextFrame;
         }
 

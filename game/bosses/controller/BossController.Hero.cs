@@ -32,14 +32,14 @@ internal sealed partial class BossController
 
     public bool PlayerAlive => Player.OrNone() is { IsAlive: true };
 
-    public Vector2 PlayerPosition => Player.OrNone()?.Position ?? Position + new Vector2(3f * m_Face, 0f);
+    public Vector2 PlayerPosition => Player.OrNone()?.Position ?? Position + new Vector2(3f * Figure.FacingSign, 0f);
 
     public Vector2 PlayerCenter => PlayerPosition + HeroBody.Chest;
 
     public Vector2 PlayerVelocity => Player.OrNone()?.Velocity ?? Vector2.Zero;
 
     /// <summary>The direction from the boss's middle to the hero's, at length 1.</summary>
-    public Vector2 DirToPlayer => DirectionTo(ShotOrigin, PlayerCenter, otherwise: new Vector2(m_Face, 0f));
+    public Vector2 DirToPlayer => DirectionTo(ShotOrigin, PlayerCenter, otherwise: new Vector2(Figure.FacingSign, 0f));
 
     /// <summary>Ahead of a hero who runs, the farther the more aggressive the boss is.</summary>
     public Vector2 AimPoint()

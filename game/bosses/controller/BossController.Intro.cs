@@ -37,11 +37,11 @@ internal sealed partial class BossController
         double start = m_ShowTime.Seconds;
         while (ShownSince(start) < FadeInSeconds)
         {
-            Alpha = BaseAlpha * ShownSince(start) / FadeInSeconds;
+            Figure.Alpha = BaseAlpha * ShownSince(start) / FadeInSeconds;
             yield return NextFrame;
         }
 
-        Alpha = BaseAlpha;
+        Figure.Alpha = BaseAlpha;
         yield return Engine.Wait.For(Def.IsMiniBoss ? RoarAsMini() : ShowCard());
         StartFight();
     }
@@ -90,8 +90,8 @@ internal sealed partial class BossController
     {
         EnemyVoices.PlayBossIntro(Def, Center, m_Parts.VisualScale, big ? 1f : 0.85f);
         Sfx("sfx.boss_roar", EnemyVoices.HasOwnVoice(Def, "intro") ? 0.4f : 1f);
-        Punch(1.2f, 0.84f);
-        SetAnim(BossAnim.Attack, restart: true);
+        Figure.Punch(1.2f, 0.84f);
+        Figure.SetAnim(BossAnim.Attack, restart: true);
         Cue.Shake(big ? 0.4f : 0.2f);
         if (big)
             Cue.ChromaticPulse(0.5f, 0.35f);

@@ -38,7 +38,7 @@ internal sealed partial class BossController
     private void BeginTransition(int phase)
     {
         InterruptAttack();
-        BreakShield(stagger: false);
+        Shield.Break(stagger: false);
         m_PendingStun = 0f;
         m_QueuedAttack = m_LastAttack = null;
         Phase = phase;
@@ -55,10 +55,10 @@ internal sealed partial class BossController
     private IEnumerator<Wait> ChangePhase()
     {
         AddLifeInvuln();
-        SetDesiredVelocity(Vector2.Zero);
+        Motor.SetDesiredVelocity(Vector2.Zero);
         ShowPhaseChange();
         PushPlayerAway();
-        SetTintTarget(BaseTint);
+        Figure.SetTintTarget(Figure.BaseTint);
         EventBus.Publish(new BossPhaseChangedEvent(Def, Phase));
         if (CurrentPhase.IsExtra)
             Toast(CurrentPhase.LineKey!, Def.LightColor);
@@ -67,7 +67,7 @@ internal sealed partial class BossController
         BossSvc.Guard.Try(this, static boss => boss.Flair.OnPhaseEntered(boss.Phase), "flair.phase");
 
         yield return Engine.Wait.Seconds(PoseSeconds);
-        SetAnim(BossAnim.Idle);
+        Figure.SetAnim(BossAnim.Idle);
         yield return Engine.Wait.Seconds(TransitionSeconds - PoseSeconds);
         RemoveLifeInvuln();
         if (State != BossState.Transition)
@@ -89,8 +89,8 @@ internal sealed partial class BossController
         ClearBullets();
         EnemyVoices.PlayBossPhase(Def, Center, m_Parts.VisualScale);
         Sfx("sfx.boss_phase", EnemyVoices.HasOwnVoice(Def, "phase") ? 0.35f : 0.7f);
-        SetAnim(BossAnim.Attack, restart: true);
-        Punch(1.25f, 0.8f);
+        Figure.SetAnim(BossAnim.Attack, restart: true);
+        Figure.Punch(1.25f, 0.8f);
     }
 
     private void PushPlayerAway()
@@ -112,7 +112,7 @@ internal sealed partial class BossController
         Sfx("sfx.boss_roar", 0.9f);
         EnemyVoices.PlayBossEnrage(Def, Center, m_Parts.VisualScale);
         Cue.Shake(0.3f);
-        Punch(1.18f, 0.85f);
+        Figure.Punch(1.18f, 0.85f);
         Cue.LightFlash(Center, s_RageFlash, intensity: 2f, radius: 6f, seconds: 0.5f);
         Toast("ui.bosses.enraged", s_RageText);
         TellFlair(static flair => flair.OnEnraged(), "flair.enraged");

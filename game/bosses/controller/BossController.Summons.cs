@@ -33,7 +33,7 @@ internal sealed partial class BossController
         return enemy;
     }
 
-    private static bool IsAliveEnemy(IEnemy enemy) =>
+    internal static bool IsAliveEnemy(IEnemy enemy) =>
         enemy.Exists() && BossSvc.Guard.Ask(enemy, static enemy => enemy.IsAlive, "summon.alive", false);
 
     private void PruneSummons()

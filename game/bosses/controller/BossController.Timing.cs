@@ -44,17 +44,17 @@ internal sealed partial class BossController
 
         IEnumerator<Wait> Steps()
         {
-            SetAnim(BossAnim.Attack, restart: true);
+            Figure.SetAnim(BossAnim.Attack, restart: true);
             if (seconds <= 0f)
                 yield break;
 
             if (sound)
                 Sfx("sfx.telegraph", 0.7f);
             Cue.Flash(Renderer, AttackColor, MathF.Min(0.15f, seconds));
-            Punch(1.12f, 0.88f);
-            SetLightBoost(0.8f, AttackColor);
+            Figure.Punch(1.12f, 0.88f);
+            Figure.SetLightBoost(0.8f, AttackColor);
             yield return Wait(seconds);
-            SetLightBoost(0f);
+            Figure.SetLightBoost(0f);
         }
     }
 

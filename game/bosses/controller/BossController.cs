@@ -28,7 +28,19 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
 
     public BossProfile Profile => m_Parts.Profile;
 
+    public Color AttackColor => Profile.AttackColor;
+
+    public float BaseAlpha => Profile.BaseAlpha;
+
+    public SpriteRenderer Renderer => m_Parts.Renderer;
+
     public BossFlair Flair { get; private set; } = new NeutralFlair();
+
+    public BossMotor Motor { get; private set; } = null!;
+
+    public BossFigure Figure { get; private set; } = null!;
+
+    public BossShield Shield { get; private set; } = null!;
 
     public Rng Rng { get; private set; } = null!;
 
@@ -51,6 +63,8 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         Def = def;
         m_Service = service;
         m_Parts = parts;
+        Motor = new BossMotor(this, parts.Body);
+        Shield = new BossShield(this);
 
         // From the frame's time, so that a game that is played back meets the same boss again.
         Rng = new Rng((int)(Clock.PreciseRealTime * 1000) ^ Maths.StableHash(def.Id));
@@ -59,7 +73,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         DamageScale = ResolveDamageScale(def);
         Aggression = MathF.Min(MostAggression, Difficulty.Boss(BossTuning.CurrentAct()) + MathF.Max(0f, def.ExtraAggression));
         SetArena(arena);
-        InitVisuals();
+        Figure = new BossFigure(this, parts);
 
         Health.PreDamageFilter = FilterDamage;
         Health.Damaged += OnHealthDamaged;
@@ -81,15 +95,21 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         StartRoutine(Introduce());
     }
 
+    public void ApplyKnockback(Vector2 impulse)
+    {
+        if (!IsAirborne && !IsHidden && State != BossState.Dead)
+            Motor.TakeKnockback(impulse);
+    }
+
     protected override void OnTick(float deltaTime)
     {
         TickTime(deltaTime);
-        UpdateVisual(deltaTime);
+        Figure.Tick(deltaTime);
         if (State is BossState.Inactive or BossState.Intro or BossState.Dead)
             return;
 
         PruneSummons();
-        UpdateShield(deltaTime);
+        Shield.Tick(deltaTime);
         TouchPlayer(deltaTime);
         if (State is BossState.Transition or BossState.Dead)
             return;
@@ -110,8 +130,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
             return;
         }
 
-        m_KnockVelocity = Vector2.MoveTowards(m_KnockVelocity, Vector2.Zero, KnockbackBrake * step);
-        m_Parts.Body.Velocity = KeepOffPits(m_KnockVelocity + m_DesiredVelocity, step);
+        Motor.Step(step);
     }
 
     protected override void OnLateTick(float deltaTime)

@@ -187,7 +187,7 @@ internal abstract class BossFlair
     }
 
     /// <summary>Colours the body, the more the larger the share.</summary>
-    protected void Glow(Color color, float share) => Boss.SetTintTarget(Color.Lerp(Boss.BaseTint, color, share));
+    protected void Glow(Color color, float share) => Boss.Figure.SetTintTarget(Color.Lerp(Boss.Figure.BaseTint, color, share));
 
     /// <summary>The current phase's first attack of the kind comes next, if it has one.</summary>
     protected void QueueFirst(BossAttackKind kind) => Boss.QueueAttack(Boss.FindAttack(kind));

@@ -98,7 +98,7 @@ public sealed class BossAttackTests : BossTest
         StepUntil(() => !boss.IsHidden);
 
         Assert.InRange(Vector2.Distance(boss.Position, Hero.Position), 2.3f, 3.7f);
-        Assert.Equal(1f, boss.Alpha);
+        Assert.Equal(1f, boss.Figure.Alpha);
     }
 
     [Fact]
@@ -174,11 +174,11 @@ public sealed class BossAttackTests : BossTest
         var enemies = AddEnemies();
         var boss = FightWith(BossAttackKind.Shield, count);
 
-        StepUntil(() => boss.ShieldActive);
+        StepUntil(() => boss.Shield.IsUp);
         Assert.Equal(count, enemies.Alive.Count);
         StepSeconds(7);
 
-        Assert.Equal(count > 0, boss.ShieldActive);
+        Assert.Equal(count > 0, boss.Shield.IsUp);
     }
 
     /// <summary>Its own time stands still, but nothing may hang in the air for ever.</summary>

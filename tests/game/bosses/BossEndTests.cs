@@ -38,16 +38,16 @@ public sealed class BossEndTests : BossTest
         GameServices.Register<IEnemyService>(enemies);
         var boss = Fight(Def(1f));
         IEnemy[] adds = [boss.Summon(ContentDB.Enemies["zombie"], Vector2.Up)!, boss.Summon(ContentDB.Enemies["zombie"], Vector2.Down)!];
-        boss.RaiseShield(14f, adds);
+        boss.Shield.Raise(14f, adds);
 
         adds[0].Health.Kill();
         Step();
-        Assert.True(boss.ShieldActive);
+        Assert.True(boss.Shield.IsUp);
         Assert.True(boss.Health.TakeDamage(HitOf(10f)).Ignored);
 
         adds[1].Health.Kill();
         StepUntil(() => boss.State == BossState.Stunned);
-        Assert.False(boss.ShieldActive);
+        Assert.False(boss.Shield.IsUp);
         Assert.True(boss.Health.TakeDamage(HitOf(10f)).Landed);
     }
 

@@ -132,7 +132,7 @@ public sealed class BossFightTests : BossTest
             EventBus.Publish(new PlayerDiedEvent(Hero, null));
             boss.SetAirborne(true);
             boss.SetHidden(true);
-            boss.SetDesiredVelocity(Vector2.Right);
+            boss.Motor.SetDesiredVelocity(Vector2.Right);
             return 1;
         });
         boss = Fight(Def(1f));

@@ -94,10 +94,34 @@ public sealed class EnemyLifeTests : EnemyTest
         }
     }
 
+    /// <summary>Each is halved in turn, which an enemy that never asks for it would not notice.</summary>
+    [Fact]
+    public void EveryHabitOfARowIsOneThatItsEnemyKnows()
+    {
+        foreach (var def in ContentDB.Enemies.All)
+        {
+            foreach (var (habit, value) in def.Extra.ToList())
+            {
+                var usual = StateOfNew(def);
+                def.Extra[habit] = value / 2f;
+                var changed = StateOfNew(def);
+                def.Extra[habit] = value;
+                Assert.True(changed.Except(usual).Any(), $"{def.Id} does not know the habit '{habit}'.");
+            }
+        }
+
+        List<string> StateOfNew(EnemyDef def)
+        {
+            SharedRandom.Seed(3);
+            return StateOf(Service.SpawnInternal(def, new(1f, 1f), default, SpawnVariant.Default)!);
+        }
+    }
+
     private static List<string> StateOf(EnemyController enemy)
     {
         var state = new List<string>();
         Note(enemy, typeof(EnemyController));
+        Note(enemy.Motor, typeof(EnemyMotor));
         for (var type = enemy.Brain.GetType(); type != typeof(object); type = type!.BaseType)
             Note(enemy.Brain, type!);
         for (var parts = new Stack<SceneObject>([enemy.SceneObject]); parts.TryPop(out var part);)

@@ -30,6 +30,6 @@ internal sealed class BlightrootFlair : BossFlair
 
         Fan(35f, speed: 3.2f, "proj.spore", s_Spore, raw: 0.8f, homing: 0.45f, lifetime: 5.5f, scale: 1.2f);
         Boss.Sfx("sfx.poison", 0.7f);
-        Boss.Punch(1.06f, 0.95f);
+        Boss.Figure.Punch(1.06f, 0.95f);
     }
 }

@@ -27,7 +27,7 @@ internal sealed class CaedricFlair : BossFlair
 
     public override DamageInfo FilterIncoming(DamageInfo info)
     {
-        bool hitsFront = info.Has(DamageFlags.Projectile) && info.Direction.X * Boss.FacingSign <= -LeastFrontal;
+        bool hitsFront = info.Has(DamageFlags.Projectile) && info.Direction.X * Boss.Figure.FacingSign <= -LeastFrontal;
         if (Boss.Phase > 0 || !Calm || !hitsFront)
             return info;
 
@@ -41,7 +41,7 @@ internal sealed class CaedricFlair : BossFlair
     private void ShowBlock()
     {
         m_FeedbackPause.Start(FeedbackPause);
-        Cue.Fx("fx.deflect", Boss.Center + new Vector2(Boss.FacingSign * Boss.BodyRadius, 0f));
+        Cue.Fx("fx.deflect", Boss.Center + new Vector2(Boss.Figure.FacingSign * Boss.BodyRadius, 0f));
         Boss.Sfx("sfx.hit_armor", 0.6f);
         Boss.Popup("ui.bosses.blocked", s_Steel, 0.85f);
     }

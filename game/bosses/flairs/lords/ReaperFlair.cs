@@ -60,7 +60,7 @@ internal sealed class ReaperFlair : BossFlair
     private IEnumerator<Wait> Sweep(Vector2 at)
     {
         Boss.Popup("boss.veyl_reaper.harvest", s_Soul, 1.2f);
-        Boss.Punch(1.2f, 0.85f);
+        Boss.Figure.Punch(1.2f, 0.85f);
         var hit = Boss.MakeDamage(
             26f, Element.Shadow, DamageFlags.Melee, Vector2.Down, knockback: 5f, attack: null, applyProfileStatus: true);
         Boss.DelayedBlast(at, 2.7f, SweepDelay, hit, s_Soul, "fx.slash_big");

@@ -37,7 +37,7 @@ internal sealed class RotfatherFlair : BossFlair
         Cue.Fx("fx.poison", Boss.Center, scale: 1.4f);
         Cue.Fx("fx.blood", Boss.Center, scale: 1.1f, tint: Boss.AttackColor);
         Boss.Sfx("sfx.poison", 1f);
-        Boss.Punch(1.15f, 0.85f);
+        Boss.Figure.Punch(1.15f, 0.85f);
         SpawnAdds(2, Boss.Position, spread: 1.6f);
     }
 }

@@ -35,7 +35,7 @@ internal sealed class HeadsmanFlair : BossFlair
         SetStacks(m_Stacks + 1);
         Boss.Popup("ui.bosses.bloodlust", s_Blood, 0.9f + 0.1f * m_Stacks);
         Cue.LightFlash(Boss.Center, s_Blood, intensity: 1.4f, radius: 3f, seconds: 0.25f);
-        Boss.Punch(1.1f, 0.9f);
+        Boss.Figure.Punch(1.1f, 0.9f);
     }
 
     public override void Tick(float deltaTime)

@@ -7,7 +7,7 @@ internal sealed class SumpMotherFlair : BossFlair
 {
     private const float SmallestSize = 0.72f;
 
-    public override void Tick(float deltaTime) => Boss.SetScaleMultiplier(Maths.Lerp(SmallestSize, 1f, HealthFraction));
+    public override void Tick(float deltaTime) => Boss.Figure.SetScaleMultiplier(Maths.Lerp(SmallestSize, 1f, HealthFraction));
 
     public override void OnLanded(Vector2 center, float radius)
     {
@@ -28,7 +28,7 @@ internal sealed class SumpMotherFlair : BossFlair
         Cue.Fx("fx.poison", Boss.Center, scale: 1.6f);
         Cue.Fx("fx.blood", Boss.Center, scale: 1.2f, tint: Boss.AttackColor);
         Boss.Sfx("sfx.poison", 1f);
-        Boss.Punch(1.35f, 0.7f);
+        Boss.Figure.Punch(1.35f, 0.7f);
         SpawnAdds(3, Boss.Position, spread: 2f);
     }
 }

@@ -46,14 +46,14 @@ internal sealed class StillbornFlair : BossFlair
         m_NextStealAt = Clock.PreciseTime + StealPause;
         Boss.Health.Heal(StolenHealth * MaxHealth);
         Boss.Popup("ui.bosses.ember_stolen", s_Ember, 1f);
-        Boss.SetLightBoost(0.6f, Boss.Def.LightColor);
+        Boss.Figure.SetLightBoost(0.6f, Boss.Def.LightColor);
         m_Glow.Start(GlowSeconds);
     }
 
     public override void Tick(float deltaTime)
     {
         if (m_Glow.Tick(deltaTime))
-            Boss.SetLightBoost(0f);
+            Boss.Figure.SetLightBoost(0f);
     }
 
     public override void OnDeath() => m_Heard.Clear();

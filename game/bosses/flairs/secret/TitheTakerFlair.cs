@@ -27,7 +27,7 @@ internal sealed class TitheTakerFlair : BossFlair
         var at = Boss.PlayerPosition;
         Boss.Sfx("sfx.boss_phase", 0.6f);
         Boss.Popup("ui.bosses.bell_tolls", s_Blood, 1f);
-        Boss.Punch(1.12f, 0.9f);
+        Boss.Figure.Punch(1.12f, 0.9f);
         Burst(at, radius: 1.8f, authored: 12f);
         if (Boss.Phase == 1)
         {

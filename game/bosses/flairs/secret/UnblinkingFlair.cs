@@ -58,7 +58,7 @@ internal sealed class UnblinkingFlair : BossFlair
         Boss.Popup("ui.bosses.it_sees_you", s_Gold, 1f);
         Boss.Sfx("sfx.holy", 1f);
         Cue.TelegraphLine(Boss.ShotOrigin, m_Direction, length: 12f, width: 0.25f, GazeSeconds, Danger.Of(s_Gold));
-        Boss.SetLightBoost(1f, s_Gold);
+        Boss.Figure.SetLightBoost(1f, s_Gold);
     }
 
     private void Fire()
@@ -81,6 +81,6 @@ internal sealed class UnblinkingFlair : BossFlair
     {
         m_Gaze.Stop();
         m_StillSeconds = 0f;
-        Boss.SetLightBoost(0f);
+        Boss.Figure.SetLightBoost(0f);
     }
 }
