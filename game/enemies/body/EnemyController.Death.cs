@@ -43,8 +43,8 @@ public sealed partial class EnemyController
         ClearGuard();
         StopPatterns();
         EndStrike();
-        ClearVelocity();
-        EndWindupFx();
+        Motor.ClearVelocity();
+        Windup.End();
         m_Collider.Enabled = false;
 
         int generation = Generation;
@@ -140,10 +140,8 @@ public sealed partial class EnemyController
     private void ShowDeath(Death death)
     {
         AnimLocked = true;
-        m_Spawning = false;
-        m_SpawnFxActive = false;
+        Entrance.BreakOff();
         m_Sink = 0f;
-        IsHidden = false;
         m_Renderer.Enabled = true;
         m_Renderer.Color = Tint;
         DropLocks();

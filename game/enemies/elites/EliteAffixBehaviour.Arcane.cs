@@ -44,7 +44,7 @@ public sealed partial class EliteAffixBehaviour
         foreach (ref var orb in m_Orbs.AsSpan())
         {
             var place = E.Transform.Position + orb.Offset;
-            var way = E.PlayerPos - place;
+            var way = E.Senses.PlayerPos - place;
             if (orb.Rest.IsRunning || way.Length > OrbReach)
                 continue;
 

@@ -33,9 +33,9 @@ public sealed partial class EliteAffixBehaviour
         Cue.Fx("fx.blood", E.Center, tint: m_Color);
         Cue.LightFlash(E.Center, m_Color, 1.2f, 2f, 0.2f);
 
-        var wound = E.PlayerPos + new Vector2(0f, 0.5f);
+        var wound = E.Senses.PlayerPos + new Vector2(0f, 0.5f);
         var way = E.Center - wound;
-        if (E.HasPlayer && way.Length > 0.3f)
+        if (E.Senses.HasPlayer && way.Length > 0.3f)
             Cue.TelegraphLine(wound, way.Normalized, way.Length, 0.06f, 0.18f, m_Color.WithAlpha(0.7f));
     }
 }

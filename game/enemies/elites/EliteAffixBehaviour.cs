@@ -62,7 +62,7 @@ public sealed partial class EliteAffixBehaviour(EnemyController owner)
                 RegrowShield(deltaTime);
                 break;
 
-            case EliteAffix.Hasted when m_Visible && E.IsMoving:
+            case EliteAffix.Hasted when m_Visible && E.Motor.IsMoving:
                 if (m_NextGhost.Tick(deltaTime))
                     E.Ghost(m_Color.WithAlpha(0.35f), HasteGhostSeconds);
                 break;
@@ -82,7 +82,7 @@ public sealed partial class EliteAffixBehaviour(EnemyController owner)
 
     public void FixedTick(float step)
     {
-        if (m_Affix == EliteAffix.Arcane && m_Visible && E.HasPlayer && !E.IsHidden)
+        if (m_Affix == EliteAffix.Arcane && m_Visible && E.Senses.HasPlayer && !E.IsHidden)
             HitWithOrbs();
     }
 

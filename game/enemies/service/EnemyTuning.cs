@@ -7,6 +7,9 @@ namespace Veyldrift.Enemies;
 /// <summary>The masks, colours and numbers that all enemies share.</summary>
 public static class EnemyTuning
 {
+    /// <summary>The squared length below which a way has no direction.</summary>
+    public const float ShortestWay = 0.0001f;
+
     public static readonly int WallsMask = Layers.Mask(Layers.Walls);
     public static readonly int GroundObstacleMask = Layers.Mask(Layers.Walls, Layers.Destructible, Layers.Pit);
     public static readonly int FlyingObstacleMask = WallsMask;
