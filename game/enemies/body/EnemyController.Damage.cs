@@ -63,7 +63,7 @@ public sealed partial class EnemyController
         if (!result.Killed)
             Senses.SetAggro(alertOthers: true);
         if (IsStill(generation))
-            EnemyService.Guard.Try((Elite, info, result), static it => it.Elite?.OnDamaged(it.info, it.result), "elite.damaged");
+            EnemyService.Guard.Try((Elite, result), static it => it.Elite?.OnDamaged(it.result), "elite.damaged");
         if (IsStill(generation) && !result.Killed)
             WearGuard(info, MathF.Max(rawDamage, result.Total));
     }

@@ -178,12 +178,12 @@ public sealed partial class EnemyController
     {
         EnemyVoices.PlayDeath(this, death.Center, death.Cause == DeathCause.Expired ? 0.5f : 1f);
         Cue.Fx(Or(Def.DeathFxKey, "fx.death_puff"), death.Center, scale: MathF.Max(0.8f, VisualScale));
-        if (!IsElite)
+        if (Elite is null)
             return;
 
         Cue.HitStop(0.1f);
         Cue.Shake(0.4f);
-        Cue.LightFlash(death.Center, EnemyTuning.AffixColor(Affix), intensity: 2.5f, radius: 3.5f, seconds: 0.3f);
+        Cue.LightFlash(death.Center, Elite.Color, intensity: 2.5f, radius: 3.5f, seconds: 0.3f);
     }
 
     private void FadeOut(float after, float seconds)

@@ -9,7 +9,6 @@ public sealed partial class EnemyController
 {
     private const float EliteHealth = 3f;
     private const float EliteScale = 1.3f;
-    private const float EliteShieldShare = 0.45f;
 
     // From these tiers on, the gloom makes elites tougher and volleys thicker.
     private const int GloomOfElites = 4;
@@ -45,6 +44,7 @@ public sealed partial class EnemyController
         Transform.Position = position;
         Transform.LocalScale = Vector2.One;
 
+        Elite = IsElite ? AffixRegistry.Create(Affix) : null;
         TakeStrength();
         TakeSize();
         StartThinking();
@@ -57,8 +57,7 @@ public sealed partial class EnemyController
 
         Brain = BrainRegistry.Create(def.Archetype);
         Brain.Bind(this);
-        Elite = IsElite ? m_EliteCache ??= new EliteAffixBehaviour(this) : null;
-        Elite?.Setup(Affix);
+        Elite?.Begin(this, m_EliteVisuals ??= new EliteVisuals(this));
         SetupGuard();
         Voice = EnemyVoices.ProfileFor(def, IsElite, VisualScale);
         VoiceNextHurt = 0f;
@@ -115,7 +114,7 @@ public sealed partial class EnemyController
         float health = HealthMulBase * MathF.Max(1f, Def.Health) * Variant.HealthMul;
         if (IsElite)
             health *= EliteHealth * (gloom >= GloomOfElites ? GloomEliteHealth : 1f);
-        Health.Setup(Team.Enemy, health, Affix == EliteAffix.Shielded ? EliteShieldShare * health : 0f, boss: false, IsElite);
+        Health.Setup(Team.Enemy, health, (Elite?.ShieldShare ?? 0f) * health, boss: false, IsElite);
         ResetStatuses();
         DropLocks();
 

@@ -11,7 +11,7 @@ namespace Veyldrift.Enemies;
 /// </summary>
 public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 {
-    private EliteAffixBehaviour? m_EliteCache;
+    private EliteVisuals? m_EliteVisuals;
     private GuardBarView? m_GuardBar;
 
     private PhysicsBody m_Body = null!;

@@ -84,8 +84,8 @@ public sealed class EnemyEntrance
         m_Owner.Fade(1f);
         m_Owner.Flash(Color.White, 0.1f);
         m_Owner.Punch(-0.12f, 0.22f);
-        if (m_Owner.IsElite)
-            Cue.LightFlash(m_Owner.Center, EnemyTuning.AffixColor(m_Owner.Affix), 1.6f, 2.5f, 0.25f);
+        if (m_Owner.Elite is { } elite)
+            Cue.LightFlash(m_Owner.Center, elite.Color, 1.6f, 2.5f, 0.25f);
     }
 
     /// <summary>Shoots a little past its goal and comes back.</summary>
