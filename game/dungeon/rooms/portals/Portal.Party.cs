@@ -42,10 +42,10 @@ public sealed partial class Portal
 
     private bool Warns(IPlayer user)
     {
-        if (m_HasWarned || Warning?.Invoke() is not { } left || GameServices.Get<IUIService>() is not { } ui)
+        if (m_Warned.Contains(CoopSeat.Acting) || Warning?.Invoke() is not { } left || GameServices.Get<IUIService>() is not { } ui)
             return false;
 
-        m_HasWarned = true;
+        m_Warned.Add(CoopSeat.Acting);
         ui.ShowConfirm(Loc.T("ui.dungeon.leave.title"), left, Loc.T("ui.dungeon.leave.confirm"), () => Use(user));
         return true;
     }

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
@@ -21,6 +22,7 @@ public sealed partial class Portal : Component
     private const float CircleFadePerSecond = 1.5f;
     private const float HiddenLight = 0.3f;
 
+    private readonly HashSet<Seat> m_Warned = [];
     private Action? m_OnUse;
     private Func<bool>? m_Extra;
     private Color m_Color;
@@ -29,7 +31,6 @@ public sealed partial class Portal : Component
     private Countdown m_NextSwirl;
     private bool m_IsAwaited;
     private bool m_IsUsed;
-    private bool m_HasWarned;
 
     private SceneObject m_Visual = null!;
     private SceneObject m_Gate = null!;
@@ -46,7 +47,7 @@ public sealed partial class Portal : Component
     /// <summary>Never folds once it is open.</summary>
     public bool KeepOpen { get; set; }
 
-    /// <summary>What the hero would leave behind, if anything. It is asked once, before the first use.</summary>
+    /// <summary>What the party would leave behind, if anything. Each player is asked once.</summary>
     public Func<string?>? Warning { get; set; }
 
     /// <summary>In an online game, only the host may use it.</summary>

@@ -48,18 +48,20 @@ public sealed class PortalTests : GameTest
     }
 
     [Fact]
-    public void WhatWouldBeLeftBehindIsAskedOnce()
+    public void EachPlayerIsAskedOnceAboutWhatWouldBeLeftBehind()
     {
         var ui = Fake.Register<IUIService>();
+        var friend = FakeHero.SpawnCompanion();
         var portal = Open(() => m_Uses.Add(PlayerRef.Current));
         portal.Warning = () => "The chest";
         Use(portal, m_Hero);
+        Use(portal, friend);
         Assert.Empty(m_Uses);
-        Assert.Single(ui.CallsOf("ShowConfirm"));
+        Assert.Equal(2, ui.CallsOf("ShowConfirm").Count());
 
         Use(portal, m_Hero);
         Assert.Single(m_Uses);
-        Assert.Single(ui.CallsOf("ShowConfirm"));
+        Assert.Equal(2, ui.CallsOf("ShowConfirm").Count());
     }
 
     [Fact]
