@@ -12,10 +12,11 @@ public sealed class RegistrationGenerator : IIncrementalGenerator
         List(context, "Veyldrift.Abilities", "Effect", "EffectBase");
         List(context, "Veyldrift.Abilities", "Skill", "ISkillBehaviour");
         List(context, "Veyldrift.Enemies", "Brain", "EnemyBrain");
+        List(context, "Veyldrift.Enemies", "Affix", "EliteAffixBehaviour");
         List(context, "Veyldrift.Dungeon", "Event", "RoomContent");
     }
 
-    /// <summary>Fills the partial method Find[kind]s of [kind]Registry from all classes with the attribute of that kind.</summary>
+    /// <summary>Fills the partial method FindAll of [kind]Registry from all classes with the attribute of that kind.</summary>
     private static void List(IncrementalGeneratorInitializationContext context, string area, string kind, string baseName)
     {
         var rows = context.SyntaxProvider.ForAttributeWithMetadataName(
@@ -51,7 +52,7 @@ public sealed class RegistrationGenerator : IIncrementalGenerator
 
         partial class {{kind}}Registry
         {
-            private static partial Veyldrift.Core.Registered<{{kind}}Attribute, {{baseName}}>[] Find{{kind}}s() =>
+            private static partial Veyldrift.Core.Registered<{{kind}}Attribute, {{baseName}}>[] FindAll() =>
             [
         {{string.Join("\n", rows.OrderBy(row => row, StringComparer.Ordinal).Select(row => $"        {row}"))}}
             ];

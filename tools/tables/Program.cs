@@ -10,6 +10,7 @@ const string Usage = """
       tables TABLE ID [ID...]        these rows in full, with their texts
       tables TABLE --full            every row in full
       --language CODE                en, es, pt, ru, tr, id, zh or ja
+      tables english [FILE]          writes the rows' English for the translators, into tools/texts/content-english.tsv
     """;
 
 Console.OutputEncoding = System.Text.Encoding.UTF8;
@@ -34,6 +35,12 @@ catch (ArgumentException mistake)
 
 static void Print(List<string> words)
 {
+    if (words is ["english", ..])
+    {
+        File.WriteAllLines(words.ElementAtOrDefault(1) ?? "tools/texts/content-english.tsv", EnglishOfContent.Lines());
+        return;
+    }
+
     string code = TakeValue(words, "--language") ?? "en";
     int language = Loc.Codes.ToList().IndexOf(code);
     Loc.SetLanguage(language >= 0 ? (Language)language : throw new ArgumentException($"There is no language '{code}'."));

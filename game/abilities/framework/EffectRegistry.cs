@@ -13,7 +13,7 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
     private static readonly Guard s_Guard = new("Abilities");
 
     private static readonly Dictionary<string, Registered<EffectAttribute, EffectBase>> s_Effects =
-        FindEffects().ToDictionary(static it => it.Says.Key);
+        FindAll().ToDictionary(static it => it.Says.Key);
 
     private readonly List<EffectBase> m_Live = new(32);
     private Interval m_Sweep = new(SweepSeconds);
@@ -68,6 +68,7 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
         return effect;
     }
 
+    // In real time, so that heroes who vanish during a pause are swept away as well.
     void ITickable.Tick(float deltaTime)
     {
         if (!m_Sweep.Tick(Clock.RealDeltaTime))
@@ -83,7 +84,7 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
         }
     }
 
-    private static partial Registered<EffectAttribute, EffectBase>[] FindEffects();
+    private static partial Registered<EffectAttribute, EffectBase>[] FindAll();
 
     private sealed class NullEffect : IDisposable
     {

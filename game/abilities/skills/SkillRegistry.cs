@@ -9,7 +9,7 @@ internal sealed partial class SkillRegistry : ISkillRegistry
     private static readonly Guard s_Guard = new("Abilities");
 
     private readonly Dictionary<string, ISkillBehaviour> m_Behaviours =
-        FindSkills().ToDictionary(static it => it.Says.Key, static it => it.Make());
+        FindAll().ToDictionary(static it => it.Says.Key, static it => it.Make());
 
     public IReadOnlyCollection<string> Keys => m_Behaviours.Keys;
 
@@ -34,7 +34,7 @@ internal sealed partial class SkillRegistry : ISkillRegistry
         return true;
     }
 
-    private static partial Registered<SkillAttribute, ISkillBehaviour>[] FindSkills();
+    private static partial Registered<SkillAttribute, ISkillBehaviour>[] FindAll();
 
     private static bool TryCast(ISkillBehaviour behaviour, SkillContext cast)
     {

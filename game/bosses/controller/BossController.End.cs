@@ -31,7 +31,7 @@ internal sealed partial class BossController
         InterruptAttack();
         LeaveFight();
         HideBar();
-        RestoreBiomeMusic();
+        EventBus.Publish(new BossFledEvent(Def));
         StartRoutine(FlyAway(MathF.Max(ShortestFlight, seconds)));
     }
 
@@ -157,14 +157,15 @@ internal sealed partial class BossController
         Cue.Sfx("sfx.explosion", Center, pitchVariance: 0.05f);
     }
 
+    /// <summary>Whoever strikes the last blow, the news is for both.</summary>
     private void PublishDefeat(BossDefeatedEvent defeat, SceneObject? killer, Vector2 feet)
     {
+        using var host = CoopSeat.Act(Seat.Host);
         EventBus.Publish(defeat);
         EventBus.Publish(new EnemyKilledEvent(Def: null, Def, feet, IsElite: Def.IsMiniBoss, IsBoss: true, killer));
         BossSvc.Guard.Tell(BossSvc.Loot, (feet, Def), static (loot, it) => loot.DropBossLoot(it.feet, it.Def), "loot");
         HideBar();
         Toast("ui.bosses.defeated", Def.LightColor);
-        RestoreBiomeMusic();
     }
 
     private IEnumerator<Wait> FlyAway(float duration)

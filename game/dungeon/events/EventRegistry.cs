@@ -4,7 +4,7 @@ namespace Veyldrift.Dungeon;
 internal static partial class EventRegistry
 {
     private static readonly Dictionary<RoomVariant, Registered<EventAttribute, RoomContent>> s_Events =
-        FindEvents().ToDictionary(static it => it.Says.Kind);
+        FindAll().ToDictionary(static it => it.Says.Kind);
 
     /// <summary>In the order of their kinds.</summary>
     public static IEnumerable<EventAttribute> All => s_Events.Values.Select(static it => it.Says).OrderBy(static it => it.Kind);
@@ -16,5 +16,5 @@ internal static partial class EventRegistry
     private static Registered<EventAttribute, RoomContent> Find(RoomVariant kind) =>
         s_Events.TryGetValue(kind, out var found) ? found : throw new InvalidOperationException($"No class has [Event({kind})].");
 
-    private static partial Registered<EventAttribute, RoomContent>[] FindEvents();
+    private static partial Registered<EventAttribute, RoomContent>[] FindAll();
 }

@@ -61,7 +61,7 @@ public sealed partial class EnemyController
 
     /// <inheritdoc cref="HitPlayer"/>
     public bool ApplyToPlayer(DamageInfo info) => EnemyService.Guard.Ask(
-        (Hero: TargetHero, info), static it => it.Hero.Exists() && it.Hero.Health.TakeDamage(it.info).Landed, "hit", false);
+        (Hero: Senses.TargetHero, info), static it => it.Hero.Exists() && it.Hero.Health.TakeDamage(it.info).Landed, "hit", false);
 
     /// <summary>From now on touching the hero is a blow, which lands once.</summary>
     public void BeginStrike(float damageMul, float knockback)
@@ -112,14 +112,14 @@ public sealed partial class EnemyController
         m_ContactPause.Tick(step);
         bool strikes = Striking && !StrikeLanded;
         bool touches = ContactEnabled && !Brain.SuppressContact && Def.ContactDamage > 0f && m_ContactPause.IsOver;
-        if (IsHidden || !(strikes || touches) || !HasPlayer)
+        if (IsHidden || !(strikes || touches) || !Senses.HasPlayer)
             return;
 
-        var way = PlayerPos - Pos;
+        var way = Senses.PlayerPos - Pos;
         if (way.Length > Radius + HeroRadius + (strikes ? StrikeReach : TouchReach))
             return;
 
-        var direction = way.LengthSquared > ShortestWay ? way.Normalized : Facing;
+        var direction = way.LengthSquared > EnemyTuning.ShortestWay ? way.Normalized : Facing;
         if (strikes)
         {
             Strike(direction);

@@ -30,7 +30,7 @@ public sealed partial class EnemyController
     /// <summary>Shakes the camera less the farther the hero is.</summary>
     public void ShakeNear(Vector2 center, float trauma)
     {
-        float nearness = HasPlayer ? 1f - Vector2.Distance(center, PlayerPos) / ShakeReach : 0f;
+        float nearness = Senses.HasPlayer ? 1f - Vector2.Distance(center, Senses.PlayerPos) / ShakeReach : 0f;
         if (trauma > 0f && nearness > 0f)
             Cue.Shake(nearness * trauma);
     }
@@ -51,7 +51,7 @@ public sealed partial class EnemyController
             DropsLoot = dropsLoot,
             Parent = SceneObject.Parent,
         };
-        return Svc.SpawnInternal(def, position, options, variant with { ForceNonElite = true, StartAggro = Aggro || HasPlayer });
+        return Svc.SpawnInternal(def, position, options, variant with { ForceNonElite = true, StartAggro = Senses.Aggro || Senses.HasPlayer });
     }
 
     /// <summary>Children that burst out of it on all sides.</summary>
@@ -66,7 +66,7 @@ public sealed partial class EnemyController
         {
             var direction = Vector2.FromAngle(start + i * 360f / count + SharedRandom.Range(-20f, 20f));
             var spot = Pos + direction * MathF.Max(0.15f, 0.6f * Radius);
-            var child = SpawnChild(childDef, IsValidSpot(spot, 0.1f) ? spot : Pos, CountsForRoom, dropsLoot, playSpawnFx: false, variant);
+            var child = SpawnChild(childDef, Senses.IsValidSpot(spot, 0.1f) ? spot : Pos, CountsForRoom, dropsLoot, playSpawnFx: false, variant);
             if (!child.Exists())
                 continue;
 

@@ -61,9 +61,9 @@ public sealed partial class EnemyController
         if (reacts)
             EnemyVoices.PlayHurt(this, info.IsCrit);
         if (!result.Killed)
-            SetAggro(alertOthers: true);
+            Senses.SetAggro(alertOthers: true);
         if (IsStill(generation))
-            EnemyService.Guard.Try((Elite, info, result), static it => it.Elite?.OnDamaged(it.info, it.result), "elite.damaged");
+            EnemyService.Guard.Try((Elite, result), static it => it.Elite?.OnDamaged(it.result), "elite.damaged");
         if (IsStill(generation) && !result.Killed)
             WearGuard(info, MathF.Max(rawDamage, result.Total));
     }
@@ -79,7 +79,7 @@ public sealed partial class EnemyController
         if (Clips.Hit is { } clip)
             PlayOnce(clip, MathF.Min(0.3f, clip.Duration));
         if (Brain.CanFlinch)
-            m_Flinch.Start(m_FlinchSeconds);
+            Motor.Flinch();
     }
 
     private void OnShieldBroken()

@@ -43,8 +43,8 @@ public sealed partial class EnemyController
         ClearGuard();
         StopPatterns();
         EndStrike();
-        ClearVelocity();
-        EndWindupFx();
+        Motor.ClearVelocity();
+        Windup.End();
         m_Collider.Enabled = false;
 
         int generation = Generation;
@@ -116,8 +116,12 @@ public sealed partial class EnemyController
 
     private void AnnounceKill(Death death)
     {
-        if (death.IsKill)
-            EventBus.Publish(new EnemyKilledEvent(Def, Boss: null, death.Center, IsElite, IsBoss: false, death.Info.Source));
+        if (!death.IsKill)
+            return;
+
+        // Whoever strikes the last blow, the kill is the party's, and what comes of it begins with the host.
+        using var host = CoopSeat.Act(Seat.Host);
+        EventBus.Publish(new EnemyKilledEvent(Def, Boss: null, death.Center, IsElite, IsBoss: false, death.Info.Source));
     }
 
     private void DropLoot(Death death)
@@ -136,10 +140,8 @@ public sealed partial class EnemyController
     private void ShowDeath(Death death)
     {
         AnimLocked = true;
-        m_Spawning = false;
-        m_SpawnFxActive = false;
+        Entrance.BreakOff();
         m_Sink = 0f;
-        IsHidden = false;
         m_Renderer.Enabled = true;
         m_Renderer.Color = Tint;
         DropLocks();
@@ -176,12 +178,12 @@ public sealed partial class EnemyController
     {
         EnemyVoices.PlayDeath(this, death.Center, death.Cause == DeathCause.Expired ? 0.5f : 1f);
         Cue.Fx(Or(Def.DeathFxKey, "fx.death_puff"), death.Center, scale: MathF.Max(0.8f, VisualScale));
-        if (!IsElite)
+        if (Elite is null)
             return;
 
         Cue.HitStop(0.1f);
         Cue.Shake(0.4f);
-        Cue.LightFlash(death.Center, EnemyTuning.AffixColor(Affix), intensity: 2.5f, radius: 3.5f, seconds: 0.3f);
+        Cue.LightFlash(death.Center, Elite.Color, intensity: 2.5f, radius: 3.5f, seconds: 0.3f);
     }
 
     private void FadeOut(float after, float seconds)

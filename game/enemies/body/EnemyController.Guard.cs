@@ -21,7 +21,7 @@ public sealed partial class EnemyController
         _ => GuardKind.None,
     };
 
-    private bool CanBreakGuard => IsTargetable && !m_Spawning && !Brain.IgnoresDisable;
+    private bool CanBreakGuard => IsTargetable && !Entrance.IsOn && !Brain.IgnoresDisable;
 
     private void SetupGuard()
     {

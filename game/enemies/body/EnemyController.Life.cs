@@ -9,22 +9,16 @@ public sealed partial class EnemyController
 {
     private const float EliteHealth = 3f;
     private const float EliteScale = 1.3f;
-    private const float EliteKnockbackResist = 0.35f;
-    private const float EliteShieldShare = 0.45f;
 
-    // From these tiers on, the gloom makes enemies faster, elites tougher and volleys thicker.
-    private const int GloomOfSpeed = 3;
+    // From these tiers on, the gloom makes elites tougher and volleys thicker.
     private const int GloomOfElites = 4;
     private const int GloomOfBullets = 5;
-    private const float GloomSpeed = 1.15f;
     private const float GloomEliteHealth = 1.25f;
 
     private const int RiftActWithoutRun = 4;
 
     private static readonly StatusType[] s_AllStatuses = [.. Enum.GetValues<StatusType>().Where(status => status != StatusType.None)];
 
-    private float m_GloomSpeed = 1f;
-    private float m_AffixSpeed = 1f;
     private float m_AffixAttackSpeed = 1f;
 
     private static int CurrentAct =>
@@ -50,22 +44,27 @@ public sealed partial class EnemyController
         Transform.Position = position;
         Transform.LocalScale = Vector2.One;
 
+        Elite = IsElite ? AffixRegistry.Create(Affix) : null;
         TakeStrength();
         TakeSize();
-        TakeSenses();
-        ResetMotor();
+        StartThinking();
+        Senses = new EnemySenses(this);
+        Motor = new EnemyMotor(this, m_Body, m_Collider);
+        Windup = new EnemyWindup(this);
+        Entrance = new EnemyEntrance(this, options.PlaySpawnFx);
         ResetCombat();
         SetupVisuals();
 
         Brain = BrainRegistry.Create(def.Archetype);
         Brain.Bind(this);
-        Elite = IsElite ? m_EliteCache ??= new EliteAffixBehaviour(this) : null;
-        Elite?.Setup(Affix);
+        Elite?.Begin(this, m_EliteVisuals ??= new EliteVisuals(this));
         SetupGuard();
         Voice = EnemyVoices.ProfileFor(def, IsElite, VisualScale);
         VoiceNextHurt = 0f;
 
-        BeginSpawnPresentation(options.PlaySpawnFx);
+        Entrance.Begin();
+        ApplyBodyTransform(0f, disabled: false);
+        RefreshCollider();
         RefreshEliteVisibility();
         SceneObject.Active = true;
     }
@@ -97,7 +96,7 @@ public sealed partial class EnemyController
     /// <summary>Factors on its own speeds, as its affix has them.</summary>
     public void SetAffixModifiers(float moveSpeed, float attackSpeed)
     {
-        m_AffixSpeed = MathF.Max(0.1f, moveSpeed);
+        Motor.AffixSpeed = MathF.Max(0.1f, moveSpeed);
         m_AffixAttackSpeed = MathF.Max(0.1f, attackSpeed);
     }
 
@@ -115,13 +114,12 @@ public sealed partial class EnemyController
         float health = HealthMulBase * MathF.Max(1f, Def.Health) * Variant.HealthMul;
         if (IsElite)
             health *= EliteHealth * (gloom >= GloomOfElites ? GloomEliteHealth : 1f);
-        Health.Setup(Team.Enemy, health, Affix == EliteAffix.Shielded ? EliteShieldShare * health : 0f, boss: false, IsElite);
+        Health.Setup(Team.Enemy, health, (Elite?.ShieldShare ?? 0f) * health, boss: false, IsElite);
         ResetStatuses();
         DropLocks();
 
         Aggression = Difficulty.Enemy(CurrentAct);
-        m_GloomSpeed = gloom >= GloomOfSpeed ? GloomSpeed : 1f;
-        SetAffixModifiers(1f, 1f);
+        m_AffixAttackSpeed = 1f;
 
         m_ExtraBullets = Math.Max(0, Maths.RoundToInt(Extra("extra_bullets", 0f))) + (gloom >= GloomOfBullets ? 1 : 0);
         m_PatternSpeed = MathF.Max(0.1f, Extra("pattern_speed", 1f)) * (1f + 0.6f * Aggression);
@@ -135,7 +133,6 @@ public sealed partial class EnemyController
         ScaleMul = (IsElite ? EliteScale : 1f) * Variant.ScaleMul;
         VisualScale = MathF.Max(0.1f, Def.Scale) * ScaleMul;
         Radius = MathF.Max(0.08f, Def.ColliderRadius) * ScaleMul;
-        m_KnockResist = Maths.Clamp01(Def.KnockbackResist + (IsElite ? EliteKnockbackResist : 0f));
 
         var weight = IsElite && Def.Tier < EnemyTier.Elite ? EnemyTier.Elite : Def.Tier;
         m_Body.Mass = EnemyTuning.MassOf(weight) * ScaleMul;
@@ -157,8 +154,7 @@ public sealed partial class EnemyController
     /// <summary>It can be hurt again, whatever protected it.</summary>
     private void DropLocks()
     {
-        m_HiddenLock = false;
-        m_SpawnInvuln = false;
+        IsHidden = false;
         Health.InvulnerableLocks = 0;
     }
 }

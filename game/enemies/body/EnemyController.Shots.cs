@@ -39,11 +39,11 @@ public sealed partial class EnemyController
     /// <summary>Where to shoot at, ahead of a hero that runs.</summary>
     public Vector2 AimAtPlayer()
     {
-        if (!HasPlayer)
+        if (!Senses.HasPlayer)
             return Center + 4f * Facing;
 
-        var target = PlayerPos + HeroBody.Middle;
-        return target + LeadSeconds(Vector2.Distance(Center, target)) * PlayerVel;
+        var target = Senses.PlayerPos + HeroBody.Middle;
+        return target + LeadSeconds(Vector2.Distance(Center, target)) * Senses.PlayerVel;
     }
 
     /// <summary>Fixes the point that it will shoot at, so that a hero can still step aside.</summary>
@@ -69,7 +69,7 @@ public sealed partial class EnemyController
 
     public bool FireBullet(Vector2 dir, float speed, float damageMul, string? spriteKey, Color color, float scale)
     {
-        if (dir.LengthSquared < ShortestWay)
+        if (dir.LengthSquared < EnemyTuning.ShortestWay)
             return false;
 
         var damage = MakeDamage(Def.AttackDamage * damageMul, dir.Normalized, BulletKnockback, DamageFlags.Projectile);
@@ -118,7 +118,7 @@ public sealed partial class EnemyController
         var context = new PatternContext
         {
             Origin = Transform,
-            Offset = m_CenterOffset,
+            Offset = CenterOffset,
             AimAt = lockAim ? m_AimLocked ??= AimLocked : m_AimAtPlayer ??= AimAtPlayer,
             BaseDamage = MathF.Max(0.01f, Def.AttackDamage * damageMul * DamageMul * OutgoingMultiplier),
             Team = Team.Enemy,
@@ -137,7 +137,7 @@ public sealed partial class EnemyController
     private float FireFan(Vector2 aim, float damageMul)
     {
         var direction = aim - Muzzle;
-        if (direction.LengthSquared < ShortestWay)
+        if (direction.LengthSquared < EnemyTuning.ShortestWay)
             direction = Facing;
 
         bool fired = false;

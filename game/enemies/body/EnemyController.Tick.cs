@@ -8,11 +8,9 @@ public sealed partial class EnemyController
     private double m_NextThink;
     private double m_LastThink;
     private bool m_WasDisabled;
-    private float m_FlinchSeconds;
-    private Countdown m_Flinch;
 
     /// <summary>Stunned, frozen or with a broken guard, it neither thinks nor moves.</summary>
-    private bool IsDisabled => Guard.IsBroken || (Status.Exists() && Status.IsDisabled && !Brain.IgnoresDisable);
+    public bool IsDisabled => Guard.IsBroken || (Status.Exists() && Status.IsDisabled && !Brain.IgnoresDisable);
 
     public void Tick(float deltaTime)
     {
@@ -26,9 +24,9 @@ public sealed partial class EnemyController
         }
 
         int generation = Generation;
-        if (m_Spawning)
+        if (Entrance.IsOn)
         {
-            TickSpawn(deltaTime);
+            TickEntrance(deltaTime);
             if (IsStill(generation))
                 TickVisuals(deltaTime, disabled: false);
             if (IsStill(generation))
@@ -46,11 +44,11 @@ public sealed partial class EnemyController
             Brain.Interrupt();
             if (!IsStill(generation))
                 return;
-            Stop();
+            Motor.Stop();
         }
 
         m_WasDisabled = disabled;
-        m_Flinch.Tick(deltaTime);
+        Motor.Tick(deltaTime);
         if (!disabled)
         {
             m_AttackCooldown.Tick(AttackSpeedMul * deltaTime);
@@ -71,17 +69,35 @@ public sealed partial class EnemyController
         if (IsReleased)
             return;
 
-        if (IsDying || m_Spawning)
+        if (IsDying || Entrance.IsOn)
         {
-            Drift(step);
+            Motor.Drift(step, slides: !IsDying && !Entrance.IsSummoning);
             return;
         }
 
         int generation = Generation;
-        StepMovement(step);
+        Motor.Step(step);
         CheckContact(step);
         if (IsStill(generation))
             Elite?.FixedTick(step);
+    }
+
+    private void StartThinking()
+    {
+        m_WasDisabled = false;
+        m_LastThink = Clock.PreciseTime;
+        m_NextThink = Clock.PreciseTime + SharedRandom.Range(0f, LongestThink);
+    }
+
+    private void TickEntrance(float deltaTime)
+    {
+        if (!Entrance.Tick(deltaTime))
+            return;
+
+        RefreshCollider();
+        RefreshEliteVisibility();
+        if (Variant.StartAggro)
+            Senses.SetAggro(alertOthers: false);
     }
 
     /// <summary>It has neither died nor gone back to the pool since then, perhaps to come out as another.</summary>
@@ -94,29 +110,17 @@ public sealed partial class EnemyController
         m_NextThink = Clock.PreciseTime + SharedRandom.Range(ShortestThink, LongestThink);
 
         int generation = Generation;
-        bool notices = Perceive(elapsed);
+        bool notices = Senses.Perceive(elapsed);
         if (!IsStill(generation))
             return;
 
-        if (Aggro && HasPlayer)
+        if (Senses.Aggro && Senses.HasPlayer)
             Brain.Think(elapsed);
         else if (notices || Brain.State != BrainState.Idle)
             Brain.IdleThink(elapsed);
         else
-            Stop();
+            Motor.Stop();
         if (IsStill(generation))
-            Steer(elapsed);
-    }
-
-    /// <summary>A body that arrives or dies only comes to rest; one that was thrown out of another slides on.</summary>
-    private void Drift(float step)
-    {
-        if (m_Body.IsFrozen)
-            return;
-
-        if (m_Spawning && !m_SpawnFxActive)
-            m_Knock.Tick(step);
-        else
-            m_Body.Velocity = Vector2.MoveTowards(m_Body.Velocity, Vector2.Zero, BrakePerSecond * step);
+            Motor.Steer(elapsed);
     }
 }

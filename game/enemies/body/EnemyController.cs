@@ -11,9 +11,7 @@ namespace Veyldrift.Enemies;
 /// </summary>
 public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 {
-    private const float Damping = 6f;
-
-    private EliteAffixBehaviour? m_EliteCache;
+    private EliteVisuals? m_EliteVisuals;
     private GuardBarView? m_GuardBar;
 
     private PhysicsBody m_Body = null!;
@@ -25,8 +23,6 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     private SpriteRenderer m_Shadow = null!;
     private SpriteAnimator m_Animator = null!;
 
-    private bool m_HiddenLock;
-
     public EnemyService Svc { get; private set; } = null!;
 
     public EnemyDef Def { get; private set; } = null!;
@@ -36,6 +32,14 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     public IStatusReceiver? Status { get; private set; }
 
     public EnemyBrain Brain { get; private set; } = null!;
+
+    public EnemySenses Senses { get; private set; } = null!;
+
+    public EnemyMotor Motor { get; private set; } = null!;
+
+    public EnemyEntrance Entrance { get; private set; } = null!;
+
+    public EnemyWindup Windup { get; private set; } = null!;
 
     /// <summary>None for a plain enemy.</summary>
     public EliteAffixBehaviour? Elite { get; private set; }
@@ -72,7 +76,7 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     /// <summary>The newest place of the feet; the picture is a little behind it.</summary>
     public Vector2 Pos => m_Body.Position;
 
-    public Vector2 Center => Transform.Position + m_CenterOffset;
+    public Vector2 Center => Transform.Position + CenterOffset;
 
     public float Radius { get; private set; } = 0.3f;
 
@@ -85,6 +89,12 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
     public float HealthMulBase { get; private set; } = 1f;
 
     public float DamageMul { get; private set; } = 1f;
+
+    /// <summary>How much harder the act makes it, from 0.</summary>
+    public float Aggression { get; private set; }
+
+    /// <summary>The factor that chill and haste put on its speed.</summary>
+    public float StatusSpeed => Status.Exists() ? MathF.Max(0f, Status.SpeedMultiplier) : 1f;
 
     /// <summary>Moves, bends and grows with the body's picture.</summary>
     public SceneObject VisualRoot => m_Visual;
@@ -121,6 +131,14 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 
     public float PreferredDistance(float fallback) => Def.PreferredDistance > 0f ? Def.PreferredDistance : fallback;
 
+    public void Push(Vector2 velocity, float controlLoss) => Motor.Push(velocity, controlLoss);
+
+    public void ApplyKnockback(Vector2 impulse)
+    {
+        if (IsActive)
+            Motor.TakeKnockback(impulse);
+    }
+
     public void SetHidden(bool hidden)
     {
         if (hidden == IsHidden)
@@ -128,22 +146,22 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
 
         IsHidden = hidden;
         m_Renderer.Enabled = m_Shadow.Enabled = !hidden;
-        m_Collider.Enabled = !hidden && !IsDying && !m_SpawnFxActive;
+        RefreshCollider();
         if (hidden)
-            EndWindupFx();
-        if (hidden != m_HiddenLock)
-            Health.InvulnerableLocks += hidden ? 1 : -1;
-        m_HiddenLock = hidden;
-
+            Windup.End();
+        Health.InvulnerableLocks += hidden ? 1 : -1;
         RefreshEliteVisibility();
         if (m_LightReserved && m_LightObject.Exists())
             m_LightObject.Active = !hidden;
     }
 
     /// <summary>An elite's marks would betray where it hides.</summary>
-    public void RefreshEliteVisibility() => Elite?.SetVisible(!IsHidden && !m_SpawnFxActive && Brain.IsTargetable);
+    public void RefreshEliteVisibility() => Elite?.SetVisible(!IsHidden && !Entrance.IsSummoning && Brain.IsTargetable);
 
     protected override void OnDestroyed() => ReleaseLight();
+
+    /// <summary>Nothing touches one that hides, is dead or is still being called up.</summary>
+    private void RefreshCollider() => m_Collider.Enabled = !IsHidden && !IsDying && !Entrance.IsSummoning;
 
     private void Build()
     {
@@ -155,7 +173,7 @@ public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
         Health.PreDamageFilter = OnPreDamage;
 
         m_Body = SceneObject.Add<PhysicsBody>();
-        m_Body.Damping = Damping;
+        m_Body.Damping = EnemyMotor.Damping;
         m_Collider = SceneObject.Add<CircleCollider>();
 
         var sorted = new SceneObject("Sort", SceneObject);

@@ -6,10 +6,10 @@ namespace Veyldrift.Enemies;
 internal static partial class BrainRegistry
 {
     private static readonly Dictionary<EnemyArchetype, Func<EnemyBrain>> s_Brains =
-        FindBrains().ToDictionary(static it => it.Says.Archetype, static it => it.Make);
+        FindAll().ToDictionary(static it => it.Says.Archetype, static it => it.Make);
 
     public static EnemyBrain Create(EnemyArchetype archetype) =>
         s_Brains.TryGetValue(archetype, out var make) ? make() : throw new InvalidOperationException($"No class has [Brain({archetype})].");
 
-    private static partial Registered<BrainAttribute, EnemyBrain>[] FindBrains();
+    private static partial Registered<BrainAttribute, EnemyBrain>[] FindAll();
 }

@@ -31,7 +31,7 @@ public abstract partial class EnemyBrain
         State = BrainState.Idle;
         if (!CanWander || !E.ExtraFlag("wander", true))
         {
-            E.Stop();
+            Motor.Stop();
             return;
         }
 
@@ -41,11 +41,11 @@ public abstract partial class EnemyBrain
             if (m_WanderTimer.IsOver)
                 StartWalk();
         }
-        else if (m_WanderTimer.IsOver || (!E.IsMoving && m_WanderTimer.Left < WalkSeconds - StartSeconds))
+        else if (m_WanderTimer.IsOver || (!Motor.IsMoving && m_WanderTimer.Left < WalkSeconds - StartSeconds))
         {
             m_Wandering = false;
             m_WanderTimer.Start(SharedRandom.Range(1f, 2.6f));
-            E.Stop();
+            Motor.Stop();
         }
     }
 
@@ -54,21 +54,21 @@ public abstract partial class EnemyBrain
     {
         if (!SeesPlayer)
         {
-            E.MoveToPlayer(speedFactor);
+            Motor.MoveToPlayer(speedFactor);
             return;
         }
 
-        float tooFar = E.DistToPlayer - preferred * RangeScale;
-        var ahead = CombatUtil.SafeDir(E.PlayerPos - E.Pos, Vector2.Right);
+        float tooFar = Senses.DistToPlayer - preferred * RangeScale;
+        var ahead = CombatUtil.SafeDir(Senses.PlayerPos - E.Pos, Vector2.Right);
         var side = ahead.Perpendicular * m_StrafeSign;
         if (tooFar < -band)
             BackOff(ahead, side, speedFactor);
         else if (tooFar > band)
-            E.MoveToPlayer(speedFactor);
+            Motor.MoveToPlayer(speedFactor);
         else if (strafe || Temper == Temper.Flanker)
             Strafe(0.4f * tooFar * ahead, side, speedFactor);
         else
-            E.Stop();
+            Motor.Stop();
     }
 
     private void ResetMoves()
@@ -81,35 +81,35 @@ public abstract partial class EnemyBrain
 
     private void StartWalk()
     {
-        var goal = E.Home + WanderRadius * SharedRandom.InsideUnitDisc;
+        var goal = Senses.Home + WanderRadius * SharedRandom.InsideUnitDisc;
         var way = goal - E.Pos;
-        m_Wandering = way.Length > ShortestWalk && !E.IsBlocked(way, way.Length);
+        m_Wandering = way.Length > ShortestWalk && !Motor.IsBlocked(way, way.Length);
         m_WanderTimer.Start(m_Wandering ? WalkSeconds : SharedRandom.Range(0.5f, 1.2f));
         if (m_Wandering)
-            E.MoveTo(goal, WanderSpeed);
+            Motor.MoveTo(goal, WanderSpeed);
     }
 
     private void BackOff(Vector2 ahead, Vector2 side, float speedFactor)
     {
         var way = 0.35f * side - ahead;
-        if (E.IsBlocked(way, LookAhead))
+        if (Motor.IsBlocked(way, LookAhead))
         {
             m_StrafeSign = -m_StrafeSign;
             way = -side;
         }
 
-        E.MoveDir(way, speedFactor);
+        Motor.MoveDir(way, speedFactor);
     }
 
     private void Strafe(Vector2 correction, Vector2 side, float speedFactor)
     {
-        if (m_StrafeTimer.IsOver || E.IsBlocked(side, 1f))
+        if (m_StrafeTimer.IsOver || Motor.IsBlocked(side, 1f))
         {
             m_StrafeSign = -m_StrafeSign;
             m_StrafeTimer.Start(SharedRandom.Range(1.2f, 2.8f) * (1f - E.Aggression));
             side = -side;
         }
 
-        E.MoveDir(correction + side, StrafeSpeed * speedFactor);
+        Motor.MoveDir(correction + side, StrafeSpeed * speedFactor);
     }
 }

@@ -54,7 +54,7 @@ public abstract partial class EnemyBrain
     internal void TakeTemper(Temper temper)
     {
         Temper = temper;
-        E.TemperSpeed = s_Tempers[(int)temper].Speed;
+        Motor.TemperSpeed = s_Tempers[(int)temper].Speed;
         m_Sprung = temper != Temper.Ambusher;
         m_Patience.Start(AmbushPatience);
         m_Rush.Stop();
@@ -75,24 +75,24 @@ public abstract partial class EnemyBrain
     {
         if (!m_Sprung && LiesInWait(elapsed))
         {
-            E.Stop();
+            Motor.Stop();
             return true;
         }
 
         if (m_Rush.Tick(elapsed))
-            E.TemperSpeed = 1f;
+            Motor.TemperSpeed = 1f;
         return Temper == Temper.Cautious && State == BrainState.Engage && Flees(elapsed);
     }
 
     private bool LiesInWait(float elapsed)
     {
         m_Patience.Tick(elapsed);
-        if (E.DistToPlayer > AmbushRange && m_Patience.IsRunning && !IsHurt)
+        if (Senses.DistToPlayer > AmbushRange && m_Patience.IsRunning && !IsHurt)
             return true;
 
         m_Sprung = true;
         m_Rush.Start(RushSeconds);
-        E.TemperSpeed = RushSpeed;
+        Motor.TemperSpeed = RushSpeed;
         return false;
     }
 
@@ -108,8 +108,8 @@ public abstract partial class EnemyBrain
             return false;
 
         m_Flight.Tick(elapsed);
-        var away = CombatUtil.SafeDir(E.Pos - E.PlayerPos, Vector2.Right);
-        E.MoveDir(E.IsBlocked(away, LookAhead) ? away.Perpendicular * m_StrafeSign : away, FleeSpeed);
+        var away = CombatUtil.SafeDir(E.Pos - Senses.PlayerPos, Vector2.Right);
+        Motor.MoveDir(Motor.IsBlocked(away, LookAhead) ? away.Perpendicular * m_StrafeSign : away, FleeSpeed);
         return true;
     }
 

@@ -44,6 +44,10 @@ public abstract partial class EnemyBrain
     /// <summary>The body that it drives.</summary>
     protected EnemyController E { get; private set; } = null!;
 
+    protected EnemyMotor Motor => E.Motor;
+
+    protected EnemySenses Senses => E.Senses;
+
     protected float WindupTime { get; private set; }
 
     protected float RecoverTime { get; private set; }
@@ -56,9 +60,9 @@ public abstract partial class EnemyBrain
 
     protected virtual Color WindupColor => Color.White;
 
-    protected bool SeesPlayer => E.HasLos || !E.RequiresLos;
+    protected bool SeesPlayer => Senses.HasLos || !Senses.RequiresLos;
 
-    protected bool IsInRange => E.DistToPlayer <= E.Def.AttackRange;
+    protected bool IsInRange => Senses.DistToPlayer <= E.Def.AttackRange;
 
     protected bool HasShot => IsInRange && SeesPlayer && E.CanShoot;
 
@@ -72,7 +76,7 @@ public abstract partial class EnemyBrain
         m_Timer.Stop();
         WindupTime = Habit("windup", DefaultWindup, ShortestWindup, LongestWindup);
         RecoverTime = Habit("recover", DefaultRecover);
-        E.SetWeave(0f, 0f);
+        Motor.SetWeave(0f, 0f);
         ResetMoves();
         TakeTemper(HasTemper ? RollTemper() : Temper.Steady);
         OnBind();
@@ -144,10 +148,10 @@ public abstract partial class EnemyBrain
         if (State is not (BrainState.Windup or BrainState.Attack))
             return;
 
-        E.EndWindupFx();
+        E.Windup.End();
         E.StopPatterns();
         E.EndStrike();
-        E.ClearVelocity();
+        Motor.ClearVelocity();
         E.ClearFace();
         OnInterrupted();
         E.StartCooldown(0.5f);
@@ -200,7 +204,7 @@ public abstract partial class EnemyBrain
 
     protected virtual float RecoverDuration() => RecoverTime;
 
-    protected virtual void RecoverMove(float elapsed) => E.Stop();
+    protected virtual void RecoverMove(float elapsed) => Motor.Stop();
 
     protected virtual void EndRecover() => State = BrainState.Engage;
 
@@ -213,7 +217,7 @@ public abstract partial class EnemyBrain
         float seconds = MathF.Max(0.05f, WindupDuration());
         State = BrainState.Windup;
         m_Timer.Start(seconds);
-        E.BeginWindupFx(WarningSeconds(seconds), WindupColor, WindupStyle, sound: true);
+        E.Windup.Begin(WarningSeconds(seconds), WindupColor, WindupStyle, sound: true);
         OnWindupBegin(seconds);
     }
 
@@ -238,7 +242,7 @@ public abstract partial class EnemyBrain
 
     private void Attack()
     {
-        E.EndWindupFx();
+        E.Windup.End();
         State = BrainState.Attack;
         m_Timer.Start(ExecuteAttack());
         if (State == BrainState.Attack && m_Timer.IsOver)
@@ -248,7 +252,7 @@ public abstract partial class EnemyBrain
     private void FinishAttack()
     {
         OnAttackEnd();
-        E.ClearVelocity();
+        Motor.ClearVelocity();
         E.EndStrike();
         E.StartCooldown(1f);
         if (E.Aggression > 0f && SharedRandom.Value < 1.1f * E.Aggression)

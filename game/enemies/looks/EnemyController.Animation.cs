@@ -13,7 +13,7 @@ public sealed partial class EnemyController
 
     public void FaceDir(Vector2 dir)
     {
-        if (dir.LengthSquared < ShortestWay)
+        if (dir.LengthSquared < EnemyTuning.ShortestWay)
             return;
 
         m_HasFaceOverride = true;
@@ -54,7 +54,7 @@ public sealed partial class EnemyController
         }
         else
         {
-            m_Animator.Play(IsMoving ? m_Clips.Run : m_Clips.Idle);
+            m_Animator.Play(Motor.IsMoving ? m_Clips.Run : m_Clips.Idle);
         }
     }
 
@@ -62,7 +62,7 @@ public sealed partial class EnemyController
 
     private void Turn()
     {
-        float ahead = m_HasFaceOverride ? m_FaceDir.X : Aggro && HasPlayer ? PlayerPos.X - Pos.X : Velocity.X;
+        float ahead = m_HasFaceOverride ? m_FaceDir.X : Senses.Aggro && Senses.HasPlayer ? Senses.PlayerPos.X - Pos.X : Motor.Velocity.X;
         if (MathF.Abs(ahead) > FacingDeadZone)
             m_FacingLeft = ahead < 0f;
         m_Renderer.FlipX = m_FacingLeft;

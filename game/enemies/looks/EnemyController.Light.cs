@@ -29,7 +29,7 @@ public sealed partial class EnemyController
         }
 
         m_LightObject.SetParent(SceneObject);
-        m_LightObject.Transform.LocalPosition = m_CenterOffset;
+        m_LightObject.Transform.LocalPosition = CenterOffset;
         m_LightObject.Active = true;
         CombatLights.Configure(m_Light, Def.LightColor, intensity, radius);
         if (m_Light.Exists())

@@ -19,7 +19,6 @@ public sealed partial class EnemyController
     private AnimClip? m_OverrideClip;
     private Countdown m_OverrideTime;
 
-    private Vector2 m_CenterOffset;
     private Vector2 m_ColliderOffset;
     private float m_BottomY;
     private float m_Hover;
@@ -41,6 +40,9 @@ public sealed partial class EnemyController
 
     public float BodyHeight { get; private set; } = 1f;
 
+    /// <summary>From the feet to the middle of the body.</summary>
+    public Vector2 CenterOffset { get; private set; }
+
     /// <summary>Over its feet, where bars and names begin.</summary>
     public float HeadHeight => BodyHeight + m_Hover;
 
@@ -51,6 +53,13 @@ public sealed partial class EnemyController
 
     /// <summary>1 is squashed flat into the ground.</summary>
     public void SetSink(float amount) => m_Sink = Maths.Clamp01(amount);
+
+    /// <summary>Shows only a share of it, as it appears.</summary>
+    public void Fade(float share)
+    {
+        m_Renderer.Color = Tint.WithAlpha(share * Tint.A);
+        m_Shadow.Color = s_ShadowColor.WithAlpha(share * s_ShadowColor.A);
+    }
 
     private void SetupVisuals()
     {
@@ -79,7 +88,6 @@ public sealed partial class EnemyController
         m_Sink = 0f;
         m_Jump = 0f;
         m_Punch = Vector2.Zero;
-        EndWindupFx();
         m_HasFaceOverride = false;
         m_FacingLeft = SharedRandom.Value < 0.5f;
         LayShadow();
@@ -93,7 +101,7 @@ public sealed partial class EnemyController
         float middle = bounds.Center.Y * VisualScale;
         m_BottomY = middle - bounds.Size.Y / 2f * VisualScale;
         BodyHeight = MathF.Max(0.25f, bounds.Size.Y * VisualScale);
-        m_CenterOffset = new Vector2(0f, middle + m_Hover);
+        CenterOffset = new Vector2(0f, middle + m_Hover);
         m_ColliderOffset = new Vector2(0f, m_Hover + MathF.Max(0f, 0.6f * middle));
     }
 
@@ -114,14 +122,14 @@ public sealed partial class EnemyController
         var shift = new Vector2(0f, m_Hover + m_Jump);
         float time = Clock.Time;
 
-        if (m_WindsUp)
-            AddWindup(deltaTime, ref stretch, ref shift);
-        else if (!disabled && IsMoving && !Def.Flying && !HasVelocityOverride)
-            stretch.Y += 0.035f * MathF.Sin(18f * time + m_WeavePhase);
+        if (Windup.IsOn)
+            Windup.Bend(deltaTime, ref stretch, ref shift);
+        else if (!disabled && Motor.IsMoving && !Def.Flying && !Motor.HasVelocityOverride)
+            stretch.Y += 0.035f * MathF.Sin(18f * time + Motor.SwayPhase);
         if (Def.Flying && !disabled)
-            shift.Y += 0.06f * MathF.Sin(3f * time + m_WeavePhase);
+            shift.Y += 0.06f * MathF.Sin(3f * time + Motor.SwayPhase);
 
-        m_Visual.Transform.LocalScale = (Vector2.One + stretch) * new Vector2(1f, 1f - m_Sink) * (VisualScale * m_SpawnScale);
+        m_Visual.Transform.LocalScale = (Vector2.One + stretch) * new Vector2(1f, 1f - m_Sink) * (VisualScale * Entrance.Size);
         m_Visual.Transform.LocalPosition = shift;
     }
 }

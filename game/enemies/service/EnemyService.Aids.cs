@@ -57,7 +57,7 @@ public sealed partial class EnemyService
         {
             var enemy = m_Living[i];
             if (enemy.Exists() && enemy != except && enemy.IsLiving && Vector2.Distance(enemy.Pos, position) <= radius)
-                enemy.SetAggro(alertOthers: false);
+                enemy.Senses.SetAggro(alertOthers: false);
         }
     }
 

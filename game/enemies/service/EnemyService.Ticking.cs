@@ -111,7 +111,7 @@ public sealed partial class EnemyService
     private void RefreshFrame()
     {
         var hero = PlayerRef.Current;
-        Frame.Player = EnemyController.IsLiveHero(hero) ? hero : null;
+        Frame.Player = EnemySenses.IsLiveHero(hero) ? hero : null;
         if (Frame.Player.Exists())
         {
             Frame.PlayerPos = Frame.Player.Position;

@@ -7,6 +7,9 @@ namespace Veyldrift.Enemies;
 /// <summary>The masks, colours and numbers that all enemies share.</summary>
 public static class EnemyTuning
 {
+    /// <summary>The squared length below which a way has no direction.</summary>
+    public const float ShortestWay = 0.0001f;
+
     public static readonly int WallsMask = Layers.Mask(Layers.Walls);
     public static readonly int GroundObstacleMask = Layers.Mask(Layers.Walls, Layers.Destructible, Layers.Pit);
     public static readonly int FlyingObstacleMask = WallsMask;
@@ -19,18 +22,6 @@ public static class EnemyTuning
     public static readonly Color CommonOutline = new(0.85f, 0.85f, 0.9f,  0.55f);
 
     private static readonly Color s_PlainMagic = new(0.65f, 0.35f, 1f);
-
-    public static Color AffixColor(EliteAffix affix) => affix switch
-    {
-        EliteAffix.Vampiric  => new(0.95f, 0.12f, 0.22f),
-        EliteAffix.Shielded  => new(0.55f, 0.85f, 1f),
-        EliteAffix.Hasted    => new(1f,    0.92f, 0.35f),
-        EliteAffix.Explosive => new(1f,    0.5f,  0.12f),
-        EliteAffix.Splitting => new(0.45f, 1f,    0.45f),
-        EliteAffix.Frenzied  => new(1f,    0.28f, 0.1f),
-        EliteAffix.Arcane    => new(0.78f, 0.42f, 1f),
-        _                    => new(1f,    0.85f, 0.5f),
-    };
 
     public static Color ElementTint(Element element, bool magical)
     {

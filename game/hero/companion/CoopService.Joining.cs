@@ -110,6 +110,12 @@ public sealed partial class CoopService
         }
     }
 
+    private void OnClassChosen(string classId)
+    {
+        if (m_Pad is not null && classId != m_ClassId)
+            TakeClass(classId);
+    }
+
     private void TakeClass(string classId)
     {
         ChangeClass(classId);

@@ -78,8 +78,8 @@ public sealed partial class CoopService : Component
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         CoopSeat.PartyXp += OnPartyXp;
         m_Heard.AtEnd(() => CoopSeat.PartyXp -= OnPartyXp);
-        CoopSeat.ClassChosen += TakeClass;
-        m_Heard.AtEnd(() => CoopSeat.ClassChosen -= TakeClass);
+        CoopSeat.ClassChosen += OnClassChosen;
+        m_Heard.AtEnd(() => CoopSeat.ClassChosen -= OnClassChosen);
     }
 
     protected override void OnDisabled() => m_Heard.Clear();

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Save;
@@ -15,9 +16,13 @@ public sealed partial class RunService
     // The progression service announces what it really gave, and then the run need not reckon it.
     private bool m_IsXpAnnounced;
 
+    /// <summary>Whoever joins a friend's game hears of that one from the first moment, while their own run still fades out.</summary>
+    [MemberNotNullWhen(true, nameof(HostRun))]
+    private bool IsOwnNews => InRun && !GuestSeat.Active;
+
     private void OnEnemyKilled(EnemyKilledEvent kill)
     {
-        if (!InRun)
+        if (!IsOwnNews)
             return;
 
         HostRun.Kills++;
@@ -82,7 +87,7 @@ public sealed partial class RunService
 
     private void OnLootPicked(LootPickedEvent pickup)
     {
-        if (!InRun)
+        if (!IsOwnNews)
             return;
 
         // Keys and sigils are often announced without an amount.
@@ -125,7 +130,7 @@ public sealed partial class RunService
 
     private void OnSecretFound(SecretFoundEvent secret)
     {
-        if (InRun && secret.SecretId.Length > 0)
+        if (IsOwnNews && secret.SecretId.Length > 0)
             AddOnce(HostRun.SecretsFound, secret.SecretId);
     }
 }

@@ -101,6 +101,6 @@ public sealed class EnemyAttackTests : EnemyTest
         Assert.All(halves, half => Assert.Equal((8f, 3f, 0.5f, 1), (half.Health.Max, half.DamageMul, half.ScaleMul, half.Variant.Generation)));
         StepSeconds(0.2);
         Assert.All(halves, half => Assert.InRange(Vector2.Distance(half.Pos, parent.Pos), 0.4f, 2f));
-        Assert.All(halves, half => Assert.True(half.Aggro));
+        Assert.All(halves, half => Assert.True(half.Senses.Aggro));
     }
 }

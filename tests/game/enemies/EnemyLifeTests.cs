@@ -11,7 +11,7 @@ public sealed class EnemyLifeTests : EnemyTest
     /// <summary>They are written anew whenever they begin to count.</summary>
     private static readonly string[] s_Dormant =
     [
-        "Generation", "m_RawDamage", "m_Fade", "m_FaceDir", "m_Windup", "m_NextBlink", "m_Strike", "m_VelocityOverride", "m_UnstickDir", "m_Side",
+        "Generation", "m_RawDamage", "m_Fade", "m_FaceDir", "m_Strike",
     ];
 
     public static TheoryData<string> OneOfEachArchetype
@@ -70,7 +70,7 @@ public sealed class EnemyLifeTests : EnemyTest
         used.SetTint(Color.Black);
         StepSeconds(3);
         used.SetHidden(true);
-        used.SetFreezePosition(true);
+        used.Motor.SetFreezePosition(true);
         Service.KillAll(silent: false);
         StepSeconds(9);
         Assert.True(used.IsReleased);

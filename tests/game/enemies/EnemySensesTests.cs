@@ -12,12 +12,12 @@ public sealed class EnemySensesTests : EnemyTest
         Wall(new(2.5f, 0f), new(0.5f, 20f));
         var blind = Spawn();
         StepSeconds(1);
-        Assert.False(blind.Aggro);
+        Assert.False(blind.Senses.Aggro);
 
         Dungeon(Room(default, 20));
         StepSeconds(0.5);
-        Assert.True(blind.Aggro);
-        Assert.False(blind.HasLos);
+        Assert.True(blind.Senses.Aggro);
+        Assert.False(blind.Senses.HasLos);
     }
 
     [Fact]
@@ -28,12 +28,12 @@ public sealed class EnemySensesTests : EnemyTest
         var neighbour = Spawn(at: new(-4.5f, 0f));
         var beyond = Spawn(at: new(-9f, 0f));
         StepSeconds(0.5);
-        Assert.True(near.Aggro);
-        Assert.True(neighbour.Aggro);
-        Assert.False(beyond.Aggro);
+        Assert.True(near.Senses.Aggro);
+        Assert.True(neighbour.Senses.Aggro);
+        Assert.False(beyond.Senses.Aggro);
 
         beyond.Health.TakeDamage(HitOf(1f, DamageFlags.DamageOverTime));
-        Assert.True(beyond.Aggro);
+        Assert.True(beyond.Senses.Aggro);
     }
 
     [Fact]
@@ -47,16 +47,16 @@ public sealed class EnemySensesTests : EnemyTest
         StepSeconds(0.5);
         Hero.Teleport(new(23f, 0f));
         StepSeconds(3);
-        Assert.True(enemy.Aggro);
+        Assert.True(enemy.Senses.Aggro);
         StepSeconds(1.5);
-        Assert.False(enemy.Aggro);
+        Assert.False(enemy.Senses.Aggro);
 
         Hero.Teleport(new(2f, 0f));
         StepSeconds(0.5);
-        Assert.True(enemy.Aggro);
+        Assert.True(enemy.Senses.Aggro);
         Hero.Health.Kill();
         StepSeconds(0.5);
-        Assert.False(enemy.Aggro);
+        Assert.False(enemy.Senses.Aggro);
     }
 
     [Fact]
@@ -65,10 +65,10 @@ public sealed class EnemySensesTests : EnemyTest
         var mate = FakeHero.SpawnCompanion(new(-3f, 0f));
         var enemy = Spawn();
         StepSeconds(0.2);
-        Assert.Same(mate, enemy.TargetHero);
+        Assert.Same(mate, enemy.Senses.TargetHero);
         mate.Health.Kill();
-        Assert.Same(Hero, enemy.TargetHero);
-        Assert.Equal(Hero.Position, enemy.PlayerPos);
+        Assert.Same(Hero, enemy.Senses.TargetHero);
+        Assert.Equal(Hero.Position, enemy.Senses.PlayerPos);
     }
 
     /// <summary>A summoner in the companion's room must find room for its minions there.</summary>
@@ -82,12 +82,12 @@ public sealed class EnemySensesTests : EnemyTest
         var enemy = Spawn(at: new(52f, 0f));
         Step();
 
-        Assert.True(enemy.IsValidSpot(new(53f, 2f), 0.3f));
-        Assert.False(enemy.IsValidSpot(new(55f, 0f), 0.3f));
-        Assert.False(enemy.IsValidSpot(default, 0.3f));
-        Assert.True(enemy.FindSpot(enemy.Pos, 1f, 3f, needLos: true, out var spot, tries: 20));
+        Assert.True(enemy.Senses.IsValidSpot(new(53f, 2f), 0.3f));
+        Assert.False(enemy.Senses.IsValidSpot(new(55f, 0f), 0.3f));
+        Assert.False(enemy.Senses.IsValidSpot(default, 0.3f));
+        Assert.True(enemy.Senses.FindSpot(enemy.Pos, 1f, 3f, needLos: true, out var spot, tries: 20));
         Assert.InRange(spot.X, 45f, 55f);
-        Assert.False(enemy.FindSpot(new(7f, 7f), 1f, 3f, needLos: false, out spot, tries: 0));
+        Assert.False(enemy.Senses.FindSpot(new(7f, 7f), 1f, 3f, needLos: false, out spot, tries: 0));
         Assert.Equal(new Vector2(7f, 7f), spot);
     }
 
@@ -126,12 +126,12 @@ public sealed class EnemySensesTests : EnemyTest
         var enemy = Spawn(new EnemyDef { Id = "mole", MoveSpeed = 0f });
         StepSeconds(0.3);
         enemy.SetHidden(true);
-        enemy.SetVelocity(new(9f, 0f));
+        enemy.Motor.SetVelocity(new(9f, 0f));
         StepSeconds(2);
         Assert.Equal(5.5f - enemy.Radius - 0.8f, enemy.Pos.X, 0.2f);
 
         Wall(new(-3f, 0f), new(1f, 20f));
-        enemy.SetVelocity(new(-9f, 0f));
+        enemy.Motor.SetVelocity(new(-9f, 0f));
         StepSeconds(2);
         Assert.InRange(enemy.Pos.X, -2.5f, -1.9f);
     }

@@ -12,10 +12,11 @@ public sealed class RunAndProfileTests : RunTest
     private const string Knight = "knight";
 
     private readonly InventoryService m_Inventory = new();
-    private readonly ItemDef m_Ring =
-        ContentDB.Items.All.First(item => item is { Slot: GearSlot.Ring, FixedRarity: false } && string.IsNullOrEmpty(item.ClassId));
 
     public RunAndProfileTests() => GameServices.Register<IInventoryService>(m_Inventory);
+
+    private static ItemDef Ring =>
+        ContentDB.Items.All.First(item => item is { Slot: GearSlot.Ring, FixedRarity: false } && string.IsNullOrEmpty(item.ClassId));
 
     private static List<ItemInstance> Bag => Profile.Data.BagOf(Knight);
 
@@ -166,14 +167,14 @@ public sealed class RunAndProfileTests : RunTest
 
     private ItemInstance Own()
     {
-        var item = new ItemInstance { DefId = m_Ring.Id };
+        var item = new ItemInstance { DefId = Ring.Id };
         m_Inventory.AddFor(Knight, item, allowOverflow: true);
         return item;
     }
 
     private ItemInstance Find(Rarity rarity = Rarity.Rare)
     {
-        var find = new ItemInstance { DefId = m_Ring.Id, Rarity = rarity };
+        var find = new ItemInstance { DefId = Ring.Id, Rarity = rarity };
         EventBus.Publish(new ItemFoundEvent(find));
         return find;
     }

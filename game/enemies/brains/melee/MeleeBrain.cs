@@ -48,12 +48,12 @@ public abstract class MeleeBrain : EnemyBrain
     protected virtual bool DefaultLunge => true;
 
     /// <summary>A little ahead of a hero that runs.</summary>
-    private Vector2 LungeTarget => E.PlayerPos + LeadSeconds * E.PlayerVel;
+    private Vector2 LungeTarget => Senses.PlayerPos + LeadSeconds * Senses.PlayerVel;
 
     public override void OnStrikeLanded()
     {
         if (State == BrainState.Attack)
-            E.SetVelocity(E.Velocity / 4f);
+            Motor.SetVelocity(Motor.Velocity / 4f);
     }
 
     protected override void OnBind()
@@ -69,28 +69,28 @@ public abstract class MeleeBrain : EnemyBrain
         m_TrackTime.Stop();
 
         float zigzag = Habit("zigzag", DefaultZigzag) * (1f + 2f * E.Aggression);
-        E.SetWeave(zigzag, zigzag > 0f ? SharedRandom.Range(5f, 8f) : 0f);
+        Motor.SetWeave(zigzag, zigzag > 0f ? SharedRandom.Range(5f, 8f) : 0f);
         m_FlankOffset = FlankRadius(Habit("flank", DefaultFlank) * (1f + E.Aggression)) * SharedRandom.InsideUnitDisc.Normalized;
     }
 
     protected override void Position(float elapsed)
     {
-        float outside = E.DistToPlayer - (Temper == Temper.Flanker ? 1.6f : 2.4f);
+        float outside = Senses.DistToPlayer - (Temper == Temper.Flanker ? 1.6f : 2.4f);
         if (outside <= 0f)
         {
-            E.MoveToPlayer(1f);
+            Motor.MoveToPlayer(1f);
             return;
         }
 
         // However wide it swings out, its way must lead inwards, or it would stay there for good.
         var offset = Maths.Clamp01(0.4f + outside / 3f) * m_FlankOffset;
-        E.MoveToPlayer(1f, offset.Limited(WidestFlank * E.DistToPlayer));
+        Motor.MoveToPlayer(1f, offset.Limited(WidestFlank * Senses.DistToPlayer));
     }
 
     protected override bool WantsAttack()
     {
-        bool lunges = m_LungeEnabled && E.HasLos && E.DistToPlayer <= m_LungeRange;
-        m_RangedAttack = !lunges && RangedEnabled && E.DistToPlayer > m_LungeRange + ShotMargin && HasShot;
+        bool lunges = m_LungeEnabled && Senses.HasLos && Senses.DistToPlayer <= m_LungeRange;
+        m_RangedAttack = !lunges && RangedEnabled && Senses.DistToPlayer > m_LungeRange + ShotMargin && HasShot;
         return lunges || m_RangedAttack;
     }
 
@@ -98,7 +98,7 @@ public abstract class MeleeBrain : EnemyBrain
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
         if (m_RangedAttack)
             return;
@@ -110,7 +110,7 @@ public abstract class MeleeBrain : EnemyBrain
     protected override void WhileWindup(float deltaTime)
     {
         m_TrackTime.Tick(deltaTime);
-        if (!m_RangedAttack && E.HasPlayer && m_TrackTime.IsRunning)
+        if (!m_RangedAttack && Senses.HasPlayer && m_TrackTime.IsRunning)
             AimLunge();
     }
 
@@ -120,7 +120,7 @@ public abstract class MeleeBrain : EnemyBrain
         if (m_RangedAttack)
             return E.FirePattern();
 
-        E.SetVelocity(m_LungeSpeed * m_LungeDir);
+        Motor.SetVelocity(m_LungeSpeed * m_LungeDir);
         E.BeginStrike(m_LungeDamageMul, m_LungeKnockback);
         E.Punch(-0.12f, 0.2f);
         E.Sfx("sfx.swing", 0.6f, 0.08f);
@@ -135,7 +135,7 @@ public abstract class MeleeBrain : EnemyBrain
 
         if (m_NextGhost.Tick(deltaTime))
             E.Ghost(s_GhostColor, GhostSeconds);
-        if (E.IsBlocked(m_LungeDir, 0.25f))
+        if (Motor.IsBlocked(m_LungeDir, 0.25f))
             CutShort();
     }
 

@@ -46,7 +46,7 @@ public sealed class MimicBrain : MeleeBrain
     {
         if (m_Phase == Phase.Hunting)
             base.IdleThink(elapsed);
-        else if (m_Phase == Phase.Disguised && E.HasPlayer && E.LiveDistToPlayer <= m_RevealRange)
+        else if (m_Phase == Phase.Disguised && Senses.HasPlayer && Senses.LiveDistToPlayer <= m_RevealRange)
             Reveal();
     }
 
@@ -113,10 +113,10 @@ public sealed class MimicBrain : MeleeBrain
         m_PhaseTimer.Start(m_RevealTime);
         ShowOutline(true);
         E.RefreshEliteVisibility();
-        E.SetFreezePosition(false);
+        Motor.SetFreezePosition(false);
         E.Animator.Play(m_OpenClip, restart: true);
-        if (E.HasPlayer)
-            E.FaceTowards(E.PlayerPos);
+        if (Senses.HasPlayer)
+            E.FaceTowards(Senses.PlayerPos);
 
         E.Punch(-0.25f, 0.4f);
         E.Flash(Color.White, 0.1f);
@@ -133,13 +133,13 @@ public sealed class MimicBrain : MeleeBrain
         State = BrainState.Idle;
         HoldStill(false);
         E.ClearFace();
-        E.SetAggro(alertOthers: true);
+        Senses.SetAggro(alertOthers: true);
         E.SetCooldown(FirstBiteSeconds);
     }
 
     private void HoldStill(bool still)
     {
-        E.SetFreezePosition(still);
+        Motor.SetFreezePosition(still);
         E.AnimLocked = still;
         E.ContactEnabled = !still;
     }

@@ -55,14 +55,14 @@ public sealed class SplitterBrain : MeleeBrain
         if (m_Hopping)
             return;
 
-        E.Stop();
+        Motor.Stop();
         m_WanderTimer.Tick(elapsed);
         if (m_WanderTimer.IsRunning || !E.ExtraFlag("wander", true))
             return;
 
         m_WanderTimer.Start(SharedRandom.Range(1.2f, 2.4f));
-        var way = E.Home + 2f * SharedRandom.InsideUnitDisc - E.Pos;
-        if (way.Length >= 0.2f && !E.IsBlocked(way, 1f))
+        var way = Senses.Home + 2f * SharedRandom.InsideUnitDisc - E.Pos;
+        if (way.Length >= 0.2f && !Motor.IsBlocked(way, 1f))
             StartHop(way.Normalized, WanderSpeed);
     }
 
@@ -74,7 +74,7 @@ public sealed class SplitterBrain : MeleeBrain
 
         m_Flight.Tick(deltaTime);
         E.SetJump(HopHeight * MathF.Max(0.6f, E.VisualScale) * MathF.Sin(MathF.PI * m_Flight.Progress));
-        if (m_Flight.IsOver || E.IsBlocked(E.Velocity, 0.12f))
+        if (m_Flight.IsOver || Motor.IsBlocked(Motor.Velocity, 0.12f))
             Land(allowBurst: true);
     }
 
@@ -140,12 +140,12 @@ public sealed class SplitterBrain : MeleeBrain
         if (m_Hopping)
             return;
 
-        E.Stop();
+        Motor.Stop();
         m_HopTimer.Tick(elapsed);
         if (BurstsOnLanding && !m_Crouching && m_HopTimer.Left <= WindupTime)
         {
             m_Crouching = true;
-            E.BeginWindupFx(MathF.Max(0.15f, m_HopTimer.Left + m_HopTime), E.BulletColor, WindupStyle.Squash, sound: true);
+            E.Windup.Begin(MathF.Max(0.15f, m_HopTimer.Left + m_HopTime), E.BulletColor, WindupStyle.Squash, sound: true);
         }
 
         if (m_HopTimer.IsOver)
@@ -157,15 +157,15 @@ public sealed class SplitterBrain : MeleeBrain
     /// <summary>From far off it does not hop straight at the hero.</summary>
     private Vector2 DirectionOfHop()
     {
-        float scatter = E.DistToPlayer > 2.5f ? MathF.Min(1.5f, 0.25f * E.DistToPlayer) : 0f;
-        return DirectionTo(E.PlayerPos + scatter * SharedRandom.InsideUnitDisc);
+        float scatter = Senses.DistToPlayer > 2.5f ? MathF.Min(1.5f, 0.25f * Senses.DistToPlayer) : 0f;
+        return DirectionTo(Senses.PlayerPos + scatter * SharedRandom.InsideUnitDisc);
     }
 
     private void StartHop(Vector2 direction, float speedMul)
     {
         m_Hopping = true;
         m_Flight.Start(m_HopTime);
-        E.SetVelocity(E.MoveSpeed * m_HopSpeedMul * speedMul * direction);
+        Motor.SetVelocity(Motor.MoveSpeed * m_HopSpeedMul * speedMul * direction);
         E.FaceDir(direction);
         E.Punch(-0.16f, 0.3f);
     }
@@ -178,12 +178,12 @@ public sealed class SplitterBrain : MeleeBrain
         m_HopTimer.Start(m_HopInterval * SharedRandom.Range(0.85f, 1.15f));
         EndCrouch();
 
-        E.ClearVelocity();
+        Motor.ClearVelocity();
         E.ClearFace();
         E.SetJump(0f);
         E.Punch(0.26f, -0.22f);
         Cue.Fx("fx.dust", E.Pos, scale: MathF.Max(0.5f, 0.7f * E.VisualScale), tint: E.Tint);
-        if (bursts && E.Aggro && SeesPlayer && E.CanShoot)
+        if (bursts && Senses.Aggro && SeesPlayer && E.CanShoot)
         {
             E.FirePattern();
             E.PlayAttackAnim(0f);
@@ -193,7 +193,7 @@ public sealed class SplitterBrain : MeleeBrain
     private void EndCrouch()
     {
         if (m_Crouching)
-            E.EndWindupFx();
+            E.Windup.End();
         m_Crouching = false;
     }
 }

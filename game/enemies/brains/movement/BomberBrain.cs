@@ -86,13 +86,13 @@ public sealed class BomberBrain : EnemyBrain
         m_Detonated = false;
     }
 
-    protected override void Position(float elapsed) => E.MoveToPlayer(E.DistToPlayer < RushRange ? m_RushMul : 1f);
+    protected override void Position(float elapsed) => Motor.MoveToPlayer(Senses.DistToPlayer < RushRange ? m_RushMul : 1f);
 
-    protected override bool WantsAttack() => E.HasLos && E.DistToPlayer <= m_FuseRange;
+    protected override bool WantsAttack() => Senses.HasLos && Senses.DistToPlayer <= m_FuseRange;
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds);
         Cue.TelegraphCircle(E.Pos, m_BlastRadius, WarningSeconds(seconds), EnemyTuning.TelegraphRed);
         E.Sfx("sfx.fire", 0.7f, 0.1f);

@@ -53,7 +53,7 @@ public sealed class BurrowerBrain : EnemyBrain
         if (m_Phase == Phase.Surfaced)
             base.IdleThink(elapsed);
         else
-            E.Stop();
+            Motor.Stop();
     }
 
     public override void Think(float elapsed)
@@ -108,16 +108,16 @@ public sealed class BurrowerBrain : EnemyBrain
         m_FiredThisSurface = true;
     }
 
-    protected override void Position(float elapsed) => E.MoveToPlayer(0.6f);
+    protected override void Position(float elapsed) => Motor.MoveToPlayer(0.6f);
 
     protected override bool WantsAttack() =>
-        !m_FiredThisSurface && E.Pattern is not null && E.CanShoot && E.HasLos && IsInRange;
+        !m_FiredThisSurface && E.Pattern is not null && E.CanShoot && Senses.HasLos && IsInRange;
 
     protected override float WindupDuration() => PatternWindup();
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
     }
 
@@ -129,10 +129,10 @@ public sealed class BurrowerBrain : EnemyBrain
 
     protected override void ThinkSpecial(float elapsed)
     {
-        if (m_Phase == Phase.Tunneling && E.HasPlayer)
-            E.MoveToPlayer(m_BurrowSpeed / MathF.Max(0.1f, E.BaseMoveSpeed));
+        if (m_Phase == Phase.Tunneling && Senses.HasPlayer)
+            Motor.MoveToPlayer(m_BurrowSpeed / MathF.Max(0.1f, Motor.BaseMoveSpeed));
         else
-            E.Stop();
+            Motor.Stop();
     }
 
     protected override void TickSpecial(float deltaTime)
@@ -148,7 +148,7 @@ public sealed class BurrowerBrain : EnemyBrain
 
             case Phase.Tunneling:
                 TrailFx(deltaTime, scale: 0.55f);
-                if (m_PhaseTimer.IsOver || (E.HasPlayer && E.LiveDistToPlayer <= m_EmergeRange))
+                if (m_PhaseTimer.IsOver || (Senses.HasPlayer && Senses.LiveDistToPlayer <= m_EmergeRange))
                     BeginEmerge();
                 break;
 
@@ -182,7 +182,7 @@ public sealed class BurrowerBrain : EnemyBrain
     {
         State = BrainState.Special;
         Enter(Phase.Diving, DiveSeconds);
-        E.Stop();
+        Motor.Stop();
         Cue.Fx("fx.dust", E.Pos, scale: MathF.Max(0.8f, E.VisualScale), tint: s_DirtColor);
         E.Sfx("sfx.footstep", 0.8f, 0.1f);
     }
@@ -198,7 +198,7 @@ public sealed class BurrowerBrain : EnemyBrain
     {
         Enter(Phase.Emerging, m_EmergeTelegraph);
         m_NextTrail.Period = 0.09f;
-        E.Stop();
+        Motor.Stop();
         Cue.TelegraphCircle(E.Pos, m_EmergeRadius, m_EmergeTelegraph, EnemyTuning.TelegraphRed);
         E.Sfx("sfx.telegraph", 0.7f, 0.1f);
         E.ShakeNear(E.Pos, 0.08f);

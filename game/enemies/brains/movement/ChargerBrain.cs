@@ -40,7 +40,7 @@ public sealed class ChargerBrain : EnemyBrain
 
     protected override Color WindupColor => new(1f, 0.55f, 0.45f);
 
-    private bool IsBlocked => E.IsBlocked(m_Dir, 0.25f * E.Radius + 0.15f);
+    private bool IsBlocked => Motor.IsBlocked(m_Dir, 0.25f * E.Radius + 0.15f);
 
     private bool IsDizzy => State == BrainState.Recover && m_Dizzy.IsRunning;
 
@@ -75,18 +75,18 @@ public sealed class ChargerBrain : EnemyBrain
     }
 
     protected override void Position(float elapsed) =>
-        E.MoveToPlayer(E.HasLos && E.DistToPlayer <= 0.9f * m_ChargeRange ? StalkSpeed : 1f);
+        Motor.MoveToPlayer(Senses.HasLos && Senses.DistToPlayer <= 0.9f * m_ChargeRange ? StalkSpeed : 1f);
 
-    protected override bool WantsAttack() => E.HasLos && E.DistToPlayer <= m_ChargeRange;
+    protected override bool WantsAttack() => Senses.HasLos && Senses.DistToPlayer <= m_ChargeRange;
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.1f);
-        m_Dir = DirectionTo(E.PlayerPos + LeadSeconds * E.PlayerVel);
+        m_Dir = DirectionTo(Senses.PlayerPos + LeadSeconds * Senses.PlayerVel);
         E.FaceDir(m_Dir);
 
-        float length = E.WallDistance(E.Pos, m_Dir, m_ChargeDistance + 0.5f);
+        float length = EnemySenses.WallDistance(E.Pos, m_Dir, m_ChargeDistance + 0.5f);
         Cue.TelegraphLine(
             E.Pos, m_Dir, MathF.Max(1f, length), MathF.Max(0.35f, 2.2f * E.Radius), WarningSeconds(seconds), EnemyTuning.TelegraphRed);
         Cue.Fx("fx.dust", E.Pos - 0.3f * m_Dir, scale: 0.8f);
@@ -103,7 +103,7 @@ public sealed class ChargerBrain : EnemyBrain
     protected override float ExecuteAttack()
     {
         m_Crashed = false;
-        E.SetVelocity(m_ChargeSpeed * m_Dir);
+        Motor.SetVelocity(m_ChargeSpeed * m_Dir);
         E.BeginStrike(m_DamageMul, m_ChargeKnockback);
         E.Punch(-0.18f, 0.22f);
         E.PlayAttackAnim(0f);
@@ -137,7 +137,7 @@ public sealed class ChargerBrain : EnemyBrain
     {
         m_Crashed = true;
         CutShort();
-        E.Halt();
+        Motor.Halt();
         E.Punch(0.3f, -0.25f);
         E.Flash(Color.White, 0.1f);
         E.Sfx("sfx.hit_armor", 1f, 0.05f);

@@ -88,19 +88,19 @@ public sealed class TankBrain : EnemyBrain
         E.FaceDir(Vector2.FromAngle(m_FaceAngle));
     }
 
-    protected override void Position(float elapsed) => E.MoveToPlayer(1f);
+    protected override void Position(float elapsed) => Motor.MoveToPlayer(1f);
 
     protected override bool WantsAttack()
     {
-        m_Slam = E.HasLos && E.DistToPlayer <= m_SlamRange;
-        return m_Slam || (m_RangedEnabled && E.DistToPlayer > m_SlamRange + 1f && HasShot);
+        m_Slam = Senses.HasLos && Senses.DistToPlayer <= m_SlamRange;
+        return m_Slam || (m_RangedEnabled && Senses.DistToPlayer > m_SlamRange + 1f && HasShot);
     }
 
     protected override float WindupDuration() => m_Slam ? WindupTime : PatternWindup(0.8f);
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
         if (!m_Slam)
             return;
@@ -123,15 +123,15 @@ public sealed class TankBrain : EnemyBrain
     /// <summary>Towards the hero, but not during a windup or an attack; that is the moment to get behind it.</summary>
     private void Turn(float deltaTime)
     {
-        if (!E.Aggro)
+        if (!Senses.Aggro)
         {
-            if (E.IsMoving)
-                m_FaceAngle = E.Velocity.Angle;
+            if (Motor.IsMoving)
+                m_FaceAngle = Motor.Velocity.Angle;
             return;
         }
 
-        var way = E.PlayerPos - E.Pos;
-        if (!E.HasPlayer || way.Length <= 0.01f || State is BrainState.Windup or BrainState.Attack)
+        var way = Senses.PlayerPos - E.Pos;
+        if (!Senses.HasPlayer || way.Length <= 0.01f || State is BrainState.Windup or BrainState.Attack)
             return;
 
         float step = m_TurnRate * MathF.Max(0.2f, E.StatusSpeed) * deltaTime;

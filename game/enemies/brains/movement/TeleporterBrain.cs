@@ -55,9 +55,9 @@ public sealed class TeleporterBrain : EnemyBrain
         if (State == BrainState.Engage)
         {
             m_Unseen.Tick(elapsed);
-            if (E.HasLos)
+            if (Senses.HasLos)
                 m_Unseen.Start(LongestUnseen);
-            if (m_BlinkCooldown.IsOver && (E.DistToPlayer < TooClose || m_Unseen.IsOver))
+            if (m_BlinkCooldown.IsOver && (Senses.DistToPlayer < TooClose || m_Unseen.IsOver))
             {
                 BeginBlink();
                 return;
@@ -108,13 +108,13 @@ public sealed class TeleporterBrain : EnemyBrain
 
     protected override void Position(float elapsed) => Kite((m_MinDist + m_MaxDist) / 2f, band: 1.5f, strafe: false, 0.6f);
 
-    protected override bool WantsAttack() => m_LingerTimer.IsOver && E.HasLos && IsInRange;
+    protected override bool WantsAttack() => m_LingerTimer.IsOver && Senses.HasLos && IsInRange;
 
     protected override float WindupDuration() => PatternWindup();
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
         Cue.LightFlash(E.Center, m_Color, 1.1f, 1.5f, WarningSeconds(seconds));
     }
@@ -158,7 +158,7 @@ public sealed class TeleporterBrain : EnemyBrain
         State = BrainState.Special;
         m_BlinkCooldown.Start(BlinkCooldown);
         Enter(Phase.FadeOut, FadeSeconds);
-        E.Stop();
+        Motor.Stop();
         E.ClearFace();
         E.Ghost(m_Color.WithAlpha(0.6f), 0.3f);
         PuffOfShadow();
@@ -176,7 +176,7 @@ public sealed class TeleporterBrain : EnemyBrain
     private void Appear()
     {
         Enter(Phase.FadeIn, FadeSeconds);
-        E.TeleportTo(m_Destination);
+        Motor.TeleportTo(m_Destination);
         E.SetHidden(false);
         PuffOfShadow();
         Cue.LightFlash(E.Center, m_Color, 1.2f, 1.8f, 0.2f);
@@ -194,9 +194,9 @@ public sealed class TeleporterBrain : EnemyBrain
 
     private Vector2 PickDestination()
     {
-        var around = E.HasPlayer ? E.PlayerPos : E.Home;
-        if (E.FindSpot(around, m_MinDist, m_MaxDist, needLos: E.HasPlayer, out var spot, tries: 14) ||
-            E.FindSpot(E.Pos, 1.5f, 4f, needLos: false, out spot, tries: 8))
+        var around = Senses.HasPlayer ? Senses.PlayerPos : Senses.Home;
+        if (Senses.FindSpot(around, m_MinDist, m_MaxDist, needLos: Senses.HasPlayer, out var spot, tries: 14) ||
+            Senses.FindSpot(E.Pos, 1.5f, 4f, needLos: false, out spot, tries: 8))
             return spot;
 
         return E.Pos;

@@ -31,7 +31,7 @@ public sealed class CasterBrain : EnemyBrain
     protected override Color WindupColor => m_Color;
 
     /// <summary>Where the hero will be when the first blast goes off.</summary>
-    private Vector2 Target => E.HasPlayer ? E.PlayerPos + m_Lead * E.PlayerVel : E.Pos + 3f * E.Facing;
+    private Vector2 Target => Senses.HasPlayer ? Senses.PlayerPos + m_Lead * Senses.PlayerVel : E.Pos + 3f * E.Facing;
 
     protected override void OnBind()
     {
@@ -54,7 +54,7 @@ public sealed class CasterBrain : EnemyBrain
 
     protected override bool WantsAttack()
     {
-        m_UsePattern = E.CanShoot && E.HasLos && SharedRandom.Value < m_PatternChance;
+        m_UsePattern = E.CanShoot && Senses.HasLos && SharedRandom.Value < m_PatternChance;
         return IsInRange && SeesPlayer;
     }
 
@@ -62,7 +62,7 @@ public sealed class CasterBrain : EnemyBrain
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.25f);
 
         var overHead = E.Center + new Vector2(0f, 0.35f * E.BodyHeight);
@@ -94,7 +94,7 @@ public sealed class CasterBrain : EnemyBrain
         for (int tries = 0; tries < SpotTries; tries++)
         {
             var spot = target + m_AoeSpread * SharedRandom.InsideUnitDisc;
-            if (E.HeroRoom is null || E.IsValidSpot(spot, 0.2f))
+            if (Senses.HeroRoom is null || Senses.IsValidSpot(spot, 0.2f))
                 return spot;
         }
 

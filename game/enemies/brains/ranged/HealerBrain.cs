@@ -59,8 +59,8 @@ public sealed class HealerBrain : EnemyBrain
 
     protected override void Position(float elapsed)
     {
-        if (E.DistToPlayer > 0.6f * m_Preferred && FindWoundedCentroid() is { } patients && IsFar(patients))
-            E.MoveTo(patients + BehindPatients * (patients - E.PlayerPos).Normalized, 1f);
+        if (Senses.DistToPlayer > 0.6f * m_Preferred && FindWoundedCentroid() is { } patients && IsFar(patients))
+            Motor.MoveTo(patients + BehindPatients * (patients - Senses.PlayerPos).Normalized, 1f);
         else
             Kite(m_Preferred, m_Band, strafe: true, 1f);
     }
@@ -77,7 +77,7 @@ public sealed class HealerBrain : EnemyBrain
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
         if (!m_Healing)
             return;

@@ -43,7 +43,7 @@ public class ShooterBrain : EnemyBrain
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.25f);
     }
 
@@ -54,7 +54,7 @@ public class ShooterBrain : EnemyBrain
         if (DefaultMoveWhileFiring)
             KeepDistance(RecoverSpeed);
         else
-            E.Stop();
+            Motor.Stop();
     }
 
     private void KeepDistance(float speedFactor) => Kite(m_Preferred, m_Band, m_Strafe, speedFactor);

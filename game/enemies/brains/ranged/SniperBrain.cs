@@ -33,14 +33,14 @@ public sealed class SniperBrain : ShooterBrain
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
 
         var aim = E.AimAtPlayer();
         E.LockAim(aim);
         m_AimDir = CombatUtil.SafeDir(aim - E.Center, E.Facing);
         E.FaceDir(m_AimDir);
-        float length = E.WallDistance(E.Center, m_AimDir, MathF.Max(6f, E.Def.AttackRange + 4f));
+        float length = EnemySenses.WallDistance(E.Center, m_AimDir, MathF.Max(6f, E.Def.AttackRange + 4f));
         Cue.TelegraphLine(E.Center, m_AimDir, length, m_LaserWidth, WarningSeconds(seconds), EnemyTuning.TelegraphRed);
     }
 

@@ -88,7 +88,7 @@ public sealed class SummonerBrain : EnemyBrain
     protected override bool WantsAttack()
     {
         m_Summoning = m_MinionDef is not null && m_SummonTimer.IsOver && AliveMinions() < m_SummonMax
-                      && E.DistToPlayer <= E.Def.AggroRange + 4f;
+                      && Senses.DistToPlayer <= E.Def.AggroRange + 4f;
         return m_Summoning || (E.Pattern is not null && HasShot);
     }
 
@@ -96,7 +96,7 @@ public sealed class SummonerBrain : EnemyBrain
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.Stop();
+        Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
         if (!m_Summoning)
             return;
@@ -147,13 +147,13 @@ public sealed class SummonerBrain : EnemyBrain
     private void MarkPoints(float seconds)
     {
         var center = E.Pos;
-        if (E.HasPlayer)
-            center = Vector2.MoveTowards(center, E.PlayerPos, MathF.Min(MostLean, 0.3f * E.DistToPlayer));
+        if (Senses.HasPlayer)
+            center = Vector2.MoveTowards(center, Senses.PlayerPos, MathF.Min(MostLean, 0.3f * Senses.DistToPlayer));
 
         m_Points.Clear();
         for (int left = Math.Min(m_SummonCount, m_SummonMax - AliveMinions()); left > 0; left--)
         {
-            if (!E.FindSpot(center, NearestSpot, m_SummonRadius, needLos: false, out var spot, SpotTries))
+            if (!Senses.FindSpot(center, NearestSpot, m_SummonRadius, needLos: false, out var spot, SpotTries))
                 continue;
 
             m_Points.Add(spot);

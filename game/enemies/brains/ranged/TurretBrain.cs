@@ -23,19 +23,19 @@ public sealed class TurretBrain : EnemyBrain
 
     protected override Color WindupColor => m_Color;
 
-    public override void OnDespawn() => E.SetFreezePosition(false);
+    public override void OnDespawn() => Motor.SetFreezePosition(false);
 
     protected override void OnBind()
     {
-        E.SetFreezePosition(true);
+        Motor.SetFreezePosition(true);
         m_FallbackCount = HabitCount("radial_count", 8, 3, 32);
         m_Color = Color.Lerp(E.BulletColor, Color.White, 0.35f);
     }
 
     protected override void Position(float elapsed)
     {
-        E.Stop();
-        E.FaceTowards(E.PlayerPos);
+        Motor.Stop();
+        E.FaceTowards(Senses.PlayerPos);
     }
 
     protected override bool WantsAttack() => IsInRange && SeesPlayer;

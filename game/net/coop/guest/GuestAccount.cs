@@ -35,12 +35,13 @@ public static class GuestAccount
     /// <summary>The finds of the run that are still in a bag.</summary>
     internal static IEnumerable<ItemInstance> Finds() => (Kept?.Finds ?? []).Select(Profile.Data.FindItem).OfType<ItemInstance>();
 
-    /// <summary>To be told now and then: what the guest would be paid if it left.</summary>
+    /// <summary>To be told now and then: what the guest would be paid if it left. It is saved with the next coin or kill that counts.</summary>
     internal static void NoteUnpaid(RunResult result)
     {
         Kept ??= new GuestRunSave();
+        if (Kept.Unpaid is null)
+            Profile.MarkDirty();
         Kept.Unpaid = result;
-        Profile.MarkDirty();
     }
 
     /// <param name="isOver">The run has ended. One that was only left may still take the guest back.</param>

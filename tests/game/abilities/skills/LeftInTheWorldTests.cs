@@ -4,7 +4,7 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Tests;
 
-/// <summary>What skills leave behind: traps, rats and lightning on its way.</summary>
+/// <summary>What skills leave behind: traps, pools, rats and lightning on its way.</summary>
 public sealed class LeftInTheWorldTests : CastTest
 {
     [Fact]
@@ -33,6 +33,16 @@ public sealed class LeftInTheWorldTests : CastTest
 
         Assert.Equal(lying, AbilityWorld.CountOf<SnareTrap>());
         Assert.Equal(5 - lying, AbilityWorld.Oldest<SnareTrap>()!.Transform.Position.X);
+    }
+
+    [Fact]
+    public void AFlaskLeavesAPoolForWhoeverComesLater()
+    {
+        Cast("plague_toxic_flask");
+        StepSeconds(1.5);
+        var latecomer = AddFoe(new(4.5f, 0f));
+        StepSeconds(1);
+        Assert.True(Lost(latecomer) > 0f);
     }
 
     [Fact]

@@ -80,7 +80,7 @@ public sealed class BesideWallsTests : HeroTest
             {
                 var foe = (EnemyController)enemies.Spawn(kind, Vector2.Zero, new() { PlaySpawnFx = false })!;
                 var body = foe.SceneObject.Get<CircleCollider>()!;
-                foe.TeleportTo((ToWall - body.Radius - 0.001f) * side - body.Offset);
+                foe.Motor.TeleportTo((ToWall - body.Radius - 0.001f) * side - body.Offset);
                 Step();
                 foe.LockAim(foe.Center + 9f * aim);
                 foe.FirePattern(lockAim: true);

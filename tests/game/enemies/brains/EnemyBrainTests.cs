@@ -36,6 +36,17 @@ public sealed class EnemyBrainTests : BrainTest
         Assert.False(enemy.AttackReady);
     }
 
+    [Fact]
+    public void AnInterruptedAttackEndsItsPattern()
+    {
+        var enemy = Spawn(EnemyArchetype.Shooter, pattern: "radial_6");
+        StepUntil(() => Patterns.CallsOf("Run").Any());
+        int stops = Patterns.CallsOf("StopAll").Count();
+
+        enemy.Brain.Interrupt();
+        Assert.Equal(stops + 1, Patterns.CallsOf("StopAll").Count());
+    }
+
     [Theory]
     [InlineData(0f, Temper.Steady)]
     [InlineData(40f, Temper.Bold)]
@@ -58,13 +69,13 @@ public sealed class EnemyBrainTests : BrainTest
         var enemy = Spawn(EnemyArchetype.Chaser);
         enemy.Brain.TakeTemper(Temper.Ambusher);
         StepSeconds(2.5);
-        Assert.Equal(enemy.Home, enemy.Pos);
+        Assert.Equal(enemy.Senses.Home, enemy.Pos);
 
         if (isHurt)
             Hurt(enemy, 1f);
         StepSeconds(isHurt ? 0.3 : 1);
         Assert.True(enemy.Pos.X > 0f);
-        Assert.True(enemy.TemperSpeed > 1f);
+        Assert.True(enemy.Motor.TemperSpeed > 1f);
     }
 
     [Fact]
@@ -75,14 +86,14 @@ public sealed class EnemyBrainTests : BrainTest
         enemy.Brain.TakeTemper(Temper.Cautious);
         StepSeconds(0.5);
         Hurt(enemy, 70f);
-        float near = enemy.LiveDistToPlayer;
+        float near = enemy.Senses.LiveDistToPlayer;
 
         StepSeconds(1.2);
-        Assert.True(enemy.LiveDistToPlayer > near + 1f);
-        StepUntil(() => enemy.LiveDistToPlayer < 1f);
+        Assert.True(enemy.Senses.LiveDistToPlayer > near + 1f);
+        StepUntil(() => enemy.Senses.LiveDistToPlayer < 1f);
         Hurt(enemy, 10f);
         StepSeconds(1);
-        Assert.True(enemy.LiveDistToPlayer < 1f);
+        Assert.True(enemy.Senses.LiveDistToPlayer < 1f);
     }
 
     [Theory]
@@ -97,7 +108,7 @@ public sealed class EnemyBrainTests : BrainTest
             var enemy = Spawn(EnemyArchetype.Shooter);
             enemy.Brain.TakeTemper(temper);
             StepSeconds(5);
-            Assert.InRange(enemy.LiveDistToPlayer, preferred - 1.3f, preferred + 1.3f);
+            Assert.InRange(enemy.Senses.LiveDistToPlayer, preferred - 1.3f, preferred + 1.3f);
             Service.DespawnAll();
         }
     }
@@ -111,7 +122,7 @@ public sealed class EnemyBrainTests : BrainTest
         for (int second = 0; second < 20; second++)
         {
             StepSeconds(1);
-            farthest = MathF.Max(farthest, Vector2.Distance(enemy.Pos, enemy.Home));
+            farthest = MathF.Max(farthest, Vector2.Distance(enemy.Pos, enemy.Senses.Home));
         }
 
         Assert.InRange(farthest, 0.4f, 2.6f);

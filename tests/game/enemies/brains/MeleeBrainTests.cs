@@ -74,8 +74,8 @@ public sealed class MeleeBrainTests : BrainTest
         while (landings < 7)
         {
             Step();
-            landings += flew && !enemy.HasVelocityOverride ? 1 : 0;
-            flew = enemy.HasVelocityOverride;
+            landings += flew && !enemy.Motor.HasVelocityOverride ? 1 : 0;
+            flew = enemy.Motor.HasVelocityOverride;
             Assert.Equal(landings / 3, Patterns.CallsOf("Run").Count());
         }
     }
@@ -87,14 +87,14 @@ public sealed class MeleeBrainTests : BrainTest
         StepSeconds(2);
         Assert.Empty(Service.Alive);
         Assert.Equal("prop.chest_mimic_open_0", mimic.BodyRenderer.Sprite!.Name);
-        Assert.Equal(mimic.Home, mimic.Pos);
+        Assert.Equal(mimic.Senses.Home, mimic.Pos);
 
         Hero.Teleport(new(1.5f, 0f));
         StepSeconds(0.4);
         Assert.NotEmpty(Service.Alive);
-        Assert.False(mimic.Aggro);
+        Assert.False(mimic.Senses.Aggro);
         StepSeconds(0.4);
-        Assert.True(mimic.Aggro);
+        Assert.True(mimic.Senses.Aggro);
     }
 
     [Fact]
@@ -105,7 +105,7 @@ public sealed class MeleeBrainTests : BrainTest
         StepSeconds(1);
         Hurt(mimic, 1f);
         StepSeconds(1);
-        Assert.True(mimic.Aggro);
-        Assert.NotEqual(mimic.Home, mimic.Pos);
+        Assert.True(mimic.Senses.Aggro);
+        Assert.NotEqual(mimic.Senses.Home, mimic.Pos);
     }
 }

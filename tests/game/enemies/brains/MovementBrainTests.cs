@@ -105,7 +105,7 @@ public sealed class MovementBrainTests : BrainTest
             StepUntil(() => enemy.IsHidden, most: 1.5f);
             Assert.Equal(0.45f, StepUntil(() => !enemy.IsHidden), 0.03f);
             Assert.NotEqual(old, enemy.Pos);
-            Assert.InRange(enemy.LiveDistToPlayer, 3.5f, 7f);
+            Assert.InRange(enemy.Senses.LiveDistToPlayer, 3.5f, 7f);
         }
     }
 }

@@ -41,7 +41,7 @@ public sealed class RangedBrainTests : BrainTest
         var enemy = Spawn(EnemyArchetype.Turret, wanted > 0f ? [("radial_count", wanted)] : []);
         StepUntil(() => enemy.Brain.State == BrainState.Attack);
         Assert.Equal(bullets, Shots.CallsOf("Fire").Count());
-        Assert.Equal(enemy.Home, enemy.Pos);
+        Assert.Equal(enemy.Senses.Home, enemy.Pos);
     }
 
     [Fact]

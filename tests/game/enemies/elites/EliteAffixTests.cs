@@ -59,14 +59,14 @@ public sealed class EliteAffixTests : EnemyTest
     public void AFrenzyComesOnceAndStays()
     {
         var elite = SpawnElite(EliteAffix.Frenzied);
-        float speed = elite.BaseMoveSpeed;
+        float speed = elite.Motor.BaseMoveSpeed;
         Hurt(elite, 0.4f * elite.Health.Max);
         StepSeconds(0.1);
-        Assert.Equal(speed, elite.BaseMoveSpeed);
+        Assert.Equal(speed, elite.Motor.BaseMoveSpeed);
 
         Hurt(elite, 0.2f * elite.Health.Max);
         var red = elite.Tint;
-        Assert.Equal(1.3f * speed, elite.BaseMoveSpeed, 0.001f);
+        Assert.Equal(1.3f * speed, elite.Motor.BaseMoveSpeed, 0.001f);
 
         elite.Health.Heal(elite.Health.Max);
         Hurt(elite, 0.8f * elite.Health.Max);
@@ -77,7 +77,7 @@ public sealed class EliteAffixTests : EnemyTest
     public void ArcaneOrbsHitWhomTheyPass()
     {
         var elite = SpawnElite(EliteAffix.Arcane);
-        elite.SetFreezePosition(true);
+        elite.Motor.SetFreezePosition(true);
         Hero.Teleport(elite.Pos + new Vector2(1.3f, 0.4f));
         float health = Hero.Health.Current;
         StepSeconds(2.4);

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Net;
 
 namespace Veyldrift.Game.Tests;
@@ -32,6 +33,35 @@ public sealed class CoopNetGuestTests : OnlineTest
         StepUntil(() => State == GameState.Hub);
         Assert.False(CoopNetGuest.Active || GuestSeat.Active || App.RunsInBackground);
         Assert.Empty(Failures);
+    }
+
+    [Fact]
+    public void WhoeverJoinsOutOfARunOfTheirOwnEarnsOnceAndCanGoOnWithItLater()
+    {
+        var runs = GameServices.Get<IRunService>()!;
+        GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
+        StepUntil(() => State == GameState.Run && runs.InRun);
+        Step(60);
+        Join();
+        Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
+        Say(CoopMessage.UiRequest, static body =>
+        {
+            body.Byte((byte)UiKind.Progress);
+            body.Byte((byte)ProgressKind.EnemyKilled);
+            body.String(ContentDB.Enemies.All[0].Id);
+            body.Bool(false);
+        }, GuestPeer);
+        Say(CoopMessage.UiRequest, static body =>
+        {
+            body.Byte((byte)UiKind.Experience);
+            body.VarUInt(9);
+        }, GuestPeer);
+        StepUntil(() => State == GameState.Remote);
+
+        Assert.Equal(9, GameServices.Get<IProgressionService>()!.Xp("knight"));
+        CoopNetGuest.Leave();
+        StepUntil(() => State == GameState.Hub);
+        Assert.True(runs.HasSavedRun);
     }
 
     [Fact]

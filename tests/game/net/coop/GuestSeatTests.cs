@@ -1,3 +1,5 @@
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
@@ -100,6 +102,20 @@ public sealed class GuestSeatTests : OnlineTest
         Mate.Teleport(sigil.FloorPosition);
         StepUntil(() => HostRun.Sigils == 1);
         Assert.Equal(1, GuestRun.Sigils);
+    }
+
+    [Fact]
+    public void AKillOfTheGuestRaisesTheHostsHeroToo()
+    {
+        var heroes = GameServices.Get<IProgressionService>()!;
+        heroes.AddXp("knight", heroes.XpToNext(1) - 1);
+        var foe = GameServices.Get<IEnemyService>()!.Spawn(ContentDB.Enemies["skeleton"], Mate.Position + Vector2.Up, default)!;
+        var blow = DamageInfo.Simple(100_000f, Team.Player, Mate.SceneObject, Vector2.Up);
+        HitApplier.Apply(blow, foe.Health, applyTargetMultipliers: false, foe.Transform.Position);
+
+        Assert.Equal(2, heroes.Level("knight"));
+        Assert.True(PlayerRef.Host!.Stats.HasSource("meta.levelup"));
+        Assert.False(Mate.Stats.HasSource("meta.levelup"));
     }
 
     [Fact]

@@ -2,8 +2,8 @@ using Veyldrift.CombatSystems;
 
 namespace Veyldrift.Enemies;
 
-// After every think it feels for walls and for other enemies. The motor keeps to the result until the next one.
-public sealed partial class EnemyController
+// After every think it feels for walls and for other enemies, and keeps to the result until the next one.
+public sealed partial class EnemyMotor
 {
     private const int MostNeighbours = 16;
     private const float WhiskerDegrees = 35f;
@@ -23,7 +23,7 @@ public sealed partial class EnemyController
     private Countdown m_Unstick;
     private Vector2 m_UnstickDirection;
 
-    private void Steer(float elapsed)
+    public void Steer(float elapsed)
     {
         m_Separation = AwayFromOthers();
         m_Avoidance = Vector2.Zero;
@@ -35,7 +35,7 @@ public sealed partial class EnemyController
             return;
         }
 
-        float reach = Radius + 0.55f + 0.12f * MoveSpeed;
+        float reach = m_Owner.Radius + 0.55f + 0.12f * MoveSpeed;
         m_Avoidance = Feel(way, way, reach, weight: 1f)
             + Feel(way, way.Rotated(WhiskerDegrees), 0.8f * reach, weight: 0.6f)
             + Feel(way, way.Rotated(-WhiskerDegrees), 0.8f * reach, weight: 0.6f);
@@ -46,13 +46,13 @@ public sealed partial class EnemyController
     {
         var found = new ColliderBuffer();
         var push = Vector2.Zero;
-        foreach (var other in found.InCircle(Pos, 2f * Radius + 0.35f, s_OtherBodies, MostNeighbours))
+        foreach (var other in found.InCircle(m_Body.Position, 2f * m_Owner.Radius + 0.35f, s_OtherBodies, MostNeighbours))
         {
             if (other == m_Collider)
                 continue;
 
-            var apart = Pos - other.Transform.Position;
-            float reach = Radius + other.Bounds.Size.X / 2f + 0.12f;
+            var apart = m_Body.Position - other.Transform.Position;
+            float reach = m_Owner.Radius + other.Bounds.Size.X / 2f + 0.12f;
             if (apart.Length < 0.001f)
                 apart = SharedRandom.InsideUnitDisc;
             if (apart.Length < reach)
@@ -65,7 +65,7 @@ public sealed partial class EnemyController
     /// <summary>Away from what a whisker touches, and along it the way that leads on.</summary>
     private Vector2 Feel(Vector2 way, Vector2 whisker, float length, float weight)
     {
-        if (Physics.CastRay(Pos + m_ColliderOffset, whisker, length, ObstacleMask) is not { } hit)
+        if (Physics.CastRay(Middle, whisker, length, ObstacleMask) is not { } hit)
             return Vector2.Zero;
 
         var along = hit.Normal.Perpendicular;
