@@ -15,7 +15,7 @@ try
     options.CheckFolders();
     var script = options.InputFile is null ? null : InputScript.Load(options.InputFile);
 
-    using var host = new Host(options.Host);
+    using var host = new Host(options.Host with { HeadStart = Startup.BeginAhead });
     host.Start(Startup.Stages);
     if (options.Online is not null)
         OnlineServer.Use(options.Online);

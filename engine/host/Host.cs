@@ -123,6 +123,7 @@ public sealed partial class Host : IDisposable
             Log.Info($"[App] {options.Title} {ProgramVersion} on {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
         Notice.Raise(Preferences.Load);
         Resources.Open(options.ResourceFolder);
+        Notice.Raise(options.HeadStart);
 
         OpenGraphics(options);
         FontLibrary.ResetStatics();

@@ -40,6 +40,9 @@ public sealed partial class PlayerController
     private float DashCooldownSeconds =>
         MathF.Max(ShortestSecondsPerDash, SecondsPerDash - Stats.Get(StatType.DashCooldownReduction));
 
+    /// <summary>Where the player wants to go, and not where the hero gets: one who leans on a wall can still ram it.</summary>
+    private Vector2 WantedDash => IsMoving ? m_Intent.Move.Normalized : m_LookDirection;
+
     private Vector2 DashVelocity => m_DashDirection * Maths.Lerp(DashStartSpeed, DashEndSpeed, m_DashTime / DashSeconds);
 
     public void AddDashCharges(int delta) => m_Dashes.AddBonus(delta);
@@ -84,7 +87,7 @@ public sealed partial class PlayerController
         m_DashBuffer.Stop();
         m_Dashes.Spend();
         m_Knockback = Vector2.Zero;
-        BeginDash(IsMoving ? m_Intent.Move.Normalized : m_LookDirection);
+        BeginDash(WantedDash);
         Cue.Fx("fx.dust", Position - 0.2f * m_DashDirection, (-m_DashDirection).Angle);
         EventBus.Publish(new PlayerDashedEvent(m_DashDirection, this));
     }

@@ -7,7 +7,6 @@ namespace Veyldrift.Player;
 public sealed partial class PlayerController
 {
     private const float SmallestPoseAim = 0.7f;
-    private const float SmallestPoseWalk = 0.2f;
     private const float FastestPose = 20f;
     private const float FastestFollowing = 25f;
     private const float PullToPose = 12f;
@@ -136,9 +135,8 @@ public sealed partial class PlayerController
     private void StartPoseDash()
     {
         m_Dashes.Spend();
-        var direction = m_Pose.Velocity.Length > SmallestPoseWalk ? m_Pose.Velocity.Normalized : new Vector2(FacingSign, 0f);
         using (NetHooks.Turn(isMates: true))
-            BeginDash(direction);
+            BeginDash(WantedDash);
         EventBus.Publish(new PlayerDashedEvent(m_DashDirection, this));
     }
 

@@ -49,6 +49,19 @@ public static partial class RunPayout
         Count("daily_runs", config.Mode == RunMode.Daily && !result.Abandoned ? 1 : 0);
     }
 
+    /// <summary>An online guest had left the run, and has come back to it. Its end counts the whole run once.</summary>
+    public static void Uncount(RunResult left)
+    {
+        var data = Profile.Data;
+        data.AddCounter("runs", -1);
+        data.AddCounter("runs." + left.ClassId, -1);
+        data.AddCounter("abandons", -1);
+        data.AddCounter("kills", -left.Kills);
+        data.AddCounter("elite_kills", -left.EliteKills);
+        data.AddCounter("boss_kills", -left.BossKills);
+        data.AddCounter("run_seconds", -(long)left.Seconds);
+    }
+
     private static void StoreRecords(SaveData data, RunState run, RunResult result)
     {
         var (mode, tier) = (run.Config.Mode, run.Config.GloomTier);

@@ -13,4 +13,7 @@ public sealed class GuestRunSave
 
     /// <summary>What leaving the run would pay; none once it has been paid.</summary>
     public RunResult? Unpaid;
+
+    /// <summary>What was counted each time that this player left the run. Its end counts all of it again.</summary>
+    public List<RunResult> Left = [];
 }

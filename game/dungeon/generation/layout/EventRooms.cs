@@ -21,7 +21,7 @@ public static class EventRooms
     private static readonly Entry[] s_Events =
     [
         .. s_First.Select(EventRegistry.Of)
-            .Union(EventRegistry.All.Where(static it => !it.IsTrial))
+            .Concat(EventRegistry.All.Where(static it => !it.IsTrial && !s_First.Contains(it.Kind)))
             .Select(static it => new Entry(it.Kind, it.FromFloor, it.Weight)),
     ];
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
@@ -45,7 +46,7 @@ public sealed partial class Portal : Component
     /// <summary>Never folds once it is open.</summary>
     public bool KeepOpen { get; set; }
 
-    /// <summary>What the hero would leave behind, if anything. The player is asked about it before each use.</summary>
+    /// <summary>What the party would leave behind, if anything. The player is asked about it before each use.</summary>
     public Func<string?>? Warning { get; set; }
 
     /// <summary>In an online game, only the host may use it.</summary>

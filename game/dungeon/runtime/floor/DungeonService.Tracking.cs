@@ -13,7 +13,7 @@ public sealed partial class DungeonService
 
     public IRoom? CurrentRoom => m_Current.OrNone();
 
-    public IReadOnlyList<IRoom> Rooms => Floor?.Rooms ?? [];
+    public IReadOnlyList<IRoom> Rooms => Floor is { } floor ? floor.Rooms : [];
 
     public bool HasActPortal => Floor?.ActPortal.Exists() == true;
 

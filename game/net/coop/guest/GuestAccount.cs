@@ -21,15 +21,16 @@ public static class GuestAccount
     /// <param name="host">The host's game, if the guest has come back to the run that it was in.</param>
     internal static void Open(uint? host)
     {
-        if (Kept is { } run && run.Host != host)
+        // Without a find, nothing has told yet whose game it was.
+        if (host is null || (Kept is { Host: not 0 } run && run.Host != host))
             Kept = null;
     }
 
     internal static void NoteFind(uint host, long uid)
     {
-        if (Kept?.Host != host)
-            Kept = new GuestRunSave { Host = host, Unpaid = Kept?.Unpaid };
-        Kept!.Finds.Add(uid);
+        Kept ??= new GuestRunSave();
+        Kept.Host = host;
+        Kept.Finds.Add(uid);
     }
 
     /// <summary>The finds of the run that are still in a bag.</summary>
@@ -48,12 +49,26 @@ public static class GuestAccount
     internal static void Pay(RunSummary account, bool isOver)
     {
         // Out of the profile before anything is paid: no save in between may hold both the debt and the money.
-        if (isOver)
-            Kept = null;
-        else
-            Kept?.Unpaid = null;
-
         var (result, seat, fellToReaper) = account;
+        if (isOver)
+        {
+            Kept?.Left.ForEach(RunPayout.Uncount);
+            Kept = null;
+        }
+        else
+        {
+            Kept ??= new GuestRunSave();
+            Kept.Unpaid = null;
+            Kept.Left.Add(new RunResult
+            {
+                ClassId = result.ClassId,
+                Kills = result.Kills,
+                EliteKills = result.EliteKills,
+                BossKills = result.BossKills,
+                Seconds = result.Seconds,
+            });
+        }
+
         NetRefs.Try(RunService.RevertSmithLevels, "smith levels");
         ReaperRule.MetThisRun = fellToReaper;
         ReaperRule.BeatenThisRun = false;

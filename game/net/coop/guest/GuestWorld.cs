@@ -9,6 +9,10 @@ public sealed class GuestWorld : Component
 {
     private const float ThinnestProp = 0.01f;
 
+    // Each gate that opens or shuts brings all walls anew.
+    private readonly List<Vector2Int> m_Cells = [];
+    private readonly List<Tile?> m_Tiles = [];
+
     private SceneObject? m_Walls;
     private SceneObject? m_Props;
     private SceneObject? m_SoftProps;
@@ -22,19 +26,21 @@ public sealed class GuestWorld : Component
         if (solid is null || bounds.Width <= 0)
             return;
 
-        var cells = new List<Vector2Int>();
+        m_Cells.Clear();
+        m_Tiles.Clear();
         foreach (var cell in bounds)
         {
-            if (Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y)))
-                cells.Add(cell);
+            if (!Bit(solid, cell.X - bounds.X + bounds.Width * (cell.Y - bounds.Y)))
+                continue;
+
+            m_Cells.Add(cell);
+            m_Tiles.Add(TileCache.Collision);
         }
 
         // Switched off it draws nothing, but still stops heroes, shots and light.
         var walls = m_Walls!.Add<TileLayer>();
         walls.Enabled = false;
-        var tiles = new Tile[cells.Count];
-        Array.Fill(tiles, TileCache.Collision);
-        walls.SetTiles(CollectionsMarshal.AsSpan(cells), tiles);
+        walls.SetTiles(CollectionsMarshal.AsSpan(m_Cells), CollectionsMarshal.AsSpan(m_Tiles));
         m_Walls.Add<TileCollider>();
     }
 

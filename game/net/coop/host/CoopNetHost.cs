@@ -21,6 +21,9 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
     private readonly UdpTransport m_Udp = new(NetProtocol.TransportId, maxPeers: 1);
     private readonly LanDiscovery m_Lan = new();
     private readonly MirrorCapture m_Capture = new((byte)CoopMessage.MirrorReliable, (byte)CoopMessage.MirrorState);
+
+    // It cannot be changed while the game is open.
+    private readonly string m_PlayerName = NetIdentity.PlayerName;
     private bool m_HoldsBackground;
     private bool m_IsClosed;
 
@@ -80,7 +83,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
 
     protected override void OnTick(float deltaTime)
     {
-        m_Lan.Tick(Port, NetIdentity.PlayerName, m_Joined);
+        m_Lan.Tick(Port, m_PlayerName, m_Joined);
         OnlineLobby.Tick();
     }
 

@@ -8,6 +8,10 @@ namespace Veyldrift.Net;
 public sealed class NetReader
 {
     private const int LastVarintShift = 28;
+    private const int LongestRecentText = 64;
+
+    // The same few ids come again and again, and need no new strings.
+    private readonly string?[] m_RecentTexts = new string?[64];
 
     private byte[] m_Buffer = [];
     private int m_End;
@@ -117,7 +121,17 @@ public sealed class NetReader
         return new Color32(bytes[0], bytes[1], bytes[2], bytes[3]);
     }
 
-    public string String() => Encoding.UTF8.GetString(Counted());
+    public string String()
+    {
+        var bytes = Counted();
+        if (bytes.Length > LongestRecentText)
+            return Encoding.UTF8.GetString(bytes);
+
+        Span<char> buffer = stackalloc char[LongestRecentText];
+        var text = buffer[..Encoding.UTF8.GetChars(bytes, buffer)];
+        ref string? recent = ref m_RecentTexts[(uint)string.GetHashCode(text) % m_RecentTexts.Length];
+        return text.SequenceEqual(recent) && recent is not null ? recent : recent = text.ToString();
+    }
 
     /// <summary>A text that is refused if it takes more bytes.</summary>
     public string String(int mostBytes) =>

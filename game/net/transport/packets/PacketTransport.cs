@@ -179,9 +179,27 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
     /// <summary>Nobody can guess it, so nobody else can speak for a peer.</summary>
     private static uint RandomNumber() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
-    private PacketPeer? Find(int id) => m_Peers.Find(peer => peer.Id == id);
+    private PacketPeer? Find(int id)
+    {
+        foreach (var peer in m_Peers)
+        {
+            if (peer.Id == id)
+                return peer;
+        }
 
-    private PacketPeer? At(ulong address) => m_Peers.Find(peer => peer.Address == address);
+        return null;
+    }
+
+    private PacketPeer? At(ulong address)
+    {
+        foreach (var peer in m_Peers)
+        {
+            if (peer.Address == address)
+                return peer;
+        }
+
+        return null;
+    }
 
     private NetWriter Begin(PacketKind kind, uint token)
     {

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 // Asking for a view makes it. Code that only wants to know about one, or to put it away, goes through IsUp and IfMade.
@@ -28,6 +30,19 @@ public sealed partial class UIService
 
     public CoreLoadingScreen Loading => View<CoreLoadingScreen>(m_Covers, "Loading");
     public CoreJourneyScreen Journey => View<CoreJourneyScreen>(m_Covers, "ActJourney");
+
+    /// <summary>
+    /// While the town fades in behind the title, makes what a player is shown first, one view a frame. Made when it is needed, it would
+    /// hold up that frame.
+    /// </summary>
+    private IEnumerator<Wait> MakeAhead()
+    {
+        yield return Wait.Until(static () => GameServices.Get<IGameFlow>() is { State: GameState.Title });
+        yield return Wait.NextFrame;
+        _ = Title;
+        yield return Wait.NextFrame;
+        _ = Boon;
+    }
 
     private T View<T>(UIRect layer, string name) where T : CoreView, new()
     {

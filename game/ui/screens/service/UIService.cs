@@ -44,6 +44,9 @@ public sealed partial class UIService : Component, IUIService
         var toastArea = UIKit.SafeArea(UIKit.Rect(toasts, "Toasts"));
         m_Toasts = CoreToastQueue.Create(toastArea);
         m_ItemToasts = CoreItemToasts.Create(toastArea);
+
+        if (App.Options.HasWindow)
+            StartRoutine(MakeAhead());
     }
 
     /// <summary>False when it failed.</summary>

@@ -48,18 +48,20 @@ public sealed class PortalTests : GameTest
     }
 
     [Fact]
-    public void WhoeverDeclinesToLeaveSomethingBehindIsAskedAgain()
+    public void WhoeverDeclinesToLeaveSomethingBehindIsAskedAgainAndSoIsAFriend()
     {
         var ui = Fake.Register<IUIService>();
+        var friend = FakeHero.SpawnCompanion();
         var portal = Open(() => m_Uses.Add(PlayerRef.Current));
         portal.Warning = () => "The chest";
         Use(portal, m_Hero);
+        Use(portal, friend);
         Use(portal, m_Hero);
         Assert.Empty(m_Uses);
 
         var questions = ui.CallsOf("ShowConfirm").ToArray();
-        Assert.Equal(2, questions.Length);
-        ((Action)questions[1][3]!)();
+        Assert.Equal(3, questions.Length);
+        ((Action)questions[2][3]!)();
         Assert.Single(m_Uses);
     }
 

@@ -8,10 +8,11 @@ namespace Veyldrift.Tests;
 public sealed class PuppetTests : HeroTest
 {
     private readonly PlayerController m_Puppet;
+    private PlayerIntent m_Intent;
 
     public PuppetTests()
     {
-        m_Puppet = Factory.SpawnCompanion("ranger", Vector2.Zero, Run, static () => default);
+        m_Puppet = Factory.SpawnCompanion("ranger", Vector2.Zero, Run, () => m_Intent);
         m_Puppet.MakePuppet();
     }
 
@@ -59,6 +60,18 @@ public sealed class PuppetTests : HeroTest
         Pose(at: Vector2.Zero);
         Step();
         Assert.False(m_Puppet.IsDashing || m_Puppet.Health.IsInvulnerable);
+    }
+
+    /// <summary>One who leans on a wall gets nowhere, but may well want to break it.</summary>
+    [Fact]
+    public void ItDashesWhereItsPlayerWantsTo()
+    {
+        Vector2? dash = null;
+        EventBus.Subscribe<PlayerDashedEvent>(dashed => dash = dashed.Direction);
+        m_Intent.Move = Vector2.Down;
+        Pose(at: Vector2.Zero, dashing: true);
+        Step();
+        Assert.Equal(Vector2.Down, dash);
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
-    public void WhoeverComesBackToTheRunStillHasItsFinds()
+    public void WhoeverComesBackToTheRunStillHasItsFindsAndCountsItOnce()
     {
         const uint Host = 7;
         Ask(UiKind.Gear, static body =>
@@ -99,8 +99,14 @@ public sealed class GuestRunTests : GuestTest
             body.VarUInt(1);
             body.String(NetItem.Write(new() { DefId = ContentDB.Items.All[0].Id }));
         });
+        Tell(ProgressKind.EnemyKilled, static body =>
+        {
+            body.String(ContentDB.Enemies.All[0].Id);
+            body.Bool(false);
+        });
         Settle();
         CoopNetGuest.Leave();
+        Assert.Equal(1, Profile.Data.Counter("kills"));
         HangUp();
         Join();
         Say(CoopMessage.Welcome, static body =>
@@ -114,6 +120,7 @@ public sealed class GuestRunTests : GuestTest
         StepUntil(() => UI.CallsOf("ShowResults").Any());
 
         Assert.Equal(ContentDB.Items.All[0].Id, Assert.Single(Results.Items).DefId);
+        Assert.Equal((1L, 0L, 30L), (Profile.Data.Counter("runs"), Profile.Data.Counter("abandons"), Profile.Data.Counter("kills")));
         Assert.Null(Profile.Data.GuestRun);
     }
 
