@@ -170,7 +170,11 @@ internal sealed class Session : IDisposable
         Progress = new ProgressWatch(this);
         Purse = new PurseWatch(this);
         Muzzles = new MuzzleWatch(this);
-        m_Watches = [Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this), Muzzles];
+        m_Watches =
+        [
+            Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this),
+            Muzzles, new ChestWatch(this),
+        ];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)

@@ -70,6 +70,9 @@ public sealed partial class ProgressionService : IProgressionService
         return hero.Exists() ? MathF.Max(LeastXpShare, 1f + hero.Stats.Get(StatType.XpGain)) : 1f;
     }
 
+    private static void Grow(IPlayer hero, int levels) =>
+        hero.Stats.AddMods(LevelUpSource, (hero.Class?.PerLevel ?? []).Select(mod => mod.Scaled(levels)));
+
     /// <summary>A hero who is in a run grows at once.</summary>
     private void CelebrateLevels(string classId, int level, int levels)
     {
@@ -82,7 +85,11 @@ public sealed partial class ProgressionService : IProgressionService
         }
         else if (hero.Exists() && hero.ClassId == classId)
         {
-            hero.Stats.AddMods(LevelUpSource, (hero.Class?.PerLevel ?? []).Select(mod => mod.Scaled(levels)));
+            Grow(hero, levels);
+
+            // Two heroes of one class at one device share its level.
+            if (!CoopState.CompanionOnline && CoopSeat.HeroOf(Seat.Companion).OrNone() is { } friend && friend != hero && friend.ClassId == classId)
+                Grow(friend, levels);
             Cue.Fx("fx.levelup", hero.Position, follow: hero.Transform);
             Cue.LightFlash(hero.Position, s_LevelLight, intensity: 1.6f, radius: 4f, seconds: 0.5f);
             Cue.Sfx("sfx.levelup", hero.Position, pitchVariance: 0f);

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Localization;
 using Veyldrift.Net;
 using Veyldrift.UI;
 
@@ -12,6 +11,7 @@ internal sealed class Lobby(Session session, Hands hands)
     private const string OnlineButton = "HubMenu/Btn ui.net.hud_button/Button";
 
     private double m_NextPress;
+    private Task<OnlineLobby.ListResult>? m_Listing;
 
     /// <summary>Presses the next button on the way to a game of one's own.</summary>
     public void Host()
@@ -25,12 +25,25 @@ internal sealed class Lobby(Session session, Hands hands)
     /// <summary>Presses the next button on the way into the host's game.</summary>
     public void Join(string hostName, bool throughServer)
     {
-        if (!CoopNetGuest.Active && !CoopNetGuest.JoiningCode)
-            Press(control => control.SceneObject.Name == "Join" && IsWanted(NameBeside(control)));
+        if (CoopNetGuest.Active || CoopNetGuest.JoiningCode)
+            return;
 
-        // A game on this network is found there too, and marked.
-        bool IsWanted(string name) =>
-            name.StartsWith(hostName, StringComparison.Ordinal) && name.Contains(Loc.T("ui.net.lan_tag")) != throughServer;
+        if (throughServer)
+            JoinByCode(hostName);
+        else
+            Press(control => control.SceneObject.Name == "Join" && NameBeside(control).StartsWith(hostName, StringComparison.Ordinal));
+    }
+
+    /// <summary>The lobby itself would take the shorter way, since both games are on one machine.</summary>
+    private void JoinByCode(string hostName)
+    {
+        if (m_Listing is { IsCompleted: false } || session.Seconds < m_NextPress)
+            return;
+
+        m_NextPress = session.Seconds + PressGapSeconds;
+        if (m_Listing?.Result.Games.FirstOrDefault(game => game.Host == hostName)?.Code is { } code)
+            CoopNetGuest.JoinCode(code, onFailed: null);
+        m_Listing = OnlineLobby.ListAsync();
     }
 
     private static string NameBeside(Selectable join) =>

@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Meta;
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Game.Tests;
 
@@ -29,6 +30,18 @@ public sealed class ProgressionServiceTests : ContentTest
         m_Progression.AddXp("knight", 10_000_000);
         Assert.Equal((30, 0L, 32), (m_Progression.Level("knight"), m_Progression.Xp("knight"), m_Progression.SkillPoints("knight")));
         Assert.Equal(0, m_Progression.AddXp("knight", -5));
+    }
+
+    [Fact]
+    public void InARunBothHeroesOfOneClassGrow()
+    {
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), new RunState());
+        var (host, friend) = (FakeHero.SpawnHost(), FakeHero.SpawnCompanion());
+        host.Class = friend.Class = ContentDB.Classes["knight"];
+        m_Progression.AddXp("knight", 3000);
+
+        Assert.Equal(host.Stats.Get(StatType.MaxHealth), friend.Stats.Get(StatType.MaxHealth));
+        Assert.True(friend.Stats.HasSource("meta.levelup"));
     }
 
     [Theory]
