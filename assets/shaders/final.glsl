@@ -8,6 +8,7 @@
 
 const vec3 Luminance = vec3(0.2126, 0.7152, 0.0722);
 const float ContrastPivot = 0.12;     // a dungeon's floor away from all lamps, which must not sink any further
+const float OuterSixth = 2.0 / 3.0;
 const float FullAberration = 0.01;
 const float MaxGrain = 4.0 / 255.0;
 const float GrainResponse = 0.8;
@@ -17,6 +18,7 @@ uniform vec3 _BloomColor;
 uniform vec3 _Filter;
 uniform vec3 _Grade;        // factors of contrast and saturation; aberration
 uniform vec4 _Vignette;     // colour, intensity
+uniform vec4 _Edge;         // colour, strength
 uniform vec2 _Grain;        // on or off, the pattern's number
 
 vec3 worldLight()
@@ -38,6 +40,9 @@ vec3 graded(vec3 color)
 
     float towardCorner = length(vUv - 0.5) * sqrt(2.0);
     color = mix(color, _Vignette.rgb, clamp(1.5 * _Vignette.a, 0.0, 1.0) * smoothstep(0.28, 1.05, towardCorner));
+
+    vec2 aside = abs(2.0 * vUv - 1.0);
+    color = mix(color, _Edge.rgb, _Edge.a * smoothstep(OuterSixth, 1.0, max(aside.x, aside.y)));
 
     float grain = 2.0 * hash(ivec2(gl_FragCoord.xy), int(_Grain.y)) - 1.0;
     return color + grain * _Grain.x * MaxGrain * (1.0 - GrainResponse * sqrt(clamp(luminance, 0.0, 1.0)));

@@ -11,8 +11,8 @@ const int FlashColorRow = 7, EdgeColorRow = 8;
 const float GleamSeconds = 0.5;
 const float HueTurnsPerSecond = 0.3;
 const float GearTint = 0.3;
-const float FigureWhiteness = 0.5;
-const float DarkestFigure = 0.5, BrightestFigure = 1.05;
+const float FigureWhiteness = 0.75;
+const float DarkestFigure = 0.95, BrightestFigure = 1.15;
 const float FlashOnInk = 0.35;
 const float CoolEmbers = 0.2;   // the outer part of a burning edge, as a share of its glow
 
@@ -140,7 +140,7 @@ vec4 withEffects(vec4 color)
             touching += opaqueNeighbours(texel, distance);
         vec4 outline = effect(OutlineColorRow);
         if (touching > 0)
-            color = vec4(toLight(outline.rgb), min(outline.a, 1.0) * vColor.a);
+            color = vec4(toLight(outline.rgb), min(outline.a * vColor.a, 1.0));
     }
 
     // After the outline, which burns away with the figure instead of standing empty.

@@ -17,6 +17,9 @@ public sealed partial class GameFlow
 
     private const float IntroBlackSeconds = 0.25f;
 
+    // The fire burns between the name and the prompt.
+    private static readonly Vector2 s_SpawnToFire = new(0f, 4.5f);
+
     private static readonly string[] s_IntroLines =
         ["ui.flow.intro.1", "ui.flow.intro.2", "ui.flow.intro.3", "ui.flow.intro.4", "ui.flow.intro.5"];
 
@@ -76,7 +79,8 @@ public sealed partial class GameFlow
     private void PrepareTitleWorld()
     {
         RebuildHubWorld();
-        LookAtHubSpawn();
+        if (FlowRuntime.Camera.Exists())
+            FlowRuntime.Camera.SnapTo(m_HubSpawn + s_SpawnToFire);
         SetHubLighting();
         HideHud();
     }

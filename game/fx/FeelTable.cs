@@ -13,7 +13,6 @@ public static class FeelTable
     public static readonly Color DodgeText           = new(0.72f, 0.95f, 1f);
     public static readonly Color DamageRed           = new(0.62f, 0.02f, 0.03f);
     public static readonly Color WarmLight           = new(1f,    0.78f, 0.5f);
-    public static readonly Color TelegraphDefault    = new(1f,    0.28f, 0.14f);
 
     /// <summary>Above 1, so that it blooms.</summary>
     public static readonly Color DissolveEdgeDefault = new(4f,    1.6f,  0.4f);

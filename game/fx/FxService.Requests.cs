@@ -80,9 +80,7 @@ public sealed partial class FxService
 
     public void DeathDissolve(SpriteRenderer? renderer, float seconds, Color edgeColor) => Sprites.Dissolve(renderer, seconds, edgeColor);
 
-    void IFxService.Debris(
-        Vector2 ground, float height, Vector2 direction, int count, Color a, Color b, bool glow, float power, float spreadDeg) =>
-        Debris.Burst(ground, height, direction, count, a, b, glow, power, spreadDeg);
+    void IFxService.Debris(DebrisThrow thrown) => Debris.Burst(thrown);
 
     public void Shockwave(Vector2 position, Color color, float radius, float seconds) => Debris.Ring(position, color, radius, seconds);
 

@@ -75,7 +75,6 @@ public sealed partial class FxService : Component, IWeatherFx
 
     protected override void OnTick(float deltaTime)
     {
-        Feel.Tick();
         Sprites.Tick(deltaTime);
         Flashes.Tick();
         Lighting.Tick(Clock.RealDeltaTime);
@@ -92,14 +91,10 @@ public sealed partial class FxService : Component, IWeatherFx
         Feedback.Flush();
         Feel.LateTick(Clock.RealDeltaTime, IsPaused);
         Ambient.LateTick();
-        Overlay.Tick(Post.DamageWeight, Post.LowHealthWeight, drawVignette: !Post.PostActive);
+        Overlay.Tick(Post.DamageWeight, Post.LowHealthWeight, drawEdge: !Post.PostActive);
     }
 
-    protected override void OnDestroyed()
-    {
-        Feel.Shutdown();
-        Post.Dispose();
-    }
+    protected override void OnDestroyed() => Post.Dispose();
 
     private void Try(Action<FxService> step, string name) => s_Guard.Try(this, step, name);
 

@@ -20,7 +20,7 @@ public static class FxTextures
     private static readonly Drawn<Sprite> s_WhiteLeft  = Shape("white_left", 1, 1, (_, _) => 1f, s_LeftMiddle);
     private static readonly Drawn<Sprite> s_Beam       = Shape("beam", 1, 16, (_, y) => MathF.Pow(1f - y / 15f, 1.35f), s_BottomMiddle);
     private static readonly Drawn<Sprite> s_Stripes    = Shape("stripes", 16, 16, (x, y) => ((x + y) & 4) == 0 ? 1f : 0f, s_LeftMiddle);
-    private static readonly Drawn<Sprite> s_Vignette   = Smooth("vignette", 64, reach => Maths.SmoothStep((reach / 1.4142f - 0.38f) / 0.62f));
+    private static readonly Drawn<Sprite> s_Edge       = new(() => new PixelCanvas(64, 64).FillWhite(EdgeAlpha).ToSmoothSprite(NameOf("edge")));
     private static readonly Drawn<Sprite> s_SoftGlow   = Smooth("softglow", 16, reach => MathF.Pow(Maths.Clamp01(1f - reach), 2f));
     private static readonly Drawn<Texture> s_Dot1      = Picture("dot1", 1, (_, _) => 1f);
     private static readonly Drawn<Texture> s_Dot2      = Picture("dot2", 2, (_, _) => 1f);
@@ -42,8 +42,8 @@ public static class FxTextures
     /// <summary>Diagonal bands, to be drawn tiled.</summary>
     public static Sprite Stripes => s_Stripes.Value;
 
-    /// <summary>Clear in the middle, opaque in the corners.</summary>
-    public static Sprite Vignette => s_Vignette.Value;
+    /// <summary>Covers the outer sixth of what it is stretched over.</summary>
+    public static Sprite Edge => s_Edge.Value;
 
     public static Sprite SoftGlow => s_SoftGlow.Value;
 
@@ -95,6 +95,9 @@ public static class FxTextures
         new PixelCanvas(width, height).Fill((x, y) => Color.White.WithAlpha(alphaAt(x, y)));
 
     private static string NameOf(string shape) => $"FX {shape}";
+
+    private static float EdgeAlpha(Vector2 at) =>
+        Maths.SmoothStep(Maths.Clamp01(3f * MathF.Max(MathF.Abs(at.X), MathF.Abs(at.Y)) - 2f));
 
     private static float PlusAlpha(int x, int y) => (Math.Abs(x - 1) + Math.Abs(y - 1)) switch
     {

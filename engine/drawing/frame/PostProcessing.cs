@@ -27,5 +27,8 @@ public sealed class PostProcessing
 
     public Color VignetteColor { get; set; } = Color.Black;
 
+    /// <summary>Laid over the outer sixth of the picture; its alpha is the strength at the very edge.</summary>
+    public Color Edge { get; set; } = Color.Clear;
+
     public bool HasGrain { get; set; }
 }

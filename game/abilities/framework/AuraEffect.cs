@@ -18,7 +18,7 @@ internal abstract class AuraEffect(Color color, float radius) : EffectBase
     {
         if (!Alive)
         {
-            OnDispose();
+            Hide();
             return;
         }
 
@@ -39,7 +39,9 @@ internal abstract class AuraEffect(Color color, float radius) : EffectBase
             Touch(target, Targets.Point(target));
     }
 
-    protected override void OnDispose()
+    protected override void OnDispose() => Hide();
+
+    private void Hide()
     {
         m_Ring.OrNone()?.Release();
         m_Ring = null;

@@ -68,6 +68,7 @@ internal sealed partial class EffectRegistry : IEffectRegistry, ITickable
         return effect;
     }
 
+    // In real time, so that heroes who vanish during a pause are swept away as well.
     void ITickable.Tick(float deltaTime)
     {
         if (!m_Sweep.Tick(Clock.RealDeltaTime))

@@ -13,7 +13,12 @@ internal sealed class MidasGrips : EffectBase
     private const float Bonus = 0.3f;
     private const int Coins = 3;
 
+    // A blow flashes white; soon afterwards the gold shows again.
+    private const float GleamSeconds = 0.2f;
+
     private readonly Dictionary<Health, double> m_GoldenUntil = new(8);
+
+    private Interval m_Gleam = new(GleamSeconds);
 
     protected override void OnActivate()
     {
@@ -33,10 +38,15 @@ internal sealed class MidasGrips : EffectBase
 
     protected override void OnTick(float deltaTime)
     {
+        bool gleams = m_Gleam.Tick(deltaTime);
         foreach (var (target, until) in m_GoldenUntil)
         {
             if (CombatUtil.IsAlive(target) && Clock.PreciseTime < until)
+            {
+                if (gleams)
+                    Gleam(target);
                 continue;
+            }
 
             m_GoldenUntil.Remove(target);
             if (target.Exists())
@@ -52,12 +62,15 @@ internal sealed class MidasGrips : EffectBase
         Cue.Fx("fx.sparkle", at, scale: 0.8f, tint: Palette.Gold);
     }
 
+    private static void Gleam(Health target) =>
+        Cue.Flash(target.SceneObject.GetInChildren<SpriteRenderer>(), Palette.Gold.WithAlpha(0.7f), 1.5f * GleamSeconds);
+
     private void Gild(Health target)
     {
         m_GoldenUntil[target] = Clock.PreciseTime + GoldenSeconds;
         Hit.ApplyStatus(Player, target, StatusType.Stun, power: 1f, GoldenSeconds);
         Cue.Fx("fx.sparkle", Targets.Point(target), scale: 1.2f, tint: Palette.Gold);
-        Cue.Flash(target.SceneObject.GetInChildren<SpriteRenderer>(), Palette.Gold.WithAlpha(0.7f), GoldenSeconds);
+        Gleam(target);
         Cue.LightFlash(Targets.Point(target), Palette.Gold, intensity: 1.4f, radius: 3f, seconds: 0.3f);
         CombatAudio.Play("sfx.rare_drop", Targets.Point(target), volume: 0.45f, minInterval: 0.3f);
     }

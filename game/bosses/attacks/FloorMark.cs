@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Bosses;
 
 /// <summary>Floor that an attack is about to hit: a circle, or the band of a charge or a beam.</summary>
@@ -10,8 +12,8 @@ internal readonly record struct FloorMark(Vector2 At, Vector2 Direction, float L
     public void Show(BossController boss, float seconds)
     {
         if (Direction == Vector2.Zero)
-            Cue.TelegraphCircle(At, Width / 2f, seconds, boss.AttackColor, boss);
+            Cue.TelegraphCircle(At, Width / 2f, seconds, Danger.Of(boss.AttackColor), boss);
         else
-            Cue.TelegraphLine(At, Direction, Length, Width, seconds, boss.AttackColor, boss);
+            Cue.TelegraphLine(At, Direction, Length, Width, seconds, Danger.Of(boss.AttackColor), boss);
     }
 }

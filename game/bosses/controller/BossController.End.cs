@@ -31,7 +31,7 @@ internal sealed partial class BossController
         Brain.Interrupt();
         LeaveFight();
         HideBar();
-        RestoreBiomeMusic();
+        EventBus.Publish(new BossFledEvent(Def));
         StartRoutine(FlyAway(MathF.Max(ShortestFlight, seconds)));
     }
 
@@ -166,7 +166,6 @@ internal sealed partial class BossController
         BossSvc.Guard.Tell(BossSvc.Loot, (feet, Def), static (loot, it) => loot.DropBossLoot(it.feet, it.Def), "loot");
         HideBar();
         Toast("ui.bosses.defeated", Def.LightColor);
-        RestoreBiomeMusic();
     }
 
     private IEnumerator<Wait> FlyAway(float duration)

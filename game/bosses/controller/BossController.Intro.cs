@@ -48,8 +48,6 @@ internal sealed partial class BossController
 
     private IEnumerator<Wait> RoarAsMini()
     {
-        if (!string.IsNullOrEmpty(Def.MusicKey))
-            PlayBossMusic();
         Roar(big: false);
         Toast(Def.IsSecret ? "ui.bosses.secret_hunts" : "ui.bosses.miniboss_appears", Def.LightColor);
         yield return WaitRealtime(MiniRoarSeconds);
@@ -61,7 +59,6 @@ internal sealed partial class BossController
         BossSvc.Guard.Tell(BossSvc.Projectiles, Team.Enemy, static (shots, team) => shots.ClearTeam(team, withFx: false), "shots.clear");
         BossSvc.Guard.Tell(
             BossSvc.Camera, Center, static (camera, center) => camera.Focus(center, ShortestCardSeconds, zoom: 1.2f), "camera.focus");
-        PlayBossMusic();
 
         bool isRead = false;
         Action onRead = () => isRead = true;

@@ -18,7 +18,6 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
     private static readonly Color s_PlainBlast = new(1f, 0.62f, 0.3f);
     private static readonly Color s_PlainZone = new(0.8f, 0.3f, 0.3f);
-    private static readonly Color s_Warning = new(1f, 0.3f, 0.25f);
 
     private readonly List<DamageZone> m_Zones = new(16);
     private readonly List<DueBlast> m_Blasts = new(32);
@@ -49,10 +48,9 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
     public void DelayedBlast(Vector2 center, float radius, float delay, DamageInfo damage, Color color, string? fxKey = null)
     {
-        color = color.OrDefault(s_Warning);
+        color = color.OrDefault(Danger.Red);
         delay = MathF.Max(ShortestDelay, delay);
-        if (!Cue.TelegraphCircle(center, radius, delay, color).Exists())
-            CombatFx.TelegraphCircle(center, radius, delay, color);
+        Cue.TelegraphCircle(center, radius, delay, damage.SourceTeam == Team.Player ? color : Danger.Of(color));
         CombatAudio.Play("sfx.telegraph", center, volume: 0.7f, minInterval: 0.12f);
         m_Blasts.Add(new DueBlast(Clock.PreciseTime + delay, center, radius, damage, color, fxKey));
     }

@@ -7,7 +7,6 @@ namespace Veyldrift.CombatSystems;
 
 public abstract partial class WeaponController
 {
-    private const float UsualHoldOffset = 0.45f;
     private const float UsualMeleeRange = 1.4f;
     private const float ShortestMeleeRange = 0.2f;
     private const float RangeStretch = 1.15f;
@@ -30,7 +29,7 @@ public abstract partial class WeaponController
         get
         {
             float range = Def.Range > ShortestMeleeRange ? Def.Range : UsualMeleeRange;
-            float hold = MathF.Max(0f, HoldOffset - UsualHoldOffset) + ReachOfTheArm;
+            float hold = MathF.Max(0f, HoldOffset - WeaponSizing.UsualGrip) + ReachOfTheArm;
             float area = Owner.OrNone()?.Stats.Get(StatType.AreaSize) ?? 0f;
             return (RangeStretch * range + hold) * MathF.Max(SmallestReachFactor, 1f + ShareOfAreaInReach * area);
         }
@@ -40,14 +39,7 @@ public abstract partial class WeaponController
     protected SpriteRenderer? Held => renderer.OrNone();
 
     /// <summary>How far from the hand the middle of the weapon's sprite lies.</summary>
-    private float HoldOffset
-    {
-        get
-        {
-            float grip = Def.HoldOffset > 0f ? Def.HoldOffset : UsualHoldOffset;
-            return Def.IsMelee ? WeaponSizing.HoldDistance(grip, HeldSprite, WeaponSizing.DrawnAngle(Def.SpriteKey)) : grip;
-        }
-    }
+    private float HoldOffset => WeaponSizing.HoldDistance(Def, HeldSprite, WeaponSizing.DrawnAngle(Def.SpriteKey));
 
     private Sprite? HeldSprite => renderer.OrNone()?.Sprite;
 

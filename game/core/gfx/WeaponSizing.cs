@@ -1,8 +1,13 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Gfx;
 
 /// <summary>How a weapon's sprite is turned, scaled and held, in degrees and units.</summary>
 public static class WeaponSizing
 {
+    /// <summary>How far from the hero a weapon is held that does not say so itself.</summary>
+    public const float UsualGrip = 0.45f;
+
     private const string DiagonalKeyPrefix = "weapon.sw.";
     private const float DiagonalAngle = 45f;
     private const float MaxWidth = 1.35f;
@@ -28,7 +33,14 @@ public static class WeaponSizing
         return BaseScale(sprite) * (drawnAngle == 0f ? half.X : (half.X + half.Y) * DiagonalShareOfSides);
     }
 
-    /// <summary>How far from the hero the sprite's pivot lies.</summary>
+    /// <summary>How far from the hero the pivot of the weapon's sprite lies.</summary>
+    public static float HoldDistance(WeaponDef weapon, Sprite? sprite, float drawnAngle)
+    {
+        float grip = weapon.HoldOffset > 0f ? weapon.HoldOffset : UsualGrip;
+        return weapon.IsMelee ? HoldDistance(grip, sprite, drawnAngle) : grip;
+    }
+
+    /// <summary>The same for a blade. A long one is held further out.</summary>
     public static float HoldDistance(float gripOffset, Sprite? sprite, float drawnAngle) =>
         gripOffset + Math.Max(0f, HalfLength(sprite, drawnAngle) - ReachBehindGrip);
 }

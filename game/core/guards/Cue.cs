@@ -78,9 +78,7 @@ public static class Cue
         Effects, (position, color, radius, seconds),
         static (fx, it) => fx.Shockwave(it.position, it.color, it.radius, it.seconds), "fx.shockwave");
 
-    public static void Debris(Vector2 ground, float height, Vector2 direction, int count, Color a, Color b, bool glow, float power, float spread) =>
-        s_Guard.Tell(Effects, (ground, height, direction, count, a, b, glow, power, spread),
-            static (fx, it) => fx.Debris(it.ground, it.height, it.direction, it.count, it.a, it.b, it.glow, it.power, it.spread), "fx.debris");
+    public static void Debris(in DebrisThrow thrown) => s_Guard.Tell(Effects, thrown, static (fx, thrown) => fx.Debris(thrown), "fx.debris");
 
     public static SceneObject? TelegraphCircle(Vector2 center, float radius, float seconds, Color color, IPaced? attacker = null) => Make(
         (center, radius, seconds, color, attacker),

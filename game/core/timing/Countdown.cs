@@ -17,6 +17,13 @@ public struct Countdown(float seconds)
 
     public void Start(float seconds) => this = new Countdown(seconds);
 
+    /// <summary>Goes on with so much left of a whole length.</summary>
+    public void Resume(float left, float length)
+    {
+        Start(MathF.Max(left, length));
+        Left = MathF.Max(0f, left);
+    }
+
     /// <summary>Starts anew unless more than this is left.</summary>
     public void Extend(float seconds)
     {

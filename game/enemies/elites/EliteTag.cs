@@ -2,22 +2,70 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Enemies;
 
-/// <summary>The name of its affix over an elite's head.</summary>
+/// <summary>The name of its affix over an elite's head. Where several stand together, their names are written one above the other.</summary>
 internal sealed class EliteTag(SceneObject parent)
 {
     private const float FontSize = 3.2f;
     private const float Pixel = 1f / Sprite.ArtPixelsPerUnit;
+    private const float LineHeight = 0.5f;
+    private const float LinesPerSecond = 4f;
+
+    private static readonly List<EliteTag> s_Written = new(16);
 
     private readonly WorldText m_Shadow = Make("TagShadow", parent, order: 9);
     private readonly WorldText m_Text = Make("Tag", parent, order: 10);
 
+    private float m_Height;
+    private float m_Lift;
+
+    private bool IsWritten => m_Text.Exists() && m_Text.SceneObject.IsActiveInScene;
+
+    private Vector2 Place => m_Text.Transform.Position;
+
     public void Show(string name, Color color, float height)
     {
+        m_Height = height;
+        if (!s_Written.Contains(this))
+            s_Written.Add(this);
+
         m_Text.Text = m_Shadow.Text = name;
         m_Text.Color = color;
         m_Shadow.Color = Color.Black.WithAlpha(0.85f);
-        m_Text.Transform.LocalPosition = new Vector2(0f, height);
-        m_Shadow.Transform.LocalPosition = new Vector2(Pixel, height - Pixel);
+        Put();
+    }
+
+    /// <summary>Rises over the names that were there before it, and sinks back when they are gone.</summary>
+    public void KeepClear(float deltaTime)
+    {
+        var own = Place - m_Lift * Vector2.Up;
+        float wanted = 0f;
+        for (int i = 0; i < s_Written.Count && s_Written[i] != this; i++)
+        {
+            var other = s_Written[i];
+            if (!other.IsWritten)
+            {
+                s_Written.RemoveAt(i--);
+                continue;
+            }
+
+            var apart = other.Place - own;
+            float room = (m_Text.DrawnArea.Width + other.m_Text.DrawnArea.Width) / 2f;
+            if (MathF.Abs(apart.X) < room && MathF.Abs(apart.Y - wanted) < LineHeight)
+                wanted = apart.Y + LineHeight;
+        }
+
+        float lift = Maths.MoveTowards(m_Lift, wanted, LinesPerSecond * LineHeight * deltaTime);
+        if (lift == m_Lift)
+            return;
+
+        m_Lift = lift;
+        Put();
+    }
+
+    private void Put()
+    {
+        m_Text.Transform.LocalPosition = new Vector2(0f, m_Height + m_Lift);
+        m_Shadow.Transform.LocalPosition = new Vector2(Pixel, m_Height + m_Lift - Pixel);
     }
 
     private static WorldText Make(string name, SceneObject parent, int order)

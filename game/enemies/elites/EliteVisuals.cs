@@ -89,6 +89,7 @@ internal sealed class EliteVisuals
         Lay(m_Ring, 0.42f * (1f + 0.06f * pulse), 0.45f + 0.35f * pulse);
         m_Outline.Set(m_Color.Scaled(2f * (0.75f + 0.25f * pulse)).WithAlpha(1f));
         m_Motes.Tick(deltaTime, m_Color, m_Intensity);
+        m_Tag.KeepClear(deltaTime);
         m_Bar.Tick(deltaTime, m_Color, m_Body.Health.Normalized, shield);
         if (m_HasBubble)
             m_Bubble.Tick(deltaTime, shield, pulse);

@@ -7,6 +7,12 @@ public sealed partial class CameraRig
     private const float LookAheadAim = 1f;
     private const float LookAheadVelocity = 0.12f;
     private const float LookAheadMax = 1.5f;
+
+    // In a boss fight the view goes a part of the way to a point above the boss, so that it stands below its own name.
+    private const float BossShare = 0.4f;
+    private const float AboveBoss = 2f;
+    private const float BossMax = 3.5f;
+
     private const float LookAheadSmoothSeconds = 0.3f;
     private const float TeleportSnapDistance = 7f;
     private const float MinPairZoom = 0.74f;
@@ -45,6 +51,9 @@ public sealed partial class CameraRig
         var hero = PlayerRef.Current;
         if (!hero.Exists() || hero.Transform != target || !hero.IsAlive)
             return Vector2.Zero;
+
+        if (GameServices.Get<IBossService>()?.Active.OrNone() is { } boss)
+            return (BossShare * (boss.Transform.Position + AboveBoss * Vector2.Up - hero.Position)).Limited(BossMax);
 
         var ahead = hero.AimDirection * LookAheadAim + hero.Velocity * LookAheadVelocity;
         return ahead.IsFinite ? ahead.Limited(LookAheadMax) : Vector2.Zero;

@@ -5,8 +5,15 @@ namespace Veyldrift.Flow;
 /// <summary>The topics of the tutorial cards, in the order of the library, and where their texts and pictures lie.</summary>
 public static class TutorialBook
 {
+    /// <summary>The lessons of the first runs, to be read again.</summary>
+    public const string Controls = "controls";
+
     public static IReadOnlyList<Entry> All { get; } =
     [
+        new(Controls, "ui.hub.settings.controls", Pages: 1)
+        {
+            Lines = ["ui.flow.tut.move", "ui.flow.tut.attack", "ui.flow.tut.dash", "ui.flow.tut.skill", "ui.flow.tut.swap"],
+        },
         new("smith",     "ui.dungeon.npc.blacksmith.name", Pages: 4),
         new("abbess",    "ui.dungeon.npc.abbess.name",     Pages: 3),
         new("alchemist", "ui.dungeon.npc.alchemist.name",  Pages: 3),
@@ -55,5 +62,9 @@ public static class TutorialBook
         _                    => null,
     };
 
-    public readonly record struct Entry(string Id, string NameKey, int Pages);
+    public readonly record struct Entry(string Id, string NameKey, int Pages)
+    {
+        /// <summary>The texts of a topic without pictures.</summary>
+        public IReadOnlyList<string>? Lines { get; init; }
+    }
 }

@@ -7,12 +7,13 @@ namespace Veyldrift.Flow;
 public sealed partial class TutorialDirector
 {
     private const float BadlyHurtBelow = 0.5f;
+    private const float WalksAbove = 0.5f;
 
-    private static readonly Hint s_Attack  = new("attack",  "ui.btn_attack");
-    private static readonly Hint s_Swap    = new("swap",    "ui.btn_swap");
-    private static readonly Hint s_Dash    = new("dash",    "ui.btn_dash");
-    private static readonly Hint s_Skill   = new("skill",   "ui.btn_skill");
-    private static readonly Hint s_Flask   = new("flask",   "ui.btn_flask");
+    private static readonly Hint s_Attack  = new("attack",  "ui.btn_attack", IsDeed: true);
+    private static readonly Hint s_Swap    = new("swap",    "ui.btn_swap", IsDeed: true);
+    private static readonly Hint s_Dash    = new("dash",    "ui.btn_dash", IsDeed: true);
+    private static readonly Hint s_Skill   = new("skill",   "ui.btn_skill", IsDeed: true);
+    private static readonly Hint s_Flask   = new("flask",   "ui.btn_flask", IsDeed: true);
     private static readonly Hint s_Shield  = new("shield");
     private static readonly Hint s_Loot    = new("loot",    "prop.chest_full_open");
     private static readonly Hint s_Portal  = new("portal",  "prop.portal");
@@ -28,11 +29,17 @@ public sealed partial class TutorialDirector
 
     private int m_FightRoomsSeen;
     private bool m_SwapPending;
+    private int m_WeaponSlot;
 
-    private static Hint Move => new("move", GamePlatform.IsMobile ? "ui.stick_base" : null);
+    private static Hint Move => new("move", GamePlatform.IsMobile ? "ui.stick_base" : null, IsDeed: true);
 
     private static bool HasSecondWeapon =>
         PlayerRef.Current.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
+
+    private static bool HasFlask => GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
+
+    private static bool IsBadlyHurt =>
+        PlayerRef.Current.OrNone() is { IsAlive: true } hero && hero.Health.Normalized < BadlyHurtBelow;
 
     private void ListenForLessons()
     {
@@ -46,6 +53,7 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
 
         m_Heard.Listen<PlayerDashedEvent>(OnDashed);
+        m_Heard.Listen<WeaponFiredEvent>(_ => LearnAsked(s_Attack));
         m_Heard.Listen<SkillUsedEvent>(_ => LearnOwn(s_Skill));
         m_Heard.Listen<FlaskUsedEvent>(_ => LearnOwn(s_Flask));
     }
@@ -100,6 +108,10 @@ public sealed partial class TutorialDirector
 
     private void OnWeaponChanged(WeaponChangedEvent change)
     {
+        if (change.Slot != m_WeaponSlot)
+            LearnAsked(s_Swap);
+        m_WeaponSlot = change.Slot;
+
         bool fillsSecondSlot = change is { Slot: 1, Weapon: not null };
         if (!Active || !(fillsSecondSlot || (m_SwapPending && HasSecondWeapon)))
             return;
@@ -121,6 +133,28 @@ public sealed partial class TutorialDirector
             Learn(hint);
     }
 
+    /// <summary>Only counts once the player has read how: a stray click teaches nothing.</summary>
+    private void LearnAsked(Hint hint)
+    {
+        if (m_Open.Contains(hint.Id))
+            LearnOwn(hint);
+    }
+
+    private void LookAtFeet()
+    {
+        if (m_Open.Contains("move") && PlayerRef.Current.OrNone() is { } hero && hero.Velocity.Length > WalksAbove)
+            Learn(Move);
+    }
+
+    /// <summary>The player has done it, or it is no longer called for.</summary>
+    private bool IsOver(Hint hint)
+    {
+        bool isOver = !Active || IsSeen(hint.Id) || (hint.Id == s_Flask.Id && !(IsBadlyHurt && HasFlask));
+        if (isOver)
+            m_Open.Remove(hint.Id);
+        return isOver;
+    }
+
     private void OnDamageTaken(DamageTakenEvent hit)
     {
         if (!Active || hit.Result.Ignored || PlayerRef.Current.OrNone() is not { } hero || hit.Target != hero.Health)
@@ -128,8 +162,7 @@ public sealed partial class TutorialDirector
 
         if (hit.Result.ShieldDamage > 0f)
             Queue(s_Shield);
-        bool hasFlask = GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
-        if (hero.IsAlive && hero.Health.Normalized < BadlyHurtBelow && hasFlask)
+        if (IsBadlyHurt && HasFlask)
             Queue(s_Flask, isUrgent: true);
     }
 }

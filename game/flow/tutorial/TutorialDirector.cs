@@ -6,7 +6,7 @@ using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
-/// <summary>Teaches the controls in a player's first runs: one short hint at a time, each shown once, and none for what the player does unasked.</summary>
+/// <summary>Teaches the controls in a player's first runs: one short hint at a time, each until it is understood, and none for what the player does unasked.</summary>
 public sealed partial class TutorialDirector : Component
 {
     private const string TutorialDoneFlag = "tut.run_done";
@@ -18,6 +18,10 @@ public sealed partial class TutorialDirector : Component
 
     private readonly Subscriptions m_Heard = new();
     private readonly List<Hint> m_Queue = new(8);
+
+    // What the player is being asked to do.
+    private readonly HashSet<string> m_Open = [];
+
     private double m_NextHintTime;
 
     /// <summary>This run raises hints.</summary>
@@ -48,6 +52,7 @@ public sealed partial class TutorialDirector : Component
 
     protected override void OnTick(float deltaTime)
     {
+        LookAtFeet();
         if (m_Queue.Count == 0 || Clock.PreciseRealTime < Math.Max(m_NextHintTime, m_Queue[0].NotBefore) || IsGameBusy)
             return;
 
@@ -86,6 +91,7 @@ public sealed partial class TutorialDirector : Component
     private void BeginRun(bool isGuided)
     {
         m_Queue.Clear();
+        m_Open.Clear();
         ForgetRooms();
         Active = isGuided && !AllRunHintsShown;
         m_NextHintTime = Clock.PreciseRealTime + FirstHintDelay;
@@ -117,7 +123,7 @@ public sealed partial class TutorialDirector : Component
     /// <param name="isUrgent">It goes ahead of all others.</param>
     private void Queue(Hint hint, bool isUrgent = false)
     {
-        if (!IsSeen(hint.Id) && !IsQueued(hint.Id))
+        if (!IsSeen(hint.Id) && !IsQueued(hint.Id) && !m_Open.Contains(hint.Id))
             m_Queue.Insert(isUrgent ? 0 : m_Queue.Count, hint);
     }
 
@@ -153,9 +159,17 @@ public sealed partial class TutorialDirector : Component
             return;
         }
 
-        SetFlag(SeenFlag(hint.Id));
         m_NextHintTime = Clock.PreciseRealTime + HintSpacing;
         string text = Loc.T(CorePadPrompt.HostKey("ui.flow.tut." + hint.Id));
+        if (hint.IsDeed)
+        {
+            m_Open.Add(hint.Id);
+            SetFlag(TutorialBook.Flag(TutorialBook.Controls));
+            FlowLog.Safe(() => ui.ShowHint(text, Art.TrySprite(hint.IconKey), () => IsOver(hint)), "hint");
+            return;
+        }
+
+        SetFlag(SeenFlag(hint.Id));
         if (hint.Id == s_HubRites.Id)
         {
             FlowLog.Safe(
@@ -168,5 +182,6 @@ public sealed partial class TutorialDirector : Component
     }
 
     /// <param name="NotBefore">The real time before which it does not show.</param>
-    private readonly record struct Hint(string Id, string? IconKey = null, double NotBefore = 0);
+    /// <param name="IsDeed">It names a key, and stays until the player has pressed it.</param>
+    private readonly record struct Hint(string Id, string? IconKey = null, double NotBefore = 0, bool IsDeed = false);
 }

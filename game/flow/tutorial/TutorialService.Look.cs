@@ -16,7 +16,7 @@ public sealed partial class TutorialService
     private const float PageSlide = 10f;
 
     private const float DotSize = 5f;
-    private const float TopicHeight = 22f;
+    private const float TopicHeight = 19f;
 
     private static readonly Vector2 s_CardSize = new(470f, 326f);
     private static readonly Vector2 s_LibrarySize = new(300f, 300f);
@@ -112,7 +112,7 @@ public sealed partial class TutorialService
         m_Topics = UIKit.ScrollList(m_Library, out var scroll, name: "List");
         scroll.Rect.Stretch(new Padding(Left: 16f, Right: 16f, Top: 44f, Bottom: 40f));
 
-        // The rows stand so close that all nine topics show without scrolling.
+        // The rows stand so close that all ten topics show without scrolling.
         UIKit.VLayout(m_Topics, spacing: 2f, padding: 1f, controlHeight: true);
         m_NoTopics = UIKit.LocText(scroll.Rect, "tut.library_empty", 10f, UITheme.TextDim, name: "Empty");
         m_NoTopics.Rect.Stretch(6f);
@@ -156,10 +156,19 @@ public sealed partial class TutorialService
     private void ShowPage(bool animate)
     {
         m_Counter.Text = $"{m_Page} / {m_Entry.Pages}";
-        m_Title.Text = Loc.T(TutorialBook.TitleKey(m_Entry.Id, m_Page));
-        string bodyKey = TutorialBook.BodyKey(m_Entry.Id, m_Page);
-        m_Body.Text = Loc.T(CorePadPrompt.Key(bodyKey));
-        CorePadPrompt.Attach(m_Body, bodyKey);
+        if (m_Entry.Lines is { } lines)
+        {
+            m_Title.Text = Loc.T(m_Entry.NameKey);
+            m_Body.Text = string.Join("\n\n", lines.Select(static line => Loc.T(CorePadPrompt.Key(line))));
+            CorePadPrompt.Attach(m_Body, "");
+        }
+        else
+        {
+            m_Title.Text = Loc.T(TutorialBook.TitleKey(m_Entry.Id, m_Page));
+            string bodyKey = TutorialBook.BodyKey(m_Entry.Id, m_Page);
+            m_Body.Text = Loc.T(CorePadPrompt.Key(bodyKey));
+            CorePadPrompt.Attach(m_Body, bodyKey);
+        }
 
         var picture = Resources.Load<Texture>(TutorialBook.ImagePath(m_Entry.Id, m_Page));
         m_Picture.Texture = picture;

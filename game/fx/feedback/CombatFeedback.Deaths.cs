@@ -97,5 +97,5 @@ internal sealed partial class CombatFeedback
     }
 
     private void ThrowAllAround(in Figure victim, in MaterialLook look, Vector2 floor, float height, int count, float power) =>
-        fx.Debris.Burst(floor, height, default, count, look.A, look.B, look.Glow, power, spreadDeg: 360f);
+        fx.Debris.Burst(new(floor, height, default, count, look.A, look.B, look.Glow, power));
 }

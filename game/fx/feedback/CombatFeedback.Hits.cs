@@ -117,7 +117,6 @@ internal sealed partial class CombatFeedback
         Shake(0.3f + 0.15f * strength);
         Flash(hero, FeelTable.PlayerHurtFlash, 0.14f);
         fx.Post.PulseDamage(strength);
-        fx.Overlay.Flash(FeelTable.DamageRed.WithAlpha(0.1f + 0.12f * strength), 0.24f);
         fx.Flashes.Flash(hero.Center, FeelTable.PlayerHurtLight, 1.5f, 2.4f, 0.22f);
         fx.Feel.Vibrate(0.6f + 0.3f * strength, 0.05f + 0.04f * strength);
         Cue.Sfx("sfx.player_hurt", hero.Center, 1f, 0.05f);
@@ -163,9 +162,9 @@ internal sealed partial class CombatFeedback
         bool isExplosion = hit.Has(DamageFlags.Explosion), isMelee = hit.Has(DamageFlags.Melee);
         int count = hit.IsCrit ? 7 : isExplosion ? 5 : isMelee ? 4 : hit.Has(LightBlows) ? 2 : 3;
         float floor = target.Body.Bounds.Min.Y;
-        fx.Debris.Burst(
+        fx.Debris.Burst(new(
             new Vector2(at.X, floor), MathF.Max(0.1f, at.Y - floor), hit.Direction, count, look.A, look.B, look.Glow,
-            power: hit.IsCrit ? 1.25f : 1f, spreadDeg: isExplosion ? 360f : 80f);
+            Power: hit.IsCrit ? 1.25f : 1f, Spread: isExplosion ? 360f : 80f));
         if (isMelee)
             fx.Debris.Streak(at, hit.Direction, ElementColors.Of(hit.Element), hit.IsCrit ? 1.3f : 1f);
     }

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.FX;
@@ -21,29 +22,20 @@ internal sealed class DebrisSystem(SceneObject root)
 
     public int SplatBudget { get; set; } = 28;
 
-    /// <param name="ground">The point of the floor under the blow.</param>
-    /// <param name="height">How far above it the blow landed.</param>
-    /// <param name="direction">The middle of the spread; zero picks any.</param>
-    /// <param name="count">How many bits.</param>
-    /// <param name="a">Each takes one of the two colours.</param>
-    /// <param name="b">The other colour.</param>
-    /// <param name="glow">Sparks instead of chips.</param>
-    /// <param name="power">A factor on their speed.</param>
-    /// <param name="spreadDeg">The whole angle into which they fly.</param>
-    public void Burst(
-        Vector2 ground, float height, Vector2 direction, int count, Color a, Color b, bool glow, float power, float spreadDeg)
+    public void Burst(in DebrisThrow thrown)
     {
-        if (count <= 0 || !FxView.IsVisible(ground, ViewMargin))
+        if (thrown.Count <= 0 || !FxView.IsVisible(thrown.Ground, ViewMargin))
             return;
 
-        float middle = HasDirection(direction) ? direction.Angle : SharedRandom.Range(0f, 360f);
-        float half = Maths.Clamp(spreadDeg, 0f, 360f) / 2f;
-        for (int left = count; left > 0; left--)
+        float middle = HasDirection(thrown.Direction) ? thrown.Direction.Angle : SharedRandom.Range(0f, 360f);
+        float half = Maths.Clamp(thrown.Spread, 0f, 360f) / 2f;
+        for (int left = thrown.Count; left > 0; left--)
         {
-            var way = Vector2.FromAngle(middle + SharedRandom.Range(-half, half)) * (power * SharedRandom.Range(0.8f, 3.4f));
-            float from = MathF.Max(0.05f, height + SharedRandom.Range(-0.12f, 0.12f));
-            float rise = MathF.Sqrt(power) * SharedRandom.Range(2.2f, 6.5f);
-            TakeBit().Throw(ground, from, new Vector2(way.X, way.Y * FloorFlatness), rise, SharedRandom.Value < 0.5f ? a : b, glow);
+            var way = Vector2.FromAngle(middle + SharedRandom.Range(-half, half)) * (thrown.Power * SharedRandom.Range(0.8f, 3.4f));
+            float from = MathF.Max(0.05f, thrown.Height + SharedRandom.Range(-0.12f, 0.12f));
+            float rise = MathF.Sqrt(thrown.Power) * SharedRandom.Range(2.2f, 6.5f);
+            var color = SharedRandom.Value < 0.5f ? thrown.A : thrown.B;
+            TakeBit().Throw(thrown.Ground, from, new Vector2(way.X, way.Y * FloorFlatness), rise, color, thrown.Glows);
         }
     }
 

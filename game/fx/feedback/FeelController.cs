@@ -16,8 +16,6 @@ internal sealed class FeelController
     private const float LongestPulse = 0.6f;
 
     private readonly float m_Seed = SharedRandom.Range(0f, 1000f);
-    private readonly OwnTimeScale m_OwnTime = new();
-    private readonly OwnCameraShake m_OwnShake = new();
     private double m_LastPulse = double.NegativeInfinity;
 
     /// <summary>From 0 to 1; the shake grows with its square.</summary>
@@ -27,26 +25,14 @@ internal sealed class FeelController
 
     public void HitStop(float seconds)
     {
-        if (!(seconds > 0f))
-            return;
-
-        seconds = MathF.Min(seconds, MaxHitStop);
-        if (Time is { } time)
-            time.HitStop(seconds);
-        else
-            m_OwnTime.HitStop(seconds);
+        if (seconds > 0f)
+            Time?.HitStop(MathF.Min(seconds, MaxHitStop));
     }
 
     public void SlowMo(float timeScale, float realSeconds)
     {
-        if (!(realSeconds > 0f))
-            return;
-
-        timeScale = Maths.Clamp(timeScale, MinSlowScale, 1f);
-        if (Time is { } time)
-            time.SlowMo(timeScale, realSeconds);
-        else
-            m_OwnTime.SlowMo(timeScale, realSeconds);
+        if (realSeconds > 0f)
+            Time?.SlowMo(Maths.Clamp(timeScale, MinSlowScale, 1f), realSeconds);
     }
 
     public void AddTrauma(float amount)
@@ -67,8 +53,6 @@ internal sealed class FeelController
         haptics.Pulse(Maths.Clamp01(strength01), Maths.Clamp(seconds, ShortestPulse, LongestPulse));
     }
 
-    public void Tick() => m_OwnTime.Tick(Time is not null);
-
     /// <summary>Moves the camera for this frame; a paused game never shakes.</summary>
     public void LateTick(float realDeltaTime, bool paused)
     {
@@ -77,13 +61,9 @@ internal sealed class FeelController
 
         var offset = ShakeOffset();
         Trauma = MathF.Max(0f, Trauma - TraumaDecayPerSecond * realDeltaTime);
-        if (GameServices.Get<ICameraRig>() is not { } rig)
-            m_OwnShake.MoveTo(offset);
-        else if (offset != default)
-            rig.AddShakeOffset(offset);
+        if (offset != default)
+            GameServices.Get<ICameraRig>()?.AddShakeOffset(offset);
     }
-
-    public void Shutdown() => m_OwnTime.End();
 
     private Vector2 ShakeOffset()
     {

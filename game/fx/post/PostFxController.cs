@@ -7,10 +7,10 @@ internal sealed class PostFxController
 {
     private const float HurtSeconds = 0.38f;
     private const float WeakestHurt = 0.3f;
-    private const float HurtVignette = 0.34f;
+    private const float HurtEdge = 0.85f;
     private const float HurtChromaSeconds = 0.22f;
     private const float LowHealth = 0.3f;
-    private const float LowHealthVignette = 0.12f;
+    private const float LowHealthEdge = 0.35f;
     private const float LowHealthPerSecond = 1.5f;
     private const float HeartbeatsPerSecond = 1.1f;
 
@@ -99,9 +99,9 @@ internal sealed class PostFxController
 
     private void Draw()
     {
-        float red = MathF.Max(DamageWeight, 0.55f * LowHealthWeight);
-        m_Picture.VignetteColor = Color.Lerp(m_Look.VignetteColor, FeelTable.DamageRed, red);
-        m_Picture.VignetteIntensity = Maths.Clamp01(m_Look.Vignette + HurtVignette * DamageWeight + LowHealthVignette * LowHealthWeight);
+        m_Picture.VignetteColor = m_Look.VignetteColor;
+        m_Picture.VignetteIntensity = m_Look.Vignette;
+        m_Picture.Edge = FeelTable.DamageRed.WithAlpha(MathF.Max(HurtEdge * DamageWeight, LowHealthEdge * LowHealthWeight));
         m_Picture.Aberration = Maths.Clamp01(m_Chroma.Strength);
         m_Picture.BloomTint = m_Look.BloomTint;
         m_Picture.BloomIntensity = m_Picture.BloomSteps > 0 ? m_Look.BloomIntensity : 0f;

@@ -11,14 +11,14 @@ internal sealed class ScreenOverlay
 
     private Canvas? m_Canvas;
     private Image? m_Flash;
-    private Image? m_Vignette;
+    private Image? m_Edge;
     private Pulse m_Pulse;
     private Color m_Color;
 
     public void Build(SceneObject parent)
     {
         m_Canvas = Canvas.Create("[FX Overlay]", AboveTheInterface, parent);
-        m_Vignette = AddImage(m_Canvas, "Vignette", FxTextures.Vignette);
+        m_Edge = AddImage(m_Canvas, "Edge", FxTextures.Edge);
         m_Flash = AddImage(m_Canvas, "Flash", sprite: null);
         m_Canvas.SceneObject.Active = false;
     }
@@ -33,13 +33,13 @@ internal sealed class ScreenOverlay
 
     public void ClearFlash() => m_Pulse.Stop();
 
-    public void Tick(float damageWeight, float lowHealthWeight, bool drawVignette)
+    public void Tick(float damageWeight, float lowHealthWeight, bool drawEdge)
     {
         m_Pulse.Tick(Clock.RealDeltaTime);
         if (!m_Canvas.Exists())
             return;
 
-        float red = drawVignette ? Maths.Clamp01(MathF.Max(0.75f * damageWeight, 0.45f * lowHealthWeight)) : 0f;
+        float red = drawEdge ? Maths.Clamp01(MathF.Max(0.75f * damageWeight, 0.45f * lowHealthWeight)) : 0f;
         bool shows = red > FaintestFlash || m_Pulse.Strength > 0f;
         if (m_Canvas.SceneObject.Active != shows)
             m_Canvas.SceneObject.Active = shows;
@@ -47,7 +47,7 @@ internal sealed class ScreenOverlay
             return;
 
         Show(m_Flash, m_Color, m_Pulse.Strength);
-        Show(m_Vignette, FeelTable.DamageRed, red);
+        Show(m_Edge, FeelTable.DamageRed, red);
     }
 
     private static Image AddImage(Canvas canvas, string name, Sprite? sprite)

@@ -4,7 +4,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.FX;
 
-/// <summary>Chooses a run's music by what happens in it. Everywhere else the flow asks for its pieces itself.</summary>
+/// <summary>The one place that chooses a run's music, by what happens in it. Everywhere else the flow asks for its pieces itself.</summary>
 public sealed class MusicDirector : Component
 {
     private const float FightFade = 0.5f;
@@ -37,7 +37,8 @@ public sealed class MusicDirector : Component
         m_Heard.Listen<WaveStartedEvent>(_ => OnWave());
         m_Heard.Listen<RoomClearedEvent>(_ => OnCleared());
         m_Heard.Listen<BossSpawnedEvent>(spawned => OnBoss(spawned.Boss));
-        m_Heard.Listen<BossDefeatedEvent>(_ => OnBossDown());
+        m_Heard.Listen<BossDefeatedEvent>(_ => OnBossGone());
+        m_Heard.Listen<BossFledEvent>(_ => OnBossGone());
         m_Heard.Listen<RunEndedEvent>(_ => Forget());
         m_Heard.Listen<GameStateChangedEvent>(OnState);
     }
@@ -104,7 +105,7 @@ public sealed class MusicDirector : Component
         Set(mood, key, BossFade);
     }
 
-    private void OnBossDown()
+    private void OnBossGone()
     {
         if (IsAtBoss)
             m_FightEnds.Start(SecondsAfterBoss);

@@ -74,6 +74,14 @@ internal sealed class MusicPlayer
         CancelIntro();
         var next = m_Current is null ? m_A : OtherThan(m_Current);
         m_Current?.FadeOut(MusicVoice.SpeedOf(fadeSeconds));
+        if (next.Key == key && next.IsLooping)
+        {
+            // It has not faded out yet: beginning it anew would leave a hole.
+            next.FadeIn(MusicVoice.SpeedOf(fadeSeconds));
+            m_Current = next;
+            return;
+        }
+
         Remember(m_A, key);
         Remember(m_B, key);
 

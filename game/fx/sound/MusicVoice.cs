@@ -20,6 +20,8 @@ internal sealed class MusicVoice(SoundVoice source)
 
     public bool Exists => source.Exists();
 
+    public bool IsLooping => Exists && source.Loop && source.IsPlaying;
+
     public static float SpeedOf(float fadeSeconds) => fadeSeconds > 0.01f ? 1f / fadeSeconds : AtOnce;
 
     public void Load(string key, SoundClip clip, float entryVolume, bool loop, float position, float fadeSeconds)
@@ -44,6 +46,12 @@ internal sealed class MusicVoice(SoundVoice source)
             source.Pause();
         else
             source.Resume();
+    }
+
+    public void FadeIn(float perSecond)
+    {
+        Goal = 1f;
+        FadePerSecond = perSecond;
     }
 
     public void FadeOut(float perSecond)

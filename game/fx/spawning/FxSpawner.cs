@@ -3,16 +3,14 @@ using Veyldrift.Gfx;
 namespace Veyldrift.FX;
 
 /// <summary>
-/// Shows keyed effects: as the particles, the clip or the still that the art has under the key, else as a burst that fits its words.
+/// Shows keyed effects: as the clip or the still that the art has under the key, else as a burst that fits its words.
 /// When too many live, the oldest makes room.
 /// </summary>
 internal sealed class FxSpawner(SceneObject root)
 {
     public const int MostSprites = 72;
-    public const int MostParticles = 24;
 
     private const float CullMargin = 2.5f;
-    private const float SecondsWithoutParticles = 3f;
     private const int SortingOrders = 200;
 
     // Lies on the floor, fainter and smaller than it was drawn, so that it never hides what walks through it.
@@ -23,12 +21,20 @@ internal sealed class FxSpawner(SceneObject root)
     private const int PuddleOrder = 60;
     private const int PuddleOrders = 20;
 
+    // From this scale on a cloud is built of many.
+    private const float LargestCloud = 1.5f;
+    private const int FewestInBillow = 4;
+    private const int MostInBillow = 14;
+    private const float BillowSeconds = 0.14f;
+
+    // Lays any number of points evenly over a disc.
+    private const float GoldenAngle = 137.5f;
+
     // Its picture is drawn upright.
     private const string BigSlash = "fx.slash_big";
     private const float BigSlashTurn = 90f;
 
     private readonly OneShots<FxSpriteOneShot> m_Sprites = new(root, "FxSprite", MostSprites);
-    private readonly List<FxParticleOneShot> m_Particles = new(MostParticles);
     private int m_Order;
 
     public FxBurstFallback Bursts { get; } = new(root);
@@ -40,15 +46,17 @@ internal sealed class FxSpawner(SceneObject root)
             (!request.Follow.Exists() && !FxView.IsVisible(request.Position, MathF.Abs(request.Scale) + CullMargin)))
             return null;
 
-        if (Art.HasTemplate(request.Key) && Art.Template(request.Key).OrNone() is { } template)
-            return SpawnParticles(template, request);
-
         if (request.Key == BigSlash)
             request = request with { Rotation = request.Rotation + BigSlashTurn };
 
         var painted = request with { Tint = request.Tint ?? FxKeyWords.UsualTintOf(request.Key) };
         if (Art.Anim(request.Key) is { } clip)
-            return request.Key == Puddle ? SpawnPuddle(clip, painted) : SpawnClip(clip, painted);
+        {
+            if (request.Key == Puddle)
+                return SpawnPuddle(clip, painted);
+            return IsBillow(painted) ? SpawnBillow(clip, painted) : SpawnClip(clip, painted);
+        }
+
         if (Art.TrySprite(request.Key).OrNone() is { } still)
             return SpawnStill(still, painted);
 
@@ -61,9 +69,6 @@ internal sealed class FxSpawner(SceneObject root)
     public void ClearAll()
     {
         m_Sprites.EndAll();
-        DropEndedParticles();
-        foreach (var shot in m_Particles)
-            Pool.Despawn(shot.SceneObject);
         Bursts.Clear();
     }
 
@@ -72,6 +77,29 @@ internal sealed class FxSpawner(SceneObject root)
         var shot = TakeSprite();
         shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
         shot.Play(clip, request);
+        return shot.SceneObject;
+    }
+
+    private static bool IsBillow(in FxRequest request) => request.Scale >= LargestCloud && !request.Follow.Exists()
+        && (FxKeyWords.StyleOf(request.Key) is BurstStyle.Explosion or BurstStyle.Puff or BurstStyle.Dust || request.Key is "fx.fire" or "fx.shadow");
+
+    /// <summary>Many clouds of the size they are drawn in, which break out from the middle to the rim: magnified, one would show its pixels.</summary>
+    private SceneObject SpawnBillow(AnimClip clip, in FxRequest request)
+    {
+        float reach = clip.Frames[0].Bounds.Extents.X * (request.Scale - 1f);
+        int count = Math.Clamp(Maths.RoundToInt(1.5f * request.Scale * request.Scale), FewestInBillow, MostInBillow);
+        for (int number = count - 1; number > 0; number--)
+            SpawnPuff(clip, request, reach, MathF.Sqrt((float)number / count), number);
+        return SpawnPuff(clip, request, reach, outwards: 0f, number: 0);
+    }
+
+    /// <param name="outwards">From 0 in the middle to 1 at the rim.</param>
+    private SceneObject SpawnPuff(AnimClip clip, in FxRequest request, float reach, float outwards, int number)
+    {
+        var at = request.Position + Vector2.FromAngle(GoldenAngle * number + request.Rotation) * (reach * outwards);
+        var shot = TakeSprite();
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = 0f }, delay: BillowSeconds * outwards);
         return shot.SceneObject;
     }
 
@@ -101,32 +129,4 @@ internal sealed class FxSpawner(SceneObject root)
     }
 
     private int NextOrder() => m_Order = (m_Order + 1) % SortingOrders;
-
-    private SceneObject? SpawnParticles(SceneObject template, in FxRequest request)
-    {
-        DropEndedParticles();
-        if (m_Particles.Count >= MostParticles)
-        {
-            Pool.Despawn(m_Particles[0].SceneObject);
-            m_Particles.RemoveAt(0);
-        }
-
-        var instance = Pool.Spawn(template, request.Position, request.Rotation, root);
-        if (!instance.Exists())
-            return null;
-
-        instance.Active = true;
-        var shot = instance.GetOrAdd<FxParticleOneShot>();
-        if (!shot.HasSystems)
-        {
-            instance.Destroy(SecondsWithoutParticles);
-            return instance;
-        }
-
-        shot.Play(request);
-        m_Particles.Add(shot);
-        return instance;
-    }
-
-    private void DropEndedParticles() => m_Particles.RemoveAll(static shot => !shot.Exists() || !shot.SceneObject.Active);
 }

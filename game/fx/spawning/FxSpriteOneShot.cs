@@ -27,7 +27,8 @@ internal sealed class FxSpriteOneShot : Component
     private bool m_IsStill;
 
     /// <summary>A looping clip shows once, or twice while it follows a body. 0 seconds set no limit.</summary>
-    public void Play(AnimClip clip, in FxRequest request, float mostSeconds = 0f)
+    /// <param name="delay">It is not seen before.</param>
+    public void Play(AnimClip clip, in FxRequest request, float mostSeconds = 0f, float delay = 0f)
     {
         float seconds = MathF.Max(clip.Duration, ShortestClip) * (clip.Loop && request.Follow.Exists() ? 2f : 1f);
         if (mostSeconds > 0f)
@@ -38,11 +39,14 @@ internal sealed class FxSpriteOneShot : Component
         m_FadeAt = Maths.Clamp(seconds - m_FadeSeconds, ShortestClip, MostSeconds);
         Begin(request);
         m_Animator.Play(clip, restart: true);
+        m_Age = -delay;
+        ShowClip(delay <= 0f);
     }
 
     public void Play(Sprite still, in FxRequest request)
     {
         m_IsStill = true;
+        ShowClip(true);
         Begin(request);
         m_Animator.SetStatic(still);
         DrawStill(0f);
@@ -64,6 +68,8 @@ internal sealed class FxSpriteOneShot : Component
     protected override void OnTick(float deltaTime)
     {
         m_Age += deltaTime;
+        if (m_Age >= 0f && !m_Renderer.Enabled)
+            ShowClip(true);
         float ending = m_IsStill ? m_Age / StillSeconds : (m_Age - m_FadeAt) / m_FadeSeconds;
         if (ending >= 1f)
             SceneObject.Active = false;
@@ -78,6 +84,12 @@ internal sealed class FxSpriteOneShot : Component
         bool hasLostBody = m_Leash.Pull(Transform);
         if (hasLostBody)
             m_FadeAt = MathF.Min(m_FadeAt, m_Age);
+    }
+
+    private void ShowClip(bool on)
+    {
+        m_Renderer.Enabled = on;
+        m_Animator.Speed = on ? 1f : 0f;
     }
 
     private void Begin(in FxRequest request)

@@ -28,7 +28,8 @@ internal sealed class TelegraphCircleFx : TelegraphFx
         m_Shade.Sprite = m_Fill.Sprite = m_Core.Sprite = FxTextures.Disc(radius);
         m_RingScale = radius / m_Ring.Sprite.Bounds.Extents.X;
         m_DiscScale = radius / m_Fill.Sprite.Bounds.Extents.X;
-        m_Shade.Transform.LocalScale = m_Core.Transform.LocalScale = Vector2.One * m_DiscScale;
+        m_Core.Transform.LocalScale = Vector2.One * m_DiscScale;
+        m_Shade.Transform.LocalScale = Vector2.One * (m_DiscScale * (radius + DarkEdge) / radius);
         Begin(center, 0f, seconds, color, attacker);
     }
 

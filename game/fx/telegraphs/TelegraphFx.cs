@@ -16,8 +16,11 @@ internal abstract class TelegraphFx : Component
     private float m_Seconds;
     private float m_Age;
 
-    /// <summary>Darkens the floor under a warning, so that its colour also tells on a bright one.</summary>
-    protected static Color Shade => Color.Black.WithAlpha(0.28f);
+    /// <summary>How far the shade stands out around a warning.</summary>
+    protected const float DarkEdge = 1.5f / Sprite.ArtPixelsPerUnit;
+
+    /// <summary>Darkens the floor under a warning and around it, so that it also tells on a bright one, or on one of its own colour.</summary>
+    protected static Color Shade => Color.Black.WithAlpha(0.6f);
 
     protected Color Color { get; private set; }
 
@@ -37,7 +40,7 @@ internal abstract class TelegraphFx : Component
         m_Attacker = attacker;
         m_Age = 0f;
         m_Seconds = Maths.Clamp(seconds, ShortestWarning, LongestWarning);
-        Color = color.A > LeastAlpha ? color.WithAlpha(1f) : FeelTable.TelegraphDefault;
+        Color = color.A > LeastAlpha ? color.WithAlpha(1f) : Danger.Red;
         Bright = Color.Lerp(Color, Color.White, Brightening);
         Transform.Position = at;
         Transform.Rotation = rotation;

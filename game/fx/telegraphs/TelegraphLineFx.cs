@@ -31,7 +31,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
     {
         m_Size = new Vector2(Maths.Clamp(length, ShortestLength, LongestLength), Maths.Clamp(width, Pixel, LargestWidth));
         float edge = m_Size.Y >= WidthForWholeEdges ? Pixel : Pixel / 2f;
-        Stretch(m_Shade, m_Size);
+        Stretch(m_Shade, m_Size + new Vector2(DarkEdge, 2f * DarkEdge));
         Stretch(m_Body, m_Size);
         m_Stripes.Size = m_Size;
         PlaceEdge(m_EdgeTop, (m_Size.Y - edge) / 2f, edge);

@@ -237,6 +237,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
             LookDirection = m_LookDirection,
             Dashing = IsDashing,
             LightRadiusMultiplier = 1f + Stats.Get(StatType.LightRadius),
+            IsMate = IsCompanion || GuestSeat.Active,
         };
         using (PuppetTurn())
             m_Visuals.LateTick(frame, deltaTime);

@@ -43,7 +43,9 @@ internal sealed class PlayerInteractor(PlayerController hero)
         if (isPressed && IsOnline)
             m_Buffer.Start(OnlineBufferSeconds);
         bool isLookDue = m_LookDue.Tick(realDelta);
-        if (isLookDue || !m_Current.Exists() && (isPressed || m_IsOffering))
+        bool isOfferGone = m_IsOffering && !m_Current.Exists();
+        bool isPressedOnNothing = isPressed && !m_Current.Exists();
+        if (isLookDue || isOfferGone || isPressedOnNothing)
             SetCurrent(FindBest());
 
         bool isWaiting = m_Buffer.IsRunning;

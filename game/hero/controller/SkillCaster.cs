@@ -61,8 +61,7 @@ public sealed class SkillCaster(PlayerController owner) : ISkillCaster
             left = MathF.Max(0f, remaining);
         if (cooldown01 > SmallestMirroredShare && remaining > 0f)
             length = MathF.Max(ShortestMirrored, remaining / cooldown01);
-        m_Cooldown.Start(MathF.Max(length, left));
-        m_Cooldown.Tick(m_Cooldown.Length - left);
+        m_Cooldown.Resume(left, length);
     }
 
     internal void Tick(float deltaTime)

@@ -68,12 +68,14 @@ public sealed partial class PlayerVisuals
         else
             SquashBody(new Vector2(-0.6f * bob, bob));
 
+        ThrowBody(deltaTime);
         if (frame.Dashing && m_Ghost.Tick(deltaTime))
             AfterimagePool.Spawn(BodyRenderer, PlayerTuning.GhostColor, GhostLife);
         TickBlink(deltaTime);
         TickLight(frame.LightRadiusMultiplier);
         TickSparks(deltaTime);
         KeepGlint();
+        ShowThrough(frame.IsMate);
     }
 
     /// <summary>The hero has been put elsewhere in passing: its picture runs after it instead of jumping.</summary>
@@ -134,6 +136,8 @@ public sealed partial class PlayerVisuals
             clip = m_Hit;
         else if (dashing)
             (clip, clipSpeed) = (m_Run, DashClipSpeed);
+        else if (m_Strike.IsRunning && speed <= WalksAbove)
+            (clip, clipSpeed) = (m_Run, 0f);
         else if (speed > WalksAbove)
             (clip, clipSpeed) = (m_Run, Maths.Clamp(pace, 0.7f, 1.5f));
 
@@ -178,11 +182,13 @@ public sealed partial class PlayerVisuals
 
         m_Blink.Tick(deltaTime);
         BodyRenderer.Enabled = m_Blink.IsOver || Maths.Repeat(Clock.RealTime * BlinksPerSecond, 1f) < BlinkVisibleShare;
+        WeaponPivot.SceneObject.Active = BodyRenderer.Enabled;
     }
 
     private void StopBlink()
     {
         m_Blink.Stop();
         BodyRenderer.Enabled = true;
+        WeaponPivot.SceneObject.Active = true;
     }
 }

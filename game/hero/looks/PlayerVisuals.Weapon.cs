@@ -10,7 +10,6 @@ public sealed partial class PlayerVisuals
     private const int BehindBody = -1;
     private const float AimedUpwards = 0.35f;
     private const float AimedAside = 0.01f;
-    private const float UsualHoldOffset = 0.45f;
     private const float RecoilDecayPerSecond = 18f;
     private const float WiggleAngle = 12f;
     private const float SpinSeconds = 0.22f;
@@ -21,7 +20,7 @@ public sealed partial class PlayerVisuals
 
     private bool m_HasWeapon;
     private bool m_WeaponHidden;
-    private float m_HoldOffset = UsualHoldOffset;
+    private float m_HoldOffset = WeaponSizing.UsualGrip;
     private float m_ArtAngle;
     private float m_WeaponScale = 1f;
     private float m_Recoil;
@@ -43,8 +42,7 @@ public sealed partial class PlayerVisuals
         bool isDrawn = Art.HasSprite(weapon.SpriteKey);
         var sprite = Art.Sprite(isDrawn || !Art.HasSprite("weapon." + weapon.Id) ? weapon.SpriteKey : "weapon." + weapon.Id);
         m_ArtAngle = isDrawn ? WeaponSizing.DrawnAngle(weapon.SpriteKey) : 0f;
-        float grip = weapon.HoldOffset > 0f ? weapon.HoldOffset : UsualHoldOffset;
-        m_HoldOffset = weapon.IsMelee ? WeaponSizing.HoldDistance(grip, sprite, m_ArtAngle) : grip;
+        m_HoldOffset = WeaponSizing.HoldDistance(weapon, sprite, m_ArtAngle);
         m_WeaponScale = WeaponSizing.BaseScale(sprite);
 
         WeaponRenderer.Sprite = sprite;
@@ -93,6 +91,7 @@ public sealed partial class PlayerVisuals
         if (weapon.IsMelee)
         {
             m_Recoil = MathF.Max(m_Recoil, 0.04f);
+            BeginStrike(weapon.Recoil > HeavyRecoil);
             return;
         }
 

@@ -50,6 +50,8 @@ public sealed partial class PlayerVisuals
         m_Shadow.Color = s_ShadowColor;
         ShadowTransform.LocalPosition = ShadowAboveFeet * Vector2.Up;
 
+        m_Through = NewThrough(root);
+
         Aura = new SceneObject("Aura", root).Add<Light>();
         Aura.Color = s_LightColor;
         Aura.Falloff = LightFalloff;

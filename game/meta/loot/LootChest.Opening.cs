@@ -34,9 +34,9 @@ public sealed partial class LootChest
         Cue.LightFlash(LootOrigin, color, intensity: isGreat ? 2.4f : 1.5f, radius: isGreat ? 5f : 3f, seconds: 0.45f);
         Cue.Fx("fx.sparkle", LootOrigin + new Vector2(0f, 0.2f), scale: isGreat ? 1.5f : 1f, tint: color);
         Cue.Vibrate(isGreat ? 0.45f : 0.25f, seconds: 0.05f);
-        Cue.Debris(at, height: 0.45f, Vector2.Up, count: isGreat ? 12 : 8, s_Wood, s_DarkWood, glow: false, power: 0.9f, spread: 160f);
+        Cue.Debris(new(at, Height: 0.45f, Vector2.Up, Count: isGreat ? 12 : 8, s_Wood, s_DarkWood, Glows: false, Power: 0.9f, Spread: 160f));
         Cue.Debris(
-            at, height: 0.5f, Vector2.Up, count: isGreat ? 14 : 8, color, Color.White, glow: true, power: isGreat ? 1.1f : 0.8f, spread: 120f);
+            new(at, Height: 0.5f, Vector2.Up, Count: isGreat ? 14 : 8, color, Color.White, Glows: true, Power: isGreat ? 1.1f : 0.8f, Spread: 120f));
         Cue.Shockwave(at, color, radius: isGreat ? 1.8f : 1.2f, seconds: 0.4f);
     }
 

@@ -79,12 +79,16 @@ public sealed partial class LootService
         Cue.LightFlash(position, boss.LightColor, intensity: 2.4f, radius: 5f, seconds: 0.8f);
     }
 
+    /// <summary>The chest that the first boss leaves wants a key, and nothing else down there has one.</summary>
+    private static bool IsFirstLesson => RunRef.Current is { Config.Mode: RunMode.Tutorial };
+
     private void DropMiniBoss(Vector2 position, BossDef boss, Rng rng)
     {
         DropGear(position, GearContext(boss.GuaranteedDrop, elite: true, bossId: boss.Id));
         if (rng.Chance(0.5f))
             DropPotion(position, rng);
-        if (rng.Chance(0.5f))
+        bool hasKey = rng.Chance(0.5f);
+        if (hasKey || IsFirstLesson)
             DropKey(position);
         if (rng.Chance(0.7f))
             DropWeapon(position, Rarity.Uncommon, rng);

@@ -140,7 +140,7 @@ public sealed partial class LootService
 
         Cue.Sfx("sfx.coin", position, volume: 0.7f, pitchVariance: 0.12f);
         Cue.Fx("fx.coin_pickup", position + new Vector2(0f, 0.2f));
-        Cue.Debris(position, height: 0.35f, Vector2.Up, count: 3, MetaColors.Gold, s_CoinGleam, glow: true, power: 0.55f, spread: 140f);
+        Cue.Debris(new(position, Height: 0.35f, Vector2.Up, Count: 3, MetaColors.Gold, s_CoinGleam, Glows: true, Power: 0.55f, Spread: 140f));
     }
 
     private void TickGoldPopup()

@@ -138,7 +138,7 @@ public abstract partial class PickupBase
         bool isRare = rarity >= Rarity.Rare;
         Cue.Shockwave(Ground, color, radius: isRare ? 1.3f : 0.85f, seconds: isRare ? 0.42f : 0.3f);
         Cue.Debris(
-            Ground, height: 0.3f, Vector2.Up, count: isRare ? 9 : 4, color, Color.White, glow: true, power: isRare ? 0.95f : 0.6f, spread: 360f);
+            new(Ground, Height: 0.3f, Vector2.Up, Count: isRare ? 9 : 4, color, Color.White, Glows: true, Power: isRare ? 0.95f : 0.6f, Spread: 360f));
         if (rarity >= Rarity.Epic)
             Cue.LightFlash(Ground + new Vector2(0f, 0.4f), color, intensity: 1.8f, radius: 3.2f, seconds: 0.32f);
     }

@@ -85,9 +85,7 @@ public static class RunBiomes
 
     public static List<BiomeDef> RiftBiomes() => ContentDB.Biomes.All.Where(biome => biome.IsRift).ToList();
 
-    public static string MusicFor(BiomeDef? biome) => biome is { MusicKey.Length: > 0 } ? biome.MusicKey : MusicFor(biome?.Id);
-
-    public static string MusicFor(string? biomeId) => "music." + (biomeId is "cathedral" or "rift_veil" or "wastes" or "rift_astral"
+    private static string MusicFor(string? biomeId) => "music." + (biomeId is "cathedral" or "rift_veil" or "wastes" or "rift_astral"
         or "rift_flesh" or "reach" or "mire" or "trench" or "stormspire" or "rift_wound" or "rift_rainbow" or "citadel" or "garden"
         or "hollow" or "wood" or "sewers" or "cinder" or "necropolis" or "frost" or "rift_gilded" ? biomeId : FirstBiome);
 

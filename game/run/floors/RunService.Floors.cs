@@ -9,7 +9,6 @@ public sealed partial class RunService
 {
     private const int LootSalt = 4103;
     private const int FloorAttempts = 3;
-    private const float MusicFadeSeconds = 1.5f;
 
     private static readonly Team[] s_Teams = [Team.Enemy, Team.Player, Team.Neutral];
 
@@ -126,7 +125,6 @@ public sealed partial class RunService
         RunRefs.Tell<IFxService>(fx => fx.SetBiomeLighting(biome), "Fx.SetBiomeLighting");
         if (RunRefs.Tell<IFxService>(fx => fx.SetAmbient(biome.Ambient, tint, enabled: true), "Fx.SetAmbient"))
             m_Ambient = (biome.Ambient, tint);
-        Cue.Music(RunBiomes.MusicFor(biome), MusicFadeSeconds);
     }
 
     private void StopAmbient()

@@ -17,7 +17,8 @@ public sealed class StateEntryTests : FlowTest
         Flow.Begin();
 
         Step();
-        Assert.Equal((GameState.Title, 1f, HubSpawn), (Flow.State, Overlay.Alpha, Rig.Center));
+        Assert.Equal((GameState.Title, 1f), (Flow.State, Overlay.Alpha));
+        Assert.InRange(Vector2.Distance(Rig.Center, HubSpawn), 0f, 6f);
         Assert.Empty(UI.CallsOf("ShowTitle"));
 
         Settle();

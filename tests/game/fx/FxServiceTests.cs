@@ -11,7 +11,7 @@ public sealed class FxServiceTests : FxTest
     {
         Fx.Spawn("fx.explosion", default);
         Fx.TelegraphCircle(default, 1f, 5f, Color.White);
-        Fx.Debris(default, 1f, default, 5, Color.White, Color.White, glow: false, power: 1f, spreadDeg: 0f);
+        Fx.Debris(new(default, 1f, default, 5, Color.White, Color.White, Glows: false, Power: 1f, Spread: 0f));
         Fx.TextPopup(default, "Dodged", Color.White);
         Fx.Shake(1f);
 

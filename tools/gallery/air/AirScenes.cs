@@ -23,7 +23,7 @@ internal static class AirScenes
         strip.Columns = 2;
     }
 
-    [Scene("air-places", "the air of all places, one after the other: the options of a floor", Size = "1440x1890", Time = 14f)]
+    [Scene("air-places", "the air of all places, one after the other: --danger 1 with foes, a warning and a safe ring, and the options of a floor", Size = "1440x1890", Time = 14f)]
     private static void Places(SceneOptions options) => AirTour.Start(options);
 
     private static PlayerIntent Wish() => new()

@@ -10,6 +10,9 @@ internal sealed class AirTour : Component
 {
     private const int Columns = 3;
     private const float StaySeconds = 0.6f;
+    private const int Foes = 4;
+
+    private static readonly Vector2 s_Threatened = new(4f, -1.5f);
 
     private readonly List<Sprite> m_Photos = [];
     private SceneOptions m_Options = null!;
@@ -51,5 +54,17 @@ internal sealed class AirTour : Component
         var room = floor.Plan.Rooms.Where(room => room is { Hidden: false, Type: RoomType.Combat }).MaxBy(room => room.Rect.Width)!;
         m_Camera.Transform.Position = FloorStage.ViewOf(room);
         FloorStage.Hero(floor, room);
+        if (m_Options.Number("danger", 0) != 0)
+            Threaten(floor, room.WorldCenter);
+    }
+
+    private static void Threaten(FloorInstance floor, Vector2 middle)
+    {
+        var foes = FightServices.Install(floor);
+        var ids = floor.Biome!.EnemyIds;
+        for (int i = 0; i < Foes; i++)
+            foes.Spawn(ContentDB.Enemies[ids[i * ids.Count / Foes]], middle + new Vector2(2f * i - 3f, 2f), new EnemySpawnOptions())!.Push(default, controlLoss: 60f);
+        Cue.TelegraphCircle(middle + s_Threatened, 1.6f, 2f * StaySeconds, Danger.Red);
+        Cue.TelegraphCircle(middle - s_Threatened, 1.6f, 2f * StaySeconds, HeroColors.Alone);
     }
 }

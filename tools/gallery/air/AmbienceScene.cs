@@ -19,6 +19,7 @@ internal static class AmbienceScene
         Stage.Camera(new Vector2(s_Panel.X, -s_Panel.Y) * Columns / 2f);
         Stage.Ambient(Color.FromRgb(0x7d89b8), 0.39f);
         Stage.Grade();
+        ContentDB.EnsureInitialized();
         var systems = Array.ConvertAll(Enum.GetValues<AmbientKind>(), AddPanel);
 
         var dust = systems[(int)AmbientKind.Dust];
@@ -38,6 +39,8 @@ internal static class AmbienceScene
         // Lives are cut short where a particle would else blow into the next panel.
         var preset = AmbientPreset.Of(kind)!;
         var system = preset.Build(panel);
+        var tint = AmbientPreset.DefaultTint(kind, ContentDB.Biomes.All.FirstOrDefault(biome => biome.Ambient == kind));
+        system.StartColor = new(preset.Colors.From * tint, preset.Colors.To * tint);
         system.MaxParticles = preset.Max;
         var drift = (system.Drift.From + system.Drift.To) / 2f;
         float lifeShare = MathF.Min(1f, 2f / (drift.Length * system.StartLife.To));

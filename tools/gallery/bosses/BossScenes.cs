@@ -34,7 +34,7 @@ internal static class BossScenes
         Physics.ShowsDebugView = options.Number("colliders", 0) != 0;
         var boss = (BossController)bosses.Spawn(def, room.WorldCenter + 0.2f * room.Rect.Height * Vector2.Up, room.Rect)!;
         var camera = FloorStage.Look(FloorStage.ViewOf(room));
-        var arena = options.Number("arena", 0) != 0 ? BossArena.Create(boss, floor, room, floor.Root, new Rng(1)) : null;
+        var arena = options.Number("arena", 0) != 0 ? ArenaHazards.Create(boss, floor, room, floor.Root, new Rng(1)) : null;
         int phase = options.Number("phase", 0);
         float dies = options.Number("dies", float.PositiveInfinity);
         bool hasFavourite = Enum.TryParse<BossAttackKind>(options.Text("attack", ""), out var favourite);

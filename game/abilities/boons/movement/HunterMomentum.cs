@@ -12,13 +12,15 @@ internal sealed class HunterMomentum : EffectBase
 
     protected override void OnActivate() => OnKill(_ =>
     {
-        if (Alive && m_Gate.IsOpen && Player.RefundDash(1))
-            ShowDash();
+        if (!Alive || !m_Gate.IsOpen || !Player.RefundDash(1))
+            return;
+
+        m_Gate.TryUse(SecondsBetweenDashes);
+        ShowDash();
     });
 
     private void ShowDash()
     {
-        m_Gate.TryUse(SecondsBetweenDashes);
         Shockwave.Ring(Player.Position, radius: 0.9f, Palette.Gold, alpha: 0.45f);
         Cue.Fx("fx.sparkle", Center, scale: 0.8f, tint: Palette.Gold);
         CombatAudio.Play("sfx.dash", Center, volume: 0.4f, minInterval: 0.2f);

@@ -27,7 +27,7 @@ internal sealed class FireOrbs : EffectBase
     {
         if (!Alive)
         {
-            OnDispose();
+            Hide();
             return;
         }
 
@@ -41,7 +41,9 @@ internal sealed class FireOrbs : EffectBase
             BurnTouched();
     }
 
-    protected override void OnDispose()
+    protected override void OnDispose() => Hide();
+
+    private void Hide()
     {
         foreach (var orb in m_Orbs)
             orb.Release();

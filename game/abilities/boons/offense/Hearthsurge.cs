@@ -32,7 +32,11 @@ internal sealed class Hearthsurge : EffectBase
 
     protected override void OnTick(float deltaTime)
     {
-        if (!m_Surge.IsRunning || (!m_Surge.Tick(deltaTime) && Alive))
+        if (!m_Surge.IsRunning)
+            return;
+
+        m_Surge.Tick(deltaTime);
+        if (m_Surge.IsRunning && Alive)
             return;
 
         m_Surge.Stop();

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Bosses;
@@ -56,7 +57,7 @@ internal sealed class UnblinkingFlair : BossFlair
         m_Gaze.Start(GazeSeconds);
         Boss.Popup("ui.bosses.it_sees_you", s_Gold, 1f);
         Boss.Sfx("sfx.holy", 1f);
-        Cue.TelegraphLine(Boss.ShotOrigin, m_Direction, length: 12f, width: 0.25f, GazeSeconds, s_Gold);
+        Cue.TelegraphLine(Boss.ShotOrigin, m_Direction, length: 12f, width: 0.25f, GazeSeconds, Danger.Of(s_Gold));
         Boss.Figure.SetLightBoost(1f, s_Gold);
     }
 

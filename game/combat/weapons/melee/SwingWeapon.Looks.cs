@@ -37,7 +37,9 @@ public sealed partial class SwingWeapon
         }
 
         float scale = size * ScaleOf(1.25f * m_Reach, sheet.Across, most: 3f);
-        float ahead = MathF.Max(sheet.LeastAhead * m_Reach, 0.5f * sheet.Along / PixelsPerUnit * scale + 0.45f);
+
+        // The picture begins at the hand: then the cut's inner edge lies at the weapon's tip.
+        float ahead = MathF.Max(sheet.LeastAhead * m_Reach, 0.5f * sheet.Along / PixelsPerUnit * scale);
         bool mirror = sheet.IsHanded && Turn < 0f;
         return SpawnSheet(
             m_Look.Key, HandPos + m_SwingAim * ahead, m_SwingAim.Angle + (mirror ? -sheet.Facing : sheet.Facing), scale,

@@ -35,7 +35,7 @@ public sealed class BoomerangWeapon(WeaponDef def, IPlayer owner, Transform? piv
             else if (m_FlightSeconds > LongestFlightSeconds)
                 Recall();
             else if (m_IsHandEmpty)
-                ShowInHand(false);
+                ShowInHand(false); // The hero shows the weapon again when it rises from death.
         }
         else if (wantsFire && Ready && TryPayEnergy())
         {

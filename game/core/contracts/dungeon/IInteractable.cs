@@ -3,6 +3,9 @@ namespace Veyldrift.Contracts;
 /// <summary>Something in the world that a hero can walk up to and use.</summary>
 public interface IInteractable : ISceneThing
 {
+    /// <summary>Of the prompt over a thing without a name.</summary>
+    const float PromptHeight = 1.25f;
+
     bool CanInteract { get; }
 
     /// <summary>What the HUD offers, already translated.</summary>
@@ -10,6 +13,9 @@ public interface IInteractable : ISceneThing
 
     /// <summary>One of <see cref="UsePriority"/>.</summary>
     int Priority { get; }
+
+    /// <summary>How high the name reaches that stands over it; the prompt keeps clear of it.</summary>
+    float NameHeight => 0f;
 
     void Interact(IPlayer player);
 }

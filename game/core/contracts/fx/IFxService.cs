@@ -38,8 +38,7 @@ public interface IFxService
 
     void DeathDissolve(SpriteRenderer? renderer, float seconds, Color edgeColor);
 
-    /// <summary>Throws chips of two colours from a height above a point of the ground.</summary>
-    void Debris(Vector2 ground, float height, Vector2 direction, int count, Color a, Color b, bool glow, float power, float spreadDeg);
+    void Debris(DebrisThrow thrown);
 
     void Shockwave(Vector2 position, Color color, float radius, float seconds);
 

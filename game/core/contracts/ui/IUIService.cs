@@ -67,6 +67,9 @@ public interface IUIService
 
     void ShowResults(RunResult? result, Action? onContinue);
 
+    /// <summary>A lesson for the player at this device. It stays until it is done, and makes room for whatever else is told meanwhile.</summary>
+    void ShowHint(string? text, Sprite? icon, Func<bool> isDone);
+
     void ShowLevelUp(string? classId, int level);
 
     void ShowBossIntro(BossDef? boss, Action? onDone);

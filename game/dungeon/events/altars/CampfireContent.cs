@@ -27,9 +27,14 @@ internal sealed class CampfireContent : EventContent
     public override void Build()
     {
         DrawSigil(s_Embers, width: 1.6f);
-        m_Campfire = RoomKit.AnimStation(
-            Room, "Campfire", [Fire, "prop.lava.torch", "prop.shrine"], StationFeet, Color.White, s_Firelight,
-            () => Loc.T("ui.dungeon.event.prompt.rest"), _ => OfferWarmth(), () => Ready, out var flames);
+        m_Campfire = RoomKit.PlaceMoving(Room, new Station("Campfire", StationFeet)
+        {
+            Pictures = [Fire, "prop.lava.torch", "prop.shrine"],
+            Light = s_Firelight,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.rest"),
+            OnUse = _ => OfferWarmth(),
+            CanUse = () => Ready,
+        }, out var flames);
 
         // A fire is not darkened by the light of its room.
         if (Art.HasAnim(Fire))

@@ -30,9 +30,15 @@ internal sealed class CorruptionContent : EventContent
     public override void Build()
     {
         DrawSigil(s_SigilColor, width: 1.9f);
-        var altar = RoomKit.Station(
-            Room, "CorruptionAltar", ["prop.ombrel.stele", "prop.shrine"], StationFeet, s_AltarTint, s_Violet,
-            () => Loc.T("ui.dungeon.event.prompt.corrupt"), _ => ShowPacts(), () => Ready, out m_Altar);
+        var altar = RoomKit.Place(Room, new Station("CorruptionAltar", StationFeet)
+        {
+            Pictures = ["prop.ombrel.stele", "prop.shrine"],
+            Tint = s_AltarTint,
+            Light = s_Violet,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.corrupt"),
+            OnUse = _ => ShowPacts(),
+            CanUse = () => Ready,
+        }, out m_Altar);
         RoomKit.Unlight(m_Altar);
 
         m_Ghost = PropFactory.Part(altar, "WeaponGhost", null, DrawLayers.Entities, order: 5, PropFactory.Unlit);

@@ -25,9 +25,15 @@ internal sealed class CrownsContent : EventContent
 
     public override void Build()
     {
-        RoomKit.Station(
-            Room, "CrownVault", ["prop.ombrel.sarcophagus_a", "prop.ombrel.stele", "prop.shrine"], StationFeet, s_VaultTint, s_VaultLight,
-            () => Loc.T("ui.dungeon.event.prompt.crown"), _ => Open(), () => Ready, out m_Vault);
+        RoomKit.Place(Room, new Station("CrownVault", StationFeet)
+        {
+            Pictures = ["prop.ombrel.sarcophagus_a", "prop.ombrel.stele", "prop.shrine"],
+            Tint = s_VaultTint,
+            Light = s_VaultLight,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.crown"),
+            OnUse = _ => Open(),
+            CanUse = () => Ready,
+        }, out m_Vault);
         DrawSigil(s_SigilColor, width: 1.8f)
             .Float(Icon("icon.brindle.wizard_crown_1"), RoomKit.TopOf(m_Vault, fallback: 1.4f) + 0.3f, size: 1f, spin: true);
     }

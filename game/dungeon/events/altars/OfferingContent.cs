@@ -23,9 +23,15 @@ internal sealed class OfferingContent : EventContent
 
     public override void Build()
     {
-        RoomKit.Station(
-            Room, "OfferingAltar", ["prop.shrine", "prop.ombrel.stele", "prop.column"], StationFeet, s_AltarTint, s_AltarLight,
-            () => Loc.T("ui.dungeon.event.prompt.offer_gear"), _ => AskForGear(), () => Ready, out m_Altar);
+        RoomKit.Place(Room, new Station("OfferingAltar", StationFeet)
+        {
+            Pictures = ["prop.shrine", "prop.ombrel.stele", "prop.column"],
+            Tint = s_AltarTint,
+            Light = s_AltarLight,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.offer_gear"),
+            OnUse = _ => AskForGear(),
+            CanUse = () => Ready,
+        }, out m_Altar);
         DrawSigil(s_SigilColor, width: 1.6f).Float(null, RoomKit.TopOf(m_Altar, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
     }
 

@@ -22,9 +22,12 @@ internal sealed class SacrificeContent : EventContent
     public override void Build()
     {
         m_Sigil = BloodSigil.Create(Room.SceneObject, StationFeet + new Vector2(0f, 0.1f));
-        RoomKit.Station(
-            Room, "BloodAltar", [], StationFeet, Color.White, Color.Clear,
-            () => Loc.T("ui.dungeon.event.prompt.spikes"), Offer, () => Ready, out _);
+        RoomKit.Place(Room, new Station("BloodAltar", StationFeet)
+        {
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.spikes"),
+            OnUse = Offer,
+            CanUse = () => Ready,
+        }, out _);
     }
 
     private void Offer(IPlayer hero)

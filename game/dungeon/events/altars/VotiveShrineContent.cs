@@ -34,9 +34,15 @@ internal sealed class VotiveShrineContent : EventContent
 
     public override void Build()
     {
-        RoomKit.Station(
-            Room, "VotiveShrine", ["prop.statue", "prop.statue_1", "prop.shrine"], StationFeet, s_StatueTint, s_StatueLight,
-            () => Loc.T("ui.dungeon.event.prompt.votive", Price), _ => Offer(), () => Ready, out m_Statue);
+        RoomKit.Place(Room, new Station("VotiveShrine", StationFeet)
+        {
+            Pictures = ["prop.statue", "prop.statue_1", "prop.shrine"],
+            Tint = s_StatueTint,
+            Light = s_StatueLight,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.votive", Price),
+            OnUse = _ => Offer(),
+            CanUse = () => Ready,
+        }, out m_Statue);
         m_Sigil = DrawSigil(s_SigilColor, width: 1.6f)
             .Float(Icon("icon.496.i_gold_coin"), RoomKit.TopOf(m_Statue, fallback: 1.4f) + 0.35f, size: 0.75f, spin: true);
     }

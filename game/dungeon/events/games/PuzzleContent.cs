@@ -46,17 +46,27 @@ internal sealed class PuzzleContent : EventContent
 
     public override void Build()
     {
-        RoomKit.Station(
-            Room, "RiddleStone", ["prop.ombrel.stele", "prop.shrine", "prop.column"], Middle, Color.White, s_StoneLight,
-            () => Loc.T("ui.dungeon.event.prompt.riddle"), _ => StartShow(), () => m_State == State.Idle, out var stone);
+        RoomKit.Place(Room, new Station("RiddleStone", Middle)
+        {
+            Pictures = ["prop.ombrel.stele", "prop.shrine", "prop.column"],
+            Light = s_StoneLight,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.riddle"),
+            OnUse = _ => StartShow(),
+            CanUse = () => m_State == State.Idle,
+        }, out var stone);
         RoomKit.Unlight(stone);
         for (int i = 0; i < s_Fires.Length; i++)
         {
             int fire = i;
-            RoomKit.Station(
-                Room, $"Brazier{fire}", ["prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a", "prop.lava.torch", "prop.column"],
-                Middle + s_Fires[fire].FromStone, s_Fires[fire].Color, s_Fires[fire].Color,
-                () => Loc.T("ui.dungeon.event.prompt.brazier"), _ => Press(fire), () => m_State == State.Input, out _);
+            RoomKit.Place(Room, new Station($"Brazier{fire}", Middle + s_Fires[fire].FromStone)
+            {
+                Pictures = ["prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a", "prop.lava.torch", "prop.column"],
+                Tint = s_Fires[fire].Color,
+                Light = s_Fires[fire].Color,
+                Prompt = () => Loc.T("ui.dungeon.event.prompt.brazier"),
+                OnUse = _ => Press(fire),
+                CanUse = () => m_State == State.Input,
+            }, out _);
         }
     }
 

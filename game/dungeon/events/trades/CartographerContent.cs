@@ -19,9 +19,15 @@ internal sealed class CartographerContent : EventContent
 
     public override void Build()
     {
-        var seller = RoomKit.AnimStation(
-            Room, "Cartographer", ["npc.herald.idle", "npc.mage.idle", "npc.townsfolk_m.idle"], StationFeet, Color.White, s_Light,
-            () => Loc.T("ui.dungeon.event.prompt.map", Price), _ => SellMap(), () => Ready, out _, faceHero: true);
+        var seller = RoomKit.PlaceMoving(Room, new Station("Cartographer", StationFeet)
+        {
+            Pictures = ["npc.herald.idle", "npc.mage.idle", "npc.townsfolk_m.idle"],
+            Light = s_Light,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.map", Price),
+            OnUse = _ => SellMap(),
+            CanUse = () => Ready,
+            FacesHero = true,
+        }, out _);
         RoomKit.Label(seller, "ui.dungeon.event.name.cartographer", "ui.dungeon.event.role.cartographer", height: 1.9f);
     }
 

@@ -33,9 +33,15 @@ internal sealed class CollectorContent : EventContent
     public override void Build()
     {
         DrawSigil(s_SigilColor, width: 1.6f);
-        var collector = RoomKit.AnimStation(
-            Room, "Collector", ["npc.king.idle", "enemy.mountain_king.idle", "npc.merchant.idle"], StationFeet, Color.White, s_Light,
-            () => Loc.T("ui.dungeon.event.prompt.collector", PiecesWanted), _ => Ask(), () => Ready, out _, faceHero: true);
+        var collector = RoomKit.PlaceMoving(Room, new Station("Collector", StationFeet)
+        {
+            Pictures = ["npc.king.idle", "enemy.mountain_king.idle", "npc.merchant.idle"],
+            Light = s_Light,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.collector", PiecesWanted),
+            OnUse = _ => Ask(),
+            CanUse = () => Ready,
+            FacesHero = true,
+        }, out _);
         RoomKit.Label(collector, "ui.dungeon.event.name.collector", roleKey: null, height: 1.9f);
 
         foreach (var (key, offset) in s_Curios)

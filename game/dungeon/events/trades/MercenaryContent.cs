@@ -18,9 +18,15 @@ internal sealed class MercenaryContent : EventContent
 
     public override void Build()
     {
-        m_Sellsword = RoomKit.AnimStation(
-            Room, "Sellsword", ["npc.knight.idle", "npc.elite_knight.idle", "enemy.archer.idle"], StationFeet, Color.White, s_Light,
-            () => Loc.T("ui.dungeon.event.prompt.hire", Price), _ => Hire(), () => Ready, out _, faceHero: true);
+        m_Sellsword = RoomKit.PlaceMoving(Room, new Station("Sellsword", StationFeet)
+        {
+            Pictures = ["npc.knight.idle", "npc.elite_knight.idle", "enemy.archer.idle"],
+            Light = s_Light,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.hire", Price),
+            OnUse = _ => Hire(),
+            CanUse = () => Ready,
+            FacesHero = true,
+        }, out _);
         RoomKit.Label(m_Sellsword, "ui.dungeon.event.name.mercenary", "ui.dungeon.event.role.mercenary", height: 1.9f);
     }
 

@@ -9,9 +9,8 @@ public sealed partial class FloorDecorator
     private const int NarrowestFurnishedFight = 15;
     private const int LowestFurnishedFight = 13;
 
-    private const float SealAlpha = 0.34f;
-
-    private static readonly Color s_Reddened = new(1f, 0.6f, 0.6f);
+    // Carved into the floor, and no brighter than it: what glows there is a warning.
+    private const float SealAlpha = 0.5f;
 
     private enum FightLayout { FourColumns, ColumnRows, ColumnsAndCrates, ScatteredCrates, Open }
 
@@ -139,8 +138,8 @@ public sealed partial class FloorDecorator
 
         CornerCandles(room, lit: true);
         PropFactory.Flat(
-            m_Props, "Seal", Art.TrySprite("prop.boss_seal"), room.WorldCenter, (m_Theme.TorchColor * s_Reddened).WithAlpha(SealAlpha),
-            DrawLayers.FloorDecal, CircleOrder, PropFactory.Unlit);
+            m_Props, "Seal", Art.TrySprite("prop.boss_seal"), room.WorldCenter, m_Theme.FloorTint.WithAlpha(SealAlpha),
+            DrawLayers.FloorDecal, CircleOrder);
     }
 
     private void EventLayout(RoomPlan room)

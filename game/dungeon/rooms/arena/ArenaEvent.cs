@@ -1,14 +1,14 @@
 namespace Veyldrift.Dungeon;
 
-/// <summary>One hazard that comes again and again in a fight, started by its <see cref="BossArena"/>.</summary>
+/// <summary>One hazard that comes again and again in a fight, started by its <see cref="ArenaHazards"/>.</summary>
 internal abstract class ArenaEvent
 {
     /// <summary>It runs, and must neither be started again nor joined by another.</summary>
     public bool Busy { get; protected set; }
 
-    protected BossArena Arena { get; private set; } = null!;
+    protected ArenaHazards Arena { get; private set; } = null!;
 
-    public void Bind(BossArena arena) => Arena = arena;
+    public void Bind(ArenaHazards arena) => Arena = arena;
 
     public virtual void OnFightStarted() { }
 

@@ -122,7 +122,7 @@ internal abstract class FallEvent : ArenaEvent
         var inside = Arena.Area.Grown(-WallInset);
         var at = Vector2.Min(Vector2.Max(Target(index, delay), inside.Min), inside.Max);
         float radius = Radius * Arena.Rng.Range(0.9f, 1.1f);
-        Cue.TelegraphCircle(at, radius, delay, Mark);
+        Cue.TelegraphCircle(at, radius, delay, Danger.Of(Mark));
 
         var strike = new Strike(at, radius, delay);
         if (Body is { } body)
@@ -176,11 +176,11 @@ internal abstract class FallEvent : ArenaEvent
     {
         ShowImpact(strike.At, strike.Radius);
         var hit = MakeHit();
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (hero.Exists() && Vector2.Distance(hero.Position + HeroBody.Middle, strike.At) <= strike.Radius + HeroRadius)
-                BossArena.HitHero(hero, hit);
+                ArenaHazards.HitHero(hero, hit);
         }
     }
 

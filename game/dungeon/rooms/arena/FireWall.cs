@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.FX;
 using Veyldrift.Gfx;
 
@@ -25,7 +26,7 @@ internal sealed class FireWall
     private static readonly Color s_Spark = new(1f, 0.8f, 0.45f);
     private static readonly Color s_Smoke = new(0.3f, 0.26f, 0.24f, 0.6f);
 
-    private readonly BossArena m_Arena;
+    private readonly ArenaHazards m_Arena;
     private readonly IReadOnlyList<Sprite> m_Frames;
     private readonly bool m_IsColumn;
     private readonly float m_Start;
@@ -36,7 +37,7 @@ internal sealed class FireWall
     private readonly float m_GapLow;
     private readonly float m_GapHigh;
     private readonly List<Segment> m_Segments = new(64);
-    private readonly bool[] m_HasBurned = new bool[BossArena.Seats];
+    private readonly bool[] m_HasBurned = new bool[ArenaHazards.Seats];
     private readonly SceneObject m_Root;
     private readonly Light m_Light;
     private Interval m_Trail = new(TrailSeconds);
@@ -44,7 +45,7 @@ internal sealed class FireWall
     /// <param name="isColumn">It stands upright and moves sideways; else it lies and moves up or down.</param>
     /// <param name="startsHigh">It starts at the right or the upper wall.</param>
     /// <param name="ignitesHigh">Its upper or right end catches fire first.</param>
-    public FireWall(BossArena arena, IReadOnlyList<Sprite> frames, bool isColumn, bool startsHigh, bool ignitesHigh, float speed)
+    public FireWall(ArenaHazards arena, IReadOnlyList<Sprite> frames, bool isColumn, bool startsHigh, bool ignitesHigh, float speed)
     {
         m_Arena = arena;
         m_Frames = frames;
@@ -117,7 +118,7 @@ internal sealed class FireWall
 
     /// <summary>Draws a warning line where the flames will stand.</summary>
     private void Announce(float from, float to) => Cue.TelegraphLine(
-        PointAt(from, m_Start), PointAt(1f, 0f), MathF.Max(0.1f, to - from), width: 0.9f, FireSweepEvent.IgniteSeconds, Flame);
+        PointAt(from, m_Start), PointAt(1f, 0f), MathF.Max(0.1f, to - from), width: 0.9f, FireSweepEvent.IgniteSeconds, Danger.Of(Flame));
 
     private Segment MakeSegment(float along, float ignitesAt, float seed)
     {
@@ -185,14 +186,14 @@ internal sealed class FireWall
 
     private void BurnHeroes()
     {
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (m_HasBurned[seat] || !hero.Exists() || !Touches(hero.Position))
                 continue;
 
             var at = hero.Position;
-            m_HasBurned[seat] = BossArena.HitHero(hero, m_Arena.Hit(9f, Element.Fire, StatusType.Burn, duration: 3f));
+            m_HasBurned[seat] = ArenaHazards.HitHero(hero, m_Arena.Hit(9f, Element.Fire, StatusType.Burn, duration: 3f));
             if (m_HasBurned[seat])
                 Cue.Fx("fx.fire", at + new Vector2(0f, 0.8f), scale: 0.5f);
         }

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>A ring closes in from beyond the walls, holds around the middle of the room, and opens again. Outside it hurts.</summary>
@@ -36,7 +38,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
         m_Radius = m_OpenRadius;
         m_Look = new RingLook(Arena.Root, center, theme.Tint);
 
-        Cue.TelegraphCircle(center, m_SafeRadius, WarnSeconds + CloseSeconds, theme.Tint);
+        Cue.TelegraphCircle(center, m_SafeRadius, WarnSeconds + CloseSeconds, HeroColors.Alone);
         Cue.Sfx("sfx.telegraph", center, volume: 0.7f);
         Cue.Sfx(theme.SfxKey, center, volume: 0.8f);
         Cue.LightFlash(center, theme.Tint, intensity: 1f, radius: 2f * m_SafeRadius, seconds: 0.6f);
@@ -120,14 +122,14 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
 
     private void HurtHeroesOutside()
     {
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (!hero.Exists() || Vector2.Distance(hero.Position, Arena.Center) <= m_Radius + 0.05f)
                 continue;
 
             var at = hero.Position;
-            if (BossArena.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)))
+            if (ArenaHazards.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)))
                 Cue.Fx(theme.SparkKey, at + new Vector2(0f, 0.5f), scale: 0.5f, tint: theme.Tint);
         }
     }

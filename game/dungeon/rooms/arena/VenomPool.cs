@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
@@ -13,7 +14,7 @@ internal sealed class VenomPool
 
     private static readonly Color s_Fumes = new(0.55f, 0.75f, 0.5f, 0.75f);
 
-    private readonly BossArena m_Arena;
+    private readonly ArenaHazards m_Arena;
 
     /// <summary>The pool's cells, from its middle outwards.</summary>
     private readonly List<Vector2Int> m_Cells;
@@ -28,7 +29,7 @@ internal sealed class VenomPool
     private int m_Drained;
 
     /// <summary>Where there is no free floor, the pool is gone at once.</summary>
-    public VenomPool(BossArena arena, Vector2 at)
+    public VenomPool(ArenaHazards arena, Vector2 at)
     {
         m_Arena = arena;
         At = at;
@@ -81,12 +82,12 @@ internal sealed class VenomPool
 
     private void Announce(float radius)
     {
-        Cue.TelegraphCircle(At, radius, WarnSeconds, Venom);
+        Cue.TelegraphCircle(At, radius, WarnSeconds, Danger.Of(Venom));
         Cue.Fx("fx.poison", At, scale: 0.8f, tint: Venom);
         var from = m_Arena.BossPosition;
         float distance = Vector2.Distance(from, At);
         if (distance > 1f)
-            Cue.TelegraphLine(from, (At - from) / distance, distance, width: 0.35f, seconds: 0.5f, Venom);
+            Cue.TelegraphLine(from, (At - from) / distance, distance, width: 0.35f, seconds: 0.5f, Danger.Of(Venom));
     }
 
     private List<Vector2Int> CellsWithin(float radius)

@@ -20,7 +20,7 @@ internal sealed partial class BossContent : BossFight
 
     protected override float SpawnDepth => 0.2f;
 
-    protected override bool HasUseForTraps => !Boss.Down;
+    protected override bool HasUseForHazards => !Boss.Down;
 
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 2, CenterCell.Y - 2, 5, 6));
 
@@ -52,7 +52,7 @@ internal sealed partial class BossContent : BossFight
     }
 
     protected override void OnBossSpawned() =>
-        LayTraps("boss.arena", () => BossArena.Create(Boss.Boss, Floor, Plan, Room.SceneObject, Rng));
+        LayHazards("boss.arena", () => ArenaHazards.Create(Boss.Boss, Floor, Plan, Room.SceneObject, Rng));
 
     /// <summary>The boss has dropped its own loot.</summary>
     protected override void Reward() => m_PortalDelay.Start(PortalSeconds);

@@ -20,7 +20,7 @@ internal abstract class BossFight : CombatContent
     {
         Boss = boss;
         if (boss.Def is null)
-            base.BeginEncounter();
+            BeginWaves();
         else
             BeginClosedSpecial(delay);
     }

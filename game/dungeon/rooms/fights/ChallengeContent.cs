@@ -79,7 +79,7 @@ internal sealed class ChallengeContent : CombatContent
             return;
 
         ShutIn(planWaves: false);
-        EnterSpecial();
+        Enter(FightPhase.Special);
         m_Trial.Start(TrialSeconds);
         m_NextGroup.Start(FirstGroupSeconds);
         Cue.Toast(Loc.T("msg.dungeon.trial_begin"), color: s_BeginColor);

@@ -26,7 +26,7 @@ public partial class CombatContent
             return false;
 
         m_Hunt = new SecretHunt(Room, template);
-        Phase = FightPhase.Special;
+        Enter(FightPhase.Special);
         return true;
     }
 

@@ -13,14 +13,14 @@ public partial class CombatContent
 
     private static readonly Color s_DarkText = new(0.7f, 0.6f, 0.95f);
 
-    private BossArena? m_Traps;
+    private ArenaHazards? m_Hazards;
     private StatSheet? m_Darkened;
 
     /// <summary>Whether the hazards of the arena go on.</summary>
-    protected virtual bool HasUseForTraps => Phase < FightPhase.Special;
+    protected virtual bool HasUseForHazards => Phase < FightPhase.Special;
 
     /// <summary>The fight goes on without them if they fail.</summary>
-    protected void LayTraps(string tag, Func<BossArena?> lay) => DRefs.Try(() => m_Traps = lay(), tag);
+    protected void LayHazards(string tag, Func<ArenaHazards?> lay) => DRefs.Try(() => m_Hazards = lay(), tag);
 
     /// <summary>Lets the hero see half as far.</summary>
     private void PutLightsOut()
@@ -39,41 +39,41 @@ public partial class CombatContent
         m_Darkened = null;
     }
 
-    private void RollTraps()
+    private void RollHazards()
     {
         if (GetType() != typeof(CombatContent) || IsTutorial || Plan.Type is not (RoomType.Combat or RoomType.Elite))
             return;
 
         var rng = new Rng(RunMath.Mix(RunMath.Mix(Floor.Seed, TrapSalt), Plan.Index + 1));
-        LayTraps("room.traps", () => BossArena.CreateForRoom(Floor, Plan, Room.SceneObject, rng));
-        if (m_Traps is not null)
+        LayHazards("room.traps", () => ArenaHazards.CreateForRoom(Floor, Plan, Room.SceneObject, rng));
+        if (m_Hazards is not null)
             Log.Info($"[Room] Traps in room {Plan.Index} (act {Floor.Act}).");
     }
 
     /// <summary>The hazards wait for the first wave. After the last they go on until the floor is whole again.</summary>
-    private void TickTraps(float deltaTime)
+    private void TickHazards(float deltaTime)
     {
-        if (m_Traps is not { } traps || Phase < FightPhase.Fighting)
+        if (m_Hazards is not { } hazards || Phase < FightPhase.Fighting)
             return;
 
-        if (!HasUseForTraps)
-            EndTraps();
-        if (!DRefs.Try((traps, deltaTime), static it => it.traps.Tick(it.deltaTime), "room.traps.tick"))
-            EndTraps();
-        if (traps.Done)
-            ReleaseTraps();
+        if (!HasUseForHazards)
+            EndHazards();
+        if (!DRefs.Try((hazards, deltaTime), static it => it.hazards.Tick(it.deltaTime), "room.traps.tick"))
+            EndHazards();
+        if (hazards.Done)
+            ReleaseHazards();
     }
 
-    private void EndTraps()
+    private void EndHazards()
     {
-        if (m_Traps is { Ended: false })
-            DRefs.Try(m_Traps, static traps => traps.End(), "room.traps.end");
+        if (m_Hazards is { Ended: false })
+            DRefs.Try(m_Hazards, static hazards => hazards.End(), "room.traps.end");
     }
 
-    private void ReleaseTraps()
+    private void ReleaseHazards()
     {
-        EndTraps();
-        m_Traps?.Root.Destroy();
-        m_Traps = null;
+        EndHazards();
+        m_Hazards?.Root.Destroy();
+        m_Hazards = null;
     }
 }

@@ -37,7 +37,7 @@ public partial class CombatContent : RoomContent
     /// <summary>An ordinary fight, which may hold a surprise.</summary>
     internal bool IsPlainCombatRoom => GetType() == typeof(CombatContent) && Plan.Type == RoomType.Combat && !IsTutorial;
 
-    protected FightPhase Phase { get; set; }
+    protected FightPhase Phase { get; private set; }
 
     protected bool IsTutorial => Floor.Mode == RunMode.Tutorial;
 
@@ -57,7 +57,7 @@ public partial class CombatContent : RoomContent
         TickHunt(deltaTime);
         if (m_RiftDelay.Tick(deltaTime))
             DRefs.Try(this, static room => RiftPortal.Open(room), "rift.portal.open");
-        TickTraps(deltaTime);
+        TickHazards(deltaTime);
         switch (Phase)
         {
             case FightPhase.Opening or FightPhase.BetweenWaves:
@@ -76,7 +76,7 @@ public partial class CombatContent : RoomContent
     {
         ReleaseHunt();
         m_RiftDelay.Stop();
-        ReleaseTraps();
+        ReleaseHazards();
         LiftDarkness();
     }
 
@@ -84,15 +84,17 @@ public partial class CombatContent : RoomContent
     protected static int AliveCounting() =>
         DRefs.Guard.Ask(DRefs.Enemies, static enemies => enemies.AliveCountingForRoom, "enemies.alive", neutral: 0);
 
-    /// <summary>Starts the fight in waves, once.</summary>
-    protected virtual void BeginEncounter()
+    protected virtual void BeginEncounter() => BeginWaves();
+
+    /// <summary>Starts a fight in waves, once.</summary>
+    protected void BeginWaves()
     {
         if (Phase != FightPhase.Idle)
             return;
 
         ShutIn();
         DRefs.Try(this, RoomSurprises.OnEncounterBegun, "room.surprises.arm");
-        RollTraps();
+        RollHazards();
         Enter(FightPhase.Opening, FirstWaveSeconds);
         if (Plan.Variant == RoomVariant.AmbientDark)
             PutLightsOut();
@@ -122,8 +124,6 @@ public partial class CombatContent : RoomContent
         Enter(FightPhase.Opening, FallbackSeconds);
     }
 
-    protected void EnterSpecial() => Phase = FightPhase.Special;
-
     protected virtual void TickSpecial(float deltaTime) { }
 
     /// <summary>Ends the fight, once: opens the doors, announces the victory and pays.</summary>
@@ -133,7 +133,7 @@ public partial class CombatContent : RoomContent
             return;
 
         ReleaseHunt();
-        Phase = FightPhase.Finished;
+        Enter(FightPhase.Finished);
         LiftDarkness();
         Room.OpenDoors();
         Room.SetCleared();
@@ -153,9 +153,11 @@ public partial class CombatContent : RoomContent
             PlanWaves();
     }
 
+    protected void Enter(FightPhase phase) => Phase = phase;
+
     protected void Enter(FightPhase phase, float delay)
     {
-        Phase = phase;
+        Enter(phase);
         m_Delay.Start(delay);
     }
 
@@ -176,7 +178,7 @@ public partial class CombatContent : RoomContent
         }
         else if (SpawnWave(m_Wave) > 0)
         {
-            Phase = FightPhase.Fighting;
+            Enter(FightPhase.Fighting);
             m_SinceSpawn = 0f;
             ForgetStall();
         }

@@ -15,6 +15,7 @@ public sealed class Nameplate : Component
     private const float FadePerSecond = 3f;
     private const float SmallestFadeStep = 0.004f;
     private const float NotYetShown = -1f;
+    private const float LineHeight = 0.5f;
 
     private static readonly Vector2 s_BoxSize = new(10f, 1.6f);
     private static readonly Color s_Outline = new Color32(10, 6, 12);
@@ -44,6 +45,9 @@ public sealed class Nameplate : Component
 
     /// <summary>The name fades away, wherever the heroes are.</summary>
     public bool IsLeaving { get; set; }
+
+    /// <summary>Above the thing that it names.</summary>
+    public float Top => Transform.LocalPosition.Y + (string.IsNullOrEmpty(m_SubKey) ? LineHeight : 1.5f * LineHeight);
 
     /// <param name="subtitleKey">A second, smaller line, such as the role of who is named.</param>
     public static Nameplate Create(

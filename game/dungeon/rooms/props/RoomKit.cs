@@ -13,48 +13,32 @@ public static partial class RoomKit
     /// <summary>A name stands higher by this, over the prompt that tells what its bearer can be used for.</summary>
     private const float RoomForPrompt = 0.45f;
 
-    /// <summary>
-    /// Something that stands in the room and, given a use, can be used. Without any of its sprites it is still there, only unseen.
-    /// </summary>
-    /// <param name="spriteKeys">The first sprite that exists is shown.</param>
-    /// <param name="light">Its alpha is the strength of the light; at 0 there is none.</param>
-    public static SceneObject Station(
-        RoomController room, string name, string[] spriteKeys, Vector2 feet, Color tint, Color light,
-        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer? renderer, float scale = 1f)
+    public static SceneObject Place(RoomController room, Station station, out SpriteRenderer? renderer)
     {
-        var sprite = Art.FirstSprite(spriteKeys);
+        var sprite = Art.FirstSprite(station.Pictures);
         if (sprite.Exists())
-        {
-            renderer = PropFactory.Standing(room.SceneObject, name, sprite, feet, tint, shadowWidth: 1f);
-            return Finish(Scaled(renderer, scale), light, lightHeight: 1f, prompt, onUse, canUse);
-        }
+            return Place(room, station, sprite, lightHeight: 1f, out renderer);
 
         renderer = null;
-        return Finish(new SceneObject(name, room.SceneObject, feet), light, lightHeight: 1f, prompt, onUse, canUse);
+        return Finish(new SceneObject(station.Name, room.SceneObject, station.Feet), station, lightHeight: 1f);
     }
 
-    /// <summary>A station with a ready sprite.</summary>
-    public static SceneObject Station(
-        RoomController room, string name, Sprite? sprite, Vector2 feet, Color tint, Color light,
-        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer renderer)
+    /// <summary>Shows this sprite instead of the station's pictures.</summary>
+    public static SceneObject Place(RoomController room, Station station, Sprite sprite, float lightHeight, out SpriteRenderer renderer)
     {
-        renderer = PropFactory.Standing(room.SceneObject, name, sprite, feet, tint, shadowWidth: 1f);
-        return Finish(PropFactory.RootOf(renderer)!, light, lightHeight: 1.2f, prompt, onUse, canUse);
+        renderer = PropFactory.Standing(room.SceneObject, station.Name, sprite, station.Feet, station.Tint, shadowWidth: 1f);
+        return Finish(PropFactory.RootOf(renderer)!, station, lightHeight);
     }
 
-    /// <summary>A station that moves.</summary>
-    /// <param name="animKeys">The first that exists is shown, as a clip or as a still.</param>
-    /// <param name="faceHero">It turns to whoever comes near.</param>
-    public static SceneObject AnimStation(
-        RoomController room, string name, string[] animKeys, Vector2 feet, Color tint, Color light,
-        Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse, out SpriteRenderer? renderer,
-        bool faceHero = false, float scale = 1f)
+    /// <summary>A station that moves, if its picture is a clip.</summary>
+    public static SceneObject PlaceMoving(RoomController room, Station station, out SpriteRenderer renderer)
     {
-        string key = Array.Find(animKeys, Art.HasSprite) ?? animKeys[0];
-        renderer = PropFactory.StandingAnim(room.SceneObject, name, key, Art.TrySprite(key), feet, tint, shadowWidth: 0.9f).Renderer;
-        if (faceHero)
+        string key = Array.Find(station.Pictures, Art.HasSprite) ?? station.Pictures[0];
+        renderer = PropFactory
+            .StandingAnim(room.SceneObject, station.Name, key, Art.TrySprite(key), station.Feet, station.Tint, shadowWidth: 0.9f).Renderer!;
+        if (station.FacesHero)
             NpcFacing.Add(renderer);
-        return Finish(Scaled(renderer!, scale), light, lightHeight: 0.9f, prompt, onUse, canUse);
+        return Finish(PropFactory.RootOf(renderer)!, station, lightHeight: 0.9f);
     }
 
     /// <summary>An altar in a room of its own. Without its art it is still there, only unseen.</summary>
@@ -107,25 +91,15 @@ public static partial class RoomKit
             figure.Material = PropFactory.Unlit;
     }
 
-    private static SceneObject Scaled(SpriteRenderer figure, float scale)
-    {
-        var root = PropFactory.RootOf(figure)!;
-        root.Transform.LocalScale = Vector2.One * scale;
-        return root;
-    }
-
-    private static SceneObject Finish(
-        SceneObject root, Color light, float lightHeight, Func<string>? prompt, Action<IPlayer>? onUse, Func<bool>? canUse)
+    private static SceneObject Finish(SceneObject root, Station station, float lightHeight)
     {
         PropFactory.FootprintBlocker(root, root.GetInChildren<SpriteRenderer>().OrNone()?.Sprite, narrowMax: 0.9f);
-        if (light.A > 0f)
-            FloorDecorator.AddLight(root, new Vector2(0f, lightHeight), light, intensity: 0.9f, radius: 3.8f);
-        if (onUse is null)
-            return root;
+        if (station.Light.A > 0f)
+            FloorDecorator.AddLight(root, new Vector2(0f, lightHeight), station.Light, intensity: 0.9f, radius: 3.8f);
 
-        var use = WorldInteractable.Add(root, promptKey: "", onUse, radius: 1.15f, new Vector2(0f, -0.2f), UsePriority.Altar);
-        use.PromptFn = prompt;
-        use.CanInteractFn = canUse;
+        var use = WorldInteractable.Add(root, promptKey: "", station.OnUse, radius: 1.15f, new Vector2(0f, -0.2f), UsePriority.Altar);
+        use.PromptFn = station.Prompt;
+        use.CanInteractFn = station.CanUse;
         return root;
     }
 }

@@ -31,6 +31,8 @@ public sealed class WorldInteractable : Component, IInteractable
 
     public int Priority => PriorityValue;
 
+    public float NameHeight => SceneObject.GetInChildren<Nameplate>().OrNone()?.Top ?? 0f;
+
     public static WorldInteractable Add(
         SceneObject thing, string promptKey, Action<IPlayer>? onInteract, float radius, Vector2 offset, int priority)
     {

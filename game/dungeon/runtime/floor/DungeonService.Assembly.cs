@@ -43,7 +43,7 @@ public sealed partial class DungeonService
             RiftCurse.Attach(floor);
     }
 
-    private static void AddAir(FloorInstance floor)
+    private static void AddFloorSystems(FloorInstance floor)
     {
         DRefs.Try(floor, static floor => BiomeGodrays.Build(floor), "dungeon.godrays");
         DRefs.Try(floor, static floor => RoomCritters.Build(floor), "dungeon.critters");
@@ -71,7 +71,7 @@ public sealed partial class DungeonService
         AddRiftAir(floor);
         foreach (var (room, content) in rooms.Zip(contents))
             AddRoom(floor, room, content);
-        AddAir(floor);
+        AddFloorSystems(floor);
     }
 
     private void AddRoom(FloorInstance floor, RoomPlan plan, RoomContent content)

@@ -41,7 +41,7 @@ internal sealed class HeroOnHazards(HazardField field)
 
     private bool IsFalling => m_Fall is { IsRunning: true };
 
-    /// <summary>Says whom this is about. True when it is another hero than before.</summary>
+    /// <summary>Says whom this is about. True when another hero than before has come, not when one has gone.</summary>
     public bool Bind(IPlayer? hero)
     {
         if (ReferenceEquals(hero, m_Hero))
@@ -121,6 +121,7 @@ internal sealed class HeroOnHazards(HazardField field)
         if (m_PoolTimer > 0f || PoolHits.At(cell, field.SceneObject) is not { } hit)
             return;
 
+        // A dash over the pool uses up the pool's turn as well, only without harm.
         m_PoolTimer = PoolEvery;
         if (touches)
             health.TakeDamage(hit);

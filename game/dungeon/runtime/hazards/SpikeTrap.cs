@@ -16,9 +16,10 @@ internal sealed class SpikeTrap(HazardPatch patch) : Trap(patch, Period)
     private const float Damage = 9f;
     private const float HeardWithin = 8f;
 
-    private readonly Sprite[] m_Frames = Art.Anim("prop.floor_spikes")?.Frames is { Length: > 0 } frames
+    // At rest, with its tips showing, half out and fully out.
+    private readonly Sprite[] m_Frames = Art.Anim("prop.floor_spikes")?.Frames is { Length: 4 } frames
         ? frames
-        : [ProceduralArt.Vent, ProceduralArt.Vent, ProceduralArt.Thorns(0)];
+        : [ProceduralArt.Vent, ProceduralArt.Vent, ProceduralArt.Thorns(0), ProceduralArt.Thorns(0)];
 
     private int m_Frame;
 
@@ -28,9 +29,9 @@ internal sealed class SpikeTrap(HazardPatch patch) : Trap(patch, Period)
 
     protected override DamageInfo Hit(SceneObject source) => DRefs.HazardHit(DRefs.HazardDamage(Damage), source, Element.Physical);
 
-    protected override void Tick(float phase, HazardField field)
+    protected override void Advance(float seconds, HazardField field)
     {
-        int frame = phase switch
+        int frame = seconds switch
         {
             < WarnAt => 0,
             < UpAt   => 1,
@@ -45,6 +46,6 @@ internal sealed class SpikeTrap(HazardPatch patch) : Trap(patch, Period)
             return;
 
         m_Frame = frame;
-        Show(m_Frames[Math.Min(frame, m_Frames.Length - 1)]);
+        Show(m_Frames[frame]);
     }
 }

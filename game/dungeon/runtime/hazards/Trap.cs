@@ -31,7 +31,7 @@ internal abstract class Trap(HazardPatch patch, float period)
     }
 
     /// <summary>All traps follow the game's clock, so that courses of them stay in time with each other.</summary>
-    public void Tick(HazardField field) => Tick((float)((Clock.PreciseTime + m_Offset) % period), field);
+    public void Tick(HazardField field) => Advance((float)((Clock.PreciseTime + m_Offset) % period), field);
 
     /// <summary>Strikes whoever stands on it, if it is up and has not struck them yet.</summary>
     public void Strike(Health body, SceneObject source, bool isFoe)
@@ -45,7 +45,8 @@ internal abstract class Trap(HazardPatch patch, float period)
 
     protected abstract DamageInfo Hit(SceneObject source);
 
-    protected abstract void Tick(float phase, HazardField field);
+    /// <param name="seconds">How far it is in its cycle.</param>
+    protected abstract void Advance(float seconds, HazardField field);
 
     /// <summary>True when it comes up in this very frame.</summary>
     protected bool Raise(bool isUp)

@@ -35,9 +35,9 @@ internal sealed class VentTrap(HazardPatch patch) : Trap(patch, Period)
     protected override DamageInfo Hit(SceneObject source) =>
         DRefs.HazardHit(DRefs.HazardDamage(Damage), source, Element.Fire, StatusType.Burn, statusPower: 3f, statusDuration: 3f);
 
-    protected override void Tick(float phase, HazardField field)
+    protected override void Advance(float seconds, HazardField field)
     {
-        var stage = phase switch
+        var stage = seconds switch
         {
             < WarnAt        => Stage.Calm,
             < BurstAt       => Stage.Smokes,

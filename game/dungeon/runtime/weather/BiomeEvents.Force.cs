@@ -27,7 +27,7 @@ public sealed partial class BiomeEvents
         m_NextFlash.DueIn(0.6f);
     }
 
-    private void Rage(float deltaTime)
+    private void TickStorm(float deltaTime)
     {
         TickStrikes(deltaTime);
         switch (m_Storm.Kind)

@@ -26,7 +26,7 @@ public sealed partial class BiomeEvents
         StirAir(isStormy: false);
     }
 
-    private void Thicken(float strength, float step)
+    private void FadeVeil(float strength, float step)
     {
         m_Strength = Maths.MoveTowards(m_Strength, strength, step);
         if (!m_Veil.Exists())

@@ -19,7 +19,7 @@ public sealed partial class BiomeEvents
     private void Mark(Strike kind)
     {
         var spot = PickSpot();
-        Cue.TelegraphCircle(spot, kind.Radius, kind.WarningSeconds, kind.WarningColor);
+        Cue.TelegraphCircle(spot, kind.Radius, kind.WarningSeconds, Danger.Of(kind.WarningColor));
         m_Strikes.Add((kind, spot, kind.WarningSeconds));
     }
 

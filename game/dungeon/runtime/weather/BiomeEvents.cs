@@ -89,18 +89,18 @@ public sealed partial class BiomeEvents : Component
                     WatchFights();
                 return;
             case Phase.Warning:
-                Thicken(0.35f, deltaTime / WarningSeconds);
+                FadeVeil(0.35f, deltaTime / WarningSeconds);
                 if (m_Time >= WarningSeconds)
-                    Break();
+                    BeginStorm();
                 break;
             case Phase.Active:
-                Thicken(1f, deltaTime / 0.6f);
-                Rage(deltaTime);
+                FadeVeil(1f, deltaTime / 0.6f);
+                TickStorm(deltaTime);
                 if (IsSpent())
-                    Pass();
+                    EndStorm();
                 break;
             case Phase.Fading:
-                Thicken(0f, deltaTime / FadeSeconds);
+                FadeVeil(0f, deltaTime / FadeSeconds);
                 TickStrikes(deltaTime);
                 if (m_Strength <= 0f && m_Strikes.Count == 0)
                     Finish();
@@ -132,7 +132,7 @@ public sealed partial class BiomeEvents : Component
         }
     }
 
-    private void Break()
+    private void BeginStorm()
     {
         Enter(Phase.Active);
         Cue.ScreenFlash(m_Storm.Flash, seconds: 0.35f);
@@ -149,7 +149,7 @@ public sealed partial class BiomeEvents : Component
         return m_Time >= ShortestSeconds && (m_Room.Cleared || !m_Room.InCombat);
     }
 
-    private void Pass()
+    private void EndStorm()
     {
         Enter(Phase.Fading);
         Cue.ScreenFlash(m_Storm.Flash.WithAlpha(0.6f * m_Storm.Flash.A), seconds: 0.3f);

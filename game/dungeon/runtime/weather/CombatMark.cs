@@ -23,10 +23,9 @@ internal sealed class CombatMark
 
     private static readonly Vector2 s_GlowSize = new(2.6f, 1.4f);
 
-    // Two heroes have the colours of their other marks.
-    private static readonly Look s_Alone = new("hero_mark_ring", new(0.62f, 1f, 0.9f), new(0.3f, 0.95f, 0.85f));
-    private static readonly Look s_Host = new("host_mark_ring", new(1f, 0.8f, 0.45f), new(1f, 0.72f, 0.3f));
-    private static readonly Look s_Mate = new("mate_mark_ring", new(0.5f, 0.9f, 1f), new(0.4f, 0.88f, 1f));
+    private static readonly Look s_Alone = new("hero_mark_ring", HeroColors.Alone, new(0.3f, 0.95f, 0.85f));
+    private static readonly Look s_Host = new("host_mark_ring", HeroColors.Host, new(1f, 0.72f, 0.3f));
+    private static readonly Look s_Mate = new("mate_mark_ring", HeroColors.Mate, new(0.4f, 0.88f, 1f));
 
     private static readonly Drawn<Sprite> s_Mote = new(() => new PixelCanvas(2, 2).FillWhite(_ => 1f).ToSprite("hero_mark_mote"));
 

@@ -23,5 +23,5 @@ internal static class SharedFlags
         || ContentDB.Lore.All.Any(page => page.FoundFlag == flag)
         || (flag.StartsWith(CaptivePrefix, StringComparison.Ordinal) && ContentDB.Secrets.All.Any(secret => secret.Flag == flag))
         || ContentDB.Biomes.All.Any(rift => rift.IsRift && (RiftTuning.FlagEntered(rift.Id) == flag || RiftTuning.FlagLifelineCleared(rift.Id) == flag))
-        || Enum.GetValues<RoomVariant>().Any(kind => EventDiscovery.SeenFlag(kind) == flag);
+        || EventDiscovery.IsSeenFlag(flag);
 }

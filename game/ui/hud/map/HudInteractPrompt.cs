@@ -6,7 +6,6 @@ namespace Veyldrift.UI;
 /// <summary>Floats over the thing that the hero can use, and says what that would do. On a phone it is also the button for it.</summary>
 internal sealed class HudInteractPrompt : HudPart
 {
-    private const float HeightOverThing = 1.25f;
     private const float SecondsBetweenReadings = 0.25f;
     private const float FadePerSecond = 8f;
     private const float BobHeight = 1.5f;
@@ -50,6 +49,9 @@ internal sealed class HudInteractPrompt : HudPart
         Root.Active = false;
     }
 
+    /// <summary>Then only the key shows: words would hide the foes behind them.</summary>
+    private static bool IsFight => GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 };
+
     public bool HasTarget => m_Target.Exists();
 
     /// <summary>A thing may be in reach in the town as well as in a run.</summary>
@@ -80,6 +82,7 @@ internal sealed class HudInteractPrompt : HudPart
             isWanted = m_Target.CanInteract;
             if (m_Reading.Tick(deltaTime))
                 Read(m_Target);
+            m_Text.Rect.Active = !IsFight;
             PlaceOver(m_Target);
         }
 
@@ -125,7 +128,7 @@ internal sealed class HudInteractPrompt : HudPart
         if (!camera.Exists())
             return;
 
-        var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, HeightOverThing)) / UIKit.CanvasScale;
+        var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, MathF.Max(IInteractable.PromptHeight, target.NameHeight))) / UIKit.CanvasScale;
         var least = new Vector2(m_Plate.Width / 2f + ScreenMargin, ScreenMargin);
         var most = Vector2.Max(least, m_Layer.Size - new Vector2(least.X, m_Plate.Height + RoomForBob));
         point = Vector2.Max(least, Vector2.Min(point, most));

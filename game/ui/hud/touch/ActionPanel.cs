@@ -3,9 +3,6 @@ namespace Veyldrift.UI;
 /// <summary>The desktop's panel: a socket for each action, with the key or pad button that does it. It takes no pointer.</summary>
 internal static class ActionPanel
 {
-    /// <summary>From the left edge of the safe area to the right edge of the panel's frame.</summary>
-    public const float Right = Left + Width + 1f;
-
     private const float Left = 6f;
     private const float Width = 140f;
     private const float Height = 72f;
@@ -27,12 +24,8 @@ internal static class ActionPanel
 
     public static ActionButtons Build(UIRect parent)
     {
-        var card = CoreWidgets.Card(parent, s_FrameColor, "PcActionPanel");
-        card.Color = Color.White.WithAlpha(0.92f);
-        card.IsPointerTarget = false;
-        var panel = card.Rect.Place(Anchor.BottomLeft, new(Width, Height), new(Left, 6f));
-        CoreWidgets.Solid(panel, s_FrameColor.WithAlpha(0.35f), "Seam").Rect.Place(Anchor.BottomLeft, new(2f, 54f), new(55f, 10f));
-        UIKit.Image(panel, "ui.eta.corner_knot", UITheme.Gold, name: "Clasp").Rect.Place(Anchor.BottomLeft, new(14f, 14f), new(49f, 65f));
+        // One low row of sockets without a plate, the keys below: what fights behind it is seen.
+        var panel = UIKit.Rect(parent, "PcActionPanel").Place(Anchor.BottomLeft, new(Width, Height), new(Left, 6f));
 
         var attack = AddAttack(panel, out var charge, out var chargeFill);
         var swap = AddSwap(panel);
@@ -51,8 +44,8 @@ internal static class ActionPanel
 
     private static ActionButton AddAttack(UIRect panel, out UIRect charge, out Image chargeFill)
     {
-        var socket = AddSocket(panel, "Weapon", SquareSocket, new(27f, 26f), 40f);
-        var aura = AddAura(socket, 40f);
+        var socket = AddSocket(panel, "Weapon", SquareSocket, new(18f, 32f), 36f);
+        var aura = AddAura(socket, 36f);
         charge = UIKit.Rect(socket.Content, "Charge").Stretch(6f);
         charge.Add<FadeGroup>().Alpha = 0.4f;
         chargeFill = CoreWidgets.Solid(charge, UITheme.Gold, "Fill");
@@ -71,23 +64,23 @@ internal static class ActionPanel
 
     private static ActionButton AddSwap(UIRect panel)
     {
-        var socket = AddSocket(panel, "Offhand", "ui.slot", new(16f, 58f), 18f);
+        var socket = AddSocket(panel, "Offhand", "ui.slot", new(10f, 60f), 18f);
         socket.Plate.Get<Image>()!.Color = s_OffhandSocket;
         var aura = AddAura(socket, 22f);
         return new ActionButton(socket.Content, socket.Plate, AddIcon(socket, 14f), CorePunch.On(socket.Plate))
         {
             Rim = AddRimGem(socket),
             Aura = aura,
-            Glyph = CoreGlyph.Create(panel, s_SwapKey, Anchor.BottomLeft, Anchor.BottomLeft, new(28f, 50f), lit: false),
+            Glyph = CoreGlyph.Create(panel, s_SwapKey, Anchor.BottomLeft, Anchor.BottomLeft, new(21f, 53f), lit: false),
         };
     }
 
     private static ActionButton AddSkill(UIRect panel)
     {
-        var socket = AddSocket(panel, "Skill", SquareSocket, new(77f, 52f), 30f);
+        var socket = AddSocket(panel, "Skill", SquareSocket, new(50f, 27f), 26f);
         var rim = UIKit.Image(socket.Content, "ui.slot_selected", UITheme.Xp, sliced: true, "Rim");
         rim.Tint = Color.White.WithAlpha(ActionButton.RimAlpha);
-        rim.Rect.Place(Anchor.Middle, new(26f, 26f));
+        rim.Rect.Place(Anchor.Middle, new(22f, 22f));
         var icon = AddIcon(socket, 20f);
         var shade = AddShade(socket);
         return new ActionButton(socket.Content, socket.Plate, icon, CorePunch.On(socket.Plate))
@@ -102,7 +95,7 @@ internal static class ActionPanel
 
     private static ActionButton AddDash(UIRect panel, out ActionButtons.Pip[] pips)
     {
-        var socket = AddSocket(panel, "Dash", SquareSocket, new(115f, 52f), 30f);
+        var socket = AddSocket(panel, "Dash", SquareSocket, new(77f, 27f), 26f);
         var icon = AddIcon(socket, 16f);
         CoreWidgets.SetIcon(icon, CoreSprites.Try("ui.btn_dash"));
         icon.Color = UITheme.Shield;
@@ -120,19 +113,19 @@ internal static class ActionPanel
 
     private static ActionButton AddFlask(UIRect panel)
     {
-        var socket = AddSocket(panel, "Flask", RoundSocket, new(77f, 19f), 26f);
+        var socket = AddSocket(panel, "Flask", RoundSocket, new(103f, 27f), 24f);
         var icon = AddIcon(socket, 16f);
         CoreWidgets.SetIcon(icon, ActionButtons.FlaskIcon);
         return new ActionButton(socket.Content, socket.Plate, icon, CorePunch.On(socket.Plate))
         {
-            Corner = AddText(socket.Content, "Charges", 10f, UITheme.Text, TextAlignment.BottomLeft, Anchor.BottomLeft, new(12f, 13f), new(-5f, 0f)),
+            Corner = AddText(socket.Content, "Charges", 10f, UITheme.Text, TextAlignment.BottomRight, Anchor.BottomRight, new(12f, 13f), new(-2f, 2f)),
             Glyph = AddGlyph(socket, s_FlaskKey, lit: true),
         };
     }
 
     private static ActionButton AddPotion(UIRect panel)
     {
-        var socket = AddSocket(panel, "Potion", RoundSocket, new(115f, 19f), 26f);
+        var socket = AddSocket(panel, "Potion", RoundSocket, new(128f, 27f), 24f);
         var ghost = CoreWidgets.SpriteImage(socket.Plate, CoreSprites.FirstFrame("item.flask_blue"), s_GhostColor, "Ghost");
         ghost.Rect.Place(Anchor.Middle, new(16f, 16f));
         ghost.SceneObject.SiblingIndex = 0;
@@ -181,7 +174,7 @@ internal static class ActionPanel
     }
 
     private static CoreGlyph AddGlyph(Socket socket, CoreGlyph.Names names, bool lit) =>
-        CoreGlyph.Create(socket.Plate, names, Anchor.BottomRight, Anchor.BottomRight, new(4f, -4f), lit);
+        CoreGlyph.Create(socket.Plate, names, Anchor.Bottom, Anchor.Bottom, new(0f, -13f), lit);
 
     private static CanvasText AddText(
         UIRect parent, string name, float size, Color color, TextAlignment align, Vector2 anchor, Vector2 box, Vector2 offset = default)

@@ -16,8 +16,8 @@ internal sealed class HudWeaponPrompt : HudPart
     private const float SlideHeight = 18f;
     private const float FadePerSecond = 7f;
 
-    // The middle of a card that stands close beside the panel with the hero's actions.
-    private const float ClearOfActions = ActionPanel.Right + 6f + Width / 2f;
+    // From the lower right corner, where it hides the least of a fight.
+    private const float Margin = 6f;
 
     private static readonly Color s_Shadow = new(0f, 0f, 0f, 0.85f);
 
@@ -94,8 +94,8 @@ internal sealed class HudWeaponPrompt : HudPart
         Root.Active = m_Group.Alpha > 0f;
 
         float risen = CoreTween.Evaluate(CoreEase.OutCubic, m_Group.Alpha);
-        float x = GamePlatform.IsDesktop ? MathF.Max(0f, ClearOfActions - m_Safe.Width / 2f) : 0f;
-        float y = (GamePlatform.IsDesktop ? 6f : 8f) - SlideHeight * (1f - risen);
+        float x = GamePlatform.IsDesktop ? MathF.Floor((m_Safe.Width - Width) / 2f) - Margin : 0f;
+        float y = (GamePlatform.IsDesktop ? Margin : 8f) - SlideHeight * (1f - risen);
         Root.AnchoredPosition = new Vector2(x, MathF.Round(y));
     }
 

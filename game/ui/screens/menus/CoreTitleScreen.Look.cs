@@ -40,8 +40,8 @@ public sealed partial class CoreTitleScreen
     /// <summary>Darkens and warms the town behind it.</summary>
     private void BuildBackdrop()
     {
-        CoreWidgets.Solid(Rt, new Color(0.02f, 0.01f, 0.03f, 0.42f), "Dim");
-        CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, new Color(0.01f, 0f, 0.02f, 0.9f), "Shade", preserveAspect: false);
+        CoreWidgets.Solid(Rt, new Color(0.02f, 0.01f, 0.03f, 0.12f), "Dim");
+        CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, new Color(0.01f, 0f, 0.02f, 0.55f), "Shade", preserveAspect: false);
         CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.85f));
         m_HearthGlow = CoreWidgets.Glow(Rt, new Color(1f, 0.42f, 0.12f, 0f), default, "HearthGlow");
         m_HearthGlow.Rect.Place(new(0.5f, 0f), new(1100f, 420f), new(0f, -40f));
@@ -50,14 +50,14 @@ public sealed partial class CoreTitleScreen
 
     private void BuildLogo()
     {
-        m_Logo = Rt.AddChild("Logo").Place(Vector2.Half, new(520f, 110f), new(0f, 62f));
+        m_Logo = Rt.AddChild("Logo").Place(Vector2.Half, new(520f, 110f), new(0f, 112f));
         m_LogoGlow = CoreWidgets.Glow(m_Logo, new Color(1f, 0.45f, 0.15f, 0.35f), new(520f, 150f));
         m_Name = CoreWidgets.SpriteImage(m_Logo, Resources.Load<Sprite>("Cinematics/logo_wordmark"), Color.White, "Name");
         m_Rule = CoreWidgets.Glow(Rt, UITheme.Ember.WithAlpha(0.85f), new(280f, 3f), "Rule");
-        m_Rule.Rect.AnchoredPosition = new(0f, 8f);
+        m_Rule.Rect.AnchoredPosition = new(0f, 58f);
 
         m_Subtitle = Rt.AddChild<FadeGroup>("Subtitle");
-        m_Subtitle.Rect.Place(Vector2.Half, new(400f, 18f), new(0f, -6f));
+        m_Subtitle.Rect.Place(Vector2.Half, new(400f, 18f), new(0f, 44f));
         var words = UIKit.LocText(m_Subtitle.Rect, "ui.core.title.subtitle", 16f, new Color(0.86f, 0.8f, 0.72f));
         words.Style = TextStyle.Italic;
         UIKit.FitLine(words, min: 10f);
@@ -68,7 +68,7 @@ public sealed partial class CoreTitleScreen
     {
         m_Tap = Rt.AddChild<FadeGroup>("Tap");
         m_Tap.BlocksHits = false;
-        m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, 74f));
+        m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, 58f));
         var words = UIKit.FitLine(UIKit.LocText(m_Tap.Rect, TapKey, 16f, UITheme.Gold), min: 10f);
         m_TapText = words.Rect.Get<LocalizedText>()!;
         CoreTextFx.DropShadow(words, s_Shadow);
@@ -85,7 +85,7 @@ public sealed partial class CoreTitleScreen
             m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomRight, "Version");
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
-        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 38f));
+        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 26f));
         settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
         settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));
         UIKit.FitLine(settingsLabel, min: 6f);

@@ -3,7 +3,7 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
-// What it shows, and how it moves: black bars close in, the boss rises as a dark shape, and its name slides in.
+// What it shows, and how it moves: black bars close in round the boss, and its name slides into the lower one.
 public sealed partial class CoreBossIntro
 {
     private const float BarHeight = 54f;
@@ -15,22 +15,16 @@ public sealed partial class CoreBossIntro
     private const float FlashAt = 0.575f;
     private const float FlashSeconds = 0.12f;
 
-    private const float PortraitSize = 150f;
-    private const float LargestPortraitScale = 6f;
-    private const float PortraitRise = 34f;
+    private const float WidestName = 600f;
 
-    private static readonly Vector2 s_PortraitPlace = new(-205f, 4f);
-    private static readonly Vector2 s_NamePlace = new(0f, 14f);
-    private static readonly Vector2 s_TitlePlace = new(0f, -26f);
+    private static readonly Vector2 s_NamePlace = new(0f, 7f);
+    private static readonly Vector2 s_TitlePlace = new(0f, -13f);
 
     private float m_BarHeight;
-    private Color m_GlowColor;
 
     private Image m_Flash = null!;
     private UIRect m_TopBar = null!;
     private UIRect m_BottomBar = null!;
-    private Image m_Portrait = null!;
-    private Image m_Glow = null!;
     private FadeGroup m_Text = null!;
     private CanvasText m_Name = null!;
     private Image m_Rule = null!;
@@ -44,22 +38,17 @@ public sealed partial class CoreBossIntro
         m_TopBar = AddBar("TopBar", isTop: true);
         m_BottomBar = AddBar("BottomBar", isTop: false);
 
-        var area = UIKit.SafeArea(Rt);
-        var portrait = area.AddChild("Portrait");
-        m_Glow = CoreWidgets.Glow(portrait, Color.Clear, new(190f, 190f));
-        m_Portrait = CoreWidgets.SpriteImage(portrait, null, Color.Black, "Sprite");
-        m_Text = area.AddChild<FadeGroup>("Text");
-        m_Name = CoreWidgets.Header(m_Text.Rect, null, 37.4f, UITheme.Text, "Name");
+        m_Text = Rt.AddChild<FadeGroup>("Text");
+        m_Name = CoreWidgets.Header(m_Text.Rect, null, 24.9f, UITheme.Text, "Name");
         m_Rule = CoreWidgets.Glow(m_Text.Rect, UITheme.Ember, new(300f, 3f), "Rule");
-        m_Title = CoreWidgets.Label(m_Text.Rect, null, 16f, UITheme.TextDim, name: "BossTitle");
+        m_Title = CoreWidgets.Label(m_Text.Rect, null, 12f, UITheme.TextDim, name: "BossTitle");
 
-        m_Name.Rect.Place(Anchor.Middle, new(370f, 48f), s_NamePlace);
-        m_Rule.Rect.AnchoredPosition = new(0f, -12f);
-        m_Title.Rect.Place(Anchor.Middle, new(370f, 18f), s_TitlePlace);
-        m_Name.LineSpacing = 10f;
+        m_Name.Rect.Place(Anchor.Middle, new(WidestName, 30f), s_NamePlace);
+        m_Rule.Rect.Place(Anchor.Top, new(300f, 3f), default, Anchor.Middle);
+        m_Title.Rect.Place(Anchor.Middle, new(WidestName, 14f), s_TitlePlace);
         m_Title.Style = TextStyle.Italic;
         CoreTextFx.DropShadow(m_Title, Color.Black.WithAlpha(0.9f));
-        UIKit.FitBlock(m_Name, min: 16f);
+        UIKit.FitLine(m_Name, min: 12f);
         UIKit.FitLine(m_Title, min: 10f);
     }
 
@@ -77,22 +66,12 @@ public sealed partial class CoreBossIntro
     private void Show(BossDef boss)
     {
         m_BarHeight = boss.IsMiniBoss ? MiniBossBarShare * BarHeight : BarHeight;
-        m_GlowColor = boss.LightColor;
         m_Name.Text = CoreText.Upper(CoreText.Name(boss));
         CoreWidgets.PaintHeader(m_Name, Color.Lerp(boss.LightColor.A > 0.01f ? boss.LightColor : UITheme.Bad, UITheme.Text, 0.35f));
         m_Rule.Color = Color.Lerp(boss.LightColor, UITheme.Ember, 0.5f);
         m_Title.Text = Loc.TOr(boss.TitleKey, "");
-
-        var picture = CoreSprites.Character(boss.SpriteSet);
-        m_Portrait.Sprite = picture;
-        m_Portrait.Rect.Parent!.Active = picture.Exists();
-        m_Text.Rect.Place(Anchor.Middle, new(370f, 80f), new(picture.Exists() ? 70f : 0f, 4f));
-        if (picture.Exists())
-            m_Portrait.Rect.Parent.Place(Anchor.Middle, picture.Rect.Size * PortraitScale(picture.Rect.Size), s_PortraitPlace);
+        m_Text.Rect.Place(Anchor.Bottom, new(WidestName, m_BarHeight));
     }
-
-    private static float PortraitScale(Vector2 picture) =>
-        UIKit.SnapPixelScale(Maths.Clamp(PortraitSize / MathF.Max(picture.X, picture.Y), 1f, LargestPortraitScale));
 
     private void Move(float age)
     {
@@ -110,18 +89,6 @@ public sealed partial class CoreBossIntro
         m_Title.Rect.AnchoredPosition = s_TitlePlace - new Vector2(MathF.Round(40f * (1f - entered)), 0f);
         m_Rule.Rect.Scale = new(entered, 1f);
 
-        RaisePortrait(age);
         m_Flash.Color = m_Flash.Color.WithAlpha(0.35f * Maths.Clamp01(1f - MathF.Abs(age - FlashAt) / FlashSeconds));
-    }
-
-    /// <summary>It gains a little light while it stands there.</summary>
-    private void RaisePortrait(float age)
-    {
-        float risen = CoreTween.Evaluate(CoreEase.OutCubic, (age - 0.1f) / 0.7f);
-        float alpha = m_Text.Alpha * risen;
-        float grey = 0.35f * Maths.Clamp01((age - 0.8f) / 2f);
-        m_Portrait.Color = new Color(grey, grey, grey, alpha);
-        m_Portrait.Rect.Parent!.AnchoredPosition = s_PortraitPlace - new Vector2(0f, MathF.Round(PortraitRise * (1f - risen)));
-        m_Glow.Color = m_GlowColor.WithAlpha(alpha * 0.55f * (0.8f + 0.2f * MathF.Sin(5f * Clock.RealTime)));
     }
 }

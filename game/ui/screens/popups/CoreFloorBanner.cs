@@ -19,6 +19,9 @@ public sealed class CoreFloorBanner : CoreView
     private const float RestSpacing = 4f;
     private const float OutSpacing = 2f;
 
+    // The hero stands in the middle of the picture, and "Level up!" above it.
+    private static readonly Vector2 s_Place = new(0f, -64f);
+
     private float m_Age;
 
     private Image m_Shade = null!;
@@ -49,8 +52,8 @@ public sealed class CoreFloorBanner : CoreView
         m_Rule = CoreWidgets.Glow(m_Block.Rect, UITheme.Ember.WithAlpha(0.9f), new(240f, 3f), "Rule");
         m_Subtitle = CoreWidgets.Label(m_Block.Rect, null, 12f, UITheme.Ember, name: "Subtitle");
 
-        m_Shade.Rect.AnchoredPosition = new(0f, 70f);
-        m_Block.Rect.Place(Vector2.Half, new(WidestTitle, 70f), new(0f, 70f));
+        m_Shade.Rect.AnchoredPosition = s_Place;
+        m_Block.Rect.Place(Vector2.Half, new(WidestTitle, 70f), s_Place);
         m_Title.Rect.Place(Vector2.Half, new(WidestTitle, 34f), new(0f, 12f));
         m_Rule.Rect.AnchoredPosition = new(0f, -8f);
         m_Subtitle.Rect.Place(Vector2.Half, new(400f, 16f), new(0f, -20f));
@@ -63,8 +66,10 @@ public sealed class CoreFloorBanner : CoreView
         m_Age += deltaTime;
         Apply();
         bool isOver = m_Age >= InSeconds + HoldSeconds + OutSeconds;
-        if (IsVisible && (isOver || Ui.HasControlsUp))
-            HideView(isOver ? ViewFadeSeconds : UsualFadeSeconds);
+        if (Ui.HasControlsUp)
+            HideImmediate();
+        else if (isOver && IsVisible)
+            HideView(ViewFadeSeconds);
     }
 
     /// <summary>A title that is too wide at rest shrinks as a whole, however its letters move.</summary>

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
@@ -12,9 +13,8 @@ public sealed class CoreLevelUpBanner : CoreView
     private const float TitleDropScale = 1.6f;
     private const float RaySeconds = 0.6f;
 
-    // Above the middle of the screen, or below the hero while a floor's name stands above.
-    private const float Height = 60f;
-    private const float LowHeight = -76f;
+    // Above the hero and below the notices. A floor's name stands below the hero.
+    private static readonly Vector2 s_Place = new(0f, 84f);
 
     private float m_Age;
     private Countdown m_Hold;
@@ -32,12 +32,9 @@ public sealed class CoreLevelUpBanner : CoreView
 
     protected override bool BlocksRaycasts => false;
 
-    /// <param name="isLow">The floor's name is being shown.</param>
-    public void Present(string? classId, int level, bool isLow = false)
+    public void Present(string? classId, int level)
     {
         bool isFollowUp = IsVisible && m_Hold.IsRunning;
-        if (isLow || !isFollowUp)
-            m_Block.AnchoredPosition = new(0f, isLow ? LowHeight : Height);
         m_Level.Text = Loc.T("ui.core.levelup.level", level);
         m_Point.Rect.Active = HasSkillPoint(classId);
         m_Hold.Start(HoldSeconds);
@@ -51,25 +48,22 @@ public sealed class CoreLevelUpBanner : CoreView
         Cue.UiSound("sfx.levelup");
     }
 
-    /// <summary>Makes room for a floor's name.</summary>
-    public void StepDown() => m_Block.AnchoredPosition = new(0f, LowHeight);
-
     protected override void Build()
     {
         m_Block = Rt.AddChild("Block");
         m_Glow = CoreWidgets.Glow(m_Block, new Color(1f, 0.7f, 0.3f, 0.45f), new(300f, 110f));
         m_Ray = CoreWidgets.Glow(m_Block, new Color(1f, 0.85f, 0.5f, 0.35f), new(360f, 10f), "RayA");
         m_WideRay = CoreWidgets.Glow(m_Block, new Color(1f, 0.6f, 0.25f, 0.25f), new(240f, 26f), "RayB");
-        m_Title = UIKit.Localize(CoreWidgets.Header(m_Block, null, 34f, UITheme.Gold, "Title"), "ui.core.levelup.title");
+        m_Title = UIKit.Localize(CoreWidgets.Header(m_Block, null, 24.9f, UITheme.Gold, "Title"), "ui.core.levelup.title");
         m_Level = CoreWidgets.Label(m_Block, null, 16f, UITheme.Text, name: "Level");
         m_Point = UIKit.Localize(CoreWidgets.Label(m_Block, null, 10f, UITheme.Gold, name: "Point"), "ui.core.levelup.point");
         m_Burst = CoreSparkleBurst.Create(m_Block, count: 26);
 
-        m_Block.Place(Vector2.Half, new(320f, 90f), new(0f, Height));
+        m_Block.Place(Vector2.Half, new(320f, 90f), s_Place);
         m_Ray.Rect.AnchoredPosition = m_WideRay.Rect.AnchoredPosition = new(0f, 8f);
         m_Title.Rect.Place(Vector2.Half, new(320f, 40f), new(0f, 12f));
-        m_Level.Rect.Place(Vector2.Half, new(200f, 18f), new(0f, -16f));
-        m_Point.Rect.Place(Vector2.Half, new(240f, 12f), new(0f, -32f));
+        m_Level.Rect.Place(Vector2.Half, new(200f, 18f), new(0f, -10f));
+        m_Point.Rect.Place(Vector2.Half, new(240f, 12f), new(0f, -24f));
 
         UIKit.FitLine(m_Title, min: 22f);
         UIKit.FitLine(m_Level, min: 12f);
@@ -88,10 +82,10 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Ray.Rect.Scale = new(ray, 1f);
         m_WideRay.Rect.Scale = new(0.1f + 0.9f * ray, 1f);
         m_Glow.Color = m_Glow.Color.WithAlpha(0.35f + 0.15f * MathF.Sin(6f * Clock.RealTime));
-        if (m_Hold.Tick(deltaTime))
+        if (!InputFocus.IsInWorld)
+            HideImmediate();
+        else if (m_Hold.Tick(deltaTime))
             HideView(HideSeconds);
-        else if (IsVisible && Ui.HasControlsUp)
-            HideView();
     }
 
     private static bool HasSkillPoint(string? classId) => !string.IsNullOrEmpty(classId)

@@ -49,8 +49,12 @@ public sealed class CoreToastQueue : UIComponent
         _                 => RestY,
     };
 
+    /// <summary>The name of the place stands on the screen, and lessons wait until it has been read.</summary>
+    public bool IsPlaceNamed { get; set; }
+
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
-    public void Enqueue(string? text, Sprite? icon, Color color)
+    /// <param name="isDone">A lesson stays until then.</param>
+    public void Enqueue(string? text, Sprite? icon, Color color, Func<bool>? isDone = null)
     {
         if (string.IsNullOrEmpty(text))
             return;
@@ -66,7 +70,7 @@ public sealed class CoreToastQueue : UIComponent
 
         if (m_Waiting.Count == MostWaiting)
             m_Waiting.RemoveAt(0);
-        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: !SpeaksForScreen));
+        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: isDone is not null || !SpeaksForScreen, isDone));
         if (m_Phase == Phase.Idle)
             ShowNext();
     }
@@ -75,6 +79,8 @@ public sealed class CoreToastQueue : UIComponent
     {
         if (m_Phase == Phase.Idle && m_Waiting.Count > 0)
             ShowNext();
+        if (m_Shown is { IsDone: not null } lesson && m_Phase == Phase.Hold)
+            Teach(lesson);
         if (!SeesWorld && m_Phase is Phase.In or Phase.Hold && m_Shown is { IsOfWorld: true } early)
         {
             m_Waiting.Insert(0, early);
@@ -91,7 +97,7 @@ public sealed class CoreToastQueue : UIComponent
                 break;
 
             case Phase.Hold:
-                if (m_PhaseSeconds >= (m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : HoldSeconds))
+                if (m_Shown?.IsDone is null && m_PhaseSeconds >= (m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : HoldSeconds))
                     Enter(Phase.Out);
                 break;
 
@@ -137,14 +143,14 @@ public sealed class CoreToastQueue : UIComponent
         m_Shown = null;
         Enter(Phase.Idle);
         int next = 0;
-        while (!SeesWorld && next < m_Waiting.Count && m_Waiting[next].IsOfWorld)
+        while (next < m_Waiting.Count && MustWait(m_Waiting[next]))
             next++;
         m_Plate.Rect.Active = next < m_Waiting.Count;
         if (next == m_Waiting.Count)
             return;
 
         var request = m_Waiting[next];
-        var (text, icon, color, _) = request;
+        var (text, icon, color, _, _) = request;
         m_Waiting.RemoveAt(next);
         m_Shown = request;
         m_Text.Text = text;
@@ -158,6 +164,21 @@ public sealed class CoreToastQueue : UIComponent
         Cue.UiSound("sfx.ui_toast");
     }
 
+    private bool MustWait(in Request request) => request.IsOfWorld && (!SeesWorld || (IsPlaceNamed && request.IsDone is not null));
+
+    /// <summary>It goes when it is done, and stands back for others, to come again after them.</summary>
+    private void Teach(in Request lesson)
+    {
+        bool isDone = lesson.IsDone!();
+        bool standsBack = m_PhaseSeconds >= HoldSecondsWhileOthersWait && m_Waiting.Exists(static waiting => waiting.IsDone is null);
+        if (!isDone && !standsBack)
+            return;
+
+        if (!isDone)
+            m_Waiting.Add(lesson);
+        Enter(Phase.Out);
+    }
+
     private void Enter(Phase phase) => (m_Phase, m_PhaseSeconds) = (phase, 0f);
 
     /// <summary>Slides down into place while fading in, and back up while fading out.</summary>
@@ -167,5 +188,5 @@ public sealed class CoreToastQueue : UIComponent
         m_Plate.Rect.AnchoredPosition = new(0f, MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
     }
 
-    private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld);
+    private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Func<bool>? IsDone);
 }

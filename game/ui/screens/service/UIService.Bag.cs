@@ -93,8 +93,11 @@ public sealed partial class UIService
     protected override void OnTick(float deltaTime)
     {
         ReadKeys();
+        if (m_NewLevel is not null)
+            TellNewLevel();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
+        m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)

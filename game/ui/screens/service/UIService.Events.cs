@@ -97,6 +97,7 @@ public sealed partial class UIService
     /// <summary>What goes may bring up something new, which stays.</summary>
     private void PutAwayRun()
     {
+        m_NewLevel = null;
         foreach (var view in m_Views.Values.ToArray())
         {
             if (view.Exists() && view.BelongsToRun)

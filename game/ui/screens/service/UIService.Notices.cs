@@ -9,6 +9,8 @@ namespace Veyldrift.UI;
 // What is shown without a question.
 public sealed partial class UIService
 {
+    private (string? ClassId, int Level)? m_NewLevel;
+
     public void ShowTitle(Action? onStart) => Safe(() => Title.Present(onStart), "ShowTitle");
 
     public void ShowHud(bool show) => Safe(show ? Hud.Show : Hud.Hide, "ShowHud");
@@ -45,14 +47,21 @@ public sealed partial class UIService
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
+    public void ShowHint(string? text, Sprite? icon, Func<bool> isDone) =>
+        Safe(() => m_Toasts.Enqueue(text, icon, UITheme.Ember, isDone), "ShowHint");
+
     public void ShowItemPickup(ItemInstance? item)
     {
         if (!CoopSeat.GuestActing)
             Safe(() => m_ItemToasts.Show(item), "ShowItemPickup");
     }
 
-    public void ShowLevelUp(string? classId, int level) =>
-        Safe(() => LevelUpBanner.Present(classId, level, isLow: IsUp<CoreFloorBanner>()), "ShowLevelUp");
+    /// <summary>It waits until nothing lies over the world.</summary>
+    public void ShowLevelUp(string? classId, int level)
+    {
+        m_NewLevel = (classId, level);
+        TellNewLevel();
+    }
 
     public void ShowFloorBanner(string? title, string? subtitle)
     {
@@ -62,7 +71,6 @@ public sealed partial class UIService
         if (!hasText || HasControlsUp)
             return;
 
-        IfMade<CoreLevelUpBanner>(static banner => banner.StepDown());
         Safe(() => FloorBanner.Present(title, subtitle), "ShowFloorBanner");
     }
 
@@ -124,6 +132,17 @@ public sealed partial class UIService
     public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
 
     public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());
+
+    private void TellNewLevel()
+    {
+        if (m_NewLevel is null || !InputFocus.IsInWorld)
+            return;
+
+        Safe(PresentNewLevel, "ShowLevelUp");
+        m_NewLevel = null;
+    }
+
+    private void PresentNewLevel() => LevelUpBanner.Present(m_NewLevel?.ClassId, m_NewLevel?.Level ?? 0);
 
     private void OpenPause()
     {

@@ -235,7 +235,7 @@ public sealed class FixedRoomTests : FloorTest
     [Fact]
     public void ANewKindOfRoomIsAnnouncedOnceIfItWasHidden()
     {
-        foreach (var kind in Enum.GetValues<RoomVariant>().Where(kind => EventDiscovery.NameKey(kind) is not null))
+        foreach (var kind in Enum.GetValues<RoomVariant>().Where(kind => $"{kind}".StartsWith("Event", StringComparison.Ordinal)))
             Assert.True(Localization.Loc.Has(EventDiscovery.NameKey(kind)), $"{kind} has no name");
         Assert.Null(EventDiscovery.NameKey(RoomVariant.ShrineBoon));
 

@@ -19,7 +19,7 @@ public sealed class HintTests : FlowTest
         m_Hero = (FakeHero)PlayerRef.Current!;
     }
 
-    private IEnumerable<object?> Toasts => UI.CallsOf("ShowToast").Select(call => call[0]);
+    private IEnumerable<object?> Toasts => UI.Calls.Where(call => call.Name is "ShowToast" or "ShowHint").Select(call => call.Arguments[0]);
 
     [Fact]
     public void TheFirstTwoCountedRunsAreGuidedAndTheTutorialRunDoesNotCount()

@@ -76,7 +76,7 @@ public sealed class DebrisTests : FxTest
     [Fact]
     public void NothingFliesOutOfSightOrWhileTheClockStands()
     {
-        Fx.Debris(new Vector2(40f, 0f), 1f, Vector2.Right, 10, Color.White, Color.White, glow: false, power: 1f, spreadDeg: 0f);
+        Fx.Debris(new(new Vector2(40f, 0f), 1f, Vector2.Right, 10, Color.White, Color.White, Glows: false, Power: 1f, Spread: 0f));
         Throw(count: 0, glow: false);
         Assert.Empty(Shown("Debris"));
 
@@ -91,5 +91,5 @@ public sealed class DebrisTests : FxTest
     private static SpriteRenderer Renderer(SceneObject bit) => bit.Get<SpriteRenderer>()!;
 
     private void Throw(int count, bool glow) =>
-        Fx.Debris(default, height: 0.5f, Vector2.Right, count, Color.White, Color.White, glow, power: 1f, spreadDeg: -5f);
+        Fx.Debris(new(default, Height: 0.5f, Vector2.Right, count, Color.White, Color.White, Glows: glow, Power: 1f, Spread: -5f));
 }

@@ -19,22 +19,16 @@ public sealed class FeelTests : FxTest
     }
 
     [Fact]
-    public void AShakeDiesAwayAndLeavesTheCameraWhereItWas()
+    public void AShakeDiesAway()
     {
-        var camera = Camera.Main!.Transform;
-        camera.Position = new Vector2(3f, 4f);
+        var rig = Fake.Register<ICameraRig>();
         Fx.Shake(0.5f);
-        var reach = Vector2.Zero;
-        for (int frame = 0; frame < 31; frame++)
-        {
-            StepSeconds(0.01);
-            reach = Vector2.Max(reach, Vector2.Abs(camera.Position - new Vector2(3f, 4f)));
-        }
+        StepSeconds(0.4);
+        var offsets = rig.CallsOf(nameof(ICameraRig.AddShakeOffset)).Select(call => ((Vector2)call[0]!).Length).ToList();
+        Assert.InRange(offsets.Max(), 0.01f, 0.18f);
 
-        Assert.InRange(reach.Length, 0.01f, 0.18f);
-        StepSeconds(0.03);
-        Assert.Equal(3f, camera.Position.X, 0.0001f);
-        Assert.Equal(4f, camera.Position.Y, 0.0001f);
+        StepSeconds(0.2);
+        Assert.Equal(offsets.Count, rig.CallsOf(nameof(ICameraRig.AddShakeOffset)).Count());
     }
 
     [Fact]
@@ -51,25 +45,6 @@ public sealed class FeelTests : FxTest
         time.Answers(nameof(ITimeService.IsPaused), false);
         Step();
         Assert.Single(rig.CallsOf(nameof(ICameraRig.AddShakeOffset)));
-    }
-
-    [Fact]
-    public void WithoutATimeServiceItStopsAndSlowsTheClockItself()
-    {
-        Fx.SlowMo(0.4f, 0.3f);
-        StepSeconds(0.1);
-        Fx.SlowMo(0.6f, 0.3f);
-        Fx.HitStop(0.05f);
-        Assert.Equal(0f, Clock.TimeScale);
-
-        StepSeconds(0.07);
-        Assert.Equal(0.4f, Clock.TimeScale);
-        StepSeconds(0.26);
-        Assert.Equal(1f, Clock.TimeScale);
-
-        Fx.HitStop(0.8f);
-        StepSeconds(0.52);
-        Assert.Equal(1f, Clock.TimeScale);
     }
 
     [Fact]

@@ -74,27 +74,4 @@ public sealed class FxSpawnerTests : FxTest
         Assert.Equal(new Color(1f, 0f, 0f, 0.4f), slash.Get<SpriteRenderer>()!.Color);
         Assert.Same(FxMaterials.Additive, slash.Get<SpriteRenderer>()!.Material);
     }
-
-    [Fact]
-    public void ParticlesComeFromATemplateAreTintedAndGoBackToThePool()
-    {
-        var template = new SceneObject("Fountain", new SceneObject("Templates") { Active = false });
-        var system = template.Add<ParticleSystem>();
-        system.Rate = 100f;
-        system.StartLife = 0.2f;
-        system.Duration = 0.5f;
-        system.StartColor = new Color(1f, 0.5f, 1f);
-        Resources.Load<ArtRegistry>(ArtRegistry.ResourceName)!.Templates.Add(new TemplateEntry("fx.fountain", template));
-
-        var tinted = Fx.Spawn("fx.fountain", Vector2.One, tint: new Color(0.5f, 1f, 0f))!;
-        StepSeconds(0.4);
-        Assert.Equal(new Color(0.5f, 0.5f, 0f), tinted.Get<ParticleSystem>()!.Particles[0].Color);
-        StepSeconds(0.5);
-        Assert.False(tinted.Active);
-
-        var plain = Fx.Spawn("fx.fountain", default)!;
-        StepSeconds(0.1);
-        Assert.Same(tinted, plain);
-        Assert.Equal(new Color(1f, 0.5f, 1f), plain.Get<ParticleSystem>()!.Particles[0].Color);
-    }
 }

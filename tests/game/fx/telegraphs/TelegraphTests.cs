@@ -13,7 +13,7 @@ public sealed class TelegraphTests : FxTest
 
         StepSeconds(0.5);
         Assert.Equal(0.56f * 2f, Part(warning, "Fill").Bounds.Extents.X, 0.03f);
-        Assert.Equal(FeelTable.TelegraphDefault, Part(warning, "Ring").Color.WithAlpha(1f));
+        Assert.Equal(Danger.Red, Part(warning, "Ring").Color.WithAlpha(1f));
 
         StepSeconds(0.52);
         Assert.Equal(Color.White, Part(warning, "Ring").Color.WithAlpha(1f));

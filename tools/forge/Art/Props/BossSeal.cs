@@ -1,6 +1,6 @@
 namespace Forge.Art;
 
-/// <summary>The worn seal in the floor of a boss's hall: a star of eight between two rings of signs. The game tints it.</summary>
+/// <summary>The seal that is carved into the floor of a boss's hall, and worn: a star of eight between two rings of signs. The game tints it like the floor.</summary>
 sealed class BossSeal : IArtwork
 {
     const int Width = 118, Height = 86, Points = 8, Signs = 20;
@@ -29,6 +29,7 @@ sealed class BossSeal : IArtwork
                 for (int x = 0; x < rows[y].Length; x++)
                     if (rows[y][x] == '#') Carve(canvas, left + x, top + y);
         }
+        LightEdges(canvas);
         return canvas;
     }
 
@@ -36,7 +37,16 @@ sealed class BossSeal : IArtwork
     static void Carve(Canvas canvas, int x, int y)
     {
         float left = Noise.Smooth(x, y, 9, 31);
-        if (left > Worn) canvas[x, y] = Pale[left > 0.6f ? 6 : 4];
+        if (left > Worn) canvas[x, y] = PlainStone[left > 0.6f ? 0 : 1];
+    }
+
+    /// <summary>The light falls from the upper left, onto the far side of each groove.</summary>
+    static void LightEdges(Canvas canvas)
+    {
+        var grooves = canvas.Map(static colour => colour);
+        for (int y = 1; y < Height; y++)
+            for (int x = 1; x < Width; x++)
+                if (grooves[x, y].A == 0 && (grooves[x, y - 1].A > 0 || grooves[x - 1, y].A > 0)) canvas[x, y] = PlainStone[6];
     }
 
     static bool IsOnStar(float x, float y)

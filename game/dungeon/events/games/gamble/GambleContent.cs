@@ -30,9 +30,15 @@ internal sealed partial class GambleContent : EventContent
             () => Loc.T("ui.dungeon.event.prompt.gold_slot", GoldPrice), PullGold, () => Ready);
 
         var sigil = RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), s_SigilColor, width: 1.6f).SpendWhen(() => m_HasTraded);
-        RoomKit.Station(
-            Room, "TradeAltar", ["prop.ombrel.stele", "prop.shrine"], StationFeet, s_AltarTint, s_AltarLight,
-            () => Loc.T("ui.dungeon.event.prompt.trade"), _ => OfferTrade(), () => Ready && !m_HasTraded, out m_Altar);
+        RoomKit.Place(Room, new Station("TradeAltar", StationFeet)
+        {
+            Pictures = ["prop.ombrel.stele", "prop.shrine"],
+            Tint = s_AltarTint,
+            Light = s_AltarLight,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.trade"),
+            OnUse = _ => OfferTrade(),
+            CanUse = () => Ready && !m_HasTraded,
+        }, out m_Altar);
         sigil.Float(null, RoomKit.TopOf(m_Altar, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
         RoomKit.Unlight(m_Altar);
     }

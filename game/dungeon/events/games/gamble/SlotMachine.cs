@@ -36,9 +36,15 @@ internal sealed class SlotMachine
     {
         Feet = feet;
         Glow = theme == SlotTheme.Blood ? new Color(1f, 0.3f, 0.32f) : new Color(1f, 0.82f, 0.38f);
-        Root = RoomKit.Station(
-            room, name, SlotMachineArt.Cabinet(theme), feet, s_Tint, Glow, prompt, _ => onPull(), () => IsIdle && !IsBroken && canPull(),
-            out m_Cabinet);
+        var machine = new Station(name, feet)
+        {
+            Tint = s_Tint,
+            Light = Glow,
+            Prompt = prompt,
+            OnUse = _ => onPull(),
+            CanUse = () => IsIdle && !IsBroken && canPull(),
+        };
+        Root = RoomKit.Place(room, machine, SlotMachineArt.Cabinet(theme), lightHeight: 1.2f, out m_Cabinet);
         RoomKit.Unlight(m_Cabinet);
 
         int first = theme == SlotTheme.Blood ? (int)SlotSymbol.Heart : (int)SlotSymbol.Seven;

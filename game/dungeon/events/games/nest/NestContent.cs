@@ -24,9 +24,14 @@ internal sealed partial class NestContent : EventContent
     public override void Build()
     {
         DrawSigil(s_SigilColor, width: 1.3f);
-        m_Nest = RoomKit.Station(
-            Room, "VeylEgg", ["icon.oruvek.big_egg", "icon.496.i_solid_shell"], StationFeet, Color.White, s_EggLight,
-            () => Loc.T("ui.dungeon.event.prompt.egg"), _ => Touch(), () => Ready, out m_Egg);
+        m_Nest = RoomKit.Place(Room, new Station("VeylEgg", StationFeet)
+        {
+            Pictures = ["icon.oruvek.big_egg", "icon.496.i_solid_shell"],
+            Light = s_EggLight,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.egg"),
+            OnUse = _ => Touch(),
+            CanUse = () => Ready,
+        }, out m_Egg);
         if (!m_Egg.Exists())
             return;
 

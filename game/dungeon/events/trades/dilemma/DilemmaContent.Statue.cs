@@ -12,9 +12,15 @@ internal sealed partial class DilemmaContent
 
     private void PlaceStatue()
     {
-        m_Figure = RoomKit.Station(
-            Room, $"{m_Who}", ["prop.statue", "prop.ombrel.stele", "prop.column"], StationFeet, s_StatueTint, s_StatueLight,
-            Prompt, Talk, () => Ready, out m_Look);
+        m_Figure = RoomKit.Place(Room, new Station($"{m_Who}", StationFeet)
+        {
+            Pictures = ["prop.statue", "prop.ombrel.stele", "prop.column"],
+            Tint = s_StatueTint,
+            Light = s_StatueLight,
+            Prompt = Prompt,
+            OnUse = Talk,
+            CanUse = () => Ready,
+        }, out m_Look);
         DrawSigil(s_StatueLight.WithAlpha(0.4f), width: 1.6f)
             .Float(null, RoomKit.TopOf(m_Look, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
     }

@@ -55,8 +55,19 @@ internal sealed partial class DilemmaContent : EventContent
         _                 => "ui.dungeon.event.dilemma.spirit.name",
     };
 
-    private void Place(string[] animKeys, Color tint, Color light) => m_Figure = RoomKit.AnimStation(
-        Room, $"{m_Who}", animKeys, StationFeet, tint, light, Prompt, Talk, () => Ready, out m_Look, faceHero: true);
+    private void Place(string[] pictures, Color tint, Color light)
+    {
+        m_Figure = RoomKit.PlaceMoving(Room, new Station($"{m_Who}", StationFeet)
+        {
+            Pictures = pictures,
+            Tint = tint,
+            Light = light,
+            Prompt = Prompt,
+            OnUse = Talk,
+            CanUse = () => Ready,
+            FacesHero = true,
+        }, out m_Look);
+    }
 
     private void Talk(IPlayer hero)
     {

@@ -23,9 +23,15 @@ internal sealed partial class SmithContent : EventContent
 
     public override void Build()
     {
-        var smith = RoomKit.AnimStation(
-            Room, "Smith", ["npc.blacksmith.idle", "npc.butcher.idle", "npc.townsfolk_m.idle"], StationFeet, Color.White, s_Light,
-            () => Loc.T("ui.dungeon.event.prompt.smith"), _ => Talk(), () => !m_Busy, out _, faceHero: true);
+        var smith = RoomKit.PlaceMoving(Room, new Station("Smith", StationFeet)
+        {
+            Pictures = ["npc.blacksmith.idle", "npc.butcher.idle", "npc.townsfolk_m.idle"],
+            Light = s_Light,
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.smith"),
+            OnUse = _ => Talk(),
+            CanUse = () => !m_Busy,
+            FacesHero = true,
+        }, out _);
         string role = Loc.Has("ui.slot.smith.role") ? "ui.slot.smith.role" : "ui.dungeon.event.role.smith";
         RoomKit.Label(smith, "ui.dungeon.event.name.smith", role, height: 1.9f);
         PlaceAnvil();

@@ -63,9 +63,9 @@ internal sealed class OrbRushContent : TrialContent
     {
         IPlayer? nearest = null;
         float distance = float.PositiveInfinity;
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (!hero.Exists() || !Plan.Rect.Contains(CellGrid.WorldToCell(hero.Position)))
                 continue;
 

@@ -25,7 +25,7 @@ internal sealed class SawBlade
     private readonly Vector2 m_To;
     private readonly float m_Phase;
     private readonly float m_RoundsPerSecond;
-    private readonly Countdown[] m_Spared = new Countdown[BossArena.Seats];
+    private readonly Countdown[] m_Spared = new Countdown[ArenaHazards.Seats];
 
     /// <param name="phase">Where on its way there and back it starts, from 0 to 1.</param>
     public SawBlade(SceneObject room, Vector2 from, Vector2 to, float speed, float phase)

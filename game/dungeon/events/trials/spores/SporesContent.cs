@@ -53,9 +53,9 @@ internal sealed class SporesContent : EventContent
 
     private static bool IsHeroNear(Vector2 point)
     {
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (hero.Exists() && (hero.Position - point).LengthSquared < WakeDistance * WakeDistance)
                 return true;
         }
@@ -89,11 +89,11 @@ internal sealed class SporesContent : EventContent
     {
         var hit = DRefs.HazardHit(
             DRefs.HazardDamage(Damage), burst.Root, Element.Poison, StatusType.Poison, statusPower: 2f, statusDuration: 3f);
-        for (int seat = 0; seat < BossArena.Seats; seat++)
+        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
         {
-            var hero = BossArena.LivingHero(seat);
+            var hero = ArenaHazards.LivingHero(seat);
             if (hero.Exists() && (hero.Position - burst.Position).LengthSquared <= BurstRadius * BurstRadius)
-                BossArena.HitHero(hero, hit);
+                ArenaHazards.HitHero(hero, hit);
         }
 
         foreach (var pod in m_Pods)

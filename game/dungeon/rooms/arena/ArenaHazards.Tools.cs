@@ -4,7 +4,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Dungeon;
 
 // What all hazards need: heroes to aim at and to hit, free floor, and a floor that does not shake all the time.
-public sealed partial class BossArena
+public sealed partial class ArenaHazards
 {
     /// <summary>How many heroes there can be. This device's hero has the seat 0, the companion the seat 1.</summary>
     public const int Seats = 2;

@@ -6,16 +6,16 @@ using Veyldrift.Dungeon;
 namespace Veyldrift.Tests;
 
 /// <summary>The hazards of a boss's arena, with a boss that only stands there.</summary>
-public sealed class BossArenaTests : FloorTest
+public sealed class ArenaHazardsTests : FloorTest
 {
     private readonly Fake m_Fx;
     private readonly Fake m_Boss;
     private readonly SceneObject m_Body;
     private readonly List<DamageTakenEvent> m_Hits;
     private RoomController m_Room = null!;
-    private BossArena m_Arena = null!;
+    private ArenaHazards m_Arena = null!;
 
-    public BossArenaTests()
+    public ArenaHazardsTests()
     {
         m_Fx = Fake.Register<IFxService>();
         m_Body = new SceneObject("Boss");
@@ -82,7 +82,7 @@ public sealed class BossArenaTests : FloorTest
     {
         Begin("osric");
         var arena = Enumerable.Range(1, 50)
-            .Select(seed => BossArena.CreateForRoom(Floor, m_Room.Plan, m_Room.SceneObject, new Rng(seed))).First(arena => arena is not null)!;
+            .Select(seed => ArenaHazards.CreateForRoom(Floor, m_Room.Plan, m_Room.SceneObject, new Rng(seed))).First(arena => arena is not null)!;
         var edge = new EdgeCrumbleEvent();
         edge.Bind(arena);
         edge.OnFightStarted();
@@ -179,7 +179,7 @@ public sealed class BossArenaTests : FloorTest
         m_Room = RoomOf(RoomType.Boss);
         m_Body.Transform.Position = m_Room.Center;
         m_Boss.Answers("Def", ContentDB.Bosses[boss]);
-        m_Arena = BossArena.Create((IBoss)(object)m_Boss, Floor, m_Room.Plan, m_Room.SceneObject, new Rng(1))!;
+        m_Arena = ArenaHazards.Create((IBoss)(object)m_Boss, Floor, m_Room.Plan, m_Room.SceneObject, new Rng(1))!;
         Hero.Teleport(m_Room.Center + new Vector2(0f, -4f));
         m_Room.Enabled = false;
     }

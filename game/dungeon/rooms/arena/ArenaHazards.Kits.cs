@@ -1,7 +1,7 @@
 namespace Veyldrift.Dungeon;
 
 // Which hazards belong to a boss, and which to an ordinary room.
-public sealed partial class BossArena
+public sealed partial class ArenaHazards
 {
     private const float RiftChance = 0.15f;
     private const int FewestCells = 60;

@@ -4,7 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Dungeon;
 
 /// <summary>Directs the hazards that join a boss fight, or an ordinary one: which there are, and when each of them comes.</summary>
-public sealed partial class BossArena
+public sealed partial class ArenaHazards
 {
     private const float FirstSeconds = 2f;
     private const float AfterPhaseSeconds = 2.2f;
@@ -26,7 +26,7 @@ public sealed partial class BossArena
     private float m_FightSeconds;
     private bool m_HasStarted;
 
-    private BossArena(IBoss? boss, FloorInstance floor, RoomPlan plan, SceneObject parent, Rng? rng)
+    private ArenaHazards(IBoss? boss, FloorInstance floor, RoomPlan plan, SceneObject parent, Rng? rng)
     {
         m_Boss = boss;
         IsOrdinaryRoom = !boss.Exists();
@@ -68,26 +68,26 @@ public sealed partial class BossArena
     private float PhaseShare => m_Boss.OrNone() is { PhaseCount: > 1 } boss ? Maths.Clamp01(m_Phase / (boss.PhaseCount - 1f)) : 0f;
 
     /// <summary>Gives a boss its hazards. There are none for a mini-boss, and none where nothing can be built.</summary>
-    public static BossArena? Create(IBoss? boss, FloorInstance? floor, RoomPlan? plan, SceneObject parent, Rng? rng)
+    public static ArenaHazards? Create(IBoss? boss, FloorInstance? floor, RoomPlan? plan, SceneObject parent, Rng? rng)
     {
         if (!boss.Exists() || boss.Def.IsMiniBoss || plan is null || floor is null || !floor.Hazards.Exists())
             return null;
 
-        var arena = new BossArena(boss, floor, plan, parent, rng);
+        var arena = new ArenaHazards(boss, floor, plan, parent, rng);
         foreach (var hazard in KitFor(boss.Def.Id))
             arena.Add(hazard);
         return arena;
     }
 
     /// <summary>Gives an ordinary room hazards, by chance and only if it is large enough.</summary>
-    public static BossArena? CreateForRoom(FloorInstance? floor, RoomPlan? plan, SceneObject parent, Rng? rng)
+    public static ArenaHazards? CreateForRoom(FloorInstance? floor, RoomPlan? plan, SceneObject parent, Rng? rng)
     {
         if (plan is null || rng is null || floor is null || !floor.Hazards.Exists() || floor.Mode == RunMode.Tutorial)
             return null;
         if (!IsLarge(plan, s_SmallestRoom) || !rng.Chance(s_RoomChance.AtAct(floor.Act) + (floor.IsRift ? RiftChance : 0f)))
             return null;
 
-        var arena = new BossArena(boss: null, floor, plan, parent, rng);
+        var arena = new ArenaHazards(boss: null, floor, plan, parent, rng);
         foreach (var hazard in arena.RoomKit())
             arena.Add(hazard);
         if (arena.Cells.Count < FewestCells)
