@@ -45,7 +45,7 @@ internal sealed class PlayerLink(Socket socket, SocketAddress address, IPAddress
         }
     }
 
-    /// <summary>Keeps a datagram for the handshake, or for the time after it.</summary>
+    /// <summary>Keeps a datagram that has come while the handshake goes on: it may be part of it, or already the first message.</summary>
     public void Keep(ReadOnlySpan<byte> datagram) => m_Waiting.TryAdd(datagram.ToArray());
 
     public bool TryTakeKept(out byte[]? datagram) => m_Waiting.TryTake(out datagram);

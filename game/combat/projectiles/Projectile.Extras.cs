@@ -11,24 +11,14 @@ public sealed partial class Projectile
     private const float ChainKnockbackShare = 0.3f;
     private const float ChainRange = 3.6f;
 
-    private const float RicochetRange = 6f;
-    private const float NearestRicochet = 0.1f;
-    private const float DamagePerRicochet = 1.2f;
-    private const int MostRicochetCandidates = 24;
-
     private const int ShardsInFullRing = 5;
     private const float ShardRange = 3.4f;
 
     private int m_Shards;
     private int m_ChainHops;
 
-    /// <summary>How often a boomerang may still jump on to another foe; none for one that passes through them.</summary>
-    internal int? Ricochets { get; set; }
-
     /// <summary>A splinter of another shot. It has no extras of its own.</summary>
     internal bool IsShard { get; set; }
-
-    private Transform? RicochetTarget { get; set; }
 
     /// <summary>At its first hit the shot bursts into shards and jumps on as lightning.</summary>
     internal void AddExtras(int shards, int chainHops)
@@ -43,7 +33,7 @@ public sealed partial class Projectile
         Ricochets = null;
         RicochetTarget = null;
         IsShard = false;
-        OrbitLeft = 0f;
+        m_Orbit = default;
     }
 
     private void UseExtras(IDamageable target)
@@ -119,50 +109,4 @@ public sealed partial class Projectile
         IsCrit = false,
         Flags = (Spec.Damage.Flags & ~DamageFlags.Explosion) | DamageFlags.NoHitStop,
     };
-
-    /// <summary>After its last jump, or when nobody else is in sight, the boomerang comes home.</summary>
-    private void RicochetFrom(IDamageable struck)
-    {
-        if (Ricochets is not { } left)
-            return;
-
-        if (left < 1 || FindNextFoe(struck) is not var (next, point))
-        {
-            RicochetTarget = null;
-            TurnBack();
-            return;
-        }
-
-        Ricochets = left - 1;
-        RicochetTarget = next.Transform;
-        Direction = CombatUtil.SafeDir(point - Position, Direction);
-        Travelled = 0f;
-        Spec.Damage.Amount *= DamagePerRicochet;
-
-        CombatFx.Pop(Position, Color.White, fromSize: 0.1f, toSize: 0.5f, duration: 0.08f);
-        CombatFx.Sparks(Position, GlowColor, count: 5, speed: 3.2f, duration: 0.2f);
-        CombatFx.Streak(Position, Position + Direction * 0.9f, GlowColor.WithAlpha(0.7f), width: 0.12f, duration: 0.1f);
-        CombatAudio.Play("sfx.deflect", Position, volume: 0.45f, minInterval: 0.12f);
-    }
-
-    private (IDamageable Foe, Vector2 Point)? FindNextFoe(IDamageable struck)
-    {
-        (IDamageable, Vector2)? nearest = null;
-        float reach = float.PositiveInfinity;
-        var buffer = new ColliderBuffer();
-        foreach (var collider in buffer.InCircle(Position, RicochetRange, CombatUtil.HostileMask(Team), MostRicochetCandidates))
-        {
-            if (!CombatUtil.IsFoe(collider, Team, out var foe) || ReferenceEquals(foe, struck) || HitList.Contains(foe))
-                continue;
-
-            var point = collider.Bounds.Center;
-            float distance = Vector2.Distance(Position, point);
-            if (distance < NearestRicochet || distance >= reach || !CombatUtil.LineOfSight(Position, point))
-                continue;
-
-            nearest = (foe, point);
-            reach = distance;
-        }
-        return nearest;
-    }
 }

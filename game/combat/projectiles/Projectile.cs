@@ -60,7 +60,7 @@ public sealed partial class Projectile : Component, IProjectile
         // The shots of one volley must not all look for a target in the same frame.
         m_Retarget.DueIn(FirstLookWithinSeconds * SharedRandom.Value);
         if (Spec.Lob)
-            AimLob();
+            m_Lob = new LobPath(Spec.Origin, Spec.LobTarget, Speed);
         Dress();
     }
 

@@ -9,9 +9,9 @@ public sealed partial class CameraRig
     private const float LookAheadMax = 1.5f;
 
     // In a boss fight the view goes a part of the way to a point above the boss, so that it stands below its own name.
-    private const float BossShare = 0.4f;
-    private const float AboveBoss = 2f;
-    private const float BossMax = 3.5f;
+    private const float BossShare = 0.5f;
+    private const float AboveBoss = 3f;
+    private const float BossMax = 4.5f;
 
     private const float LookAheadSmoothSeconds = 0.3f;
     private const float TeleportSnapDistance = 7f;

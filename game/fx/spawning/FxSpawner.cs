@@ -99,7 +99,10 @@ internal sealed class FxSpawner(SceneObject root)
         var at = request.Position + Vector2.FromAngle(GoldenAngle * number + request.Rotation) * (reach * outwards);
         var shot = TakeSprite();
         shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
-        shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = 0f }, delay: BillowSeconds * outwards);
+
+        // Quarter turns keep the pixels square. Smoke stays upright, since its light comes from above.
+        float rotation = FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion ? 90f * number : 0f;
+        shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = rotation }, delay: BillowSeconds * outwards);
         return shot.SceneObject;
     }
 

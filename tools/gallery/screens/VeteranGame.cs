@@ -52,6 +52,8 @@ internal sealed class VeteranGame
 
     private static void FillProfile(SaveData profile, string classId)
     {
+        // Whoever has played so long needs no lessons.
+        profile.AddCounter("ftue.runs", 40);
         profile.SelectedClass = classId;
         profile.TotalPlaySeconds = 1_234_567;
         foreach (var (currency, amount) in new[] { ("gold", 1_284_500L), ("gems", 12_480L), ("shards", 98_765L), ("embers", 412L), ("sigils", 37L) })

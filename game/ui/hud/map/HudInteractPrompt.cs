@@ -12,6 +12,11 @@ internal sealed class HudInteractPrompt : HudPart
     private const float BobSpeed = 3f;
     private const float ScreenMargin = 4f;
     private const float RoomForBob = 10f;
+    private const float BelowThing = 0.5f;
+    private const float HeroReach = 1.5f;
+
+    // Keeps the prompt from jumping while the hero stands at the border between both places.
+    private const float Reluctance = 0.3f;
 
     private static readonly Color s_PlateColor = new(1f, 1f, 1f, 0.92f);
     private static readonly Color s_TailColor = new(0.12f, 0.08f, 0.1f, 0.92f);
@@ -20,9 +25,11 @@ internal sealed class HudInteractPrompt : HudPart
     private readonly FadeGroup m_Group;
     private readonly UIRect m_Bob;
     private readonly UIRect m_Plate;
+    private readonly Image m_Tail;
     private readonly CanvasText m_Text;
     private readonly CoreGlyph? m_Glyph;
     private IInteractable? m_Target;
+    private bool m_IsBelow;
     private Interval m_Reading = new(SecondsBetweenReadings);
 
     public HudInteractPrompt(UIRect screen) : base(screen.AddChild("Prompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
@@ -30,7 +37,8 @@ internal sealed class HudInteractPrompt : HudPart
         m_Layer = screen;
         m_Group = Root.Add<FadeGroup>();
         m_Bob = Root.AddChild("Bob").Place(Anchor.Bottom, Vector2.Zero);
-        CoreWidgets.SpriteImage(m_Bob, CoreSprites.Diamond, s_TailColor, "Tail").Rect.Place(Anchor.Bottom, new(6f, 6f), new(0f, 2f));
+        m_Tail = CoreWidgets.SpriteImage(m_Bob, CoreSprites.Diamond, s_TailColor, "Tail");
+        m_Tail.Rect.Place(Anchor.Bottom, new(6f, 6f), new(0f, 2f));
 
         var plate = UIKit.FitSlice(UIKit.Image(m_Bob, "ui.panel_dark", s_PlateColor, sliced: true, "Plate"), new(40f, 14f));
         m_Plate = plate.Rect.Place(Anchor.Bottom, new(40f, 14f), new(0f, 4f));
@@ -121,6 +129,16 @@ internal sealed class HudInteractPrompt : HudPart
         m_Glyph?.Refresh();
     }
 
+    /// <summary>The hero stands behind the thing, where the prompt would float.</summary>
+    private bool HidesHero(Vector2 thing)
+    {
+        if (CoreRefs.Player.OrNone() is not { } hero)
+            return false;
+
+        var behind = hero.Position - thing;
+        return MathF.Abs(behind.X) < HeroReach && behind.Y > (m_IsBelow ? 0f : Reluctance);
+    }
+
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
     private void PlaceOver(IInteractable target)
     {
@@ -128,7 +146,12 @@ internal sealed class HudInteractPrompt : HudPart
         if (!camera.Exists())
             return;
 
-        var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, MathF.Max(IInteractable.PromptHeight, target.NameHeight))) / UIKit.CanvasScale;
+        m_IsBelow = target.NameHeight <= 0f && HidesHero(target.Transform.Position);
+        m_Tail.Enabled = !m_IsBelow;
+        float height = m_IsBelow ? -BelowThing : MathF.Max(IInteractable.PromptHeight, target.NameHeight);
+        var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height)) / UIKit.CanvasScale;
+        if (m_IsBelow)
+            point.Y -= m_Plate.Height + RoomForBob;
         var least = new Vector2(m_Plate.Width / 2f + ScreenMargin, ScreenMargin);
         var most = Vector2.Max(least, m_Layer.Size - new Vector2(least.X, m_Plate.Height + RoomForBob));
         point = Vector2.Max(least, Vector2.Min(point, most));

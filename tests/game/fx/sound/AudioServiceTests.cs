@@ -107,6 +107,11 @@ public sealed class AudioServiceTests : ContentTest
         m_Audio.PlayMusic("music.crypts", 0.5f);
         Assert.Same(explore, m_Played[^1].Voice);
         Assert.True(explore.Position >= 7f);
+
+        // What still fades out is faded up again, without a hole.
+        Step(frames: 15);
+        m_Audio.PlayMusic("music.combat", 0.5f);
+        Assert.True(fight.IsPlaying && fight.Volume > 0f);
     }
 
     [Fact]
@@ -142,6 +147,13 @@ public sealed class AudioServiceTests : ContentTest
         AssertMood(MusicDirector.Mood.Explore);
         EventBus.Publish(new BossSpawnedEvent(ContentDB.Bosses.All.First(boss => boss.IsMiniBoss)));
         AssertMood(MusicDirector.Mood.MiniBoss);
+
+        // A boss that flees leaves the floor its own music, too.
+        EventBus.Publish(new BossFledEvent(ContentDB.Bosses.All.First(boss => boss.IsMiniBoss)));
+        Step(seconds: 3.1);
+        AssertMood(MusicDirector.Mood.Explore);
+        EventBus.Publish(new WaveStartedEvent(1, 2));
+        AssertMood(MusicDirector.Mood.Combat);
         EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Results));
         AssertMood(MusicDirector.Mood.None);
 

@@ -80,6 +80,19 @@ public class KillLootTests : LootTest
     }
 
     [Fact]
+    public void TheFirstBossLeavesTheKeyToItsChest()
+    {
+        Run.Config.Mode = RunMode.Tutorial;
+        for (int seed = 0; seed < 8; seed++)
+        {
+            Run.FloorSeed = seed;
+            Loot.ClearWorldPickups();
+            Loot.DropBossLoot(Spot, ContentDB.Bosses.All.First(boss => boss.IsMiniBoss));
+            Assert.Single(Amounts(PickupKind.Key));
+        }
+    }
+
+    [Fact]
     public void ARiftOffersTwoDifferentWeapons()
     {
         var rift = ContentDB.Biomes.All.First(biome => biome.IsRift && !biome.Lifeline);

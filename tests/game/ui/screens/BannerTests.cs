@@ -62,6 +62,43 @@ public sealed class BannerTests : ScreensTest
     }
 
     [Fact]
+    public void ANewLevelIsToldWhenNothingLiesOverTheWorld()
+    {
+        Ui.ShowPause(true);
+        Step(3);
+        Ui.ShowLevelUp("knight", 12);
+        StepSeconds(1);
+        Assert.False(Ui.LevelUpBanner.IsVisible);
+
+        Ui.ShowPause(false);
+        StepSeconds(1);
+        Assert.True(Ui.LevelUpBanner.IsVisible);
+        Ui.ShowPause(true);
+        Step(3);
+        Assert.False(Ui.LevelUpBanner.SceneObject.Active);
+    }
+
+    [Fact]
+    public void ALessonStaysUntilItIsDoneAndMakesRoomForOtherNotices()
+    {
+        bool isDone = false;
+        Ui.ShowHint("Move", icon: null, () => isDone);
+        StepSeconds(8);
+        Assert.Equal("Move", Told());
+        Ui.ShowToast("Found");
+        StepSeconds(1);
+        Assert.Equal("Found", Told());
+        StepSeconds(4);
+        Assert.Equal("Move", Told());
+
+        isDone = true;
+        StepSeconds(4);
+        Assert.Null(Told());
+
+        string? Told() => AllIn<CanvasText>(Ui).Find(text => text.SceneObject.IsActiveInScene && text.Text is "Move" or "Found").OrNone()?.Text;
+    }
+
+    [Fact]
     public void TheLoadingScreenGoesOnToAnotherTipAndKeepsOneThatItWasGiven()
     {
         Ui.ShowLoading(true, "A tip of my own");
