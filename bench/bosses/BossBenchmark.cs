@@ -45,7 +45,7 @@ internal static class BossBenchmark
         }
 
         Measure.Rounds("boss", () => host.Step(1, 1.0 / 60), goalMs: 1.5, count: 3600, prepare: hero.Health.ResetFull);
-        Measure.Print("attacks", ((BossController)bosses.Active!).AttacksPerformed, "");
+        Measure.Print("attacks", ((BossController)bosses.Active!).Brain.AttacksPerformed, "");
 
         PlayerIntent Run() => new() { Move = (room.Center + 4f * Vector2.FromAngle(60f * Clock.Time) - PlayerRef.Current!.Position).Limited(1f) };
     }

@@ -17,9 +17,9 @@ public sealed class AttackTests : RelayTest
 
     // Strangers come from many addresses, which here are one.
     public AttackTests() : base(
-        "--Limits:ConnectionsPerAddress", $"{MostConnections}", "--Limits:Connections", "100", "--Limits:LinksPerAddress", "1000",
-        "--Limits:Requests", "100000", "--Limits:SignIns", "100000", "--Limits:CodeTries", "100000", "--Limits:PasswordTries", "100000",
-        "--Limits:PasswordTriesPerLobby", "100000")
+        "--Limits:ConnectionsPerAddress", $"{MostConnections}", "--Limits:Connections", "100", "--Limits:Links", "100000",
+        "--Limits:LinksPerAddress", "100000", "--Limits:Requests", "100000", "--Limits:SignIns", "100000",
+        "--Limits:CodeTries", "100000", "--Limits:PasswordTries", "100000", "--Limits:PasswordTriesPerLobby", "100000")
     {
         (m_Host, m_Guest, _) = Meet();
     }

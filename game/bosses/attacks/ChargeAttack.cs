@@ -118,6 +118,6 @@ internal sealed class ChargeAttack : BossAttack
         Cue.Fx("fx.dust", point, scale: 1.6f);
         BossSvc.Rumble(0.5f, 0.12f);
         boss.Flair.OnWallImpact(point, direction);
-        boss.RequestStunAfterAttack(DazeSeconds);
+        boss.Brain.RequestStunAfterAttack(DazeSeconds);
     }
 }

@@ -77,7 +77,7 @@ internal sealed partial class BossController
     }
 
     /// <summary>Undoes whatever state an attack has left the body in, whether it ended or was cut short.</summary>
-    private void ResetTransient()
+    public void ResetTransient()
     {
         Motor.Reset();
         SetAirborne(false);

@@ -28,7 +28,7 @@ internal sealed partial class BossController
 
         // A change of phase that has ordered the flight still runs to its end.
         Fled = true;
-        InterruptAttack();
+        Brain.Interrupt();
         LeaveFight();
         HideBar();
         EventBus.Publish(new BossFledEvent(Def));
@@ -56,7 +56,7 @@ internal sealed partial class BossController
             return;
 
         StopRoutines();
-        InterruptAttack();
+        Brain.Interrupt();
         while (m_LifeInvulnLocks > 0)
             RemoveLifeInvuln();
         LeaveFight();

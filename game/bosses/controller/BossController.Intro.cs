@@ -81,8 +81,7 @@ internal sealed partial class BossController
         ContactEnabled = true;
         m_FightStarted = true;
         m_FightStartTime = Clock.PreciseTime;
-        State = BossState.Idle;
-        m_Timer.Start(FirstAttackSeconds);
+        Brain.Rest(FirstAttackSeconds);
         TellFlair(static flair => flair.OnFightStarted(), "flair.started");
     }
 

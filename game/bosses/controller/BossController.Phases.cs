@@ -14,14 +14,12 @@ internal sealed partial class BossController
     private const float PushReach = 3.2f;
     private const float PushSpeed = 7f;
     private const float RageHealth = 0.15f;
-    private const float FuryChance = 0.3f;
-    private const float FuryAttackSeconds = 0.2f;
 
     private static readonly Color s_RageFlash = new(1f, 0.25f, 0.2f);
     private static readonly Color s_RageText = new(1f, 0.35f, 0.3f);
 
     /// <summary>A mini-boss past its first phase.</summary>
-    private bool m_Fury;
+    public bool IsFurious { get; private set; }
 
     public bool IsEnraged { get; private set; }
 
@@ -37,14 +35,13 @@ internal sealed partial class BossController
 
     private void BeginTransition(int phase)
     {
-        InterruptAttack();
+        Brain.Interrupt();
         Shield.Break(stagger: false);
-        m_PendingStun = 0f;
-        m_QueuedAttack = m_LastAttack = null;
+        Brain.Forget();
         Phase = phase;
-        if (Def.IsMiniBoss && !m_Fury)
+        if (Def.IsMiniBoss && !IsFurious)
         {
-            m_Fury = true;
+            IsFurious = true;
             Aggression = MathF.Min(MostAggression, Aggression + BossTuning.MiniFury(BossTuning.CurrentAct()));
         }
 
@@ -70,11 +67,8 @@ internal sealed partial class BossController
         Figure.SetAnim(BossAnim.Idle);
         yield return Engine.Wait.Seconds(TransitionSeconds - PoseSeconds);
         RemoveLifeInvuln();
-        if (State != BossState.Transition)
-            yield break;
-
-        State = BossState.Idle;
-        m_Timer.Start(AfterTransitionSeconds);
+        if (State == BossState.Transition)
+            Brain.Rest(AfterTransitionSeconds);
     }
 
     private void ShowPhaseChange()

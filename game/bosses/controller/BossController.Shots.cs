@@ -82,6 +82,6 @@ internal sealed partial class BossController
         return MathF.Max(ShortestPattern, BossSvc.Patterns?.Duration(pattern) ?? 0f);
     }
 
-    private void StopPatterns() => BossSvc.Guard.Tell(
+    public void StopPatterns() => BossSvc.Guard.Tell(
         BossSvc.Patterns, SceneObject, static (patterns, owner) => patterns.StopAll(owner), "pattern.stop");
 }

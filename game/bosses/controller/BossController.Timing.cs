@@ -14,6 +14,10 @@ internal sealed partial class BossController
     // This is real time, which stands still only in a pause.
     private readonly Timeline m_ShowTime = new();
 
+    /// <summary>How fast its own time runs: slower while chilled, and not at all while frozen or stunned.</summary>
+    public float ActionSpeed =>
+        Status.OrNone() is not { } status ? 1f : status.IsDisabled ? 0f : Maths.Clamp(status.SpeedMultiplier, 0.25f, 1.5f);
+
     /// <summary>Even a frozen boss comes down, or it would hang in the air.</summary>
     public float FlightPace => MathF.Max(SlowestFlight, ActionSpeed);
 

@@ -18,7 +18,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
     private List<BossRuntimePhase> m_Phases = [];
     private bool m_IsRemoved;
 
-    public BossState State { get; private set; }
+    public BossState State { get; internal set; }
 
     public BossDef Def { get; private set; } = null!;
 
@@ -35,6 +35,8 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
     public SpriteRenderer Renderer => m_Parts.Renderer;
 
     public BossFlair Flair { get; private set; } = new NeutralFlair();
+
+    public BossBrain Brain { get; private set; } = null!;
 
     public BossMotor Motor { get; private set; } = null!;
 
@@ -63,6 +65,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         Def = def;
         m_Service = service;
         m_Parts = parts;
+        Brain = new BossBrain(this);
         Motor = new BossMotor(this, parts.Body);
         Shield = new BossShield(this);
 
@@ -119,7 +122,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
             return;
 
         CheckEnrage();
-        Think(deltaTime);
+        Brain.Think(deltaTime);
     }
 
     protected override void OnFixedTick(float step)
@@ -133,14 +136,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         Motor.Step(step);
     }
 
-    protected override void OnLateTick(float deltaTime)
-    {
-        if (!m_WasInterrupted)
-            return;
-
-        m_WasInterrupted = false;
-        ResetTransient();
-    }
+    protected override void OnLateTick(float deltaTime) => Brain.LateTick();
 
     protected override void OnDestroyed()
     {
@@ -161,17 +157,13 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
     private void OnPlayerDied(PlayerDiedEvent died)
     {
         if (State != BossState.Dead)
-            LosePlayer();
+            Brain.LosePlayer();
     }
 
     private void OnPlayerRevived(PlayerRevivedEvent revived)
     {
-        if (State == BossState.Dead)
-            return;
-
-        m_PlayerDown = false;
-        if (State == BossState.Idle)
-            m_Timer.Extend(AfterReviveSeconds);
+        if (State != BossState.Dead)
+            Brain.RegainPlayer();
     }
 
     private void OnAnyDamageTaken(DamageTakenEvent taken)

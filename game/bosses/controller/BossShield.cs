@@ -70,7 +70,7 @@ internal sealed class BossShield(BossController boss)
         boss.Popup("ui.bosses.shield_broken", Color.White, 1.15f);
         BossSvc.Guard.Try(boss.Flair, static flair => flair.OnShieldBroken(), "flair.shield");
         if (stagger)
-            boss.Stun(StunSeconds);
+            boss.Brain.Stun(StunSeconds);
     }
 
     /// <summary>It is gone without a word.</summary>

@@ -190,5 +190,5 @@ internal abstract class BossFlair
     protected void Glow(Color color, float share) => Boss.Figure.SetTintTarget(Color.Lerp(Boss.Figure.BaseTint, color, share));
 
     /// <summary>The current phase's first attack of the kind comes next, if it has one.</summary>
-    protected void QueueFirst(BossAttackKind kind) => Boss.QueueAttack(Boss.FindAttack(kind));
+    protected void QueueFirst(BossAttackKind kind) => Boss.Brain.QueueAttack(Boss.Brain.FindAttack(kind));
 }

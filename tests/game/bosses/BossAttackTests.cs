@@ -195,7 +195,7 @@ public sealed class BossAttackTests : BossTest
 
         frost.Answers("IsDisabled", false);
         StepUntil(() => boss.State == BossState.Idle);
-        boss.QueueAttack(new BossAttackDef { Kind = BossAttackKind.Charge });
+        boss.Brain.QueueAttack(new BossAttackDef { Kind = BossAttackKind.Charge });
         StepUntil(() => boss.SceneObject.Get<PhysicsBody>()!.Velocity.Length > 5f);
         frost.Answers("IsDisabled", true);
         Step(2);

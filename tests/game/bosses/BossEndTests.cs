@@ -74,7 +74,7 @@ public sealed class BossEndTests : BossTest
         if (state == BossState.Transition)
             boss.Health.TakeDamage(HitOf(1e6f));
         if (state == BossState.Stunned)
-            boss.Stun(5f);
+            boss.Brain.Stun(5f);
         StepUntil(() => boss.State == state);
 
         boss.Health.Kill(Hero.SceneObject);

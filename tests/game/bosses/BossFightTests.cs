@@ -60,7 +60,7 @@ public sealed class BossFightTests : BossTest
     {
         var boss = Fight(Def([1f], [Shoots("boss_spiral"), Shoots("radial_8")]));
 
-        boss.QueueAttack(Shoots("spread_5", weight: 0f));
+        boss.Brain.QueueAttack(Shoots("spread_5", weight: 0f));
         StepUntil(() => Fired.Any());
 
         Assert.Equal("spread_5", Fired.First());
@@ -78,7 +78,7 @@ public sealed class BossFightTests : BossTest
         StepSeconds(5);
         Assert.Empty(Fired);
 
-        boss.Stun(1f);
+        boss.Brain.Stun(1f);
         Step();
         Assert.Equal(BossState.Stunned, boss.State);
         StepSeconds(1.1);
@@ -94,7 +94,7 @@ public sealed class BossFightTests : BossTest
         var boss = Fight(Def(1f));
         StepUntil(() => Fired.Any());
 
-        boss.Stun(1f);
+        boss.Brain.Stun(1f);
         Assert.Equal(BossState.Attacking, boss.State);
         StepUntil(() => boss.State != BossState.Attacking);
 

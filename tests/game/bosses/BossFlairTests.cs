@@ -123,8 +123,8 @@ public sealed class BossFlairTests : BossTest
         var boss = FightWithout("furnace_brute");
         for (int blow = 1; blow <= 4; blow++)
         {
-            boss.QueueAttack(new BossAttackDef { Kind = BossAttackKind.Slam, Telegraph = 0f, Recovery = 0.1f });
-            StepUntil(() => boss.AttacksPerformed == blow + 1);
+            boss.Brain.QueueAttack(new BossAttackDef { Kind = BossAttackKind.Slam, Telegraph = 0f, Recovery = 0.1f });
+            StepUntil(() => boss.Brain.AttacksPerformed == blow + 1);
             Assert.Equal(blow == 4, boss.State == BossState.Stunned);
             StepUntil(() => boss.State == BossState.Idle);
         }
@@ -272,7 +272,7 @@ public sealed class BossFlairTests : BossTest
             BiomeId = def.BiomeId,
             Phases = [.. def.Phases.Select(phase => phase with { Attacks = [Shoots("boss_spiral")], MoveSpeed = 0f, AttackInterval = 1000f })],
         });
-        StepUntil(() => boss.AttacksPerformed == 1 && boss.State == BossState.Idle);
+        StepUntil(() => boss.Brain.AttacksPerformed == 1 && boss.State == BossState.Idle);
         return boss;
     }
 
@@ -281,9 +281,9 @@ public sealed class BossFlairTests : BossTest
         var boss = FightWithout(id);
         while (boss.Phase < phase)
         {
-            int performed = boss.AttacksPerformed;
+            int performed = boss.Brain.AttacksPerformed;
             boss.Health.TakeDamage(HitOf(1e6f));
-            StepUntil(() => boss.AttacksPerformed > performed && boss.State == BossState.Idle);
+            StepUntil(() => boss.Brain.AttacksPerformed > performed && boss.State == BossState.Idle);
         }
 
         return boss;

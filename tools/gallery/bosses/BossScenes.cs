@@ -50,7 +50,7 @@ internal static class BossScenes
             else if (!boss.IsIntroPlaying && boss.Phase < Math.Min(phase, boss.PhaseCount - 1))
                 boss.Health.TakeDamage(Combat.DamageInfo.Simple(boss.Health.Max, Combat.Team.Player));
             else if (hasFavourite && boss.State == BossState.Idle)
-                boss.QueueAttack(boss.FindAttack(favourite));
+                boss.Brain.QueueAttack(boss.Brain.FindAttack(favourite));
         });
         if (options.Number("frames", 0) > 0)
             FilmStrip.Shoot(camera, options, every: 0.25f).StartAfter(options.Number("from", 0f));

@@ -36,7 +36,7 @@ internal sealed class CaedricFlair : BossFlair
         return info with { Amount = BlockedShare * info.Amount };
     }
 
-    public override void OnShieldBroken() => Boss.Stun(BrokenStun);
+    public override void OnShieldBroken() => Boss.Brain.Stun(BrokenStun);
 
     private void ShowBlock()
     {

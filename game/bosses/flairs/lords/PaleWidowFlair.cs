@@ -41,7 +41,7 @@ internal sealed class PaleWidowFlair : BossFlair
 
         m_Pressure = 0f;
         m_BlinkPause.Start(BlinkPause);
-        Boss.QueueAttack(s_Blink);
+        Boss.Brain.QueueAttack(s_Blink);
     }
 
     /// <summary>At the end her blows freeze whoever they hit.</summary>

@@ -54,7 +54,7 @@ internal sealed class ReaperFlair : BossFlair
     private void BeginHarvest()
     {
         m_HarvestUntil = Clock.PreciseTime + LongestHarvest;
-        Boss.QueueAttack(s_Blink);
+        Boss.Brain.QueueAttack(s_Blink);
     }
 
     private IEnumerator<Wait> Sweep(Vector2 at)

@@ -66,6 +66,6 @@ internal sealed class FurnaceBruteFlair : BossFlair
         Cue.LightFlash(Boss.Center, s_Hot, intensity: 2.4f, radius: 5f, seconds: 0.4f);
         Boss.Sfx("sfx.fire", 1f);
         Cue.Shake(0.3f);
-        Boss.Stun(OverheatStun);
+        Boss.Brain.Stun(OverheatStun);
     }
 }

@@ -35,7 +35,7 @@ internal sealed class GlacierGolemFlair : BossFlair
         Boss.Sfx("sfx.shield_break", 1f);
         Cue.Shake(0.4f);
         Cue.LightFlash(Boss.Center, s_Frost, intensity: 2f, radius: 4.5f, seconds: 0.3f);
-        Boss.Stun(BrokenStun);
+        Boss.Brain.Stun(BrokenStun);
     }
 
     public override DamageInfo FilterIncoming(DamageInfo info) =>

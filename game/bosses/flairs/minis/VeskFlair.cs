@@ -53,7 +53,7 @@ internal sealed class VeskFlair : BossFlair
 
         m_CloseSeconds = 0f;
         m_BlinkPause.Start(BlinkPause);
-        Boss.QueueAttack(s_Blink);
+        Boss.Brain.QueueAttack(s_Blink);
     }
 
     public override DamageInfo FilterIncoming(DamageInfo info)

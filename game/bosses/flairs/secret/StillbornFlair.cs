@@ -67,6 +67,6 @@ internal sealed class StillbornFlair : BossFlair
 
         m_NextFlaskAt = Clock.PreciseTime + FlaskPause;
         Boss.Popup("ui.bosses.wants_fire", s_Ember, 1f);
-        Boss.QueueAttack(m_FlaskCharge);
+        Boss.Brain.QueueAttack(m_FlaskCharge);
     }
 }

@@ -4,12 +4,15 @@ namespace Veyldrift.Tests;
 
 public sealed class LanDiscoveryTests : GameTest
 {
+    // To all who listen on this machine: of several, only one would get what is sent to a single address.
+    private static readonly UdpAddress s_Everybody = new(0x7FFFFFFF, LanDiscovery.Port);
+
     [Fact]
     public void OnlyGamesOfThisVersionAreListed()
     {
         using var discovery = new LanDiscovery();
         Assert.True(discovery.Listen(out string error), error);
-        Assert.True(UdpSocket.TryOpen(new UdpOptions(), out var host, out error), error);
+        Assert.True(UdpSocket.TryOpen(new UdpOptions { AllowsBroadcast = true }, out var host, out error), error);
         using (host)
         {
             Announce(host, NetProtocol.TransportId + 1, "Of another version");
@@ -32,6 +35,6 @@ public sealed class LanDiscoveryTests : GameTest
         message.UShort((ushort)(4000 + name.Length));
         message.String(name);
         message.Bool(false);
-        host.Send(message.Written, UdpAddress.Loopback(LanDiscovery.Port));
+        host.Send(message.Written, s_Everybody);
     }
 }

@@ -2,8 +2,8 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Bosses;
 
-// Which attack comes when: it stands idle, attacks and recovers, over and over.
-internal sealed partial class BossController
+/// <summary>Decides which attack comes when: the boss stands idle, attacks and recovers, over and over.</summary>
+internal sealed class BossBrain(BossController boss)
 {
     private const float QueuedAttackSeconds = 0.15f;
     private const float NothingToDoSeconds = 0.8f;
@@ -11,6 +11,8 @@ internal sealed partial class BossController
     private const float AfterDeathSeconds = 1.5f;
     private const float AfterReviveSeconds = 2f;
     private const float LongestAttackSeconds = 15f;
+    private const float FuryChance = 0.3f;
+    private const float FuryAttackSeconds = 0.2f;
     private const int MostEmptyChoices = 2;
 
     // Even a boss that no attack fits right now does not stand there for ever.
@@ -33,10 +35,6 @@ internal sealed partial class BossController
     // An attack that gets itself interrupted, as when its hit kills the hero, runs on to its next wait.
     private bool m_WasInterrupted;
 
-    /// <summary>How fast its own time runs: slower while chilled, and not at all while frozen or stunned.</summary>
-    public float ActionSpeed =>
-        Status.OrNone() is not { } status ? 1f : status.IsDisabled ? 0f : Maths.Clamp(status.SpeedMultiplier, 0.25f, 1.5f);
-
     /// <summary>Attacks that ran to their end.</summary>
     public int AttacksPerformed { get; private set; }
 
@@ -47,35 +45,49 @@ internal sealed partial class BossController
             return;
 
         m_QueuedAttack = attack;
-        if (State == BossState.Idle)
+        if (boss.State == BossState.Idle)
             WaitAtMost(QueuedAttackSeconds);
     }
 
     /// <summary>The current phase's first attack of the kind.</summary>
-    public BossAttackDef? FindAttack(BossAttackKind kind) => CurrentPhase.Attacks.FirstOrDefault(attack => attack.Kind == kind);
+    public BossAttackDef? FindAttack(BossAttackKind kind) => boss.CurrentPhase.Attacks.FirstOrDefault(attack => attack.Kind == kind);
 
     /// <summary>An attack that is under way ends first.</summary>
     public void Stun(float seconds)
     {
-        if (seconds <= 0f || State is BossState.Intro or BossState.Transition or BossState.Dead)
+        if (seconds <= 0f || boss.State is BossState.Intro or BossState.Transition or BossState.Dead)
             return;
 
-        if (State == BossState.Attacking)
+        if (boss.State == BossState.Attacking)
             RequestStunAfterAttack(seconds);
         else
-            EnterStun(State == BossState.Stunned ? MathF.Max(m_Timer.Left, seconds) : seconds);
+            EnterStun(boss.State == BossState.Stunned ? MathF.Max(m_Timer.Left, seconds) : seconds);
     }
 
     /// <summary>Of several requests the longest counts.</summary>
     public void RequestStunAfterAttack(float seconds) => m_PendingStun = MathF.Max(m_PendingStun, seconds);
 
-    private void Think(float deltaTime)
+    /// <summary>It stands there, and attacks after that time.</summary>
+    public void Rest(float seconds)
     {
-        if (!PlayerAlive)
+        boss.State = BossState.Idle;
+        m_Timer.Start(seconds);
+    }
+
+    /// <summary>A new phase begins with a clear head.</summary>
+    public void Forget()
+    {
+        m_PendingStun = 0f;
+        m_QueuedAttack = m_LastAttack = null;
+    }
+
+    public void Think(float deltaTime)
+    {
+        if (!boss.PlayerAlive)
         {
             if (!m_PlayerDown)
                 LosePlayer();
-            Motor.Stand();
+            boss.Motor.Stand();
             return;
         }
 
@@ -83,17 +95,17 @@ internal sealed partial class BossController
             m_Timer.Extend(AfterDeathSeconds);
         m_PlayerDown = false;
 
-        switch (State)
+        switch (boss.State)
         {
-            case BossState.Idle when ActionSpeed > 0f:
-                Motor.Roam(deltaTime);
-                m_Timer.Tick(ActionSpeed * deltaTime);
+            case BossState.Idle when boss.ActionSpeed > 0f:
+                boss.Motor.Roam(deltaTime);
+                m_Timer.Tick(boss.ActionSpeed * deltaTime);
                 if (m_Timer.IsOver)
                     StartNextAttack();
                 break;
 
             case BossState.Idle:
-                Motor.Stand();
+                boss.Motor.Stand();
                 break;
 
             case BossState.Attacking:
@@ -101,14 +113,14 @@ internal sealed partial class BossController
                 break;
 
             case BossState.Recovering:
-                Motor.Regroup();
-                m_Timer.Tick(ActionSpeed * deltaTime);
+                boss.Motor.Regroup();
+                m_Timer.Tick(boss.ActionSpeed * deltaTime);
                 if (m_Timer.IsOver)
                     EnterIdle();
                 break;
 
             case BossState.Stunned:
-                Motor.SetDesiredVelocity(Vector2.Zero);
+                boss.Motor.SetDesiredVelocity(Vector2.Zero);
                 m_Timer.Tick(deltaTime);
                 if (m_Timer.IsOver)
                 {
@@ -121,13 +133,43 @@ internal sealed partial class BossController
     }
 
     /// <summary>Nobody is left to fight.</summary>
-    private void LosePlayer()
+    public void LosePlayer()
     {
         m_PlayerDown = true;
-        InterruptAttack();
-        if (State is BossState.Recovering or BossState.Stunned)
-            State = BossState.Idle;
-        Motor.SetDesiredVelocity(Vector2.Zero);
+        Interrupt();
+        if (boss.State is BossState.Recovering or BossState.Stunned)
+            boss.State = BossState.Idle;
+        boss.Motor.SetDesiredVelocity(Vector2.Zero);
+    }
+
+    /// <summary>The hero stands again, and gets a moment.</summary>
+    public void RegainPlayer()
+    {
+        m_PlayerDown = false;
+        if (boss.State == BossState.Idle)
+            m_Timer.Extend(AfterReviveSeconds);
+    }
+
+    /// <summary>Cuts a running attack short. What it has sent out goes on, except for its bullet patterns.</summary>
+    public void Interrupt()
+    {
+        m_AttackRoutine?.Stop();
+        m_AttackRoutine = null;
+        m_WasInterrupted = true;
+        boss.StopPatterns();
+        boss.ResetTransient();
+        if (boss.State == BossState.Attacking)
+            boss.State = BossState.Idle;
+    }
+
+    /// <summary>Clears up once more, after an attack that was cut short from within.</summary>
+    public void LateTick()
+    {
+        if (!m_WasInterrupted)
+            return;
+
+        m_WasInterrupted = false;
+        boss.ResetTransient();
     }
 
     private void WaitAtMost(float seconds)
@@ -141,8 +183,8 @@ internal sealed partial class BossController
         if (Clock.PreciseTime - m_AttackStartedAt <= LongestAttackSeconds)
             return;
 
-        Log.Warning($"[Bosses] {Def.Id}: attack watchdog fired, recovering.");
-        InterruptAttack();
+        Log.Warning($"[Bosses] {boss.Def.Id}: attack watchdog fired, recovering.");
+        Interrupt();
         EnterRecovery(0.5f);
     }
 
@@ -150,7 +192,7 @@ internal sealed partial class BossController
     {
         var queued = m_QueuedAttack;
         m_QueuedAttack = null;
-        var attack = queued is not null && BossAttacks.Get(queued.Kind).CanUse(this, queued)
+        var attack = queued is not null && BossAttacks.Get(queued.Kind).CanUse(boss, queued)
             ? queued
             : PickAttack(allowRepeat: false) ?? PickAttack(allowRepeat: true);
         if (attack is null)
@@ -166,10 +208,10 @@ internal sealed partial class BossController
 
         m_EmptyChoices = 0;
         m_LastAttack = attack;
-        State = BossState.Attacking;
-        Motor.SetDesiredVelocity(Vector2.Zero);
+        boss.State = BossState.Attacking;
+        boss.Motor.SetDesiredVelocity(Vector2.Zero);
         m_AttackStartedAt = Clock.PreciseTime;
-        StartRoutine(Perform(attack), out m_AttackRoutine);
+        boss.StartRoutine(Perform(attack), out m_AttackRoutine);
     }
 
     private BossAttackDef? PickAttack(bool allowRepeat)
@@ -177,7 +219,7 @@ internal sealed partial class BossController
         BossAttackDef? last = null;
         int usable = 0;
         float weights = 0f;
-        foreach (var attack in CurrentPhase.Attacks)
+        foreach (var attack in boss.CurrentPhase.Attacks)
         {
             if (!IsUsable(attack, allowRepeat))
                 continue;
@@ -190,8 +232,8 @@ internal sealed partial class BossController
         if (usable < 2)
             return last;
 
-        float left = weights * Rng.Value();
-        foreach (var attack in CurrentPhase.Attacks)
+        float left = weights * boss.Rng.Value();
+        foreach (var attack in boss.CurrentPhase.Attacks)
         {
             if (IsUsable(attack, allowRepeat) && (left -= WeightOf(attack)) <= 0f)
                 return attack;
@@ -203,51 +245,40 @@ internal sealed partial class BossController
     private static float WeightOf(BossAttackDef attack) => MathF.Max(0.0001f, attack.Weight);
 
     private bool IsUsable(BossAttackDef attack, bool allowRepeat) =>
-        (attack.Weight > 0f || CurrentPhase.Attacks.Count == 1)
+        (attack.Weight > 0f || boss.CurrentPhase.Attacks.Count == 1)
         && (allowRepeat || !ReferenceEquals(attack, m_LastAttack))
-        && !Flair.BlocksAttack(attack)
-        && BossAttacks.Get(attack.Kind).CanUse(this, attack);
+        && !boss.Flair.BlocksAttack(attack)
+        && BossAttacks.Get(attack.Kind).CanUse(boss, attack);
 
     private IEnumerator<Wait> Perform(BossAttackDef attack)
     {
-        BossSvc.Guard.Try((Flair, attack), static it => it.Flair.OnAttackStarted(it.attack), "flair.attack");
-        yield return Engine.Wait.For(BossAttacks.Get(attack.Kind).Execute(this, attack));
+        BossSvc.Guard.Try((boss.Flair, attack), static it => it.Flair.OnAttackStarted(it.attack), "flair.attack");
+        yield return Wait.For(BossAttacks.Get(attack.Kind).Execute(boss, attack));
 
         m_AttackRoutine = null;
-        ResetTransient();
+        boss.ResetTransient();
         AttacksPerformed++;
-        BossSvc.Guard.Try((Flair, attack), static it => it.Flair.OnAttackFinished(it.attack), "flair.attacked");
-        if (State == BossState.Attacking)
+        BossSvc.Guard.Try((boss.Flair, attack), static it => it.Flair.OnAttackFinished(it.attack), "flair.attacked");
+        if (boss.State == BossState.Attacking)
             EnterRecovery(attack.Recovery);
-    }
-
-    /// <summary>Cuts a running attack short. What it has sent out goes on, except for its bullet patterns.</summary>
-    private void InterruptAttack()
-    {
-        m_AttackRoutine?.Stop();
-        m_AttackRoutine = null;
-        m_WasInterrupted = true;
-        StopPatterns();
-        ResetTransient();
-        if (State == BossState.Attacking)
-            State = BossState.Idle;
     }
 
     private void EnterIdle()
     {
-        State = BossState.Idle;
+        boss.State = BossState.Idle;
         if (m_QueuedAttack is not null)
             m_Timer.Start(QueuedAttackSeconds);
-        else if (m_Fury && Rng.Chance(FuryChance))
+        else if (boss.IsFurious && boss.Rng.Chance(FuryChance))
             m_Timer.Start(FuryAttackSeconds);
         else
-            m_Timer.Start(AttackInterval() * SharedRandom.Range(1f - Aggression, 1f + 0.4f * Aggression));
+            m_Timer.Start(AttackInterval() * SharedRandom.Range(1f - boss.Aggression, 1f + 0.4f * boss.Aggression));
     }
 
     private float AttackInterval()
     {
-        float pace = MathF.Max(0.6f, 1f - 0.07f * Phase) * (IsEnraged ? 0.7f : 1f) * Maths.Clamp(Flair.IntervalMultiplier, 0.3f, 3f);
-        return MathF.Max(0.25f, CurrentPhase.AttackInterval * pace * (1f - 0.7f * Aggression));
+        float pace = MathF.Max(0.6f, 1f - 0.07f * boss.Phase) * (boss.IsEnraged ? 0.7f : 1f)
+            * Maths.Clamp(boss.Flair.IntervalMultiplier, 0.3f, 3f);
+        return MathF.Max(0.25f, boss.CurrentPhase.AttackInterval * pace * (1f - 0.7f * boss.Aggression));
     }
 
     private void EnterRecovery(float recovery)
@@ -259,18 +290,18 @@ internal sealed partial class BossController
             return;
         }
 
-        State = BossState.Recovering;
-        m_Timer.Start(MathF.Max(0.1f, recovery * (1f - 0.5f * Aggression) * (IsEnraged ? 0.75f : 1f)));
-        Motor.Stand();
+        boss.State = BossState.Recovering;
+        m_Timer.Start(MathF.Max(0.1f, recovery * (1f - 0.5f * boss.Aggression) * (boss.IsEnraged ? 0.75f : 1f)));
+        boss.Motor.Stand();
     }
 
     private void EnterStun(float seconds)
     {
-        State = BossState.Stunned;
+        boss.State = BossState.Stunned;
         m_Timer.Start(seconds);
-        Motor.SetDesiredVelocity(Vector2.Zero);
-        Figure.SetAnim(BossAnim.Hit);
-        Popup("ui.bosses.stunned", s_StunColor, 1.1f);
-        Cue.Fx("fx.sparkle", Center + new Vector2(0f, CenterHeight), follow: Transform);
+        boss.Motor.SetDesiredVelocity(Vector2.Zero);
+        boss.Figure.SetAnim(BossAnim.Hit);
+        boss.Popup("ui.bosses.stunned", s_StunColor, 1.1f);
+        Cue.Fx("fx.sparkle", boss.Center + new Vector2(0f, boss.CenterHeight), follow: boss.Transform);
     }
 }
