@@ -15,7 +15,7 @@ try
     options.CheckFolders();
     var script = options.InputFile is null ? null : InputScript.Load(options.InputFile);
 
-    using var host = new Host(options.Host with { HeadStart = Startup.BeginAhead });
+    using var host = new Host(options.Host);
     host.Start(Startup.Stages);
     if (options.Online is not null)
         OnlineServer.Use(options.Online);

@@ -123,7 +123,6 @@ public sealed partial class Host : IDisposable
             Log.Info($"[App] {options.Title} {ProgramVersion} on {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}");
         Notice.Raise(Preferences.Load);
         Resources.Open(options.ResourceFolder);
-        Notice.Raise(options.HeadStart);
 
         OpenGraphics(options);
         FontLibrary.ResetStatics();

@@ -18,11 +18,6 @@ public sealed record HostOptions
 
     public string ResourceFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "assets");
 
-    /// <summary>
-    /// Sets idle cores to work before the system opens the window, which takes it a while. Resources can be read then, and nothing else.
-    /// </summary>
-    public Action? HeadStart { get; init; }
-
     /// <summary>Where installed fonts are looked for; none means the system's folders, or no folder at all without a window.</summary>
     public IReadOnlyList<string>? FontFolders { get; init; }
 

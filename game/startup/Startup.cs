@@ -7,13 +7,10 @@ public static partial class Startup
 {
     public static StartStages Stages { get; } = new()
     {
-        First = [ErrorLog.Boot],
+        First = [ErrorLog.Boot, HeadStart.Begin],
         Resets = FindResets(),
         Boot = [DevConsole.Boot, LanguageFonts.Start, GameRoot.AutoCreate],
     };
-
-    /// <summary>For <see cref="HostOptions.HeadStart"/>.</summary>
-    public static void BeginAhead() => HeadStart.Begin();
 
     /// <summary>Every static method named <c>ResetStatics</c>. The compiler writes the list (see <c>ResetListGenerator</c>).</summary>
     private static partial Action[] FindResets();
