@@ -66,6 +66,10 @@ public static partial class OnlineLobby
         {
             await OnlineServer.DelistGameAsync(id);
         }
+        catch (OnlineException failure) when (failure.Reason is ServerReason.UnknownGame)
+        {
+            // The server took it off its list itself.
+        }
         catch (Exception failure)
         {
             Log.Warning($"[Net] Lobby delete: {failure.Message}");

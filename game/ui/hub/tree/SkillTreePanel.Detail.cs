@@ -105,6 +105,8 @@ public sealed partial class SkillTreePanel
             return;
         }
 
+        // A double click learns one rank.
+        SecondClick.NoteChange();
         bool isKeystone = !string.IsNullOrEmpty(node.Def.KeystoneKey);
         Burst.EmitAt(node.Root, isKeystone ? UITheme.Veyl : UITheme.Ember, isKeystone ? 40 : 24, isKeystone ? 160f : 110f, gravity: -240f);
         Burst.EmitAt(node.Root, UITheme.Gold, count: 10, speed: 70f, gravity: -240f);

@@ -12,9 +12,10 @@ public sealed class SkillTreePanelTests : HubPanelTest
     public SkillTreePanelTests() => Profile.Data.GetClass("knight").Level = 12;
 
     [Fact]
-    public void APointIsSpentOnTheNodeThatCanBeLearned()
+    public void ADoubleClickSpendsOnePointOnTheNodeThatCanBeLearned()
     {
         Open(HubPanel.SkillTree);
+        ClickOn("RankBtn");
         ClickOn("RankBtn");
         Assert.Equal(1, Profile.Data.GetClass("knight").Rank(s_First.Id));
         Assert.True(Shows($"1/{s_First.MaxRank}"));
@@ -39,6 +40,7 @@ public sealed class SkillTreePanelTests : HubPanelTest
         int points = progression.SkillPoints("knight");
         Open(HubPanel.SkillTree);
         ClickOn("RankBtn");
+        StepSeconds(0.6);
         ClickOn("RankBtn");
         ClickOn("Respec");
         Assert.Equal(points - 2, progression.SkillPoints("knight"));
