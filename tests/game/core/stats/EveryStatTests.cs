@@ -22,8 +22,7 @@ public sealed class EveryStatTests : HostedTest
         Profile.Data.SetFlag(GameFlow.IntroFlag);
         Step(60);
         FlowRuntime.Flow!.StartRun(new RunConfig { ClassId = "ranger", Seed = 5 });
-        for (int i = 0; i < 600 && (FlowRuntime.Flow.State != GameState.Run || FlowRuntime.Flow.IsTransitioning); i++)
-            Step();
+        StepUntil(static () => FlowRuntime.Flow!.State == GameState.Run && !FlowRuntime.Flow.IsTransitioning);
         Step(120);
         GameServices.Get<IEnemyService>()!.DespawnAll();
         Hero.Stats.SetBase(MaxHealth, 5000f);

@@ -188,8 +188,7 @@ public sealed class DebugToolsTests : HostedTest
     private void EnterRun()
     {
         FlowRuntime.Flow!.StartRun(new RunConfig { Seed = 5 });
-        for (int i = 0; i < 600 && (FlowRuntime.Flow.State != GameState.Run || FlowRuntime.Flow.IsTransitioning); i++)
-            Step();
+        StepUntil(static () => FlowRuntime.Flow!.State == GameState.Run && !FlowRuntime.Flow.IsTransitioning);
         Assert.Equal(GameState.Run, FlowRuntime.Flow.State);
     }
 }

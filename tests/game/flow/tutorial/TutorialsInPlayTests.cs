@@ -13,8 +13,7 @@ public sealed class TutorialsInPlayTests : HostedTest
         Profile.Data.SetFlag(GameFlow.IntroFlag);
         Step(60);
         FlowRuntime.Flow!.GoToHub();
-        for (int i = 0; i < 600 && (FlowRuntime.Flow.State != GameState.Hub || FlowRuntime.Flow.IsTransitioning); i++)
-            Step();
+        StepUntil(static () => FlowRuntime.Flow!.State == GameState.Hub && !FlowRuntime.Flow.IsTransitioning);
     }
 
     private static ITutorials Tutorials => GameServices.Get<ITutorials>()!;
