@@ -139,6 +139,17 @@ internal sealed class HudInteractPrompt : HudPart
         return MathF.Abs(behind.X) < HeroReach && behind.Y > (m_IsBelow ? 0f : Reluctance);
     }
 
+    /// <summary>A tall thing's name is at the screen's upper edge, and the hero stands well before the thing.</summary>
+    private bool HidesName(IInteractable target, Camera camera)
+    {
+        var thing = target.Transform.Position;
+        if (CoreRefs.Player.OrNone() is not { } hero || thing.Y - hero.Position.Y < HeroReach)
+            return false;
+
+        float above = camera.WorldToScreen(thing + new Vector2(0f, target.NameHeight)).Y / UIKit.CanvasScale;
+        return above + m_Plate.Height + (m_IsBelow ? 2f : 1f) * RoomForBob > m_Layer.Size.Y;
+    }
+
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
     private void PlaceOver(IInteractable target)
     {
@@ -146,9 +157,11 @@ internal sealed class HudInteractPrompt : HudPart
         if (!camera.Exists())
             return;
 
-        m_IsBelow = target.NameHeight <= 0f && HidesHero(target.Transform.Position);
+        m_IsBelow = target.NameHeight > 0f ? HidesName(target, camera) : HidesHero(target.Transform.Position);
         m_Tail.Enabled = !m_IsBelow;
-        float height = m_IsBelow ? -BelowThing : MathF.Max(IInteractable.PromptHeight, target.NameHeight);
+        float height = !m_IsBelow ? MathF.Max(IInteractable.PromptHeight, target.NameHeight)
+            : target.NameHeight > 0f ? 0f
+            : -BelowThing;
         var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height)) / UIKit.CanvasScale;
         if (m_IsBelow)
             point.Y -= m_Plate.Height + RoomForBob;
