@@ -106,8 +106,8 @@ public sealed partial class UIService
 
         void Show()
         {
-            NetHooks.RaiseJourney(journey);
-            Journey.Present(journey!, onDone);
+            NetHooks.Raise(JourneyCue.Of(journey!));
+            Journey.Present(journey, onDone);
         }
     }
 
@@ -131,7 +131,7 @@ public sealed partial class UIService
 
         void Show()
         {
-            NetHooks.RaiseBossIntro(boss!.Id);
+            NetHooks.Raise(new BossIntroCue(boss!.Id));
             IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
             BossIntro.Present(boss, onDone);
         }
