@@ -39,6 +39,7 @@ public sealed partial class UIService
             IfMade<CoreTitleScreen>(static title => title.Dismiss());
         if (change.To is GameState.Title or GameState.Hub or GameState.Remote)
             HideRunScreens();
+        m_Toasts.LeavePlace();
         Hud.RefreshMode();
     }
 
@@ -74,6 +75,7 @@ public sealed partial class UIService
     {
         if (IsUp<CoreJourneyScreen>())
             Journey.Close();
+        m_Toasts.LeavePlace();
         Hud.RefreshBoons();
     }
 

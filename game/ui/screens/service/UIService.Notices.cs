@@ -47,8 +47,7 @@ public sealed partial class UIService
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
-    public void ShowHint(string? text, Sprite? icon, Func<bool> isDone) =>
-        Safe(() => m_Toasts.Enqueue(text, icon, UITheme.Ember, isDone), "ShowHint");
+    public void Teach(Lesson lesson) => Safe(() => m_Toasts.Teach(lesson), "Teach");
 
     public void ShowItemPickup(ItemInstance? item)
     {
