@@ -43,7 +43,7 @@ public sealed partial class GameFlow
 
     private void ReadBackAndPause()
     {
-        if (InputFocus.IsPressSpent)
+        if (InputFocus.IsPressSpent || InputFocus.Top is CinematicDirector)
             return;
 
         bool padStart = WasPadPressed(PadButton.Start) && (GamePlatform.IsMobile || State != GameState.Title);
@@ -77,8 +77,6 @@ public sealed partial class GameFlow
     {
         if (IsTutorialOpen)
             GameServices.Get<ITutorials>()?.CloseTop();
-        else if (InputFocus.Top is CinematicDirector scene)
-            scene.Skip();
         else
             HandleBack(padStart);
     }
