@@ -11,6 +11,7 @@ namespace Veyldrift.Net;
 internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToReaper)
 {
     private const int MostEmberKinds = 64;
+    private const float LongestRunSeconds = 1_000_000f;
 
     public static void Write(NetWriter body, RunResult result, RunState? seat)
     {
@@ -60,7 +61,7 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
         result.Kills = ReadAmount(reader);
         result.EliteKills = ReadAmount(reader);
         result.BossKills = ReadAmount(reader);
-        result.Seconds = reader.Float() is >= 0f and <= float.MaxValue and var seconds ? seconds : 0f;
+        result.Seconds = reader.Float() is >= 0f and var seconds ? MathF.Min(seconds, LongestRunSeconds) : 0f;
         result.GoldKept = ReadAmount(reader);
         result.ShardsKept = ReadAmount(reader);
 

@@ -128,7 +128,6 @@ public sealed partial class UIService
 
     private void OpenOverlay(CoreRunOverlay overlay)
     {
-        Hud.ReleaseControls();
         overlay.Present();
         if (overlay.ModalOpen)
             PushModal(overlay);
