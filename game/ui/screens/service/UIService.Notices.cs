@@ -98,7 +98,7 @@ public sealed partial class UIService
 
     public void OpenSettings() => OpenHubPanel(HubPanel.Settings);
 
-    public void OpenHubPanel(HubPanel panel)
+    public void OpenHubPanel(HubPanel panel, string? classId = null)
     {
         if (panel == HubPanel.None)
             return;
@@ -114,10 +114,17 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.OpenPanel(panel);
             else if (HubPanelHost.Open(panel) is var opened && opened.Exists())
-                PushModal(opened);
+                Show(opened);
             else
                 ShowToast(Loc.T("ui.core.coming_soon"), CoreSprites.Try("ui.icon_lock"), UITheme.TextDim);
         }, $"OpenHubPanel {panel}");
+
+        void Show(UIScreen opened)
+        {
+            PushModal(opened);
+            if (classId is not null && opened is ClassSelectPanel heroes)
+                heroes.LookAt(classId);
+        }
     }
 
     /// <summary>It lies over the pause menu, which goes on holding the game, and to which a step back leads.</summary>
