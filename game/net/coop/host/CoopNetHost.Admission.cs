@@ -76,7 +76,8 @@ public sealed partial class CoopNetHost
     }
 
     /// <summary>Leaves nothing of the guest behind but what it needs if it comes back.</summary>
-    private void DropGuest(bool toast)
+    /// <param name="isHostsDoing">The guest does not pay for a game that its host has closed, and the host needs no word about it.</param>
+    private void DropGuest(bool isHostsDoing)
     {
         if (m_Guest == NoPeer)
             return;
@@ -92,7 +93,6 @@ public sealed partial class CoopNetHost
         Loc.Remember = false;
         ForgetPuppet();
         StopFeed();
-        NetRefs.Try(() => CoopService.ParkRemote(m_GuestDevice), "Parking the guest");
         ParkGear();
 
         // What the game asks next must still find nobody here, or it would ask the host.
@@ -104,10 +104,10 @@ public sealed partial class CoopNetHost
             CoopSeat.SetCompanionService<IInventoryService>(null);
         m_Bag = null;
 
-        CoopService.LeaveRemote();
+        CoopService.LeaveRemote(takesGold: !isHostsDoing);
         OnlineVoice.Leave();
         OnlineLobby.SetFull(false);
-        if (toast)
+        if (!isHostsDoing)
             Toast(Loc.T("ui.net.guest_left", GuestName));
     }
 }
