@@ -35,6 +35,9 @@ public sealed partial class CoopService : Component
     /// <summary>The second hero.</summary>
     public static PlayerController? Companion => s_Instance.OrNone()?.m_Mate;
 
+    /// <summary>What the second hero's player has in the host's run; none in the town.</summary>
+    public static FriendSeat? SeatInRun => s_Instance.OrNone()?.m_Seat;
+
     /// <summary>A friend on this device plays the second hero, so there is no room for an online guest.</summary>
     public static bool LocalCompanionActive => s_Instance.OrNone()?.m_Pad is not null;
 

@@ -41,9 +41,7 @@ public sealed partial class CoopNetHost
         GuestName = NetIdentity.Clean(hello.PlayerName) ?? Loc.T("ui.coop.p2");
         CoopService.CompanionName = GuestName;
         ResetIntents();
-        var welcome = Begin(CoopMessage.Welcome);
-        welcome.String(NetIdentity.PlayerName);
-        welcome.VarUInt(CoopService.LastJoinRestored ? GearGifts.Nonce : 0);
+        Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);
         Send(NetChannel.Reliable);
 
         HookPresentation(true);
@@ -61,6 +59,7 @@ public sealed partial class CoopNetHost
         ForgetPuppet();
         StartFeed();
         OnlineLobby.SetFull(true);
+        WatchRun();
         ResendGear();
         ShareVoiceChannel();
         NetHooks.Unforwarded(() => Toast(Loc.T("ui.net.guest_joined", GuestName)));
