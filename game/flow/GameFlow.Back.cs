@@ -125,9 +125,16 @@ public sealed partial class GameFlow
             ChangePause(!Paused);
     }
 
-    /// <summary>What becomes of the game that is left.</summary>
-    public static string QuitText =>
-        Loc.T(GameServices.Get<IRunService>() is { InRun: true } ? "ui.flow.quit.run" : "ui.flow.quit.body");
+    /// <summary>Saves, so that the question before quitting can say what becomes of the game that is left.</summary>
+    public static string SaveBeforeQuitting()
+    {
+        Profile.SaveNow();
+        return Loc.T(
+            Profile.IsSaveFailing ? "ui.flow.quit.unsaved"
+            : !RunRef.InRun ? "ui.flow.quit.body"
+            : GuestSeat.Active ? "ui.flow.quit.guest"
+            : "ui.flow.quit.run");
+    }
 
     private void AskQuit()
     {
@@ -142,7 +149,7 @@ public sealed partial class GameFlow
         }
 
         void Ask(IUIService ui) => ui.ShowConfirm(
-            Loc.T("ui.flow.quit.title"), QuitText, Loc.T("ui.flow.quit.confirm"), () => Dispatch(QuitApplication));
+            Loc.T("ui.flow.quit.title"), SaveBeforeQuitting(), Loc.T("ui.flow.quit.confirm"), () => Dispatch(QuitApplication));
 
         Audio?.PlayUi("sfx.ui_open");
         Call<IUIService>(Ask, "IUIService.ShowConfirm");

@@ -99,7 +99,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
     private void AskToQuit()
     {
         if (ModalOpen)
-            Ui.ShowConfirm(Loc.T("ui.flow.quit.title"), GameFlow.QuitText, Loc.T("ui.flow.quit.confirm"), onConfirm: Quit);
+            Ui.ShowConfirm(Loc.T("ui.flow.quit.title"), GameFlow.SaveBeforeQuitting(), Loc.T("ui.flow.quit.confirm"), onConfirm: Quit);
     }
 
     internal static void Quit()
