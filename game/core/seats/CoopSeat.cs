@@ -47,6 +47,9 @@ public static class CoopSeat
 
     public static IPlayer? HeroOf(Seat seat) => seat == Seat.Companion ? CoopState.Companion : PlayerRef.Host;
 
+    /// <summary>The other hero of the party; none for a hero who plays alone.</summary>
+    public static IPlayer? FriendOf(IPlayer? hero) => IsCompanion(hero) ? PlayerRef.Host : CoopState.Companion;
+
     public static void OpenSeat(RunState? run)
     {
         if (run is null || run == CompanionRun)

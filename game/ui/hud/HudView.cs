@@ -58,11 +58,7 @@ public sealed class HudView : CoreView
         m_Status.RefreshBoons();
     }
 
-    public void Hide()
-    {
-        ReleaseControls();
-        HideView(HideSeconds);
-    }
+    public void Hide() => HideView(HideSeconds);
 
     /// <summary>Chooses between the forms of a run, the town and a host's world.</summary>
     public void RefreshMode()
@@ -92,20 +88,11 @@ public sealed class HudView : CoreView
 
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 
-    /// <summary>Lets go of every touch control, before a screen takes the input.</summary>
-    public void ReleaseControls()
-    {
-        m_Controls.ReleaseAll();
-        CoreRefs.Input?.SetAttackButtonHeld(false);
-    }
-
     /// <summary>Fades all of it out of a scene that is only to be watched.</summary>
     public void SetCinematic(bool on)
     {
         m_IsCinematic = on;
         m_SafeGroup.BlocksHits = m_SafeGroup.Interactable = !on;
-        if (on)
-            ReleaseControls();
     }
 
     protected override void Build()

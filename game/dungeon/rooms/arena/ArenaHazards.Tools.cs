@@ -31,7 +31,7 @@ public sealed partial class ArenaHazards
 
     /// <summary>The hero of the seat, unless there is none or the hero is down.</summary>
     public static IPlayer? LivingHero(int seat) =>
-        (seat == 0 ? PlayerRef.Host : CoopState.Companion).OrNone() is { IsAlive: true } hero ? hero : null;
+        CoopSeat.HeroOf((Seat)seat).OrNone() is { IsAlive: true } hero ? hero : null;
 
     /// <summary>False when the hero dashed through it or did not feel it.</summary>
     public static bool HitHero(IPlayer? hero, DamageInfo hit) =>

@@ -27,13 +27,14 @@ public sealed partial class Portal
         if (!MayUse(user))
             return;
 
-        if (Warning?.Invoke() is { } left && GameServices.Get<IUIService>() is { } ui)
-            ui.ShowConfirm(Loc.T("ui.dungeon.leave.title"), left, Loc.T("ui.dungeon.leave.confirm"), () => LeaveBehind(user));
+        if (Question?.Invoke() is { } question && GameServices.Get<IUIService>() is { } ui)
+            ui.ShowConfirm(Loc.T(question.TitleKey), Loc.T(question.BodyKey), Loc.T(question.ConfirmKey), () => Agree(user));
         else
             GoThrough();
     }
 
-    private void LeaveBehind(IPlayer user)
+    /// <summary>The party may have parted while one of them read.</summary>
+    private void Agree(IPlayer user)
     {
         if (MayUse(user))
             GoThrough();
@@ -50,7 +51,7 @@ public sealed partial class Portal
             return;
 
         // Where the party goes is the host's run, whoever steps through first.
-        using (CoopSeat.Act(Seat.Host))
+        using (CoopSeat.Act(AsksUser ? CoopSeat.Acting : Seat.Host))
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
     }
 
@@ -61,9 +62,8 @@ public sealed partial class Portal
         if (!user.Exists() || !CoopState.CompanionOnline)
             return true;
 
-        bool isMate = CoopSeat.IsCompanion(user);
-        var other = isMate ? PlayerRef.Host : CoopState.Companion;
-        if (HostStarts && isMate)
+        var other = CoopSeat.FriendOf(user);
+        if (HostStarts && CoopSeat.IsCompanion(user))
         {
             Tell(user, s_HostStarts, other, s_PartnerReady);
             return false;

@@ -170,7 +170,7 @@ public sealed class TeleporterBrain : EnemyBrain
         E.SetHidden(true);
         m_Destination = PickDestination();
         Cue.TelegraphCircle(
-            m_Destination, MathF.Max(0.45f, 1.8f * E.Radius), m_HiddenTime + FadeSeconds / 2f, m_Color.WithAlpha(0.7f));
+            m_Destination, MathF.Max(0.45f, 1.8f * E.Radius), m_HiddenTime + FadeSeconds / 2f, EnemyTuning.SummonViolet);
     }
 
     private void Appear()

@@ -34,7 +34,7 @@ internal readonly record struct MoodCue(byte Mood, float Amount, float Seconds) 
         body.Float(Seconds);
     }
 
-    public static MoodCue Read(NetReader body) => new(Mood: body.Byte(), Amount: body.FiniteFloat(), Seconds: body.FiniteFloat());
+    public static MoodCue Read(NetReader body) => new(Mood: body.Byte(), Amount: body.FiniteFloat(), Seconds: body.Seconds());
 
     public void Play(CoopNetGuest guest)
     {

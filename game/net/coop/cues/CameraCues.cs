@@ -49,7 +49,7 @@ internal readonly record struct CameraFocusCue(Vector2 Point, float Seconds, flo
     }
 
     public static CameraFocusCue Read(NetReader body) =>
-        new(Point: body.Vec2(), Seconds: body.FiniteFloat(), Zoom: body.FiniteFloat());
+        new(Point: body.Vec2(), Seconds: body.Seconds(), Zoom: body.FiniteFloat());
 
     public void Play(CoopNetGuest guest) => guest.FocusCamera(Point, Seconds, Zoom);
 }

@@ -84,7 +84,7 @@ internal readonly record struct FlashCue(Color32 Color, float Seconds) : ICue<Fl
         body.Float(Seconds);
     }
 
-    public static FlashCue Read(NetReader body) => new(Color: body.Color32(), Seconds: body.FiniteFloat());
+    public static FlashCue Read(NetReader body) => new(Color: body.Color32(), Seconds: body.Seconds());
 
     public void Play(CoopNetGuest guest) => Cue.ScreenFlash(Color, Seconds);
 }
@@ -99,7 +99,7 @@ internal readonly record struct ChromaCue(float Intensity, float Seconds) : ICue
         body.Float(Seconds);
     }
 
-    public static ChromaCue Read(NetReader body) => new(Intensity: body.FiniteFloat(), Seconds: body.FiniteFloat());
+    public static ChromaCue Read(NetReader body) => new(Intensity: body.FiniteFloat(), Seconds: body.Seconds());
 
     public void Play(CoopNetGuest guest) => Cue.ChromaticPulse(Intensity, Seconds);
 }
@@ -114,7 +114,7 @@ internal readonly record struct RumbleCue(float Strength, float Seconds) : ICue<
         body.Float(Seconds);
     }
 
-    public static RumbleCue Read(NetReader body) => new(Strength: body.FiniteFloat(), Seconds: body.FiniteFloat());
+    public static RumbleCue Read(NetReader body) => new(Strength: body.FiniteFloat(), Seconds: body.Seconds());
 
     public void Play(CoopNetGuest guest) => Cue.Vibrate(Strength, Seconds);
 }

@@ -22,13 +22,11 @@ public sealed partial class CoopNetGuest
         // The profile itself remembers its gifts, so that neither a lost connection nor a crash brings one twice.
         string mark = $"{GiftPrefix}{nonce}.{key}";
         bool isKept = key != 0 && Profile.Data.HasFlag(mark);
-        var item = isKept ? null : ReadGift(json);
+        var item = isKept || ReadGift(json) is not { } gift || IsSpare(gift) ? null : gift;
         if (item is not null && !Keep(item, key == 0 ? null : mark))
             return;
 
         Acknowledge(nonce, key);
-        if (item is not null)
-            NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
     }
 
     private static ItemInstance? ReadGift(string json)
@@ -44,18 +42,28 @@ public sealed partial class CoopNetGuest
         }
     }
 
+    /// <summary>A full bag takes an item that nothing replaces, but only the first of its kind.</summary>
+    private bool IsSpare(ItemInstance gift) =>
+        Profile.Data.BagOf(m_ClassId) is var bag && bag.Count >= Profile.Data.InventoryCapacity && ContentDB.Items.TryGet(gift.DefId, out var def)
+        && ItemMath.IsIrreplaceable(def) && bag.Exists(held => held.DefId == gift.DefId);
+
     /// <summary>False when the bag has refused it. The host then gives it again to a guest who comes back.</summary>
     private bool Keep(ItemInstance item, string? mark)
     {
         item.Uid = 0;
         item.AcquiredUtc = Profile.UtcNow;
-        if (!NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(m_ClassId, item, allowOverflow: true), "Could not keep the gear", false))
+        bool isInBag = NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(m_ClassId, item, allowOverflow: false), "Could not keep the gear", false);
+
+        // What a full bag has turned into shards had its number all the same.
+        if (!isInBag && item.Uid == 0)
             return false;
 
         if (mark is not null)
             Remember(mark);
-        m_Run?.NoteFind(item);
+        m_Run?.NoteFind(item, isInBag);
         Profile.SaveNow();
+        if (isInBag)
+            NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
         return true;
     }
 

@@ -73,11 +73,19 @@ public sealed class GuestAccount
         return Found.Count < before;
     }
 
-    internal void NoteFind(ItemInstance item)
+    /// <param name="isInBag">Else the bag was full, and has turned it into shards.</param>
+    internal void NoteFind(ItemInstance item, bool isInBag)
     {
-        m_Kept.Finds.Add(item.Uid);
         m_Kept.Floor.Finds.Add(item.Uid);
-        Found.Add(item);
+        if (isInBag)
+        {
+            m_Kept.Finds.Add(item.Uid);
+            Found.Add(item);
+        }
+        else
+        {
+            m_Kept.Floor.Salvaged.Add(new SalvagedItem { Item = item, Shards = ItemMath.SalvageValue(item) });
+        }
     }
 
     internal void NoteXp(uint gained) => m_Kept.Xp += gained;

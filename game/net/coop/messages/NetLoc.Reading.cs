@@ -13,7 +13,8 @@ public static partial class NetLoc
     private static string? s_WeaponName;
     private static Language s_WeaponLang;
 
-    public static string Read(NetReader reader) => AsText(Read(reader, depth: 0));
+    public static string Read(NetReader reader) =>
+        AsText(Read(reader, depth: 0)) is { Length: <= NetReader.LongestText } text ? text : throw new NetReadException();
 
     /// <summary>Makes no string of a plain text. What does not fit is cut off; returns the number of characters.</summary>
     public static int Read(NetReader reader, Span<char> into)

@@ -11,6 +11,7 @@ namespace Veyldrift.Net;
 internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToReaper)
 {
     private const int MostEmberKinds = 64;
+    private const float LongestRunSeconds = 1_000_000f;
 
     /// <param name="run">The host's.</param>
     /// <param name="friend">What the guest has in it. Gold that it took along when it dropped out counts as well.</param>
@@ -64,7 +65,7 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
         result.Kills = ReadAmount(reader);
         result.EliteKills = ReadAmount(reader);
         result.BossKills = ReadAmount(reader);
-        result.Seconds = reader.Float() is >= 0f and <= float.MaxValue and var seconds ? seconds : 0f;
+        result.Seconds = reader.Float() is >= 0f and var seconds ? MathF.Min(seconds, LongestRunSeconds) : 0f;
         result.GoldKept = ReadAmount(reader);
         result.ShardsKept = ReadAmount(reader);
 

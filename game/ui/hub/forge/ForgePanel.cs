@@ -39,7 +39,7 @@ public sealed partial class ForgePanel : HubPanelBase
 
     protected override void Refresh()
     {
-        m_ClassId = HubUI.ClassId;
+        m_ClassId = ClassId;
         var items = ItemsWornFirst();
         m_Item = items.Find(item => item.Uid == m_Item?.Uid) ?? items.Find(ItemMath.CanUpgrade) ?? items.FirstOrDefault();
         if (m_Item is not null)

@@ -61,7 +61,7 @@ public sealed partial class InventoryPanel : HubPanelBase
 
     protected override void Refresh()
     {
-        m_ClassId = HubUI.ClassId;
+        m_ClassId = ClassId;
         m_Selected = Find(m_Selected?.Uid ?? 0);
         SharedSelection = m_Selected?.Uid ?? 0;
         ShowWorn();

@@ -127,7 +127,6 @@ public sealed partial class UIService
 
     private void OpenOverlay(CoreRunOverlay overlay)
     {
-        Hud.ReleaseControls();
         overlay.Present();
         if (overlay.ModalOpen)
             PushModal(overlay);

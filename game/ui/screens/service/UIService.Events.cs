@@ -12,7 +12,6 @@ public sealed partial class UIService
     protected override void OnEnabled()
     {
         m_Heard.Listen<GameStateChangedEvent>(OnGameState);
-        m_Heard.Listen<PlayerDiedEvent>(_ => Hud.ReleaseControls());
         m_Heard.Listen<ItemEquippedEvent>(notice => Hud.OnGearChanged(notice));
         m_Heard.Listen<PotionUsedEvent>(OnPotionUsed);
         m_Heard.Listen<BoonChosenEvent>(OnBoonChosen);

@@ -80,14 +80,9 @@ public sealed partial class UIService
         Safe(() =>
         {
             if (show)
-            {
-                Hud.ReleaseControls();
                 Loading.Present(tip);
-            }
             else
-            {
                 IfMade<CoreLoadingScreen>(static screen => screen.Hide());
-            }
         }, "ShowLoading");
     }
 
@@ -148,7 +143,6 @@ public sealed partial class UIService
     {
         IfMade<CoreInventoryScreen>(static bag => bag.PutAway());
         IfMade<CoreMapScreen>(static map => map.PutAway());
-        Hud.ReleaseControls();
         Pause.Present();
         PushModal(Pause);
     }

@@ -107,7 +107,6 @@ public sealed partial class UIService
         void Show()
         {
             NetHooks.RaiseJourney(journey);
-            Hud.ReleaseControls();
             Journey.Present(journey!, onDone);
         }
     }

@@ -53,7 +53,7 @@ public sealed class PortalTests : GameTest
         var ui = Fake.Register<IUIService>();
         var friend = FakeHero.SpawnCompanion();
         var portal = Open(() => m_Uses.Add(PlayerRef.Current));
-        portal.Warning = () => "The chest";
+        portal.Question = () => new("title", "body", "confirm");
         Use(portal, m_Hero);
         Use(portal, friend);
         Use(portal, m_Hero);
