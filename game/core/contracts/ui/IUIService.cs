@@ -70,8 +70,8 @@ public interface IUIService
 
     void ShowResults(RunResult? result, Action? onContinue);
 
-    /// <summary>A lesson for the player at this device. It stays until it is done, and makes room for whatever else is told meanwhile.</summary>
-    void ShowHint(string? text, Sprite? icon, Func<bool> isDone);
+    /// <summary>One that asks for something takes the place of the one before, and makes room for whatever else is told meanwhile.</summary>
+    void Teach(Lesson lesson);
 
     void ShowLevelUp(string? classId, int level);
 

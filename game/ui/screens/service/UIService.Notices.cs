@@ -47,8 +47,7 @@ public sealed partial class UIService
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
-    public void ShowHint(string? text, Sprite? icon, Func<bool> isDone) =>
-        Safe(() => m_Toasts.Enqueue(text, icon, UITheme.Ember, isDone), "ShowHint");
+    public void Teach(Lesson lesson) => Safe(() => m_Toasts.Teach(lesson), "Teach");
 
     public void ShowItemPickup(ItemInstance? item)
     {
@@ -127,8 +126,17 @@ public sealed partial class UIService
         }
     }
 
-    /// <summary>It lies over the pause menu, which goes on holding the game, and to which a step back leads.</summary>
-    public void ShowNetLobby() => Safe(() => NetLobby.Present(), "ShowNetLobby");
+    /// <summary>
+    /// It lies over the pause menu, which goes on holding the game, and to which a step back leads. Whoever plays in a friend's game is
+    /// asked whether to leave it.
+    /// </summary>
+    public void ShowNetLobby()
+    {
+        if (CoopNetGuest.Playing)
+            ShowConfirm(Loc.T("ui.net.leave"), Loc.T("ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
+        else
+            Safe(() => NetLobby.Present(), "ShowNetLobby");
+    }
 
     /// <summary>Answers every open confirm with its cancel.</summary>
     public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
