@@ -40,6 +40,8 @@ public sealed partial class CoopNetGuest
             case UiKind.Boons:   OnBoons(); break;
             case UiKind.Compare: OfferWeapon(ReadWeapon(m_In.String(), m_In.String())); break;
 
+            case UiKind.Run:          OnRun(m_In.String(LongestRunName), ReadCount(), ReadCount()); break;
+            case UiKind.Account:      m_Run?.NoteStanding(RunSummary.Read(m_In, m_ClassId)); break;
             case UiKind.Gear:         OnGear(m_In.VarUInt(), m_In.VarUInt(), m_In.String()); break;
             case UiKind.Experience:   OnXp(m_In.VarUInt()); break;
             case UiKind.Progress:     OnProgress((ProgressKind)m_In.Byte()); break;

@@ -130,7 +130,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICu
         m_IsClosed = true;
         if (s_Instance == this)
             s_Instance = null;
-        DropGuest(toast: false);
+        DropGuest(isHostsDoing: true);
         m_Internet.Close();
         m_Capture.Dispose();
         m_Udp.Shutdown("host left");
@@ -180,7 +180,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICu
                 break;
             case NetEventKind.Disconnected when isGuest:
                 Log.Info($"[Net] The guest's line has ended: {NetIdentity.Clean(happened.Reason)}");
-                DropGuest(toast: true);
+                DropGuest(isHostsDoing: false);
                 break;
         }
     }

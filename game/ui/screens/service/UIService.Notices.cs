@@ -97,7 +97,7 @@ public sealed partial class UIService
 
     public void OpenSettings() => OpenHubPanel(HubPanel.Settings);
 
-    public void OpenHubPanel(HubPanel panel)
+    public void OpenHubPanel(HubPanel panel, string? classId = null)
     {
         if (panel == HubPanel.None)
             return;
@@ -113,10 +113,17 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.OpenPanel(panel);
             else if (HubPanelHost.Open(panel) is var opened && opened.Exists())
-                PushModal(opened);
+                Show(opened);
             else
                 ShowToast(Loc.T("ui.core.coming_soon"), CoreSprites.Try("ui.icon_lock"), UITheme.TextDim);
         }, $"OpenHubPanel {panel}");
+
+        void Show(UIScreen opened)
+        {
+            PushModal(opened);
+            if (classId is not null && opened is ClassSelectPanel heroes)
+                heroes.LookAt(classId);
+        }
     }
 
     /// <summary>

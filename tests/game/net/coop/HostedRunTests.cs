@@ -35,9 +35,10 @@ public sealed class HostedRunTests : OnlineTest
         Assert.Equal((nonce, second, item), HearGift());
 
         Return("tablet");
-        Return("phone");
         Step(20);
         Assert.False(HasHeard(UiKind.Gear));
+        Return("phone");
+        Assert.Equal((nonce, second, item), HearGift());
     }
 
     [Fact]
