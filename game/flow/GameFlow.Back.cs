@@ -9,6 +9,9 @@ public sealed partial class GameFlow
 {
     private const float QuitAskCooldown = 0.4f;
 
+    // In the fight the friend's back button is another, and what has just come up under it must not close.
+    private const float SecondsUntilFriendIsHeard = 0.8f;
+
     private double m_LastQuitAsk = double.NegativeInfinity;
 
     private static bool IsTutorialOpen => GameServices.Get<ITutorials>() is { IsOpen: true };
@@ -40,7 +43,7 @@ public sealed partial class GameFlow
 
     private void ReadBackAndPause()
     {
-        if (InputFocus.IsPressSpent)
+        if (InputFocus.IsPressSpent || InputFocus.Top is CinematicDirector)
             return;
 
         bool padStart = WasPadPressed(PadButton.Start) && (GamePlatform.IsMobile || State != GameState.Title);
@@ -50,7 +53,16 @@ public sealed partial class GameFlow
             PauseIfPlaying();
     }
 
-    private static bool WasPadPressed(PadButton button) => CoopInput.PadOf(InputFocus.Asks)?.WasPressed(button) == true;
+    private static bool WasPadPressed(PadButton button) => CoopInput.PadOf(InputFocus.Asks)?.WasPressed(button) == true || WasFriendsPressed(button);
+
+    /// <summary>Either of two players on this device can close what lies there, whoever has opened it.</summary>
+    private static bool WasFriendsPressed(PadButton button) =>
+        InputFocus.Cover is Cover.Menu or Cover.Panel && InputFocus.SecondsOnTop > SecondsUntilFriendIsHeard && InputFocus.Asks switch
+        {
+            Asked.Host      => CoopInput.PadOf(Asked.Companion)?.WasPressed(button) == true,
+            Asked.Companion => CoopInput.PadOf(Asked.Host)?.WasPressed(button) == true,
+            _               => false,
+        };
 
     /// <summary>The pad's east button goes back in menus. In play it uses what stands before the hero.</summary>
     private bool WasBackButtonPressed()
@@ -65,8 +77,6 @@ public sealed partial class GameFlow
     {
         if (IsTutorialOpen)
             GameServices.Get<ITutorials>()?.CloseTop();
-        else if (InputFocus.Top is CinematicDirector scene)
-            scene.Skip();
         else
             HandleBack(padStart);
     }
@@ -125,9 +135,16 @@ public sealed partial class GameFlow
             ChangePause(!Paused);
     }
 
-    /// <summary>What becomes of the game that is left.</summary>
-    public static string QuitText =>
-        Loc.T(GameServices.Get<IRunService>() is { InRun: true } ? "ui.flow.quit.run" : "ui.flow.quit.body");
+    /// <summary>Saves, so that the question before quitting can say what becomes of the game that is left.</summary>
+    public static string SaveBeforeQuitting()
+    {
+        Profile.SaveNow();
+        return Loc.T(
+            Profile.IsSaveFailing ? "ui.flow.quit.unsaved"
+            : !RunRef.InRun ? "ui.flow.quit.body"
+            : GuestSeat.Active ? "ui.flow.quit.guest"
+            : "ui.flow.quit.run");
+    }
 
     private void AskQuit()
     {
@@ -142,7 +159,7 @@ public sealed partial class GameFlow
         }
 
         void Ask(IUIService ui) => ui.ShowConfirm(
-            Loc.T("ui.flow.quit.title"), QuitText, Loc.T("ui.flow.quit.confirm"), () => Dispatch(QuitApplication));
+            Loc.T("ui.flow.quit.title"), SaveBeforeQuitting(), Loc.T("ui.flow.quit.confirm"), () => Dispatch(QuitApplication));
 
         Audio?.PlayUi("sfx.ui_open");
         Call<IUIService>(Ask, "IUIService.ShowConfirm");

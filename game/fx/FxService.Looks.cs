@@ -32,7 +32,7 @@ public sealed partial class FxService
     /// <summary>Switched off, the place's own air of that kind goes with it.</summary>
     public void SetAmbient(AmbientKind kind, Color tint, bool enabled)
     {
-        NetHooks.RaiseAmbient((int)kind, tint, enabled);
+        NetHooks.Raise(new AmbienceCue(kind, tint, enabled));
         Ambient.Set(kind, tint, enabled ? AmbientOwner.Explicit : AmbientOwner.Explicit | AmbientOwner.Biome, enabled);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class FxService
 
     public void SetWeatherBoost(AmbientKind kind, float rate, float speed)
     {
-        NetHooks.RaiseWeatherBoost((int)kind, rate, speed);
+        NetHooks.Raise(new WeatherBoostCue(kind, rate, speed));
         Ambient.SetBoost(kind, rate, speed);
     }
 

@@ -20,13 +20,15 @@ internal sealed record PlayOptions
                                                     they find each other on the network, or through a server
         coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
                                                     a friend with a second pad plays along, and may leave at that moment
+        hand [--name NAME] [--live]                 by typed commands: keys, mouse, fingers, two pads, pictures; "help" lists them.
+                                                    With a name, other shells play it by: say NAME "COMMAND; COMMAND"
         events [--name KIND]                        every event room, with every choice, rich and poor, left, died in and quit
         kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
                   --seen FILE, which adds up over many plays what they have met, and names the rest
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "kills"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "hand", "kills"];
 
     public required string Command { get; init; }
 
@@ -108,6 +110,9 @@ internal sealed record PlayOptions
     /// <summary>The name under which the host's game is found.</summary>
     public string HostName { get; init; } = "";
 
+    /// <summary>The game goes on by the wall clock while nobody types, as another player's game needs it.</summary>
+    public bool IsLive { get; init; }
+
     public string? DataFolder { get; init; }
 
     /// <summary>Where plays add up what they have met.</summary>
@@ -161,6 +166,7 @@ internal sealed record PlayOptions
         "--wild"     => this with { IsWild = true },
         "--weak"     => this with { Weak = value() },
         "--leaves"   => this with { Leaves = value() },
+        "--live"     => this with { IsLive = true },
         "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },

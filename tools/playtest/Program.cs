@@ -7,6 +7,9 @@ if (args is [] or ["--help"])
     return 0;
 }
 
+if (args is ["say", var name, .. var words])
+    return HandLine.Say(name, string.Join(' ', words));
+
 PlayOptions options;
 try
 {
@@ -35,6 +38,12 @@ if (options.Command == "events")
 }
 
 using var session = new Session(options);
+if (options.Command == "hand")
+{
+    using var hand = new HandPlay(session, options);
+    return Conclude(hand.Play(), session.Findings);
+}
+
 string summary = options.Command switch
 {
     "career" => new CareerPlay(session, options).Play(),

@@ -27,7 +27,7 @@ internal sealed class Session : IDisposable
     {
         m_Options = options;
         FrameSeconds = 1.0 / options.FramesPerSecond;
-        m_Pace = options.Role is null ? null : new Pace(FrameSeconds, options.Speed);
+        m_Pace = options.Role is null && !options.IsLive ? null : new Pace(FrameSeconds, options.Speed);
         Findings = new Findings(() => Place);
         m_Law = new SavingLaw(Findings.Add);
         Seen = options.SeenFile is { } file ? new SeenContent(file) : null;

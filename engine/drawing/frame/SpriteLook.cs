@@ -36,10 +36,15 @@ internal struct SpriteLook
             Set(entry);
 
         Features = When(FlashAmount > 0f, SpriteFeatures.Flash) | When(Dissolve > 0f, SpriteFeatures.Dissolve);
-        Features |= shading != SpriteShading.Lit
-            ? When(shading == SpriteShading.Additive, SpriteFeatures.Additive)
-            : SpriteFeatures.Lit
-                | When(OutlineSize > 0f && OutlineColor.W > 0f, SpriteFeatures.Outline)
+        if (shading == SpriteShading.Additive)
+        {
+            Features |= SpriteFeatures.Additive;
+            return;
+        }
+
+        Features |= When(OutlineSize > 0f && OutlineColor.W > 0f, SpriteFeatures.Outline);
+        if (shading == SpriteShading.Lit)
+            Features |= SpriteFeatures.Lit
                 | When(RarityColor.W > 0f || RarityParams.X > 0f, SpriteFeatures.Rim)
                 | When(GearShineColor.W > 0f || GearParams.X > 0f, SpriteFeatures.Gear);
     }

@@ -41,25 +41,26 @@ public static class SpriteProperties
 
     public static readonly PropertyId DissolveEdgeWidth = "_DissolveEdgeWidth";
 
-    private static readonly (ShaderProperty Property, bool LitOnly)[] s_Table =
+    // Each with the last of the three shadings that has it.
+    private static readonly (ShaderProperty Property, SpriteShading UpTo)[] s_Table =
     [
-        (ShaderProperty.Texture(MainTexture, Color.White),                    false),
-        (ShaderProperty.Texture(GearMask, Color.Clear),                       true),
-        (ShaderProperty.Color(Tint, Color.White),                             false),
-        (ShaderProperty.Float(Intensity, 1f),                                 false),
-        (ShaderProperty.Color(OutlineColor, Color.Clear),                     true),
-        (ShaderProperty.Float(OutlineSize),                                   true),
-        (ShaderProperty.Color(RarityColor, Color.Clear),                      true),
-        (ShaderProperty.Vector(RarityParams),                                 true),
-        (ShaderProperty.Color(GearShineColor, Color.Clear),                   true),
-        (ShaderProperty.Vector(GearParams),                                   true),
-        (ShaderProperty.Color(FlashColor, Color.White),                       false),
-        (ShaderProperty.Range(FlashAmount),                                   false),
-        (ShaderProperty.Range(Dissolve),                                      false),
-        (ShaderProperty.Color(DissolveEdgeColor, new Color(4f, 1.6f, 0.4f)),  false),
-        (ShaderProperty.Range(DissolveEdgeWidth, 0.12f),                      false),
+        (ShaderProperty.Texture(MainTexture, Color.White),                    SpriteShading.Additive),
+        (ShaderProperty.Texture(GearMask, Color.Clear),                       SpriteShading.Lit),
+        (ShaderProperty.Color(Tint, Color.White),                             SpriteShading.Additive),
+        (ShaderProperty.Float(Intensity, 1f),                                 SpriteShading.Additive),
+        (ShaderProperty.Color(OutlineColor, Color.Clear),                     SpriteShading.Unlit),
+        (ShaderProperty.Float(OutlineSize),                                   SpriteShading.Unlit),
+        (ShaderProperty.Color(RarityColor, Color.Clear),                      SpriteShading.Lit),
+        (ShaderProperty.Vector(RarityParams),                                 SpriteShading.Lit),
+        (ShaderProperty.Color(GearShineColor, Color.Clear),                   SpriteShading.Lit),
+        (ShaderProperty.Vector(GearParams),                                   SpriteShading.Lit),
+        (ShaderProperty.Color(FlashColor, Color.White),                       SpriteShading.Additive),
+        (ShaderProperty.Range(FlashAmount),                                   SpriteShading.Additive),
+        (ShaderProperty.Range(Dissolve),                                      SpriteShading.Additive),
+        (ShaderProperty.Color(DissolveEdgeColor, new Color(4f, 1.6f, 0.4f)),  SpriteShading.Additive),
+        (ShaderProperty.Range(DissolveEdgeWidth, 0.12f),                      SpriteShading.Additive),
     ];
 
     internal static ShaderProperty[] DeclaredBy(SpriteShading shading) =>
-        [.. s_Table.Where(row => !row.LitOnly || shading == SpriteShading.Lit).Select(row => row.Property)];
+        [.. s_Table.Where(row => shading <= row.UpTo).Select(row => row.Property)];
 }

@@ -87,7 +87,6 @@ internal sealed partial class BossController
         if (!(result.Total > 0f) || State == BossState.Dead)
             return;
 
-        Cue.Flash(Renderer, Color.White, 0.06f);
         if (State != BossState.Attacking)
             Figure.Punch(0.95f, 1.05f);
         if (!result.Killed && !info.Has(DamageFlags.DamageOverTime))

@@ -74,6 +74,7 @@ internal sealed partial class BossController
             Owner = SceneObject,
             SpeedMultiplier = PatternSpeed,
             ExtraBullets = m_ExtraBullets,
+            Color = Profile.ShotColor,
             Element = Profile.Element,
             Status = Profile.Status,
             StatusChance = Profile.Status == StatusType.None ? 0f : Profile.PatternStatusChance,

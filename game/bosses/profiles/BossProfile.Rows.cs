@@ -49,6 +49,8 @@ internal sealed partial record BossProfile
         HazardFx = "fx.lightning", BlastFx = "fx.lightning",
     };
 
+    private static readonly Color s_EatenLight = new(1, 0.72f, 0.3f);
+
     /// <summary>A boss without a row of its own takes after its biome.</summary>
     public static BossProfile For(string? bossId, string? biomeId) => bossId switch
     {
@@ -92,8 +94,10 @@ internal sealed partial record BossProfile
             SummonCandidates = ["archer", "noxwell_archer", "knight_archer"],
             SpriteFallbacks = ["boss.large_elite_knight", "enemy.large_elite_knight", "enemy.elite_knight"],
         },
+        // Violet would be lost in his hall: he glows with all the light that he has eaten.
         "nhalgor" => s_Void with
         {
+            AttackColor = s_EatenLight, ShotColor = s_EatenLight,
             PreferredRange = 4.2f, HazardDuration = 8, JumpHeight = 9, JumpAirTime = 1.6f, LightIntensity = 1.3f,
             SummonCandidates = ["angel", "fallen_seraph", "eye", "spirit"],
             SpriteFallbacks = ["boss.dragon", "boss.dragon_green", "enemy.qo.dragon_green", "enemy.dragon_green"],

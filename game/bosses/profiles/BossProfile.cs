@@ -21,6 +21,10 @@ internal sealed partial record BossProfile
     public float PatternStatusChance { get; init; } = 0.12f;
 
     public Color AttackColor { get; init; } = BossTuning.PhysicalColor;
+
+    /// <summary>The colour of its bullet patterns; none keeps each pattern's own.</summary>
+    public Color ShotColor { get; init; }
+
     public string ProjectileKey { get; init; } = "proj.enemy_orb";
     public string SlamFx { get; init; } = "fx.slash_big";
     public string BlastFx { get; init; } = "fx.explosion";

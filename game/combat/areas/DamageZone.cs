@@ -11,6 +11,16 @@ public sealed class DamageZone : Component
     private const float FadeSeconds = 0.4f;
     private const float LatestFirstTick = 0.25f;
 
+    private const float HeroFill = 0.38f;
+    private const float HostileFill = 0.5f;
+
+    // Outside the fill, in units.
+    private const float HostileEdge = 2.2f / Sprite.ArtPixelsPerUnit;
+
+    private const int HostileRimOrder = 4;
+    private const int FillOrder = 5;
+    private const int HeroRimOrder = 6;
+
     // What flies is out of a hero's reach here, though not out of a blast's.
     private static readonly int s_HeroesZoneMask = Layers.Mask(Layers.Enemy, Layers.Destructible);
 
@@ -23,6 +33,8 @@ public sealed class DamageZone : Component
     private float m_Age;
     private Interval m_Tick;
 
+    public Team Team => m_Hit.SourceTeam;
+
     public void Begin(DamageInfo hit, Vector2 center, float radius, float duration, float interval, Color color)
     {
         m_Hit = hit;
@@ -34,7 +46,8 @@ public sealed class DamageZone : Component
 
         Transform.Position = center;
         m_Fill.Transform.LocalRotation = m_Rim.Transform.LocalRotation = SharedRandom.Range(0f, 360f);
-        m_Fill.Color = m_Rim.Color = color;
+        m_Fill.Color = color;
+        ColourRim(hit.SourceTeam == Team.Player, color);
         m_Motes.Shape = EmitterShape.Disc(0.85f * m_Radius);
         m_Motes.Rate = Maths.Clamp(9f * m_Radius * m_Radius, 4f, 30f);
         m_Motes.StartColor = new(color, Color.Lerp(color, Color.White, 0.4f));
@@ -46,13 +59,20 @@ public sealed class DamageZone : Component
 
     public void End() => SceneObject.Active = false;
 
+    /// <summary>It hurts nobody any more, and dries up.</summary>
+    public void Fade()
+    {
+        m_Hit.Amount = 0f;
+        m_Age = MathF.Max(m_Age, m_Duration - FadeSeconds);
+    }
+
     protected override void OnCreated()
     {
         SceneObject.Add<SeatOwned>();
         m_Fill = CombatMaterials.NewRenderer(
-            SceneObject, "Fill", ProceduralSprites.Pool, CombatMaterials.Unlit, DrawLayers.FloorDecal, order: 5);
+            SceneObject, "Fill", ProceduralSprites.Pool, CombatMaterials.Unlit, DrawLayers.FloorDecal, FillOrder);
         m_Rim = CombatMaterials.NewRenderer(
-            SceneObject, "Rim", ProceduralSprites.Shore, CombatMaterials.Additive, DrawLayers.FloorDecal, order: 6);
+            SceneObject, "Rim", ProceduralSprites.Shore, CombatMaterials.Additive, DrawLayers.FloorDecal, HeroRimOrder);
         m_Fill.Enabled = m_Rim.Enabled = true;
 
         m_Motes = CombatMaterials.NewMotes(SceneObject, "Particles", DrawLayers.FloorDecal, order: 7, most: 48);
@@ -88,17 +108,31 @@ public sealed class DamageZone : Component
         _           => CombatUtil.GroundUnitsMask,
     };
 
+    /// <summary>A hostile pool lies over the red edges of its neighbours, so that many together still show one outline.</summary>
+    private void ColourRim(bool isHeros, Color color)
+    {
+        m_Rim.Color = isHeros ? color : Danger.Red;
+        m_Rim.Material = isHeros ? CombatMaterials.Additive : CombatMaterials.Unlit;
+        m_Rim.SortingOrder = isHeros ? HeroRimOrder : HostileRimOrder;
+    }
+
     private void Draw()
     {
         float grown = Maths.Clamp01(m_Age / GrowSeconds);
         float alpha = grown * Maths.Clamp01((m_Duration - m_Age) / FadeSeconds);
         var size = Vector2.One * (2f * m_Radius * (0.6f + 0.4f * CombatUtil.EaseOutCubic(grown)));
         m_Fill.Transform.LocalScale = size;
-        m_Rim.Transform.LocalScale = size;
-        m_Fill.Color = m_Fill.Color.WithAlpha(0.38f * alpha);
-
-        // The hero's own pools often overlap, and need no warning.
-        float warning = m_Hit.SourceTeam == Team.Player ? 0.4f : 1f;
-        m_Rim.Color = m_Rim.Color.WithAlpha(alpha * warning * (0.55f + 0.25f * MathF.Sin(6f * m_Age)));
+        if (m_Hit.SourceTeam == Team.Player)
+        {
+            m_Rim.Transform.LocalScale = size;
+            m_Fill.Color = m_Fill.Color.WithAlpha(HeroFill * alpha);
+            m_Rim.Color = m_Rim.Color.WithAlpha(alpha * (0.22f + 0.1f * MathF.Sin(6f * m_Age)));
+        }
+        else
+        {
+            m_Rim.Transform.LocalScale = size + Vector2.One * (2f * HostileEdge);
+            m_Fill.Color = m_Fill.Color.WithAlpha(HostileFill * alpha);
+            m_Rim.Color = m_Rim.Color.WithAlpha(alpha * (0.85f + 0.15f * MathF.Sin(6f * m_Age)));
+        }
     }
 }

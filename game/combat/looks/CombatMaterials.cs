@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.CombatSystems;
@@ -5,12 +6,18 @@ namespace Veyldrift.CombatSystems;
 /// <summary>Shots and effects take no light from the room: they are drawn as they are, or added to the picture.</summary>
 public static class CombatMaterials
 {
+    private const float BrightestEdge = 1.2f;
+
     private static Material? s_OwnUnlit;
+    private static Material? s_Hostile;
 
     public static Material Unlit =>
         (Art.Registry?.SpriteUnlitMaterial).OrNone()
         ?? s_OwnUnlit.OrNone()
         ?? (s_OwnUnlit = new Material(Shaders.SpriteUnlit, "Combat_SpriteUnlit (runtime)"));
+
+    /// <summary>What hurts the heroes has a line in danger's red around its own shape, whatever it is made of.</summary>
+    public static Material Hostile => s_Hostile.OrNone() ?? (s_Hostile = NewHostile());
 
     public static Material Additive => (Art.Registry?.SpriteAdditiveMaterial).OrNone() ?? Unlit;
 
@@ -48,5 +55,13 @@ public static class CombatMaterials
         return motes;
     }
 
-    internal static void ResetStatics() => s_OwnUnlit = null;
+    internal static void ResetStatics() => s_OwnUnlit = s_Hostile = null;
+
+    private static Material NewHostile()
+    {
+        var material = Unlit.Copy("Combat_Hostile (runtime)");
+        material.Set(SpriteProperties.OutlineSize, 1f);
+        material.Set(SpriteProperties.OutlineColor, Danger.Red.Scaled(BrightestEdge));
+        return material;
+    }
 }

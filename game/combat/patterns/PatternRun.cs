@@ -33,7 +33,7 @@ internal sealed partial class PatternRun
 
     private Transform? Muzzle => m_Context.Origin.OrNone() ?? Owner.OrNone()?.Transform;
 
-    private Color Color => m_Pattern.Color.OrDefault(s_UsualColor);
+    private Color Color => m_Context.Color.OrDefault(m_Pattern.Color.OrDefault(s_UsualColor));
 
     /// <summary>The owner is neither gone nor dead, frozen or stunned.</summary>
     private bool CanFire => !m_HadOwner || (

@@ -91,7 +91,7 @@ public sealed partial class Projectile
         Draw(0f);
     }
 
-    /// <summary>Hostile shots are pale, glow widely and lie above the heroes' own.</summary>
+    /// <summary>Hostile shots are pale, have a red edge, glow widely and lie above the heroes' own.</summary>
     private void Colour(bool isTurned)
     {
         bool isHeros = Team == Team.Player;
@@ -113,6 +113,7 @@ public sealed partial class Projectile
 
         GlowColor = glow.WithAlpha(alpha);
         m_Body.Color = body.WithAlpha(1f);
+        m_Body.Material = isHeros ? CombatMaterials.Unlit : CombatMaterials.Hostile;
         m_Glow.Color = GlowColor;
         m_Glow.Transform.LocalScale = Vector2.One * (size * m_Look.Size);
         m_Glow.SortingOrder = isHeros ? HeroOrder : HostileOrder;

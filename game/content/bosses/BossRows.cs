@@ -33,7 +33,7 @@ internal static partial class BossRows
         Lord("pale_widow",        "frost",      1450, 1.40f, 0.80f, 260,   7, "boss.qo.giant_spirit",     0xBFE8FF, NoTint);
         Lord("vharzul",           "cinder",     1800, 2.20f, 1.00f, 300,   8, "enemy.big_demon",          0xFF7A30, NoTint);
         Lord("caedric",           "citadel",    1750, 1.90f, 0.90f, 300,   8, "enemy.large_elite_knight", 0xFFE0A0, NoTint);
-        Lord("nhalgor",           "hollow",     2850, 1.35f, 1.00f, 520,  16, "boss.qo.tengu_red",        0xB070FF, NoTint,
+        Lord("nhalgor",           "hollow",     2850, 1.35f, 1.00f, 520,  16, "boss.qo.tengu_red",        0xFFB45A, NoTint,
             "music.boss_final");
         Lord("drowned_maw",       "mire",       2100, 1.40f, 1.00f, 340,   9, "boss.qo.squid_green",      0x60E0C0, NoTint);
         Lord("auriel",            "cathedral",  2050, 1.35f, 0.90f, 340,   9, "boss.qo.tengu_blue",       0xFFE9A0, NoTint);

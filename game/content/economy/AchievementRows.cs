@@ -83,7 +83,7 @@ internal static class AchievementRows
         Text("untouchable",        "Untouchable",             "Defeat an act lord without being hit.");
         Text("first_light",        "First Light",             "Win a run.");
         Text("veteran",            "Old Ashes",               "Finish 50 runs, won or lost.");
-        Text("deep_delver",        "Deep Delver",             "Reach floor 4 of Act 3 in a run.");
+        Text("deep_delver",        "Deep Delver",             "Reach the lord of Act 3 in a run.");
         Text("into_the_hollow",    "Into the Hollow",         "Set foot in the Hollow Crown.");
         Text("floor_sweeper",      "Floor Sweeper",           "Clear 100 floors.");
         Text("chest_hoarder",      "Chest Hoarder",           "Open 100 chests.");

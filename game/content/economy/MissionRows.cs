@@ -74,7 +74,7 @@ internal static class MissionRows
         Text("d_upgrade_2",   "Hammer and Heat",           "Upgrade gear twice.");
         Text("d_salvage_5",   "Spare Parts",               "Salvage 5 pieces of gear.");
         Text("d_potion_3",    "Bottoms Up",                "Drink 3 potions.");
-        Text("d_reach_4",     "To the Lord's Door",        "Reach floor 4 of Act 1 in a run.");
+        Text("d_reach_4",     "To the Lord's Door",        "Reach the lord of Act 1 in a run.");
         Text("d_nohit_3",     "Not a Scratch",             "Clear 3 rooms without being hit.");
         Text("d_reach_6",     "Deeper Still",              "Reach floor 2 of Act 2 in a run.");
         Text("d_deflect_15",  "Return to Sender",          "Deflect 15 enemy bolts.");

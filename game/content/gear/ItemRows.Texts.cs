@@ -46,7 +46,7 @@ internal static partial class ItemRows
         Show("u_stormcallers_eye", "icon.teskel.ring_02e", "Stormcaller's Eye",
             "Lightning sleeps inside the gem.");
         Show("u_widows_kiss", "icon.teskel.gloves_01e", "Widow's Kiss",
-            "Rumoured to be cursed. Rumours are true.");
+            "Rumored to be cursed. Rumors are true.");
         Show("u_cloak_of_shades", "icon.teskel.armor_01e", "Cloak of Shades",
             "Woven from the shadows of hanged men.");
         Show("u_cleaver_of_kings", "icon.teskel.gloves_01d", "Cleaver of Kings",
@@ -118,7 +118,7 @@ internal static partial class ItemRows
             "Nobody knows whose it was. It does not seem to mind.");
         Show("rift_rainbow_band", "icon.hue32.item_ring_gold_gem_blue", "Prism Band",
             "Every fourth weapon hit splits into a rainbow: up to 4 other nearby enemies take 40% of that hit, " +
-            "each in a different colour (Fire, Ice, Poison, Arcane) with its status.",
+            "each in a different color (Fire, Ice, Poison, Arcane) with its status.",
             "Somewhere at the end of it there is gold. Nobody who went looking came back to say.");
         Show("rift_rainbow_locket", "icon.hue32.item_pearl_necklace", "Hug-Me Locket",
             "Once per combat room, when you drop below 35% health a giant hug heals 15% of your health, " +

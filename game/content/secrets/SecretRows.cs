@@ -13,13 +13,13 @@ internal static class SecretRows
     public static void Register()
     {
         Rescue("alchemist", "Alchemist Isolde", npc: "alchemist",
-            "Freed from her chains beside a crypt hoard. She now brews flask upgrades and tonics at Emberhold.",
+            "Freed from her chains beside a hoard. She now brews flask upgrades and tonics at Emberhold.",
             "Chains rattle beside a treasure chest in the first act.");
         Rescue("abbess", "Abbess Maren", npc: "bishop",
-            "Found praying beyond the first Lord's lair. She keeps the Rites of the Rirorod at Emberhold.",
-            "A prayer echoes past the Lord of the first act.");
+            "Found praying beyond the first lord's lair. She keeps the Rites of the Rirorod at Emberhold.",
+            "A prayer echoes past the lord of the first act.");
         Rescue("merchant", "Merchant Fenwick", npc: "merchant",
-            "Ransomed from the brute of the second act. His stall at Emberhold is open again.",
+            "Freed from the brute of the second act. His stall at Emberhold is open again.",
             "Someone haggles with his captor deep in the second act.");
         Rescue("tailor", "Tailor Wren", npc: "magic_shopkeeper",
             "Cut loose from a hidden cell. She sews cloaks and keeps companions at Emberhold.",
@@ -42,7 +42,7 @@ internal static class SecretRows
             "Someone is praying in the dark.");
         Secret("gravedigger", "The Gravedigger", Gems(20),
             "Rescued from below. He offers the Daily Challenge.",
-            "Fresh earth in a frozen place.");
+            "Fresh earth, somewhere in the second act.");
         Secret("caged_imp", "The Caged Imp", Gems(20),
             "A talking imp in a cage. He talks more than he should.",
             "Something giggles behind the bars.");

@@ -13,6 +13,7 @@ public static class InputFocus
     private static ICover? s_Top;
     private static Cover s_Cover;
     private static int? s_ChangedFrame;
+    private static double s_ChangedAt;
 
     /// <summary>None while the world has the input.</summary>
     public static ICover? Top
@@ -37,7 +38,17 @@ public static class InputFocus
     /// <summary>Whom the uppermost listens to; in the world each player has a hero.</summary>
     public static Asked Asks => Top.OrNone() is { } top ? top.Asks : Asked.Everyone;
 
-    /// <summary>Whom a view asks that comes up now: whoever's hero acts, or whom the view asks that it comes from.</summary>
+    /// <summary>How long the uppermost has been there, or the world without anything over it. In real seconds.</summary>
+    public static float SecondsOnTop
+    {
+        get
+        {
+            Look();
+            return (float)(Clock.PreciseRealTime - s_ChangedAt);
+        }
+    }
+
+    /// <summary>Whom a question asks that is put now: whoever's hero acts, or whom the view asks that it comes from.</summary>
     public static Asked AsksNext => CoopSeat.CompanionActing ? Asked.Companion : IsInWorld ? Asked.Host : Asks;
 
     /// <summary>Nothing lies over the world, and something may open.</summary>
@@ -59,6 +70,15 @@ public static class InputFocus
     /// <summary>The view lies on top, and did so before the press.</summary>
     public static bool Hears(ICover view) => ReferenceEquals(Top, view) && !IsPressSpent;
 
+    /// <summary>Like <see cref="AsksNext"/>, for a view that comes up now and may already count as open itself.</summary>
+    public static Asked AskedBy(ICover view)
+    {
+        if (CoopSeat.CompanionActing)
+            return Asked.Companion;
+
+        return FindTop(besides: view, out _).OrNone() is { } below ? below.Asks : Asked.Host;
+    }
+
     /// <summary>Lets a view take part for as long as it exists.</summary>
     public static void Add(ICover view) => s_Covers.Add(view);
 
@@ -68,20 +88,22 @@ public static class InputFocus
         s_Top = null;
         s_Cover = Cover.None;
         s_ChangedFrame = null;
+        s_ChangedAt = 0.0;
     }
 
     private static void Look()
     {
-        var top = FindTop(out var cover);
+        var top = FindTop(besides: null, out var cover);
         if (ReferenceEquals(top, s_Top) && cover == s_Cover)
             return;
 
         s_Top = top;
         s_Cover = cover;
         s_ChangedFrame = Clock.Frame;
+        s_ChangedAt = Clock.PreciseRealTime;
     }
 
-    private static ICover? FindTop(out Cover cover)
+    private static ICover? FindTop(ICover? besides, out Cover cover)
     {
         ICover? top = null;
         cover = Cover.None;
@@ -95,7 +117,7 @@ public static class InputFocus
             }
 
             var own = view.Cover;
-            if (own == Cover.None || (top.Exists() && !LiesAbove(view.Area, top.Area)))
+            if (own == Cover.None || ReferenceEquals(view, besides) || (top.Exists() && !LiesAbove(view.Area, top.Area)))
                 continue;
 
             top = view;

@@ -20,6 +20,7 @@ internal sealed partial class CineOverlay
     private readonly Canvas m_Canvas;
     private readonly FadeGroup m_Skip;
     private readonly CanvasText m_SkipLabel;
+    private readonly CoreKeyCap? m_SkipKey;
     private readonly RatioFitter m_FrameFitter;
     private float? m_SkipShownAt;
 
@@ -46,7 +47,7 @@ internal sealed partial class CineOverlay
         BuildCard(UIKit.Rect(frame, "Card"));
         BuildLines(frame);
         Flash = UIKit.Solid(root, Color.White.WithAlpha(0f), "Flash");
-        (m_Skip, m_SkipLabel) = BuildSkip(UIKit.SafeArea(root), onSkip);
+        (m_Skip, m_SkipLabel, m_SkipKey) = BuildSkip(UIKit.SafeArea(root), onSkip);
         Reset();
     }
 
@@ -120,6 +121,7 @@ internal sealed partial class CineOverlay
 
         m_Skip.Alpha = allowed ? SkipAlpha * Maths.Clamp01((Clock.RealTime - m_SkipShownAt!.Value) / SkipFadeSeconds) : 0f;
         m_Skip.BlocksHits = m_Skip.Alpha > SkipWorksAbove;
+        m_SkipKey?.Refresh();
     }
 
     private static TextureImage AddPicture(UIRect parent, string name)
@@ -132,11 +134,17 @@ internal sealed partial class CineOverlay
         return picture;
     }
 
-    private static (FadeGroup Hint, CanvasText Label) BuildSkip(UIRect area, Action onSkip)
+    private static (FadeGroup Hint, CanvasText Label, CoreKeyCap? Key) BuildSkip(UIRect area, Action onSkip)
     {
-        var skip = area.AddChild("Skip").Place(Vector2.One, new(70f, 18f), new(-6f, -6f));
+        var skip = area.AddChild("Skip").Place(Vector2.One, new(90f, 18f), new(-6f, -6f));
         var hit = UIKit.Swallow(UIKit.Solid(skip, Color.Black.WithAlpha(0.001f), "Hit"));
         UIKit.PlainButton(hit)!.Clicked += onSkip;
-        return (skip.Add<FadeGroup>(), UIKit.FitLine(UIKit.Text(skip, null, 8f, s_Paper, TextAlignment.Right, "Label"), min: 6f)!);
+
+        var row = UIKit.Rect(skip, "Row");
+        UIKit.HLayout(row, spacing: 4f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true).ExpandsHeight = false;
+        var key = GamePlatform.IsDesktop ? CoreKeyCap.Create(row, "Esc", "B", Vector2.Zero, Vector2.Zero, inLayout: true) : null;
+        var label = UIKit.Text(row, null, 8f, s_Paper, TextAlignment.Right, "Label");
+        label.Wraps = false;
+        return (skip.Add<FadeGroup>(), label, key);
     }
 }

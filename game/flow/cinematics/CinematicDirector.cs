@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Player;
 using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.UI;
@@ -15,6 +16,8 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     private const float SkipDelay = 1f;
     private const string SeenEndingFlag = "cine.ending.normal";
     private const string SeenTrueEndingFlag = "cine.ending.true";
+
+    private static readonly Key[] s_SkipKeys = [Key.Escape, Key.Enter, Key.KeypadEnter];
 
     private readonly Subscriptions m_Heard = new();
     private readonly PartyHold m_Party = new();
@@ -101,7 +104,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
             m_Party.Keep();
         Overlay.Show(!IsUnderMenu);
         Overlay.TickSkip(m_CanSkip && !IsUnderMenu);
-        if (InputFocus.Hears(this) && (Keyboard.WasPressed(Key.Enter) || Keyboard.WasPressed(Key.KeypadEnter)))
+        if (InputFocus.Hears(this) && WantsToSkip())
             Skip();
     }
 
@@ -109,6 +112,17 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     {
         Playing = false;
         m_Art.OrNone()?.Destroy();
+    }
+
+    private static bool WantsToSkip()
+    {
+        foreach (var key in s_SkipKeys)
+        {
+            if (Keyboard.WasPressed(key))
+                return true;
+        }
+
+        return CoopInput.PadOf(Asked.Everyone) is { } pad && (pad.WasPressed(PadButton.East) || pad.WasPressed(PadButton.Start));
     }
 
     private static float Smooth(float from, float to, float time) => Maths.SmoothStep(Maths.InverseLerp(from, to, time));

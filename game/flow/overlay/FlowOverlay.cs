@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
@@ -35,7 +36,9 @@ public sealed class FlowOverlay : Component
         Alpha = Maths.Clamp01(alpha);
         m_Fade.Color = m_Fade.Color.WithAlpha(Alpha);
         m_Fade.SceneObject.Active = Alpha > ShownAboveAlpha;
-        m_Fade.IsPointerTarget = Alpha > BlocksAboveAlpha;
+
+        // The heroes hear while it clears, and so must what is pressed for them.
+        m_Fade.IsPointerTarget = Alpha > BlocksAboveAlpha && !InputFocus.IsInWorld;
         PulseLoading();
     }
 

@@ -11,6 +11,9 @@ internal sealed partial class CombatFeedback
     // A sound of a blow that started this recently speaks for this one too.
     private const float SameBlowSeconds = 0.03f;
 
+    // So much of the screen need not turn all white.
+    private const float BossFlash = 0.55f;
+
     private static readonly Vector2 s_OverNumber = new(0f, 0.95f);
 
     private void OnDamageTaken(DamageTakenEvent blow)
@@ -94,7 +97,7 @@ internal sealed partial class CombatFeedback
         var color = element != Element.Physical ? ElementColors.Of(element).WithAlpha(0.55f)
             : figure.IsHero ? FeelTable.PlayerHurtNumber.WithAlpha(0.55f)
             : new Color(1f, 0.4f, 0.4f, 0.5f);
-        Flash(figure, color, 0.05f);
+        fx.Sprites.FlashFromBlow(figure.Body, color, 0.05f);
     }
 
     private void AnswerHeroHurt(in Figure hero, in DamageInfo hit, DamageResult result)
@@ -134,7 +137,7 @@ internal sealed partial class CombatFeedback
         var at = PointOfImpact(target, hit.Direction);
         bool isPhysical = hit.Element == Element.Physical;
         var elementColor = ElementColors.Of(hit.Element);
-        Flash(target, Color.White, 0.06f);
+        fx.Sprites.FlashFromBlow(target.Body, Color.White.WithAlpha(target.Health.IsBoss ? BossFlash : 1f), 0.06f);
 
         if (!hit.Has(DamageFlags.Explosion))
         {

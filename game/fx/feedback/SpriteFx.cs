@@ -9,12 +9,14 @@ internal sealed class SpriteFx : Component
     private const float UsualFlashSeconds = 0.06f;
     private const float UsualDissolveSeconds = 0.6f;
     private const float FlashHoldShare = 0.6f;
+    private const double SecondsBetweenBlows = 0.3;
 
     private static readonly PropertyBlock s_Block = new();
 
     private SpriteRenderer? m_Renderer;
     private Material? m_OwnMaterial;
     private double m_FlashStart;
+    private double m_NextBlow;
     private float m_FlashSeconds;
     private float m_DissolveSeconds;
     private float m_Dissolved;
@@ -33,6 +35,18 @@ internal sealed class SpriteFx : Component
 
         m_Renderer = renderer;
         return true;
+    }
+
+    /// <summary>
+    /// A flash that a blow causes. A beam or poison hurts many times a second, and would leave nothing of the figure but its outline.
+    /// </summary>
+    public void FlashFromBlow(Color color, float seconds)
+    {
+        if (Clock.PreciseRealTime < m_NextBlow)
+            return;
+
+        m_NextBlow = Clock.PreciseRealTime + SecondsBetweenBlows;
+        Flash(color, seconds);
     }
 
     /// <summary>On real time, since it tells of a blow while the blow holds the clock.</summary>

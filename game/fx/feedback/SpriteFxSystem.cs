@@ -7,6 +7,9 @@ internal sealed class SpriteFxSystem
 
     public void Flash(SpriteRenderer? renderer, Color color, float seconds) => Find(renderer).OrNone()?.Flash(color, seconds);
 
+    public void FlashFromBlow(SpriteRenderer? renderer, Color color, float seconds) =>
+        Find(renderer).OrNone()?.FlashFromBlow(color, seconds);
+
     public void Dissolve(SpriteRenderer? renderer, float seconds, Color edge) => Find(renderer).OrNone()?.Dissolve(seconds, edge);
 
     public void Tick(float deltaTime)

@@ -7,7 +7,7 @@ internal sealed class PostFxController
 {
     private const float HurtSeconds = 0.38f;
     private const float WeakestHurt = 0.3f;
-    private const float HurtEdge = 0.85f;
+    private const float HurtEdge = 0.4f;
     private const float HurtChromaSeconds = 0.22f;
     private const float LowHealth = 0.3f;
     private const float LowHealthEdge = 0.35f;

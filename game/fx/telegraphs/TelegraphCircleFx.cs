@@ -53,10 +53,12 @@ internal sealed class TelegraphCircleFx : TelegraphFx
 
     protected override void DrawFlash(float left)
     {
+        // In the heroes' colour it marks where to stand, and there nothing goes off.
+        bool isShelter = Color == HeroColors.Alone;
         m_Shade.Color = Shade.WithAlpha(left * Shade.A);
         m_Fill.Transform.LocalScale = Vector2.One * m_DiscScale;
-        m_Fill.Color = Bright.WithAlpha(0.55f * left);
+        m_Fill.Color = isShelter ? Color.WithAlpha(0.38f * left) : Bright.WithAlpha(0.55f * left);
         m_Core.Color = Color.Clear;
-        m_Ring.Color = Color.White.WithAlpha(0.9f * left);
+        m_Ring.Color = (isShelter ? Color : Color.White).WithAlpha(0.9f * left);
     }
 }

@@ -17,6 +17,7 @@ internal sealed class CoopMarkers
     // The ring around a fallen hero closes while help is under way.
     private const float OpenReviveRing = 3.2f;
     private const float ClosedReviveRing = 0.6f;
+    private const float HelpedWhiteness = 0.5f;
 
     private const int UseOrder = 5;
     private const int ReviveOrder = 40;
@@ -111,7 +112,10 @@ internal sealed class CoopMarkers
         float pulse = (0.85f + 0.15f * (float)Math.Sin(6.0 * Clock.PreciseRealTime)) * 0.8f;
         m_ReviveRing.Transform.Position = (isMate ? mate : host).Position;
         m_ReviveRing.Transform.LocalScale = Vector2.One * Maths.Lerp(OpenReviveRing, ClosedReviveRing, done);
-        m_ReviveRing.Color = new Color(1f - 0.5f * done, 0.35f + 0.65f * done, 0.3f + 0.3f * done, Maths.Lerp(pulse, 0.95f, done));
+
+        // Red would say that it hurts to stand there.
+        var color = isMate ? CoopService.MateColor : CoopService.HostColor;
+        m_ReviveRing.Color = Color.Lerp(color, Color.White, HelpedWhiteness * done).WithAlpha(Maths.Lerp(pulse, 0.95f, done));
     }
 
     /// <summary>The prompt on the screen names what the host can use. This ring is the friend's.</summary>

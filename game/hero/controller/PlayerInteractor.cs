@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 
@@ -76,7 +77,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
     {
         ForceRefresh();
         var thing = Current;
-        if (!PlayerServices.Ask(thing, static thing => thing.CanInteract, "interactable.CanInteract", false))
+        if (!CanUse(thing))
             return;
 
         m_Buffer.Stop();
@@ -93,6 +94,13 @@ internal sealed class PlayerInteractor(PlayerController hero)
         if (thing == m_Current)
             return;
 
+        // The other hero has just used what was offered: a press that was meant for it must not use its neighbour.
+        if (m_IsOffering && m_DoublePress.IsOver && !CanUse(m_Current))
+        {
+            m_Used = null;
+            m_DoublePress.Start(DoublePressSeconds);
+        }
+
         m_Current = thing;
         m_IsOffering = thing.Exists();
 
@@ -100,6 +108,9 @@ internal sealed class PlayerInteractor(PlayerController hero)
         if (!hero.IsCompanion)
             PlayerServices.Tell(PlayerServices.UI, thing, static (ui, thing) => ui.SetInteractPrompt(thing), "ui.SetInteractPrompt");
     }
+
+    private static bool CanUse([NotNullWhen(true)] IInteractable? thing) =>
+        PlayerServices.Ask(thing, static thing => thing.CanInteract, "interactable.CanInteract", false);
 
     private IInteractable? FindBest()
     {

@@ -130,9 +130,9 @@ public sealed class DeviceInputReader
             m_LastMouseMoveTime = now;
         }
 
-        // A click that starts on a button never fires, even when it is dragged off.
+        // A click that starts on a button never fires, even when it is dragged off. One on what lay over the world does, once that is gone.
         if (Mouse.WasPressed(MouseButton.Left))
-            m_MouseFireBlocked = EventSystem.IsPointerOverUI();
+            m_MouseFireBlocked = InputFocus.HeroesHear && EventSystem.IsPointerOverUI();
         MouseFire = Mouse.IsHeld(MouseButton.Left) && !m_MouseFireBlocked;
         MouseFirePressed = MouseFire && Mouse.WasPressed(MouseButton.Left);
 

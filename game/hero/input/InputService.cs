@@ -24,7 +24,6 @@ public sealed class InputService : Component, IInputService
     private bool m_AttackHeld;
     private bool m_AttackTapped;
     private bool m_WasFiring;
-    private bool m_WasHeard = true;
 
     public PlayerIntent Intent => m_Intent;
 
@@ -75,20 +74,17 @@ public sealed class InputService : Component, IInputService
         m_Devices.Read(ignoreMouse: App.Options.MouseIsTouch || m_Touch.HasTouches);
         var presses = m_Devices.Presses | m_Queued;
         m_Queued = Presses.None;
-        bool wasHeard = m_WasHeard;
-        m_WasHeard = InputFocus.HeroesHear;
-        if (!m_WasHeard)
+        m_Touch.Tick(Profile.IsLoaded ? Profile.Data.Settings : s_UsualSettings, s_MoveStickRest, s_AimStickRest);
+        m_Intent = new PlayerIntent();
+        if (!InputFocus.HeroesHear)
         {
-            if (wasHeard)
-                ResetTransientState();
-            m_Touch.Cancel();
-            m_Intent = new PlayerIntent();
+            // What is held now counts as pressed once the heroes hear again.
+            m_AttackTapped = m_WasFiring = false;
             TakePresses(presses & HeardByScreens);
             return;
         }
 
-        m_Touch.Tick(Profile.IsLoaded ? Profile.Data.Settings : s_UsualSettings, s_MoveStickRest, s_AimStickRest);
-        m_Intent = new PlayerIntent { Move = ChooseMove() };
+        m_Intent.Move = ChooseMove();
         TakeAim();
         TakeFire();
         TakePresses(presses);

@@ -58,7 +58,8 @@ public sealed class TouchTwinStick
         HasTouches = touches.Length > 0;
         foreach (var touch in touches)
         {
-            if (touch.Began && !EventSystem.IsPointerOverUI(touch.Id))
+            // A thumb on what lies over the world has its stick as soon as that is gone.
+            if (touch.Began && !(InputFocus.HeroesHear && EventSystem.IsPointerOverUI(touch.Id)))
                 StickAt(touch.Position, settings.LeftHanded).Grab(touch, settings.FloatingJoystick);
             TapFire |= m_Aim.Holds(touch) && touch.Ended && m_Aim.WasTapped;
             m_Move.Follow(touch, m_Radius, settings.FloatingJoystick);

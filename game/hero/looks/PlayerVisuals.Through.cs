@@ -3,10 +3,10 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Player;
 
-// The hero's picture once more, faint and with a clear line round it, before all figures: nobody loses their hero in a crowd.
+// The hero's picture once more, a little fainter and with a clear line round it, before all figures: nobody loses their hero in a crowd.
 public sealed partial class PlayerVisuals
 {
-    private const float ThroughAlpha = 0.45f;
+    private const float ThroughAlpha = 0.85f;
     private const float LineAlpha = 0.95f;
 
     // Before all figures, and behind the shots.

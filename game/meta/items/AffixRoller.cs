@@ -36,6 +36,19 @@ public static class AffixRoller
         Fill(into, rarity, itemLevel, affix => FitsSlot(affix, GearSlot.Weapon) && (fits is null || fits(affix)), rng);
     }
 
+    /// <summary>Makes rolls that another player claims into some that could have been rolled.</summary>
+    public static void Limit(List<AffixRoll> rolls, Rarity rarity, int itemLevel)
+    {
+        AffixRoll[] claimed = [.. rolls];
+        int most = MetaTuning.RarityInt(MetaTuning.AffixCount, rarity);
+        rolls.Clear();
+        foreach (var (id, value) in claimed.Where(static roll => float.IsFinite(roll.Value)).DistinctBy(static roll => roll.AffixId))
+        {
+            if (rolls.Count < most && ContentDB.Affixes.TryGet(id, out var affix))
+                rolls.Add(new AffixRoll(id, Math.Clamp(value, ValueAt(affix, itemLevel, share: 0f), ValueAt(affix, itemLevel, share: 1f))));
+        }
+    }
+
     public static bool FitsSlot(AffixDef affix, GearSlot slot) => affix.Slots.Count == 0 || affix.Slots.Contains(slot);
 
     /// <summary>To what the player reads: half a percent, a tenth, or a whole number from 5 on.</summary>
@@ -64,6 +77,12 @@ public static class AffixRoller
         float share = rng.Value();
         if (rarity > Rarity.Rare)
             share = MathF.Max(share, rng.Value());
+        return ValueAt(affix, itemLevel, share);
+    }
+
+    /// <param name="share">Between the affix's least and its greatest value.</param>
+    private static float ValueAt(AffixDef affix, int itemLevel, float share)
+    {
         float value = affix.Min + (affix.Max - affix.Min) * share + affix.PerItemLevel * Math.Max(0, itemLevel - 1);
         return RoundValue(affix.Stat, affix.Op, value);
     }

@@ -59,10 +59,24 @@ public sealed partial class RunService
             Decline();
     }
 
-    /// <summary>The question holds the run, so that an answer at any other time comes late.</summary>
+    public void EnterRift()
+    {
+        if (!RiftEnterable || m_Floor.IsBossFloor || RiftBiome is not { } rift)
+            return;
+
+        using (CoopSeat.Act(Seat.Host))
+            EnterRift(rift);
+    }
+
+    /// <summary>
+    /// The question holds the run, so that an answer at any other time comes late. Whoever gives it, it is the host's run that goes on.
+    /// </summary>
     private void AnswerRift(FloorProgress floor, Action answer)
     {
-        if (InRun && m_Floor == floor && Phase == RunPhase.Choosing)
+        if (!InRun || m_Floor != floor || Phase != RunPhase.Choosing)
+            return;
+
+        using (CoopSeat.Act(Seat.Host))
             answer();
     }
 

@@ -58,11 +58,7 @@ public sealed class HudView : CoreView
         m_Status.RefreshBoons();
     }
 
-    public void Hide()
-    {
-        ReleaseControls();
-        HideView(HideSeconds);
-    }
+    public void Hide() => HideView(HideSeconds);
 
     /// <summary>Chooses between the forms of a run, the town and a host's world.</summary>
     public void RefreshMode()
@@ -90,22 +86,16 @@ public sealed class HudView : CoreView
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
     public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) => m_WeaponPrompt.Show(weapon, current);
 
-    public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
+    /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
+    public Rect PromptArea => m_InteractPrompt.Area;
 
-    /// <summary>Lets go of every touch control, before a screen takes the input.</summary>
-    public void ReleaseControls()
-    {
-        m_Controls.ReleaseAll();
-        CoreRefs.Input?.SetAttackButtonHeld(false);
-    }
+    public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 
     /// <summary>Fades all of it out of a scene that is only to be watched.</summary>
     public void SetCinematic(bool on)
     {
         m_IsCinematic = on;
         m_SafeGroup.BlocksHits = m_SafeGroup.Interactable = !on;
-        if (on)
-            ReleaseControls();
     }
 
     protected override void Build()

@@ -8,9 +8,10 @@ public sealed class MaterialTests : DrawingTest
     [InlineData(SpriteShading.Lit, "_OutlineSize", true)]
     [InlineData(SpriteShading.Lit, "_RarityParams", true)]
     [InlineData(SpriteShading.Lit, "_flashAmount", false)]
-    [InlineData(SpriteShading.Unlit, "_OutlineSize", false)]
+    [InlineData(SpriteShading.Unlit, "_OutlineSize", true)]
+    [InlineData(SpriteShading.Unlit, "_GearMask", false)]
     [InlineData(SpriteShading.Unlit, "_FlashAmount", true)]
-    [InlineData(SpriteShading.Additive, "_GearMask", false)]
+    [InlineData(SpriteShading.Additive, "_OutlineSize", false)]
     [InlineData(SpriteShading.Additive, "_Dissolve", true)]
     public void TheTableAloneSaysWhatAMaterialHas(SpriteShading shading, string property, bool expected)
     {

@@ -67,6 +67,20 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.Equal(0f, morning);
     }
 
+    [Theory]
+    [InlineData(PadButton.Start)]
+    [InlineData(PadButton.East)]
+    public void APadSkipsTheFilmAtTheFirstStart(PadButton button)
+    {
+        Reach(GameState.Title);
+        m_Director.StartRoutine(m_Director.PlayIntro(holdBlack: false, done: null));
+        StepSeconds(2);
+        Assert.True(CinematicState.Playing);
+        SimulatedInput.Tap(SimulatedInput.PlugPad(), button);
+        StepSeconds(2);
+        Assert.False(CinematicState.Playing);
+    }
+
     [Fact]
     public void TheHeroIsHeldOnlyWhileTheLastLordFalls()
     {

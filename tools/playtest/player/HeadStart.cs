@@ -16,6 +16,15 @@ internal static class HeadStart
 
     private static void Strengthen(IPlayer hero) => hero.Stats.SetMods("playtest", s_Strength);
 
+    public static void StrengthenParty()
+    {
+        foreach (var hero in new[] { PlayerRef.Host.OrNone(), CoopState.Companion.OrNone() })
+        {
+            if (hero.Exists())
+                Strengthen(hero);
+        }
+    }
+
     public static void Give(PlayOptions options)
     {
         if (options.Strong)

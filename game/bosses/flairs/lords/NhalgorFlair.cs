@@ -14,7 +14,7 @@ internal sealed class NhalgorFlair : BossFlair
     private const float PullImpulse = 11f;
     private const float NoPullWithin = 0.08f;
 
-    private static readonly Color s_Crystal = new(0.8f, 0.52f, 1f);
+    private static readonly Color s_Crystal = new(1f, 0.8f, 0.45f);
     private static readonly Color s_Void = new(0.42f, 0.16f, 0.75f);
 
     private readonly Hole[] m_Holes = new Hole[MostHoles];

@@ -22,6 +22,9 @@ public struct PatternContext
     /// <summary>0 or less counts as 1.</summary>
     public float SpeedMultiplier;
     public int ExtraBullets;
+
+    /// <summary>None takes the pattern's own.</summary>
+    public Color Color;
     public Element Element;
     public StatusType Status;
     public float StatusChance;

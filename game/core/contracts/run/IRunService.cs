@@ -48,5 +48,9 @@ public interface IRunService
     /// <summary>The rift's portal stands.</summary>
     void NotifyRiftOpened();
 
+    /// <summary>Asks whoever acts whether the party shall enter the rift.</summary>
     void RequestEnterRift();
+
+    /// <summary>For whoever has been asked already.</summary>
+    void EnterRift();
 }

@@ -36,7 +36,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
         var (center, area) = (Arena.Center, Arena.Area);
         m_OpenRadius = MathF.Max(Vector2.Distance(center, area.Min), Vector2.Distance(center, area.Max)) + 0.5f;
         m_Radius = m_OpenRadius;
-        m_Look = new RingLook(Arena.Root, center, theme.Tint);
+        m_Look = new RingLook(Arena.Root, center);
 
         Cue.TelegraphCircle(center, m_SafeRadius, WarnSeconds + CloseSeconds, HeroColors.Alone);
         Cue.Sfx("sfx.telegraph", center, volume: 0.7f);
@@ -129,7 +129,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
                 continue;
 
             var at = hero.Position;
-            if (ArenaHazards.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)))
+            if (ArenaHazards.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)).Landed)
                 Cue.Fx(theme.SparkKey, at + new Vector2(0f, 0.5f), scale: 0.5f, tint: theme.Tint);
         }
     }

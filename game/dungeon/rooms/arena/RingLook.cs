@@ -1,17 +1,24 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>How the ring of a <see cref="RingEvent"/> is drawn: a bright line in a wide glow, and a dark veil over all that lies outside.</summary>
+/// <summary>
+/// How the ring of a <see cref="RingEvent"/> is drawn: line, glow and light have the hero's colour, since it is safe inside, and a dark
+/// veil covers all that lies outside.
+/// </summary>
 internal sealed class RingLook
 {
     private const int Points = 72;
     private const float VeilRadius = 40f;
     private const float LightIntensity = 0.7f;
 
+    // Dark rather than red, so that warnings still tell out there.
+    private static readonly Color s_NearVeil = new(0.03f, 0.01f, 0.05f, 0.58f);
+    private static readonly Color s_FarVeil = s_NearVeil.WithAlpha(0.72f);
+
     private readonly SceneObject m_Root;
     private readonly Vector2 m_Center;
-    private readonly Color m_Tint;
     private readonly LineRenderer m_Glow;
     private readonly LineRenderer m_Core;
     private readonly Mesh m_Veil;
@@ -21,11 +28,10 @@ internal sealed class RingLook
     private readonly Vector2[] m_Circle = new Vector2[2 * Points];
     private readonly Color[] m_Colors = new Color[2 * Points];
 
-    public RingLook(SceneObject parent, Vector2 center, Color tint)
+    public RingLook(SceneObject parent, Vector2 center)
     {
         m_Root = new SceneObject("Ring", parent, Vector2.Zero);
         m_Center = center;
-        m_Tint = tint;
         m_Glow = AddLine("RingGlow", width: 0.6f, order: 24);
         m_Core = AddLine("RingCore", width: 0.14f, order: 25);
         m_Veil = new Mesh { Name = "ring_veil", Triangles = Triangles() };
@@ -49,12 +55,12 @@ internal sealed class RingLook
         }
 
         m_Core.SetPoints(m_Circle.AsSpan(0, Points));
-        m_Core.StartColor = m_Core.EndColor = Color.Lerp(m_Tint, Color.White, 0.45f).WithAlpha(ring);
+        m_Core.StartColor = m_Core.EndColor = HeroColors.Alone.WithAlpha(ring);
         m_Glow.SetPoints(m_Circle.AsSpan(0, Points));
-        m_Glow.StartColor = m_Glow.EndColor = m_Tint.WithAlpha(0.35f * ring);
+        m_Glow.StartColor = m_Glow.EndColor = HeroColors.Alone.WithAlpha(0.3f * ring);
 
-        Array.Fill(m_Colors, m_Tint.WithAlpha(veil) * new Color(0.25f, 0.2f, 0.25f, 0.42f), 0, Points);
-        Array.Fill(m_Colors, m_Tint.WithAlpha(veil) * new Color(0.15f, 0.12f, 0.15f, 0.32f), Points, Points);
+        Array.Fill(m_Colors, s_NearVeil.WithAlpha(s_NearVeil.A * veil), 0, Points);
+        Array.Fill(m_Colors, s_FarVeil.WithAlpha(s_FarVeil.A * veil), Points, Points);
         m_Veil.Positions = m_Circle;
         m_Veil.Colors = m_Colors;
         if (m_Light.Exists())
@@ -65,7 +71,7 @@ internal sealed class RingLook
     public void LightUp(float radius)
     {
         var holder = new SceneObject("RingLight", m_Root, m_Center);
-        m_Light = DungeonLights.CreateLocal(holder, m_Tint, LightIntensity, radius, flicker: false).Get<Light>();
+        m_Light = DungeonLights.CreateLocal(holder, HeroColors.Alone, LightIntensity, radius, flicker: false).Get<Light>();
     }
 
     public void Destroy() => m_Root.Destroy();

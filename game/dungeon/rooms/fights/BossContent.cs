@@ -11,6 +11,7 @@ internal sealed partial class BossContent : BossFight
     private const float PortalSeconds = 1.6f;
 
     private static readonly Color s_PortalGlow = new(0.7f, 0.5f, 1f);
+    private static readonly PortalQuestion s_LeaveChest = new("ui.dungeon.leave.title", "ui.dungeon.leave.chest", "ui.dungeon.leave.confirm");
 
     // The portal's picture rises high, and would hide what stands behind it.
     private static readonly Rect s_PortalBody = new(-1.2f, -0.9f, 2.4f, 3.4f);
@@ -64,7 +65,7 @@ internal sealed partial class BossContent : BossFight
         var portal = Portal.Create(
             Room.SceneObject, feet, color, "ui.dungeon.prompt.act_portal", static () => DRefs.Run?.AdvanceFloor(), appear: true);
         Floor.ActPortal = portal;
-        portal.Warning = static () => DRefs.Loot?.HasLordsChest == true ? Loc.T("ui.dungeon.leave.chest") : null;
+        portal.Question = static () => DRefs.Loot?.HasLordsChest == true ? s_LeaveChest : null;
         if (RescueCage.ForBoss(DRefs.RunState?.Act ?? 1) is { } npc)
             RescueCage.Spawn(Room.SceneObject, Floor.Theme, FreeGround.Near(feet + new Vector2(3.5f, -1.2f), s_CageBody), npc);
     }

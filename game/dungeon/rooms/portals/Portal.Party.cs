@@ -27,13 +27,14 @@ public sealed partial class Portal
         if (!MayUse(user))
             return;
 
-        if (Warning?.Invoke() is { } left && GameServices.Get<IUIService>() is { } ui)
-            ui.ShowConfirm(Loc.T("ui.dungeon.leave.title"), left, Loc.T("ui.dungeon.leave.confirm"), () => LeaveBehind(user));
+        if (Question?.Invoke() is { } question && GameServices.Get<IUIService>() is { } ui)
+            ui.ShowConfirm(Loc.T(question.TitleKey), Loc.T(question.BodyKey), Loc.T(question.ConfirmKey), () => Agree(user));
         else
             GoThrough();
     }
 
-    private void LeaveBehind(IPlayer user)
+    /// <summary>The party may have parted while one of them read.</summary>
+    private void Agree(IPlayer user)
     {
         if (MayUse(user))
             GoThrough();
@@ -50,7 +51,7 @@ public sealed partial class Portal
             return;
 
         // Where the party goes is the host's run, whoever steps through first.
-        using (CoopSeat.Act(Seat.Host))
+        using (CoopSeat.Act(AsksUser ? CoopSeat.Acting : Seat.Host))
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
     }
 
@@ -61,18 +62,20 @@ public sealed partial class Portal
         if (!user.Exists() || !CoopState.CompanionOnline)
             return true;
 
-        bool isMate = CoopSeat.IsCompanion(user);
-        var other = isMate ? PlayerRef.Host : CoopState.Companion;
-        if (HostStarts && isMate)
+        var other = CoopSeat.FriendOf(user);
+        if (HostStarts && CoopSeat.IsCompanion(user))
         {
             Tell(user, s_HostStarts, other, s_PartnerReady);
             return false;
         }
 
-        if (HostStarts || !IsAlive(other) || (other.Position - Feet).LengthSquared <= PartyRadius * PartyRadius)
+        if (HostStarts || !IsAlive(other) || BusyHero.IsAway(other) || (other.Position - Feet).LengthSquared <= PartyRadius * PartyRadius)
             return true;
 
-        Tell(user, s_WaitForPartner, other, s_PartnerWaits);
+        if (BusyHero.IsNoticed(other) && CoopSeat.IsCompanion(other))
+            DRefs.ToastTo(user, Loc.T("ui.coop.busy", CoopState.CompanionLabel), m_Color, "portal.notice");
+        else
+            Tell(user, s_WaitForPartner, other, s_PartnerWaits);
         return false;
     }
 

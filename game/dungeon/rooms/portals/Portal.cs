@@ -46,8 +46,11 @@ public sealed partial class Portal : Component
     /// <summary>Never folds once it is open.</summary>
     public bool KeepOpen { get; set; }
 
-    /// <summary>What the party would leave behind, if anything. The player is asked about it before each use.</summary>
-    public Func<string?>? Warning { get; set; }
+    /// <summary>What whoever uses it is asked before each use, if anything.</summary>
+    internal Func<PortalQuestion?>? Question { get; set; }
+
+    /// <summary>It does not take the party along by itself, but opens something for whoever uses it.</summary>
+    public bool AsksUser { get; set; }
 
     /// <summary>In an online game, only the host may use it.</summary>
     public bool HostStarts { get; set; }

@@ -25,6 +25,8 @@ internal static partial class RiftPortal
             rift.NameKey, FrameTint(rift), FrameKey(rift));
         portal.Reusable = true;
         portal.KeepOpen = true;
+        portal.AsksUser = true;
+        portal.Question = static () => CoopSeat.GuestActing ? QuestionForGuest() : null;
         portal.SetCondition(IsEnterable);
         Announce(feet, rift.BloomTint);
 
@@ -40,7 +42,17 @@ internal static partial class RiftPortal
         DRefs.Run, static run => run is { InRift: false, Current.RiftStage: RiftStage.Pending } ? run.RiftBiome : null,
         "rift.portal.state", neutral: null);
 
-    private static void Enter() => DRefs.Try(static () => DRefs.Run?.RequestEnterRift(), "rift.request_enter");
+    /// <summary>The run stands still while it asks, which it cannot for a guest who reads on a screen of its own.</summary>
+    private static PortalQuestion QuestionForGuest() => new(
+        "ui.run.rift_title", DRefs.Run?.RiftBiome?.Lifeline == true ? "ui.run.rift_body_lifeline" : "ui.run.rift_body", "ui.run.rift_enter");
+
+    private static void Enter() => DRefs.Try(static () =>
+    {
+        if (CoopSeat.GuestActing)
+            DRefs.Run?.EnterRift();
+        else
+            DRefs.Run?.RequestEnterRift();
+    }, "rift.request_enter");
 
     private static bool IsEnterable() => DRefs.Guard.Ask(DRefs.Run, static run => run.RiftEnterable, "rift.enterable", neutral: false);
 

@@ -64,6 +64,7 @@ public sealed partial class HubBuilder
             () => OpenPanel(Contracts.HubPanel.RunSetup), appear: false, nameKey: "ui.dungeon.hub.veyl_gate", frameTint: s_GateStone);
         gate.Reusable = true;
         gate.HostStarts = true;
+        gate.AsksUser = true;
         gate.SetCondition(IsAtEase);
         gate.StandOpen();
         ShowWayToGate(new Vector2(cell.X + 0.5f, cell.Y));

@@ -3,7 +3,8 @@ namespace Veyldrift.Net;
 /// <summary>The cells of the floor that are solid, one bit each: from the lowest row up, and in each from the left.</summary>
 public static class NetWalls
 {
-    public const int MostCells = 2048 * 2048;
+    /// <summary>In cells: no floor is much more than half as long.</summary>
+    public const int LongestSide = 512;
 
     private const int FurthestCell = 1 << 20;
     private const int BitsPerByte = 8;
@@ -41,7 +42,7 @@ public static class NetWalls
         cells = new RectInt(x, y, width, height);
         bits = [];
         long count = (long)width * height;
-        if (width <= 0 || height <= 0 || count > MostCells || Math.Max(Math.Abs((long)x), Math.Abs((long)y)) > FurthestCell)
+        if (width is <= 0 or > LongestSide || height is <= 0 or > LongestSide || Math.Max(Math.Abs((long)x), Math.Abs((long)y)) > FurthestCell)
             return false;
 
         int length = (int)((count + BitsPerByte - 1) / BitsPerByte);

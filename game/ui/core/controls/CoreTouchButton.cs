@@ -25,7 +25,7 @@ public sealed class CoreTouchButton : UIComponent, IPressable
     public bool Held => m_PointerId is not null;
 
     /// <summary>Lets go as if the finger had been lifted.</summary>
-    public void Release()
+    private void Release()
     {
         if (!Held)
             return;

@@ -77,7 +77,7 @@ public abstract class CoreView : UIComponent, ICover
         m_Hiding = false;
         m_AfterHide = null;
         m_FadeSeconds = fadeSeconds;
-        m_Asks = InputFocus.AsksNext;
+        m_Asks = InputFocus.AskedBy(this);
         if (fadeSeconds <= InstantSeconds)
             SetAlpha(1f);
         else if (!SceneObject.Active)

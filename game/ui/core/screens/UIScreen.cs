@@ -39,7 +39,7 @@ public abstract class UIScreen : Component, ICover
     public virtual void Open()
     {
         ScreenChanges.Note();
-        Asks = InputFocus.AsksNext;
+        Asks = InputFocus.AskedBy(this);
         SceneObject.Active = true;
         SceneObject.MoveToLast();
         m_Opened = 0f;

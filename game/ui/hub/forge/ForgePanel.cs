@@ -39,7 +39,7 @@ public sealed partial class ForgePanel : HubPanelBase
 
     protected override void Refresh()
     {
-        m_ClassId = HubUI.ClassId;
+        m_ClassId = ClassId;
         var items = ItemsWornFirst();
         m_Item = items.Find(item => item.Uid == m_Item?.Uid) ?? items.Find(ItemMath.CanUpgrade) ?? items.FirstOrDefault();
         if (m_Item is not null)
@@ -75,6 +75,7 @@ public sealed partial class ForgePanel : HubPanelBase
         }
 
         m_PickerCells.End();
+        BeginPadWith(m_PickerCells.Shown.FirstOrDefault(cell => cell.Item == m_Item)?.Root);
         m_PickerEmpty.Rect.Active = items.Count == 0;
     }
 
@@ -82,6 +83,12 @@ public sealed partial class ForgePanel : HubPanelBase
     {
         if (item is null || !m_Hammer.IsResting)
             return;
+
+        if (IsPressedAgain(item.Uid))
+        {
+            StartUpgrade();
+            return;
+        }
 
         m_Item = item;
         CoreRefs.Inventory?.MarkSeen(item);

@@ -61,7 +61,7 @@ public sealed partial class InventoryPanel : HubPanelBase
 
     protected override void Refresh()
     {
-        m_ClassId = HubUI.ClassId;
+        m_ClassId = ClassId;
         m_Selected = Find(m_Selected?.Uid ?? 0);
         SharedSelection = m_Selected?.Uid ?? 0;
         ShowWorn();
@@ -79,6 +79,12 @@ public sealed partial class InventoryPanel : HubPanelBase
     {
         if (item is null)
             return;
+
+        if (IsPressedAgain(item.Uid))
+        {
+            WearOrTakeOff();
+            return;
+        }
 
         m_Selected = item;
         SharedSelection = item.Uid;

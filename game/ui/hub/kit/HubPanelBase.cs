@@ -28,6 +28,10 @@ public abstract partial class HubPanelBase : UIScreen
 
     protected bool IsBuilt { get; private set; }
 
+    /// <summary>The class that the panel is about: that of whoever opened it.</summary>
+    protected string ClassId =>
+        Asks == Asked.Companion && CoopState.Companion.OrNone() is { ClassId.Length: > 0 } friend ? friend.ClassId : HubUI.ClassId;
+
     protected abstract string TitleKey { get; }
 
     protected abstract HubPanel PanelId { get; }
@@ -97,6 +101,7 @@ public abstract partial class HubPanelBase : UIScreen
     {
         m_Slide = 0f;
         m_Second.DueIn(1f);
+        m_PressedLast = null;
         m_Purse?.Sync(instant: true);
         Cue.UiSound("sfx.ui_open");
         Guarded(static panel => panel.OnShow(), nameof(OnShow));

@@ -14,7 +14,7 @@ public static partial class HubUI
 
     private const int SecondsPerDay = 86400;
 
-    /// <summary>The class that the panels are about.</summary>
+    /// <summary>The class that this device's player has chosen.</summary>
     public static string ClassId
     {
         get

@@ -102,5 +102,5 @@ public sealed partial class SettingsPanel
     }
 
     private void AskToQuit() => Confirm(
-        Loc.T("ui.flow.quit.title"), GameFlow.QuitText, Loc.T("ui.flow.quit.confirm"), CorePauseScreen.Quit, danger: true);
+        Loc.T("ui.flow.quit.title"), GameFlow.SaveBeforeQuitting(), Loc.T("ui.flow.quit.confirm"), CorePauseScreen.Quit, danger: true);
 }

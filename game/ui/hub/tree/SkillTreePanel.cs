@@ -47,13 +47,13 @@ public sealed partial class SkillTreePanel : HubPanelBase
     protected override void OnShow()
     {
         m_ShownSkill = null;
-        if (m_ClassId != HubUI.ClassId)
+        if (m_ClassId != ClassId)
             m_Selected = null;
     }
 
     protected override void Refresh()
     {
-        m_ClassId = HubUI.ClassId;
+        m_ClassId = ClassId;
         var hero = ContentDB.Classes.Get(m_ClassId);
         ShowGraph(hero);
         ShowTopBar(hero);

@@ -67,7 +67,7 @@ public sealed partial class WardrobePanel : HubPanelBase
         heard.AtEnd(() => shop.Purchased -= OnPurchased);
     }
 
-    protected override void OnShow() => Show(HubUI.ClassId);
+    protected override void OnShow() => Show(ClassId);
 
     protected override void Refresh()
     {

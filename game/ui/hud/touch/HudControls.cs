@@ -48,8 +48,6 @@ internal sealed partial class HudControls : HudPart
 
     public void ApplyHandedness(bool leftHanded) => m_Touch?.ApplyHandedness(leftHanded);
 
-    public void ReleaseAll() => m_Touch?.ReleaseAll();
-
     public override void Tick(float deltaTime)
     {
         if (m_Touch is { IsInTown: true })

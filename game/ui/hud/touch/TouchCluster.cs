@@ -19,7 +19,6 @@ internal sealed class TouchCluster
     private readonly UIRect m_Parent;
     private readonly Dictionary<ActionButton, Spot> m_Spots = [];
     private readonly ActionButton m_Interact;
-    private readonly CoreTouchButton m_AttackTouch;
     private bool m_CanInteract;
     private bool m_IsLeftHanded;
 
@@ -50,8 +49,7 @@ internal sealed class TouchCluster
         glow.SceneObject.SiblingIndex = 0;
         CorePulse.Add(glow, speed: 1.2f, alphaMin: 0.4f, alphaMax: 1f, scaleMin: 0.9f, scaleMax: 1.1f);
 
-        m_AttackTouch = OnPress(attack, static input => input.SetAttackButtonHeld(true));
-        m_AttackTouch.Released += static () => CoreRefs.Input?.SetAttackButtonHeld(false);
+        OnPress(attack, static input => input.SetAttackButtonHeld(true)).Released += static () => CoreRefs.Input?.SetAttackButtonHeld(false);
         OnPress(skill, static input => input.PressSkill());
         OnPress(dash, static input => input.PressDash());
         OnPress(swap, static input => input.PressSwap());
@@ -105,9 +103,6 @@ internal sealed class TouchCluster
         m_IsLeftHanded = leftHanded;
         PlaceAll();
     }
-
-    /// <summary>Ends an attack that is being held.</summary>
-    public void ReleaseAll() => m_AttackTouch.Release();
 
     private static CanvasText AddText(
         ActionButton button, string name, float size, Color color, TextAlignment align, Vector2 anchor, Vector2 box, Vector2 offset = default)

@@ -59,9 +59,9 @@ public sealed partial class CorePauseScreen
         m_Missions = AddAction("ui.core.hud.missions", () => ResumeWith(() => Ui.OpenHubPanel(HubPanel.Missions)));
         AddAction("ui.core.pause.settings", Ui.OpenSettings);
         AddAction("ui.core.pause.tutorials", OpenTutorials);
-        m_Online   = AddAction("ui.net.pause_button", GoOnline);
+        m_Online   = AddAction("ui.net.pause_button", Ui.ShowNetLobby);
+        m_Quit     = AddAction("ui.hub.settings.quit", AskToQuit);
         m_Abandon  = AddAction("ui.core.pause.abandon", AskToAbandon, ButtonStyle.Danger);
-        m_Quit     = AddAction("ui.hub.settings.quit", AskToQuit, ButtonStyle.Danger);
         m_Console  = AddAction("ui.core.pause.console_on", ToggleConsole, ButtonStyle.Ghost);
         m_Errors   = AddAction("ui.core.pause.errors", CopyErrors, ButtonStyle.Ghost);
     }
@@ -100,7 +100,8 @@ public sealed partial class CorePauseScreen
     private void Refresh()
     {
         bool isGuest = CoopNetGuest.Playing;
-        m_Bag.Rect.Active = m_Shop.Rect.Active = m_Missions.Rect.Active = m_Quit.Rect.Active = IsInTown;
+        m_Bag.Rect.Active = m_Shop.Rect.Active = m_Missions.Rect.Active = IsInTown;
+        m_Quit.Rect.Active = GamePlatform.IsDesktop;
         m_Abandon.Rect.Active = CoreRefs.InRun && !isGuest;
         m_Console.Rect.Active = m_Errors.Rect.Active = DevConsole.Available;
         m_RunInfo.Active = m_Separator.Rect.Active = CoreRefs.InRun;

@@ -10,7 +10,7 @@ public sealed partial class CorePauseScreen
     private static readonly Vector2 s_TownPanelMargin = new(30f, 60f);
     private static readonly Vector2 s_RunPanelSize = new(470f, 280f);
 
-    private static readonly Rows s_RunRows  = new(Resume: 30f, Action: 26f, Gap: 8f);
+    private static readonly Rows s_RunRows  = new(Resume: 28f, Action: 24f, Gap: 6f);
     private static readonly Rows s_TownRows = new(Resume: 26f, Action: 22f, Gap: 5f);
 
     private VerticalGroup m_ActionColumn = null!;
@@ -44,7 +44,9 @@ public sealed partial class CorePauseScreen
 
         bool inRun = CoreRefs.InRun;
         float actionsHeight = m_Actions.Measure(Axis.Vertical).Preferred;
-        var size = inRun ? s_RunPanelSize : s_TownPanelMargin + new Vector2(ActionWidth, actionsHeight);
+        var size = s_TownPanelMargin + new Vector2(ActionWidth, actionsHeight);
+        if (inRun)
+            size = new(s_RunPanelSize.X, MathF.Max(s_RunPanelSize.Y, size.Y));
         m_Panel.Place(Vector2.Half, size);
         m_Title.Rect.Place(new(0.5f, 1f), new(inRun ? 300f : size.X - 24f, 26f), new(0f, -8f));
         m_Divider.Rect.Place(new(0.5f, 1f), new(inRun ? 420f : ActionWidth, 3f), new(0f, -40f), Vector2.Half);

@@ -70,14 +70,6 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
 
     private void OpenTutorials() => GameServices.Get<ITutorials>()?.ShowLibrary();
 
-    private void GoOnline()
-    {
-        if (CoopNetGuest.Playing)
-            Ui.ShowConfirm(Loc.T("ui.net.leave"), Loc.T("ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
-        else
-            Ui.ShowNetLobby();
-    }
-
     private void AskToAbandon()
     {
         if (!ModalOpen || m_AsksToAbandon)
@@ -99,7 +91,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
     private void AskToQuit()
     {
         if (ModalOpen)
-            Ui.ShowConfirm(Loc.T("ui.flow.quit.title"), GameFlow.QuitText, Loc.T("ui.flow.quit.confirm"), onConfirm: Quit);
+            Ui.ShowConfirm(Loc.T("ui.flow.quit.title"), GameFlow.SaveBeforeQuitting(), Loc.T("ui.flow.quit.confirm"), onConfirm: Quit);
     }
 
     internal static void Quit()

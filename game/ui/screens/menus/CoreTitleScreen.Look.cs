@@ -96,6 +96,7 @@ public sealed partial class CoreTitleScreen
             m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomRight, "Version");
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
+        m_Continue.SceneObject.Add<UIPadDefault>();
         m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 12f));
         settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
         settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));

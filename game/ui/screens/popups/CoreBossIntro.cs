@@ -53,7 +53,7 @@ public sealed partial class CoreBossIntro : CoreView
         if (!m_IsRunning)
             return;
 
-        Group.BlocksHits = !IsUnderMenu;
+        Group.BlocksHits = m_HoldsFight && !IsUnderMenu;
         Group.Alpha = IsUnderMenu ? 0f : MathF.Min(1f, m_Age / ShowSeconds);
 
         // An online guest's menu does not hold the host's fight.

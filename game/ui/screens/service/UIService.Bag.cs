@@ -103,6 +103,7 @@ public sealed partial class UIService
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
         m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
+        m_Toasts.Prompt = Hud.PromptArea;
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)
@@ -127,7 +128,6 @@ public sealed partial class UIService
 
     private void OpenOverlay(CoreRunOverlay overlay)
     {
-        Hud.ReleaseControls();
         overlay.Present();
         if (overlay.ModalOpen)
             PushModal(overlay);

@@ -12,7 +12,6 @@ public sealed partial class UIService
     protected override void OnEnabled()
     {
         m_Heard.Listen<GameStateChangedEvent>(OnGameState);
-        m_Heard.Listen<PlayerDiedEvent>(_ => Hud.ReleaseControls());
         m_Heard.Listen<ItemEquippedEvent>(notice => Hud.OnGearChanged(notice));
         m_Heard.Listen<PotionUsedEvent>(OnPotionUsed);
         m_Heard.Listen<BoonChosenEvent>(OnBoonChosen);
@@ -39,6 +38,7 @@ public sealed partial class UIService
             IfMade<CoreTitleScreen>(static title => title.Dismiss());
         if (change.To is GameState.Title or GameState.Hub or GameState.Remote)
             HideRunScreens();
+        m_Toasts.LeavePlace();
         Hud.RefreshMode();
     }
 
@@ -74,6 +74,7 @@ public sealed partial class UIService
     {
         if (IsUp<CoreJourneyScreen>())
             Journey.Close();
+        m_Toasts.LeavePlace();
         Hud.RefreshBoons();
     }
 

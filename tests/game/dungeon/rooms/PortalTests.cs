@@ -53,7 +53,7 @@ public sealed class PortalTests : GameTest
         var ui = Fake.Register<IUIService>();
         var friend = FakeHero.SpawnCompanion();
         var portal = Open(() => m_Uses.Add(PlayerRef.Current));
-        portal.Warning = () => "The chest";
+        portal.Question = () => new("title", "body", "confirm");
         Use(portal, m_Hero);
         Use(portal, friend);
         Use(portal, m_Hero);
@@ -116,6 +116,21 @@ public sealed class PortalTests : GameTest
         other.Health.Kill();
         Use(portal, user);
         Assert.Equal(mayGo || !hostStarts, m_Uses.Count > 0);
+    }
+
+    [Fact]
+    public void NobodyWaitsForAPartnerWhoHasLeftTheKeyboardWithAScreenOpen()
+    {
+        CoopState.CompanionOnline = true;
+        var mate = FakeHero.SpawnCompanion(new(60f, 0f));
+        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        BusyHero.Set(mate, true);
+        Use(portal, m_Hero);
+        Assert.Empty(m_Uses);
+
+        StepSeconds(31);
+        Use(portal, m_Hero);
+        Assert.Single(m_Uses);
     }
 
     [Fact]

@@ -33,6 +33,42 @@ public sealed class RiftPortalTests : FloorTest
         Assert.Equal(2, m_Runs.CallsOf("RequestEnterRift").Count());
     }
 
+    /// <summary>The host fights on meanwhile, and may have walked away.</summary>
+    [Fact]
+    public void AnOnlineGuestIsAskedOnItsOwnScreenAndThePartyEntersTogether()
+    {
+        Build();
+        var room = RoomOf(RoomType.Combat);
+        Hero.Teleport(room.Center);
+        var portal = Open(room)!;
+        m_Runs.Answers("RiftEnterable", true);
+        var ui = Fake.Register<IUIService>();
+        CoopState.CompanionOnline = true;
+        var guest = FakeHero.SpawnCompanion(portal.Transform.Position);
+        StepSeconds(2);
+
+        Hero.Teleport(portal.Transform.Position);
+        using (CoopSeat.Act(guest))
+            portal.Interactable.Interact(guest);
+        Assert.Empty(m_Runs.CallsOf("EnterRift"));
+
+        var enter = (Action)ui.CallsOf("ShowConfirm").Single()[3]!;
+        Hero.Teleport(portal.Transform.Position + 20f * Vector2.Right);
+        Agree();
+        Assert.Empty(m_Runs.CallsOf("EnterRift"));
+
+        Hero.Teleport(portal.Transform.Position);
+        Agree();
+        Assert.Single(m_Runs.CallsOf("EnterRift"));
+        Assert.Empty(m_Runs.CallsOf("RequestEnterRift"));
+
+        void Agree()
+        {
+            using (CoopSeat.Act(guest))
+                enter();
+        }
+    }
+
     [Fact]
     public void NoneOpensOutOfTurn()
     {

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Tests;
@@ -33,12 +34,17 @@ public sealed class FlowOverlayTests : FlowTest
     [InlineData(0.0005f, false, false)]
     public void ANearlyClearOverlayLetsClicksThroughAndTakesItsTextAlong(float alpha, bool shown, bool blocks)
     {
+        var place = FakeCover.Lay(Cover.Scene);
         Overlay.SetLoading(true);
         Overlay.SetAlpha(alpha);
 
         var black = Part<Image>("Fade");
         Assert.Equal((shown, blocks), (black.IsActiveAndEnabled, black.IsPointerTarget));
         Assert.InRange(Part<CanvasText>("Loading").Color.A, 0.1f * alpha, alpha);
+
+        place.Cover = Cover.None;
+        Overlay.SetAlpha(alpha);
+        Assert.False(black.IsPointerTarget);
     }
 
     [Theory]

@@ -48,6 +48,20 @@ public sealed class FriendPausesTests : FlowTest
         Assert.True(Flow.Paused);
     }
 
+    /// <summary>In the fight, the same button uses what stands before the hero.</summary>
+    [Fact]
+    public void TheFriendClosesWhatTheHostHasLeftOpenButNotWhatHasJustComeUp()
+    {
+        FakeCover.Lay(Cover.Menu).Asks = Asked.Host;
+        Step(5);
+        Press(PadButton.East);
+        Assert.Empty(UI.CallsOf("CloseRunOverlay"));
+
+        StepSeconds(1);
+        Press(PadButton.East);
+        Assert.Single(UI.CallsOf("CloseRunOverlay"));
+    }
+
     private void Press(PadButton button)
     {
         SimulatedInput.Tap(m_Pad, button);

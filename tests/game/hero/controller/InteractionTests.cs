@@ -71,6 +71,26 @@ public sealed class InteractionTests : HeroTest
     }
 
     [Fact]
+    public void APressForWhatTheFriendHasJustTakenDoesNotUseItsNeighbour()
+    {
+        var ware = AddThing(0.5f);
+        var neighbour = AddThing(1.1f);
+        StepSeconds(0.2);
+        Assert.Same(ware, Offered);
+
+        ware.CanInteract = false;
+        StepSeconds(0.2);
+        Assert.Same(neighbour, Offered);
+
+        Press(s_Use);
+        Assert.Equal(0, neighbour.Uses);
+
+        StepSeconds(0.5);
+        Press(s_Use);
+        Assert.Equal(1, neighbour.Uses);
+    }
+
+    [Fact]
     public void AnOpenPanelTakesThePromptAway()
     {
         AddThing(1f);

@@ -116,17 +116,8 @@ public sealed class TouchTwinStickTests : GameTest
     }
 
     [Fact]
-    public void TheSticksAreLetGoWhenThePlayerLosesControlAndAButtonTakesNone()
+    public void AButtonTakesNoStick()
     {
-        PutFinger(Left, s_OnLeft);
-        Step();
-        var screen = FakeCover.Lay(Cover.Menu);
-        Step();
-        Assert.False(m_Input.LeftStick.Active);
-        screen.Cover = Cover.None;
-        Step(3);
-        Assert.False(m_Input.LeftStick.Active);
-
         EventSystem.Ensure();
         var canvas = new SceneObject("Canvas").Add<Canvas>();
         canvas.CatchesPointer = true;

@@ -41,6 +41,30 @@ public sealed class GuestGearTests : GuestTest
     }
 
     [Fact]
+    public void GiftsWithoutEndFillNoMoreThanTheBag()
+    {
+        string relic = ContentDB.Items.All.First(ItemMath.IsIrreplaceable).Id;
+        int capacity = GameServices.Get<IInventoryService>()!.Capacity;
+        for (uint key = 1; key <= capacity + 10; key++)
+            Give(key, NetItem.Write(new() { DefId = key % 2 == 0 ? relic : SomeHelm }));
+        Settle();
+
+        Assert.InRange(Bag.Count, capacity, capacity + 1);
+        Assert.InRange(Profile.Get(CurrencyType.Shards), 1, 1000);
+    }
+
+    [Fact]
+    public void AnItemGivesNoMoreThanOneThatCouldHaveDropped()
+    {
+        var helm = new ItemInstance { DefId = SomeHelm, Rarity = Rarity.Rare, Affixes = [.. ContentDB.Affixes.All.Select(static affix => new AffixRoll(affix.Id, 1e30f))] };
+        Give(1, NetItem.Write(helm));
+        HearAck();
+
+        Assert.Equal(MetaTuning.AffixCount[(int)Rarity.Rare], Bag[^1].Affixes.Count);
+        Assert.All(Bag[^1].Affixes, static roll => Assert.InRange(roll.Value, 0.01f, 100f));
+    }
+
+    [Fact]
     public void WhatTheBagRefusesIsNotAcknowledged()
     {
         var bag = Fake.Register<IInventoryService>().Answers("Items", Bag).Answers("AddFor", false);

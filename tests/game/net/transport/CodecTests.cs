@@ -41,6 +41,16 @@ public sealed class CodecTests
     }
 
     [Fact]
+    public void NoTextAndNoEffectIsLongerThanTheGamesOwn()
+    {
+        m_Reader.Reset([0x81, 0x40, .. new byte[NetReader.LongestText + 1]]);
+        Assert.Throws<NetReadException>(() => m_Reader.String());
+
+        m_Reader.Reset(BitConverter.GetBytes(3e38f));
+        Assert.InRange(m_Reader.Seconds(), 1f, 60f);
+    }
+
+    [Fact]
     public void AFailedReadOfAFixedWidthMovesNothing()
     {
         m_Reader.Reset([1, 2, 3]);

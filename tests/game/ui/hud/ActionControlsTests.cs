@@ -82,14 +82,18 @@ public sealed class PhoneControlsTests() : ActionControlsTests(isPhone: true)
     protected override string SwapContent => "Swap";
 
     [Fact]
-    public void AnAttackIsHeldUntilTheFingerLiftsOrAScreenOpens()
+    public void AnAttackIsHeldUntilTheFingerLiftsAlsoThroughAScene()
     {
         var input = Fake.Register<IInputService>();
         SimulatedInput.PutFinger(1, Find("Attack").ScreenRect.Center);
         Step();
-        Ui.Hud.ReleaseControls();
+        Ui.HudCinematic(true);
+        Step(30);
+        Assert.Equal([true], input.CallsOf("SetAttackButtonHeld").Select(call => call[0]));
 
-        Assert.Equal([true, false, false], input.CallsOf("SetAttackButtonHeld").Select(call => call[0]));
+        SimulatedInput.LiftFinger(1);
+        Step();
+        Assert.Equal([true, false], input.CallsOf("SetAttackButtonHeld").Select(call => call[0]));
     }
 
     [Fact]

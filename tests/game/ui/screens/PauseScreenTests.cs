@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Save;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -27,6 +28,19 @@ public sealed class PauseScreenTests : ScreensTest
         .Select(button => UIKit.LabelOf(button)!.Text)];
 
     private IEnumerable<string> Words => AllIn<CanvasText>(Ui.Pause).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
+
+    private string QuestionBeforeQuitting()
+    {
+        Ui.ShowPause(true);
+        StepSeconds(0.6);
+        Press("Quit game");
+        StepSeconds(0.3);
+        string question = AllIn<CanvasText>(Ui).Single(text => text.SceneObject.IsActiveInScene && text.SceneObject.Name == "Body").Text;
+        Press("Cancel");
+        Ui.ShowPause(false);
+        StepSeconds(0.6);
+        return question;
+    }
 
     [Fact]
     public void InARunItTellsHowTheRunIsGoing()
@@ -57,7 +71,7 @@ public sealed class PauseScreenTests : ScreensTest
     public void EveryPlaceHasItsOwnActions()
     {
         Ui.ShowPause(true);
-        Assert.Equal(["Resume", "Settings", "Tutorials", "Online co-op", "Abandon run", "Console: OFF", "Copy errors (0)"], Buttons);
+        Assert.Equal(["Resume", "Settings", "Tutorials", "Online co-op", "Quit game", "Abandon run", "Console: OFF", "Copy errors (0)"], Buttons);
 
         m_Runs.Answers("InRun", false);
         Ui.ShowPause(true);
@@ -97,6 +111,26 @@ public sealed class PauseScreenTests : ScreensTest
         StepSeconds(0.3);
         Press("Abandon");
         Assert.Single(m_Runs.CallsOf("AbandonRun"));
+    }
+
+    /// <summary>The way to stop for today is no way to lose the run, and it says what becomes of the game.</summary>
+    [Fact]
+    public void QuittingSaysWhatIsTrueNow()
+    {
+        Assert.Equal("Your run will wait at the start of this floor.", QuestionBeforeQuitting());
+        Assert.Empty(m_Runs.CallsOf("AbandonRun"));
+
+        GuestSeat.Active = GuestSeat.InRun = true;
+        Assert.Equal("The host plays on. Half of your gold stays behind.", QuestionBeforeQuitting());
+        GuestSeat.Clear();
+
+        m_Runs.Answers("InRun", false);
+        Assert.Equal("Everything is saved. The fire will keep.", QuestionBeforeQuitting());
+
+        Profile.Load();
+        ExpectFault("[Profile] Save failed");
+        Directory.CreateDirectory(DataFolder.PathOf("profile.vds.tmp"));
+        Assert.StartsWith("Saving fails.", QuestionBeforeQuitting());
     }
 
     [Fact]

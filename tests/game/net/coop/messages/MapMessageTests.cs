@@ -21,7 +21,7 @@ public sealed class MapMessageTests : WireTest
     [InlineData("00 00 00 05")]
     [InlineData("00 00 FFFFFFFF0F 01")]
     [InlineData("00 00 8080808001 8080808001")]
-    [InlineData("00 00 818010 818010")]
+    [InlineData("00 00 80808002 01")]
     [InlineData("80808002 00 03 03 FFFF")]
     public void AnEmptyOrImpossibleFloorIsNoFloor(string hex)
     {

@@ -7,6 +7,10 @@ namespace Veyldrift.Net;
 /// <summary>Reads what a <see cref="NetWriter"/> wrote, out of the caller's own array. Every read may throw a <see cref="NetReadException"/>.</summary>
 public sealed class NetReader
 {
+    /// <summary>In bytes: longer than anything the game says, and than any item.</summary>
+    public const int LongestText = 8192;
+
+    private const float LongestEffectSeconds = 10f;
     private const int LastVarintShift = 28;
     private const int LongestRecentText = 64;
 
@@ -69,6 +73,9 @@ public sealed class NetReader
     /// <summary>For a number that the game calculates with: one that is infinite or none at all is refused.</summary>
     public float FiniteFloat() => Float() is var value && float.IsFinite(value) ? value : throw new NetReadException();
 
+    /// <summary>How long something on the screen lasts.</summary>
+    public float Seconds() => Math.Clamp(FiniteFloat(), 0f, LongestEffectSeconds);
+
     public uint VarUInt()
     {
         uint value = 0;
@@ -123,7 +130,7 @@ public sealed class NetReader
 
     public string String()
     {
-        var bytes = Counted();
+        var bytes = Counted(LongestText);
         if (bytes.Length > LongestRecentText)
             return Encoding.UTF8.GetString(bytes);
 
@@ -134,8 +141,7 @@ public sealed class NetReader
     }
 
     /// <summary>A text that is refused if it takes more bytes.</summary>
-    public string String(int mostBytes) =>
-        Counted() is var bytes && bytes.Length <= mostBytes ? Encoding.UTF8.GetString(bytes) : throw new NetReadException();
+    public string String(int mostBytes) => Encoding.UTF8.GetString(Counted(mostBytes));
 
     /// <summary>Reads a text without making a string. What does not fit is cut off; returns the number of characters.</summary>
     public int Characters(Span<char> into)
@@ -149,7 +155,7 @@ public sealed class NetReader
     /// <summary>Reads as many bytes as fit; no count goes before them.</summary>
     public void Raw(Span<byte> into) => Take(into.Length).CopyTo(into);
 
-    private ReadOnlySpan<byte> Counted() => Take((int)VarUInt());
+    private ReadOnlySpan<byte> Counted(int most = int.MaxValue) => VarUInt() is var count && count <= most ? Take((int)count) : throw new NetReadException();
 
     private ReadOnlySpan<byte> Take(int count)
     {

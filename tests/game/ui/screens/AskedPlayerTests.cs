@@ -1,0 +1,68 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+/// <summary>Two players share one screen, and one of them goes on fighting while the other reads.</summary>
+public sealed class AskedPlayerTests : HubPanelTest
+{
+    public AskedPlayerTests()
+    {
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", new RunState());
+        Fake.Register<IDungeonService>().Answers("Minimap", new List<MinimapRoom>());
+        FakeHero.SpawnHost();
+        FakeHero.SpawnCompanion().ClassId = "witch";
+    }
+
+    [Theory]
+    [InlineData("bag")]
+    [InlineData("lobby")]
+    [InlineData("question")]
+    [InlineData("dialogue")]
+    [InlineData("cards")]
+    [InlineData("boons")]
+    [InlineData("rewards")]
+    [InlineData("panel")]
+    public void AScreenListensToWhoeverHasOpenedIt(string screen)
+    {
+        ExpectFault("Lobby list failed");
+        Open(screen);
+        Assert.Equal(Asked.Host, InputFocus.Asks);
+        EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Hub));
+        Ui.CloseAllPanels();
+        Ui.NetLobby.ForceClose();
+        StepSeconds(0.5);
+
+        using (CoopSeat.Act(Seat.Companion))
+            Open(screen);
+        Assert.Equal(Asked.Companion, InputFocus.Asks);
+    }
+
+    [Fact]
+    public void TheTownsPanelsAreAboutTheHeroOfWhoeverTalksToItsPeople()
+    {
+        using (CoopSeat.Act(Seat.Companion))
+            Open(HubPanel.SkillTree);
+        Assert.True(Shows(CoreText.Name(ContentDB.Classes["witch"])));
+
+        Ui.CloseAllPanels();
+        Open(HubPanel.SkillTree);
+        Assert.True(Shows(CoreText.Name(ContentDB.Classes["knight"])));
+    }
+
+    private void Open(string screen)
+    {
+        switch (screen)
+        {
+            case "bag": Ui.ToggleRunInventory(); break;
+            case "lobby": Ui.ShowNetLobby(); break;
+            case "question": Ui.ShowConfirm("Title", "Body", "Yes", onConfirm: null); break;
+            case "dialogue": Ui.ShowDialogue("Maren", "Well?", portrait: null, onDone: null); break;
+            case "cards": Ui.ShowChoice("Title", null, [new ChoiceOption()], onPick: null, cancellable: true); break;
+            case "boons": Ui.ShowBoonChoice([ContentDB.Blessings["b_might"]], onPick: null); break;
+            case "rewards": Ui.ShowRewards("Title", [new RewardDef()]); break;
+            case "panel": Ui.OpenHubPanel(HubPanel.Codex); break;
+        }
+    }
+}

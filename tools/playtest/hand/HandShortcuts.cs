@@ -1,0 +1,192 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Dungeon;
+using Veyldrift.Flow;
+using Veyldrift.Net;
+using Veyldrift.Run;
+using Veyldrift.Save;
+using Veyldrift.UI;
+using static Veyldrift.Playtest.HandCommand;
+
+namespace Veyldrift.Playtest;
+
+/// <summary>Ways to a place, a fight or a fortune that a player would need an evening for.</summary>
+internal sealed class HandShortcuts(Session session, PlayOptions options, Action<string> say)
+{
+    private const double LongestWaySeconds = 60;
+    private const double LongestPlaySeconds = 600;
+
+    private static readonly Vector2 s_Beside = new(0.8f, 0f);
+
+    // Where a hero can stand to use something, the front first.
+    private static readonly Vector2[] s_Sides = [new(0f, -0.7f), new(0.8f, 0f), new(-0.8f, 0f), new(0f, 0.8f), Vector2.Zero];
+
+    private Tester? m_Tester;
+    private DebugTools? m_Tools;
+
+    public IEnumerable<HandCommand> Commands =>
+    [
+        new("veteran", "knows story, lessons and all heroes", _ => BecomeVeteran()),
+        new("town", "straight there", _ => GoTo(GameState.Hub, GoHome)),
+        new("run [SEED]", "begins a run", words => GoTo(GameState.Run, () => FlowRuntime.Flow!.StartRun(
+            new RunConfig { ClassId = Profile.Data.SelectedClass, Seed = words is [var seed] ? (int)Number(seed) : options.Seed }))),
+        new("floor [ACT FLOOR [PLACE]]", "the next one, or that one; a place such as \"wood\" has its own lord", GoToFloor),
+        new("room NUMBER|KIND", "puts the party into this room; an event that the floor lacks comes on the next one", GoToRoom),
+        new("go THING", "puts the host beside what has this name or prompt", words => GoBeside(PlayerRef.Host, words)),
+        new("go2 THING", "the same for the friend", words => GoBeside(CoopState.Companion, words)),
+        new("kill foes|boss|host|friend", "at once", words => Kill(words[0])),
+        new("boss [mini]", "the lord of this act comes here", words => Tools.SpawnBoss(miniBoss: words is ["mini"])),
+        new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
+        new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
+        new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
+        new("weapon ID", "into the host's hand", words => PlayerRef.Host!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
+        new("play SECONDS [room|floor|fight|asked|STATE]", "the tester plays for you, until then", Play),
+        new("host", "opens an online game, and tells its port", _ => Host()),
+        new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),
+        new("restart", "closes the game and starts it again", _ => session.Restart()),
+    ];
+
+    private DebugTools Tools => m_Tools.Exists() ? m_Tools : m_Tools = new SceneObject("Shortcuts").Add<DebugTools>();
+
+    private static FloorInstance? Floor => (GameServices.Get<IDungeonService>() as DungeonService).OrNone()?.Floor;
+
+    private static void BecomeVeteran()
+    {
+        Profile.Data.SetFlag(GameFlow.IntroFlag);
+        foreach (var topic in TutorialBook.All)
+            Profile.Data.SetFlag(TutorialBook.Flag(topic.Id));
+        foreach (var playable in ContentDB.Classes.All)
+            Profile.Data.GetClass(playable.Id).Unlocked = true;
+        Profile.MarkDirty();
+    }
+
+    private static void GoHome()
+    {
+        (GameServices.Get<IUIService>() as UIService).OrNone()?.Title.Dismiss();
+        FlowRuntime.Flow!.GoToHub();
+    }
+
+    private void GoTo(GameState goal, Action start)
+    {
+        // The game has to reach its title by itself first.
+        WaitFor(() => session.State != GameState.Boot && !FlowRuntime.Flow!.IsTransitioning && (session.State != GameState.Title || InputFocus.Top.Exists()));
+        start();
+        session.Step();
+        WaitFor(() => session.State == goal && !FlowRuntime.Flow!.IsTransitioning);
+    }
+
+    private void WaitFor(Func<bool> isThere)
+    {
+        for (double end = session.Seconds + LongestWaySeconds; !isThere() && session.Seconds < end;)
+            session.Step();
+    }
+
+    private void GoToFloor(string[] words)
+    {
+        if (words is [var act, var floor, .. var place] && GameServices.Get<IRunService>()?.Current is { } run)
+        {
+            run.Act = (int)Number(act);
+            run.FloorInAct = (int)Number(floor) - 1;
+            run.BiomeId = place is [var id] ? id : RunBiomes.DefaultIdForAct(run.Act);
+        }
+
+        var last = Floor;
+        Tools.NextFloor();
+        session.Step();
+        WaitFor(() => Floor is not null && Floor != last && !FlowRuntime.Flow!.IsTransitioning);
+    }
+
+    private void GoToRoom(string[] words)
+    {
+        var room = FindRoom(words[0]);
+        if (!room.Exists())
+        {
+            EventRooms.DebugForce = Enum.GetValues<RoomVariant>().FirstOrDefault(kind => IsNamed(kind, words[0]));
+            GoToFloor([]);
+            EventRooms.DebugForce = RoomVariant.Default;
+            room = FindRoom(words[0]);
+        }
+
+        if (!room.Exists())
+            throw new FormatException("The next floor has none either.");
+
+        PlayerRef.Host!.Teleport(room.Center);
+        if (CoopState.Companion.OrNone() is { } friend)
+            friend.Teleport(room.Center + s_Beside);
+        session.Step();
+    }
+
+    private static RoomController? FindRoom(string name) => GameServices.Get<IDungeonService>()?.Rooms.OfType<RoomController>().FirstOrDefault(
+        room => room.Index.ToString() == name || IsNamed(room.Type, name) || IsNamed(room.Plan.Variant, name));
+
+    private static bool IsNamed(Enum kind, string name) => kind.ToString().Contains(name, StringComparison.OrdinalIgnoreCase);
+
+    private void GoBeside(IPlayer? hero, string[] words)
+    {
+        string name = string.Join(' ', words);
+        if (hero.OrNone() is not { } walker)
+            throw new FormatException("There is no such hero.");
+
+        var thing = HandSights.ThingsAround(walker.Position).FirstOrDefault(thing => thing.SceneObject.Name.Contains(name, StringComparison.OrdinalIgnoreCase)
+            || thing.Prompt.Contains(name, StringComparison.OrdinalIgnoreCase));
+        if (!thing.Exists())
+            throw new FormatException("There is no such thing; 'things' lists them.");
+
+        var place = thing.Transform.Position;
+        walker.Teleport(place + s_Sides.First(side => side == Vector2.Zero || Abilities.PlayerMotion.IsFreeSpot(place + side, 0.32f)));
+        session.Step();
+        session.Step();
+    }
+
+    private void Kill(string who)
+    {
+        switch (who)
+        {
+            case "foes":   Tools.KillAllEnemies(); break;
+            case "boss":   Tools.KillBoss(); break;
+            case "host":   PlayerRef.Host!.Health.Kill(); break;
+            case "friend": CoopState.Companion!.Health.Kill(); break;
+            default:       throw new FormatException($"Nobody is called {who}.");
+        }
+
+        session.Step();
+    }
+
+    private void AddGold(int amount)
+    {
+        if (GameServices.Get<IRunService>() is { InRun: true, Current: { } run })
+            run.Gold += amount;
+        else
+            Tools.AddCurrency(CurrencyIds.Of(CurrencyType.Gold), amount);
+    }
+
+    private void Play(string[] words)
+    {
+        m_Tester ??= new Tester(session, options);
+        string until = words.Length > 1 ? words[1] : "";
+        var (room, floor) = (GameServices.Get<IDungeonService>()?.CurrentRoom, GameServices.Get<IRunService>()?.Current?.GlobalFloor);
+        bool IsThere() => until switch
+        {
+            ""      => false,
+            "room"  => GameServices.Get<IDungeonService>()?.CurrentRoom != room,
+            "floor" => GameServices.Get<IRunService>()?.Current?.GlobalFloor != floor,
+            "fight" => GameServices.Get<IDungeonService>()?.CurrentRoom is RoomController { InCombat: true },
+            "asked" => Screens.AnyButton(),
+            _       => session.State == Member<GameState>(until),
+        };
+        for (double end = session.Seconds + Math.Min(Number(words[0]), LongestPlaySeconds); session.Seconds < end && !IsThere();)
+            m_Tester.Step();
+        m_Tester.Rest();
+        session.Step();
+    }
+
+    private void Host() => say(CoopNetHost.Open(out string error) ? $"port {CoopNetHost.Instance!.Port}" : error);
+
+    private void Join(int port)
+    {
+        if (!CoopNetGuest.Join("127.0.0.1", port, null, failure => say($"! {failure}"), out string error))
+            throw new FormatException(error);
+        WaitFor(static () => CoopNetGuest.Playing || !CoopNetGuest.Active);
+    }
+}
