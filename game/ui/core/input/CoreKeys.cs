@@ -50,13 +50,15 @@ public static class CoreKeys
     /// <summary>
     /// For a screen on which any confirming key leads on, to be asked in every frame. Only the uppermost hears it, and only from whom it asks.
     /// </summary>
-    public static bool Confirms(ICover screen)
+    /// <param name="alsoUse">The key that uses things leads on as well, since it led here.</param>
+    public static bool Confirms(ICover screen, bool alsoUse = false)
     {
         if (!GamePlatform.IsDesktop || !ReferenceEquals(InputFocus.Top, screen))
             return false;
 
         s_AwaitedFrame = Clock.Frame;
-        return !InputFocus.IsPressSpent && ((CoopInput.HasHostsKeys(screen.Asks) && WasConfirmKeyPressed()) || WasConfirmButtonPressed());
+        bool isKeyPressed = WasConfirmKeyPressed() || (alsoUse && Keyboard.WasPressed(Key.E));
+        return !InputFocus.IsPressSpent && ((isKeyPressed && CoopInput.HasHostsKeys(screen.Asks)) || WasConfirmButtonPressed());
     }
 
     /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>
