@@ -50,15 +50,18 @@ public static class CoreKeys
     /// <summary>
     /// For a screen on which any confirming key leads on, to be asked in every frame. Only the uppermost hears it, and only from whom it asks.
     /// </summary>
+    /// <param name="hasFocus">Among its controls is one that the pad's south button shall press instead.</param>
     /// <param name="alsoUse">The key that uses things leads on as well, since it led here.</param>
-    public static bool Confirms(ICover screen, bool alsoUse = false)
+    public static bool Confirms(ICover screen, bool hasFocus = false, bool alsoUse = false)
     {
         if (!GamePlatform.IsDesktop || !ReferenceEquals(InputFocus.Top, screen))
             return false;
 
-        s_AwaitedFrame = Clock.Frame;
+        if (!hasFocus)
+            s_AwaitedFrame = Clock.Frame;
         bool isKeyPressed = WasConfirmKeyPressed() || (alsoUse && Keyboard.WasPressed(Key.E));
-        return !InputFocus.IsPressSpent && ((isKeyPressed && CoopInput.HasHostsKeys(screen.Asks)) || WasConfirmButtonPressed());
+        return !InputFocus.IsPressSpent
+            && ((isKeyPressed && CoopInput.HasHostsKeys(screen.Asks)) || WasConfirmButtonPressed(withSouth: !hasFocus));
     }
 
     /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>
@@ -78,8 +81,8 @@ public static class CoreKeys
         return Keyboard.WasPressed(Key.Space) || (enter && !isAltHeld);
     }
 
-    private static bool WasConfirmButtonPressed() => CoopInput.PadOf(InputFocus.Asks) is { } pad
-        && ((pad.WasPressed(PadButton.South) && s_SouthSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
+    private static bool WasConfirmButtonPressed(bool withSouth) => CoopInput.PadOf(InputFocus.Asks) is { } pad
+        && ((withSouth && pad.WasPressed(PadButton.South) && s_SouthSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
 
     private static (bool Host, bool Any) Track()
     {

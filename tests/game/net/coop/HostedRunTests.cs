@@ -35,9 +35,10 @@ public sealed class HostedRunTests : OnlineTest
         Assert.Equal((nonce, second, item), HearGift());
 
         Return("tablet");
-        Return("phone");
         Step(20);
         Assert.False(HasHeard(UiKind.Gear));
+        Return("phone");
+        Assert.Equal((nonce, second, item), HearGift());
     }
 
     [Fact]
@@ -85,9 +86,9 @@ public sealed class HostedRunTests : OnlineTest
         var near = CoopState.Companion!.Position;
         var far = near + new Vector2(60f, 0f);
         StepUntil(() => NetHooks.GuestView is { } view && view.Contains(near) && !view.Contains(far));
-        NetHooks.RaiseSfx("sfx.far", far, 1f, 1f, 0f);
-        NetHooks.RaiseSfx("sfx.bv.far", far, 0.5f, 1f, 0f);
-        NetHooks.RaiseSfx("sfx.near", near, 1f, 1f, 0f);
+        NetHooks.Raise(new SoundCue("sfx.far", far, 1f, 1f, 0f));
+        NetHooks.Raise(new SoundCue("sfx.bv.far", far, 0.5f, 1f, 0f));
+        NetHooks.Raise(new SoundCue("sfx.near", near, 1f, 1f, 0f));
 
         List<string> heard = [];
         StepUntil(() =>
