@@ -43,7 +43,7 @@ public sealed partial class UIService
             return;
         }
 
-        NetHooks.RaiseToast(text, color);
+        NetHooks.Raise(new ToastCue(text, color));
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
@@ -64,7 +64,7 @@ public sealed partial class UIService
 
     public void ShowFloorBanner(string? title, string? subtitle)
     {
-        NetHooks.RaiseFloorBanner(title, subtitle);
+        NetHooks.Raise(new FloorBannerCue(title, subtitle));
 
         bool hasText = !string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle);
         if (!hasText || HasControlsUp)
@@ -75,7 +75,7 @@ public sealed partial class UIService
 
     public void ShowLoading(bool show, string? tip = null)
     {
-        NetHooks.RaiseLoading(show);
+        NetHooks.Raise(new LoadingCue(show));
         Safe(() =>
         {
             if (show)
@@ -97,7 +97,7 @@ public sealed partial class UIService
 
     public void OpenSettings() => OpenHubPanel(HubPanel.Settings);
 
-    public void OpenHubPanel(HubPanel panel)
+    public void OpenHubPanel(HubPanel panel, string? classId = null)
     {
         if (panel == HubPanel.None)
             return;
@@ -113,10 +113,17 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.OpenPanel(panel);
             else if (HubPanelHost.Open(panel) is var opened && opened.Exists())
-                PushModal(opened);
+                Show(opened);
             else
                 ShowToast(Loc.T("ui.core.coming_soon"), CoreSprites.Try("ui.icon_lock"), UITheme.TextDim);
         }, $"OpenHubPanel {panel}");
+
+        void Show(UIScreen opened)
+        {
+            PushModal(opened);
+            if (classId is not null && opened is ClassSelectPanel heroes)
+                heroes.LookAt(classId);
+        }
     }
 
     /// <summary>
