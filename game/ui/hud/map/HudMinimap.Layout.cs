@@ -57,7 +57,7 @@ internal sealed partial class HudMinimap
             return;
 
         if (GamePlatform.IsDesktop)
-            m_Key = CoreKeyCap.Create(Root, "M", "▲", Anchor.Bottom, Vector2.Zero);
+            m_Key = CoreKeyCap.Create(Root, "M", "▲", Anchor.BottomLeft, new(7f, 6.5f));
         UIKit.PlainButton(CoreWidgets.HitArea(Root, "Tap")).Clicked += UIKit.PlayClick + onTap;
     }
 
