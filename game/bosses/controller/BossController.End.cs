@@ -125,7 +125,7 @@ internal sealed partial class BossController
     /// <summary>The view turns to the boss, but keeps the hero in it.</summary>
     private void FocusOnDeath(float seconds)
     {
-        NetHooks.RaiseCamFocus(Center, seconds, zoom: -1f);
+        NetHooks.Raise(new CameraFocusCue(Center, seconds, Zoom: -1f));
         if (BossSvc.Camera is not { IsFocusing: false } camera)
             return;
 

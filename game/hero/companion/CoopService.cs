@@ -25,9 +25,9 @@ public sealed partial class CoopService : Component
     private PlayerController? m_Mate;
     private bool m_IsPullPending;
 
-    public static Color HostColor => new(1f, 0.72f, 0.3f, MarkAlpha);
+    public static Color HostColor => CoopSeat.ColorOf(Seat.Host).WithAlpha(MarkAlpha);
 
-    public static Color MateColor => new(0.4f, 0.88f, 1f, MarkAlpha);
+    public static Color MateColor => CoopSeat.ColorOf(Seat.Companion).WithAlpha(MarkAlpha);
 
     /// <summary>This device's own hero, whoever acts.</summary>
     public static PlayerController? Host => PlayerRef.Host as PlayerController;

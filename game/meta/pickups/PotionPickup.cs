@@ -27,6 +27,8 @@ public sealed class PotionPickup : PickupBase, IInteractable
 
     protected override bool HasOwnPlace => true;
 
+    protected override bool IsMarked => true;
+
     public void Interact(IPlayer player)
     {
         if (CanInteract)
@@ -83,7 +85,8 @@ public sealed class PotionPickup : PickupBase, IInteractable
 
         if (drink)
         {
-            potions.Drink(potion);
+            if (!potions.TryDrink(potion))
+                return;
         }
         else if (!potions.CarryOrDrink(potion))
         {

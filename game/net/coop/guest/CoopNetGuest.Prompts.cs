@@ -33,7 +33,7 @@ public sealed partial class CoopNetGuest
             case UiKind.BiomeVote:       ShowBiomeVote(m_In.VarUInt()); break;
             case UiKind.BiomeVoteResult: ShowBiomeVoteResult(m_In.VarInt(), m_In.VarInt(), m_In.VarInt()); break;
             case UiKind.Panel:           OpenPanel((HubPanel)m_In.Byte()); break;
-            case UiKind.Toast:           ToastCue.Read(m_In).Play(this); break;
+            case UiKind.Toast:           Cues.Play(ToastCue.Read(m_In)); break;
             case UiKind.Station:         UseStation(m_In.Byte(), m_In.Vec2()); break;
 
             case UiKind.Hand:    OnHand(); break;

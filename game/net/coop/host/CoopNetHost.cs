@@ -7,7 +7,7 @@ namespace Veyldrift.Net;
 /// The host's side of an online game, from the moment the player opens the game until they close it. It admits one guest at a time,
 /// shows it the host's world and lets it play a hero there.
 /// </summary>
-public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
+public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICueSink
 {
     private const int NoPeer = -1;
 

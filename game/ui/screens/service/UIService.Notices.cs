@@ -43,7 +43,7 @@ public sealed partial class UIService
             return;
         }
 
-        NetHooks.RaiseToast(text, color);
+        NetHooks.Raise(new ToastCue(text, color));
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
@@ -64,7 +64,7 @@ public sealed partial class UIService
 
     public void ShowFloorBanner(string? title, string? subtitle)
     {
-        NetHooks.RaiseFloorBanner(title, subtitle);
+        NetHooks.Raise(new FloorBannerCue(title, subtitle));
 
         bool hasText = !string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle);
         if (!hasText || HasControlsUp)
@@ -75,7 +75,7 @@ public sealed partial class UIService
 
     public void ShowLoading(bool show, string? tip = null)
     {
-        NetHooks.RaiseLoading(show);
+        NetHooks.Raise(new LoadingCue(show));
         Safe(() =>
         {
             if (show)

@@ -107,8 +107,8 @@ public sealed partial class UIService
 
         void Show()
         {
-            NetHooks.RaiseJourney(journey);
-            Journey.Present(journey!, onDone);
+            NetHooks.Raise(JourneyCue.Of(journey!));
+            Journey.Present(journey, onDone);
         }
     }
 
@@ -132,7 +132,7 @@ public sealed partial class UIService
 
         void Show()
         {
-            NetHooks.RaiseBossIntro(boss!.Id);
+            NetHooks.Raise(new BossIntroCue(boss!.Id));
             IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
             BossIntro.Present(boss, onDone);
         }

@@ -86,9 +86,9 @@ public sealed class HostedRunTests : OnlineTest
         var near = CoopState.Companion!.Position;
         var far = near + new Vector2(60f, 0f);
         StepUntil(() => NetHooks.GuestView is { } view && view.Contains(near) && !view.Contains(far));
-        NetHooks.RaiseSfx("sfx.far", far, 1f, 1f, 0f);
-        NetHooks.RaiseSfx("sfx.bv.far", far, 0.5f, 1f, 0f);
-        NetHooks.RaiseSfx("sfx.near", near, 1f, 1f, 0f);
+        NetHooks.Raise(new SoundCue("sfx.far", far, 1f, 1f, 0f));
+        NetHooks.Raise(new SoundCue("sfx.bv.far", far, 0.5f, 1f, 0f));
+        NetHooks.Raise(new SoundCue("sfx.near", near, 1f, 1f, 0f));
 
         List<string> heard = [];
         StepUntil(() =>
