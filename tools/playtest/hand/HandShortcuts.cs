@@ -45,12 +45,16 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("play SECONDS [room|floor|fight|asked|STATE]", "the tester plays for you, until then", Play),
         new("host", "opens an online game, and tells its port", _ => Host()),
         new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),
+        new("server ADDRESS", "asks this one for codes and open games", words => UseServer(words[0])),
         new("restart", "closes the game and starts it again", _ => session.Restart()),
     ];
 
     private DebugTools Tools => m_Tools.Exists() ? m_Tools : m_Tools = new SceneObject("Shortcuts").Add<DebugTools>();
 
     private static FloorInstance? Floor => (GameServices.Get<IDungeonService>() as DungeonService).OrNone()?.Floor;
+
+    private static void UseServer(string text) =>
+        OnlineServer.Use(OnlineAddress.TryParse(text, out var address, out string error) ? address : throw new FormatException(error));
 
     private static void BecomeVeteran()
     {
