@@ -1,8 +1,10 @@
 using System.Net;
+using System.Net.Security;
 using System.Text.Json;
 using Microsoft.AspNetCore.Authentication.BearerToken;
 using Microsoft.AspNetCore.DataProtection;
 using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.AspNetCore.Server.Kestrel.Https;
 using Microsoft.AspNetCore.Server.Kestrel.Core;
 
 namespace Veyldrift.Server;
@@ -25,6 +27,8 @@ internal static class OnlineServerHost
         var builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = args, EnvironmentName = Environments.Production });
         var settings = builder.Configuration.Get<ServerSettings>() ?? new ServerSettings();
         settings.Check();
+        int wantedConnections = settings.Limits.Connections;
+        settings = settings with { Limits = settings.Limits with { Connections = OpenFiles.Allow(wantedConnections) } };
         PrivateFiles.MakeFolder(settings.Data);
         builder.WebHost.ConfigureKestrel((context, kestrel) => Listen(kestrel, context.Configuration, settings));
         KeepQuiet(builder.Logging);
@@ -32,11 +36,16 @@ internal static class OnlineServerHost
         change?.Invoke(builder.Services);
 
         var app = builder.Build();
-        app.Use(Doorkeeper.NoteQuestion).Use(RefusePlainText);
+        if (settings.Limits.Connections < wantedConnections)
+            app.Logger.LogWarning("The system allows few open files: there is room for {Connections} connections at a time.", settings.Limits.Connections);
+        if (!HasEndpoints(app.Configuration))
+            _ = app.Services.GetRequiredService<Certificate>().Current;
+
+        app.Use(app.Services.GetRequiredService<Doorkeeper>().NoteQuestion).Use(RefusePlainText);
         if (settings.Proxy is not null)
             app.UseForwardedHeaders().Use(RefusePlainText);
         app.UseStatusCodePages(static refused => Refusals.Write(refused.HttpContext));
-        app.UseRateLimiter();
+        app.Use(Weight.Take);
         app.UseAuthentication();
         app.UseAuthorization();
         Endpoints.Map(app);
@@ -46,28 +55,35 @@ internal static class OnlineServerHost
     /// <summary>What players give the game, once the server runs.</summary>
     public static string AddressOf(WebApplication app)
     {
-        var settings = app.Services.GetRequiredService<ServerSettings>();
-        var url = new Uri(app.Urls.First());
-        string address = $"{url.Scheme}://{settings.RelayHost ?? "HOST"}:{url.Port}";
-        return HasCertificate(app.Configuration) ? address : $"{address}#{Certificate.FingerprintOf(Certificate.LoadOrMake(settings.Data))}";
+        string host = app.Services.GetRequiredService<ServerSettings>().RelayHost ?? "HOST";
+        string address = $"https://{host}:{new Uri(app.Urls.First()).Port}";
+        return HasOwnCertificate(app.Configuration) ? address : $"{address}#{app.Services.GetRequiredService<Certificate>().Fingerprint}";
     }
 
-    private static bool HasCertificate(IConfiguration configuration) =>
-        configuration.GetSection("Kestrel:Certificates:Default").Exists() || configuration.GetSection("Kestrel:Endpoints").Exists();
+    /// <summary>The line for the operator. What stands before the server has an address that only the operator knows.</summary>
+    public static string Greet(WebApplication app) =>
+        app.Services.GetRequiredService<ServerSettings>().Proxy is null && !HasEndpoints(app.Configuration)
+            ? $"Players reach this server at {AddressOf(app)}"
+            : "The server runs. Players reach it at the address of what stands before it.";
+
+    private static bool HasOwnCertificate(IConfiguration configuration) => configuration.GetSection(Certificate.Section).Exists();
+
+    private static bool HasEndpoints(IConfiguration configuration) => configuration.GetSection("Kestrel:Endpoints").Exists();
 
     private static void Listen(KestrelServerOptions kestrel, IConfiguration configuration, ServerSettings settings)
     {
         kestrel.AddServerHeader = false;
         kestrel.Limits.MaxRequestBodySize = ServerLimits.BodyBytes;
-        kestrel.Limits.MaxConcurrentConnections = settings.Limits.Connections;
         kestrel.Limits.KeepAliveTimeout = s_IdleConnection;
         kestrel.Limits.RequestHeadersTimeout = s_SlowQuestion;
-        var doorkeeper = new Doorkeeper(settings);
-        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(doorkeeper.Guard));
-        if (!HasCertificate(configuration))
-            kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = Certificate.LoadOrMake(settings.Data));
-        if (!configuration.GetSection("Kestrel:Endpoints").Exists())
-            kestrel.ListenAnyIP(settings.Port, static endpoint => endpoint.UseHttps());
+        var doorkeeper = kestrel.ApplicationServices.GetRequiredService<Doorkeeper>();
+        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => connection => doorkeeper.Guard(connection, next)));
+        if (HasEndpoints(configuration))
+            return;
+
+        var certificate = kestrel.ApplicationServices.GetRequiredService<Certificate>();
+        var https = new TlsHandshakeCallbackOptions { OnConnection = _ => new(new SslServerAuthenticationOptions { ServerCertificateContext = certificate.Current }) };
+        kestrel.ListenAnyIP(settings.Port, endpoint => endpoint.UseHttps(https));
     }
 
     /// <summary>
@@ -84,10 +100,10 @@ internal static class OnlineServerHost
 
     private static void AddServices(IServiceCollection services, ServerSettings settings)
     {
-        services.AddSingleton(settings).AddSingleton<Rooms>().AddSingleton<Lobbies>().AddHostedService<LinkServer>();
+        services.AddSingleton(settings).AddSingleton(TimeProvider.System).AddSingleton<Origins>().AddSingleton<Doorkeeper>().AddSingleton(Certificate.Of);
+        services.AddSingleton<Rooms>().AddSingleton<Lobbies>().AddHostedService<LinkServer>();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();
-        services.AddRateLimiter(options => Throttle.SetUp(options, settings.Limits));
         services.AddDataProtection().SetApplicationName("veyldrift").SetDefaultKeyLifetime(s_KeyLifetime)
             .PersistKeysToFileSystem(PrivateFiles.MakeFolder(Path.Combine(settings.Data, "keys")));
         services.ConfigureHttpJsonOptions(static json =>

@@ -1,5 +1,4 @@
 using System.Net.Sockets;
-using System.Security.Cryptography;
 using Veyldrift.Server;
 
 if (ServerOptions.AsksForHelp(args))
@@ -12,7 +11,7 @@ try
 {
     await using var server = OnlineServerHost.Build(args);
     await server.StartAsync();
-    Console.WriteLine($"Players reach this server at {OnlineServerHost.AddressOf(server)}");
+    Console.WriteLine(OnlineServerHost.Greet(server));
     await server.WaitForShutdownAsync();
     return 0;
 }
@@ -20,11 +19,6 @@ catch (OperationCanceledException)
 {
     // It was told to end before it had begun.
     return 0;
-}
-catch (CryptographicException failure)
-{
-    Console.Error.WriteLine($"The certificate cannot be read: {failure.Message}");
-    return 1;
 }
 catch (Exception failure) when (failure is FormatException or InvalidOperationException or IOException or UnauthorizedAccessException or SocketException)
 {

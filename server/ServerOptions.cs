@@ -22,8 +22,12 @@ internal static class ServerOptions
           --CodePrefix LETTERS  how this server's codes begin
           --Limits:NAME N       another limit:
         {string.Join('\n', Limits.Select(static limit => $"      {limit.Name,-22} {limit.GetValue(new ServerLimits())}"))}
-          --Kestrel:Certificates:Default:Path FILE
-                                a certificate of your own
+          --{Certificate.Section}:Path FILE
+                                a certificate of your own, as PEM or PFX
+          --{Certificate.Section}:KeyPath FILE
+                                its key, if the PEM file does not hold it
+          --{Certificate.Section}:Password WORD
+                                opens the PFX, or the key
           --help                list these options
         """;
 

@@ -32,6 +32,8 @@ internal sealed record ServerSettings
             throw new FormatException($"--Port: {Port} is no port.");
         if (Proxy is not null && !IPAddress.TryParse(Proxy, out _))
             throw new FormatException($"--Proxy: '{Proxy}' is not an address such as 10.0.0.2.");
+        if (RelayHost is not null && Uri.CheckHostName(RelayHost) is not (UriHostNameType.Dns or UriHostNameType.IPv4))
+            throw new FormatException($"--RelayHost: '{RelayHost}' is not a name such as play.example.org or an IPv4 address, which stand alone.");
         if (CodePrefix.Length > LongestPrefix || !CodePrefix.All(Rooms.CodeLetters.Contains))
             throw new FormatException($"--CodePrefix: '{CodePrefix}' is not up to {LongestPrefix} of the letters {Rooms.CodeLetters}.");
     }

@@ -48,8 +48,8 @@ internal static class RelayBenchmark
     {
         string[] options =
         [
-            "--Port", "0", "--Data", data, "--RelayHost", "127.0.0.1", "--Limits:Requests", "9999", "--Limits:Creates", "9999",
-            "--Limits:CodeTries", "9999", "--Limits:LinksPerAddress", "9999",
+            "--Port", "0", "--Data", data, "--RelayHost", "127.0.0.1",
+            "--Limits:Questions", "999999", "--Limits:LinksPerAddress", "9999", "--Limits:Datagrams", "999999",
         ];
         var server = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Veyldrift.Server"), options)
         {

@@ -53,7 +53,7 @@ public sealed partial class GameFlow
     private IEnumerator<Wait> Transition(Action? work, bool waitForPlayer, Action? after)
     {
         IsTransitioning = m_IsDark = true;
-        NetHooks.RaiseFade(dark: true);
+        NetHooks.Raise(new FadeCue(ToBlack: true));
         yield return Fade(1f, FadeOutSeconds);
 
         // The loading text gets a frame of its own, so that it is on the screen while the work holds the next one up.
@@ -73,7 +73,7 @@ public sealed partial class GameFlow
 
         SetLoading(false);
         m_IsDark = false;
-        NetHooks.RaiseFade(dark: false);
+        NetHooks.Raise(new FadeCue(ToBlack: false));
         yield return Fade(0f, FadeInSeconds);
 
         IsTransitioning = false;

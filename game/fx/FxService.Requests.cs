@@ -15,7 +15,7 @@ public sealed partial class FxService
         if (!(trauma > 0f))
             return;
 
-        NetHooks.RaiseShake(trauma);
+        NetHooks.Raise(new ShakeCue(trauma));
         Explicit.RecordTrauma(trauma);
         Feel.AddTrauma(trauma);
     }
@@ -26,13 +26,13 @@ public sealed partial class FxService
 
     public void ScreenFlash(Color color, float seconds)
     {
-        NetHooks.RaiseFlash(color, seconds);
+        NetHooks.Raise(new FlashCue(color, seconds));
         Overlay.Flash(color, seconds);
     }
 
     public void ChromaticPulse(float intensity, float seconds)
     {
-        NetHooks.RaiseChroma(intensity, seconds);
+        NetHooks.Raise(new ChromaCue(intensity, seconds));
         Post.PulseChroma(intensity, seconds);
     }
 

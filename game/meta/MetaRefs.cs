@@ -17,15 +17,17 @@ public static class MetaRefs
     /// <summary>The run whose purse and bag this game keeps: none between runs, nor for an online guest, who has a <see cref="RunRef"/>.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
 
-    /// <summary>The bag of the run that keeps what the acting hero finds.</summary>
-    public static List<ItemInstance>? LootBag
+    /// <summary>The run that keeps what the acting hero finds, and its keys.</summary>
+    public static RunState? RunOfFinds
     {
         get
         {
             using var seat = CoopSeat.ActForFinds();
-            return Run?.LootBag;
+            return Run;
         }
     }
+
+    public static List<ItemInstance>? LootBag => RunOfFinds?.LootBag;
 
     public static IPlayer? Player => PlayerRef.Current.OrNone();
 

@@ -3,80 +3,61 @@ using Microsoft.AspNetCore.Connections;
 
 namespace Veyldrift.Server;
 
-/// <summary>Lets only so many connections of one address in, before anything is read from them, and shows out who asks nothing.</summary>
-internal sealed class Doorkeeper(ServerSettings settings)
+/// <summary>Lets everybody in before anything is read from them. When the house is full, somebody has to go.</summary>
+internal sealed class Doorkeeper(ServerSettings settings, Origins origins, TimeProvider time)
 {
-    private static readonly TimeSpan s_FirstQuestion = TimeSpan.FromSeconds(10);
-
-    private readonly IPAddress? m_Proxy = settings.Proxy is null ? null : AddressGroup.Of(IPAddress.Parse(settings.Proxy));
     private readonly Lock m_Lock = new();
-    private readonly Dictionary<IPAddress, int> m_Inside = [];
+    private readonly HashSet<Visit> m_Inside = [];
 
-    public ConnectionDelegate Guard(ConnectionDelegate next) => async connection =>
+    public async Task Guard(ConnectionContext connection, ConnectionDelegate next)
     {
-        var address = AddressGroup.Of((connection.RemoteEndPoint as IPEndPoint)?.Address);
-        if (!TryEnter(address))
-        {
-            connection.Abort();
-            return;
-        }
-
-        var visit = new Visit();
+        var visit = new Visit(connection, origins.Of((connection.RemoteEndPoint as IPEndPoint)?.Address)) { LastHeard = time.GetTimestamp() };
         connection.Features.Set(visit);
-        using var patience = new Timer(_ => visit.EndIfSilent(connection), state: null, s_FirstQuestion, Timeout.InfiniteTimeSpan);
+        Enter(visit);
         try
         {
             await next(connection);
         }
         finally
         {
-            Leave(address);
+            lock (m_Lock)
+                m_Inside.Remove(visit);
         }
-    };
+    }
 
-    /// <summary>From then on the connection may rest between two questions.</summary>
-    public static Task NoteQuestion(HttpContext asked, RequestDelegate next)
+    public Task NoteQuestion(HttpContext asked, RequestDelegate next)
     {
-        asked.Features.Get<Visit>()!.HasAsked = true;
+        asked.Features.Get<Visit>()!.LastHeard = time.GetTimestamp();
         return next(asked);
     }
 
-    /// <summary>All players come through the proxy, which has limits of its own.</summary>
-    private bool TryEnter(IPAddress address)
+    private void Enter(Visit visit)
     {
         lock (m_Lock)
         {
-            int inside = m_Inside.GetValueOrDefault(address);
-            if (inside >= settings.Limits.ConnectionsPerAddress && !address.Equals(m_Proxy))
-                return false;
+            if (m_Inside.Count >= settings.Limits.Connections)
+            {
+                var spare = origins.MakeRoom(m_Inside, "connections");
+                m_Inside.Remove(spare);
+                spare.Connection.Abort();
+            }
 
-            m_Inside[address] = inside + 1;
-            return true;
+            m_Inside.Add(visit);
         }
     }
 
-    private void Leave(IPAddress address)
+    private sealed class Visit(ConnectionContext connection, Origin origin) : ITakesRoom
     {
-        lock (m_Lock)
-        {
-            if (--m_Inside[address] == 0)
-                m_Inside.Remove(address);
-        }
-    }
+        private long m_LastHeard;
 
-    private sealed class Visit
-    {
-        private volatile bool m_HasAsked;
+        public ConnectionContext Connection => connection;
 
-        public bool HasAsked
-        {
-            set => m_HasAsked = value;
-        }
+        public Origin Origin => origin;
 
-        public void EndIfSilent(ConnectionContext connection)
+        public long LastHeard
         {
-            if (!m_HasAsked)
-                connection.Abort();
+            get => Volatile.Read(ref m_LastHeard);
+            set => Volatile.Write(ref m_LastHeard, value);
         }
     }
 }

@@ -16,28 +16,28 @@ internal static class Endpoints
     public static void Map(WebApplication app)
     {
         var all = app.MapGroup("").AddEndpointFilter(Refusals.Catch);
-        all.MapPost("/sign-in", SignIn).RequireRateLimiting(Throttle.SignIns);
+        all.MapPost("/sign-in", SignIn).WithMetadata(Weight.Heavy);
 
         var players = all.MapGroup("").RequireAuthorization();
         players.MapPost("/relay", (HttpContext asked, Rooms rooms) =>
         {
             var (code, seat) = rooms.OpenRelay(VisitorOf(asked));
             return new OpenedRelay(code, seat);
-        }).RequireRateLimiting(Throttle.Creates);
+        }).WithMetadata(Weight.Heavy);
         players.MapPost("/relay/join", (RelayCall call, HttpContext asked, Rooms rooms) =>
-            rooms.JoinRelay(call.Code, VisitorOf(asked))).RequireRateLimiting(Throttle.CodeTries);
-        players.MapPost("/voice/join", JoinVoice);
+            rooms.JoinRelay(call.Code, VisitorOf(asked))).WithMetadata(Weight.Heavy);
+        players.MapPost("/voice/join", JoinVoice).WithMetadata(Weight.Heavy);
 
         players.MapGet("/lobbies", (string ver, ClaimsPrincipal player, Lobbies lobbies) => new LobbyList(lobbies.List(IdOf(player), ver)));
         players.MapPost("/lobbies", (NewLobby wanted, HttpContext asked, Lobbies lobbies) =>
-            new LobbyId(lobbies.Create(IdOf(asked.User), AddressGroup.Of(asked.Connection.RemoteIpAddress), wanted)))
-            .RequireRateLimiting(Throttle.Creates);
+            new LobbyId(lobbies.Create(IdOf(asked.User), OriginOf(asked), wanted)))
+            .WithMetadata(Weight.Heavy);
         players.MapPatch("/lobbies/{id}", (string id, LobbyChange change, ClaimsPrincipal player, Lobbies lobbies) =>
             lobbies.Change(id, IdOf(player), change));
         players.MapDelete("/lobbies/{id}", (string id, ClaimsPrincipal player, Lobbies lobbies) => lobbies.Delete(id, IdOf(player)));
         players.MapPost("/lobbies/{id}/heartbeat", (string id, ClaimsPrincipal player, Lobbies lobbies) => lobbies.Keep(id, IdOf(player)));
         players.MapPost("/lobbies/{id}/join", (string id, LobbyCall call, ClaimsPrincipal player, Lobbies lobbies) =>
-            new LobbyCode(lobbies.Enter(id, IdOf(player), call.Password))).RequireRateLimiting(Throttle.PasswordTries);
+            new LobbyCode(lobbies.Enter(id, IdOf(player), call.Password))).WithMetadata(Weight.Heavy);
         players.MapDelete("/lobbies/{id}/players/{leaver}", (string id, string leaver, ClaimsPrincipal player, Lobbies lobbies) =>
             lobbies.Leave(id, IdOf(player), leaver));
     }
@@ -61,6 +61,8 @@ internal static class Endpoints
 
     private static string IdOf(ClaimsPrincipal player) => player.FindFirstValue(ClaimTypes.NameIdentifier)!;
 
+    private static Origin OriginOf(HttpContext asked) => asked.Features.Get<Origin>()!;
+
     private static Visitor VisitorOf(HttpContext asked) =>
-        new(IdOf(asked.User), AddressGroup.Of(asked.Connection.RemoteIpAddress), asked.Request.Host.Host);
+        new(IdOf(asked.User), OriginOf(asked), asked.Request.Host.Host);
 }

@@ -14,6 +14,8 @@ internal static class Refusals
         }
         catch (RefusedException refusal)
         {
+            if (refusal.Reason is ServerReason.UnknownCode or ServerReason.WrongPassword)
+                context.HttpContext.Features.Get<Origin>()!.Questions.Charge(Weight.WrongGuess);
             return Results.Json(Describe(refusal.Reason), statusCode: StatusOf(refusal.Reason));
         }
     }
@@ -38,7 +40,7 @@ internal static class Refusals
         ServerReason.NotSignedIn => "Sign in first.",
         ServerReason.UnknownCode => "There is no place behind this.",
         ServerReason.TooOften or ServerReason.ListTooOften => "Too often. Wait a minute.",
-        ServerReason.NoRoom or ServerReason.ListFull => "The server is full.",
+        ServerReason.NoRoom => "The server is full.",
         ServerReason.UnknownGame => "There is no such game of yours, or none at all.",
         ServerReason.GameFull => "Somebody else is there.",
         ServerReason.GameLocked => "The game is full.",
@@ -49,7 +51,7 @@ internal static class Refusals
     private static int StatusOf(ServerReason reason) => reason switch
     {
         ServerReason.UnknownCode or ServerReason.UnknownGame => StatusCodes.Status404NotFound,
-        ServerReason.NoRoom or ServerReason.ListFull or ServerReason.GameFull or ServerReason.GameLocked => StatusCodes.Status409Conflict,
+        ServerReason.NoRoom or ServerReason.GameFull or ServerReason.GameLocked => StatusCodes.Status409Conflict,
         ServerReason.WrongPassword => StatusCodes.Status403Forbidden,
         ServerReason.TooOften or ServerReason.ListTooOften => StatusCodes.Status429TooManyRequests,
         _ => StatusCodes.Status400BadRequest,

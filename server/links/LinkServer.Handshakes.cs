@@ -12,6 +12,14 @@ internal sealed partial class LinkServer
 {
     private const int HandshakeStackBytes = 1 << 18;
 
+    /// <summary>How many datagrams take as much work.</summary>
+    private const int HandshakeWeight = 50;
+
+    /// <summary>A new floor comes in one rush.</summary>
+    private const int SecondsAtOnce = 8;
+
+    private static readonly IPEndPoint s_AnyEnd = new(IPAddress.Any, 0);
+
     private readonly DtlsVerifier m_Verifier = new(new BcTlsCrypto(new SecureRandom()));
     private readonly HashSet<PlayerLink> m_Handshakes = [];
     private readonly ConcurrentQueue<PlayerLink> m_Finished = new();
@@ -21,18 +29,30 @@ internal sealed partial class LinkServer
         if (Verify(socket, sender, datagram) is not { } hello)
             return;
 
-        var template = new IPEndPoint(socket.AddressFamily == AddressFamily.InterNetworkV6 ? IPAddress.IPv6Any : IPAddress.Any, 0);
-        var group = AddressGroup.Of(((IPEndPoint)template.Create(sender)).Address);
-        if (m_Handshakes.Count >= settings.Limits.Handshakes ||
-            m_Handshakes.Count(other => other.Group.Equals(group)) >= settings.Limits.HandshakesPerAddress)
+        var origin = origins.Of(((IPEndPoint)s_AnyEnd.Create(sender)).Address);
+        if (!origin.Datagrams.TryTake(HandshakeWeight))
+        {
+            origins.NoteRefusal("handshakes", origin);
             return;
+        }
+
+        if (m_Handshakes.Count >= settings.Limits.Handshakes)
+            GiveUp(origins.MakeRoom(m_Handshakes, "handshakes"));
 
         var address = new SocketAddress(sender.Family, sender.Size);
         sender.Buffer.Span[..sender.Size].CopyTo(address.Buffer.Span);
-        var link = new PlayerLink(socket, address, group);
+        int perSecond = settings.Limits.DatagramsPerLink;
+        var link = new PlayerLink(socket, address, origin, new Allowance(SecondsAtOnce * perSecond, perSecond, time)) { LastHeard = time.GetTimestamp() };
         m_Links.Add(address, link);
         m_Handshakes.Add(link);
         new Thread(() => ShakeHands(link, hello), HandshakeStackBytes) { IsBackground = true, Name = "handshake" }.Start();
+    }
+
+    private void GiveUp(PlayerLink handshake)
+    {
+        m_Handshakes.Remove(handshake);
+        m_Links.Remove(handshake.Address);
+        handshake.GiveUp();
     }
 
     private DtlsRequest? Verify(Socket socket, SocketAddress sender, ReadOnlySpan<byte> datagram)

@@ -4,30 +4,25 @@ using System.Text;
 
 namespace Veyldrift.Server;
 
-/// <summary>Carries the players' datagrams: one socket and one thread for all links.</summary>
-internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, TimeProvider time, ILogger<LinkServer> log) : IHostedService
+/// <summary>Carries the players' datagrams, with one thread for all links.</summary>
+internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, Origins origins, TimeProvider time, ILogger<LinkServer> log)
+    : IHostedService
 {
-    private const int SocketBufferBytes = 1 << 22;
-
-    // Tells Windows not to fail a later receive because an earlier send was answered with "port unreachable".
-    private const int ReportUnreachableControl = unchecked((int)0x9800000C);
-
     private static readonly TimeSpan s_Silence = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan s_Round = TimeSpan.FromMilliseconds(50);
     private static readonly TimeSpan s_Pause = TimeSpan.FromMilliseconds(10);
 
     private readonly Dictionary<SocketAddress, PlayerLink> m_Links = [];
-    private readonly byte[] m_Datagram = new byte[SecureLink.BufferBytes];
     private readonly byte[] m_Message = new byte[SecureLink.BufferBytes];
-    private Socket? m_Socket;
+    private LinkSockets? m_Sockets;
     private Thread? m_Thread;
     private volatile bool m_IsStopping;
 
     public Task StartAsync(CancellationToken cancellation)
     {
-        m_Socket = OpenSocket(settings.Port);
-        rooms.UdpPort = ((IPEndPoint)m_Socket.LocalEndPoint!).Port;
-        m_Thread = new Thread(() => Serve(m_Socket)) { IsBackground = true, Name = "links" };
+        m_Sockets = new LinkSockets(settings.Port);
+        rooms.UdpPort = m_Sockets.Port;
+        m_Thread = new Thread(() => Serve(m_Sockets)) { IsBackground = true, Name = "links" };
         m_Thread.Start();
         return Task.CompletedTask;
     }
@@ -37,58 +32,18 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
     {
         m_IsStopping = true;
         m_Thread?.Join();
-        m_Socket?.Dispose();
+        m_Sockets?.Dispose();
         return Task.CompletedTask;
     }
 
-    private static Socket OpenSocket(int port)
+    private void Serve(LinkSockets sockets)
     {
-        bool hasIPv6 = Socket.OSSupportsIPv6;
-        var socket = new Socket(hasIPv6 ? AddressFamily.InterNetworkV6 : AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
-        if (hasIPv6)
-            socket.DualMode = true;
-        if (OperatingSystem.IsWindows())
-            socket.IOControl(ReportUnreachableControl, new byte[sizeof(int)], null);
-        socket.Blocking = false;
-        AskForBuffers(socket);
-        Bind(socket, new IPEndPoint(hasIPv6 ? IPAddress.IPv6Any : IPAddress.Any, port));
-        return socket;
-    }
-
-    private static void Bind(Socket socket, IPEndPoint end)
-    {
-        try
-        {
-            socket.Bind(end);
-        }
-        catch (SocketException failure)
-        {
-            throw new IOException($"UDP port {end.Port} cannot be had: {failure.Message}", failure);
-        }
-    }
-
-    private static void AskForBuffers(Socket socket)
-    {
-        try
-        {
-            socket.ReceiveBufferSize = socket.SendBufferSize = SocketBufferBytes;
-        }
-        catch (SocketException)
-        {
-            // Most systems grant less; those that refuse outright keep their own size.
-        }
-    }
-
-    private void Serve(Socket socket)
-    {
-        var sender = new SocketAddress(socket.AddressFamily);
         long lastRound = time.GetTimestamp();
         while (!m_IsStopping)
         {
             try
             {
-                if (socket.Poll(s_Pause, SelectMode.SelectRead))
-                    Receive(socket, sender);
+                sockets.Receive(s_Pause, Take);
                 TendHandshakes();
                 TellChanges();
                 if (time.GetElapsedTime(lastRound) >= s_Round)
@@ -96,6 +51,7 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
                     lastRound = time.GetTimestamp();
                     EndSilentLinks();
                     rooms.Expire();
+                    origins.Tend();
                 }
             }
             catch (Exception exception)
@@ -108,22 +64,13 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
             link.Secure?.Close();
     }
 
-    private void Receive(Socket socket, SocketAddress sender)
+    /// <summary>Asks for the allowance first: a forged datagram costs as much to read as a good one.</summary>
+    private void Take(Socket socket, SocketAddress sender, ReadOnlySpan<byte> datagram)
     {
-        int length;
-        try
-        {
-            length = socket.ReceiveFrom(m_Datagram, SocketFlags.None, sender);
-        }
-        catch (SocketException)
-        {
-            // It was broken, or too long to be one of ours.
-            return;
-        }
-
-        var datagram = m_Datagram.AsSpan(0, length);
         if (!m_Links.TryGetValue(sender, out var link))
             Greet(socket, sender, datagram);
+        else if (!link.Datagrams.TryTake() || !link.Origin.Datagrams.TryTake())
+            origins.NoteRefusal("datagrams", link.Origin);
         else if (link.Place is null)
             link.Keep(datagram);
         else
@@ -132,7 +79,7 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
 
     private void Read(PlayerLink link, ReadOnlySpan<byte> datagram)
     {
-        if (link.Secure!.Read(datagram, m_Message) is { } length && link.IsAllowed(settings.Limits, time))
+        if (link.Secure!.Read(datagram, m_Message) is { } length)
         {
             link.LastHeard = time.GetTimestamp();
             Hear(link.Place!, m_Message.AsSpan(0, length));
@@ -140,6 +87,9 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, T
 
         if (link.Secure.IsClosed)
             End(link);
+
+        // Whoever has a new partner hears of it before that one can leave.
+        TellChanges();
     }
 
     private void Hear(Place place, Span<byte> message)

@@ -1,9 +1,7 @@
-using System.Net;
-
 namespace Veyldrift.Server;
 
 /// <summary>One player's place in a room, from the moment the seat is given until the link ends.</summary>
-internal sealed class Place
+internal sealed class Place : ITakesRoom
 {
     public required Room Room { get; init; }
 
@@ -12,9 +10,14 @@ internal sealed class Place
     /// <summary>Under which the player talks.</summary>
     public string Name { get; init; } = "";
 
-    public required IPAddress Address { get; init; }
+    public required Origin Origin { get; init; }
 
     public required LinkSeat Seat { get; init; }
+
+    /// <summary>When the seat was given, as long as nobody has taken it.</summary>
+    public required long Given { get; init; }
+
+    public long LastHeard => Link?.LastHeard ?? Given;
 
     /// <summary>The end of a wait: first for somebody to take the seat, then for the host to hear the guest.</summary>
     public required long Deadline { get; set; }
@@ -27,6 +30,8 @@ internal sealed class Place
 
     /// <summary>Whom this player talks with. The guests of a relayed game have none until it is their turn.</summary>
     public Place? Partner { get; set; }
+
+    public long PartnerSince { get; set; }
 
     public ushort LastPartner { get; set; }
 

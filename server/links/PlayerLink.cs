@@ -6,19 +6,19 @@ using Org.BouncyCastle.Tls;
 namespace Veyldrift.Server;
 
 /// <summary>The server's end of one player's link, from the hello on.</summary>
-internal sealed class PlayerLink(Socket socket, SocketAddress address, IPAddress group) : IDatagramWay
+internal sealed class PlayerLink(Socket socket, SocketAddress address, Origin origin, Allowance datagrams) : IDatagramWay, ITakesRoom
 {
     // Enough for what a player sends before the handshake's thread has come to its end.
     private const int MostWaiting = 256;
 
     private readonly BlockingCollection<byte[]> m_Waiting = new(MostWaiting);
-    private double m_Allowance;
-    private long m_AllowedAt;
+    private volatile bool m_IsGivenUp;
 
     public SocketAddress Address => address;
 
-    /// <summary>What counts as one address.</summary>
-    public IPAddress Group => group;
+    public Origin Origin => origin;
+
+    public Allowance Datagrams => datagrams;
 
     /// <summary>None while the handshake goes on, and after one that failed.</summary>
     public SecureLink? Secure { get; private set; }
@@ -62,25 +62,16 @@ internal sealed class PlayerLink(Socket socket, SocketAddress address, IPAddress
         }
     }
 
+    /// <summary>Ends the handshake.</summary>
+    public void GiveUp() => m_IsGivenUp = true;
+
     public int? Wait(Span<byte> into, int milliseconds)
     {
+        if (m_IsGivenUp)
+            throw new IOException("Others need the room.");
         if (!m_Waiting.TryTake(out byte[]? datagram, milliseconds) || !datagram.AsSpan().TryCopyTo(into))
             return null;
 
         return datagram.Length;
-    }
-
-    /// <summary>Whether this message is still within what a link may send.</summary>
-    public bool IsAllowed(ServerLimits limits, TimeProvider time)
-    {
-        var (rate, burst) = Place!.Room.IsVoice ? (limits.VoiceDatagrams, limits.VoiceDatagrams) : (limits.Datagrams, limits.DatagramBurst);
-        long now = time.GetTimestamp();
-        m_Allowance = m_AllowedAt == 0 ? burst : Math.Min(burst, m_Allowance + rate * time.GetElapsedTime(m_AllowedAt, now).TotalSeconds);
-        m_AllowedAt = now;
-        if (m_Allowance < 1)
-            return false;
-
-        m_Allowance--;
-        return true;
     }
 }

@@ -1,7 +1,7 @@
 namespace Veyldrift.Server;
 
 // How links take the seats, find their partners and end. Anybody may come to a listed game. So its host hears the first guest who speaks,
-// the others wait until it is clear whether that one gets in, and whoever does not is heard later each time.
+// the others wait until it is clear whether that one gets in, and whoever keeps it busy in vain must wait in the end.
 internal sealed partial class Rooms
 {
     // No game calls its host for longer.
@@ -38,7 +38,7 @@ internal sealed partial class Rooms
         lock (m_Lock)
         {
             var room = guest.Room;
-            if (room.IsVoice || guest.IsHost || guest.IsGone || guest.Partner is not null || room.TurnedAway.MustWait(guest.Address, time))
+            if (room.IsVoice || guest.IsHost || guest.IsGone || guest.Partner is not null || room.MustWait(guest.Origin, time))
                 return;
             if (room.Places.Find(static place => place.IsHost) is { Link: not null, Partner: null } host)
                 Pair(host, guest);
@@ -54,7 +54,7 @@ internal sealed partial class Rooms
                 return;
 
             partner.IsAdmitted = true;
-            host.Room.TurnedAway.Forgive(partner.Address);
+            host.Room.Patience.Remove(partner.Origin);
             foreach (var other in host.Room.Places.Where(place => place != host && place != partner).ToList())
                 Leave(other);
         }
@@ -83,7 +83,7 @@ internal sealed partial class Rooms
             place.IsGone = true;
             Changed.Enqueue(place);
             if (!room.IsVoice && place is { Partner: not null, IsHost: false, IsAdmitted: false })
-                room.TurnedAway.Add(place.Address, time);
+                room.LosePatience(place, time);
             Part(place);
             if (place.IsHost)
                 room.Places.ToList().ForEach(Leave);
@@ -119,6 +119,7 @@ internal sealed partial class Rooms
         newcomer.Number = newcomer.Room.NextNumber++;
         newcomer.Partner = partner;
         partner.Partner = newcomer;
+        partner.PartnerSince = newcomer.PartnerSince = time.GetTimestamp();
         Changed.Enqueue(partner);
         Changed.Enqueue(newcomer);
     }

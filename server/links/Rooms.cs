@@ -1,11 +1,11 @@
 using System.Collections.Concurrent;
-using System.Net;
+using System.Diagnostics.CodeAnalysis;
 using System.Security.Cryptography;
 
 namespace Veyldrift.Server;
 
 /// <summary>Who sits where. Players ask for seats from any thread; the links' own thread is told of every change.</summary>
-internal sealed partial class Rooms(ServerSettings settings, TimeProvider time)
+internal sealed partial class Rooms(ServerSettings settings, Origins origins, TimeProvider time)
 {
     /// <summary>They are easy to read out, and spell no words.</summary>
     public const string CodeLetters = "6789BCDFGHJKLMNPQRTW";
@@ -14,6 +14,7 @@ internal sealed partial class Rooms(ServerSettings settings, TimeProvider time)
     private const int KeyBytes = 32;
     private const int IdentityDigits = 32;
     private const int VoicesPerChannel = 2;
+    private const string Seats = "seats";
 
     private static readonly TimeSpan s_UnusedSeat = TimeSpan.FromSeconds(15);
 
@@ -34,9 +35,6 @@ internal sealed partial class Rooms(ServerSettings settings, TimeProvider time)
     {
         lock (m_Lock)
         {
-            if (m_Relays.Count >= settings.Limits.Relays)
-                throw new RefusedException(ServerReason.NoRoom);
-
             var room = new Room { Key = NewCode(), IsVoice = false };
             var place = Seat(room, host, name: "");
             place.Number = room.NextNumber++;
@@ -51,7 +49,14 @@ internal sealed partial class Rooms(ServerSettings settings, TimeProvider time)
             throw new RefusedException(ServerReason.BadRequest);
 
         lock (m_Lock)
-            return m_Relays.TryGetValue(code, out var room) ? Enter(room, guest, name: "") : throw new RefusedException(ServerReason.UnknownCode);
+        {
+            if (!m_Relays.TryGetValue(code, out var room))
+                throw new RefusedException(ServerReason.UnknownCode);
+            if (room.MustWait(guest.Origin, time))
+                throw new RefusedException(ServerReason.TooOften);
+
+            return Enter(room, guest, name: "");
+        }
     }
 
     /// <summary>Whoever asks first opens the channel.</summary>
@@ -61,8 +66,6 @@ internal sealed partial class Rooms(ServerSettings settings, TimeProvider time)
         {
             if (m_Channels.TryGetValue(channel, out var room))
                 return Enter(room, player, name);
-            if (m_Channels.Count >= settings.Limits.Channels)
-                throw new RefusedException(ServerReason.NoRoom);
 
             room = new Room { Key = channel, IsVoice = true };
             var seat = Enter(room, player, name);
@@ -98,16 +101,24 @@ internal sealed partial class Rooms(ServerSettings settings, TimeProvider time)
 
     private Place Seat(Room room, Visitor player, string name)
     {
-        if (m_Places.Count >= settings.Limits.Links ||
-            m_Places.Values.Count(place => place.Address.Equals(player.Address)) >= settings.Limits.LinksPerAddress)
-            throw new RefusedException(ServerReason.NoRoom);
+        if (m_Places.Values.Count(place => place.Origin == player.Origin) >= settings.Limits.LinksPerAddress)
+            RefuseSeat(player);
+        if (m_Places.Count >= settings.Limits.Links)
+        {
+            // Whoever plays or talks stays, and so does everybody in the newcomer's own room.
+            var alone = m_Places.Values.Where(place => place.Partner is null && place.Room != room).ToList();
+            if (alone.Count == 0)
+                RefuseSeat(player);
+            Leave(origins.MakeRoom(alone, Seats));
+        }
 
         var place = new Place
         {
             Room = room,
             Player = player.Id,
             Name = name,
-            Address = player.Address,
+            Origin = player.Origin,
+            Given = time.GetTimestamp(),
             Deadline = After(s_UnusedSeat),
             Seat = new LinkSeat
             {
@@ -120,6 +131,13 @@ internal sealed partial class Rooms(ServerSettings settings, TimeProvider time)
         room.Places.Add(place);
         m_Places.Add(place.Seat.Identity, place);
         return place;
+    }
+
+    [DoesNotReturn]
+    private void RefuseSeat(Visitor player)
+    {
+        origins.NoteRefusal(Seats, player.Origin);
+        throw new RefusedException(ServerReason.NoRoom);
     }
 
     private string NewCode()

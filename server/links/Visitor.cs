@@ -1,8 +1,5 @@
-using System.Net;
-
 namespace Veyldrift.Server;
 
 /// <summary>Who asks for a seat.</summary>
-/// <param name="Address">That of the group which counts as one.</param>
 /// <param name="AskedHost">The name or address under which the player found the server.</param>
-internal sealed record Visitor(string Id, IPAddress Address, string AskedHost);
+internal sealed record Visitor(string Id, Origin Origin, string AskedHost);

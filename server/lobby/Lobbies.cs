@@ -1,26 +1,26 @@
-using System.Net;
 using System.Security.Cryptography;
-using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Identity;
+using Microsoft.Extensions.Options;
 
 namespace Veyldrift.Server;
 
 /// <summary>The list of open games.</summary>
-internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDisposable
+internal sealed class Lobbies(ServerSettings settings, Origins origins, TimeProvider time)
 {
     private const int MostListed = 30;
     private const int IdDigits = 20;
+
+    // The hashes live no longer than the game is open, and whoever tries a password waits for it.
+    private const int HashRounds = 10_000;
 
     private static readonly TimeSpan s_Forgotten = TimeSpan.FromSeconds(45);
     private static readonly TimeSpan s_Visit = TimeSpan.FromSeconds(10);
 
     private readonly Lock m_Lock = new();
-    private readonly PasswordHasher<string> m_Hasher = new();
+    private readonly PasswordHasher<string> m_Hasher = new(Options.Create(new PasswordHasherOptions { IterationCount = HashRounds }));
     private readonly List<Lobby> m_Lobbies = [];
-    private readonly PartitionedRateLimiter<string> m_Tries = PartitionedRateLimiter.Create<string, string>(id =>
-        RateLimitPartition.GetFixedWindowLimiter(id, _ => PerMinute.Allow(settings.Limits.PasswordTriesPerLobby)));
 
-    public string Create(string owner, IPAddress address, NewLobby wanted)
+    public string Create(string owner, Origin origin, NewLobby wanted)
     {
         CheckTexts(wanted.Name, wanted.Ver, wanted.Host, wanted.Code, wanted.Password ?? "");
         if (wanted.Name == "" || wanted.Password == "")
@@ -31,29 +31,31 @@ internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDis
         {
             Id = id,
             Owner = owner,
-            Address = address,
+            Origin = origin,
             Name = wanted.Name,
             Version = wanted.Ver,
             Host = wanted.Host,
             Code = wanted.Code,
             PasswordHash = wanted.Password is null ? null : m_Hasher.HashPassword(id, wanted.Password),
-            LastBeat = time.GetTimestamp(),
+            Tries = new Allowance(settings.Limits.PasswordTries, settings.Limits.PasswordTries / 60.0, time),
+            LastHeard = time.GetTimestamp(),
         };
 
         lock (m_Lock)
         {
             Forget();
-            if (m_Lobbies.Count >= settings.Limits.Lobbies ||
-                m_Lobbies.Count(other => other.Address.Equals(address)) >= settings.Limits.LobbiesPerAddress)
-                throw new RefusedException(ServerReason.ListFull);
-
+            if (m_Lobbies.Count >= settings.Limits.Lobbies)
+                m_Lobbies.Remove(origins.MakeRoom(m_Lobbies, "games on the list"));
             m_Lobbies.Add(lobby);
         }
 
         return id;
     }
 
-    /// <summary>Newest first, without full ones and without the player's own.</summary>
+    /// <summary>
+    /// The newest of each address, then all others, so that nobody can hide the games of others behind many of his own. Without full ones and
+    /// without the player's own.
+    /// </summary>
     public List<ListedLobby> List(string player, string version)
     {
         lock (m_Lock)
@@ -63,7 +65,11 @@ internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDis
             [
                 .. Enumerable.Reverse(m_Lobbies)
                     .Where(lobby => lobby.Version == version && lobby.Owner != player && !lobby.IsLocked && !IsTaken(lobby, player))
+                    .GroupBy(static lobby => lobby.Origin)
+                    .SelectMany(static group => group.Select(static (lobby, place) => (lobby, place)))
+                    .OrderBy(static it => it.place)
                     .Take(MostListed)
+                    .Select(static it => it.lobby)
                     .Select(Describe),
             ];
         }
@@ -79,7 +85,7 @@ internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDis
         });
     }
 
-    public void Keep(string id, string owner) => Use(id, owner, lobby => lobby.LastBeat = time.GetTimestamp());
+    public void Keep(string id, string owner) => Use(id, owner, lobby => lobby.LastHeard = time.GetTimestamp());
 
     public void Delete(string id, string owner) => Use(id, owner, lobby => m_Lobbies.Remove(lobby));
 
@@ -88,11 +94,8 @@ internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDis
     {
         CheckTexts(password);
         var lobby = Open(id, player);
-        using (var lease = m_Tries.AttemptAcquire(id))
-        {
-            if (!lease.IsAcquired)
-                throw new RefusedException(ServerReason.ListTooOften);
-        }
+        if (!lobby.Tries.TryTake())
+            throw new RefusedException(ServerReason.ListTooOften);
 
         // It takes a while, and the list must not stand still for it.
         if (lobby.PasswordHash is { } hash && m_Hasher.VerifyHashedPassword(id, hash, password) == PasswordVerificationResult.Failed)
@@ -120,8 +123,6 @@ internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDis
         }
     }
 
-    public void Dispose() => m_Tries.Dispose();
-
     private static ListedLobby Describe(Lobby lobby)
     {
         bool hasPassword = lobby.PasswordHash is not null;
@@ -139,7 +140,7 @@ internal sealed class Lobbies(ServerSettings settings, TimeProvider time) : IDis
 
     private long Ticks(TimeSpan span) => (long)(span.TotalSeconds * time.TimestampFrequency);
 
-    private void Forget() => m_Lobbies.RemoveAll(lobby => time.GetElapsedTime(lobby.LastBeat) >= s_Forgotten);
+    private void Forget() => m_Lobbies.RemoveAll(lobby => time.GetElapsedTime(lobby.LastHeard) >= s_Forgotten);
 
     private Lobby? Find(string id)
     {

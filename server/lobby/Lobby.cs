@@ -1,15 +1,13 @@
-using System.Net;
-
 namespace Veyldrift.Server;
 
 /// <summary>A game on the list.</summary>
-internal sealed class Lobby
+internal sealed class Lobby : ITakesRoom
 {
     public required string Id { get; init; }
 
     public required string Owner { get; init; }
 
-    public required IPAddress Address { get; init; }
+    public required Origin Origin { get; init; }
 
     public required string Name { get; init; }
 
@@ -25,7 +23,10 @@ internal sealed class Lobby
 
     public bool IsLocked { get; set; }
 
-    public long LastBeat { get; set; }
+    public long LastHeard { get; set; }
+
+    /// <summary>How many more passwords it takes, whoever tries.</summary>
+    public required Allowance Tries { get; init; }
 
     /// <summary>Who has entered with the password, until when. It takes no longer to read the code.</summary>
     public (string Player, long Deadline)? Guest { get; set; }

@@ -9,35 +9,68 @@ namespace Veyldrift.Server.Tests;
 /// <summary>What strangers may try on a server that stands on the internet. Two others play on, and lose nothing.</summary>
 public sealed class AttackTests : RelayTest
 {
-    private const int MostConnections = 20;
+    private const int MostConnections = 100;
     private const double SecondsOfEach = 1;
 
     private readonly INetTransport m_Host;
     private readonly INetTransport m_Guest;
 
-    // Strangers come from many addresses, which here are one.
+    // Where the strangers share an address with the players, they have the allowance of many.
     public AttackTests() : base(
-        "--Limits:ConnectionsPerAddress", $"{MostConnections}", "--Limits:Connections", "100", "--Limits:Links", "100000",
-        "--Limits:LinksPerAddress", "100000", "--Limits:Requests", "100000", "--Limits:SignIns", "100000",
-        "--Limits:CodeTries", "100000", "--Limits:PasswordTries", "100000", "--Limits:PasswordTriesPerLobby", "100000")
+        "--Limits:Connections", $"{MostConnections}", "--Limits:Links", "100000", "--Limits:LinksPerAddress", "100000", "--Limits:Questions", "10000000",
+        "--Limits:PasswordTries", "100000")
     {
         (m_Host, m_Guest, _) = Meet();
     }
 
-    [Fact]
-    public void IdleConnectionsOfOneAddressShutNobodyElseOut()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(40)]
+    public void IdleConnectionsShutNobodyElseOut(int addresses)
     {
         var strangers = new List<Socket>();
         PlayDuring(round =>
         {
             if (round < 300)
-                strangers.Add(ConnectFrom(IPAddress.Parse("127.0.0.2")));
+                strangers.Add(ConnectFrom(StrangersAddress(round % addresses)));
         });
 
         // This is the first question of a new connection, for which there would be no room.
         Server.SignIn();
         Until(() => strangers.Count(static stranger => !IsClosed(stranger)) <= MostConnections);
         strangers.ForEach(static stranger => stranger.Dispose());
+    }
+
+    [Fact]
+    public void SilentHandshakesFromEverywhereShutNobodyElseOut()
+    {
+        var strangers = new List<SilentStranger>();
+        PlayDuring(round =>
+        {
+            if (round < 200)
+                strangers.Add(new SilentStranger(StrangersAddress(round % 40), Server.Get<Rooms>().UdpPort));
+        });
+
+        var (host, code) = OpenGame();
+        Assert.Equal(NetEventKind.Connected, Next(Join(code)).Kind);
+        Assert.Equal(NetEventKind.Connected, Next(host).Kind);
+        Assert.True(strangers.Count(static stranger => stranger.IsHeard) > new ServerLimits().Handshakes);
+        strangers.ForEach(static stranger => stranger.Dispose());
+    }
+
+    [Fact]
+    public void ManyEntriesOfOneAddressHideNobodyElsesGame()
+    {
+        var lobbies = Server.Get<Lobbies>();
+        List("Mara's game", "127.0.0.2");
+        List("Ash's game", "127.0.0.3");
+        for (int i = 0; i < 50; i++)
+            List("Free gold", "127.0.0.4");
+
+        Assert.Equal(["Free gold", "Ash's game", "Mara's game", "Free gold"], lobbies.List("somebody else", "1").Take(4).Select(static game => game.Name));
+
+        void List(string name, string address) =>
+            lobbies.Create(address, Server.Get<Origins>().Of(IPAddress.Parse(address)), new NewLobby(name, "1", "host", "BCDF6789"));
     }
 
     [Fact]
@@ -103,6 +136,8 @@ public sealed class AttackTests : RelayTest
         Assert.Single(Listed());
     }
 
+    private static IPAddress StrangersAddress(int number) => new([127, 0, 1, (byte)(number + 1)]);
+
     private static bool IsClosed(Socket socket) => socket.Poll(0, SelectMode.SelectRead);
 
     private Socket ConnectFrom(IPAddress address)
@@ -141,5 +176,37 @@ public sealed class AttackTests : RelayTest
         }
 
         Await(stranger);
+    }
+
+    /// <summary>Proves its address, as anybody can, and then says no more.</summary>
+    private sealed class SilentStranger : IDatagramWay, IDisposable
+    {
+        private readonly Socket m_Socket = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp) { ReceiveTimeout = 20_000 };
+        private int m_Hellos;
+
+        public SilentStranger(IPAddress address, int port)
+        {
+            m_Socket.Bind(new IPEndPoint(address, 0));
+            m_Socket.Connect(IPAddress.Loopback, port);
+            Record.Exception(() => SecureLink.Call(new LinkSeat { Host = "", Port = port, Identity = "nobody", Key = new byte[32] }, this));
+        }
+
+        /// <summary>The server has begun to shake hands.</summary>
+        public bool IsHeard { get; private set; }
+
+        public void Send(ReadOnlySpan<byte> datagram)
+        {
+            if (m_Hellos++ < 2)
+                m_Socket.Send(datagram);
+        }
+
+        public int? Wait(Span<byte> into, int milliseconds)
+        {
+            int length = m_Socket.Receive(into);
+            IsHeard = m_Hellos == 2;
+            return IsHeard ? throw new IOException() : length;
+        }
+
+        public void Dispose() => m_Socket.Dispose();
     }
 }

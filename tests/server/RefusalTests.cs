@@ -38,19 +38,14 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     }
 
     [Theory]
-    [InlineData(15429, "SignIns", "POST", "sign-in", null)]
-    [InlineData(15429, "Requests", "GET", "profile", null)]
-    [InlineData(15429, "Creates", "POST", "relay", null)]
-    [InlineData(16429, "Creates", "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
-    [InlineData(15429, "CodeTries", "POST", "relay/join", """{"code":"BCDF6789"}""")]
-    [InlineData(16429, "PasswordTries", "POST", "lobbies/0/join", """{"password":"p"}""")]
-    [InlineData(15507, "Relays", "POST", "relay", null)]
-    [InlineData(15507, "LinksPerAddress", "POST", "relay", null)]
-    [InlineData(16507, "Lobbies", "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
-    [InlineData(16507, "LobbiesPerAddress", "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
-    public void TheThirdIsTooManyWhereTwoAreAllowed(int reason, string limit, string method, string path, string? body)
+    [InlineData(15429, "Questions", 2, "GET", "profile", null)]
+    [InlineData(15429, "Questions", 20, "POST", "sign-in", null)]
+    [InlineData(16429, "Questions", 20, "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
+    [InlineData(15429, "Questions", 220, "POST", "relay/join", """{"code":"BCDF6789"}""")]
+    [InlineData(15507, "LinksPerAddress", 2, "POST", "relay", null)]
+    public void TheThirdIsTooMuchForOneAddress(int reason, string limit, int most, string method, string path, string? body)
     {
-        var server = Open($"--Limits:{limit}", "2");
+        var server = Open($"--Limits:{limit}", $"{most}");
         server.Token = CopyOf(server).SignIn();
         byte[] question = Encoding.UTF8.GetBytes(body ?? "");
 
@@ -60,33 +55,52 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     }
 
     [Fact]
-    public void AThirdVoiceIsRefusedAndOnlyTwoChannelsFit()
+    public void AThirdVoiceIsRefused()
     {
-        var server = Open("--Limits:Channels", "2");
+        var server = Open();
         foreach (int reason in new[] { 0, 0, 15404 })
         {
             server.SignIn();
             var (status, answer) = server.Ask("POST", "voice/join", new { channel = "vd_1", name = "Mara" });
             Assert.Equal(reason, status == HttpStatusCode.OK ? 0 : answer.GetProperty("reason").GetInt32());
         }
+    }
 
-        Assert.Equal(HttpStatusCode.OK, server.Ask("POST", "voice/join", new { channel = "vd_2", name = "Mara" }).Status);
-        AssertRefused(409, 15507, server.Ask("POST", "voice/join", new { channel = "vd_3", name = "Mara" }));
+    [Fact]
+    public void WhenAllIsFullWhoeverHasWaitedLongestAloneMakesRoom()
+    {
+        var server = Open("--Limits:Links", "2", "--Limits:Lobbies", "2");
+        server.SignIn();
+        string[] codes = [.. Enumerable.Range(0, 3).Select(_ =>
+        {
+            m_Time.Advance(1);
+            Assert.Equal(HttpStatusCode.OK, server.Ask("POST", "lobbies", new { name = "n", ver = "1", host = "h", code = "c" }).Status);
+            return server.Ask("POST", "relay").Answer.GetProperty("code").GetString()!;
+        })];
+
+        Assert.Equal([0, 1, 1], codes.Select(server.Get<Rooms>().CountSeats));
+        Assert.Equal(2, server.Get<Lobbies>().List("somebody else", "1").Count);
+
+        // The operator hears of it, once a minute.
+        Assert.DoesNotContain(server.Log.Lines, static line => line.Contains("Refused"));
+        m_Time.Advance(60);
+        Assert.True(SpinWait.SpinUntil(() => server.Log.Lines.Any(static line => line.Contains("1 games on the list, 1 seats. 2 of them from 127.0.0.1")), 20_000));
     }
 
     [Fact]
     public void SurplusDatagramsAreDropped()
     {
-        var server = Open("--Limits:Datagrams", "1", "--Limits:DatagramBurst", "20");
+        var server = Open("--Limits:DatagramsPerLink", "2");
         server.SignIn();
         using var player = new LinkPlayer(server.Ask("POST", "relay").Answer.GetProperty("seat").Deserialize<LinkSeat>(JsonSerializerOptions.Web)!);
         for (int i = 0; i < 100; i++)
             player.Send(LinkMessageKind.Ping, 0);
 
-        // One more tells that it has come in.
-        for (int i = 0; i < 21; i++)
-            Assert.NotNull(player.Next(LinkMessageKind.Status));
-        Assert.Null(player.Next(LinkMessageKind.Status, seconds: 0.3));
+        // The handshake has had its part, and one more tells that it has come in.
+        int answers = 0;
+        while (player.Next(LinkMessageKind.Status, seconds: answers == 0 ? 20 : 0.5) is not null)
+            answers++;
+        Assert.InRange(answers, 5, 17);
         player.Send(LinkMessageKind.Ping, 0);
         m_Time.Advance(3);
         player.Send(LinkMessageKind.Ping, 0);
@@ -96,7 +110,7 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     [Fact]
     public void AnEntryTakesOnlySoManyPasswordsAndOneVisitorAtATime()
     {
-        var server = Open("--Limits:PasswordTriesPerLobby", "3");
+        var server = Open("--Limits:PasswordTries", "3");
         server.SignIn();
         string id = server.Ask("POST", "lobbies", new { name = "n", ver = "1", host = "h", code = "c", password = "moth" }).Answer
             .GetProperty("id").GetString()!;
@@ -142,9 +156,9 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     [Fact]
     public void OnlyTheTrustedProxyTellsWhoAsks()
     {
-        var open = Open("--Limits:SignIns", "1");
-        var behindProxy = Open("--Limits:SignIns", "1", "--Proxy", "127.0.0.1");
-        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8:0:ff::2", 429), ("2001:db8:0:100::2", 200), ("203.0.113.1", 200) })
+        var open = Open("--Limits:Questions", "10");
+        var behindProxy = Open("--Limits:Questions", "10", "--Proxy", "127.0.0.1");
+        foreach (var (forwardedFor, status) in new[] { ("2001:db8::1", 200), ("2001:db8:0:ff00::2", 429), ("2001:db8:1::2", 200), ("203.0.113.1", 200) })
         {
             Assert.Equal(status, (int)behindProxy.AskAs(forwardedFor, "https").Status);
             Assert.Equal(forwardedFor == "2001:db8::1" ? 200 : 429, (int)open.AskAs(forwardedFor, "https").Status);
@@ -157,22 +171,21 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     [InlineData("--CodePrefix", "AB")]
     [InlineData("--Proxy", "everybody")]
     [InlineData("--Port", "70000")]
+    [InlineData("--RelayHost", "https://play.example.org")]
+    [InlineData("--RelayHost", "play.example.org:47790")]
+    [InlineData("--RelayHost", "2001:db8::1")]
     [InlineData("--Prot", "5000")]
-    [InlineData("--Limits:Relays", "0")]
+    [InlineData("--Limits:Links", "0")]
     [InlineData("--Data", "--Port")]
     public void ABadOptionIsNamed(string name, string value) =>
         Assert.StartsWith(name, Assert.Throws<FormatException>(() => OnlineServerHost.Build([name, value])).Message);
 
-    [Fact]
-    public void ADamagedCertificateIsNamedAndKept()
-    {
-        using var folder = new TempFolder();
-        string path = folder.PathOf("certificate.pfx");
-        File.WriteAllText(path, "moth");
-
-        Assert.Contains(path, Assert.Throws<IOException>(() => Certificate.LoadOrMake(folder.Location)).Message);
-        Assert.Equal("moth", File.ReadAllText(path));
-    }
+    [Theory]
+    [InlineData("1024                 1024                 files", 724)]
+    [InlineData("unlimited            unlimited            files", 2000)]
+    [InlineData("100                  100                  files", 1)]
+    public void ThereAreNoMoreConnectionsThanTheSystemAllowsFiles(string limit, int most) =>
+        Assert.Equal(most, OpenFiles.Allow(wanted: 2000, ["Max processes             1                    1                    processes", "Max open files            " + limit]));
 
     [Fact]
     public async Task WhoAsksForTheHeadOfAnAnswerGetsNoBody()

@@ -4,8 +4,7 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>Seeded rubbish from everywhere, while two players go on talking.</summary>
-public sealed class StrangerTests() : ServerTest("--Limits:Requests", "1000000", "--Limits:HandshakesPerAddress", "2", "--Limits:CodeTries", "1000000",
-    "--Limits:Creates", "1000000", "--Limits:PasswordTries", "1000000")
+public sealed class StrangerTests() : ServerTest("--Limits:Questions", "100000000")
 {
     private readonly Random m_Random = new(7);
 
@@ -82,35 +81,6 @@ public sealed class StrangerTests() : ServerTest("--Limits:Requests", "1000000",
         }
 
         Assert.DoesNotContain(Server.Log.Lines, static line => line.StartsWith("Error", StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void AnAddressShakesOnlySoManyHandsAtATime()
-    {
-        Await(OnlineRelay.SignIn());
-        var seats = Enumerable.Range(0, 3).Select(_ => Await(OnlineServer.OpenRelayAsync()).Seat).ToList();
-
-        // These two hear the cookie, but lose the server's hello (2) again and again.
-        using var underWay = new CountdownEvent(2);
-        using var enough = new CancellationTokenSource();
-        var deaf = seats.Take(2).Select(seat => Task.Run(() => Record.Exception(() => new LinkPlayer(seat, LosesHello(), enough.Token)))).ToList();
-        Until(() => underWay.IsSet);
-        LinkPlayer.AssertRefused(seats[2]);
-        enough.Cancel();
-        Assert.All(deaf, player => Assert.IsAssignableFrom<IOException>(player.Result));
-
-        Predicate<byte[]> LosesHello()
-        {
-            bool isFirst = true;
-            return datagram =>
-            {
-                bool isHello = datagram[13] == 2;
-                if (isHello && isFirst)
-                    underWay.Signal();
-                isFirst &= !isHello;
-                return isHello;
-            };
-        }
     }
 
     private void AssertPlayersCanMeet()

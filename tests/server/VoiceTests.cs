@@ -19,7 +19,7 @@ public sealed class VoiceTests : ServerTest
     private double m_Angle;
 
     // Frames go by faster here than the clock.
-    public VoiceTests() : base("--Limits:VoiceDatagrams", "100000")
+    public VoiceTests() : base("--Limits:DatagramsPerLink", "100000", "--Limits:Datagrams", "100000")
     {
         SimulatedSound.SetDevices(["Desk", "Headset"], ["Speakers"]);
         SimulatedSound.VoiceHeard += frame => m_Heard.AddRange(frame);

@@ -26,5 +26,4 @@ public enum ServerReason
     GameLocked = 16005,
     WrongPassword = 16009,
     ListTooOften = 16429,
-    ListFull = 16507,
 }

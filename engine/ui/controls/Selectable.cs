@@ -72,8 +72,15 @@ public class Selectable : UIComponent, IHoverable, IPressable
 
     void IPressable.OnPointerDown(PointerEvent pointer)
     {
-        if (!pointer.IsPrimary || !Interactable)
+        if (!pointer.IsPrimary)
             return;
+
+        // A press on a button that is out is no click, even if the button comes back before it ends.
+        if (!Interactable)
+        {
+            pointer.CanClick &= this is not IClickable;
+            return;
+        }
 
         if (m_HoldingPointer != PointerEvent.NoPointer && m_HoldingPointer != pointer.Id)
         {

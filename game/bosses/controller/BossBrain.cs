@@ -38,6 +38,9 @@ internal sealed class BossBrain(BossController boss)
     /// <summary>Attacks that ran to their end.</summary>
     public int AttacksPerformed { get; private set; }
 
+    /// <summary>Attacks that were cut short.</summary>
+    public int BrokenOff { get; private set; }
+
     /// <summary>This attack comes next, and soon.</summary>
     public void QueueAttack(BossAttackDef? attack)
     {
@@ -155,6 +158,7 @@ internal sealed class BossBrain(BossController boss)
     {
         m_AttackRoutine?.Stop();
         m_AttackRoutine = null;
+        BrokenOff++;
         m_WasInterrupted = true;
         boss.StopPatterns();
         boss.ResetTransient();

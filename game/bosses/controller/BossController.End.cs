@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Enemies;
 using Veyldrift.Net;
@@ -78,6 +79,7 @@ internal sealed partial class BossController
         m_Parts.Collider.Enabled = false;
         ReleasePlayer();
         KillSummons();
+        ClearArena();
     }
 
     private IEnumerator<Wait> Perish(SceneObject? killer)
@@ -123,7 +125,6 @@ internal sealed partial class BossController
         Cue.ScreenFlash(Color.White.WithAlpha(0.85f), 0.25f);
         Cue.ChromaticPulse(0.8f, 0.5f);
         BossSvc.Rumble(1f, 0.35f);
-        ClearBullets();
         EnemyVoices.PlayBossDeath(Def, Health, Center, m_Parts.VisualScale);
         Sfx("sfx.boss_die", EnemyVoices.HasOwnVoice(Def, "death") ? 0.5f : 1f);
         Figure.SetAnim(BossAnim.Death);
@@ -133,7 +134,7 @@ internal sealed partial class BossController
     /// <summary>The view turns to the boss, but keeps the hero in it.</summary>
     private void FocusOnDeath(float seconds)
     {
-        NetHooks.RaiseCamFocus(Center, seconds, zoom: -1f);
+        NetHooks.Raise(new CameraFocusCue(Center, seconds, Zoom: -1f));
         if (BossSvc.Camera is not { IsFocusing: false } camera)
             return;
 
@@ -205,6 +206,17 @@ internal sealed partial class BossController
     {
         m_IsRemoved = true;
         SceneObject.Destroy();
+    }
+
+    /// <summary>What it has sent out ends with it: nobody is hurt by somebody who is beaten.</summary>
+    private void ClearArena()
+    {
+        ClearBullets();
+        BossSvc.Guard.Tell(BossSvc.Area, Team.Enemy, static (area, team) => area.ClearTeam(team), "area.clear");
+        Heal(PlayerRef.Host);
+        Heal(CoopState.Companion);
+
+        void Heal(IPlayer? hero) => CombatUtil.StatusOf(hero.OrNone()?.SceneObject).OrNone()?.ClearFrom(SceneObject);
     }
 
     private void ClearBullets() =>

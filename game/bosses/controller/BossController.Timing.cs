@@ -21,6 +21,8 @@ internal sealed partial class BossController
     /// <summary>Even a frozen boss comes down, or it would hang in the air.</summary>
     public float FlightPace => MathF.Max(SlowestFlight, ActionSpeed);
 
+    int IPaced.BrokenOff => Brain.BrokenOff;
+
     float IPaced.Pace => IsAirborne ? FlightPace : State == BossState.Dead ? 1f : ActionSpeed;
 
     private static Wait NextFrame => default;

@@ -36,7 +36,7 @@ internal static class BossSvc
     /// <summary>Felt by both players of a hosted game.</summary>
     public static void Rumble(float strength, float seconds)
     {
-        NetHooks.RaiseRumble(strength, seconds);
+        NetHooks.Raise(new RumbleCue(strength, seconds));
         Cue.Vibrate(strength, seconds);
     }
 }

@@ -50,9 +50,25 @@ public sealed class AreaDamageService : Component, IAreaDamage
     {
         color = color.OrDefault(Danger.Red);
         delay = MathF.Max(ShortestDelay, delay);
-        Cue.TelegraphCircle(center, radius, delay, damage.SourceTeam == Team.Player ? color : Danger.Of(color));
+        var mark = Cue.TelegraphCircle(center, radius, delay, damage.SourceTeam == Team.Player ? color : Danger.Of(color));
         CombatAudio.Play("sfx.telegraph", center, volume: 0.7f, minInterval: 0.12f);
-        m_Blasts.Add(new DueBlast(Clock.PreciseTime + delay, center, radius, damage, color, fxKey));
+        m_Blasts.Add(new DueBlast(Clock.PreciseTime + delay, center, radius, damage, color, fxKey, mark));
+    }
+
+    public void ClearTeam(Team team)
+    {
+        foreach (var blast in m_Blasts)
+        {
+            if (blast.Damage.SourceTeam == team)
+                blast.Mark.OrNone()?.Active = false;
+        }
+
+        m_Blasts.RemoveAll(blast => blast.Damage.SourceTeam == team);
+        foreach (var zone in m_Zones)
+        {
+            if (zone.Team == team)
+                zone.Fade();
+        }
     }
 
     /// <summary>Hits everything of the other side in the circle once. Returns on how many it landed.</summary>
@@ -161,5 +177,5 @@ public sealed class AreaDamageService : Component, IAreaDamage
         CombatFx.ClearAll();
     }
 
-    private readonly record struct DueBlast(double At, Vector2 Center, float Radius, DamageInfo Damage, Color Color, string? FxKey);
+    private readonly record struct DueBlast(double At, Vector2 Center, float Radius, DamageInfo Damage, Color Color, string? FxKey, SceneObject? Mark);
 }

@@ -33,6 +33,8 @@ public sealed class DamageZone : Component
     private float m_Age;
     private Interval m_Tick;
 
+    public Team Team => m_Hit.SourceTeam;
+
     public void Begin(DamageInfo hit, Vector2 center, float radius, float duration, float interval, Color color)
     {
         m_Hit = hit;
@@ -56,6 +58,13 @@ public sealed class DamageZone : Component
     }
 
     public void End() => SceneObject.Active = false;
+
+    /// <summary>It hurts nobody any more, and dries up.</summary>
+    public void Fade()
+    {
+        m_Hit.Amount = 0f;
+        m_Age = MathF.Max(m_Age, m_Duration - FadeSeconds);
+    }
 
     protected override void OnCreated()
     {

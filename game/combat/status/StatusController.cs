@@ -86,6 +86,15 @@ public sealed partial class StatusController : Component, IStatusReceiver
             PoisonStacks = 0;
     }
 
+    public void ClearFrom(SceneObject source)
+    {
+        for (var type = StatusType.Burn; IsKnown(type); type++)
+        {
+            if (HasStatus(type) && m_Ailments[(int)type].Source == source)
+                ClearStatus(type);
+        }
+    }
+
     /// <summary>Forgets the immunity after a stun or freeze as well, since the body may come back as another.</summary>
     public void ClearAll()
     {
@@ -188,8 +197,13 @@ public sealed partial class StatusController : Component, IStatusReceiver
 
     private void Hurt(Health health, StatusType cause, Element element, float perSecond)
     {
-        var hit = DamageInfo.Simple(perSecond * TickSeconds, Attacker, CreditFor(null, cause), element: element);
+        var source = CreditFor(null, cause);
+        var hit = DamageInfo.Simple(perSecond * TickSeconds, Attacker, source, element: element);
         hit.Flags = DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.NoKnockback;
+
+        // What has no life of its own is a part of the dungeon, as a pool on its floor.
+        if (source.Exists() && !source.GetInParents<Health>().Exists())
+            hit.Flags |= DamageFlags.Hazard;
         HitApplier.Apply(hit, health, applyTargetMultipliers: true, Transform.Position, spawnFx: false);
     }
 

@@ -24,10 +24,14 @@ public sealed partial class Health
         if (!info.Has(DamageFlags.Price))
             info = PreDamageFilter?.Invoke(info) ?? info;
         if (!(info.Amount > 0f))
-            return new() { Ignored = true };
+        {
+            StaySafeAfter(info);
+            return new() { Ignored = true, Blocked = true };
+        }
 
         if (!isTrue && Rolls(Stat(StatType.DodgeChance)))
         {
+            StaySafeAfter(info);
             var dodge = new DamageResult { Dodged = true };
             EventBus.Publish(new DamageTakenEvent(this, info, dodge));
             return dodge;
@@ -83,12 +87,18 @@ public sealed partial class Health
         return new() { HealthDamage = amount - absorbed, ShieldDamage = absorbed, Killed = wasAlive && !IsAlive };
     }
 
+    /// <summary>The moment of safety follows every hit, or what was just dodged or blocked would strike again at once.</summary>
+    private void StaySafeAfter(in DamageInfo info)
+    {
+        if (m_InvulnerabilityOnHit > 0f && !info.Has(DamageFlags.DamageOverTime))
+            m_InvulnTimer = m_InvulnerabilityOnHit;
+    }
+
     private void React(in DamageInfo info, bool killed)
     {
         m_LastHitTime = Clock.PreciseTime;
         LastHit = info;
-        if (m_InvulnerabilityOnHit > 0f && !info.Has(DamageFlags.DamageOverTime))
-            m_InvulnTimer = m_InvulnerabilityOnHit;
+        StaySafeAfter(info);
 
         if (!killed && info.Status != StatusType.None && m_Status.Exists() && Rolls(info.StatusChance))
             m_Status.ApplyStatus(info.Status, info.StatusPower, info.StatusDuration, info.Source);

@@ -31,18 +31,20 @@ public static partial class Profile
     public static void NoteFind(long uid) => Data.Floor?.Finds.Add(uid);
 
     public static void NoteSalvaged(string? classId, ItemInstance item, int shards) =>
-        Data.Floor?.Salvaged.Add(new SalvagedItem { ClassId = classId, Item = item, Shards = shards });
+        LedgerFor(item)?.Salvaged.Add(new SalvagedItem { ClassId = classId, Item = item, Shards = shards });
 
     /// <summary>Call it in the same save that stores the run. What the floor before has brought stays.</summary>
     public static void BeginFloor()
     {
         KeepFloor();
-        Data.Floor = new FloorLedger
-        {
-            Worn = Data.Classes.Where(static hero => hero.Value is not null).ToDictionary(
-                static hero => hero.Key, static hero => new Dictionary<GearSlot, long>(hero.Value.Equipped)),
-        };
+        Data.Floor = NewLedger();
     }
+
+    internal static FloorLedger NewLedger() => new()
+    {
+        Worn = Data.Classes.Where(static hero => hero.Value is not null).ToDictionary(
+            static hero => hero.Key, static hero => new Dictionary<GearSlot, long>(hero.Value.Equipped)),
+    };
 
     /// <summary>The floor has been left, or the run has ended.</summary>
     public static void KeepFloor()
@@ -68,6 +70,48 @@ public static partial class Profile
             return;
 
         Data.Floor = null;
+        TakeBack(floor);
+        foreach (var (classId, worn) in floor.Worn)
+            Data.GetClass(classId).Equipped = worn;
+        MarkDirty();
+        Loaded.Deliver();
+    }
+
+    /// <summary>
+    /// A friend begins a floor anew on which this player was a guest, perhaps days ago. So only what is missing now is put back on.
+    /// </summary>
+    internal static void UndoFriendsFloor(FloorLedger floor)
+    {
+        TakeBack(floor);
+        foreach (var (classId, worn) in floor.Worn)
+        {
+            var wears = Data.GetClass(classId).Equipped;
+            foreach (var (slot, uid) in wears.ToArray())
+            {
+                if (uid == 0 || Data.FindItem(uid) is not null)
+                    continue;
+
+                wears.Remove(slot);
+                if (worn.TryGetValue(slot, out long before) && Data.FindItem(before) is not null)
+                    wears[slot] = before;
+            }
+        }
+
+        MarkDirty();
+        Loaded.Deliver();
+    }
+
+    /// <summary>That of the floor on which the item was sold, or else found.</summary>
+    private static FloorLedger? LedgerFor(ItemInstance item)
+    {
+        if (Data.Floor is { } own)
+            return own;
+        return GuestSeat.InRun ? Data.GuestRuns.LastOrDefault()?.Floor : Data.GuestRuns.Find(run => run.Floor.Finds.Contains(item.Uid))?.Floor;
+    }
+
+    /// <summary>What was found goes, and what was sold comes back.</summary>
+    private static void TakeBack(FloorLedger floor)
+    {
         foreach (var sale in floor.Salvaged)
         {
             if (sale.Item is { } item && !floor.Finds.Contains(item.Uid))
@@ -76,10 +120,6 @@ public static partial class Profile
 
         foreach (long uid in floor.Finds)
             Data.BagOf(Data.OwnerOf(uid)).RemoveAll(item => item?.Uid == uid);
-        foreach (var (classId, worn) in floor.Worn)
-            Data.GetClass(classId).Equipped = worn;
         Add(CurrencyType.Shards, -floor.Salvaged.Sum(static sale => (long)sale.Shards), UndoReason);
-        MarkDirty();
-        Loaded.Deliver();
     }
 }

@@ -50,6 +50,9 @@ public static class CoopSeat
     /// <summary>The other hero of the party; none for a hero who plays alone.</summary>
     public static IPlayer? FriendOf(IPlayer? hero) => IsCompanion(hero) ? PlayerRef.Host : CoopState.Companion;
 
+    /// <summary>In which everything is drawn that belongs to one of the two players.</summary>
+    public static Color ColorOf(Seat seat) => seat == Seat.Companion ? new Color(0.4f, 0.88f, 1f) : new Color(1f, 0.72f, 0.3f);
+
     public static void OpenSeat(RunState? run)
     {
         if (run is null || run == CompanionRun)

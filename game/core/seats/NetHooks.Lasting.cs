@@ -31,7 +31,7 @@ public static partial class NetHooks
     {
         LastMusic = key;
         LastMusicVariant = variant;
-        Forward(Music, key, variant);
+        Raise(new MusicCue(key, variant));
     }
 
     /// <summary>No biome stands for the hub. A new look starts without gloom or weather.</summary>
@@ -39,7 +39,7 @@ public static partial class NetHooks
     {
         LastLook = biomeId;
         LastGloom = LastWeather = 0f;
-        Forward(Look, biomeId);
+        Raise(new LookCue(biomeId));
     }
 
     public static void RaiseMood(byte kind, float amount, float seconds)
@@ -48,13 +48,13 @@ public static partial class NetHooks
             LastGloom = amount;
         else if (kind == MoodWeather)
             LastWeather = amount;
-        Forward(Mood, kind, amount, seconds);
+        Raise(new MoodCue(kind, amount, seconds));
     }
 
     public static void RaiseCamBounds(Rect? bounds)
     {
         LastBounds = bounds;
-        Forward(CamBounds, bounds);
+        Raise(new CameraBoundsCue(bounds));
     }
 
     public static void RaiseCamZoomIn(object? owner, bool on)
@@ -64,13 +64,13 @@ public static partial class NetHooks
 
         int token = RuntimeHelpers.GetHashCode(owner);
         if (on ? s_ZoomIns.Add(token) : s_ZoomIns.Remove(token))
-            Forward(CamZoomIn, token, on);
+            Raise(new CameraZoomInCue(token, on));
     }
 
     public static void ForgetZoomIns()
     {
         foreach (int token in s_ZoomIns)
-            Forward(CamZoomIn, token, false);
+            Raise(new CameraZoomInCue(token, On: false));
         s_ZoomIns.Clear();
     }
 
@@ -87,22 +87,22 @@ public static partial class NetHooks
         LastVeilEdge = edge;
         LastVeilHaze = haze;
         LastVeilStrength = strength;
-        Forward(Veil, edge, haze, strength);
+        Raise(new VeilCue(edge, haze, strength));
     }
 
     /// <summary>Sends all of it again, for a guest who was not there or has lost its world.</summary>
     public static void Replay()
     {
-        Forward(Look, LastLook);
-        Forward(Music, LastMusic, LastMusicVariant);
-        Forward(CamBounds, LastBounds);
+        Raise(new LookCue(LastLook));
+        Raise(new MusicCue(LastMusic, LastMusicVariant));
+        Raise(new CameraBoundsCue(LastBounds));
         foreach (int token in s_ZoomIns)
-            Forward(CamZoomIn, token, true);
+            Raise(new CameraZoomInCue(token, On: true));
         if (LastGloom > 0f)
-            Forward(Mood, MoodGloom, LastGloom, 0f);
+            Raise(new MoodCue(MoodGloom, LastGloom, 0f));
         if (LastWeather > 0f)
-            Forward(Mood, MoodWeather, LastWeather, 0f);
-        Forward(Veil, LastVeilEdge, LastVeilHaze, LastVeilStrength);
+            Raise(new MoodCue(MoodWeather, LastWeather, 0f));
+        Raise(new VeilCue(LastVeilEdge, LastVeilHaze, LastVeilStrength));
     }
 
     private static bool IsSame(Color a, Color b)

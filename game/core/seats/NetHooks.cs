@@ -3,13 +3,16 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Net;
 
 /// <summary>
-/// Where game code announces what it shows and plays, so that a hosted game can replay it for the guest. The host's session fills
-/// the slots and switches forwarding on; without it a raise costs next to nothing.
+/// Where game code announces what it shows and plays, so that a hosted game can replay it for the guest. The host's session switches
+/// forwarding on; without it a raise costs next to nothing.
 /// </summary>
 public static partial class NetHooks
 {
     /// <summary>Forwarding is on.</summary>
     public static bool Active { get; set; }
+
+    /// <summary>Where all cues go.</summary>
+    public static ICueSink? Guest { get; set; }
 
     /// <summary>The part of the world that the guest sees; effects inside it are made even when the host cannot see them.</summary>
     public static Rect? GuestView { get; set; }
@@ -22,6 +25,32 @@ public static partial class NetHooks
 
     /// <summary>Tells the scene mirror of a new object.</summary>
     public static Action<SceneObject>? Noticed { get; set; }
+
+    /// <summary>Keeps the guest's line alive while the host's game works.</summary>
+    public static Action? StillHere { get; set; }
+
+    /// <summary>Has the guest see or hear the cue, too. A guest who is not there has missed it.</summary>
+    public static void Raise<T>(in T cue) where T : struct, ICue<T>
+    {
+        if (!Active || Guest is null || (MateTurn && T.IsPredicted))
+            return;
+
+        try
+        {
+            Guest.Take(cue);
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"[Net] Hook failed: {exception.Message}");
+        }
+    }
+
+    /// <summary>For the steps of a long work within one frame, or the guest would take a slow host for one that is gone.</summary>
+    public static void RaiseStillHere()
+    {
+        if (Active)
+            StillHere?.Invoke();
+    }
 
     public static void Notice(SceneObject? made)
     {
@@ -85,36 +114,21 @@ public static partial class NetHooks
         return scope;
     }
 
+    /// <summary>Switches forwarding off. What lasts stays remembered, for the next guest.</summary>
+    public static void Unhook()
+    {
+        Active = false;
+        Guest = null;
+        GuestView = null;
+        Noticed = null;
+        StillHere = null;
+    }
+
     internal static void ResetStatics()
     {
         Unhook();
         MateTurn = MatePredicted = false;
         ForgetPresentation();
-    }
-
-    // The arguments travel in tuples, since a closure would be allocated even while nothing is forwarded.
-    private static void Forward<T>(Action<T>? slot, T argument)
-    {
-        if (Active && slot is not null)
-            Guard(slot, argument);
-    }
-
-    private static void Forward<T1, T2>(Action<T1, T2>? slot, T1 first, T2 second) =>
-        Forward(static call => call.slot?.Invoke(call.first, call.second), (slot, first, second));
-
-    private static void Forward<T1, T2, T3>(Action<T1, T2, T3>? slot, T1 first, T2 second, T3 third) =>
-        Forward(static call => call.slot?.Invoke(call.first, call.second, call.third), (slot, first, second, third));
-
-    private static void Guard<T>(Action<T> send, T argument)
-    {
-        try
-        {
-            send(argument);
-        }
-        catch (Exception exception)
-        {
-            Log.Warning($"[Net] Hook failed: {exception.Message}");
-        }
     }
 
     public readonly struct SilenceScope(bool wasActive) : IDisposable

@@ -8,6 +8,8 @@ public sealed partial class EnemyController
     private const float TouchReach = 0.04f;
     private const float StrikeReach = 0.2f;
 
+    private static readonly DamageResult s_NoHit = new() { Ignored = true };
+
     private float m_ContactInterval = 0.6f;
     private float m_ContactKnockback = 4f;
     private Countdown m_ContactPause;
@@ -23,7 +25,8 @@ public sealed partial class EnemyController
 
     public bool Striking { get; private set; }
 
-    public bool StrikeLanded { get; private set; }
+    /// <summary>The blow has met the hero, who may have dodged or blocked it. It does not strike a second time.</summary>
+    public bool StrikeSpent { get; private set; }
 
     /// <summary>Its touch hurts.</summary>
     public bool ContactEnabled { get; set; } = true;
@@ -55,19 +58,19 @@ public sealed partial class EnemyController
         return info;
     }
 
-    /// <summary>True when the hit landed.</summary>
-    public bool HitPlayer(float baseDamage, Vector2 direction, float knockback, DamageFlags flags) =>
+    /// <summary>Ignored when there is no hero.</summary>
+    public DamageResult HitPlayer(float baseDamage, Vector2 direction, float knockback, DamageFlags flags) =>
         ApplyToPlayer(MakeDamage(baseDamage, direction, knockback, flags));
 
     /// <inheritdoc cref="HitPlayer"/>
-    public bool ApplyToPlayer(DamageInfo info) => EnemyService.Guard.Ask(
-        (Hero: Senses.TargetHero, info), static it => it.Hero.Exists() && it.Hero.Health.TakeDamage(it.info).Landed, "hit", false);
+    public DamageResult ApplyToPlayer(DamageInfo info) => EnemyService.Guard.Ask(
+        (Hero: Senses.TargetHero, info), static it => it.Hero.Exists() ? it.Hero.Health.TakeDamage(it.info) : s_NoHit, "hit", s_NoHit);
 
-    /// <summary>From now on touching the hero is a blow, which lands once.</summary>
+    /// <summary>From now on touching the hero is a blow, which strikes once.</summary>
     public void BeginStrike(float damageMul, float knockback)
     {
         Striking = true;
-        StrikeLanded = false;
+        StrikeSpent = false;
         m_StrikeDamageMul = damageMul;
         m_StrikeKnockback = knockback;
     }
@@ -100,7 +103,7 @@ public sealed partial class EnemyController
         m_ContactPause.Stop();
         ContactEnabled = true;
         Striking = false;
-        StrikeLanded = false;
+        StrikeSpent = false;
         m_AimLead = Extra("aim_lead", -1f);
         m_LockedAim = Vector2.Zero;
         SetCooldown(SharedRandom.Range(0.35f, 0.8f) * MathF.Max(0.1f, Def.AttackCooldown));
@@ -110,7 +113,7 @@ public sealed partial class EnemyController
     private void CheckContact(float step)
     {
         m_ContactPause.Tick(step);
-        bool strikes = Striking && !StrikeLanded;
+        bool strikes = Striking && !StrikeSpent;
         bool touches = ContactEnabled && !Brain.SuppressContact && Def.ContactDamage > 0f && m_ContactPause.IsOver;
         if (IsHidden || !(strikes || touches) || !Senses.HasPlayer)
             return;
@@ -133,11 +136,15 @@ public sealed partial class EnemyController
     private void Strike(Vector2 direction)
     {
         int generation = Generation;
-        if (!HitPlayer(m_StrikeDamageMul * HeavyDamage, direction, m_StrikeKnockback, DamageFlags.Melee) || !IsStill(generation))
+        var result = HitPlayer(m_StrikeDamageMul * HeavyDamage, direction, m_StrikeKnockback, DamageFlags.Melee);
+        if (!result.Met || !IsStill(generation))
             return;
 
-        StrikeLanded = true;
+        StrikeSpent = true;
         m_ContactPause.Start(m_ContactInterval);
+        if (!result.Landed)
+            return;
+
         Cue.Shake(0.12f);
         Brain.OnStrikeLanded();
     }

@@ -45,6 +45,8 @@ public sealed partial class EnemyController
         EndStrike();
         Motor.ClearVelocity();
         Windup.End();
+        if (cause != DeathCause.Detonated)
+            BreakOff();
         m_Collider.Enabled = false;
 
         int generation = Generation;

@@ -78,6 +78,7 @@ public sealed partial class EnemyController
         IsReleased = true;
         IsDying = false;
         Generation++;
+        BreakOff();
         StopPatterns();
         EnemyService.Guard.Try(Brain, static brain => brain.OnDespawn(), "brain.despawn");
         EnemyService.Guard.Try(Elite, static elite => elite?.HideVisuals(), "elite.hide");

@@ -12,6 +12,18 @@ public sealed partial class EnemyController
     /// <summary>Stunned, frozen or with a broken guard, it neither thinks nor moves.</summary>
     public bool IsDisabled => Guard.IsBroken || (Status.Exists() && Status.IsDisabled && !Brain.IgnoresDisable);
 
+    /// <summary>It stands still while disabled. A slow stretches only what leads up to an attack.</summary>
+    public float Pace => IsDisabled ? 0f : Brain.State == BrainState.Windup ? AttackSpeedMul : 1f;
+
+    public int BrokenOff { get; private set; }
+
+    /// <summary>What it has announced will not come.</summary>
+    public void BreakOff()
+    {
+        Windup.End();
+        BrokenOff++;
+    }
+
     public void Tick(float deltaTime)
     {
         if (IsReleased)

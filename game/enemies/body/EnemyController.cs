@@ -9,7 +9,7 @@ namespace Veyldrift.Enemies;
 /// The body of one enemy: senses, motor, attacks, damage and death. Its <see cref="Brain"/> decides, the <see cref="EnemyService"/> ticks it.
 /// After its death it waits in a pool and comes back as another: whoever calls out of it compares <see cref="Generation"/> afterwards.
 /// </summary>
-public sealed partial class EnemyController : Component, IEnemy, IKnockbackable
+public sealed partial class EnemyController : Component, IEnemy, IKnockbackable, IPaced
 {
     private EliteVisuals? m_EliteVisuals;
     private GuardBarView? m_GuardBar;

@@ -148,7 +148,7 @@ public abstract partial class EnemyBrain
         if (State is not (BrainState.Windup or BrainState.Attack))
             return;
 
-        E.Windup.End();
+        E.BreakOff();
         E.StopPatterns();
         E.EndStrike();
         Motor.ClearVelocity();
@@ -162,6 +162,7 @@ public abstract partial class EnemyBrain
     public virtual void OnDeaggro()
     {
         Interrupt();
+        E.BreakOff();
         State = BrainState.Idle;
     }
 
@@ -217,15 +218,23 @@ public abstract partial class EnemyBrain
         float seconds = MathF.Max(0.05f, WindupDuration());
         State = BrainState.Windup;
         m_Timer.Start(seconds);
-        E.Windup.Begin(WarningSeconds(seconds), WindupColor, WindupStyle, sound: true);
+        E.Windup.Begin(seconds, WindupColor, WindupStyle, sound: true);
         OnWindupBegin(seconds);
     }
 
     /// <summary>An attack ends in this frame.</summary>
     protected void CutShort() => m_Timer.Stop();
 
-    /// <summary>How long a windup of this length really takes the body, and so its warning has to be seen.</summary>
-    protected float WarningSeconds(float windup) => windup / MathF.Max(0.1f, E.AttackSpeedMul);
+    /// <summary>Marks the floor for a blow that comes in so many seconds of the body's own time.</summary>
+    protected void WarnCircle(Vector2 center, float radius, float seconds, Color color) =>
+        Cue.TelegraphCircle(center, radius, seconds, color, E);
+
+    /// <inheritdoc cref="WarnCircle"/>
+    protected void WarnLine(Vector2 from, Vector2 direction, float length, float width, float seconds) =>
+        Cue.TelegraphLine(from, direction, length, width, seconds, EnemyTuning.TelegraphRed, E);
+
+    /// <summary>How long a light lasts that goes with a windup of this length.</summary>
+    protected float LightSeconds(float windup) => windup / MathF.Max(0.1f, E.AttackSpeedMul);
 
     /// <summary>A pattern is never fired before its own warning time is over.</summary>
     protected float PatternWindup(float share = 1f) => MathF.Max(share * WindupTime, E.PatternTelegraph);

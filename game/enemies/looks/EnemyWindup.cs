@@ -26,6 +26,7 @@ public sealed class EnemyWindup(EnemyController owner)
     /// <summary>Adds what it does to the body's picture in this frame.</summary>
     public void Bend(float deltaTime, ref Vector2 stretch, ref Vector2 shift)
     {
+        deltaTime *= owner.Pace;
         m_Time.Tick(deltaTime);
         float t = m_Time.Progress;
         switch (m_Style)

@@ -68,7 +68,7 @@ public sealed partial class CameraRig : Component, ICameraRig
         (m_FocusPoint, IsFocusing, m_Returning) = (point, true, false);
         m_FocusEnd = Clock.PreciseRealTime + (seconds > MinFocusSeconds ? seconds : MinFocusSeconds);
         EaseZoom(zoom, FocusZoomTime);
-        NetHooks.RaiseCamFocus(point, seconds, zoom);
+        NetHooks.Raise(new CameraFocusCue(point, seconds, zoom));
     }
 
     public void FocusStepIn(Vector2 point, float seconds) => Focus(point, seconds, MathF.Max(RestZoom, m_Steps.StepAbove(1f)));

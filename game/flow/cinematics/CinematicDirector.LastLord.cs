@@ -45,7 +45,7 @@ public sealed partial class CinematicDirector
         if (Playing || isFallen || !IsFinalLord(notice.Boss, run, out bool trueEnding))
             return;
 
-        NetHooks.RaiseLastLord(notice.Boss.Id, notice.Center, trueEnding);
+        NetHooks.Raise(new LastLordCue(notice.Boss.Id, notice.Center, trueEnding));
         if (!SeenEnding(trueEnding))
             StartRoutine(LastLordMoment(notice.Boss, notice.Center));
     }

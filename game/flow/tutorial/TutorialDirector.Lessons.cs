@@ -146,10 +146,10 @@ public sealed partial class TutorialDirector
             Learn(Move);
     }
 
-    /// <summary>The player has done it, or it is no longer called for.</summary>
+    /// <summary>The player has done it, or it is no longer called for. A wound may call for the flask again.</summary>
     private bool IsOver(Hint hint)
     {
-        bool isOver = !Active || IsSeen(hint.Id) || (hint.Id == s_Flask.Id && !(IsBadlyHurt && HasFlask));
+        bool isOver = IsSeen(hint) || (hint.Id == s_Flask.Id && !(IsBadlyHurt && HasFlask));
         if (isOver)
             m_Open.Remove(hint.Id);
         return isOver;

@@ -6,28 +6,36 @@ using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
-/// <summary>Teaches the controls in a player's first runs: one short hint at a time, each until it is understood, and none for what the player does unasked.</summary>
+/// <summary>
+/// Teaches the controls in a player's first runs: one short hint at a time, and none for what the player does unasked. What is asked and not
+/// done gives way to the next hint, and comes again when there is time.
+/// </summary>
 public sealed partial class TutorialDirector : Component
 {
     private const string TutorialDoneFlag = "tut.run_done";
+    private const string TutorialLostFlag = "tut.run_lost";
     private const string RunsCounter = "ftue.runs";
     private const int GuidedRuns = 2;
     private const float HintSpacing = 4.5f;
+    private const float PatienceSeconds = 12f;
     private const float FirstHintDelay = 1.2f;
     private const float HubHintDelay = 1.5f;
 
     private readonly Subscriptions m_Heard = new();
     private readonly List<Hint> m_Queue = new(8);
 
-    // What the player is being asked to do.
+    // What the player has been asked to do, and has not done.
     private readonly HashSet<string> m_Open = [];
+
+    // The one of these that stands on the screen.
+    private Hint? m_Asked;
 
     private double m_NextHintTime;
 
     /// <summary>This run raises hints.</summary>
     public bool Active { get; private set; }
 
-    private static bool AllRunHintsShown => s_RunHints.All(static hint => IsSeen(hint.Id));
+    private static bool AllRunHintsShown => s_RunHints.All(IsSeen);
 
     private static bool IsGameBusy => !InputFocus.IsInWorld
         || FlowRuntime.Flow.OrNone() is { IsTransitioning: true } or { IntroPlaying: true }
@@ -53,18 +61,17 @@ public sealed partial class TutorialDirector : Component
     protected override void OnTick(float deltaTime)
     {
         LookAtFeet();
-        if (m_Queue.Count == 0 || Clock.PreciseRealTime < Math.Max(m_NextHintTime, m_Queue[0].NotBefore) || IsGameBusy)
+        if (m_Asked is { } asked && IsOver(asked))
+            m_Asked = null;
+        if (m_Queue.Count == 0 || Clock.PreciseRealTime < m_NextHintTime || IsGameBusy || TakeNext() is not { } hint)
             return;
 
-        var hint = m_Queue[0];
-        m_Queue.RemoveAt(0);
-        if (!IsSeen(hint.Id))
-            Show(hint);
+        if (m_Asked is { } undone && hint.IsDeed)
+            SetAside(undone);
+        Show(hint);
     }
 
-    private static string SeenFlag(string id) => "tut." + id;
-
-    private static bool IsSeen(string id) => Profile.Data.HasFlag(SeenFlag(id));
+    private static bool IsSeen(Hint hint) => Profile.Data.HasFlag(hint.SeenFlag);
 
     private static void SetFlag(string flag)
     {
@@ -90,7 +97,7 @@ public sealed partial class TutorialDirector : Component
 
     private void BeginRun(bool isGuided)
     {
-        m_Queue.Clear();
+        Silence();
         m_Open.Clear();
         ForgetRooms();
         Active = isGuided && !AllRunHintsShown;
@@ -100,7 +107,12 @@ public sealed partial class TutorialDirector : Component
     private void OnRunEnded(RunEndedEvent ended)
     {
         if (ended.Result.Mode == RunMode.Tutorial)
+        {
             SetFlag(TutorialDoneFlag);
+            if (!ended.Result.Won)
+                SetFlag(TutorialLostFlag);
+        }
+
         Silence();
     }
 
@@ -118,12 +130,37 @@ public sealed partial class TutorialDirector : Component
     {
         Active = false;
         m_Queue.Clear();
+        m_Asked = null;
+    }
+
+    /// <summary>What was asked before waits for its time, unless the player has nothing else to learn now.</summary>
+    private Hint? TakeNext()
+    {
+        for (int i = 0; i < m_Queue.Count; i++)
+        {
+            var hint = m_Queue[i];
+            bool isDue = Clock.PreciseRealTime >= hint.NotBefore || (m_Asked is null && m_Open.Contains(hint.Id));
+            if (!isDue)
+                continue;
+
+            m_Queue.RemoveAt(i);
+            return IsOver(hint) ? null : hint;
+        }
+
+        return null;
+    }
+
+    /// <summary>The flask does not wait: a wound is urgent for as long as it is there.</summary>
+    private void SetAside(Hint undone)
+    {
+        bool isUrgent = undone.Id == s_Flask.Id;
+        m_Queue.Insert(isUrgent ? 0 : m_Queue.Count, undone with { NotBefore = isUrgent ? 0 : Clock.PreciseRealTime + PatienceSeconds });
     }
 
     /// <param name="isUrgent">It goes ahead of all others.</param>
     private void Queue(Hint hint, bool isUrgent = false)
     {
-        if (!IsSeen(hint.Id) && !IsQueued(hint.Id) && !m_Open.Contains(hint.Id))
+        if (!IsSeen(hint) && !IsQueued(hint.Id) && !m_Open.Contains(hint.Id))
             m_Queue.Insert(isUrgent ? 0 : m_Queue.Count, hint);
     }
 
@@ -147,8 +184,8 @@ public sealed partial class TutorialDirector : Component
                 m_Queue.RemoveAt(i);
         }
 
-        if (!IsSeen(hint.Id))
-            SetFlag(SeenFlag(hint.Id));
+        if (!IsSeen(hint))
+            SetFlag(hint.SeenFlag);
     }
 
     private void Show(Hint hint)
@@ -160,28 +197,35 @@ public sealed partial class TutorialDirector : Component
         }
 
         m_NextHintTime = Clock.PreciseRealTime + HintSpacing;
-        string text = Loc.T(CorePadPrompt.HostKey("ui.flow.tut." + hint.Id));
+        string textKey = "ui.flow.tut." + hint.Id;
+        if (hint.Id == s_HubRites.Id)
+        {
+            SetFlag(hint.SeenFlag);
+            string words = Loc.T(Profile.Data.HasFlag(TutorialLostFlag) ? textKey + ".lost" : textKey);
+            FlowLog.Safe(
+                () => ui.ShowDialogue(Loc.T("ui.flow.intro.speaker"), words, Art.TrySprite("prop.hearth_fire"), onDone: null), "hub hint");
+            return;
+        }
+
         if (hint.IsDeed)
         {
             m_Open.Add(hint.Id);
+            m_Asked = hint;
             SetFlag(TutorialBook.Flag(TutorialBook.Controls));
-            FlowLog.Safe(() => ui.ShowHint(text, Art.TrySprite(hint.IconKey), () => IsOver(hint)), "hint");
-            return;
         }
-
-        SetFlag(SeenFlag(hint.Id));
-        if (hint.Id == s_HubRites.Id)
+        else
         {
-            FlowLog.Safe(
-                () => ui.ShowDialogue(Loc.T("ui.flow.intro.speaker"), text, Art.TrySprite("prop.hearth_fire"), onDone: null), "hub hint");
-            return;
+            SetFlag(hint.SeenFlag);
         }
 
-        Cue.Tell(text, Art.TrySprite(hint.IconKey), UITheme.Ember);
-        Cue.UiSound("sfx.ui_toast");
+        var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), () => !Active || (hint.IsDeed && IsOver(hint)), hint.IsDeed);
+        FlowLog.Safe(() => ui.Teach(lesson), "hint");
     }
 
     /// <param name="NotBefore">The real time before which it does not show.</param>
     /// <param name="IsDeed">It names a key, and stays until the player has pressed it.</param>
-    private readonly record struct Hint(string Id, string? IconKey = null, double NotBefore = 0, bool IsDeed = false);
+    private readonly record struct Hint(string Id, string? IconKey = null, double NotBefore = 0, bool IsDeed = false)
+    {
+        public string SeenFlag { get; } = "tut." + Id;
+    }
 }

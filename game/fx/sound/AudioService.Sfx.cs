@@ -35,7 +35,7 @@ public sealed partial class AudioService
             return false;
 
         // The guest may hear what the host does not.
-        NetHooks.RaiseSfx(sfxKey, position, volume, basePitch, pitchVariance);
+        NetHooks.Raise(new SoundCue(sfxKey, position, volume, basePitch, pitchVariance));
         if (SfxVolume <= 0f || IsRepeat(sfxKey) || !TryFindClip(sfxKey, out var clip, out float entryVolume))
             return false;
 

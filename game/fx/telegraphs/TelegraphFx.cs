@@ -13,6 +13,7 @@ internal abstract class TelegraphFx : Component
     private const float LeastAlpha = 0.01f;
 
     private IPaced? m_Attacker;
+    private int m_BrokenOff;
     private float m_Seconds;
     private float m_Age;
 
@@ -38,6 +39,7 @@ internal abstract class TelegraphFx : Component
     protected void Begin(Vector2 at, float rotation, float seconds, Color color, IPaced? attacker)
     {
         m_Attacker = attacker;
+        m_BrokenOff = attacker.Exists() ? attacker.BrokenOff : 0;
         m_Age = 0f;
         m_Seconds = Maths.Clamp(seconds, ShortestWarning, LongestWarning);
         Color = color.A > LeastAlpha ? color.WithAlpha(1f) : Danger.Red;
@@ -50,8 +52,9 @@ internal abstract class TelegraphFx : Component
 
     protected override void OnTick(float deltaTime)
     {
-        m_Age += m_Age < m_Seconds && m_Attacker.Exists() ? m_Attacker.Pace * deltaTime : deltaTime;
-        if (m_Age >= m_Seconds + FlashSeconds)
+        bool isPaced = m_Age < m_Seconds && m_Attacker.Exists();
+        m_Age += isPaced ? m_Attacker!.Pace * deltaTime : deltaTime;
+        if (m_Age >= m_Seconds + FlashSeconds || (isPaced && m_Attacker!.BrokenOff != m_BrokenOff))
             SceneObject.Active = false;
         else
             Draw();

@@ -4,7 +4,7 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.Player;
 
-// A friend joins in the town: both shoulder buttons of a second pad, held for a moment.
+// A friend joins in the town: both shoulder buttons of a second pad, held for a moment. Whoever has a part in a run finds it in the same way.
 public sealed partial class CoopService
 {
     private const float JoinHold = 0.6f;
@@ -14,6 +14,13 @@ public sealed partial class CoopService
     private float m_JoinHeld;
     private float m_LeaveHeld;
     private bool m_HasHinted;
+
+    /// <summary>The friend's pad has been unplugged or has run out of power, and these were left.</summary>
+    private (string Name, Gamepad[] Others)? m_AwaitedPad;
+
+    /// <summary>In a run, only whoever has had a part in it from the town on.</summary>
+    private static bool MayFriendJoin => !GuestSeat.Active && Host.OrNone() is { IsAlive: true } host &&
+        (host.IsHubMode || host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
 
     /// <summary>The first unlocked class that the host does not play.</summary>
     private static string? DefaultClass()
@@ -33,13 +40,19 @@ public sealed partial class CoopService
 
     private void TickJoining()
     {
-        if (Host.OrNone() is not { IsHubMode: true, IsAlive: true })
+        if (!MayFriendJoin)
         {
             m_JoinHeld = 0f;
             return;
         }
 
-        if (Gamepads.All.Length > 1 && !m_HasHinted)
+        if (FindAwaitedPad() is { } back)
+        {
+            Join(back);
+            return;
+        }
+
+        if (!m_HasHinted && HasFreePad())
         {
             m_HasHinted = true;
             Say(Loc.T("ui.coop.hint"), MateColor);
@@ -54,6 +67,39 @@ public sealed partial class CoopService
         m_JoinPad = null;
         m_JoinHeld = 0f;
         Join(asking);
+    }
+
+    /// <summary>Plugged in again, a pad is a new one. It needs no button to be known, unless the host's own has gone with it.</summary>
+    private void AwaitPad(Gamepad lost) =>
+        m_AwaitedPad = CoopInput.LastHostPad is null or { IsConnected: true } ? (lost.Name, Gamepads.All.ToArray()) : null;
+
+    private Gamepad? FindAwaitedPad()
+    {
+        if (m_AwaitedPad is not var (name, others))
+            return null;
+
+        foreach (var pad in Gamepads.All)
+        {
+            if (pad.Name == name && !others.Contains(pad))
+                return pad;
+        }
+
+        return null;
+    }
+
+    /// <summary>In a run the friend's pad may be the only one, since the host plays with the keys.</summary>
+    private bool HasFreePad()
+    {
+        if (Host!.IsHubMode)
+            return Gamepads.All.Length > 1;
+
+        foreach (var pad in Gamepads.All)
+        {
+            if (MayJoin(pad))
+                return true;
+        }
+
+        return false;
     }
 
     private Gamepad? FindAskingPad()
@@ -74,7 +120,9 @@ public sealed partial class CoopService
     {
         CoopInput.Seat(pad, hosts: m_Devices.LatestBesides(pad));
         m_Pad = pad;
-        m_ClassId = DefaultClass();
+        if (m_AwaitedPad is null || m_ClassId is null)
+            m_ClassId = DefaultClass();
+        m_AwaitedPad = null;
         SpawnMate();
         if (HasMate)
             Welcome();

@@ -4,16 +4,13 @@ using Veyldrift.Net;
 
 namespace Veyldrift.Player;
 
-// The online guest takes the same seat. The host's session calls this side; one that drops out finds its seat again, for half its gold.
+// The online guest takes the same place. The host's session calls this side.
 public sealed partial class CoopService
 {
-    private const float GoldLostByLeaving = 0.5f;
     private const float HealedByLevelUp = 0.2f;
 
-    private static Parked? s_Parked;
-
-    /// <summary>The last <see cref="JoinRemote"/> brought a parked seat back.</summary>
-    public static bool LastJoinRestored { get; set; }
+    /// <summary>Whoever joined last has come back to what they have in this run.</summary>
+    public static bool LastJoinRestored { get; private set; }
 
     /// <summary>The online guest's name.</summary>
     public static string? CompanionName { get => CoopState.CompanionName; set => CoopState.CompanionName = value; }
@@ -30,29 +27,16 @@ public sealed partial class CoopService
         return intent is not null && s_Instance.OrNone() is { m_Pad: null } coop && coop.SeatGuest(classId, intent, loadout, deviceId);
     }
 
-    /// <summary>Keeps the guest's seat for its return to this very run. Call it before <see cref="LeaveRemote"/>.</summary>
-    public static void ParkRemote(string? deviceId)
+    /// <summary>The guest has gone. What it has in the run waits there for it.</summary>
+    /// <param name="takesGold">It has left or lost the line, and was paid half of its gold for that.</param>
+    public static void LeaveRemote(bool takesGold = false)
     {
-        if (CompanionSeat() is not { } seat || string.IsNullOrEmpty(deviceId) || Host.OrNone()?.Run is not { } run)
+        if (s_Instance.OrNone() is not { m_Remote: not null } coop)
             return;
 
-        if (Companion.OrNone() is { } mate)
-            PlayerServices.Try(mate, static mate => mate.WriteRunVitals(), "coop.park");
-        int gold = Math.Max(0, seat.Gold);
-        seat.Gold = gold - (int)(gold * GoldLostByLeaving);
-        s_Parked = new Parked(seat, run, deviceId);
-    }
-
-    public static void LeaveRemote()
-    {
-        if (s_Instance.OrNone() is { m_Remote: not null } coop)
-            coop.Leave();
-    }
-
-    public static void ResetParked()
-    {
-        s_Parked = null;
-        LastJoinRestored = false;
+        if (takesGold)
+            coop.m_Seat?.TakeGoldAlong();
+        coop.Leave();
     }
 
     /// <summary>The guest has chosen another class, which it may only do in the town.</summary>
@@ -72,41 +56,33 @@ public sealed partial class CoopService
             coop.TakeLoadout(loadout);
     }
 
-    private static RunState? CompanionSeat() => s_Instance.OrNone() is { m_Remote: not null } ? CoopSeat.CompanionRun : null;
-
     private bool SeatGuest(string? classId, Func<PlayerIntent> intent, RemoteLoadout? loadout, string? deviceId)
     {
         if (m_Remote is not null)
             Leave();
 
         m_Remote = intent;
+        m_AwaitedPad = null;
+        m_Device = string.IsNullOrEmpty(deviceId) ? null : deviceId;
         m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
         CoopState.CompanionOnline = true;
-        m_ClassId = ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass();
+        var kept = Host.OrNone()?.Run?.SeatOf(m_Device);
+        LastJoinRestored = kept is not null;
+
+        // Whoever comes back into a run goes on as the hero that they were there.
+        m_ClassId = kept?.Run.Config.ClassId ?? (ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass());
         m_RemoteLoadout = loadout?.ClassId == m_ClassId ? loadout : null;
-        LastJoinRestored = Unpark(deviceId);
         SpawnMate();
         if (!HasMate)
         {
             m_Remote = null;
+            m_Device = FriendSeat.ThisDevice;
             m_RemoteLoadout = null;
             CoopState.CompanionOnline = false;
             return false;
         }
 
         Welcome();
-        return true;
-    }
-
-    private bool Unpark(string? deviceId)
-    {
-        var parked = s_Parked;
-        s_Parked = null;
-        if (parked is null || parked.DeviceId != deviceId || Host.OrNone()?.Run != parked.Run || parked.Seat.Config.ClassId != m_ClassId)
-            return false;
-
-        CoopSeat.OpenSeat(parked.Seat);
-        m_IsSeatFresh = false;
         return true;
     }
 
@@ -118,7 +94,4 @@ public sealed partial class CoopService
         if (hasRisen && m_Mate.OrNone() is { IsAlive: true, IsHubMode: false } mate)
             mate.Health.Heal(HealedByLevelUp * mate.Health.Max);
     }
-
-    /// <summary>The seat of a guest who dropped out, and the host's run in which it did.</summary>
-    private sealed record Parked(RunState Seat, RunState Run, string DeviceId);
 }

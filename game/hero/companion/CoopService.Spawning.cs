@@ -9,9 +9,12 @@ public sealed partial class CoopService
 {
     private const float LeashDistance = 13f;
     private const float BodyRadius = 0.3f;
+    private const int MostSeats = 8;
 
     private static readonly Vector2[] s_BesideHost = [new(1.1f, 0f), new(-1.1f, 0f), new(0f, -1f), new(0f, 1f), new(1f, 1f), new(-1f, -1f)];
 
+    /// <summary>What the second hero's player has in the host's run.</summary>
+    private FriendSeat? m_Seat;
     private bool m_IsSeatFresh;
 
     /// <summary>The seat goes where the host's run goes. Its gold, weapons and wounds are its own.</summary>
@@ -59,28 +62,46 @@ public sealed partial class CoopService
             PlayerServices.Try(PlayerServices.Potions, static potions => potions?.RefillFlask(), "coop.flask");
     }
 
-    /// <summary>The open seat, as long as it is this class's; else a fresh one. None in the town.</summary>
+    /// <summary>What this friend has in the host's run, from now on if there is nothing yet. None in the town.</summary>
     private RunState? SeatRun(PlayerController host)
     {
         if (host.Run is not { } run)
         {
+            m_Seat = null;
             CoopSeat.CloseSeat();
             return null;
         }
 
-        if (CoopSeat.CompanionRun is { } open && open.Config.ClassId == m_ClassId)
-        {
-            Follow(open, run);
-            return open;
-        }
+        m_Seat = run.SeatOf(m_Device) ?? NewSeat(run);
+        m_ClassId = m_Seat.Run.Config.ClassId;
 
-        var seat = new RunState
+        // Every act begins with a full flask, also for whoever was away then.
+        m_IsSeatFresh |= m_Seat.Run.Act != run.Act;
+        Follow(m_Seat.Run, run);
+        CoopSeat.OpenSeat(m_Seat.Run);
+        return m_Seat.Run;
+    }
+
+    private FriendSeat NewSeat(RunState run)
+    {
+        var seat = new FriendSeat
         {
-            Config = new RunConfig { ClassId = m_ClassId!, Seed = run.Config.Seed, Mode = run.Config.Mode, GloomTier = run.Config.GloomTier },
+            Device = m_Device ?? FriendSeat.ThisDevice,
+            Run = new RunState
+            {
+                Config = new RunConfig { ClassId = m_ClassId!, Seed = run.Config.Seed, Mode = run.Config.Mode, GloomTier = run.Config.GloomTier },
+            },
         };
-        Follow(seat, run);
-        CoopSeat.OpenSeat(seat);
         m_IsSeatFresh = true;
+
+        // A player whose device has no name could never be known again.
+        if (m_Device is null)
+            return seat;
+
+        // A public game may have many visitors. Whoever has played along for the shortest time makes room.
+        if (run.Friends.Count >= MostSeats)
+            run.Friends.Remove(run.Friends.MinBy(static friend => friend.Seconds)!);
+        run.Friends.Add(seat);
         return seat;
     }
 

@@ -17,20 +17,26 @@ public sealed partial class CoopService : Component
     private readonly CompanionPad m_PadReader = new();
     private Gamepad? m_Pad;
     private Func<PlayerIntent>? m_Remote;
+
+    /// <summary>The device by which the second hero's player is known in a run; none for one without a name.</summary>
+    private string? m_Device = FriendSeat.ThisDevice;
     private RemoteLoadout? m_RemoteLoadout;
     private string? m_ClassId;
     private PlayerController? m_Mate;
     private bool m_IsPullPending;
 
-    public static Color HostColor => new(1f, 0.72f, 0.3f, MarkAlpha);
+    public static Color HostColor => CoopSeat.ColorOf(Seat.Host).WithAlpha(MarkAlpha);
 
-    public static Color MateColor => new(0.4f, 0.88f, 1f, MarkAlpha);
+    public static Color MateColor => CoopSeat.ColorOf(Seat.Companion).WithAlpha(MarkAlpha);
 
     /// <summary>This device's own hero, whoever acts.</summary>
     public static PlayerController? Host => PlayerRef.Host as PlayerController;
 
     /// <summary>The second hero.</summary>
     public static PlayerController? Companion => s_Instance.OrNone()?.m_Mate;
+
+    /// <summary>What the second hero's player has in the host's run; none in the town.</summary>
+    public static FriendSeat? SeatInRun => s_Instance.OrNone()?.m_Seat;
 
     /// <summary>A friend on this device plays the second hero, so there is no room for an online guest.</summary>
     public static bool LocalCompanionActive => s_Instance.OrNone()?.m_Pad is not null;
@@ -39,7 +45,7 @@ public sealed partial class CoopService : Component
 
     private static PlayerFactory? Heroes => GameServices.Get<IPlayerFactory>() as PlayerFactory;
 
-    /// <summary>Ends the second hero's game, whoever plays it.</summary>
+    /// <summary>The second hero's player stops, whoever it is. What they have in a run stays there.</summary>
     public void Leave()
     {
         // The host's session tells of a guest by name.
@@ -49,12 +55,15 @@ public sealed partial class CoopService : Component
         m_Pad = null;
         CoopInput.Release();
         m_Remote = null;
+        m_Device = FriendSeat.ThisDevice;
         m_RemoteLoadout = null;
         CoopState.CompanionOnline = false;
         CoopState.CompanionName = null;
         m_OwnName = "";
+        m_Seat = null;
         CoopSeat.CloseSeat();
         m_LeaveHeld = 0f;
+        m_HasHinted &= Host.OrNone() is not { IsHubMode: false };
         HideMarkers();
         if (isNews)
             Say(Loc.T("ui.coop.left"), MateColor);
@@ -63,7 +72,7 @@ public sealed partial class CoopService : Component
     internal static void ResetStatics()
     {
         s_Instance = null;
-        ResetParked();
+        LastJoinRestored = false;
     }
 
     /// <summary>Tells it in the colour of the hero whom it is about.</summary>
@@ -97,9 +106,10 @@ public sealed partial class CoopService : Component
     private void TickSeat()
     {
         m_Devices.Tick();
-        if (m_Pad is { IsConnected: false })
+        if (m_Pad is { IsConnected: false } lost)
         {
             Leave();
+            AwaitPad(lost);
             return;
         }
 
@@ -109,8 +119,7 @@ public sealed partial class CoopService : Component
             return;
         }
 
-        if (!HasMate)
-            SpawnMate();
+        EnsureMate();
         if (!HasMate)
             return;
 
@@ -121,8 +130,12 @@ public sealed partial class CoopService : Component
 
         if (m_IsPullPending)
             PullMate(quiet: true);
-        if (CoopSeat.CompanionRun is { } seat && Host.OrNone()?.Run is { } run)
-            Follow(seat, run);
+        if (m_Seat is { } seat && Host.OrNone()?.Run is { } run)
+        {
+            Follow(seat.Run, run);
+            seat.Seconds += Clock.RealDeltaTime;
+        }
+
         if (m_Pad is not null)
             TickLeash();
         TickRevives(Clock.RealDeltaTime);
@@ -147,6 +160,13 @@ public sealed partial class CoopService : Component
             CycleClass();
     }
 
+    /// <summary>The town's hero does not walk into a run, nor the run's into the town.</summary>
+    private void EnsureMate()
+    {
+        if (!HasMate || (Host.OrNone() is { } host && host.IsHubMode != m_Mate!.IsHubMode))
+            SpawnMate();
+    }
+
     /// <summary>The new hero may stand in another world, so a friend's hero is made anew beside it. The guest's moves on.</summary>
     private void OnHostSpawned(PlayerSpawnedEvent _)
     {
@@ -155,10 +175,14 @@ public sealed partial class CoopService : Component
             DespawnMate();
     }
 
+    /// <summary>The run is saved right after this, and what its friend has must be in it.</summary>
     private void OnFloorStarted(FloorStartedEvent _)
     {
+        if (m_Pad is not null || m_Remote is not null)
+            EnsureMate();
         m_IsPullPending = HasMate;
         ReviveFallen();
+        m_Mate.OrNone()?.WriteRunVitals();
     }
 
     private void OnRoomCleared(RoomClearedEvent _) => ReviveFallen();

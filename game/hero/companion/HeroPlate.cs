@@ -1,5 +1,7 @@
 using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Player;
 
@@ -33,6 +35,7 @@ internal sealed class HeroPlate
     private readonly SpriteRenderer m_Fill;
     private readonly HeroName m_Name;
     private string? m_FullName;
+    private bool m_WasBusy;
     private string m_ShownName = "";
     private Countdown m_LossStays;
     private float m_Lift;
@@ -83,10 +86,14 @@ internal sealed class HeroPlate
         Fill(m_Loss, m_Lost);
         Fill(m_Fill, share);
         m_Fill.Color = hero.IsDown ? s_HelpColor : new Color(1f - 0.55f * share, 0.3f + 0.7f * share, 0.3f + 0.25f * share);
-        if (name != m_FullName)
+        bool isBusy = BusyHero.IsNoticed(hero);
+        if (name != m_FullName || isBusy != m_WasBusy)
         {
             m_FullName = name;
+            m_WasBusy = isBusy;
             m_ShownName = HeroName.Shortened(name);
+            if (isBusy)
+                m_ShownName = Loc.T("ui.coop.busy", m_ShownName);
         }
 
         m_Name.Enabled = m_ShownName.Length > 0;

@@ -30,7 +30,7 @@ public sealed partial class PlayerController
         m_LastPopupTime = Clock.PreciseRealTime;
         if (Puppet)
         {
-            NetHooks.RaiseSfx("sfx.ui_error", Position, 0.3f, pitch: 1f, variance: 0f);
+            NetHooks.Raise(new SoundCue("sfx.ui_error", Position, 0.3f, Pitch: 1f, Variance: 0f));
             Cue.TellTo(this, Loc.T(textKey), color);
             return;
         }

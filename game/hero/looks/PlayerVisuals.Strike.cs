@@ -27,7 +27,7 @@ public sealed partial class PlayerVisuals
     private void ThrowBody(float deltaTime)
     {
         m_Strike.Tick(deltaTime);
-        int step = (int)(m_Strike.Progress * s_Steps.Length);
+        int step = Math.Min((int)(m_Strike.Progress * s_Steps.Length), s_Steps.Length - 1);
         float pixels = m_Strike.IsRunning && !m_Dead ? s_Steps[step] : 0f;
         var way = pixels * m_StrikeWay * new Vector2(1f, Slant);
         Squash.LocalPosition = new Vector2(MathF.Round(way.X), MathF.Round(way.Y)) / Sprite.ArtPixelsPerUnit;

@@ -136,7 +136,7 @@ public sealed class SeasonPassService : ISeasonPassService
     }
 
     private void OnRunEnded(RunEndedEvent notice) =>
-        AddXp((long)notice.Result.GlobalFloorReached * MonetizationConfig.PassXpPerFloor, "run");
+        AddXp((long)Math.Max(0, notice.Result.GlobalFloorReached - notice.FloorsCounted) * MonetizationConfig.PassXpPerFloor, "run");
 
     private void OnProfileReloaded()
     {

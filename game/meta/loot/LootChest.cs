@@ -41,7 +41,7 @@ public sealed partial class LootChest : Component, IInteractable
     internal Vector2 LootOrigin => Transform.Position + new Vector2(0f, 0.3f);
 
     /// <summary>Between runs nothing is locked.</summary>
-    private bool IsLocked => m_Look.NeedsKey && MetaRefs.Run is { Keys: < 1 };
+    private bool IsLocked => m_Look.NeedsKey && MetaRefs.RunOfFinds is { Keys: < 1 };
 
     internal static LootChest Create(LootService service, Vector2 position, string? tier, BossDef? boss = null, string? guise = null)
     {
@@ -77,7 +77,7 @@ public sealed partial class LootChest : Component, IInteractable
             return;
         }
 
-        if (m_Look.NeedsKey && MetaRefs.Run is { } run)
+        if (m_Look.NeedsKey && MetaRefs.RunOfFinds is { } run)
         {
             run.Keys--;
             Cue.Popup(Transform.Position + new Vector2(0f, 1.4f), "ui.meta.popup.key_used", MetaColors.Gold, scale: 0.8f);

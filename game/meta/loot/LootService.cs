@@ -112,7 +112,7 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     {
         TickGoldPopup();
         UpdateWeaponPrompt();
-        if (CoopSeat.CompanionRun is null)
+        if (CoopSeat.CompanionRun is null && MetaRefs.Run is not { Friends.Count: > 0 })
             DropOwnerlessLoot();
     }
 

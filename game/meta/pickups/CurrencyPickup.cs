@@ -21,7 +21,13 @@ public sealed class CurrencyPickup : PickupBase
 
     public int Amount { get; private set; }
 
-    public override bool IsPartys => Kind == PickupKind.Sigil;
+    /// <summary>Gold, energy and hearts are for each hero. All else is kept by the profile, which two players at one screen share.</summary>
+    public override bool IsPartys => Kind switch
+    {
+        PickupKind.Sigil => true,
+        PickupKind.Key or PickupKind.Shards or PickupKind.EmberShard or PickupKind.Gems => IsFriendHere,
+        _ => false,
+    };
 
     internal void Init(LootService service, PickupKind kind, int amount, string? id, Vector2 position, bool burst)
     {

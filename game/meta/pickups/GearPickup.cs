@@ -14,6 +14,8 @@ public sealed class GearPickup : PickupBase
 
     public ItemInstance? Item { get; private set; }
 
+    public override bool IsPartys => IsFriendHere;
+
     protected override bool HasOwnPlace => true;
 
     internal void Init(LootService service, ItemInstance item, Vector2 position, bool burst)

@@ -179,12 +179,14 @@ public abstract partial class PickupBase
 
         float lift = Maths.Clamp01((m_Height + 0.5f * BobAmplitude) / HeightOfFaintestShadow);
         ShadowRenderer.Transform.LocalScale = Vector2.One * ((1f - 0.45f * lift) * VisualScale);
-        ShadowRenderer.Color = m_ShadowColor.WithAlpha((1f - 0.5f * lift) * UsualShadowAlpha);
+        ShadowRenderer.Color = Color.Black.WithAlpha((1f - 0.5f * lift) * UsualShadowAlpha);
 
         if (GlowPulse > 0f && GlowRenderer.Enabled)
         {
             float pulse = 1f - 0.5f * GlowPulse + 0.5f * GlowPulse * MathF.Sin(GlowPulseSpeed * Age + m_Phase);
             GlowRenderer.Color = GlowRenderer.Color.WithAlpha(m_GlowAlpha * pulse);
         }
+
+        ShowMark();
     }
 }

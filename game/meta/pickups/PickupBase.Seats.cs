@@ -8,16 +8,22 @@ public abstract partial class PickupBase
 {
     private const float DriftSpeed = 9f;
 
-    private static readonly Color s_LocalMateShadow = new(0.4f, 0.88f, 1f);
+    private const float AskingRadius = 0.9f;
 
     private bool m_IsHidden;
-    private Color m_ShadowColor = Color.Black;
+    private LootMark? m_Mark;
 
     /// <summary>It belongs to the companion's seat, else to the host's.</summary>
     public bool IsMates { get; private set; }
 
     /// <summary>It counts for both heroes: both see it, and either may take it.</summary>
     public virtual bool IsPartys => false;
+
+    /// <summary>Two players at one screen see whose it is.</summary>
+    protected virtual bool IsMarked => false;
+
+    /// <summary>A friend plays at this device, with whom the host shares the profile that keeps what they find.</summary>
+    protected static bool IsFriendHere => CoopState.Companion.Exists() && !CoopState.CompanionOnline;
 
     /// <summary>Whether the seat that acts now owns it.</summary>
     public bool ActorOwns => IsMates == CoopSeat.CompanionActing;
@@ -34,7 +40,6 @@ public abstract partial class PickupBase
         audience.HostOnly = isOnline && !IsMates && !IsPartys;
         if (audience.GuestOnly)
             HideFromHost();
-        m_ShadowColor = IsMates && !isOnline ? s_LocalMateShadow : Color.Black;
         Draw(deltaTime: 0f);
     }
 
@@ -43,6 +48,19 @@ public abstract partial class PickupBase
     {
         if (LootService.IsWithin(hero, Ground, LootService.PickupRadiusOf(hero)))
             MagnetMove(hero.Position, DriftSpeed, deltaTime);
+    }
+
+    private void ShowMark()
+    {
+        if (!IsMarked || Airborne || !IsFriendHere)
+        {
+            m_Mark?.Hide();
+            return;
+        }
+
+        var owner = IsMates ? Seat.Companion : Seat.Host;
+        var other = CoopSeat.FriendOf(CoopSeat.HeroOf(owner));
+        (m_Mark ??= new LootMark(SceneObject)).Show(owner, isAsked: other.Exists() && other.IsAlive && LootService.IsWithin(other, Ground, AskingRadius));
     }
 
     /// <summary>The host's camera does not draw the guest's layer, but the guest is sent what is on it.</summary>

@@ -27,6 +27,8 @@ public sealed class PotionPickup : PickupBase, IInteractable
 
     protected override bool HasOwnPlace => true;
 
+    protected override bool IsMarked => true;
+
     public void Interact(IPlayer player)
     {
         if (CanInteract)

@@ -42,6 +42,8 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
     protected override bool HasOwnPlace => true;
 
+    protected override bool IsMarked => true;
+
     public void Interact(IPlayer player)
     {
         if (!CanInteract || Weapon is not { } weapon)

@@ -117,7 +117,7 @@ public sealed partial class RunService
         void Descend() => Answer(floor, () => ChooseNextBiome(hollow.Id));
         void Decline() => Answer(floor, () => FinishRun(won: true));
         void Ask(IUIService ui) => ui.ShowConfirmStrict(
-            Loc.T("ui.run.gate_title"), Loc.T("ui.run.gate_body"), Loc.T("ui.run.gate_descend"), Descend, Decline);
+            Loc.T("ui.run.gate_title"), Loc.T("ui.run.gate_body"), Loc.T("ui.run.gate_descend"), Descend, Decline, Loc.T("ui.run.gate_back"));
 
         if (GameServices.Get<IUIService>() is null)
         {

@@ -22,8 +22,16 @@ public sealed partial class RunService
         bool isRift = run.RiftStage == RiftStage.Inside && biome.IsRift;
         run.BiomeId = biome.Id;
         run.HitThisFloor = false;
-        if (!isResumed)
+        if (isResumed)
+        {
+            run.TimesContinued++;
+        }
+        else
+        {
+            run.FloorsEntered++;
             run.WyrmKnown = null;
+        }
+
         if (run.BiomePath.Count == 0 && !biome.IsRift)
             run.BiomePath.Add(biome.Id);
 

@@ -6,13 +6,14 @@ namespace Veyldrift.Run;
 
 public static partial class RunPayout
 {
-    private static void CountRun(SaveData data, RunState run, RunResult result)
+    /// <param name="sign">-1 takes back what was counted.</param>
+    private static void CountRun(SaveData data, RunState run, RunResult result, int sign = 1)
     {
         var config = run.Config;
         void Count(string key, long amount = 1)
         {
             if (amount > 0)
-                data.AddCounter(key, amount);
+                data.AddCounter(key, sign * amount);
         }
 
         foreach (var (boss, embers) in run.EmberShards)
@@ -47,19 +48,6 @@ public static partial class RunPayout
         Count("run_seconds", (long)result.Seconds);
         Count("revives", run.ReviveUsed ? 1 : 0);
         Count("daily_runs", config.Mode == RunMode.Daily && !result.Abandoned ? 1 : 0);
-    }
-
-    /// <summary>An online guest had left the run, and has come back to it. Its end counts the whole run once.</summary>
-    public static void Uncount(RunResult left)
-    {
-        var data = Profile.Data;
-        data.AddCounter("runs", -1);
-        data.AddCounter("runs." + left.ClassId, -1);
-        data.AddCounter("abandons", -1);
-        data.AddCounter("kills", -left.Kills);
-        data.AddCounter("elite_kills", -left.EliteKills);
-        data.AddCounter("boss_kills", -left.BossKills);
-        data.AddCounter("run_seconds", -(long)left.Seconds);
     }
 
     private static void StoreRecords(SaveData data, RunState run, RunResult result)

@@ -51,12 +51,18 @@ public static partial class RunPayout
     }
 
     /// <summary>All but the gear, which an online guest has in the profile already. Take the smith's levels back first.</summary>
-    public static void PayPurseAndRecords(RunState seat, RunResult result)
+    /// <param name="before">What such a guest was paid and counted for this run when it left it last. It counts no second time.</param>
+    public static void PayPurseAndRecords(RunState seat, RunResult result, RunAccount? before = null)
     {
+        var paid = before?.Result;
+        void Pay(CurrencyType currency, int amount, int already) => Profile.Add(currency, Math.Max(0, amount - already), Reason);
+
         // Each on its own, so that a failure costs the player nothing else.
-        RunRefs.Try(() => Profile.Add(CurrencyType.Gold, result.GoldKept, Reason), "Payout of gold");
-        RunRefs.Try(() => Profile.Add(CurrencyType.Shards, result.ShardsKept, Reason), "Payout of shards");
-        RunRefs.Try(() => Profile.Add(CurrencyType.Gems, result.GemsEarned, Reason), "Payout of gems");
+        RunRefs.Try(() => Pay(CurrencyType.Gold, result.GoldKept, paid?.GoldKept ?? 0), "Payout of gold");
+        RunRefs.Try(() => Pay(CurrencyType.Shards, result.ShardsKept, paid?.ShardsKept ?? 0), "Payout of shards");
+        RunRefs.Try(() => Pay(CurrencyType.Gems, result.GemsEarned, paid?.GemsEarned ?? 0), "Payout of gems");
+        if (before is not null)
+            RunRefs.Try(() => CountRun(Profile.Data, before.Seat, before.Result, sign: -1), "Counters of the part before");
         RunRefs.Try(() => CountRun(Profile.Data, seat, result), "Payout of counters");
         if (seat.Config.Mode != RunMode.Tutorial)
         {

@@ -39,6 +39,8 @@ public sealed partial class RunService
             return null;
 
         run.Config.ClassId = GameFlow.ResolveClass(run.Config.ClassId);
+        foreach (var friend in run.Friends)
+            friend.Run.Config.ClassId = GameFlow.ResolveClass(friend.Run.Config.ClassId);
 
         // What was put on and then sold in the town is found no longer.
         run.LootBag.RemoveAll(static find => find.Uid != 0 && Profile.Data.FindItem(find.Uid) is null);

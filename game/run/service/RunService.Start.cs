@@ -111,5 +111,9 @@ public sealed partial class RunService
         if (!run.RiftPlanned)
             RunRefs.Try(() => RiftPlan.Make(run), "PlanRift");
         RunRefs.Try(() => WeaponRolls.SanitizeRun(run), "WeaponRolls.SanitizeRun");
+        foreach (var friend in run.Friends)
+            RunRefs.Try(() => WeaponRolls.SanitizeRun(friend.Run), "WeaponRolls.SanitizeRun (friend)");
+        if (run.Id.Length == 0)
+            run.Id = Guid.NewGuid().ToString("N");
     }
 }

@@ -101,10 +101,10 @@ public sealed partial class RunService
             RunPurse.Add(purse == seat ? HostRun : seat, pickup.Kind, amount, emberBoss);
     }
 
-    /// <summary>Gold and keys are for each hero to spend. All else is for the profile that keeps it.</summary>
+    /// <summary>Gold is for each hero to spend. All else, keys too, two players at one device have together.</summary>
     private RunState PurseFor(LootKind kind)
     {
-        using var seat = kind is LootKind.Gold or LootKind.Key ? default : CoopSeat.ActForFinds();
+        using var seat = kind == LootKind.Gold ? default : CoopSeat.ActForFinds();
         return Current!;
     }
 

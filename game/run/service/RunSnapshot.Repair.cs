@@ -25,7 +25,21 @@ public static partial class RunSnapshot
         RepairRift(run);
         RepairHero(run);
         RepairBelongings(run);
+        RepairFriends(run);
         return run;
+    }
+
+    private static void RepairFriends(RunState run)
+    {
+        run.FloorsEntered = Math.Max(0, run.FloorsEntered);
+        run.TimesContinued = Math.Max(0, run.TimesContinued);
+        run.Friends.RemoveAll(static friend => friend is null);
+        foreach (var friend in run.Friends)
+        {
+            friend.Run.Friends.Clear();
+            friend.GoldTaken = Math.Max(0, friend.GoldTaken);
+            Sanitize(friend.Run);
+        }
     }
 
     private static void RepairConfig(RunConfig config)

@@ -86,6 +86,9 @@ public sealed class HudView : CoreView
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
     public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) => m_WeaponPrompt.Show(weapon, current);
 
+    /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
+    public Rect PromptArea => m_InteractPrompt.Area;
+
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 
     /// <summary>Fades all of it out of a scene that is only to be watched.</summary>

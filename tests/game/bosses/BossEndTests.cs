@@ -1,5 +1,6 @@
 using Veyldrift.Bosses;
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Enemies;
@@ -88,6 +89,32 @@ public sealed class BossEndTests : BossTest
         Assert.Same(Hero.SceneObject, Assert.Single(kills, kill => kill.IsBoss).Killer);
         Assert.Single(loot.CallsOf("DropBossLoot"));
         Assert.Equal(ui.CallsOf("ShowBossBar").Count(), ui.CallsOf("HideBossBar").Count());
+    }
+
+    [Fact]
+    public void WhatItHasLaidHurtsNobodyAfterItsDeath()
+    {
+        GameServices.Register<ICombatComponents>(new CombatComponents());
+        var areas = new SceneObject("Areas").Add<AreaDamageService>();
+        GameServices.Register<IAreaDamage>(areas);
+        var fx = Fake.Register<IFxService>();
+        var mark = new SceneObject("Mark");
+        fx.Answers("TelegraphCircle", mark);
+        Hero.SceneObject.Layer = Layers.Player;
+        Hero.SceneObject.Add<CircleCollider>().Radius = 0.3f;
+        var status = new CombatComponents().AttachStatus(Hero.SceneObject)!;
+        var boss = Fight(Def(1f));
+        var hit = DamageInfo.Simple(5f, Team.Enemy, boss.SceneObject);
+        boss.SpawnZone(Hero.Position, 2f, 9f, hit with { Status = StatusType.Poison, StatusChance = 1f }, 0.5f, default, null);
+        boss.DelayedBlast(Hero.Position, 2f, 3f, hit, default, null);
+        StepSeconds(1);
+        Assert.True(status.HasStatus(StatusType.Poison));
+
+        boss.Health.Kill();
+        var hits = Hear<DamageTakenEvent>();
+        StepSeconds(4);
+        Assert.Empty(hits);
+        Assert.False(mark.Active);
     }
 
     [Fact]

@@ -26,7 +26,25 @@ public sealed class EnemyAttackTests : EnemyTest
         var blow = Assert.Single(m_Hits);
         Assert.Equal(6f, blow.Amount);
         Assert.Equal(DamageFlags.Melee, blow.Flags);
-        Assert.True(enemy.StrikeLanded);
+        Assert.True(enemy.StrikeSpent);
+    }
+
+    [Fact]
+    public void ABlockedBlowIsSpent()
+    {
+        int blocked = 0;
+        Hero.Health.PreDamageFilter = hit =>
+        {
+            blocked++;
+            return hit with { Amount = 0f };
+        };
+        var enemy = Spawn(new EnemyDef { Id = "toad", Archetype = EnemyArchetype.Turret, MoveSpeed = 0f, ContactDamage = 0f, AttackDamage = 2f });
+        StepSeconds(1);
+        Hero.Teleport(new(0.5f, 0f));
+        enemy.BeginStrike(1f, 0f);
+        StepSeconds(1);
+
+        Assert.Equal(1, blocked);
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public sealed class EnemyLifeTests : EnemyTest
     /// <summary>They are written anew whenever they begin to count.</summary>
     private static readonly string[] s_Dormant =
     [
-        "Generation", "m_RawDamage", "m_Fade", "m_FaceDir", "m_Strike",
+        "Generation", "BrokenOff", "m_RawDamage", "m_Fade", "m_FaceDir", "m_Strike",
     ];
 
     public static TheoryData<string> OneOfEachArchetype

@@ -12,8 +12,7 @@ public sealed class TransitionTests : FlowTest
     public void TheWorkRunsInTheDarkWithoutInputAndTheGuestFadesAlong()
     {
         Reach(GameState.Hub);
-        NetHooks.Active = true;
-        NetHooks.Fade = dark => m_Done.Add($"guest dark {dark}");
+        _ = new HeardCues { Hearing = cue => m_Done.Add($"guest dark {((FadeCue)cue).ToBlack}") };
         var loading = Overlay.SceneObject.FindChild("SafeArea")!.FindChild("Loading")!;
         void Look() => m_Done.Add($"alpha {Overlay.Alpha}, loading {loading.Active}, input {IsInWorld}, busy {Flow.IsTransitioning}");
 

@@ -23,23 +23,19 @@ public sealed class FxServiceTests : FxTest
     [Fact]
     public void AGuestIsToldOfEveryWishedShakeAndOfNoAutomaticOne()
     {
-        var told = new List<float>();
-        NetHooks.Active = true;
-        NetHooks.Shake = told.Add;
+        var guest = new HeardCues();
         Fx.Shake(0f);
         Fx.Shake(0.3f);
         Service.Feel.AddTrauma(0.5f);
-        Assert.Equal([0.3f], told);
+        Assert.Equal([new ShakeCue(0.3f)], guest.Of<ShakeCue>());
     }
 
     [Fact]
     public void TheAirThatTheHostCallsForIsTheGuestsToo()
     {
-        var told = new List<(int, Color, bool)>();
-        NetHooks.Active = true;
-        NetHooks.Ambient = (kind, tint, on) => told.Add((kind, tint, on));
+        var guest = new HeardCues();
         Fx.SetAmbient(AmbientKind.Embers, Color.White, enabled: true);
-        Assert.Equal([((int)AmbientKind.Embers, Color.White, true)], told);
+        Assert.Equal([new AmbienceCue(AmbientKind.Embers, Color.White, On: true)], guest.Of<AmbienceCue>());
     }
 
     [Fact]

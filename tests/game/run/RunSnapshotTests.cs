@@ -15,7 +15,8 @@ public sealed class RunSnapshotTests : GameTest
         "ShieldFraction":0.25,"Energy":-1.0,"ReviveUsed":false,"WatchedRewardedThisRun":false,"BoonRerollUsed":false,"ShopRerollUsed":false,
         "Kills":0,"EliteKills":0,"BossKills":0,"RoomsCleared":0,"ElapsedSeconds":61.5,"XpGained":0,"StartLevel":0,"SecretsFound":[],
         "HitThisFloor":false,"SecretMiniPlanned":false,"SecretMiniFloors":[],"SecretMinisMet":[],"SecretMinisSlain":[],"RiftPlanned":false,
-        "RiftFloor":-1,"RiftStage":0,"WyrmHunted":false,"SecondWindsUsed":0,"PhoenixesUsed":0,"Curses":{}}
+        "RiftFloor":-1,"RiftStage":0,"WyrmHunted":false,"SecondWindsUsed":0,"PhoenixesUsed":0,"Curses":{},
+        "Id":"","FloorsEntered":0,"TimesContinued":0,"Friends":[]}
         """;
 
     public RunSnapshotTests() => ContentDB.EnsureInitialized();
@@ -51,6 +52,8 @@ public sealed class RunSnapshotTests : GameTest
     [InlineData("""{"LootBag":[null,{"DefId":""},{"DefId":"helm"}],"Gold":-5}""", """ "LootBag":[{"Uid":0,"DefId":"helm",""")]
     [InlineData("""{"Blessings":{"b_ricochet":99,"b_gone":1}}""", """ "Blessings":{"b_ricochet":2,"b_gone":1},""")]
     [InlineData("""{"Curses":{"chest":null}}""", """ "Curses":{}""")]
+    [InlineData("""{"Friends":[null,{"Device":"d","Run":{"Gold":-5,"Friends":[{}]}}]}""", """ "Friends":[{"Device":"d","Run":{""")]
+    [InlineData("""{"Friends":[{"GoldTaken":-5,"Run":{"Gold":5,"Friends":[{}]}}]}""", """ "Friends":[]},"GoldTaken":0,""")]
     [InlineData("""{"WeaponIds":["w_katana"],"Unknown":[{}],"Gold":null}""", """ "WeaponIds":["w_katana",null],""")]
     public void WhatAnOldOrDamagedTextHoldsIsRepaired(string stored, string expected)
     {

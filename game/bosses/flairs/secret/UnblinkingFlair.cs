@@ -25,7 +25,7 @@ internal sealed class UnblinkingFlair : BossFlair
         m_Pause.Tick(deltaTime);
         if (m_Gaze.IsRunning)
         {
-            if (!m_Gaze.Tick(deltaTime))
+            if (!m_Gaze.Tick(Boss.ActionSpeed * deltaTime))
                 return;
 
             if (Boss.IsHidden)
@@ -57,7 +57,7 @@ internal sealed class UnblinkingFlair : BossFlair
         m_Gaze.Start(GazeSeconds);
         Boss.Popup("ui.bosses.it_sees_you", s_Gold, 1f);
         Boss.Sfx("sfx.holy", 1f);
-        Cue.TelegraphLine(Boss.ShotOrigin, m_Direction, length: 12f, width: 0.25f, GazeSeconds, Danger.Of(s_Gold));
+        Cue.TelegraphLine(Boss.ShotOrigin, m_Direction, length: 12f, width: 0.25f, GazeSeconds, Danger.Of(s_Gold), Boss);
         Boss.Figure.SetLightBoost(1f, s_Gold);
     }
 

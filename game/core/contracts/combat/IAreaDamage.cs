@@ -16,4 +16,7 @@ public interface IAreaDamage
 
     /// <summary>A warning circle first, then the explosion.</summary>
     void DelayedBlast(Vector2 center, float radius, float delay, DamageInfo damage, Color color, string? fxKey = null);
+
+    /// <summary>Nothing of this side on the floor hurts any more: its pools fade, and its blasts do not go off.</summary>
+    void ClearTeam(Team team);
 }

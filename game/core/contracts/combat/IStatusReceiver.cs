@@ -18,4 +18,7 @@ public interface IStatusReceiver : ISceneThing
     bool HasStatus(StatusType type);
 
     void ClearStatus(StatusType type);
+
+    /// <summary>Ends whatever this one has inflicted.</summary>
+    void ClearFrom(SceneObject source);
 }

@@ -5,4 +5,7 @@ public interface IPaced : ISceneThing
 {
     /// <summary>How fast it runs now; 0 while it stands still.</summary>
     float Pace { get; }
+
+    /// <summary>Counts the attacks that it has broken off: their warnings are void, and go at once.</summary>
+    int BrokenOff { get; }
 }

@@ -104,4 +104,17 @@ public sealed class RunState
 
     /// <summary>By what laid them on the hero, the weaknesses that last as long as the run.</summary>
     public Dictionary<string, List<StatMod>> Curses = [];
+
+    /// <summary>Tells this run from every other, on whatever day it is continued. Empty in a seat, and until a run begins.</summary>
+    public string Id = "";
+
+    /// <summary>The floors that were entered, rifts included. Together with the next one it tells a floor that is begun anew.</summary>
+    public int FloorsEntered;
+    public int TimesContinued;
+
+    /// <summary>What friends have in this run. It waits for those who are not here.</summary>
+    public List<FriendSeat> Friends = [];
+
+    /// <summary>The seat of the friend at that device, if it has one here.</summary>
+    public FriendSeat? SeatOf(string? device) => Friends.Find(friend => friend.Device == device);
 }

@@ -22,7 +22,9 @@ public interface IUIService
 
     void ShowHud(bool show);
 
-    void OpenHubPanel(HubPanel panel);
+    /// <param name="panel">None opens nothing.</param>
+    /// <param name="classId">The hero whom the choice of heroes begins with; unless set, the one who is chosen.</param>
+    void OpenHubPanel(HubPanel panel, string? classId = null);
 
     /// <summary>Closes hub panels and popups, but not the pause menu, the run's bag or the map.</summary>
     void CloseAllPanels();
@@ -40,8 +42,9 @@ public interface IUIService
 
     void ShowConfirm(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null);
 
-    /// <summary>Neither back nor a tap outside cancels it.</summary>
-    void ShowConfirmStrict(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null);
+    /// <summary>For a question of which both answers cost something: neither back, nor a tap outside, nor a hasty press answers it.</summary>
+    void ShowConfirmStrict(
+        string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null, string? cancelText = null);
 
     void ShowRewards(string? title, IReadOnlyList<RewardDef>? rewards, Action? onClose = null);
 
@@ -67,8 +70,8 @@ public interface IUIService
 
     void ShowResults(RunResult? result, Action? onContinue);
 
-    /// <summary>A lesson for the player at this device. It stays until it is done, and makes room for whatever else is told meanwhile.</summary>
-    void ShowHint(string? text, Sprite? icon, Func<bool> isDone);
+    /// <summary>One that asks for something takes the place of the one before, and makes room for whatever else is told meanwhile.</summary>
+    void Teach(Lesson lesson);
 
     void ShowLevelUp(string? classId, int level);
 

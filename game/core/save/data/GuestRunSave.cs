@@ -1,19 +1,33 @@
-using Veyldrift.Contracts;
-
 namespace Veyldrift.Save;
 
-/// <summary>What this player has in the run of a friend's game, so that neither a lost line nor a crash costs it.</summary>
+/// <summary>What this player has in a friend's run. It outlives a lost line, a crash, and the friend's own game.</summary>
 public sealed class GuestRunSave
 {
-    /// <summary>The friend's game, by the number that its gifts bear.</summary>
-    public uint Host;
+    /// <summary>The run's own name, which its host tells.</summary>
+    public string Run = "";
+
+    /// <summary>The class's level when this player came into the run.</summary>
+    public int StartLevel;
+    public long Xp;
 
     /// <summary>The uids of the gear found there.</summary>
     public List<long> Finds = [];
 
-    /// <summary>What leaving the run would pay; none once it has been paid.</summary>
-    public RunResult? Unpaid;
+    /// <summary>What leaving the run would pay; none while this player is not in it.</summary>
+    public RunAccount? Unpaid;
 
-    /// <summary>What was counted each time that this player left the run. Its end counts all of it again.</summary>
-    public List<RunResult> Left = [];
+    /// <summary>What has been paid and counted of it so far.</summary>
+    public RunAccount? Paid;
+
+    /// <summary>By item uid, the levels that the run's smith has lent, and whether the gear bears them now.</summary>
+    public Dictionary<long, int> Lent = [];
+    public bool IsLent;
+
+    /// <summary>The floor that was played last, as the host counts it.</summary>
+    public int FloorsEntered;
+    public int TimesContinued;
+
+    /// <summary>What must be undone if the host begins that floor anew.</summary>
+    public FloorLedger Floor = new();
+    public Dictionary<long, int> LentBefore = [];
 }

@@ -43,8 +43,8 @@ public sealed class SaveData
     /// <summary>None while no floor of a run is being played.</summary>
     public FloorLedger? Floor;
 
-    /// <summary>None unless this player is a guest in a friend's run, or may come back to one.</summary>
-    public GuestRunSave? GuestRun;
+    /// <summary>The friends' runs in which this player is a guest, or to which they may come back; the last one is the newest.</summary>
+    public List<GuestRunSave> GuestRuns = [];
 
     public List<ItemInstance> Inventory => BagOf(SelectedClass);
 

@@ -33,9 +33,9 @@ public sealed partial class ArenaHazards
     public static IPlayer? LivingHero(int seat) =>
         CoopSeat.HeroOf((Seat)seat).OrNone() is { IsAlive: true } hero ? hero : null;
 
-    /// <summary>False when the hero dashed through it or did not feel it.</summary>
-    public static bool HitHero(IPlayer? hero, DamageInfo hit) =>
-        hero.OrNone() is { IsDashing: false, IsAlive: true } && hero!.Health.TakeDamage(hit).Landed;
+    /// <summary>Ignored when the hero dashed through it.</summary>
+    public static DamageResult HitHero(IPlayer? hero, DamageInfo hit) =>
+        hero.OrNone() is { IsDashing: false, IsAlive: true } body ? body.Health.TakeDamage(hit) : new DamageResult { Ignored = true };
 
     /// <summary>Where the living hero nearest to the point is, or the middle of the room.</summary>
     internal Vector2 HeroNear(Vector2 from, out Vector2 velocity)

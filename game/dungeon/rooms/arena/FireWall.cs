@@ -193,8 +193,9 @@ internal sealed class FireWall
                 continue;
 
             var at = hero.Position;
-            m_HasBurned[seat] = ArenaHazards.HitHero(hero, m_Arena.Hit(9f, Element.Fire, StatusType.Burn, duration: 3f));
-            if (m_HasBurned[seat])
+            var result = ArenaHazards.HitHero(hero, m_Arena.Hit(9f, Element.Fire, StatusType.Burn, duration: 3f));
+            m_HasBurned[seat] = result.Met;
+            if (result.Landed)
                 Cue.Fx("fx.fire", at + new Vector2(0f, 0.8f), scale: 0.5f);
         }
     }

@@ -129,7 +129,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
                 continue;
 
             var at = hero.Position;
-            if (ArenaHazards.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)))
+            if (ArenaHazards.HitHero(hero, Arena.Hit(theme.Damage, theme.Element, theme.Status, duration: theme.StatusSeconds, dot: true)).Landed)
                 Cue.Fx(theme.SparkKey, at + new Vector2(0f, 0.5f), scale: 0.5f, tint: theme.Tint);
         }
     }

@@ -69,10 +69,13 @@ public sealed partial class Portal
             return false;
         }
 
-        if (HostStarts || !IsAlive(other) || (other.Position - Feet).LengthSquared <= PartyRadius * PartyRadius)
+        if (HostStarts || !IsAlive(other) || BusyHero.IsAway(other) || (other.Position - Feet).LengthSquared <= PartyRadius * PartyRadius)
             return true;
 
-        Tell(user, s_WaitForPartner, other, s_PartnerWaits);
+        if (BusyHero.IsNoticed(other) && CoopSeat.IsCompanion(other))
+            DRefs.ToastTo(user, Loc.T("ui.coop.busy", CoopState.CompanionLabel), m_Color, "portal.notice");
+        else
+            Tell(user, s_WaitForPartner, other, s_PartnerWaits);
         return false;
     }
 

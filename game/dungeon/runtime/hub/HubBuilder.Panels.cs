@@ -12,12 +12,14 @@ public sealed partial class HubBuilder
     public static bool UiBusy => !TownSeat.IsGuests && !InputFocus.IsInWorld;
 
     /// <summary>The first time, the card that explains the panel comes before it.</summary>
-    public static void OpenPanel(HubPanel panel)
+    /// <param name="panel">None opens nothing.</param>
+    /// <param name="classId">The hero whom it is opened for.</param>
+    public static void OpenPanel(HubPanel panel, string? classId = null)
     {
         if (panel == HubPanel.None || DRefs.UI is not { } ui || UiBusy)
             return;
 
-        void Open() => DRefs.Try((ui, panel), static it => it.ui.OpenHubPanel(it.panel), $"ui.open.{panel}");
+        void Open() => DRefs.Try((ui, panel, classId), static it => it.ui.OpenHubPanel(it.panel, it.classId), $"ui.open.{panel}");
 
         bool isExplained = false;
         if (!TownSeat.IsGuests && GameServices.Get<ITutorials>() is { } cards)
@@ -33,7 +35,7 @@ public sealed partial class HubBuilder
     {
         if (!TownSeat.IsFriends || hero is null)
         {
-            OpenPanel(HubPanel.ClassSelect);
+            OpenPanel(HubPanel.ClassSelect, hero?.Id);
         }
         else if (IsUnlocked(hero.Id))
         {

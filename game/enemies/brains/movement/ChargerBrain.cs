@@ -87,8 +87,7 @@ public sealed class ChargerBrain : EnemyBrain
         E.FaceDir(m_Dir);
 
         float length = EnemySenses.WallDistance(E.Pos, m_Dir, m_ChargeDistance + 0.5f);
-        Cue.TelegraphLine(
-            E.Pos, m_Dir, MathF.Max(1f, length), MathF.Max(0.35f, 2.2f * E.Radius), WarningSeconds(seconds), EnemyTuning.TelegraphRed);
+        WarnLine(E.Pos, m_Dir, MathF.Max(1f, length), MathF.Max(0.35f, 2.2f * E.Radius), seconds);
         Cue.Fx("fx.dust", E.Pos - 0.3f * m_Dir, scale: 0.8f);
         m_NextDust.DueIn(0.15f);
     }

@@ -105,7 +105,7 @@ public sealed class TankBrain : EnemyBrain
         if (!m_Slam)
             return;
 
-        Cue.TelegraphCircle(E.Pos, m_SlamRadius, WarningSeconds(seconds), EnemyTuning.TelegraphRed);
+        WarnCircle(E.Pos, m_SlamRadius, seconds, EnemyTuning.TelegraphRed);
         E.Sfx("sfx.swing_heavy", 0.6f, 0.1f);
     }
 

@@ -116,7 +116,7 @@ public sealed class TeleporterBrain : EnemyBrain
     {
         Motor.Stop();
         E.PlayAttackAnim(seconds + 0.2f);
-        Cue.LightFlash(E.Center, m_Color, 1.1f, 1.5f, WarningSeconds(seconds));
+        Cue.LightFlash(E.Center, m_Color, 1.1f, 1.5f, LightSeconds(seconds));
     }
 
     protected override float ExecuteAttack() => E.FirePattern();
@@ -169,8 +169,7 @@ public sealed class TeleporterBrain : EnemyBrain
         Enter(Phase.Hidden, m_HiddenTime);
         E.SetHidden(true);
         m_Destination = PickDestination();
-        Cue.TelegraphCircle(
-            m_Destination, MathF.Max(0.45f, 1.8f * E.Radius), m_HiddenTime + FadeSeconds / 2f, EnemyTuning.SummonViolet);
+        WarnCircle(m_Destination, MathF.Max(0.45f, 1.8f * E.Radius), m_HiddenTime + FadeSeconds / 2f, EnemyTuning.SummonViolet);
     }
 
     private void Appear()

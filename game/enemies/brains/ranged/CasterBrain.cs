@@ -67,7 +67,7 @@ public sealed class CasterBrain : EnemyBrain
 
         var overHead = E.Center + new Vector2(0f, 0.35f * E.BodyHeight);
         Cue.Fx(EnemyTuning.ElementFx(E.Def.Element), overHead, scale: 0.7f, tint: m_Color, follow: E.Transform);
-        Cue.LightFlash(overHead, m_Color, 1.2f, 1.8f, WarningSeconds(seconds));
+        Cue.LightFlash(overHead, m_Color, 1.2f, 1.8f, LightSeconds(seconds));
         E.Sfx("sfx.skill", 0.5f, 0.15f);
     }
 

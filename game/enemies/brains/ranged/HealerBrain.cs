@@ -83,7 +83,7 @@ public sealed class HealerBrain : EnemyBrain
             return;
 
         Cue.Fx("fx.heal", E.Center, scale: 0.9f, tint: s_Green, follow: E.Transform);
-        Cue.LightFlash(E.Center, s_Green, 1.3f, 2f, WarningSeconds(seconds));
+        Cue.LightFlash(E.Center, s_Green, 1.3f, 2f, LightSeconds(seconds));
         E.Sfx("sfx.skill", 0.5f, 0.2f);
     }
 

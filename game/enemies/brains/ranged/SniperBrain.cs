@@ -41,7 +41,7 @@ public sealed class SniperBrain : ShooterBrain
         m_AimDir = CombatUtil.SafeDir(aim - E.Center, E.Facing);
         E.FaceDir(m_AimDir);
         float length = EnemySenses.WallDistance(E.Center, m_AimDir, MathF.Max(6f, E.Def.AttackRange + 4f));
-        Cue.TelegraphLine(E.Center, m_AimDir, length, m_LaserWidth, WarningSeconds(seconds), EnemyTuning.TelegraphRed);
+        WarnLine(E.Center, m_AimDir, length, m_LaserWidth, seconds);
     }
 
     protected override float ExecuteAttack()

@@ -101,10 +101,9 @@ public sealed class SummonerBrain : EnemyBrain
         if (!m_Summoning)
             return;
 
-        seconds = WarningSeconds(seconds);
         MarkPoints(seconds);
         Cue.Fx("fx.shadow", E.Center, tint: EnemyTuning.SummonViolet, follow: E.Transform);
-        Cue.LightFlash(E.Center, EnemyTuning.SummonViolet, 1.4f, 2.2f, seconds);
+        Cue.LightFlash(E.Center, EnemyTuning.SummonViolet, 1.4f, 2.2f, LightSeconds(seconds));
         E.Sfx("sfx.shadow", 0.7f, 0.15f);
     }
 
@@ -157,7 +156,7 @@ public sealed class SummonerBrain : EnemyBrain
                 continue;
 
             m_Points.Add(spot);
-            Cue.TelegraphCircle(spot, SpotRadius, seconds, EnemyTuning.SummonViolet);
+            WarnCircle(spot, SpotRadius, seconds, EnemyTuning.SummonViolet);
         }
     }
 

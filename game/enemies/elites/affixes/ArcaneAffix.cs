@@ -38,9 +38,9 @@ internal sealed class ArcaneAffix : EliteAffixBehaviour
 
             var hit = E.MakeDamage(DamageMul * E.HeavyDamage, CombatUtil.SafeDir(way, Vector2.Up), Knockback, DamageFlags.Contact);
             hit.Element = Element.Arcane;
-            bool landed = E.ApplyToPlayer(hit);
-            orb.Rest.Start(landed ? RestAfterHit : RestAfterMiss);
-            if (landed)
+            var result = E.ApplyToPlayer(hit);
+            orb.Rest.Start(result.Met ? RestAfterHit : RestAfterMiss);
+            if (result.Landed)
                 Cue.Fx("fx.hit", place, scale: 0.8f, tint: Color);
         }
     }

@@ -1,47 +1,132 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Flow;
+using Veyldrift.Run;
+
 namespace Veyldrift.Net;
 
 /// <summary>
-/// All cues by their kind. Only the end of a run is none: its <see cref="RunSummary"/> also has to be read by whoever leaves early.
+/// How the guest's game plays each cue. Only the end of a run is none: its <see cref="RunSummary"/> also has to be read by whoever
+/// leaves early.
 /// </summary>
 internal static class Cues
 {
+    private const float MusicFadeInSeconds = 1f;
+    private const float MusicFadeOutSeconds = 0.6f;
+    private const float ToBlackSeconds = 0.3f;
+    private const float FromBlackSeconds = 0.4f;
+
     private static readonly Dictionary<PresentationKind, Action<CoopNetGuest, NetReader>> s_Players = [];
 
     static Cues()
     {
-        Add<SoundCue>();
-        Add<MusicCue>();
-        Add<ShakeCue>();
-        Add<FlashCue>();
-        Add<ChromaCue>();
-        Add<RumbleCue>();
+        On<SoundCue>(static (cue, _) => Play(cue));
+        On<MusicCue>(static (cue, _) => Play(cue));
+        On<ShakeCue>(static (cue, _) => Cue.Shake(cue.Trauma));
+        On<FlashCue>(static (cue, _) => Cue.ScreenFlash(cue.Color, cue.Seconds));
+        On<ChromaCue>(static (cue, _) => Cue.ChromaticPulse(cue.Intensity, cue.Seconds));
+        On<RumbleCue>(static (cue, _) => Cue.Vibrate(cue.Strength, cue.Seconds));
 
-        Add<LookCue>();
-        Add<MoodCue>();
-        Add<WeatherBoostCue>();
-        Add<AmbienceCue>();
-        Add<VeilCue>();
+        On<LookCue>(static (cue, _) => Play(cue));
+        On<MoodCue>(static (cue, _) => Play(cue));
+        On<WeatherBoostCue>(static (cue, _) => Play(cue));
+        On<AmbienceCue>(static (cue, _) => Play(cue));
+        On<VeilCue>(static (cue, guest) => guest.SetVeil(cue.Edge, cue.Haze, cue.Strength));
 
-        Add<ToastCue>();
-        Add<FloorBannerCue>();
-        Add<BossIntroCue>();
-        Add<FadeCue>();
-        Add<LoadingCue>();
-        Add<JourneyCue>();
-        Add<LastLordCue>();
+        On<ToastCue>(static (cue, _) => Play(cue));
+        On<FloorBannerCue>(static (cue, _) => NetRefs.Tell<IUIService>(ui => ui.ShowFloorBanner(cue.Title, cue.Subtitle), "Floor banner"));
+        On<BossIntroCue>(static (cue, _) => Play(cue));
+        On<FadeCue>(Play);
+        On<LoadingCue>(static (cue, _) => CoopNetGuest.ShowLoading(cue.On));
+        On<JourneyCue>(Play);
+        On<LastLordCue>(static (cue, _) => FlowRuntime.Cinematics.OrNone()?.PlayRemoteLastLord(cue.BossId, cue.Center, cue.TrueEnding));
 
-        Add<CameraBoundsCue>();
-        Add<CameraZoomInCue>();
-        Add<CameraFocusCue>();
+        On<CameraBoundsCue>(static (cue, guest) => guest.BoundCamera(cue.Bounds));
+        On<CameraZoomInCue>(static (cue, guest) => guest.ZoomCameraIn(cue.Token, cue.On));
+        On<CameraFocusCue>(static (cue, guest) => guest.FocusCamera(cue.Point, cue.Seconds, cue.Zoom));
 
-        Add<GameStateCue>();
-        Add<HostPausedCue>();
-        Add<FloorStartedCue>();
+        On<GameStateCue>(static (_, guest) => guest.OnNewWorld());
+        On<HostPausedCue>(static (cue, guest) => guest.OnHostPaused(cue.Pause));
+        On<FloorStartedCue>(static (_, guest) => guest.LeaveRoad());
     }
 
     /// <summary>Reads and plays a cue. What this game does not know is left out.</summary>
     public static void Play(PresentationKind kind, NetReader body, CoopNetGuest guest) =>
         s_Players.GetValueOrDefault(kind)?.Invoke(guest, body);
 
-    private static void Add<T>() where T : struct, ICue<T> => s_Players.Add(T.Kind, static (guest, body) => T.Read(body).Play(guest));
+    public static void Play(ToastCue cue) => Cue.Toast(cue.Text, color: cue.Color);
+
+    private static void On<T>(Action<T, CoopNetGuest> play) where T : struct, ICue<T> =>
+        s_Players.Add(T.Kind, (guest, body) => play(T.Read(body), guest));
+
+    private static void Play(SoundCue cue)
+    {
+        if (GameServices.Get<IAudioService>() is IPitchedAudio audio)
+            audio.PlaySfxPitched(cue.Key, cue.At, cue.Volume, cue.Pitch, cue.Variance);
+        else
+            Cue.Sfx(cue.Key, cue.At, cue.Volume, cue.Variance);
+    }
+
+    private static void Play(MusicCue cue)
+    {
+        var audio = GameServices.Get<IAudioService>();
+        if (string.IsNullOrEmpty(cue.Key))
+            audio?.StopMusic(MusicFadeOutSeconds);
+        else if (audio is FX.AudioService own)
+            own.PlayMusicVariant(cue.Key, cue.Variant, MusicFadeInSeconds);
+        else
+            audio?.PlayMusic(cue.Key, MusicFadeInSeconds);
+    }
+
+    private static void Play(LookCue cue)
+    {
+        if (ContentDB.Biomes.TryGet(cue.BiomeId, out var biome))
+            NetRefs.Tell<IFxService>(fx => fx.SetBiomeLighting(biome), "Look");
+        else
+            NetRefs.Tell<IFxService>(static fx => fx.SetHubLighting(), "Look");
+    }
+
+    private static void Play(MoodCue cue)
+    {
+        var fx = GameServices.Get<IFxService>();
+        if (cue.Mood == NetHooks.MoodGloom)
+            fx?.SetEncounterGloom(cue.Amount, cue.Seconds);
+        else if (cue.Mood == NetHooks.MoodWeather)
+            (fx as IWeatherFx)?.SetWeatherDarkness(cue.Amount, cue.Seconds);
+    }
+
+    private static void Play(WeatherBoostCue cue)
+    {
+        if (Enum.IsDefined(cue.Weather))
+            (GameServices.Get<IFxService>() as IWeatherFx)?.SetWeatherBoost(cue.Weather, cue.Rate, cue.Speed);
+    }
+
+    private static void Play(AmbienceCue cue)
+    {
+        if (Enum.IsDefined(cue.Ambience))
+            GameServices.Get<IFxService>()?.SetAmbient(cue.Ambience, cue.Tint, cue.On);
+    }
+
+    private static void Play(BossIntroCue cue)
+    {
+        if (ContentDB.Bosses.TryGet(cue.BossId, out var boss))
+            NetRefs.Tell<IUIService>(ui => ui.ShowBossIntro(boss, null), "Boss introduction");
+    }
+
+    private static void Play(FadeCue cue, CoopNetGuest guest)
+    {
+        if (FlowRuntime.Overlay is var overlay && overlay.Exists())
+            guest.StartRoutine(cue.ToBlack ? overlay.FadeTo(1f, ToBlackSeconds) : overlay.FadeTo(0f, FromBlackSeconds));
+    }
+
+    private static void Play(JourneyCue cue, CoopNetGuest guest) => guest.ShowJourney(new ActJourney
+    {
+        FromAct = cue.FromAct,
+        FromBiome = RunBiomes.ResolveOrFallback(cue.FromBiome, cue.FromAct),
+        ToBiome = RunBiomes.ResolveOrFallback(cue.ToBiome, cue.FromAct + 1),
+        Floors = cue.Floors,
+        NextFloors = cue.NextFloors,
+        Kills = cue.Kills,
+        ElapsedSeconds = cue.Seconds,
+    });
 }

@@ -23,7 +23,7 @@ public sealed partial class CoopNetGuest
         string mark = $"{GiftPrefix}{nonce}.{key}";
         bool isKept = key != 0 && Profile.Data.HasFlag(mark);
         var item = isKept || ReadGift(json) is not { } gift || IsSpare(gift) ? null : gift;
-        if (item is not null && !Keep(item, nonce, key == 0 ? null : mark))
+        if (item is not null && !Keep(item, key == 0 ? null : mark))
             return;
 
         Acknowledge(nonce, key);
@@ -48,7 +48,7 @@ public sealed partial class CoopNetGuest
         && ItemMath.IsIrreplaceable(def) && bag.Exists(held => held.DefId == gift.DefId);
 
     /// <summary>False when the bag has refused it. The host then gives it again to a guest who comes back.</summary>
-    private bool Keep(ItemInstance item, uint host, string? mark)
+    private bool Keep(ItemInstance item, string? mark)
     {
         item.Uid = 0;
         item.AcquiredUtc = Profile.UtcNow;
@@ -60,16 +60,10 @@ public sealed partial class CoopNetGuest
 
         if (mark is not null)
             Remember(mark);
-        if (isInBag)
-            GuestAccount.NoteFind(host, item.Uid);
+        m_Run?.NoteFind(item, isInBag);
         Profile.SaveNow();
-        if (!isInBag)
-            return true;
-
-        // One that comes before the first sight of the run is then read from the account.
-        if (m_LastHud.InRun)
-            m_Run.Found.Add(item);
-        NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
+        if (isInBag)
+            NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
         return true;
     }
 
@@ -125,7 +119,7 @@ public sealed partial class CoopNetGuest
     private byte FlagsOf(ItemInstance item, IInventoryService inventory)
     {
         int worn = (SlotOf(item) is null ? 0 : RemoteBag.FWorn) | (inventory.IsEquippedByAnyone(item.Uid) ? RemoteBag.FWornByAnyone : 0);
-        return worn == 0 && GuestSeat.InRun && m_Run.Found.Contains(item) ? RemoteBag.FRunLoot : (byte)worn;
+        return worn == 0 && GuestSeat.InRun && m_Run?.Found.Contains(item) == true ? RemoteBag.FRunLoot : (byte)worn;
     }
 
     /// <summary>Where the hero wears the item, if it does.</summary>
@@ -158,9 +152,9 @@ public sealed partial class CoopNetGuest
         {
             case NetBagOp.Salvage when !ItemMath.IsSpecial(inventory.DefOf(item)):
                 if (inventory.Salvage(item) > 0)
-                    m_Run.Found.Remove(item);
+                    m_Run?.Found.Remove(item);
                 break;
-            case NetBagOp.Take when !isWorn && !item.Locked && m_Run.Found.Remove(item):
+            case NetBagOp.Take when !isWorn && !item.Locked && m_Run?.Found.Remove(item) == true:
                 Profile.Data.BagOf(Profile.Data.OwnerOf(uid)).Remove(item);
                 break;
             case NetBagOp.RunUpgrade when SlotOf(item) is { } slot && ItemMath.CanUpgrade(item):
@@ -173,12 +167,9 @@ public sealed partial class CoopNetGuest
         Profile.SaveNow();
     }
 
-    /// <summary>Lasts as long as the run, whose end takes the counted levels back.</summary>
     private void Reinforce(ItemInstance item, GearSlot slot)
     {
-        var lent = Profile.Data.RunSmithLevels;
-        item.Upgrade++;
-        lent[item.Uid] = lent.GetValueOrDefault(item.Uid) + 1;
+        m_Run?.Reinforce(item);
         Publish(new ItemEquippedEvent(m_ClassId, slot, item.Uid));
     }
 }

@@ -79,7 +79,7 @@ public sealed partial class CoopNetGuest
         m_IsHeroInRun = isRun;
 
         // What is found lies in the seat's bag at once, since both are one list.
-        m_Seat = isRun ? new RunState { LootBag = m_Run.Found } : new RunState();
+        m_Seat = isRun ? new RunState { LootBag = m_Run!.Found } : new RunState();
         GuestSeat.Run = m_Seat;
         if (isRun)
         {

@@ -34,7 +34,7 @@ public sealed partial class CoopNetGuest
                 m_View.OrNone()?.ApplyState(message, 0, message.Length);
                 break;
             case CoopMessage.Welcome:
-                OnWelcome(m_In.String(), returnsTo: m_In.AtEnd ? 0 : m_In.VarUInt());
+                OnWelcome(m_In.String());
                 break;
             case CoopMessage.Refused:
                 OnRefused(m_In.String());

@@ -34,7 +34,6 @@ public sealed partial class CoopNetGuest
                 break;
             case ProgressKind.RoomCleared:
                 var type = (RoomType)m_In.Byte();
-                m_Run.RoomsCleared++;
                 Track(tracker => tracker.RemoteRoomCleared(type), "room missions");
                 break;
             case ProgressKind.FloorCleared:
@@ -45,7 +44,6 @@ public sealed partial class CoopNetGuest
             case ProgressKind.FloorStarted:
                 int floor = (int)Math.Min(m_In.VarUInt(), short.MaxValue);
                 string biomeId = m_In.String();
-                m_Run.Floor = Math.Max(m_Run.Floor, floor);
                 Track(tracker => tracker.RemoteFloorStarted(floor, biomeId), "depth missions");
                 break;
             case ProgressKind.ChestOpened:
@@ -77,8 +75,6 @@ public sealed partial class CoopNetGuest
 
     private void OnEnemyKilled(string id, bool isElite)
     {
-        m_Run.Kills++;
-        m_Run.EliteKills += isElite ? 1 : 0;
         if (ContentDB.Enemies.TryGet(id, out var enemy))
             Publish(new EnemyKilledEvent(enemy, Boss: null, HeroPosition, isElite, IsBoss: false, Killer: null));
     }
@@ -88,7 +84,6 @@ public sealed partial class CoopNetGuest
         if (!ContentDB.Bosses.TryGet(id, out var boss))
             return;
 
-        m_Run.BossKills++;
         m_Boss.OrNone()?.Fall(boss);
         Count("boss." + id);
         Track(tracker => tracker.RemoteBossDefeated(boss), "boss missions");
@@ -122,7 +117,7 @@ public sealed partial class CoopNetGuest
         if (raw == 0 || GameServices.Get<IProgressionService>() is not { } progression)
             return;
 
-        m_Run.Xp += raw;
+        m_Run?.NoteXp(raw);
         if (progression.AddXp(m_ClassId, raw) > 0)
             Profile.SaveNow();
     }

@@ -33,13 +33,15 @@ public sealed partial class CoopNetGuest
             case UiKind.BiomeVote:       ShowBiomeVote(m_In.VarUInt()); break;
             case UiKind.BiomeVoteResult: ShowBiomeVoteResult(m_In.VarInt(), m_In.VarInt(), m_In.VarInt()); break;
             case UiKind.Panel:           OpenPanel((HubPanel)m_In.Byte()); break;
-            case UiKind.Toast:           ToastCue.Read(m_In).Play(this); break;
+            case UiKind.Toast:           Cues.Play(ToastCue.Read(m_In)); break;
             case UiKind.Station:         UseStation(m_In.Byte(), m_In.Vec2()); break;
 
             case UiKind.Hand:    OnHand(); break;
             case UiKind.Boons:   OnBoons(); break;
             case UiKind.Compare: OfferWeapon(ReadWeapon(m_In.String(), m_In.String())); break;
 
+            case UiKind.Run:          OnRun(m_In.String(LongestRunName), ReadCount(), ReadCount()); break;
+            case UiKind.Account:      m_Run?.NoteStanding(RunSummary.Read(m_In, m_ClassId)); break;
             case UiKind.Gear:         OnGear(m_In.VarUInt(), m_In.VarUInt(), m_In.String()); break;
             case UiKind.Experience:   OnXp(m_In.VarUInt()); break;
             case UiKind.Progress:     OnProgress((ProgressKind)m_In.Byte()); break;

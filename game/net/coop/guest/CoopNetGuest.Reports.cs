@@ -34,10 +34,8 @@ public sealed partial class CoopNetGuest
             return;
 
         WatchBag();
-        if (m_Run is { IsSettled: false, LastHud: { } hud })
-            GuestAccount.NoteUnpaid(AbandonedRun(hud).Result);
         string? chosen = NetRefs.Ask<IProgressionService, string?>(static classes => classes.SelectedClass, "Class", null);
-        if (!string.IsNullOrEmpty(chosen) && chosen != m_ClassId)
+        if (!m_LastHud.InRun && !string.IsNullOrEmpty(chosen) && chosen != m_ClassId)
         {
             m_ClassId = chosen;
             Begin(CoopMessage.SetClass).String(chosen);

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Flow;
+using Veyldrift.Localization;
 using Veyldrift.Run;
 using Veyldrift.Save;
 
@@ -9,24 +10,29 @@ namespace Veyldrift.Net;
 // How the host's run ends here: it is paid into this device's own profile just once, by the host's account or else by what was seen of it.
 public sealed partial class CoopNetGuest
 {
-    private RunTally m_Run = new(startLevel: 1, found: []);
+    private const int LongestRunName = 64;
+
+    /// <summary>What this player has in the host's run; none before the host has told of one, and after its end.</summary>
+    private GuestAccount? m_Run;
 
     /// <summary>The results of a run are on the screen.</summary>
     private bool m_ResultsUp;
 
-    private int Level => NetRefs.Ask<IProgressionService, int>(classes => classes.Level(m_ClassId), "Level", 1);
-
-    private void TallyRun(in GuestHud hud)
+    private void OnRun(string run, int floor, int timesContinued)
     {
-        if (!m_LastHud.InRun)
-            m_Run = new RunTally(Level, GuestAccount.Finds());
-        m_Run.LastHud = hud;
+        if (m_Run?.IsOf(run) != true)
+            m_Run = GuestAccount.Open(run, NetRefs.Ask<IProgressionService, int>(classes => classes.Level(m_ClassId), "Level", 1));
+        if (m_Run.EnterFloor(floor, timesContinued))
+            Toast(Loc.T("ui.net.floor_anew", m_HostName));
     }
 
     private void OnRunEnd()
     {
         var summary = RunSummary.Read(m_In, m_ClassId);
-        Settle(summary, isOver: true);
+        if (m_Run is null)
+            return;
+
+        Settle(summary);
         LeaveRoad();
         m_WaitingCards.Clear();
         m_ResultsUp = true;
@@ -53,8 +59,7 @@ public sealed partial class CoopNetGuest
     private void SettleLeftRun()
     {
         NetRefs.Try(SettleEndedRun, "The end of the run");
-        if (m_Run.LastHud is { } hud)
-            Settle(AbandonedRun(hud), isOver: false);
+        m_Run?.Leave();
     }
 
     /// <summary>The host's account may be here without having been shown.</summary>
@@ -63,42 +68,13 @@ public sealed partial class CoopNetGuest
         foreach (var waiting in m_Events)
         {
             if (Open(waiting.Message) == PresentationKind.RunEnded)
-                Settle(RunSummary.Read(m_In, m_ClassId), isOver: true);
+                Settle(RunSummary.Read(m_In, m_ClassId));
         }
     }
 
-    private RunSummary AbandonedRun(in GuestHud hud)
+    private void Settle(RunSummary summary)
     {
-        int gold = Math.Max(0, hud.Gold);
-        var result = new RunResult
-        {
-            Abandoned = true,
-            ClassId = m_ClassId,
-            BiomeId = hud.BiomeId,
-            Act = Math.Max(1, hud.Act),
-            GlobalFloorReached = m_Run.Floor + 1,
-            Kills = m_Run.Kills,
-            EliteKills = m_Run.EliteKills,
-            BossKills = m_Run.BossKills,
-            Seconds = m_Run.Seconds,
-            GoldEarned = gold,
-            GoldKept = gold / 2,
-        };
-        return new RunSummary(result, new RunState { Config = new() { ClassId = m_ClassId } }, FellToReaper: false);
-    }
-
-    /// <summary>Adds what only this device knows, and pays the run into the profile.</summary>
-    private void Settle(RunSummary summary, bool isOver)
-    {
-        var (result, seat, _) = summary;
-        result.XpGained = m_Run.Xp;
-        result.LevelsGained = Math.Max(0, Level - m_Run.StartLevel);
-        result.Items = m_Run.Found;
-        seat.RoomsCleared = m_Run.RoomsCleared;
-        if (m_Run.IsSettled)
-            return;
-
-        m_Run.IsSettled = true;
-        GuestAccount.Pay(summary, isOver);
+        m_Run?.End(summary);
+        m_Run = null;
     }
 }

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.UI;
 
 namespace Veyldrift.Net;
@@ -16,8 +17,12 @@ public sealed partial class CoopNetGuest
         if (m_HasHud && (int)(hud.HostMs - m_LastHud.HostMs) < 0)
             return;
 
+        // Which run it is comes on the channel that loses nothing, and may be on its way.
+        if (hud.InRun && m_Run is null)
+            return;
+
         if (hud.InRun)
-            TallyRun(hud);
+            TakeClassOfRun(hud.ClassId);
         m_LastHud = hud;
         m_HasHud = true;
         m_Hud.OrNone()?.SetDown(hud.Down);
@@ -26,6 +31,16 @@ public sealed partial class CoopNetGuest
         ShowPrompt(hud);
         TakeSeatNumbers(hud);
         Follow(hud);
+    }
+
+    /// <summary>Whoever comes back into a run goes on as the hero that they were there, whatever they have chosen since.</summary>
+    private void TakeClassOfRun(string? classId)
+    {
+        if (classId != m_ClassId && ContentDB.Classes.Has(classId)
+            && NetRefs.Ask<IProgressionService, bool>(classes => classes.IsClassUnlocked(classId), "Class of the run", false))
+        {
+            m_ClassId = classId;
+        }
     }
 
     private static HudControls.RemoteHero ActionsOf(in GuestHud hud) => new()
@@ -57,8 +72,8 @@ public sealed partial class CoopNetGuest
         m_Seat.BiomeId = hud.BiomeId;
         m_Seat.Act = Math.Max(1, hud.Act);
         m_Seat.FloorInAct = Math.Max(1, hud.Floor);
-        m_Seat.Kills = m_Run.Kills;
-        m_Seat.ElapsedSeconds = hud.InRun ? m_Run.Seconds : 0f;
+        m_Seat.Kills = m_Run?.Standing?.Kills ?? 0;
+        m_Seat.ElapsedSeconds = m_Run?.Standing?.Seconds ?? 0f;
         if (!string.IsNullOrEmpty(hud.ClassId))
             m_Seat.Config.ClassId = hud.ClassId;
 

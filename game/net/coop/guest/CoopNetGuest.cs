@@ -134,14 +134,12 @@ public sealed partial class CoopNetGuest : Component
         SendIntent();
     }
 
-    /// <param name="returnsTo">The host's game, if the guest has found its old seat there; else 0.</param>
-    private void OnWelcome(string hostName, uint returnsTo)
+    private void OnWelcome(string hostName)
     {
         if (m_Welcomed)
             return;
 
         m_Welcomed = true;
-        GuestAccount.Open(returnsTo == 0 ? null : returnsTo);
         m_HostName = NetIdentity.Clean(hostName) ?? Loc.T("ui.coop.p1");
         m_Hud = NetGuestHud.Create(SceneObject);
         m_Hud.SetHost(m_HostName);

@@ -5,76 +5,192 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Net;
 
-/// <summary>What a guest has in the host's run, as its own profile keeps and pays it.</summary>
-public static class GuestAccount
+/// <summary>
+/// What this player has in a friend's run. The profile keeps it by the run's own name, so that each thing is paid, counted and lent just
+/// once, however often either of the two closes the game in between.
+/// </summary>
+public sealed class GuestAccount
 {
-    private static GuestRunSave? Kept { get => Profile.Data.GuestRun; set => Profile.Data.GuestRun = value; }
+    private const int MostRuns = 8;
+
+    private readonly GuestRunSave m_Kept;
+
+    private GuestAccount(GuestRunSave kept)
+    {
+        m_Kept = kept;
+        Found = [.. kept.Finds.Select(Profile.Data.FindItem).OfType<ItemInstance>()];
+    }
+
+    /// <summary>The gear that was found and not given away again.</summary>
+    public List<ItemInstance> Found { get; }
+
+    /// <summary>How the run stood when the host last told; none before that.</summary>
+    public RunResult? Standing => m_Kept.Unpaid?.Result;
+
+    private static List<GuestRunSave> Runs => Profile.Data.GuestRuns;
 
     /// <summary>A game that went down in the middle of a friend's run has paid its player nothing yet.</summary>
     public static void Install() => EventBus.Subscribe<GameStateChangedEvent>(static change =>
     {
-        if (change.To is GameState.Title or GameState.Hub && Profile.IsLoaded && Kept?.Unpaid is { } result)
-            Pay(new RunSummary(result, new RunState { Config = new() { ClassId = result.ClassId! } }, FellToReaper: false), isOver: false);
+        if (change.To is not (GameState.Title or GameState.Hub) || !Profile.IsLoaded)
+            return;
+
+        foreach (var run in Runs.Where(static run => run.Unpaid is not null).ToArray())
+            new GuestAccount(run).Leave();
     });
 
-    /// <summary>The guest has taken a seat.</summary>
-    /// <param name="host">The host's game, if the guest has come back to the run that it was in.</param>
-    internal static void Open(uint? host)
+    /// <param name="run">The name that the run has on every day on which it is played.</param>
+    internal static GuestAccount Open(string run, int level)
     {
-        // Without a find, nothing has told yet whose game it was.
-        if (host is null || (Kept is { Host: not 0 } run && run.Host != host))
-            Kept = null;
+        var kept = Runs.Find(known => known.Run == run) ?? new GuestRunSave { Run = run, StartLevel = level };
+        Runs.Remove(kept);
+        Runs.Add(kept);
+        if (Runs.Count > MostRuns)
+            Runs.RemoveAt(0);
+        return new GuestAccount(kept);
     }
 
-    internal static void NoteFind(uint host, long uid)
-    {
-        Kept ??= new GuestRunSave();
-        Kept.Host = host;
-        Kept.Finds.Add(uid);
-    }
+    internal bool IsOf(string run) => m_Kept.Run == run;
 
-    /// <summary>The finds of the run that are still in a bag.</summary>
-    internal static IEnumerable<ItemInstance> Finds() => (Kept?.Finds ?? []).Select(Profile.Data.FindItem).OfType<ItemInstance>();
-
-    /// <summary>To be told now and then: what the guest would be paid if it left. It is saved with the next coin or kill that counts.</summary>
-    internal static void NoteUnpaid(RunResult result)
+    /// <summary>The host plays this floor. True when it has begun it anew, and what this player had found there lies there again.</summary>
+    internal bool EnterFloor(int floor, int timesContinued)
     {
-        Kept ??= new GuestRunSave();
-        if (Kept.Unpaid is null)
-            Profile.MarkDirty();
-        Kept.Unpaid = result;
-    }
-
-    /// <param name="isOver">The run has ended. One that was only left may still take the guest back.</param>
-    internal static void Pay(RunSummary account, bool isOver)
-    {
-        // Out of the profile before anything is paid: no save in between may hold both the debt and the money.
-        var (result, seat, fellToReaper) = account;
-        if (isOver)
+        bool isOther = (floor, timesContinued) != (m_Kept.FloorsEntered, m_Kept.TimesContinued);
+        bool isAnew = isOther && floor <= m_Kept.FloorsEntered;
+        int before = Found.Count;
+        if (isAnew)
+            UndoFloor();
+        if (isOther)
         {
-            Kept?.Left.ForEach(RunPayout.Uncount);
-            Kept = null;
+            m_Kept.FloorsEntered = floor;
+            m_Kept.TimesContinued = timesContinued;
+            m_Kept.Floor = Profile.NewLedger();
+            m_Kept.LentBefore = new(m_Kept.Lent);
+        }
+
+        Lend();
+        Profile.MarkDirty();
+        return Found.Count < before;
+    }
+
+    /// <param name="isInBag">Else the bag was full, and has turned it into shards.</param>
+    internal void NoteFind(ItemInstance item, bool isInBag)
+    {
+        m_Kept.Floor.Finds.Add(item.Uid);
+        if (isInBag)
+        {
+            m_Kept.Finds.Add(item.Uid);
+            Found.Add(item);
         }
         else
         {
-            Kept ??= new GuestRunSave();
-            Kept.Unpaid = null;
-            Kept.Left.Add(new RunResult
-            {
-                ClassId = result.ClassId,
-                Kills = result.Kills,
-                EliteKills = result.EliteKills,
-                BossKills = result.BossKills,
-                Seconds = result.Seconds,
-            });
+            m_Kept.Floor.Salvaged.Add(new SalvagedItem { Item = item, Shards = ItemMath.SalvageValue(item) });
         }
+    }
 
-        NetRefs.Try(RunService.RevertSmithLevels, "smith levels");
+    internal void NoteXp(uint gained) => m_Kept.Xp += gained;
+
+    /// <summary>The smith's work lasts as long as the run.</summary>
+    internal void Reinforce(ItemInstance item)
+    {
+        m_Kept.Lent[item.Uid] = m_Kept.Lent.GetValueOrDefault(item.Uid) + 1;
+        LendTo(item, levels: 1);
+    }
+
+    /// <summary>What the run would pay if this player left it now. It is saved with the next coin or kill that counts.</summary>
+    internal void NoteStanding(RunSummary standing)
+    {
+        if (m_Kept.Unpaid is null)
+            Profile.MarkDirty();
+        m_Kept.Unpaid = new RunAccount { Result = standing.Result, Seat = standing.Seat };
+    }
+
+    /// <summary>Whoever leaves gives the run up, but may still come back to it.</summary>
+    internal void Leave()
+    {
+        if (m_Kept.Unpaid is { } account)
+            Pay(new RunSummary(account.Result, account.Seat, FellToReaper: false), isOver: false);
+        else
+            TakeBackLent();
+    }
+
+    internal void End(RunSummary summary) => Pay(summary, isOver: true);
+
+    private void Pay(RunSummary account, bool isOver)
+    {
+        var (result, seat, fellToReaper) = account;
+        result.XpGained = m_Kept.Xp;
+        result.LevelsGained = Math.Max(0, RunPayout.LevelOf(result.ClassId!) - m_Kept.StartLevel);
+        result.Items = Found;
+
+        // Out of the profile before anything is paid: no save in between may hold both the debt and the money.
+        var paid = m_Kept.Paid;
+        m_Kept.Unpaid = null;
+        if (isOver)
+            Runs.Remove(m_Kept);
+        else
+            m_Kept.Paid = new RunAccount { Result = PaidWith(result, paid?.Result), Seat = seat };
+
+        TakeBackLent();
         ReaperRule.MetThisRun = fellToReaper;
         ReaperRule.BeatenThisRun = false;
-        NetRefs.Try(() => RunPayout.PayPurseAndRecords(seat, result), "Could not apply the online run's rewards");
+        NetRefs.Try(() => RunPayout.PayPurseAndRecords(seat, result, paid), "Could not apply the online run's rewards");
         ReaperRule.ResetRun();
-        NetRefs.Guard.Safe(() => EventBus.Publish(new RunEndedEvent(result)), "the end of the guest's run");
+        NetRefs.Guard.Safe(() => EventBus.Publish(new RunEndedEvent(result, paid?.Result.GlobalFloorReached ?? 0)), "the end of the guest's run");
         Profile.SaveNow();
+    }
+
+    /// <summary>All that has been paid for the run once the result is. A floor that was begun anew may have brought more before.</summary>
+    private static RunResult PaidWith(RunResult result, RunResult? before) => new()
+    {
+        Abandoned = result.Abandoned,
+        ClassId = result.ClassId,
+        Mode = result.Mode,
+        GlobalFloorReached = Math.Max(result.GlobalFloorReached, before?.GlobalFloorReached ?? 0),
+        Kills = result.Kills,
+        EliteKills = result.EliteKills,
+        BossKills = result.BossKills,
+        Seconds = result.Seconds,
+        GoldKept = Math.Max(result.GoldKept, before?.GoldKept ?? 0),
+        ShardsKept = Math.Max(result.ShardsKept, before?.ShardsKept ?? 0),
+        GemsEarned = Math.Max(result.GemsEarned, before?.GemsEarned ?? 0),
+    };
+
+    private void UndoFloor()
+    {
+        TakeBackLent();
+        m_Kept.Lent = new(m_Kept.LentBefore);
+        m_Kept.Finds.RemoveAll(m_Kept.Floor.Finds.Contains);
+        Found.RemoveAll(item => m_Kept.Floor.Finds.Contains(item.Uid));
+        Profile.UndoFriendsFloor(m_Kept.Floor);
+    }
+
+    private void Lend()
+    {
+        if (m_Kept.IsLent)
+            return;
+
+        foreach (var (uid, levels) in m_Kept.Lent)
+        {
+            if (Profile.Data.FindItem(uid) is { } item)
+                LendTo(item, levels);
+        }
+
+        m_Kept.IsLent = true;
+    }
+
+    /// <summary>The profile counts what is lent, in case the account itself is lost.</summary>
+    private static void LendTo(ItemInstance item, int levels)
+    {
+        var lent = Profile.Data.RunSmithLevels;
+        levels = Math.Min(levels, ItemMath.MaxUpgrade - item.Upgrade);
+        item.Upgrade += levels;
+        lent[item.Uid] = lent.GetValueOrDefault(item.Uid) + levels;
+    }
+
+    private void TakeBackLent()
+    {
+        m_Kept.IsLent = false;
+        NetRefs.Try(RunService.RevertSmithLevels, "smith levels");
     }
 }

@@ -41,9 +41,7 @@ public sealed partial class CoopNetHost
         GuestName = NetIdentity.Clean(hello.PlayerName) ?? Loc.T("ui.coop.p2");
         CoopService.CompanionName = GuestName;
         ResetIntents();
-        var welcome = Begin(CoopMessage.Welcome);
-        welcome.String(NetIdentity.PlayerName);
-        welcome.VarUInt(CoopService.LastJoinRestored ? GearGifts.Nonce : 0);
+        Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);
         Send(NetChannel.Reliable);
 
         HookPresentation(true);
@@ -61,6 +59,7 @@ public sealed partial class CoopNetHost
         ForgetPuppet();
         StartFeed();
         OnlineLobby.SetFull(true);
+        WatchRun();
         ResendGear();
         ShareVoiceChannel();
         NetHooks.Unforwarded(() => Toast(Loc.T("ui.net.guest_joined", GuestName)));
@@ -76,7 +75,8 @@ public sealed partial class CoopNetHost
     }
 
     /// <summary>Leaves nothing of the guest behind but what it needs if it comes back.</summary>
-    private void DropGuest(bool toast)
+    /// <param name="isHostsDoing">The guest does not pay for a game that its host has closed, and the host needs no word about it.</param>
+    private void DropGuest(bool isHostsDoing)
     {
         if (m_Guest == NoPeer)
             return;
@@ -92,7 +92,6 @@ public sealed partial class CoopNetHost
         Loc.Remember = false;
         ForgetPuppet();
         StopFeed();
-        NetRefs.Try(() => CoopService.ParkRemote(m_GuestDevice), "Parking the guest");
         ParkGear();
 
         // What the game asks next must still find nobody here, or it would ask the host.
@@ -104,10 +103,10 @@ public sealed partial class CoopNetHost
             CoopSeat.SetCompanionService<IInventoryService>(null);
         m_Bag = null;
 
-        CoopService.LeaveRemote();
+        CoopService.LeaveRemote(takesGold: !isHostsDoing);
         OnlineVoice.Leave();
         OnlineLobby.SetFull(false);
-        if (toast)
+        if (!isHostsDoing)
             Toast(Loc.T("ui.net.guest_left", GuestName));
     }
 }

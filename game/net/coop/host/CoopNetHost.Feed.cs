@@ -48,6 +48,7 @@ public sealed partial class CoopNetHost
     {
         m_ToldState = GameState.Boot;
         m_ToldPause = HostPause.None;
+        m_ToldRun = default;
         ForgetNodes();
         ForgetGround();
         WatchMap(GameServices.Get<IDungeonService>());
@@ -63,6 +64,7 @@ public sealed partial class CoopNetHost
     private void Capture()
     {
         WatchWorld();
+        WatchRun();
         WatchPause();
         NetRefs.Guard.Try(this, static host => host.WatchGround(), "Guest ground");
         var mate = CoopService.Companion.OrNone();

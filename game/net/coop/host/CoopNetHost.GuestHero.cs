@@ -29,7 +29,7 @@ public sealed partial class CoopNetHost
     /// <summary>The guest has walked on the ground on which the puppet stands.</summary>
     private bool m_KnowsGround;
 
-    /// <summary>The hero whom no blow hurts, since its player cannot see any.</summary>
+    /// <summary>The hero whose player cannot see the fight.</summary>
     private PlayerController? m_Sheltered;
 
     /// <summary>The guest has not seen this game yet, and may find itself in a fight.</summary>
@@ -55,11 +55,11 @@ public sealed partial class CoopNetHost
         m_PuppetPlace = null;
     }
 
-    /// <summary>What the guest's hero does in this frame. Nobody fights from behind a screen.</summary>
+    /// <summary>What the guest's hero does in this frame. Nobody fights from behind a screen, but a drawn bow stays drawn.</summary>
     private PlayerIntent ReadIntent()
     {
         var intent = m_Intents.Next();
-        return m_Intents.IsCovered ? default : intent;
+        return m_Intents.IsCovered ? new PlayerIntent { Fire = intent.Fire } : intent;
     }
 
     private void ManagePuppet(PlayerController? mate)
@@ -121,7 +121,7 @@ public sealed partial class CoopNetHost
             Release(mate, mate.Position);
     }
 
-    /// <summary>The guest's game cannot pause the fight, so its hero is as safe behind a screen as the host's own.</summary>
+    /// <summary>The guest's game cannot pause the fight, so its hero is for a while as safe behind a screen as the host's own.</summary>
     private void Shelter(PlayerController? mate)
     {
         var sheltered = m_Intents.IsCovered ? mate.OrNone() : null;
@@ -129,9 +129,9 @@ public sealed partial class CoopNetHost
             return;
 
         if (m_Sheltered.Exists())
-            m_Sheltered.Health.InvulnerableLocks--;
+            BusyHero.Set(m_Sheltered, false);
         if (sheltered.Exists())
-            sheltered.Health.InvulnerableLocks++;
+            BusyHero.Set(sheltered, true);
         m_Sheltered = sheltered;
         if (!m_IsArriving || m_Intents.IsCovered || !mate.Exists())
             return;

@@ -38,7 +38,7 @@ public sealed partial class CoopNetHost
         {
             Pump(relay);
             if (!relay.Running && m_GuestLink == relay)
-                DropGuest(toast: true);
+                DropGuest(isHostsDoing: false);
         }
 
         m_Internet.Tick();

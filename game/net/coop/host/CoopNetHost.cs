@@ -7,7 +7,7 @@ namespace Veyldrift.Net;
 /// The host's side of an online game, from the moment the player opens the game until they close it. It admits one guest at a time,
 /// shows it the host's world and lets it play a hero there.
 /// </summary>
-public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
+public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICueSink
 {
     private const int NoPeer = -1;
 
@@ -130,7 +130,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
         m_IsClosed = true;
         if (s_Instance == this)
             s_Instance = null;
-        DropGuest(toast: false);
+        DropGuest(isHostsDoing: true);
         m_Internet.Close();
         m_Capture.Dispose();
         m_Udp.Shutdown("host left");
@@ -180,7 +180,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI
                 break;
             case NetEventKind.Disconnected when isGuest:
                 Log.Info($"[Net] The guest's line has ended: {NetIdentity.Clean(happened.Reason)}");
-                DropGuest(toast: true);
+                DropGuest(isHostsDoing: false);
                 break;
         }
     }

@@ -13,9 +13,8 @@ internal sealed class GearGifts
     // Runs on when the game is closed and opened again: the guest keeps only what has a new number.
     private static uint s_LastKey;
 
-    // What the last guest had not acknowledged when it left.
-    private static List<KeyValuePair<uint, string>> s_Parked = [];
-    private static string? s_ParkedDevice;
+    // By device, what a guest had not acknowledged when it left.
+    private static readonly Dictionary<string, List<KeyValuePair<uint, string>>> s_Parked = [];
 
     private readonly SortedDictionary<uint, string> m_Open = [];
 
@@ -41,8 +40,8 @@ internal sealed class GearGifts
 
     public void Park(string device)
     {
-        s_Parked = [.. m_Open];
-        s_ParkedDevice = device;
+        if (m_Open.Count > 0)
+            s_Parked[device] = [.. m_Open];
         m_Open.Clear();
     }
 
@@ -50,20 +49,16 @@ internal sealed class GearGifts
     public void TakeParked(string device, bool isBackInSeat)
     {
         m_Open.Clear();
-        if (isBackInSeat && device == s_ParkedDevice)
-        {
-            foreach (var (key, item) in s_Parked)
-                m_Open[key] = item;
-        }
+        if (!s_Parked.Remove(device, out var parked) || !isBackInSeat)
+            return;
 
-        s_Parked = [];
-        s_ParkedDevice = null;
+        foreach (var (key, item) in parked)
+            m_Open[key] = item;
     }
 
     internal static void ResetStatics()
     {
         s_Nonce = s_LastKey = 0;
-        s_Parked = [];
-        s_ParkedDevice = null;
+        s_Parked.Clear();
     }
 }

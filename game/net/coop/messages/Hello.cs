@@ -6,8 +6,9 @@ namespace Veyldrift.Net;
 /// <summary>How a guest introduces itself to the host.</summary>
 internal sealed record Hello
 {
-    private const uint ProtocolVersion = 12;
+    private const uint ProtocolVersion = 13;
     private const string UsualClass = "knight";
+    private const int LongestDevice = 64;
 
     public uint Protocol { get; init; }
 
@@ -52,7 +53,7 @@ internal sealed record Hello
         AppVersion = reader.String(),
         PlayerName = reader.String(),
         ClassId = reader.String(),
-        DeviceId = reader.String(),
+        DeviceId = reader.String(LongestDevice),
         Loadout = reader.Bool() ? ReadLoadout(reader) : null,
     };
 

@@ -13,9 +13,12 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
     private const int MostEmberKinds = 64;
     private const float LongestRunSeconds = 1_000_000f;
 
-    public static void Write(NetWriter body, RunResult result, RunState? seat)
+    /// <param name="run">The host's.</param>
+    /// <param name="friend">What the guest has in it. Gold that it took along when it dropped out counts as well.</param>
+    public static void Write(NetWriter body, RunState run, RunResult result, FriendSeat? friend)
     {
-        int gold = Math.Max(0, seat?.Gold ?? 0);
+        int gold = friend?.GoldEarned ?? 0;
+        var seat = friend?.Run;
         body.Bool(result.Won);
         body.Bool(result.Abandoned);
         WriteAmount(body, result.Act);
@@ -33,6 +36,7 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
         WriteAmount(body, result.GloomTier);
         body.Byte((byte)result.Mode);
         WriteAmount(body, seat?.Sigils ?? 0);
+        WriteAmount(body, run.RoomsCleared);
 
         var embers = (seat?.EmberShards ?? []).Take(MostEmberKinds).ToList();
         body.VarUInt((uint)embers.Count);
@@ -76,6 +80,7 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
 
         var seat = new RunState { Config = new() { ClassId = classId, Mode = result.Mode, GloomTier = result.GloomTier } };
         seat.Sigils = ReadAmount(reader);
+        seat.RoomsCleared = ReadAmount(reader);
         for (int left = reader.Count(MostEmberKinds); left > 0; left--)
         {
             string boss = reader.String();

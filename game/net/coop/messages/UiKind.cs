@@ -20,4 +20,10 @@ internal enum UiKind : byte
     Flag            = 15,
     BagOperation    = 16,
     Station         = 18,
+
+    /// <summary>Which run the host plays, and on which floor.</summary>
+    Run             = 19,
+
+    /// <summary>What the guest would be paid if it left now.</summary>
+    Account         = 20,
 }

@@ -29,6 +29,7 @@ public sealed class UITabStrip : UIComponent
             return false;
 
         tab.Click();
+        CorePadNav.BeginAnew(Rect.RootCanvas!.Rect);
         return true;
     }
 

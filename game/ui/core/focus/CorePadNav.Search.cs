@@ -192,7 +192,7 @@ public sealed partial class CorePadNav
             var mark = control.SceneObject.Get<UIPadDefault>();
             if (mark.Exists() && mark.Enabled && IsReachable(control))
             {
-                SetFocus(control);
+                BeginWith(control);
                 return;
             }
         }
@@ -222,8 +222,7 @@ public sealed partial class CorePadNav
             // Its question has been answered, and there is nothing more to press, as on what has been bought.
             if (isThere)
             {
-                m_FocusArea = control.Rect.ScreenRect;
-                m_AwaitsDirection = true;
+                AwaitDirection(control.Rect.ScreenRect, control);
                 return true;
             }
         }
@@ -238,11 +237,27 @@ public sealed partial class CorePadNav
             if (!HasSize(VisiblePartOf(control)) || !isMeant(control, area) || !IsReachable(control))
                 continue;
 
-            SetFocus(control);
+            BeginWith(control);
             return true;
         }
 
         return false;
+    }
+
+    private void BeginWith(Selectable control)
+    {
+        for (var rect = control.Rect; rect.Exists(); rect = rect.Parent)
+        {
+            var question = rect.Get<UIPadOpenChoice>();
+            if (question.Exists() && question.Enabled)
+            {
+                var from = question.From.Exists() ? question.From : rect;
+                AwaitDirection(new Rect(from.ScreenRect.Center, Vector2.Zero), wentOut: null);
+                return;
+            }
+        }
+
+        SetFocus(control);
     }
 
     /// <summary>By insertion: "in the same row" is no strict order, over which a library's sort may stumble.</summary>

@@ -30,6 +30,7 @@ public sealed partial class CorePadNav : Component
     private Func<bool> m_BackCloses = null!;
     private PadFocusFrame m_Frame = null!;
     private Selectable? m_Focus;
+    private Selectable? m_WentOut;
     private Rect m_FocusArea;
     private int m_ChangesSeen;
     private bool m_AwaitsDirection;
@@ -55,6 +56,14 @@ public sealed partial class CorePadNav : Component
         s_Instance.m_Wanted = wanted;
         s_Instance.m_BackCloses = backCloses;
         s_Instance.m_Frame = new PadFocusFrame(canvas);
+    }
+
+    /// <summary>What stays on the screen shows something new, as after a turn of its tabs, and begins with its own default again.</summary>
+    public static void BeginAnew(UIRect screen)
+    {
+        ScreenChanges.Note();
+        if (s_Instance.Exists() && s_Instance.m_Focus.Exists() && s_Instance.m_Focus.Rect.IsAtOrBelow(screen))
+            s_Instance.SetFocus(null);
     }
 
     internal static void ResetStatics() => s_Instance = null;
@@ -104,6 +113,9 @@ public sealed partial class CorePadNav : Component
     /// <summary>A direction that is already held, as it was in the fight, does not move the focus.</summary>
     private void Begin(Gamepad pad)
     {
+        // What has opened since begins with its own default, not with the answer to the last question.
+        if (m_ChangesSeen != ScreenChanges.Count)
+            SetFocus(null);
         m_IsShown = true;
         m_LostAt = Clock.RealTime;
         m_HeldDirection = DirectionOf(pad);
@@ -140,15 +152,18 @@ public sealed partial class CorePadNav : Component
     }
 
     /// <summary>
-    /// Gives the focus up once its control is gone or covered. One that goes out on a screen that stays, as "Upgrade" does after the last
-    /// step, leaves the choice of the next to the player, who may still be pressing.
+    /// Gives the focus up once its control is gone or covered. One that goes out on a screen that stays has it back if it returns, as
+    /// "Strike" does after the blow. If it does not, the choice of the next is left to the player, who may still be pressing.
     /// </summary>
     private void KeepFocus()
     {
         m_AwaitsDirection &= m_ChangesSeen == ScreenChanges.Count;
+        if (m_AwaitsDirection && IsUsable(m_WentOut) && IsReachable(m_WentOut))
+            SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))
         {
-            m_AwaitsDirection |= m_Focus.Exists() && m_ChangesSeen == ScreenChanges.Count;
+            if (m_Focus.Exists() && m_ChangesSeen == ScreenChanges.Count)
+                AwaitDirection(m_FocusArea, m_Focus);
             SetFocus(null);
         }
         else if (Clock.RealTime >= m_NextCheck)
@@ -165,6 +180,15 @@ public sealed partial class CorePadNav : Component
         m_ChangesSeen = ScreenChanges.Count;
         if (m_Focus.Exists())
             m_FocusArea = m_Focus.Rect.ScreenRect;
+    }
+
+    /// <param name="from">Where the next direction leads away from.</param>
+    /// <param name="wentOut">What has the focus back as soon as it can be pressed again.</param>
+    private void AwaitDirection(Rect from, Selectable? wentOut)
+    {
+        m_AwaitsDirection = true;
+        m_FocusArea = from;
+        m_WentOut = wentOut;
     }
 
     private void Steer(Vector2Int direction)

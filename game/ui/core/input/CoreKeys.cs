@@ -50,13 +50,16 @@ public static class CoreKeys
     /// <summary>
     /// For a screen on which any confirming key leads on, to be asked in every frame. Only the uppermost hears it, and only from whom it asks.
     /// </summary>
-    public static bool Confirms(ICover screen)
+    /// <param name="hasFocus">Among its controls is one that the pad's south button shall press instead.</param>
+    public static bool Confirms(ICover screen, bool hasFocus = false)
     {
         if (!GamePlatform.IsDesktop || !ReferenceEquals(InputFocus.Top, screen))
             return false;
 
-        s_AwaitedFrame = Clock.Frame;
-        return !InputFocus.IsPressSpent && ((CoopInput.HasHostsKeys(screen.Asks) && WasConfirmKeyPressed()) || WasConfirmButtonPressed());
+        if (!hasFocus)
+            s_AwaitedFrame = Clock.Frame;
+        return !InputFocus.IsPressSpent
+            && ((CoopInput.HasHostsKeys(screen.Asks) && WasConfirmKeyPressed()) || WasConfirmButtonPressed(withSouth: !hasFocus));
     }
 
     /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>
@@ -76,8 +79,8 @@ public static class CoreKeys
         return Keyboard.WasPressed(Key.Space) || (enter && !isAltHeld);
     }
 
-    private static bool WasConfirmButtonPressed() => CoopInput.PadOf(InputFocus.Asks) is { } pad
-        && ((pad.WasPressed(PadButton.South) && s_SouthSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
+    private static bool WasConfirmButtonPressed(bool withSouth) => CoopInput.PadOf(InputFocus.Asks) is { } pad
+        && ((withSouth && pad.WasPressed(PadButton.South) && s_SouthSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
 
     private static (bool Host, bool Any) Track()
     {

@@ -3,8 +3,8 @@ using Veyldrift.Contracts;
 namespace Veyldrift.UI;
 
 /// <summary>
-/// Keeps the hero safe behind a screen that would pause the game, while it cannot pause because an online partner plays on: the
-/// hero stands still and takes no damage until the last such screen closes.
+/// Takes the hero out of the fight behind a screen that would pause the game, while it cannot pause because an online partner plays on:
+/// the hero stands still until the last such screen closes, and is safe for a while.
 /// </summary>
 public static class SharedWorldHold
 {
@@ -53,14 +53,14 @@ public static class SharedWorldHold
             return;
 
         CoreRefs.Guard.Try(hero, Unlock, "SharedWorldHold.Release");
-        CoreRefs.Guard.Try(hero, static hero => ChangeLocks(hero, -1), "SharedWorldHold.Release");
+        CoreRefs.Guard.Try(hero, static hero => BusyHero.Set(hero, false), "SharedWorldHold.Release");
     }
 
     private static void LockAndProtect(IPlayer hero)
     {
         s_LockedByUs = !hero.ControlsLocked;
         hero.ControlsLocked = true;
-        ChangeLocks(hero, 1);
+        BusyHero.Set(hero, true);
     }
 
     /// <summary>Leaves a hero locked whom somebody else had locked before.</summary>
@@ -69,11 +69,5 @@ public static class SharedWorldHold
         if (s_LockedByUs)
             hero.ControlsLocked = false;
         s_LockedByUs = false;
-    }
-
-    private static void ChangeLocks(IPlayer hero, int by)
-    {
-        if (hero.Health.Exists())
-            hero.Health.InvulnerableLocks += by;
     }
 }

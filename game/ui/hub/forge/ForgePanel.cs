@@ -75,6 +75,7 @@ public sealed partial class ForgePanel : HubPanelBase
         }
 
         m_PickerCells.End();
+        BeginPadWith(m_PickerCells.Shown.FirstOrDefault(cell => cell.Item == m_Item)?.Root);
         m_PickerEmpty.Rect.Active = items.Count == 0;
     }
 
@@ -82,6 +83,12 @@ public sealed partial class ForgePanel : HubPanelBase
     {
         if (item is null || !m_Hammer.IsResting)
             return;
+
+        if (IsPressedAgain(item.Uid))
+        {
+            StartUpgrade();
+            return;
+        }
 
         m_Item = item;
         CoreRefs.Inventory?.MarkSeen(item);

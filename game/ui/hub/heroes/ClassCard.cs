@@ -25,6 +25,10 @@ internal sealed partial class ClassCard
 
     public static Color ColorOf(ClassDef hero) => hero.Color.A > 0f ? hero.Color : UITheme.Ember;
 
+    /// <summary>Chooses or wakes the hero; none for who is chosen already.</summary>
+    public UIRect? MainButton =>
+        m_Locked.Active ? PriceButton(ClassUnlockRules.GoldPrice(Hero) > 0 ? CurrencyType.Gold : CurrencyType.Gems) : m_Select.Rect.Active ? m_Select.Rect : null;
+
     public UIRect PriceButton(CurrencyType currency) => (currency == CurrencyType.Gems ? m_BuyWithGems : m_BuyWithGold).Root;
 
     public void Show(ClassDef hero, bool isUnlocked, bool isSelected)

@@ -14,7 +14,9 @@ public sealed class ClassSelectPanel : HubPanelBase
     private ScrollView m_Scroll = null!;
     private HubViewPool<ClassCard> m_Cards = null!;
     private CanvasText m_Empty = null!;
-    private bool m_ScrollsToSelected;
+    private string m_LooksAt = "";
+    private bool m_Scrolls;
+    private UIPadOpenChoice m_OpenChoice = null!;
 
     protected override string TitleKey => "ui.hub.class.title";
 
@@ -22,8 +24,17 @@ public sealed class ClassSelectPanel : HubPanelBase
 
     protected override bool RefreshOnCurrencyChange => true;
 
+    /// <summary>Begins with another hero than the one who is chosen.</summary>
+    public void LookAt(string classId)
+    {
+        m_LooksAt = classId;
+        m_Scrolls = true;
+        MarkDirty();
+    }
+
     protected override void BuildContent(UIRect content)
     {
+        m_OpenChoice = content.Add<UIPadOpenChoice>();
         var roster = HubUI.HScroll(content, out m_Scroll, CardSpacing, padding: 2f, "Roster");
         m_Cards = new HubViewPool<ClassCard>(() => new ClassCard(roster, Select, AskToBuy), static card => card.Root.SceneObject);
         m_Empty = UIKit.LocText(content, "ui.hub.class.empty", 12f, UITheme.TextDim);
@@ -36,7 +47,7 @@ public sealed class ClassSelectPanel : HubPanelBase
         heard.Listen<SkinChangedEvent>(_ => MarkDirty());
     }
 
-    protected override void OnShow() => m_ScrollsToSelected = true;
+    protected override void OnShow() => LookAt(HubUI.ClassId);
 
     protected override void Refresh()
     {
@@ -47,9 +58,16 @@ public sealed class ClassSelectPanel : HubPanelBase
         m_Cards.End();
         m_Empty.Rect.Active = m_Cards.Count == 0;
 
-        if (m_ScrollsToSelected && m_Cards.Shown.FirstOrDefault(card => card.Hero.Id == selected) is { } card)
-            ScrollTo(card.Root);
-        m_ScrollsToSelected = false;
+        var seen = m_Cards.Shown.FirstOrDefault(card => card.Hero.Id == m_LooksAt);
+        if (m_Scrolls && seen is not null)
+            ScrollTo(seen.Root);
+        m_Scrolls = false;
+
+        // Whoever is chosen has nothing to press, and a hasty press must not choose another.
+        var button = seen?.MainButton;
+        BeginPadWith(button);
+        m_OpenChoice.Enabled = !button.Exists();
+        m_OpenChoice.From = seen?.Root;
     }
 
     private static bool IsUnlocked(ClassDef hero) =>

@@ -25,6 +25,7 @@ public sealed partial class InventoryPanel
         foreach (var item in m_Shown)
             m_BagCells.Next().Bind(item, inventory, m_ClassId, isSelected: item.Uid == m_Selected?.Uid);
         m_BagCells.End();
+        BeginPadWith((m_BagCells.Shown.FirstOrDefault(cell => cell.Item == m_Selected) ?? m_BagCells.Shown.FirstOrDefault())?.Root);
 
         int capacity = inventory?.Capacity ?? 0;
         m_EmptyPlaces.Begin();

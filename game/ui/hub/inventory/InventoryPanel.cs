@@ -80,6 +80,12 @@ public sealed partial class InventoryPanel : HubPanelBase
         if (item is null)
             return;
 
+        if (IsPressedAgain(item.Uid))
+        {
+            WearOrTakeOff();
+            return;
+        }
+
         m_Selected = item;
         SharedSelection = item.Uid;
         CoreRefs.Inventory?.MarkSeen(item);

@@ -84,6 +84,7 @@ public sealed partial class RunSetupPanel
         HubUI.SetEnabled(m_Daily, isUnlocked && !IsDailyDone && !m_IsStarting);
         m_Resume.Rect.Active = HasSavedRun;
         HubUI.SetEnabled(m_Start, isUnlocked && !m_IsStarting);
+        BeginPadWith(HasSavedRun ? m_Resume : m_Start);
     }
 
     private sealed class ModifierRow

@@ -26,7 +26,6 @@ public sealed partial class SkillTreePanel
     private HubViewPool<Line> m_Lines = null!;
     private CanvasText m_EmptyTree = null!;
     private string? m_BuiltFor;
-    private UIPadDefault? m_PadDefault;
 
     private static Vector2 PlaceOf(SkillNodeDef node)
     {
@@ -134,10 +133,16 @@ public sealed partial class SkillTreePanel
 
     private void Select(SkillTreeNode node)
     {
+        if (IsPressedAgain(node.Def.Id))
+        {
+            Learn();
+            return;
+        }
+
         m_Selected = node.Def.Id;
         CorePunch.On(node.Root).Punch(0.15f, HubUI.PunchSeconds);
         HubUI.ScrollToTop(m_DetailScroll);
-        UIPadDefault.Set(ref m_PadDefault, node.Button);
+        BeginPadWith(node.Button);
         MarkDirty();
     }
 
@@ -150,7 +155,7 @@ public sealed partial class SkillTreePanel
                 NavigationMode.Explicit, Left: Beside(node.Def, -1), Right: Beside(node.Def, 1), Up: Beyond(node.Def, -1), Down: Beyond(node.Def, 1));
         }
 
-        UIPadDefault.Set(ref m_PadDefault, m_Selected is null ? null : m_ById[m_Selected].Button);
+        BeginPadWith(m_Selected is null ? null : m_ById[m_Selected].Button);
     }
 
     private Button? Beside(SkillNodeDef from, int way) => m_Nodes.Shown

@@ -62,6 +62,8 @@ internal sealed class HudInteractPrompt : HudPart
 
     public bool HasTarget => m_Target.Exists();
 
+    public Rect Area => HasTarget && Root.Active ? m_Plate.ScreenRect : default;
+
     /// <summary>A thing may be in reach in the town as well as in a run.</summary>
     public override void SetMode(HudMode mode) { }
 

@@ -90,6 +90,8 @@ public sealed partial class CoreBoonScreen
         m_Reroll.Interactable = true;
         m_Leave.Rect.Active = m_Question.CanLeave;
 
+        if (isReroll)
+            CorePadNav.BeginAnew(Rt);
         LayDown(faces);
         ShowView(isReroll ? ShowSecondsOnReroll : ShowSeconds);
         PlaySequence(DealOut(faces.Length, isReroll));

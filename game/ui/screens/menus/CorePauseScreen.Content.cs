@@ -59,7 +59,7 @@ public sealed partial class CorePauseScreen
         m_Missions = AddAction("ui.core.hud.missions", () => ResumeWith(() => Ui.OpenHubPanel(HubPanel.Missions)));
         AddAction("ui.core.pause.settings", Ui.OpenSettings);
         AddAction("ui.core.pause.tutorials", OpenTutorials);
-        m_Online   = AddAction("ui.net.pause_button", GoOnline);
+        m_Online   = AddAction("ui.net.pause_button", Ui.ShowNetLobby);
         m_Quit     = AddAction("ui.hub.settings.quit", AskToQuit);
         m_Abandon  = AddAction("ui.core.pause.abandon", AskToAbandon, ButtonStyle.Danger);
         m_Console  = AddAction("ui.core.pause.console_on", ToggleConsole, ButtonStyle.Ghost);

@@ -70,14 +70,6 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
 
     private void OpenTutorials() => GameServices.Get<ITutorials>()?.ShowLibrary();
 
-    private void GoOnline()
-    {
-        if (CoopNetGuest.Playing)
-            Ui.ShowConfirm(Loc.T("ui.net.leave"), Loc.T("ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
-        else
-            Ui.ShowNetLobby();
-    }
-
     private void AskToAbandon()
     {
         if (!ModalOpen || m_AsksToAbandon)

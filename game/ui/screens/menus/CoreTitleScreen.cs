@@ -42,7 +42,7 @@ public sealed partial class CoreTitleScreen : CoreView
     {
         m_Age += deltaTime;
         Animate();
-        if (CoreKeys.Confirms(this))
+        if (CoreKeys.Confirms(this, hasFocus: m_Continue.Rect.Active))
             Begin();
     }
 

@@ -12,6 +12,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private const float ConfirmAfterSeconds = 0.15f;
     private const float TapOutsideAfterSeconds = 0.3f;
 
+    // As long as its heading takes to be read, when even no costs something.
+    private const float StrictAfterSeconds = 0.8f;
+
     private const float ButtonMiddle = 62f;
     private const float ButtonBottom = 12f;
 
@@ -27,6 +30,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private CanvasText m_Body = null!;
     private Button m_Confirm = null!;
     private Button m_Cancel = null!;
+    private UIPadOpenChoice m_OpenChoice = null!;
 
     public bool ModalOpen => m_Current is not null;
 
@@ -36,11 +40,13 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
-    /// <param name="strict">Only the two buttons answer it.</param>
+    /// <param name="strict">Only the two buttons answer it, after a moment, and none of them has a gamepad's focus.</param>
     /// <param name="mirrored">They have changed places.</param>
-    public void Enqueue(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool strict, bool mirrored = false)
+    public void Enqueue(
+        string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel,
+        bool strict, string? cancelText = null, bool mirrored = false)
     {
-        m_Queue.Enqueue(new Request(title, body, confirmText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext));
+        m_Queue.Enqueue(new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext));
         if (m_Current is null)
             ShowNext();
     }
@@ -71,10 +77,11 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         m_Title = CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title");
         CoreWidgets.Divider(m_Panel, UITheme.Line, width: 240f, y: 45f);
         m_Body = UIKit.Text(m_Panel, null, 12f, name: "Body");
-        m_Cancel = UIKit.LocButton(m_Panel, "ui.core.cancel", Cancel, ButtonStyle.Ghost, name: "Cancel");
+        m_Cancel = UIKit.Button(m_Panel, null, Cancel, ButtonStyle.Ghost, name: "Cancel");
         m_Confirm = UIKit.Button(m_Panel, null, Confirm, ButtonStyle.Primary, name: "Confirm");
         UIKit.LabelOf(m_Cancel)!.Color = UITheme.Text;
         m_Cancel.SceneObject.Add<UIPadDefault>();
+        m_OpenChoice = m_Panel.Add<UIPadOpenChoice>();
 
         m_Panel.Place(Vector2.Half, s_PanelSize);
         frame.Rect.Stretch(-1f);
@@ -83,6 +90,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         UIKit.FitLine(m_Title, min: 10f);
         UIKit.FitBlock(m_Body, min: 9f);
     }
+
+    protected override void Tick(float deltaTime) =>
+        m_Cancel.Interactable = m_Confirm.Interactable = m_Current is not { IsStrict: true } || OpenSeconds >= StrictAfterSeconds;
 
     private void ShowNext()
     {
@@ -98,15 +108,21 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         float side = m_Current.IsMirrored ? -ButtonMiddle : ButtonMiddle;
         m_Cancel.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(-side, ButtonBottom));
         m_Confirm.Rect.Place(new(0.5f, 0f), s_ButtonSize, new(side, ButtonBottom));
-        UIKit.LabelOf(m_Confirm)!.Text = m_Current.ConfirmText is { Length: > 0 } own ? own : Loc.T("ui.core.confirm");
+        SetLabel(m_Confirm, m_Current.ConfirmText, "ui.core.confirm");
+        SetLabel(m_Cancel, m_Current.CancelText, "ui.core.cancel");
 
         m_OpenedAt = Clock.PreciseRealTime;
-        ScreenChanges.Note();
+        m_Cancel.Interactable = m_Confirm.Interactable = !m_Current.IsStrict;
+        m_OpenChoice.Enabled = m_Current.IsStrict;
+        CorePadNav.BeginAnew(Rt);
         ShowView(FadeSeconds);
         Ui.PushModal(this);
         CorePunch.On(m_Panel).Punch(0.06f, 0.25f);
         Cue.UiSound("sfx.ui_open");
     }
+
+    private static void SetLabel(Button button, string? text, string usualKey) =>
+        UIKit.LabelOf(button)!.Text = string.IsNullOrEmpty(text) ? Loc.T(usualKey) : text;
 
     private void Confirm()
     {
@@ -138,5 +154,6 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     }
 
     private sealed record Request(
-        string? Title, string? Body, string? ConfirmText, Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks);
+        string? Title, string? Body, string? ConfirmText, string? CancelText,
+        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks);
 }

@@ -1,7 +1,9 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>Short notices at the top of the screen, one after another. They never take a press.</summary>
-public sealed class CoreToastQueue : UIComponent
+public sealed partial class CoreToastQueue : UIComponent
 {
     private const int MostWaiting = 8;
     private const float InSeconds = 0.18f;
@@ -53,39 +55,26 @@ public sealed class CoreToastQueue : UIComponent
     public bool IsPlaceNamed { get; set; }
 
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
-    /// <param name="isDone">A lesson stays until then.</param>
-    public void Enqueue(string? text, Sprite? icon, Color color, Func<bool>? isDone = null)
+    public void Enqueue(string? text, Sprite? icon, Color color)
     {
         if (string.IsNullOrEmpty(text))
             return;
 
         if (m_Shown?.Text == text && m_Waiting.Count == 0 && m_Phase is Phase.In or Phase.Hold)
-        {
             m_PhaseSeconds = m_Phase == Phase.Hold ? 0f : m_PhaseSeconds;
-            return;
-        }
-
-        if (m_Waiting.Exists(waiting => waiting.Text == text))
-            return;
-
-        if (m_Waiting.Count == MostWaiting)
-            m_Waiting.RemoveAt(0);
-        m_Waiting.Add(new Request(text, icon, color, IsOfWorld: isDone is not null || !SpeaksForScreen, isDone));
-        if (m_Phase == Phase.Idle)
-            ShowNext();
+        else if (!m_Waiting.Exists(waiting => waiting.Text == text))
+            Add(new Request(text, icon, color, IsOfWorld: !SpeaksForScreen));
     }
+
+    /// <summary>What could be read of the place that is left does not come again in the next one.</summary>
+    public void LeavePlace() => m_Waiting.RemoveAll(static notice => notice.WasSeen);
 
     protected override void OnTick(float deltaTime)
     {
-        if (m_Phase == Phase.Idle && m_Waiting.Count > 0)
+        if (m_Phase == Phase.Idle && (m_Waiting.Count > 0 || m_Deed is not null))
             ShowNext();
-        if (m_Shown is { IsDone: not null } lesson && m_Phase == Phase.Hold)
-            Teach(lesson);
-        if (!SeesWorld && m_Phase is Phase.In or Phase.Hold && m_Shown is { IsOfWorld: true } early)
-        {
-            m_Waiting.Insert(0, early);
-            ShowNext();
-        }
+        if (m_Phase is Phase.In or Phase.Hold && m_Shown is { } shown)
+            Watch(shown);
 
         m_PhaseSeconds += Clock.RealDeltaTime;
         switch (m_Phase)
@@ -97,7 +86,7 @@ public sealed class CoreToastQueue : UIComponent
                 break;
 
             case Phase.Hold:
-                if (m_Shown?.IsDone is null && m_PhaseSeconds >= (m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : HoldSeconds))
+                if (m_Shown?.Lesson is not { IsDeed: true } && m_PhaseSeconds >= (m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : HoldSeconds))
                     Enter(Phase.Out);
                 break;
 
@@ -112,6 +101,7 @@ public sealed class CoreToastQueue : UIComponent
     protected override void OnDisabled()
     {
         m_Waiting.Clear();
+        m_Deed = null;
         ShowNext();
     }
 
@@ -138,45 +128,72 @@ public sealed class CoreToastQueue : UIComponent
         plate.Active = false;
     }
 
+    private void Add(in Request request)
+    {
+        if (m_Waiting.Count == MostWaiting)
+            m_Waiting.RemoveAt(0);
+        m_Waiting.Add(request);
+        if (m_Phase == Phase.Idle)
+            ShowNext();
+    }
+
     private void ShowNext()
     {
-        m_Shown = null;
+        m_Shown = TakeNext();
         Enter(Phase.Idle);
-        int next = 0;
-        while (next < m_Waiting.Count && MustWait(m_Waiting[next]))
-            next++;
-        m_Plate.Rect.Active = next < m_Waiting.Count;
-        if (next == m_Waiting.Count)
+        m_Plate.Rect.Active = m_Shown is not null;
+        if (m_Shown is not { } request)
             return;
 
-        var request = m_Waiting[next];
-        var (text, icon, color, _, _) = request;
-        m_Waiting.RemoveAt(next);
-        m_Shown = request;
-        m_Text.Text = text;
-        m_Text.Color = color.A <= LeastAlpha ? UITheme.Text : color;
-        UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, WidestText)).MinHeight = 12f;
-        CoreWidgets.SetIcon(m_Icon, icon);
-        m_Icon.Rect.Active = icon.Exists();
+        m_Text.Color = request.Color.A <= LeastAlpha ? UITheme.Text : request.Color;
+        Write(request.Lesson is { } lesson ? WordsOf(lesson) : request.Text);
+        CoreWidgets.SetIcon(m_Icon, request.Icon);
+        m_Icon.Rect.Active = request.Icon.Exists();
 
         Enter(Phase.In);
         Appear(0f);
-        Cue.UiSound("sfx.ui_toast");
+        if (request.Lesson is null || request.Lesson != m_Heard)
+            Cue.UiSound("sfx.ui_toast");
+        m_Heard = request.Lesson ?? m_Heard;
     }
 
-    private bool MustWait(in Request request) => request.IsOfWorld && (!SeesWorld || (IsPlaceNamed && request.IsDone is not null));
-
-    /// <summary>It goes when it is done, and stands back for others, to come again after them.</summary>
-    private void Teach(in Request lesson)
+    /// <summary>What the player is asked to do comes when nothing else is to be told.</summary>
+    private Request? TakeNext()
     {
-        bool isDone = lesson.IsDone!();
-        bool standsBack = m_PhaseSeconds >= HoldSecondsWhileOthersWait && m_Waiting.Exists(static waiting => waiting.IsDone is null);
-        if (!isDone && !standsBack)
+        m_Waiting.RemoveAll(static waiting => waiting.Lesson?.IsOver() == true);
+        for (int i = 0; i < m_Waiting.Count; i++)
+        {
+            var next = m_Waiting[i];
+            if (MustWait(next))
+                continue;
+
+            m_Waiting.RemoveAt(i);
+            return next;
+        }
+
+        return NextDeed();
+    }
+
+    private bool MustWait(in Request request) =>
+        request.IsOfWorld && (!SeesWorld || (request.Lesson is not null && (IsPlaceNamed || HidesPrompt())));
+
+    /// <summary>Takes it away before its time, if it must not stand there.</summary>
+    private void Watch(in Request shown)
+    {
+        if (shown.Lesson is { } lesson)
+            Watch(lesson);
+        if (SeesWorld || !shown.IsOfWorld)
             return;
 
-        if (!isDone)
-            m_Waiting.Add(lesson);
-        Enter(Phase.Out);
+        if (shown.Lesson is not { IsDeed: true })
+            m_Waiting.Insert(0, shown with { WasSeen = true });
+        ShowNext();
+    }
+
+    private void Write(string text)
+    {
+        m_Text.Text = text;
+        UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, WidestText)).MinHeight = 12f;
     }
 
     private void Enter(Phase phase) => (m_Phase, m_PhaseSeconds) = (phase, 0f);
@@ -188,5 +205,5 @@ public sealed class CoreToastQueue : UIComponent
         m_Plate.Rect.AnchoredPosition = new(0f, MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
     }
 
-    private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Func<bool>? IsDone);
+    private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Lesson? Lesson = null, bool WasSeen = false);
 }

@@ -103,6 +103,7 @@ public sealed partial class UIService
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
         m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
+        m_Toasts.Prompt = Hud.PromptArea;
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)

@@ -38,6 +38,7 @@ public sealed partial class UIService
             IfMade<CoreTitleScreen>(static title => title.Dismiss());
         if (change.To is GameState.Title or GameState.Hub or GameState.Remote)
             HideRunScreens();
+        m_Toasts.LeavePlace();
         Hud.RefreshMode();
     }
 
@@ -73,6 +74,7 @@ public sealed partial class UIService
     {
         if (IsUp<CoreJourneyScreen>())
             Journey.Close();
+        m_Toasts.LeavePlace();
         Hud.RefreshBoons();
     }
 

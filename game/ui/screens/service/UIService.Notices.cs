@@ -43,12 +43,11 @@ public sealed partial class UIService
             return;
         }
 
-        NetHooks.RaiseToast(text, color);
+        NetHooks.Raise(new ToastCue(text, color));
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
-    public void ShowHint(string? text, Sprite? icon, Func<bool> isDone) =>
-        Safe(() => m_Toasts.Enqueue(text, icon, UITheme.Ember, isDone), "ShowHint");
+    public void Teach(Lesson lesson) => Safe(() => m_Toasts.Teach(lesson), "Teach");
 
     public void ShowItemPickup(ItemInstance? item)
     {
@@ -65,7 +64,7 @@ public sealed partial class UIService
 
     public void ShowFloorBanner(string? title, string? subtitle)
     {
-        NetHooks.RaiseFloorBanner(title, subtitle);
+        NetHooks.Raise(new FloorBannerCue(title, subtitle));
 
         bool hasText = !string.IsNullOrEmpty(title) || !string.IsNullOrEmpty(subtitle);
         if (!hasText || HasControlsUp)
@@ -76,7 +75,7 @@ public sealed partial class UIService
 
     public void ShowLoading(bool show, string? tip = null)
     {
-        NetHooks.RaiseLoading(show);
+        NetHooks.Raise(new LoadingCue(show));
         Safe(() =>
         {
             if (show)
@@ -98,7 +97,7 @@ public sealed partial class UIService
 
     public void OpenSettings() => OpenHubPanel(HubPanel.Settings);
 
-    public void OpenHubPanel(HubPanel panel)
+    public void OpenHubPanel(HubPanel panel, string? classId = null)
     {
         if (panel == HubPanel.None)
             return;
@@ -114,14 +113,30 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.OpenPanel(panel);
             else if (HubPanelHost.Open(panel) is var opened && opened.Exists())
-                PushModal(opened);
+                Show(opened);
             else
                 ShowToast(Loc.T("ui.core.coming_soon"), CoreSprites.Try("ui.icon_lock"), UITheme.TextDim);
         }, $"OpenHubPanel {panel}");
+
+        void Show(UIScreen opened)
+        {
+            PushModal(opened);
+            if (classId is not null && opened is ClassSelectPanel heroes)
+                heroes.LookAt(classId);
+        }
     }
 
-    /// <summary>It lies over the pause menu, which goes on holding the game, and to which a step back leads.</summary>
-    public void ShowNetLobby() => Safe(() => NetLobby.Present(), "ShowNetLobby");
+    /// <summary>
+    /// It lies over the pause menu, which goes on holding the game, and to which a step back leads. Whoever plays in a friend's game is
+    /// asked whether to leave it.
+    /// </summary>
+    public void ShowNetLobby()
+    {
+        if (CoopNetGuest.Playing)
+            ShowConfirm(Loc.T("ui.net.leave"), Loc.T("ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
+        else
+            Safe(() => NetLobby.Present(), "ShowNetLobby");
+    }
 
     /// <summary>Answers every open confirm with its cancel.</summary>
     public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());

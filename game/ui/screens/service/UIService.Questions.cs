@@ -10,8 +10,9 @@ public sealed partial class UIService
     public void ShowConfirm(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null) =>
         AskToConfirm(title, body, confirmText, onConfirm, onCancel, isStrict: false);
 
-    public void ShowConfirmStrict(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null) =>
-        AskToConfirm(title, body, confirmText, onConfirm, onCancel, isStrict: true);
+    public void ShowConfirmStrict(
+        string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null, string? cancelText = null) =>
+        AskToConfirm(title, body, confirmText, onConfirm, onCancel, isStrict: true, cancelText);
 
     /// <summary>A second question after a yes, with its buttons the other way round: two presses on one spot say no.</summary>
     public void ShowConfirmAgain(string title, string body, string confirmText, Action onConfirm) => Safe(
@@ -106,8 +107,8 @@ public sealed partial class UIService
 
         void Show()
         {
-            NetHooks.RaiseJourney(journey);
-            Journey.Present(journey!, onDone);
+            NetHooks.Raise(JourneyCue.Of(journey!));
+            Journey.Present(journey, onDone);
         }
     }
 
@@ -131,7 +132,7 @@ public sealed partial class UIService
 
         void Show()
         {
-            NetHooks.RaiseBossIntro(boss!.Id);
+            NetHooks.Raise(new BossIntroCue(boss!.Id));
             IfMade<CoreFloorBanner>(static banner => banner.HideImmediate());
             BossIntro.Present(boss, onDone);
         }
@@ -148,7 +149,8 @@ public sealed partial class UIService
 
     private static T? FirstOf<T>(T?[]? options) where T : class => options?.FirstOrDefault(static option => option is not null);
 
-    private void AskToConfirm(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool isStrict)
+    private void AskToConfirm(
+        string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool isStrict, string? cancelText = null)
     {
         var answer = new Answer();
         onConfirm = answer.Of(CoopSeat.Wrap(onConfirm));
@@ -160,7 +162,7 @@ public sealed partial class UIService
             if (GuestUI is { } guest)
                 guest.ShowConfirm(title, body, confirmText, onConfirm, onCancel, isStrict);
             else
-                ConfirmPopup.Enqueue(title, body, confirmText, onConfirm, onCancel, isStrict);
+                ConfirmPopup.Enqueue(title, body, confirmText, onConfirm, onCancel, isStrict, cancelText);
         }
     }
 }

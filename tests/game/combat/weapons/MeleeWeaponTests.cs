@@ -240,5 +240,7 @@ public sealed class MeleeWeaponTests : WeaponTest
         public bool HasStatus(StatusType type) => m_Status == type;
 
         public void ClearStatus(StatusType type) => m_Status = StatusType.None;
+
+        public void ClearFrom(SceneObject source) { }
     }
 }

@@ -112,10 +112,14 @@ public sealed class HealthTests : GameTest
         Assert.Equal((status, new Vector2(0f, push)), (m_Body.Status, m_Body.Push));
     }
 
-    [Fact]
-    public void AHeroIsSafeForAMomentAfterAHitButNotAfterATick()
+    [Theory]
+    [InlineData(0f, 1f)]
+    [InlineData(1f, 1f)]
+    [InlineData(0f, 0f)]
+    public void AHeroIsSafeForAMomentAfterAHitButNotAfterATick(float dodge, float passes)
     {
-        m_Health.BindStats(Bind(), invulnerabilityOnHit: 0.5f);
+        m_Health.BindStats(Bind((StatType.DodgeChance, dodge)), invulnerabilityOnHit: 0.5f);
+        m_Health.PreDamageFilter = hit => hit with { Amount = passes * hit.Amount };
 
         m_Health.TakeDamage(Hit(1f) with { Flags = DamageFlags.DamageOverTime });
         Assert.False(m_Health.IsInvulnerable);
@@ -237,6 +241,8 @@ public sealed class HealthTests : GameTest
         public bool HasStatus(StatusType type) => Status == type;
 
         public void ClearStatus(StatusType type) => Status = StatusType.None;
+
+        public void ClearFrom(SceneObject source) { }
 
         public void ApplyKnockback(Vector2 impulse) => Push = impulse;
     }

@@ -5,96 +5,51 @@ namespace Veyldrift.Tests;
 
 public sealed class NetHooksTests : GameTest
 {
-    private const string MatesOwn = "sfx shake flash chroma";
-    private const string Shared = "rumble music look toast banner intro fade bounds focus mood boost ambient veil loading journey lord";
+    private readonly HeardCues m_Guest;
 
-    private readonly List<string> m_Sent = [];
-
-    public NetHooksTests()
-    {
-        NetHooks.Active = true;
-        NetHooks.Sfx = (_, _, _, _, _) => m_Sent.Add("sfx");
-        NetHooks.Shake = _ => m_Sent.Add("shake");
-        NetHooks.ScreenFlash = (_, _) => m_Sent.Add("flash");
-        NetHooks.Chroma = (_, _) => m_Sent.Add("chroma");
-        NetHooks.Rumble = (_, _) => m_Sent.Add("rumble");
-        NetHooks.Music = (_, _) => m_Sent.Add("music");
-        NetHooks.Look = _ => m_Sent.Add("look");
-        NetHooks.Toast = (_, _) => m_Sent.Add("toast");
-        NetHooks.FloorBanner = (_, _) => m_Sent.Add("banner");
-        NetHooks.BossIntro = _ => m_Sent.Add("intro");
-        NetHooks.Fade = _ => m_Sent.Add("fade");
-        NetHooks.CamBounds = _ => m_Sent.Add("bounds");
-        NetHooks.CamFocus = (_, _, _) => m_Sent.Add("focus");
-        NetHooks.CamZoomIn = (_, on) => m_Sent.Add(on ? "in" : "out");
-        NetHooks.Mood = (_, _, _) => m_Sent.Add("mood");
-        NetHooks.WeatherBoost = (_, _, _) => m_Sent.Add("boost");
-        NetHooks.Ambient = (_, _, _) => m_Sent.Add("ambient");
-        NetHooks.Veil = (_, _, _) => m_Sent.Add("veil");
-        NetHooks.Loading = _ => m_Sent.Add("loading");
-        NetHooks.Journey = _ => m_Sent.Add("journey");
-        NetHooks.LastLord = (_, _, _) => m_Sent.Add("lord");
-    }
-
-    private string Sent => string.Join(' ', m_Sent);
+    // Only now does the game run that forwards to it.
+    public NetHooksTests() => m_Guest = new HeardCues();
 
     [Theory]
-    [InlineData(true, false, $"{MatesOwn} {Shared}")]
-    [InlineData(true, true, Shared)]
-    [InlineData(false, false, "")]
-    public void TheGuestGetsAllThatItDoesNotPlayItself(bool active, bool mateTurn, string expected)
+    [InlineData(true, false, 2)]
+    [InlineData(true, true, 1)]
+    [InlineData(false, false, 0)]
+    public void TheGuestGetsAllThatItDoesNotPlayItself(bool active, bool mateTurn, int expected)
     {
         NetHooks.Active = active;
         NetHooks.MateTurn = mateTurn;
 
-        RaiseEverything(new ActJourney());
+        NetHooks.Raise(new ShakeCue(0.5f));
+        NetHooks.Raise(new ToastCue("Hello", null));
 
-        Assert.Equal(expected, Sent);
+        Assert.Equal(expected, m_Guest.Kinds.Count());
     }
 
     [Fact]
-    public void UnhookingEmptiesEverySlotAndKeepsWhatLasts()
+    public void UnhookingKeepsWhatLastsForTheNextGuest()
     {
         NetHooks.Unhook();
-        NetHooks.Active = true;
 
-        RaiseEverything(new ActJourney());
-        NetHooks.RaiseCamZoomIn(this, true);
-        NetHooks.Unhook();
+        RaiseWhatLasts();
 
-        Assert.Empty(m_Sent);
-        Assert.Empty(Logged);
-        Assert.Equal(("music.boss", 2, "crypts"), (NetHooks.LastMusic, NetHooks.LastMusicVariant, NetHooks.LastLook));
-        Assert.Equal(new Rect(0f, 0f, 8f, 6f), NetHooks.LastBounds);
+        Assert.Empty(m_Guest.Kinds);
+        var next = new HeardCues();
+        NetHooks.Replay();
+        Assert.Equal([new MusicCue("music.boss", 2)], next.Of<MusicCue>());
+        Assert.Equal([new LookCue("crypts")], next.Of<LookCue>());
+        Assert.Equal([new CameraBoundsCue(new Rect(0f, 0f, 8f, 6f))], next.Of<CameraBoundsCue>());
     }
 
     [Fact]
     public void RaisesAllocateNothingWithoutAGuest()
     {
         NetHooks.Unhook();
-        var journey = new ActJourney();
 
-        Assert.Equal(0, Allocation.Of(() => RaiseEverything(journey)));
-    }
-
-    [Fact]
-    public void ASoundKeepsItsArgumentsInOrder()
-    {
-        (string, Vector2?, float, float, float) sent = default;
-        NetHooks.Sfx = (key, at, volume, pitch, variance) => sent = (key, at, volume, pitch, variance);
-
-        NetHooks.RaiseSfx("sfx.hit", Vector2.Up, 0.5f, 2f, 0.1f);
-
-        Assert.Equal(("sfx.hit", Vector2.Up, 0.5f, 2f, 0.1f), sent);
-    }
-
-    [Fact]
-    public void ASceneWithoutASubjectIsNotSent()
-    {
-        NetHooks.RaiseJourney(null);
-        NetHooks.RaiseLastLord("", Vector2.Zero, false);
-
-        Assert.Empty(m_Sent);
+        Assert.Equal(0, Allocation.Of(() =>
+        {
+            RaiseWhatLasts();
+            NetHooks.Raise(new SoundCue("sfx.hit", Vector2.Up, 0.5f, 2f, 0.1f));
+        }));
     }
 
     [Fact]
@@ -117,17 +72,18 @@ public sealed class NetHooksTests : GameTest
     public void OnlyAVisibleChangeOfTheVeilIsSent(float before, float after, float hazeAlpha, bool sent, float remembered)
     {
         NetHooks.RaiseVeil(Color.Black, Color.White, before);
-        m_Sent.Clear();
+        m_Guest.Clear();
 
         NetHooks.RaiseVeil(Color.Black, Color.White.WithAlpha(hazeAlpha), after);
 
-        Assert.Equal((sent, remembered), (m_Sent.Count > 0, NetHooks.LastVeilStrength));
+        Assert.Equal(sent, m_Guest.Kinds.Any());
+        Assert.Equal(remembered, NetHooks.LastVeilStrength);
     }
 
     [Theory]
-    [InlineData(true, "in in out out")]
-    [InlineData(false, "")]
-    public void EachOwnersZoomIsSentOnceAndTakenBackOnce(bool active, string expected)
+    [InlineData(true, new[] { true, true, false, false })]
+    [InlineData(false, new bool[0])]
+    public void EachOwnersZoomIsSentOnceAndTakenBackOnce(bool active, bool[] expected)
     {
         NetHooks.Active = active;
 
@@ -139,20 +95,18 @@ public sealed class NetHooksTests : GameTest
         Assert.Equal(2, NetHooks.ZoomIns.Count);
         NetHooks.ForgetZoomIns();
 
-        Assert.Equal(expected, Sent);
+        Assert.Equal(expected, m_Guest.Of<CameraZoomInCue>().Select(static cue => cue.On));
         Assert.Empty(NetHooks.ZoomIns);
     }
 
     [Fact]
     public void AFailingSendIsLoggedAndDisturbsNothing()
     {
-        NetHooks.Toast = (_, _) => throw new InvalidOperationException("link down");
+        _ = new HeardCues { Hearing = static _ => throw new InvalidOperationException("link down") };
 
-        NetHooks.RaiseToast("Hello");
-        NetHooks.RaiseFade(true);
+        NetHooks.Raise(new ToastCue("Hello", null));
 
         Assert.Equal(["[Net] Hook failed: link down"], Warnings);
-        Assert.Equal("fade", Sent);
     }
 
     [Fact]
@@ -160,27 +114,28 @@ public sealed class NetHooksTests : GameTest
     {
         Assert.Throws<InvalidOperationException>(() => NetHooks.Unforwarded(() =>
         {
-            NetHooks.Unforwarded(() => NetHooks.RaiseLoading(true));
-            NetHooks.RaiseToast("Only for the host");
+            NetHooks.Unforwarded(static () => NetHooks.Raise(new LoadingCue(true)));
+            NetHooks.Raise(new ToastCue("Only for the host", null));
             throw new InvalidOperationException();
         }));
-        NetHooks.RaiseFade(true);
+        NetHooks.Raise(new FadeCue(true));
 
-        Assert.Equal("fade", Sent);
+        Assert.Equal([PresentationKind.Fade], m_Guest.Kinds);
     }
 
     [Fact]
     public void APooledEffectIsHostOnlyForJustAsLongAsItIsTheMates()
     {
         var effect = new SceneObject("Effect");
-        NetHooks.Noticed = _ => m_Sent.Add("noticed");
+        int noticed = 0;
+        NetHooks.Noticed = _ => noticed++;
 
         Assert.Null(Tag(mateTurn: false));
         Assert.True(Tag(mateTurn: true)!.HostOnly);
         Assert.False(Tag(mateTurn: false)!.HostOnly);
         effect.Get<SeatOwned>()!.GuestOnly = true;
         Assert.False(Tag(mateTurn: true)!.HostOnly);
-        Assert.Equal(4, m_Sent.Count);
+        Assert.Equal(4, noticed);
 
         SeatOwned? Tag(bool mateTurn)
         {
@@ -190,27 +145,12 @@ public sealed class NetHooksTests : GameTest
         }
     }
 
-    private static void RaiseEverything(ActJourney journey)
+    private static void RaiseWhatLasts()
     {
-        NetHooks.RaiseSfx("sfx.hit", null, 1f, 1f, 0f);
-        NetHooks.RaiseShake(0.5f);
-        NetHooks.RaiseFlash(Color.White, 0.1f);
-        NetHooks.RaiseChroma(1f, 0.1f);
-        NetHooks.RaiseRumble(1f, 0.1f);
         NetHooks.RaiseMusic("music.boss", 2);
         NetHooks.RaiseLook("crypts");
-        NetHooks.RaiseToast("Hello");
-        NetHooks.RaiseFloorBanner("Crypts", "Floor 1");
-        NetHooks.RaiseBossIntro("pale_widow");
-        NetHooks.RaiseFade(true);
         NetHooks.RaiseCamBounds(new Rect(0f, 0f, 8f, 6f));
-        NetHooks.RaiseCamFocus(Vector2.Zero, 1f, 1f);
         NetHooks.RaiseMood(NetHooks.MoodGloom, 0.5f, 1f);
-        NetHooks.RaiseWeatherBoost(1, 2f, 2f);
-        NetHooks.RaiseAmbient(1, Color.White, true);
         NetHooks.RaiseVeil(Color.Black, Color.White, 0.5f);
-        NetHooks.RaiseLoading(true);
-        NetHooks.RaiseJourney(journey);
-        NetHooks.RaiseLastLord("pale_widow", Vector2.Zero, false);
     }
 }

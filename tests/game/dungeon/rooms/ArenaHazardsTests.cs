@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -142,9 +143,14 @@ public sealed class ArenaHazardsTests : FloorTest
     }
 
     /// <summary>The flames stand for a moment and move only then.</summary>
-    [Fact]
-    public void EachWallOfFireBurnsAHeroOnce()
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(1f)]
+    public void EachWallOfFireTriesOnce(float dodge)
     {
+        Hero.Stats.SetBase(StatType.MaxHealth, 1e6f);
+        Hero.Stats.SetBase(StatType.DodgeChance, dodge);
+        Hero.Health.BindStats(Hero.Stats, invulnerabilityOnHit: 0f);
         Begin("vharzul");
         EnterPhase(1);
         StepUntil(() => m_Fx.CallsOf("TelegraphLine").Any());

@@ -119,6 +119,21 @@ public sealed class PortalTests : GameTest
     }
 
     [Fact]
+    public void NobodyWaitsForAPartnerWhoHasLeftTheKeyboardWithAScreenOpen()
+    {
+        CoopState.CompanionOnline = true;
+        var mate = FakeHero.SpawnCompanion(new(60f, 0f));
+        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        BusyHero.Set(mate, true);
+        Use(portal, m_Hero);
+        Assert.Empty(m_Uses);
+
+        StepSeconds(31);
+        Use(portal, m_Hero);
+        Assert.Single(m_Uses);
+    }
+
+    [Fact]
     public void AStripIsCutAtItsGap()
     {
         var sheet = new Texture(200, 10, "strip");

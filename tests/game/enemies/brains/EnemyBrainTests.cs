@@ -1,3 +1,6 @@
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Enemies;
 
@@ -20,6 +23,46 @@ public sealed class EnemyBrainTests : BrainTest
         Assert.Equal(0.8f, SecondsOf(enemy, BrainState.Windup), Frame);
         Assert.Equal(0.2f, SecondsOf(enemy, BrainState.Attack), Frame);
         Assert.Equal(0.6f, SecondsOf(enemy, BrainState.Recover), Frame);
+    }
+
+    /// <summary>The cold comes when the mark already lies on the floor. Only a lit fuse outlasts a stun.</summary>
+    [Theory]
+    [InlineData(EnemyArchetype.Tank,    StatusType.Chill)]
+    [InlineData(EnemyArchetype.Charger, StatusType.Chill)]
+    [InlineData(EnemyArchetype.Sniper,  StatusType.Chill)]
+    [InlineData(EnemyArchetype.Bomber,  StatusType.Chill)]
+    [InlineData(EnemyArchetype.Bomber,  StatusType.Stun)]
+    [InlineData(EnemyArchetype.Tank,    StatusType.Stun)]
+    public void AMarkOnTheFloorIsOverWhenTheBlowFalls(EnemyArchetype kind, StatusType status)
+    {
+        GameServices.Register<ICombatComponents>(new CombatComponents());
+        var fx = Fake.Register<IFxService>();
+        Hero.Teleport(new(1.5f, 0f));
+        var enemy = Spawn(kind);
+        StepUntil(() => Marks().Any());
+        object?[] mark = Marks().First();
+        var attacker = (IPaced)mark[^1]!;
+        int brokenOff = attacker.BrokenOff;
+        StepSeconds(0.1);
+        float shown = 0.1f;
+        enemy.Status!.ApplyStatus(status, 0.6f, 0.8f);
+        float waited = StepUntil(() =>
+        {
+            shown += attacker.Pace / 60f;
+            return enemy.Brain.State != BrainState.Windup;
+        });
+
+        if (kind == EnemyArchetype.Tank && status == StatusType.Stun)
+        {
+            Assert.NotEqual(brokenOff, attacker.BrokenOff);
+            return;
+        }
+
+        Assert.Equal(brokenOff, attacker.BrokenOff);
+        Assert.Equal((float)mark[^3]!, shown, 0.04f);
+        Assert.True(waited > shown + 0.2f);
+
+        IEnumerable<object?[]> Marks() => fx.CallsOf("TelegraphCircle").Concat(fx.CallsOf("TelegraphLine"));
     }
 
     [Fact]

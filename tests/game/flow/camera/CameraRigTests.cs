@@ -122,9 +122,7 @@ public sealed class CameraRigTests : FlowTest
     [Fact]
     public void AZoomInLastsWhileAnyOwnerHoldsItAndWaitsForAFocus()
     {
-        var told = new List<bool>();
-        NetHooks.Active = true;
-        NetHooks.CamZoomIn = (_, on) => told.Add(on);
+        var guest = new HeardCues();
         var (storm, hunt) = (new object(), new object());
 
         Rig.Focus(Vector2.Zero, 0.5f);
@@ -139,7 +137,7 @@ public sealed class CameraRigTests : FlowTest
         Rig.SetZoomIn(hunt, false);
         Settle();
         Assert.Equal(4f, PixelScale);
-        Assert.Equal([true, true, false, false], told);
+        Assert.Equal([true, true, false, false], guest.Of<CameraZoomInCue>().Select(static cue => cue.On));
     }
 
     [Theory]

@@ -19,7 +19,7 @@ public sealed class HintTests : FlowTest
         m_Hero = (FakeHero)PlayerRef.Current!;
     }
 
-    private IEnumerable<object?> Toasts => UI.Calls.Where(call => call.Name is "ShowToast" or "ShowHint").Select(call => call.Arguments[0]);
+    private IEnumerable<string> Toasts => UI.CallsOf("Teach").Select(call => ((Lesson)call[0]!).TextKey);
 
     [Fact]
     public void TheFirstTwoCountedRunsAreGuidedAndTheTutorialRunDoesNotCount()
@@ -72,7 +72,23 @@ public sealed class HintTests : FlowTest
 
         EventBus.Publish(new PlayerDashedEvent(Vector2.Up, m_Hero));
         StepSeconds(20);
-        Assert.Equal([Hint("move"), Hint("attack")], Toasts);
+        Assert.Equal([Hint("move"), Hint("attack"), Hint("move")], Toasts);
+    }
+
+    [Fact]
+    public void WhatIsNotDoneGivesWayToTheNextPlacesLessonAndComesAgain()
+    {
+        StartRun();
+        Enter(RoomType.Combat);
+        StepSeconds(5.8);
+        Enter(RoomType.Combat);
+        Enter(RoomType.Combat);
+        StepSeconds(4.5);
+        Assert.Equal([Hint("move"), Hint("attack"), Hint("dash")], Toasts);
+
+        EventBus.Publish(new PlayerDashedEvent(Vector2.Up, m_Hero));
+        StepSeconds(4.6);
+        Assert.Equal(Hint("move"), Toasts.Last());
     }
 
     [Fact]
@@ -93,29 +109,18 @@ public sealed class HintTests : FlowTest
         Assert.Equal(Hint("flask"), Toasts.Last());
     }
 
-    [Fact]
-    public void APlayerWithAPadReadsThePadsButtons()
-    {
-        StartRun();
-        SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.West, true);
-        Step();
-        Enter(RoomType.Start);
-        StepSeconds(1.3);
-
-        Assert.Equal([Loc.T("ui.flow.tut.move.pad")], Toasts);
-        Assert.NotEqual(Hint("move"), Toasts.Single());
-    }
-
-    [Fact]
-    public void TheTownSpeaksOnceAfterTheTutorialRunAndDropsWhatTheRunHadToSay()
+    [Theory]
+    [InlineData(true, "hub_rites")]
+    [InlineData(false, "hub_rites.lost")]
+    public void TheTownSpeaksOnceAfterTheTutorialRunAndDropsWhatTheRunHadToSay(bool isWon, string saying)
     {
         StartRun(RunMode.Tutorial);
         Enter(RoomType.Shop);
-        EventBus.Publish(new RunEndedEvent(new RunResult { Mode = RunMode.Tutorial }));
+        EventBus.Publish(new RunEndedEvent(new RunResult { Mode = RunMode.Tutorial, Won = isWon }));
         Flow.GoToHub();
         StepSeconds(4);
         Assert.Empty(Toasts);
-        Assert.Equal(Hint("hub_rites"), Assert.Single(UI.CallsOf("ShowDialogue"))[1]);
+        Assert.Equal(Loc.T(Hint(saying)), Assert.Single(UI.CallsOf("ShowDialogue"))[1]);
         Assert.False(Profile.Data.HasFlag("tut.shop"));
 
         Flow.GoToTitle();
@@ -125,7 +130,7 @@ public sealed class HintTests : FlowTest
         Assert.Single(UI.CallsOf("ShowDialogue"));
     }
 
-    private static string Hint(string id) => Loc.T("ui.flow.tut." + id);
+    private static string Hint(string id) => "ui.flow.tut." + id;
 
     private static void StartRun(RunMode mode = RunMode.Normal) =>
         EventBus.Publish(new RunStartedEvent(new RunState { Config = new RunConfig { Mode = mode } }));

@@ -78,6 +78,20 @@ public sealed class TelegraphTests : FxTest
         Assert.False(warning.Active);
     }
 
+    [Fact]
+    public void TheWarningOfABrokenOffAttackGoesAtOnce()
+    {
+        var attacker = Fake.Of<IPaced>();
+        ((Fake)(object)attacker).Answers("Pace", 0f).Answers("BrokenOff", 3);
+        var warning = Fx.TelegraphCircle(default, 1f, 0.5f, Color.White, attacker)!;
+        StepSeconds(2.0);
+        Assert.True(warning.Active);
+
+        ((Fake)(object)attacker).Answers("BrokenOff", 4);
+        Step();
+        Assert.False(warning.Active);
+    }
+
     private static bool Near((float, float) a, (float, float) b) =>
         MathF.Abs(a.Item1 - b.Item1) < 0.1f && MathF.Abs(a.Item2 - b.Item2) < 0.1f;
 

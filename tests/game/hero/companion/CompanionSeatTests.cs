@@ -79,6 +79,41 @@ public sealed class CompanionSeatTests : CompanionTest
         Assert.NotNull(UI.CallsOf("SetInteractPrompt").Last()[0]);
     }
 
+    [Theory]
+    [InlineData("leaves")]
+    [InlineData("loses the pad")]
+    [InlineData("loses the pad, and the host too")]
+    public void InARunAFriendTakesTheSameSeatAgain(string how)
+    {
+        Join();
+        EnterRun();
+        var seat = CoopSeat.CompanionRun!;
+        seat.Gold = 50;
+        string hero = Mate!.ClassId;
+        var pad = Pad;
+        if (how == "leaves")
+        {
+            Coop.Leave();
+            Step();
+        }
+        else
+        {
+            SimulatedInput.UnplugPad(Pad);
+            if (how != "loses the pad")
+                SimulatedInput.UnplugPad(HostPad);
+            Step();
+            pad = SimulatedInput.PlugPad("Friend's pad");
+            StepSeconds(0.2);
+        }
+
+        Assert.Equal(how == "loses the pad", Mate.Exists());
+        if (!Mate.Exists())
+            HoldShoulders(pad, 0.7);
+        Assert.Equal(pad, CoopInput.CompanionPad);
+        Assert.Same(seat, Mate!.Run);
+        Assert.Equal((hero, 50), (Mate.ClassId, seat.Gold));
+    }
+
     [Fact]
     public void EachPadSteersItsOwnHero()
     {

@@ -30,31 +30,56 @@ public sealed class OnlineSeatTests : CompanionTest
         Assert.False(CoopState.CompanionOnline);
     }
 
-    [Theory]
-    [InlineData("same", true)]
-    [InlineData("another device", false)]
-    [InlineData("another class", false)]
-    [InlineData("another run", false)]
-    public void AGuestWhoDroppedOutFindsItsSeatAgainForHalfItsGold(string rejoin, bool restored)
+    [Fact]
+    public void WhoeverDropsOutFindsTheirSeatAgainForHalfTheirGoldOnce()
     {
         Join("ranger");
         EnterRun();
         var seat = CoopSeat.CompanionRun!;
         seat.Gold = 7;
         Mate!.Health.SetShare(0.25f);
-        CoopService.ParkRemote("device");
+        for (int visit = 0; visit < 2; visit++)
+        {
+            CoopService.LeaveRemote(takesGold: true);
+            Assert.True(Join("stalker"));
+            Assert.True(CoopService.LastJoinRestored);
+            Assert.Same(seat, CoopSeat.CompanionRun);
+            Assert.Equal(4, seat.Gold);
+            Assert.Equal("ranger", Mate!.ClassId);
+            Assert.Equal(0.25f, Mate.Health.Normalized, 0.01f);
+        }
+
+        // What has been earned since is halved like the rest, but a game that its host closes costs the guest nothing.
+        seat.Gold += 10;
         CoopService.LeaveRemote();
-        if (rejoin == "another run")
-            Hero = Spawn(new RunState());
+        Assert.Equal(14, seat.Gold);
+        Join("ranger");
+        CoopService.LeaveRemote(takesGold: true);
+        Assert.Equal((9, 17), (seat.Gold, Run.SeatOf("device")!.GoldEarned));
+    }
 
-        Join(rejoin == "another class" ? "stalker" : "ranger", rejoin == "another device" ? "tablet" : "device");
+    [Fact]
+    public void AStrangerWhoLooksInTakesNothingFromTheFriend()
+    {
+        Join("ranger");
+        EnterRun();
+        var seat = CoopSeat.CompanionRun!;
+        CoopService.LeaveRemote();
+        foreach (string stranger in Enumerable.Range(0, 20).Select(static number => $"stranger {number}"))
+        {
+            Run.SeatOf("device")!.Seconds = 60f;
+            Join("ranger", stranger);
+            Assert.False(CoopService.LastJoinRestored);
+            Assert.NotSame(seat, CoopSeat.CompanionRun);
+            CoopService.LeaveRemote();
+        }
 
-        Assert.Equal(restored, CoopService.LastJoinRestored);
-        Assert.Equal(restored, ReferenceEquals(seat, CoopSeat.CompanionRun));
-        Assert.Equal(restored ? 4 : 0, CoopSeat.CompanionRun!.Gold);
-        Assert.Equal(restored ? 0.25f : 1f, Mate!.Health.Normalized, 0.01f);
+        Assert.InRange(Run.Friends.Count, 2, 10);
+        Join("ranger");
+        Assert.Same(seat, CoopSeat.CompanionRun);
 
         CoopService.LeaveRemote();
+        Hero = Spawn(new RunState());
         Join("ranger");
         Assert.False(CoopService.LastJoinRestored);
     }
@@ -65,7 +90,6 @@ public sealed class OnlineSeatTests : CompanionTest
         Join("ranger");
         EnterRun();
         Mate!.Health.TakeDamage(Blow(100_000f));
-        CoopService.ParkRemote("device");
         CoopService.LeaveRemote();
         Join("ranger");
 

@@ -43,8 +43,23 @@ public class ChestTests : LootTest
         chest.Interact(Hero);
         StepSeconds(2);
         Assert.Single(m_Opened);
-        foreach (bool isMates in (bool[])[false, true])
-            Assert.InRange(OnFloor<GearPickup>().Count(gear => gear.IsMates == isMates), 2, 3);
+        Assert.InRange(OnFloor<GearPickup>().Count, 4, 6);
+        Assert.Equal([false, true], OnFloor<WeaponPickup>().Select(weapon => weapon.IsMates).Order());
+    }
+
+    /// <summary>The display counts the keys for both of them.</summary>
+    [Fact]
+    public void TwoPlayersAtOneDeviceShareTheirKeys()
+    {
+        var mate = JoinCompanion(online: false, new RunState());
+        Run.Keys = 1;
+        var chest = Chest("gold");
+        using (CoopSeat.Act(mate))
+            chest.Interact(mate);
+        StepSeconds(2);
+
+        Assert.True(chest.Opened);
+        Assert.Equal(0, Run.Keys);
     }
 
     [Fact]

@@ -11,19 +11,35 @@ public class CoopLootTests : LootTest
     private readonly RunState m_MatesRun = new() { Config = { ClassId = "witch" } };
 
     [Fact]
-    public void EachHeroEarnsLootThatOnlyTheyCanTake()
+    public void AtOneScreenEachHeroHasTheirOwnGoldAndEitherTakesWhatTheProfileKeeps()
     {
         var mate = JoinCompanion(online: false, m_MatesRun);
-        Loot.DropBossLoot(Spot, new BossDef { Id = "brute", IsMiniBoss = true, Gold = (80, 80), Gems = 0 });
+        Loot.DropBossLoot(Spot, new BossDef { Id = "brute", IsMiniBoss = true, Gold = (80, 80), Gems = 9 });
         Assert.Equal([80, 80], OnFloor<CurrencyPickup>().Where(coin => coin.Kind == PickupKind.Gold)
             .GroupBy(coin => coin.IsMates).Select(coins => coins.Sum(coin => coin.Amount)));
 
         mate.Transform.Position = Spot;
         StepSeconds(2);
-        Assert.NotEmpty(OnFloor<CurrencyPickup>());
-        Assert.All(OnFloor<PickupBase>(), pickup => Assert.False(pickup.IsMates && pickup is not WeaponPickup and not PotionPickup));
+        Assert.Empty(OnFloor<GearPickup>());
+        Assert.Equal(2, Run.LootBag.Count);
         Assert.Empty(m_MatesRun.LootBag);
-        Assert.NotEmpty(Run.LootBag);
+        Assert.Empty(Amounts(PickupKind.Gems));
+        Assert.NotEmpty(Amounts(PickupKind.Gold));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverStandsOnTheOthersWeaponReadsWhoseItIs(bool isMateThere)
+    {
+        var mate = JoinCompanion(online: false, m_MatesRun);
+        Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
+        (isMateThere ? mate : Hero).Transform.Position = Spot;
+        StepSeconds(1);
+
+        List<WorldText> texts = [];
+        Assert.Single(OnFloor<WeaponPickup>()).SceneObject.GetAllInChildren(texts);
+        Assert.Equal(isMateThere ? ["For Player 1"] : [], texts.Where(text => text.Enabled).Select(text => text.Text));
     }
 
     [Fact]

@@ -31,9 +31,9 @@ public sealed class CoopNetHostTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(11u, "")]
-    [InlineData(13u, "")]
-    [InlineData(12u, "X")]
+    [InlineData(12u, "")]
+    [InlineData(14u, "")]
+    [InlineData(13u, "X")]
     public void AnotherVersionIsRefused(uint protocol, string versionEnd)
     {
         HostGame();

@@ -24,58 +24,45 @@ public sealed class CueTests : OnlineTest
     [Fact]
     public void EveryCueArrivesAsItWasRaised()
     {
-        Compare(new SoundCue("sfx.bv.roar", s_Point, 0.2f, 1.25f, 0f), static () => NetHooks.RaiseSfx("sfx.bv.roar", s_Point, 0.2f, 1.25f, 0f));
-        Compare(new MusicCue("music.boss", 2), static () => NetHooks.RaiseMusic("music.boss", 2));
-        Compare(new ShakeCue(0.3f), static () => NetHooks.RaiseShake(0.3f));
-        Compare(new FlashCue(s_Red, 0.3f), static () => NetHooks.RaiseFlash(s_Red, 0.3f));
-        Compare(new ChromaCue(0.3f, 0.4f), static () => NetHooks.RaiseChroma(0.3f, 0.4f));
-        Compare(new RumbleCue(0.3f, 0.4f), static () => NetHooks.RaiseRumble(0.3f, 0.4f));
+        Compare(new SoundCue("sfx.bv.roar", s_Point, 0.2f, 1.25f, 0f));
+        Compare(new MusicCue("music.boss", 2));
+        Compare(new ShakeCue(0.3f));
+        Compare(new FlashCue(s_Red, 0.3f));
+        Compare(new ChromaCue(0.3f, 0.4f));
+        Compare(new RumbleCue(0.3f, 0.4f));
 
-        Compare(new LookCue("crypts"), static () => NetHooks.RaiseLook("crypts"));
-        Compare(new MoodCue(NetHooks.MoodWeather, 0.3f, 0.4f), static () => NetHooks.RaiseMood(NetHooks.MoodWeather, 0.3f, 0.4f));
-        Compare(new WeatherBoostCue(AmbientKind.Snow, 0.3f, 0.4f), static () => NetHooks.RaiseWeatherBoost((int)AmbientKind.Snow, 0.3f, 0.4f));
-        Compare(new AmbienceCue(AmbientKind.Snow, s_Red, true), static () => NetHooks.RaiseAmbient((int)AmbientKind.Snow, s_Red, true));
-        Compare(new VeilCue(s_Red, s_Blue, 0.3f), static () => NetHooks.RaiseVeil(s_Red, s_Blue, 0.3f));
+        Compare(new LookCue("crypts"));
+        Compare(new MoodCue(NetHooks.MoodWeather, 0.3f, 0.4f));
+        Compare(new WeatherBoostCue(AmbientKind.Snow, 0.3f, 0.4f));
+        Compare(new AmbienceCue(AmbientKind.Snow, s_Red, true));
+        Compare(new VeilCue(s_Red, s_Blue, 0.3f));
 
-        Compare(new ToastCue("Found", s_Red), static () => NetHooks.RaiseToast("Found", s_Red));
-        Compare(new FloorBannerCue("Floor", "Deeper"), static () => NetHooks.RaiseFloorBanner("Floor", "Deeper"));
-        Compare(new BossIntroCue("lich"), static () => NetHooks.RaiseBossIntro("lich"));
-        Compare(new FadeCue(true), static () => NetHooks.RaiseFade(true));
-        Compare(new LoadingCue(true), static () => NetHooks.RaiseLoading(true));
-        Compare(new JourneyCue(2, "crypts", "", 3, 4, 5, 6.5f), static () => NetHooks.RaiseJourney(new ActJourney
-        {
-            FromAct = 2, FromBiome = ContentDB.Biomes["crypts"], Floors = 3, NextFloors = 4, Kills = 5, ElapsedSeconds = 6.5f,
-        }));
-        Compare(new LastLordCue("lich", s_Point, true), static () => NetHooks.RaiseLastLord("lich", s_Point, trueEnding: true));
+        Compare(new ToastCue("Found", s_Red));
+        Compare(new FloorBannerCue("Floor", "Deeper"));
+        Compare(new BossIntroCue("lich"));
+        Compare(new FadeCue(true));
+        Compare(new LoadingCue(true));
+        Compare(new JourneyCue(2, "crypts", "", 3, 4, 5, 6.5f));
+        Compare(new LastLordCue("lich", s_Point, true));
 
-        Compare(new CameraBoundsCue(new Rect(s_Point, new Vector2(3f, 4f))), static () => NetHooks.RaiseCamBounds(new Rect(s_Point, new Vector2(3f, 4f))));
-        Compare(new CameraZoomInCue(-7, true), static () => NetHooks.CamZoomIn!(-7, true));
-        Compare(new CameraFocusCue(s_Point, 0.3f, 0.4f), static () => NetHooks.RaiseCamFocus(s_Point, 0.3f, 0.4f));
+        Compare(new CameraBoundsCue(new Rect(s_Point, new Vector2(3f, 4f))));
+        Compare(new CameraZoomInCue(-7, true));
+        Compare(new CameraFocusCue(s_Point, 0.3f, 0.4f));
 
-        // The session itself tells of these.
-        Compare(new HostPausedCue(HostPause.Choice), null);
-        Compare(new GameStateCue(GameState.Run), null);
-        Compare(new FloorStartedCue(), null);
+        Compare(new HostPausedCue(HostPause.Choice));
+        Compare(new GameStateCue(GameState.Run));
+        Compare(new FloorStartedCue());
 
         // How a run ends is a message of its own.
         Assert.Equal(Enum.GetValues<PresentationKind>().Except([PresentationKind.RunEnded]), m_Compared.Order());
     }
 
-    private void Compare<T>(T expected, Action? raise) where T : struct, ICue<T>
+    private void Compare<T>(T raised) where T : struct, ICue<T>
     {
         while (HasHeard(T.Kind))
             Hear(T.Kind);
-        raise?.Invoke();
-        Assert.Equal(expected, T.Read(raise is null ? Written(expected) : Hear(T.Kind)));
+        NetHooks.Raise(raised);
+        Assert.Equal(raised, T.Read(Hear(T.Kind)));
         m_Compared.Add(T.Kind);
-    }
-
-    private static NetReader Written<T>(T cue) where T : struct, ICue<T>
-    {
-        var writer = new NetWriter();
-        cue.Write(writer);
-        var reader = new NetReader();
-        reader.Reset(writer.Written.ToArray());
-        return reader;
     }
 }

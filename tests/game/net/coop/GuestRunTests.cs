@@ -22,22 +22,12 @@ public sealed class GuestRunTests : GuestTest
     [Fact]
     public void ARunIsPaidOnceByTheHostsAccount()
     {
-        Tell(ProgressKind.FloorStarted, static body =>
-        {
-            body.VarUInt(6);
-            body.String("crypts");
-        });
-        Tell(ProgressKind.RoomCleared, static body => body.Byte((byte)RoomType.Combat));
-        Ask(UiKind.Gear, static body =>
-        {
-            body.VarUInt(1);
-            body.VarUInt(1);
-            body.String(NetItem.Write(new() { DefId = ContentDB.Items.All[0].Id }));
-        });
+        Give(key: 1);
         ShowRun(new GuestHud { InRun = false });
         End(won: false, kept: 3, embers: 4);
         End(won: true, kept: 50, embers: 4);
-        StepUntil(() => UI.CallsOf("ShowResults").Count() == 2);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        Settle();
 
         Assert.Equal((3L, 2L, 1L), (Gold, Profile.Get(CurrencyType.Shards), Profile.Get(CurrencyType.Gems)));
         Assert.Equal((4L, 0L), (Profile.Data.Counter("embershard." + Ember), Profile.Data.Counter("embershard.nobody")));
@@ -74,60 +64,66 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
-    public void WhoeverLeavesIsPaidHalfAndNothingMoreForAnAccountThatWaits()
+    public void WhoeverLeavesIsPaidAsTheHostLastTold()
     {
-        for (int i = 0; i < 2; i++)
-            Tell(ProgressKind.EnemyKilled, static body =>
-            {
-                body.String(ContentDB.Enemies.All[0].Id);
-                body.Bool(true);
-            });
+        Stand(gold: 4, kills: 2);
         Settle();
         CoopNetGuest.Leave();
 
-        Assert.Equal(4, Gold);
-        Assert.Equal((2L, 2L, 1L), (Profile.Data.Counter("kills"), Profile.Data.Counter("elite_kills"), Profile.Data.Counter("abandons")));
+        Assert.Equal((4L, 2L, 1L), (Gold, Profile.Get(CurrencyType.Shards), Profile.Get(CurrencyType.Gems)));
+        Assert.Equal((2L, 1L), (Profile.Data.Counter("kills"), Profile.Data.Counter("abandons")));
     }
 
+    /// <summary>The friend drops out twice, plays with somebody else in between, and the host closes the game in the middle of a floor.</summary>
     [Fact]
-    public void WhoeverComesBackToTheRunStillHasItsFindsAndCountsItOnce()
+    public void ABrokenEveningPaysWhatAnUnbrokenOneDoes()
     {
-        const uint Host = 7;
-        Ask(UiKind.Gear, static body =>
-        {
-            body.VarUInt(Host);
-            body.VarUInt(1);
-            body.String(NetItem.Write(new() { DefId = ContentDB.Items.All[0].Id }));
-        });
-        Tell(ProgressKind.EnemyKilled, static body =>
-        {
-            body.String(ContentDB.Enemies.All[0].Id);
-            body.Bool(false);
-        });
+        var inventory = GameServices.Get<IInventoryService>()!;
+        Give(key: 1);
+        Stand(gold: 10, kills: 5);
         Settle();
-        CoopNetGuest.Leave();
-        Assert.Equal(1, Profile.Data.Counter("kills"));
-        HangUp();
-        Join();
-        Say(CoopMessage.Welcome, static body =>
-        {
-            body.String("Kaya");
-            body.VarUInt(Host);
-        }, GuestPeer);
-        StepUntil(() => State == GameState.Remote);
+        var kept = Bag[^1];
+        inventory.Equip("knight", kept.Uid);
+        AskFor(NetBagOp.RunUpgrade, kept);
+        EnterRun("first", floor: 2);
+        Give(key: 2);
+        AskFor(NetBagOp.RunUpgrade, kept);
+        Settle();
+        Assert.Equal(2, kept.Upgrade);
+        long lost = Bag[^1].Uid;
+
+        Return("first", floor: 2);
+        Assert.Equal(2, kept.Upgrade);
+        Return("somebody else's", floor: 1);
+        Assert.Equal(0, kept.Upgrade);
+        Stand(gold: 1, kills: 1);
+        Settle();
+
+        // The floor is begun anew, with all that lay on it.
+        Return("first", floor: 2, timesContinued: 1);
+        Assert.Null(Profile.Data.FindItem(lost));
+        Assert.Equal(1, kept.Upgrade);
+        Assert.Equal(1, UI.CallsOf("ShowToast").Count(call => ((string)call[0]!).Contains("anew")));
+        Give(key: 3);
+        Stand(gold: 20, kills: 9);
+        Settle();
+        Return("first", floor: 2, timesContinued: 1);
         ShowRun(new GuestHud { InRun = true });
-        End(won: true, kept: 0, embers: 0);
+        End(won: true, kept: 50, embers: 0);
         StepUntil(() => UI.CallsOf("ShowResults").Any());
 
-        Assert.Equal(ContentDB.Items.All[0].Id, Assert.Single(Results.Items).DefId);
-        Assert.Equal((1L, 0L, 30L), (Profile.Data.Counter("runs"), Profile.Data.Counter("abandons"), Profile.Data.Counter("kills")));
-        Assert.Null(Profile.Data.GuestRun);
+        Assert.Equal(51, Gold);
+        Assert.Equal((2L, 1L, 31L), (Profile.Data.Counter("runs"), Profile.Data.Counter("abandons"), Profile.Data.Counter("kills")));
+        Assert.Equal([kept, Bag[^1]], Results.Items);
+        Assert.Equal(0, kept.Upgrade);
+        Assert.Equal("somebody else's", Assert.Single(Profile.Data.GuestRuns).Run);
     }
 
     [Fact]
     public void AGameThatWentDownInTheRunIsPaidLikeWhoeverLeaves()
     {
-        StepUntil(() => Profile.Data.GuestRun is { Unpaid: not null });
+        Stand(gold: 4, kills: 0);
+        Settle();
         Scene.Find<CoopNetGuest>()!.SceneObject.Destroy();
         Step();
         Assert.Equal(0, Gold);
@@ -233,35 +229,69 @@ public sealed class GuestRunTests : GuestTest
         write(body);
     });
 
-    private void End(bool won, uint kept, uint embers, uint stamp = 0, string killerKey = "", string killer = "") =>
-        Present(PresentationKind.RunEnded, stamp, body =>
-        {
-            body.Bool(won);
-            body.Bool(false);
-            body.VarUInt(2);
-            body.VarUInt(9);
-            body.String("crypts");
-            foreach (uint kills in new uint[] { 30, 2, 1 })
-                body.VarUInt(kills);
-            body.Float(600f);
-            foreach (uint pay in new uint[] { kept, 2, 1234, 1, kept })
-                body.VarUInt(pay);
-            body.VarUInt(0);
-            body.Byte((byte)RunMode.Normal);
-            body.VarUInt(0);
-            body.VarUInt(2);
-            foreach (string boss in new[] { Ember, "nobody" })
-            {
-                body.String(boss);
-                body.VarUInt(embers);
-            }
+    private static List<ItemInstance> Bag => Profile.Data.BagOf("knight");
 
-            body.VarUInt(0);
-            body.VarInt(0);
-            body.Bool(false);
-            NetLoc.Write(body, killer);
-            body.String(killerKey);
-            body.String("");
-            body.Bool(false);
-        });
+    private void Give(uint key) => Ask(UiKind.Gear, body =>
+    {
+        body.VarUInt(1);
+        body.VarUInt(key);
+        body.String(NetItem.Write(new() { DefId = ContentDB.Items.All.First(item => item.Slot == GearSlot.Helm && !ItemMath.IsSpecial(item)).Id }));
+    });
+
+    private void AskFor(byte operation, ItemInstance item) => Ask(UiKind.BagOperation, body =>
+    {
+        body.Byte(operation);
+        NetBagOp.WriteUid(body, item.Uid);
+    });
+
+    /// <summary>The line is cut, and the guest comes to a run that is on.</summary>
+    private void Return(string run, uint floor, uint timesContinued = 0)
+    {
+        CoopNetGuest.Leave();
+        HangUp();
+        StepUntil(() => State == GameState.Hub);
+        Join();
+        Say(CoopMessage.Welcome, static body => body.String("Kaya"), GuestPeer);
+        EnterRun(run, floor, timesContinued);
+        StepUntil(() => State == GameState.Remote);
+        Settle();
+    }
+
+    /// <summary>What the host says the guest would be paid if it left now.</summary>
+    private void Stand(uint gold, uint kills) => Ask(UiKind.Account, body => WriteSummary(body, won: false, abandoned: true, gold, kills));
+
+    private void End(bool won, uint kept, uint embers, uint stamp = 0, string killerKey = "", string killer = "") => Present(
+        PresentationKind.RunEnded, stamp, body => WriteSummary(body, won, abandoned: false, kept, kills: 30, embers, killerKey, killer));
+
+    private static void WriteSummary(
+        NetWriter body, bool won, bool abandoned, uint kept, uint kills, uint embers = 0, string killerKey = "", string killer = "")
+    {
+        body.Bool(won);
+        body.Bool(abandoned);
+        body.VarUInt(2);
+        body.VarUInt(9);
+        body.String("crypts");
+        foreach (uint count in new uint[] { kills, 2, 1 })
+            body.VarUInt(count);
+        body.Float(600f);
+        foreach (uint pay in new uint[] { kept, 2, 1234, 1, kept })
+            body.VarUInt(pay);
+        body.VarUInt(0);
+        body.Byte((byte)RunMode.Normal);
+        foreach (uint count in new uint[] { 0, 1, 2 })
+            body.VarUInt(count);
+        foreach (string boss in new[] { Ember, "nobody" })
+        {
+            body.String(boss);
+            body.VarUInt(embers);
+        }
+
+        body.VarUInt(0);
+        body.VarInt(0);
+        body.Bool(false);
+        NetLoc.Write(body, killer);
+        body.String(killerKey);
+        body.String("");
+        body.Bool(false);
+    }
 }

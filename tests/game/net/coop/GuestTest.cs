@@ -21,6 +21,7 @@ public abstract class GuestTest : OnlineTest
             body.VarUInt(1);
             body.Vec2(Vector2.Zero);
         }, GuestPeer);
+        EnterRun("first", floor: 1);
         ShowRun(new GuestHud { InRun = true, Gold = 9, Act = 1, Floor = 1, BiomeId = "crypts" });
         StepUntil(() => GuestSeat.InRun);
     }

@@ -35,9 +35,10 @@ public sealed class HostedRunTests : OnlineTest
         Assert.Equal((nonce, second, item), HearGift());
 
         Return("tablet");
-        Return("phone");
         Step(20);
         Assert.False(HasHeard(UiKind.Gear));
+        Return("phone");
+        Assert.Equal((nonce, second, item), HearGift());
     }
 
     [Fact]
@@ -85,9 +86,9 @@ public sealed class HostedRunTests : OnlineTest
         var near = CoopState.Companion!.Position;
         var far = near + new Vector2(60f, 0f);
         StepUntil(() => NetHooks.GuestView is { } view && view.Contains(near) && !view.Contains(far));
-        NetHooks.RaiseSfx("sfx.far", far, 1f, 1f, 0f);
-        NetHooks.RaiseSfx("sfx.bv.far", far, 0.5f, 1f, 0f);
-        NetHooks.RaiseSfx("sfx.near", near, 1f, 1f, 0f);
+        NetHooks.Raise(new SoundCue("sfx.far", far, 1f, 1f, 0f));
+        NetHooks.Raise(new SoundCue("sfx.bv.far", far, 0.5f, 1f, 0f));
+        NetHooks.Raise(new SoundCue("sfx.near", near, 1f, 1f, 0f));
 
         List<string> heard = [];
         StepUntil(() =>
@@ -97,6 +98,27 @@ public sealed class HostedRunTests : OnlineTest
             return heard.Contains("sfx.near") && heard.Contains("sfx.bv.far");
         });
         Assert.DoesNotContain("sfx.far", heard);
+    }
+
+    [Fact]
+    public void ABowThatTheGuestHasDrawnStaysDrawnBehindItsBag()
+    {
+        Enter("phone");
+        var mate = CoopService.Companion!;
+        mate.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
+        uint sequence = 0;
+        StepUntil(() => Report(isCovered: false) > 0.2f);
+        for (int frame = 0; frame < 30; frame++)
+            Assert.True(Report(isCovered: true) > 0.2f);
+
+        float Report(bool isCovered)
+        {
+            var pose = new GuestPose { Has = true, Epoch = mate.Epoch, Position = mate.Position, Aim = Vector2.Right, Covered = isCovered };
+            var intent = new PlayerIntent { Fire = true };
+            Say(CoopMessage.Intent, body => IntentCodec.Write(body, intent, new byte[IntentCodec.Counters], default, ++sequence, pose));
+            PlayOn(1);
+            return mate.Weapons.Charge01;
+        }
     }
 
     [Fact]

@@ -114,6 +114,15 @@ public abstract class OnlineTest : HostedTest
         Other.Send(peer, NetChannel.Reliable, writer.Written);
     }
 
+    /// <summary>The other player hosts, and plays this floor of a run, which may have been continued on another day.</summary>
+    private protected void EnterRun(string run, uint floor, uint timesContinued = 0) => Say(CoopMessage.UiRequest, body =>
+    {
+        body.Byte((byte)UiKind.Run);
+        body.String(run);
+        body.VarUInt(floor);
+        body.VarUInt(timesContinued);
+    }, GuestPeer);
+
     private NetReader Hear(CoopMessage kind, byte? part)
     {
         StepUntil(() => HasHeard(kind, part));

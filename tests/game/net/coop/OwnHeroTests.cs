@@ -20,6 +20,7 @@ public sealed class OwnHeroTests : OnlineTest
         Say(CoopMessage.Welcome, body => body.String("Kaya"), GuestPeer);
         StepUntil(() => State == GameState.Remote);
         Order(HeroOrder.Relocate, 7, s_Start);
+        EnterRun("first", floor: 1);
         Show(new GuestHud { InRun = false });
         StepUntil(() => PlayerRef.Host is PlayerController { GuestOwn: true });
     }

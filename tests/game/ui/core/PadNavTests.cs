@@ -92,6 +92,64 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void WhatGoesOutForAMomentHasTheFocusBack()
+    {
+        Add("Other", -60f, 0f);
+        var strike = Add("Strike", 0f, 0f);
+        strike.Clicked += () => strike.Interactable = false;
+        Wake();
+        Tap(PadButton.Right);
+        for (int blow = 0; blow < 3; blow++)
+        {
+            Tap(PadButton.South);
+            Tap(PadButton.South);
+            Step(50);
+            strike.Interactable = true;
+            Step(2);
+        }
+
+        Assert.Equal(["Strike", "Strike", "Strike"], m_Pressed);
+    }
+
+    [Fact]
+    public void WhatOpensAgainBeginsWithItsOwnDefault()
+    {
+        Add("Leave it", -60f, 0f);
+        Add("Cancel", 60f, 0f).SceneObject.Add<UIPadDefault>();
+        Wake();
+        Tap(PadButton.Left);
+        Assert.Equal("Leave it", Focused);
+
+        m_IsWanted = false;
+        Step(5);
+        ScreenChanges.Note();
+        m_IsWanted = true;
+        Step(5);
+        Assert.Equal("Cancel", Focused);
+        Tap(PadButton.Left);
+        CorePadNav.BeginAnew(Root);
+        Step(20);
+        Assert.Equal("Cancel", Focused);
+    }
+
+    [Fact]
+    public void WhereEveryAnswerCostsSomethingThePlayerChoosesFirst()
+    {
+        Root.Add<UIPadOpenChoice>();
+        Add("Turn back", -60f, -40f);
+        Add("Descend", 60f, -40f);
+        Wake();
+        Tap(PadButton.South);
+        Tap(PadButton.Up);
+        Tap(PadButton.South);
+        Assert.Empty(m_Pressed);
+
+        Tap(PadButton.Right);
+        Tap(PadButton.South);
+        Assert.Equal(["Descend"], m_Pressed);
+    }
+
+    [Fact]
     public void AHeldDirectionRepeatsButNotOneThatWasHeldBefore()
     {
         m_IsWanted = false;

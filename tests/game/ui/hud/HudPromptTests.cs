@@ -24,6 +24,30 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void ALessonMakesRoomForWhatCanBeUsed()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Ui.Teach(new Lesson("Dash", Icon: null, static () => false, IsDeed: true));
+        Step(20);
+        Assert.True(IsTaught());
+
+        Ui.SetInteractPrompt(new SceneObject("Cage", null, camera.ScreenToWorld(new(640f, 590f)) - new Vector2(0f, IInteractable.PromptHeight)).Add<Chest>());
+        Step(20);
+        Assert.False(IsTaught());
+
+        Ui.SetInteractPrompt(null);
+        Step(20);
+        Assert.True(IsTaught());
+
+        bool IsTaught()
+        {
+            var texts = new List<CanvasText>();
+            Ui.SceneObject.GetAllInChildren(texts);
+            return texts.Exists(static text => text.Text == "Dash");
+        }
+    }
+
+    [Fact]
     public void TheWeaponCardTellsBetterFromWorse()
     {
         var held = new WeaponDef { Id = "held", Damage = 5f, AttacksPerSecond = 2f, EnergyCost = 4f };

@@ -82,7 +82,7 @@ public sealed class BannerTests : ScreensTest
     public void ALessonStaysUntilItIsDoneAndMakesRoomForOtherNotices()
     {
         bool isDone = false;
-        Ui.ShowHint("Move", icon: null, () => isDone);
+        Ui.Teach(new Lesson("Move", Icon: null, () => isDone, IsDeed: true));
         StepSeconds(8);
         Assert.Equal("Move", Told());
         Ui.ShowToast("Found");

@@ -35,16 +35,22 @@ public sealed class ConfirmPopupTests : ScreensTest
     }
 
     [Fact]
-    public void OnlyTheButtonsAnswerAStrictQuestion()
+    public void OnlyAButtonPressedOnceItCanBeReadAnswersAStrictQuestion()
     {
-        Ui.ShowConfirmStrict("Sure?", null, "Do it", Note("yes"), Note("no"));
+        Ui.ShowConfirmStrict("Sure?", null, "Do it", Note("yes"), Note("no"), "Turn back");
         StepSeconds(0.4);
         ClickOutside();
         Ui.CloseTopPanel();
+        var back = AllIn<Button>(Ui.ConfirmPopup).Find(static button => UIKit.LabelOf(button).OrNone()?.Text == "Turn back")!;
+        SimulatedInput.MoveMouse(back.Rect.ScreenRect.Center);
+        SimulatedInput.SetMouseButton(MouseButton.Left, true);
+        StepSeconds(1);
+        SimulatedInput.SetMouseButton(MouseButton.Left, false);
+        Step();
         Assert.Empty(Answers);
 
-        Press("Do it");
-        Assert.Equal(["yes"], Answers);
+        Press("Turn back");
+        Assert.Equal(["no"], Answers);
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class NetLocTests : WireTest
     [InlineData("{}")]
     [InlineData("no json")]
     [InlineData("""{"DefId":"w_veyl_scythe","Rarity":99,"Upgrade":-7,"ItemLevel":2147483647,"Affixes":[{"Value":"NaN"}],"OptionKey":"?"}""")]
-    public void ARollThatMakesNoSenseHarmsNobody(string json) => Assert.NotEmpty(NetLoc.WeaponName([json], "Scythe"));
+    public void ARollThatMakesNoSenseHarmsNobody(string json) => Assert.NotEmpty(WeaponNames.Make([json], "Scythe"));
 
     private static string InRussian(Func<string> text)
     {

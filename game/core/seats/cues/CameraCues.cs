@@ -1,7 +1,7 @@
 namespace Veyldrift.Net;
 
 /// <summary>The host's view stays inside the rectangle; none frees it.</summary>
-internal readonly record struct CameraBoundsCue(Rect? Bounds) : ICue<CameraBoundsCue>
+public readonly record struct CameraBoundsCue(Rect? Bounds) : ICue<CameraBoundsCue>
 {
     public static PresentationKind Kind => PresentationKind.CameraBounds;
 
@@ -16,13 +16,11 @@ internal readonly record struct CameraBoundsCue(Rect? Bounds) : ICue<CameraBound
     }
 
     public static CameraBoundsCue Read(NetReader body) => new(body.Bool() ? new Rect(body.Vec2(), body.Vec2()) : null);
-
-    public void Play(CoopNetGuest guest) => guest.BoundCamera(Bounds);
 }
 
 /// <summary>One of those who hold the host's view closer does so, or no longer does.</summary>
 /// <param name="Token">Whoever holds it.</param>
-internal readonly record struct CameraZoomInCue(int Token, bool On) : ICue<CameraZoomInCue>
+public readonly record struct CameraZoomInCue(int Token, bool On) : ICue<CameraZoomInCue>
 {
     public static PresentationKind Kind => PresentationKind.CameraZoomIn;
 
@@ -33,11 +31,9 @@ internal readonly record struct CameraZoomInCue(int Token, bool On) : ICue<Camer
     }
 
     public static CameraZoomInCue Read(NetReader body) => new(Token: body.VarInt(), On: body.Bool());
-
-    public void Play(CoopNetGuest guest) => guest.ZoomCameraIn(Token, On);
 }
 
-internal readonly record struct CameraFocusCue(Vector2 Point, float Seconds, float Zoom) : ICue<CameraFocusCue>
+public readonly record struct CameraFocusCue(Vector2 Point, float Seconds, float Zoom) : ICue<CameraFocusCue>
 {
     public static PresentationKind Kind => PresentationKind.CameraFocus;
 
@@ -50,6 +46,4 @@ internal readonly record struct CameraFocusCue(Vector2 Point, float Seconds, flo
 
     public static CameraFocusCue Read(NetReader body) =>
         new(Point: body.Vec2(), Seconds: body.Seconds(), Zoom: body.FiniteFloat());
-
-    public void Play(CoopNetGuest guest) => guest.FocusCamera(Point, Seconds, Zoom);
 }

@@ -1,12 +1,9 @@
 using Veyldrift.Contracts;
-using Veyldrift.Data;
-using Veyldrift.Flow;
-using Veyldrift.Run;
 
 namespace Veyldrift.Net;
 
 /// <summary>A notice. It also travels as a request to the guest's screen, where it is meant for the guest alone.</summary>
-internal readonly record struct ToastCue(string? Text, Color32? Color) : ICue<ToastCue>
+public readonly record struct ToastCue(string? Text, Color32? Color) : ICue<ToastCue>
 {
     public static PresentationKind Kind => PresentationKind.Toast;
 
@@ -19,11 +16,9 @@ internal readonly record struct ToastCue(string? Text, Color32? Color) : ICue<To
     }
 
     public static ToastCue Read(NetReader body) => new(Text: NetLoc.Read(body), Color: body.Bool() ? body.Color32() : null);
-
-    public void Play(CoopNetGuest guest) => Cue.Toast(Text!, color: Color);
 }
 
-internal readonly record struct FloorBannerCue(string? Title, string? Subtitle) : ICue<FloorBannerCue>
+public readonly record struct FloorBannerCue(string? Title, string? Subtitle) : ICue<FloorBannerCue>
 {
     public static PresentationKind Kind => PresentationKind.FloorBanner;
 
@@ -34,60 +29,37 @@ internal readonly record struct FloorBannerCue(string? Title, string? Subtitle) 
     }
 
     public static FloorBannerCue Read(NetReader body) => new(Title: NetLoc.Read(body), Subtitle: NetLoc.Read(body));
-
-    public void Play(CoopNetGuest guest)
-    {
-        var (title, subtitle) = this;
-        NetRefs.Tell<IUIService>(ui => ui.ShowFloorBanner(title, subtitle), "Floor banner");
-    }
 }
 
-internal readonly record struct BossIntroCue(string BossId) : ICue<BossIntroCue>
+public readonly record struct BossIntroCue(string BossId) : ICue<BossIntroCue>
 {
     public static PresentationKind Kind => PresentationKind.BossIntro;
 
     public void Write(NetWriter body) => body.String(BossId);
 
     public static BossIntroCue Read(NetReader body) => new(body.String());
-
-    public void Play(CoopNetGuest guest)
-    {
-        if (ContentDB.Bosses.TryGet(BossId, out var boss))
-            NetRefs.Tell<IUIService>(ui => ui.ShowBossIntro(boss, null), "Boss introduction");
-    }
 }
 
-internal readonly record struct FadeCue(bool ToBlack) : ICue<FadeCue>
+public readonly record struct FadeCue(bool ToBlack) : ICue<FadeCue>
 {
-    private const float ToBlackSeconds = 0.3f;
-    private const float FromBlackSeconds = 0.4f;
-
     public static PresentationKind Kind => PresentationKind.Fade;
 
     public void Write(NetWriter body) => body.Bool(ToBlack);
 
     public static FadeCue Read(NetReader body) => new(body.Bool());
-
-    public void Play(CoopNetGuest guest)
-    {
-        if (FlowRuntime.Overlay is var overlay && overlay.Exists())
-            guest.StartRoutine(ToBlack ? overlay.FadeTo(1f, ToBlackSeconds) : overlay.FadeTo(0f, FromBlackSeconds));
-    }
 }
 
-internal readonly record struct LoadingCue(bool On) : ICue<LoadingCue>
+public readonly record struct LoadingCue(bool On) : ICue<LoadingCue>
 {
     public static PresentationKind Kind => PresentationKind.Loading;
 
     public void Write(NetWriter body) => body.Bool(On);
 
     public static LoadingCue Read(NetReader body) => new(body.Bool());
-
-    public void Play(CoopNetGuest guest) => CoopNetGuest.ShowLoading(On);
 }
 
 /// <summary>The way between two acts, on which both look.</summary>
-internal readonly record struct JourneyCue(
+public readonly record struct JourneyCue(
     int FromAct, string? FromBiome, string? ToBiome, int Floors, int NextFloors, int Kills, float Seconds) : ICue<JourneyCue>
 {
     public static PresentationKind Kind => PresentationKind.Journey;
@@ -116,23 +88,12 @@ internal readonly record struct JourneyCue(
         Kills: ReadNumber(body),
         Seconds: body.FiniteFloat());
 
-    public void Play(CoopNetGuest guest) => guest.ShowJourney(new ActJourney
-    {
-        FromAct = FromAct,
-        FromBiome = RunBiomes.ResolveOrFallback(FromBiome, FromAct),
-        ToBiome = RunBiomes.ResolveOrFallback(ToBiome, FromAct + 1),
-        Floors = Floors,
-        NextFloors = NextFloors,
-        Kills = Kills,
-        ElapsedSeconds = Seconds,
-    });
-
     /// <summary>For a number that is only shown.</summary>
     private static int ReadNumber(NetReader body) => (int)Math.Min(body.VarUInt(), short.MaxValue);
 }
 
 /// <summary>The scene in which the last lord dies.</summary>
-internal readonly record struct LastLordCue(string BossId, Vector2 Center, bool TrueEnding) : ICue<LastLordCue>
+public readonly record struct LastLordCue(string BossId, Vector2 Center, bool TrueEnding) : ICue<LastLordCue>
 {
     public static PresentationKind Kind => PresentationKind.LastLord;
 
@@ -144,11 +105,4 @@ internal readonly record struct LastLordCue(string BossId, Vector2 Center, bool 
     }
 
     public static LastLordCue Read(NetReader body) => new(BossId: body.String(), Center: body.Vec2(), TrueEnding: body.Bool());
-
-    public void Play(CoopNetGuest guest)
-    {
-        var cinematics = FlowRuntime.Cinematics;
-        if (cinematics.Exists())
-            cinematics.PlayRemoteLastLord(BossId, Center, TrueEnding);
-    }
 }

@@ -1,11 +1,23 @@
-using Veyldrift.Contracts;
-
 namespace Veyldrift.Net;
 
 /// <summary>A sound of the world, or of the display where it has no place.</summary>
-internal readonly record struct SoundCue(string Key, Vector2? At, float Volume, float Pitch, float Variance) : ICue<SoundCue>
+public readonly record struct SoundCue(string Key, Vector2? At, float Volume, float Pitch, float Variance) : ICue<SoundCue>
 {
+    /// <summary>What bosses say must not get lost, nor end at the edge of the view.</summary>
+    private const string BossVoicePrefix = "sfx.bv.";
+
+    private const float PitchSteps = 64f;
+    private const float VarianceSteps = 255f;
+
     public static PresentationKind Kind => PresentationKind.Sound;
+
+    public static bool IsPredicted => true;
+
+    private bool IsBossVoice => Key.StartsWith(BossVoicePrefix, StringComparison.Ordinal);
+
+    public static bool MayGetLost(in SoundCue cue) => !cue.IsBossVoice;
+
+    public static bool Reaches(in SoundCue cue, Rect view) => cue.IsBossVoice || cue.At is not { } place || view.Contains(place);
 
     public void Write(NetWriter body)
     {
@@ -14,33 +26,22 @@ internal readonly record struct SoundCue(string Key, Vector2? At, float Volume, 
         if (At is { } place)
             body.Vec2(place);
         body.Fraction(Volume);
-        body.Byte(NetProtocol.PackPitch(Pitch));
-        body.Byte(NetProtocol.PackVariance(Variance));
+        body.Byte((byte)Maths.Clamp(Maths.RoundToInt(Pitch * PitchSteps), 1, 255));
+        body.Byte((byte)Maths.Clamp(Maths.RoundToInt(Variance * VarianceSteps), 0, 255));
     }
 
     public static SoundCue Read(NetReader body) => new(
         Key: body.String(),
         At: body.Bool() ? body.Vec2() : null,
         Volume: body.Fraction(),
-        Pitch: NetProtocol.UnpackPitch(body.Byte()),
-        Variance: NetProtocol.UnpackVariance(body.Byte()));
-
-    public void Play(CoopNetGuest guest)
-    {
-        if (GameServices.Get<IAudioService>() is IPitchedAudio audio)
-            audio.PlaySfxPitched(Key, At, Volume, Pitch, Variance);
-        else
-            Cue.Sfx(Key, At, Volume, Variance);
-    }
+        Pitch: Math.Max(body.Byte(), (byte)1) / PitchSteps,
+        Variance: body.Byte() / VarianceSteps);
 }
 
 /// <param name="Key">Empty to stop the music.</param>
 /// <param name="Variant">Which of the track's versions the host hears.</param>
-internal readonly record struct MusicCue(string? Key, int Variant) : ICue<MusicCue>
+public readonly record struct MusicCue(string? Key, int Variant) : ICue<MusicCue>
 {
-    private const float FadeInSeconds = 1f;
-    private const float FadeOutSeconds = 0.6f;
-
     public static PresentationKind Kind => PresentationKind.Music;
 
     public void Write(NetWriter body)
@@ -50,33 +51,26 @@ internal readonly record struct MusicCue(string? Key, int Variant) : ICue<MusicC
     }
 
     public static MusicCue Read(NetReader body) => new(Key: body.String(), Variant: body.VarInt());
-
-    public void Play(CoopNetGuest guest)
-    {
-        var audio = GameServices.Get<IAudioService>();
-        if (string.IsNullOrEmpty(Key))
-            audio?.StopMusic(FadeOutSeconds);
-        else if (audio is FX.AudioService own)
-            own.PlayMusicVariant(Key, Variant, FadeInSeconds);
-        else
-            audio?.PlayMusic(Key, FadeInSeconds);
-    }
 }
 
-internal readonly record struct ShakeCue(float Trauma) : ICue<ShakeCue>
+public readonly record struct ShakeCue(float Trauma) : ICue<ShakeCue>
 {
     public static PresentationKind Kind => PresentationKind.Shake;
+
+    public static bool IsPredicted => true;
+
+    public static bool MayGetLost(in ShakeCue cue) => true;
 
     public void Write(NetWriter body) => body.Float(Trauma);
 
     public static ShakeCue Read(NetReader body) => new(body.FiniteFloat());
-
-    public void Play(CoopNetGuest guest) => Cue.Shake(Trauma);
 }
 
-internal readonly record struct FlashCue(Color32 Color, float Seconds) : ICue<FlashCue>
+public readonly record struct FlashCue(Color32 Color, float Seconds) : ICue<FlashCue>
 {
     public static PresentationKind Kind => PresentationKind.Flash;
+
+    public static bool IsPredicted => true;
 
     public void Write(NetWriter body)
     {
@@ -85,13 +79,15 @@ internal readonly record struct FlashCue(Color32 Color, float Seconds) : ICue<Fl
     }
 
     public static FlashCue Read(NetReader body) => new(Color: body.Color32(), Seconds: body.Seconds());
-
-    public void Play(CoopNetGuest guest) => Cue.ScreenFlash(Color, Seconds);
 }
 
-internal readonly record struct ChromaCue(float Intensity, float Seconds) : ICue<ChromaCue>
+public readonly record struct ChromaCue(float Intensity, float Seconds) : ICue<ChromaCue>
 {
     public static PresentationKind Kind => PresentationKind.Chroma;
+
+    public static bool IsPredicted => true;
+
+    public static bool MayGetLost(in ChromaCue cue) => true;
 
     public void Write(NetWriter body)
     {
@@ -100,13 +96,13 @@ internal readonly record struct ChromaCue(float Intensity, float Seconds) : ICue
     }
 
     public static ChromaCue Read(NetReader body) => new(Intensity: body.FiniteFloat(), Seconds: body.Seconds());
-
-    public void Play(CoopNetGuest guest) => Cue.ChromaticPulse(Intensity, Seconds);
 }
 
-internal readonly record struct RumbleCue(float Strength, float Seconds) : ICue<RumbleCue>
+public readonly record struct RumbleCue(float Strength, float Seconds) : ICue<RumbleCue>
 {
     public static PresentationKind Kind => PresentationKind.Rumble;
+
+    public static bool MayGetLost(in RumbleCue cue) => true;
 
     public void Write(NetWriter body)
     {
@@ -115,6 +111,4 @@ internal readonly record struct RumbleCue(float Strength, float Seconds) : ICue<
     }
 
     public static RumbleCue Read(NetReader body) => new(Strength: body.FiniteFloat(), Seconds: body.Seconds());
-
-    public void Play(CoopNetGuest guest) => Cue.Vibrate(Strength, Seconds);
 }

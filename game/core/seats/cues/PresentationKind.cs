@@ -1,7 +1,7 @@
 namespace Veyldrift.Net;
 
-/// <summary>What a <see cref="CoopMessage.PresentationEvent"/> has the guest show, play or take note of.</summary>
-internal enum PresentationKind : byte
+/// <summary>What the guest's game is told to show, play or take note of. The numbers travel, so a new one goes to the end.</summary>
+public enum PresentationKind : byte
 {
     Sound        = 1,
     Music        = 2,

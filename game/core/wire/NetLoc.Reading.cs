@@ -1,17 +1,13 @@
 using System.Globalization;
-using System.Text.Json;
 using Veyldrift.Localization;
-using Veyldrift.Meta;
 
 namespace Veyldrift.Net;
 
 // The guest's side.
 public static partial class NetLoc
 {
-    // The weapon in the prompt or on the screen is asked for again and again.
-    private static string? s_WeaponJson;
-    private static string? s_WeaponName;
-    private static Language s_WeaponLang;
+    /// <summary>What makes the texts that no table has, such as a weapon's name: from the arguments and the host's own words, by their key.</summary>
+    public static Dictionary<string, Func<object[], string, string>> Makers { get; } = [];
 
     public static string Read(NetReader reader) =>
         AsText(Read(reader, depth: 0)) is { Length: <= NetReader.LongestText } text ? text : throw new NetReadException();
@@ -50,37 +46,13 @@ public static partial class NetLoc
         };
     }
 
-    /// <summary>The name of the weapon whose roll is the first argument, in this player's language.</summary>
-    public static string WeaponName(object[] args, string fallback)
-    {
-        if (args is not [string json, ..])
-            return fallback;
-        if (json == s_WeaponJson && Loc.Current == s_WeaponLang)
-            return s_WeaponName!;
-
-        try
-        {
-            s_WeaponName = NetWeapon.Read(json) is { } weapon ? WeaponText.Name(weapon) : fallback;
-        }
-        catch (JsonException)
-        {
-            return fallback;
-        }
-
-        s_WeaponJson = json;
-        s_WeaponLang = Loc.Current;
-        return s_WeaponName;
-    }
-
-    internal static void ResetStatics() => s_WeaponJson = s_WeaponName = null;
-
     private static string ReadKeyed(NetReader reader, int depth)
     {
         string key = reader.String();
         object[] args = ReadAll(reader, MostArguments, depth);
         string fallback = reader.String();
-        if (key == WeaponText.NameOriginKey)
-            return WeaponName(args, fallback);
+        if (Makers.TryGetValue(key, out var make))
+            return make(args, fallback);
         if (key == NumberKey)
             return args is [int number] ? Loc.Num(number) : fallback;
 

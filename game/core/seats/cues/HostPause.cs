@@ -1,7 +1,7 @@
 namespace Veyldrift.Net;
 
 /// <summary>Why the host's game stands still for both.</summary>
-internal enum HostPause : byte
+public enum HostPause : byte
 {
     None,
     Menu,

@@ -1,0 +1,57 @@
+using Veyldrift.Contracts;
+using Veyldrift.Player;
+
+namespace Veyldrift.Tests;
+
+/// <summary>An online guest who reads a screen, or has left the keyboard with one open.</summary>
+public sealed class BusyHeroTests : CompanionTest
+{
+    public BusyHeroTests()
+    {
+        EnterRun();
+        CoopService.JoinRemote("ranger", static () => default, loadout: null, "device");
+        CoopService.CompanionName = "Ben";
+        Step(2);
+    }
+
+    private string? NameOverFriend
+    {
+        get
+        {
+            var texts = new List<WorldText>();
+            Coop.SceneObject.GetAllInChildren(texts);
+            return texts.Single(text => text.SceneObject.Name == "Name" && text.SceneObject.GetInParents<SeatOwned>()!.HostOnly).Text;
+        }
+    }
+
+    [Fact]
+    public void TheFriendIsSafeForAWhileIsWarnedAndThenStandsInTheWorldAgain()
+    {
+        var guest = Fake.Of<IRemoteUI>();
+        CoopSeat.RemoteUI = guest;
+        var told = ((Fake)(object)guest).CallsOf("ShowToast");
+        BusyHero.Set(Mate!, true);
+        StepSeconds(0.5);
+        Assert.Equal("Ben", NameOverFriend);
+
+        StepSeconds(20);
+        Assert.Equal("Ben is busy", NameOverFriend);
+        Assert.Empty(told);
+        Assert.True(Mate!.Health.IsInvulnerable);
+
+        StepSeconds(8);
+        Assert.Single(told);
+        Assert.True(Mate.Health.IsInvulnerable);
+        Assert.False(BusyHero.IsAway(Mate));
+
+        StepSeconds(3);
+        Assert.False(Mate.Health.IsInvulnerable);
+        Assert.True(BusyHero.IsAway(Mate));
+
+        BusyHero.Set(Mate, false);
+        Step(2);
+        Assert.Equal("Ben", NameOverFriend);
+        Assert.Equal(0, Mate.Health.InvulnerableLocks);
+        Assert.False(BusyHero.IsAway(Mate));
+    }
+}

@@ -1,0 +1,72 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.UI;
+
+namespace Veyldrift.Tests;
+
+public sealed class LessonTests : ScreensTest
+{
+    private const string Dash = "ui.flow.tut.dash";
+    private const string Skill = "ui.flow.tut.skill";
+    private const string Portal = "ui.flow.tut.portal";
+
+    private string? Shown => AllIn<CanvasText>(AllIn<CoreToastQueue>(Ui).Single()).Find(text => text.SceneObject.IsActiveInScene).OrNone()?.Text;
+
+    [Fact]
+    public void TheNextLessonTakesThePlaceOfOneThatIsIgnored()
+    {
+        Teach(Dash);
+        StepSeconds(8);
+        Assert.Equal(Loc.T(Dash), Shown);
+
+        Teach(Skill);
+        StepSeconds(0.5);
+        Assert.Equal(Loc.T(Skill), Shown);
+    }
+
+    [Fact]
+    public void WhatIsOverBeforeItsTurnIsNotShown()
+    {
+        bool isOver = false;
+        Ui.ShowToast("Found");
+        Teach(Dash, isDeed: true, () => isOver);
+        Teach(Portal, isDeed: false, () => isOver);
+        StepSeconds(1);
+        isOver = true;
+
+        for (int i = 0; i < 60; i++)
+        {
+            Step(3);
+            Assert.True(Shown is null or "Found", Shown);
+        }
+    }
+
+    [Fact]
+    public void ALessonSpeaksOfTheDeviceInThePlayersHand()
+    {
+        Teach(Dash);
+        StepSeconds(1);
+        SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.North, true);
+        Step(2);
+
+        Assert.Equal(Loc.T(Dash + ".pad"), Shown);
+    }
+
+    [Fact]
+    public void WhatWasReadOfAPlaceDoesNotComeAgainInTheNext()
+    {
+        Ui.ShowToast("Needs a key");
+        StepSeconds(0.5);
+        Ui.ShowLoading(true);
+        StepSeconds(0.5);
+        Assert.Null(Shown);
+
+        Ui.ShowToast("Mission complete");
+        EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Hub));
+        Ui.ShowLoading(false);
+        StepSeconds(1);
+        Assert.Equal("Mission complete", Shown);
+    }
+
+    private void Teach(string key, bool isDeed = true, Func<bool>? isOver = null) => Ui.Teach(new Lesson(key, Icon: null, isOver ?? (() => false), isDeed));
+}
