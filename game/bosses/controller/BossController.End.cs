@@ -19,7 +19,7 @@ internal sealed partial class BossController
     private const float FlightGrowth = 0.35f;
     private const float FlightFadeFrom = 0.55f;
 
-    private static readonly Color s_Smoke = new(0.42f, 0.36f, 0.38f, 0.85f);
+    private static readonly Color s_Smoke = new(0.72f, 0.64f, 0.66f, 0.8f);
 
     /// <summary>It has left the fight alive.</summary>
     public bool Fled { get; private set; }

@@ -20,7 +20,7 @@ internal readonly record struct StatusMotes(Between<float> Speed, Between<float>
     public static StatusMotes Of(StatusType type) => type switch
     {
         StatusType.Burn                       => new(new(0.2f,  0.6f),  new(0.4f,  0.8f), Rate: 16f, -0.9f)  { SecondColor = s_Spark },
-        StatusType.Poison                     => new(new(0.1f,  0.35f), new(0.6f,  1f),   Rate: 5f,  -0.4f)  { Sign = "fx.sign_poison" },
+        StatusType.Poison                     => new(new(0.1f,  0.35f), new(0.6f,  1f),   Rate: 4f,  -0.4f)  { Sign = "fx.sign_poison" },
         StatusType.Bleed                      => new(new(0.1f,  0.4f),  new(0.35f, 0.6f), Rate: 7f,  1.8f)   { Sign = "fx.sign_bleed" },
         StatusType.Chill or StatusType.Freeze => new(new(0.05f, 0.25f), new(0.7f,  1.1f), Rate: 4f,  0.25f)  { Sign = "fx.sign_chill" },
         StatusType.Shock                      => new(new(0f,    0.3f),  new(0.1f,  0.2f), Rate: 14f, 0f)     { Sign = "fx.sign_shock" },

@@ -40,7 +40,7 @@ internal static class WeaponOptionRows
         Option("Twin", "Fires one extra shot.", new()
         {
             Id = "twin", Weight = 1, Kinds = [Shoot, Charge, Lob, Boomerang],
-            AddProjectiles = 1, AddSpread = 8, DamageMult = 0.8f,
+            AddProjectiles = 1, DamageMult = 0.8f,
             Requires = weapon => weapon.ProjectileCount < 5 && weapon.Signature != Railgun,
         });
         Option("Rapid", "Attacks a third faster, hits a little softer.", new()

@@ -33,7 +33,7 @@ public sealed class ClassSelectPanel : HubPanelBase
     {
         m_LooksAt = classId;
         m_Scrolls = true;
-        MarkDirty();
+        Refresh();
     }
 
     protected override void BuildContent(UIRect content)
@@ -53,7 +53,11 @@ public sealed class ClassSelectPanel : HubPanelBase
         heard.Listen<SkinChangedEvent>(_ => MarkDirty());
     }
 
-    protected override void OnShow() => LookAt(HubUI.ClassId);
+    protected override void OnShow()
+    {
+        m_LooksAt = HubUI.ClassId;
+        m_Scrolls = true;
+    }
 
     protected override void Refresh()
     {

@@ -16,11 +16,11 @@ sealed class Ailments : IArtwork
         Effect("fx.burning", 8, 10, 6, 12, Fire, (fx, t) => fx
             .Tongue(-2, 5, 5, 3, t + 0.35f, 5).Tongue(2, 5, 5, 3, t + 0.7f, 5).Tongue(0, 5, 10, 4.5f, t, 6), loops: true),
         Item("fx.sign_poison", """
-            .566.
-            57655
-            56543
-            55433
-            .433.
+            .....
+            .66..
+            6755.
+            6554.
+            .44..
             """, pest),
         Item("fx.sign_bleed", """
             ..6..
