@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Enemies;
 using static Veyldrift.FX.ExplicitFxLog;
 
@@ -16,8 +17,7 @@ internal sealed partial class CombatFeedback
         var figure = m_Bodies.Resolve(death.Target);
         if (figure.IsHero)
         {
-            fx.Overlay.Flash(new Color(0.75f, 0.05f, 0.05f, 0.35f), 0.45f);
-            fx.Post.PulseDamage(1f);
+            Hurt(figure, new(WoundKind.Fatal));
         }
         else if (figure.IsVisible)
         {
