@@ -98,8 +98,7 @@ public sealed partial class UIService
     protected override void OnTick(float deltaTime)
     {
         ReadKeys();
-        if (m_NewLevel is not null)
-            TellNewLevel();
+        TellNewLevels();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
         m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
