@@ -32,9 +32,14 @@ public sealed partial class GameFlow
     {
         LeaveMenus();
         if (m_HubBuilt && State == GameState.Title)
+        {
             DespawnHero();
+            KeepVigil(false);
+        }
         else
+        {
             RebuildHubWorld();
+        }
 
         SpawnHubPlayer();
         SetHubLighting(missedFor: "hub lighting");

@@ -18,7 +18,7 @@ public sealed partial class GameFlow
     private const float IntroBlackSeconds = 0.25f;
 
     // The fire burns between the name and the prompt.
-    private static readonly Vector2 s_SpawnToFire = new(0f, 4.5f);
+    private static readonly Vector2 s_SpawnToFire = new(0f, 5.1f);
 
     private static readonly string[] s_IntroLines =
         ["ui.flow.intro.1", "ui.flow.intro.2", "ui.flow.intro.3", "ui.flow.intro.4", "ui.flow.intro.5"];
@@ -75,14 +75,22 @@ public sealed partial class GameFlow
         PlayMusic(TitleMusic);
     }
 
-    /// <summary>The title stands before the hub itself, without a hero.</summary>
+    /// <summary>The title stands before the hub itself, where nobody plays yet.</summary>
     private void PrepareTitleWorld()
     {
         RebuildHubWorld();
+        KeepVigil(true);
         if (FlowRuntime.Camera.Exists())
             FlowRuntime.Camera.SnapTo(m_HubSpawn + s_SpawnToFire);
         SetHubLighting();
         HideHud();
+    }
+
+    /// <summary>The heroes wait round the fire, and the camera steps closer to them.</summary>
+    private void KeepVigil(bool on)
+    {
+        Call<IDungeonService>(dungeon => dungeon.KeepVigil(on), "IDungeonService.KeepVigil");
+        FlowRuntime.Camera.OrNone()?.SetZoomIn(this, on);
     }
 
     private void ShowTitleUi()

@@ -17,10 +17,15 @@ public sealed partial class FxService
         VignetteColor: new(0.07f, 0.03f, 0.015f), Vignette: 0.32f, BloomTint: new(1f, 0.86f, 0.7f), BloomIntensity: 0.85f,
         ColorFilter: new(1f, 0.96f, 0.9f), Saturation: -6f, Contrast: 6f));
 
+    private static readonly PlaceLook s_Morning = new(new(0.92f, 0.86f, 0.94f), 0.74f, new PostLook(
+        VignetteColor: new(0.3f, 0.1f, 0.04f), Vignette: 0.2f, BloomTint: new(1f, 0.9f, 0.75f), BloomIntensity: 0.6f,
+        ColorFilter: new(1f, 0.98f, 0.94f), Saturation: 4f, Contrast: 10f));
+
     private static readonly PlaceLook s_Dungeon = new(new(0.55f, 0.55f, 0.7f), 0.45f, PostLook.Default);
 
     private PlaceLook m_Place = s_Dungeon;
     private float m_WeatherDark;
+    private float m_Morning;
 
     public float EncounterGloom { get; private set; }
 
@@ -44,6 +49,12 @@ public sealed partial class FxService
         NetHooks.RaiseLook(null);
         Enter(s_Hub, AmbientOwner.All);
         Ambient.Set(AmbientKind.Dust, new(1f, 0.88f, 0.72f), AmbientOwner.Hub, enabled: true);
+    }
+
+    public void SetMorning(float amount01)
+    {
+        m_Morning = Share(amount01);
+        ApplyMood(seconds: 0f);
     }
 
     public void SetEncounterGloom(float amount01, float seconds)
@@ -71,7 +82,7 @@ public sealed partial class FxService
     private void Enter(in PlaceLook place, AmbientOwner airToClear)
     {
         m_Place = place;
-        EncounterGloom = m_WeatherDark = 0f;
+        EncounterGloom = m_WeatherDark = m_Morning = 0f;
         ApplyMood(PlaceFade);
         Ambient.ClearOwners(airToClear);
     }
@@ -80,13 +91,14 @@ public sealed partial class FxService
     {
         seconds = seconds > 0f ? seconds : 0f;
         float gloom = EncounterGloom;
-        float intensity = m_Place.Intensity * (1f - 0.5f * gloom) * (1f - 0.4f * m_WeatherDark);
-        Lighting.SetAmbient(Color.Lerp(m_Place.Ambient, s_GloomAmbient, 0.35f * gloom), MathF.Max(DarkestAmbient, intensity), seconds);
-        Post.SetLook(m_Place.Post with
+        var place = m_Morning > 0f ? PlaceLook.Lerp(m_Place, s_Morning, m_Morning) : m_Place;
+        float intensity = place.Intensity * (1f - 0.5f * gloom) * (1f - 0.4f * m_WeatherDark);
+        Lighting.SetAmbient(Color.Lerp(place.Ambient, s_GloomAmbient, 0.35f * gloom), MathF.Max(DarkestAmbient, intensity), seconds);
+        Post.SetLook(place.Post with
         {
-            Vignette = m_Place.Post.Vignette + 0.22f * gloom,
-            VignetteColor = Color.Lerp(m_Place.Post.VignetteColor, s_GloomVignette, gloom),
-            Saturation = m_Place.Post.Saturation - 15f * gloom,
+            Vignette = place.Post.Vignette + 0.22f * gloom,
+            VignetteColor = Color.Lerp(place.Post.VignetteColor, s_GloomVignette, gloom),
+            Saturation = place.Post.Saturation - 15f * gloom,
         }, seconds);
     }
 }

@@ -33,8 +33,9 @@ internal sealed partial class CineOverlay
         Picture = AddPicture(root, "Picture");
         Veyl = AddPicture(root, "Veyl");
         Veyl.Material = new Material(Shaders.CineUIBlend, "Cine Premultiplied");
+        Sun = CoreWidgets.SpriteImage(root, Resources.Load<Sprite>("Cinematics/morning"), Color.Clear, "Sun", preserveAspect: false);
         Warm = UIKit.Solid(root, Color.Clear, "Warm");
-        Warm.Material = new Material(Shaders.CineUIBlend, "Cine Brighten");
+        Sun.Material = Warm.Material = new Material(Shaders.CineUIBlend, "Cine Brighten");
         Warm.Material.Set("_SrcBlend", (float)BlendFactor.DestinationColor);
         Warm.Material.Set("_DstBlend", (float)BlendFactor.One);
         Shade = UIKit.Solid(root, s_Dusk, "Shade");
@@ -55,6 +56,9 @@ internal sealed partial class CineOverlay
     public TextureImage Picture { get; }
 
     public TextureImage Veyl { get; }
+
+    /// <summary>The rays of a rising sun, which brighten what they fall on.</summary>
+    public Image Sun { get; }
 
     public Image Warm { get; }
 
@@ -91,6 +95,7 @@ internal sealed partial class CineOverlay
     /// <summary>Takes away everything but the black.</summary>
     public void ClearScene()
     {
+        SetAlpha(Sun, 0f);
         SetAlpha(Warm, 0f);
         SetAlpha(Shade, 0f);
         SetAlpha(Flash, 0f);

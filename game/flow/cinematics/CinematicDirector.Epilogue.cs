@@ -19,6 +19,7 @@ public sealed partial class CinematicDirector
     private static readonly Vector2 s_HomeFrom = new(-8f, 8.6f);
     private static readonly Vector2 s_HomeTo = new(8f, 8.6f);
     private static readonly Color s_MorningLight = new(0.32f, 0.18f, 0.04f);
+    private static readonly Color s_SunLight = new(1f, 0.8f, 0.48f);
 
     private IEnumerator<Wait> Epilogue(bool trueEnding, bool fromResults)
     {
@@ -57,6 +58,7 @@ public sealed partial class CinematicDirector
         }
 
         Overlay.ClearScene();
+        LightTown(0f);
         for (float waited = 0f; !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
             yield return Wait.NextFrame;
         yield return Wait.For(ComeHome(trueEnding, isGuest));
@@ -120,6 +122,8 @@ public sealed partial class CinematicDirector
             DrawArt(pass: 1, new Vector4(time + 20f, night, 0f, 5f), Vector4.Zero, points: 0);
 
         Overlay.Warm.Color = s_MorningLight.WithAlpha(fade * Smooth(0.4f, 3.5f, time));
+        Overlay.Sun.Color = s_SunLight.WithAlpha(fade * Smooth(1.5f, 9f, time) * (0.9f + 0.1f * MathF.Sin(0.7f * time)));
+        LightTown(fade * Smooth(0.4f, 8f, time));
         CineOverlay.SetAlpha(Overlay.Shade, fade * 0.86f * Smooth(CardFrom, 14.4f, time));
         Overlay.SetBars(fade);
 
@@ -128,6 +132,8 @@ public sealed partial class CinematicDirector
         if (time >= CardFrom)
             Overlay.ShowCard(fade, Smooth(17.9f, 19.5f, time), Smooth(18.8f, 19.9f, time), Smooth(19.7f, 20.3f, time), time);
     }
+
+    private static void LightTown(float morning) => GameServices.Get<IFxService>()?.SetMorning(morning);
 
     private void MoveThroughTown(float time)
     {

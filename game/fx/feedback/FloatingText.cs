@@ -1,3 +1,5 @@
+using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using Veyldrift.UI;
 
@@ -22,6 +24,7 @@ internal sealed class FloatingText : Component
     private static readonly Vector2 s_BoxSize = new(6f, 1.5f);
 
     private WorldText m_Text = null!;
+    private SeatOwned m_Audience = null!;
     private FloatingMotion m_Motion;
     private Vector2 m_Position;
     private Vector2 m_Velocity;
@@ -95,6 +98,7 @@ internal sealed class FloatingText : Component
 
     protected override void OnCreated()
     {
+        m_Audience = SceneObject.Add<SeatOwned>();
         m_Text = SceneObject.Add<WorldText>();
         m_Text.Size = FontSize;
         m_Text.Alignment = TextAlignment.Center;
@@ -119,6 +123,8 @@ internal sealed class FloatingText : Component
         m_Text.Material = FloatingInk.Of(font);
         m_Text.Color = color.WithAlpha(1f);
         m_Text.Renderer.SortingOrder = FirstOrder + order;
+        m_Audience.IsDamageNumber = kind != FloatingKind.Popup;
+        SceneObject.Layer = m_Audience.IsDamageNumber && !FxSettings.DamageNumbers ? Layers.GuestOnly : Layers.Default;
         Transform.Position = at;
         Transform.LocalScale = Vector2.One * (m_Scale * ScaleAtFirst);
         SceneObject.Active = true;

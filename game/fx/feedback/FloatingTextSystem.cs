@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Net;
 
 namespace Veyldrift.FX;
 
@@ -30,7 +31,9 @@ internal sealed class FloatingTextSystem(SceneObject root)
     /// <param name="key">The body; without one, numbers merge by their place.</param>
     public void Number(FloatingKind kind, Vector2 at, float amount, Element element = Element.Physical, object? key = null)
     {
-        if (!(amount > 0f && float.IsFinite(amount)) || !FxSettings.DamageNumbers || !FxView.IsVisible(at, ViewMargin))
+        // An online guest may want to see them when the host does not.
+        bool isWanted = FxSettings.DamageNumbers || NetHooks.Active;
+        if (!(amount > 0f && float.IsFinite(amount)) || !isWanted || !FxView.IsVisible(at, ViewMargin))
             return;
 
         if (FindMergeable(kind, at, key).OrNone() is { } running)

@@ -9,6 +9,9 @@ internal readonly record struct PlaceLook(Color Ambient, float Intensity, PostLo
     private const float BrightestBiome = 0.6f;
     private const float FaintestTint = 0.01f;
 
+    public static PlaceLook Lerp(in PlaceLook from, in PlaceLook to, float share) => new(
+        Color.Lerp(from.Ambient, to.Ambient, share), Maths.Lerp(from.Intensity, to.Intensity, share), PostLook.Lerp(from.Post, to.Post, share));
+
     public static PlaceLook Of(BiomeDef biome)
     {
         float darkness = Maths.Clamp01(biome.Darkness);

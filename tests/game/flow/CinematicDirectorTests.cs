@@ -53,6 +53,8 @@ public sealed class CinematicDirectorTests : FlowTest
     [InlineData(30)]
     public void ASkippedEndingLeavesEverythingRight(double seconds)
     {
+        float morning = 0f;
+        Fake.Register<IFxService>().Does("SetMorning", call => morning = (float)call[0]!);
         Reach(GameState.Hub);
         m_Director.StartEpilogue(trueEnding: true, fromResults: false);
         StepSeconds(seconds);
@@ -62,6 +64,7 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.True(IsInWorld);
         Assert.Equal(true, UI.CallsOf("ShowHud").Last()[0]);
         Assert.True(m_Director.SeenEnding(trueEnding: true));
+        Assert.Equal(0f, morning);
     }
 
     [Theory]

@@ -42,6 +42,8 @@ public sealed class LooksTests : ContentTest
 
         m_Effects.SetEncounterGloom(float.NaN, -3f);
         Assert.Equal(plain, Ambient.Intensity, 0.001f);
+        m_Effects.SetMorning(1f);
+        Assert.True(Ambient.Intensity > plain);
         m_Effects.SetHubLighting();
         Step(seconds: 1.3);
         Assert.Equal(town, Ambient.Intensity, 0.001f);

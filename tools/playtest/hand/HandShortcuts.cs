@@ -40,17 +40,22 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("boss [mini]", "the lord of this act comes here", words => Tools.SpawnBoss(miniBoss: words is ["mini"])),
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
+        new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),
         new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
         new("weapon ID", "into the host's hand", words => PlayerRef.Host!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("play SECONDS [room|floor|fight|asked|STATE]", "the tester plays for you, until then", Play),
         new("host", "opens an online game, and tells its port", _ => Host()),
         new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),
+        new("server ADDRESS", "asks this one for codes and open games", words => UseServer(words[0])),
         new("restart", "closes the game and starts it again", _ => session.Restart()),
     ];
 
     private DebugTools Tools => m_Tools.Exists() ? m_Tools : m_Tools = new SceneObject("Shortcuts").Add<DebugTools>();
 
     private static FloorInstance? Floor => (GameServices.Get<IDungeonService>() as DungeonService).OrNone()?.Floor;
+
+    private static void UseServer(string text) =>
+        OnlineServer.Use(OnlineAddress.TryParse(text, out var address, out string error) ? address : throw new FormatException(error));
 
     private static void BecomeVeteran()
     {

@@ -27,6 +27,11 @@ public interface IDungeonService
 
     void ClearHub();
 
+    /// <summary>Lets the heroes wait round the hub's fire, or sends them off again.</summary>
+    void KeepVigil(bool on)
+    {
+    }
+
     bool IsWalkable(Vector2 world);
 
     /// <summary>There is floor, but nothing to stand on.</summary>

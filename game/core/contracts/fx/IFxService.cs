@@ -53,6 +53,9 @@ public interface IFxService
 
     void SetHubLighting();
 
+    /// <summary>Lets the day break over the town: 0 is its usual night. Entering a place makes it night again.</summary>
+    void SetMorning(float amount01);
+
     /// <summary>Darkens the scene for the length of an encounter.</summary>
     void SetEncounterGloom(float amount01, float seconds);
 }

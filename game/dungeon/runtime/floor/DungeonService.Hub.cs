@@ -13,6 +13,7 @@ public sealed partial class DungeonService
     private static readonly Color s_EmberTint = new(1f, 0.6f, 0.3f);
 
     private int m_HubAmbientFrames;
+    private SceneObject? m_Vigil;
 
     public Vector2 BuildHub()
     {
@@ -31,6 +32,12 @@ public sealed partial class DungeonService
         if (hub.Grid is { } grid)
             ClampView(grid.Bounds.Grown(-HiddenRim));
         return hub.Spawn;
+    }
+
+    public void KeepVigil(bool on)
+    {
+        m_Vigil.OrNone()?.Destroy();
+        m_Vigil = on && Hub is { } hub ? HubVigil.Gather(hub) : null;
     }
 
     public void ClearHub()

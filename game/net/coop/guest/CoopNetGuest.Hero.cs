@@ -168,7 +168,6 @@ public sealed partial class CoopNetGuest
     internal void OnHostPaused(HostPause pause)
     {
         m_HostPause = pause;
-        m_PauseShown = null;
         m_Hero.OrNone()?.HostPause(pause != HostPause.None);
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class CoopNetGuest
 
             case UiKind.Hand:    OnHand(); break;
             case UiKind.Boons:   OnBoons(); break;
-            case UiKind.Compare: OfferWeapon(ReadWeapon(m_In.String(), m_In.String())); break;
+            case UiKind.Compare: GuestSeat.Offer = ReadWeapon(m_In.String(), m_In.String()); break;
 
             case UiKind.Run:          OnRun(m_In.String(LongestRunName), ReadCount(), ReadCount()); break;
             case UiKind.Account:      m_Run?.NoteStanding(RunSummary.Read(m_In, m_ClassId)); break;

@@ -29,7 +29,7 @@ public sealed class ClassSelectPanel : HubPanelBase
     {
         m_LooksAt = classId;
         m_Scrolls = true;
-        MarkDirty();
+        Refresh();
     }
 
     protected override void BuildContent(UIRect content)
@@ -47,7 +47,11 @@ public sealed class ClassSelectPanel : HubPanelBase
         heard.Listen<SkinChangedEvent>(_ => MarkDirty());
     }
 
-    protected override void OnShow() => LookAt(HubUI.ClassId);
+    protected override void OnShow()
+    {
+        m_LooksAt = HubUI.ClassId;
+        m_Scrolls = true;
+    }
 
     protected override void Refresh()
     {

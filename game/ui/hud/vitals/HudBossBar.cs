@@ -71,10 +71,19 @@ internal sealed partial class HudBossBar : HudPart
 
     public void Hide() => m_Boss = null;
 
+    /// <summary>Shows the boss that is fought now. The bar of one that was beaten takes its leave by itself.</summary>
+    public void Follow(IBoss? fought)
+    {
+        if (fought.Exists() && fought != m_Boss)
+            Show(fought);
+        else if (!fought.Exists() && m_Boss.OrNone() is { IsAlive: true })
+            Hide();
+    }
+
     public override void Tick(float deltaTime)
     {
         if (m_Boss.Exists())
-            Follow(m_Boss);
+            Read(m_Boss);
         if (m_Farewell.Tick(deltaTime))
             Hide();
 
@@ -97,7 +106,7 @@ internal sealed partial class HudBossBar : HudPart
         m_Title.Text = SecretMinis.IsHidden(def) ? Loc.T("ui.bosses.secret_title_unknown") : Loc.TOr(def.TitleKey, "");
     }
 
-    private void Follow(IBoss boss)
+    private void Read(IBoss boss)
     {
         if (m_Language != Loc.Current)
             WriteNames(boss.Def);

@@ -11,6 +11,13 @@ public sealed partial class CoreTitleScreen
     private const string TownKey = "ui.core.title.town";
     private const string PadTownKey = "ui.core.title.town.pad";
 
+    // In units from the middle of the screen upwards.
+    private const float NightEnds = 53f;
+    private const float NightfallHeight = 55f;
+    private const float SubtitleY = 45f;
+    private const float NightAlpha = 0.94f;
+
+    private static readonly Color s_Night = new(0.025f, 0.015f, 0.04f);
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
     private Image m_HearthGlow = null!;
@@ -37,12 +44,15 @@ public sealed partial class CoreTitleScreen
         Loc.Changed += RefreshNotice;
     }
 
-    /// <summary>Darkens and warms the town behind it.</summary>
+    /// <summary>The town sinks into the night behind the name, and is warm only round the fire.</summary>
     private void BuildBackdrop()
     {
-        CoreWidgets.Solid(Rt, new Color(0.02f, 0.01f, 0.03f, 0.12f), "Dim");
-        CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, new Color(0.01f, 0f, 0.02f, 0.55f), "Shade", preserveAspect: false);
-        CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.85f));
+        CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.6f));
+        var night = s_Night.WithAlpha(NightAlpha);
+        CoreWidgets.Solid(Rt, night, "Night").Rect.Stretch(Anchor.Left, Anchor.TopRight, new Padding(Bottom: NightEnds));
+        var nightfall = CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, night, "Nightfall", preserveAspect: false);
+        nightfall.Rect.Stretch(Anchor.Left, Anchor.Right, new Padding(Top: -NightEnds, Bottom: NightEnds - NightfallHeight)).Scale = new(1f, -1f);
+        CoreWidgets.Glow(Rt, s_Night, new(470f, 36f), "Calm").Rect.AnchoredPosition = new(0f, SubtitleY);
         m_HearthGlow = CoreWidgets.Glow(Rt, new Color(1f, 0.42f, 0.12f, 0f), default, "HearthGlow");
         m_HearthGlow.Rect.Place(new(0.5f, 0f), new(1100f, 420f), new(0f, -40f));
         CoreSparkField.Create(Rt, embers: 150, ash: 60, bokeh: 6);
@@ -57,7 +67,7 @@ public sealed partial class CoreTitleScreen
         m_Rule.Rect.AnchoredPosition = new(0f, 58f);
 
         m_Subtitle = Rt.AddChild<FadeGroup>("Subtitle");
-        m_Subtitle.Rect.Place(Vector2.Half, new(400f, 18f), new(0f, 44f));
+        m_Subtitle.Rect.Place(Vector2.Half, new(400f, 18f), new(0f, SubtitleY));
         var words = UIKit.LocText(m_Subtitle.Rect, "ui.core.title.subtitle", 16f, new Color(0.86f, 0.8f, 0.72f));
         words.Style = TextStyle.Italic;
         UIKit.FitLine(words, min: 10f);
@@ -68,7 +78,8 @@ public sealed partial class CoreTitleScreen
     {
         m_Tap = Rt.AddChild<FadeGroup>("Tap");
         m_Tap.BlocksHits = false;
-        m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, 58f));
+        m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, 42f));
+        CoreWidgets.Glow(m_Tap.Rect, s_Night.WithAlpha(0.8f), new(360f, 34f), "Calm");
         var words = UIKit.FitLine(UIKit.LocText(m_Tap.Rect, TapKey, 16f, UITheme.Gold), min: 10f);
         m_TapText = words.Rect.Get<LocalizedText>()!;
         CoreTextFx.DropShadow(words, s_Shadow);
@@ -86,7 +97,7 @@ public sealed partial class CoreTitleScreen
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
         m_Continue.SceneObject.Add<UIPadDefault>();
-        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 26f));
+        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 12f));
         settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
         settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));
         UIKit.FitLine(settingsLabel, min: 6f);
@@ -131,7 +142,7 @@ public sealed partial class CoreTitleScreen
 
         float time = Clock.RealTime;
         float logoFlicker = 0.32f + 0.06f * MathF.Sin(1.7f * time) + 0.04f * MathF.Sin(6.3f * time);
-        float hearthFlicker = 0.16f + 0.04f * MathF.Sin(0.9f * time) + 0.02f * MathF.Sin(2.3f * time + 1f);
+        float hearthFlicker = 0.05f + 0.02f * MathF.Sin(0.9f * time) + 0.01f * MathF.Sin(2.3f * time + 1f);
         m_LogoGlow.Color = m_LogoGlow.Color.WithAlpha(logoFlicker * Maths.Clamp01(m_Age / 1.2f));
         m_HearthGlow.Color = m_HearthGlow.Color.WithAlpha(hearthFlicker * Maths.Clamp01(m_Age / 1.5f));
     }

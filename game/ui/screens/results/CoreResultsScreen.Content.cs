@@ -20,6 +20,7 @@ public sealed partial class CoreResultsScreen
     private readonly List<RecordBadge> m_Records = [];
     private int m_RowCount;
 
+    private CoreScenery m_Scenery = null!;
     private CoreEmberField m_Embers = null!;
     private UIRect m_Banner = null!;
     private Image m_BannerGlow = null!;
@@ -45,7 +46,8 @@ public sealed partial class CoreResultsScreen
     protected override void Build()
     {
         CoreWidgets.Dimmer(Rt, 0.9f, Skip);
-        CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.75f));
+        m_Scenery = CoreScenery.Create(Rt);
+        CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.45f));
         m_Embers = CoreEmberField.Create(Rt, count: 26);
 
         var area = UIKit.SafeArea(Rt);
@@ -113,6 +115,7 @@ public sealed partial class CoreResultsScreen
         };
         m_Title.Text = Loc.T(key);
         CoreWidgets.PaintHeader(m_Title, color);
+        m_Scenery.Show(result.Won ? "scenery.dawn" : "scenery.fallen");
         m_BannerGlow.Color = new Color(color.R, 0.8f * color.G, 0.6f * color.B, 0.35f);
         m_Embers.Intensity = result.Won ? 1f : 0.45f;
         m_Embers.ColorA = result.Won ? UITheme.Ember : new Color(0.75f, 0.2f, 0.15f);

@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.FX;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
@@ -81,6 +82,14 @@ public sealed class FloatingTextTests : FxTest
         Hit(5f, at: 0f);
         Fx.TextPopup(default, "Dodged", Color.White);
         Assert.Equal(["Dodged"], Texts);
+
+        // An online guest decides for its own screen.
+        NetHooks.Active = true;
+        Hit(5f, at: 0f);
+        Assert.Equal(["5", "Dodged"], Texts.Order());
+        List<SeatOwned> texts = [];
+        Scene.FindAll(texts);
+        Assert.All(texts, static text => Assert.Equal(text.IsDamageNumber, text.SceneObject.Layer == Layers.GuestOnly));
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public sealed partial class CoreJourneyScreen
     ];
 
     private readonly Image[] m_Fog = new Image[s_Fog.Length];
+    private CoreScenery m_Scenery = null!;
     private Image m_GlowFrom = null!;
     private Image m_GlowTo = null!;
     private Image m_Flash = null!;
@@ -45,6 +46,7 @@ public sealed partial class CoreJourneyScreen
     protected override void Build()
     {
         CoreWidgets.Solid(Rt, new Color(0.035f, 0.025f, 0.05f), "Background");
+        m_Scenery = CoreScenery.Create(Rt);
         m_GlowFrom = CoreWidgets.Glow(Rt, Color.Clear, new(620f, 380f), "GlowFrom");
         m_GlowTo = CoreWidgets.Glow(Rt, Color.Clear, new(620f, 380f), "GlowTo");
         for (int i = 0; i < s_Fog.Length; i++)
@@ -53,7 +55,7 @@ public sealed partial class CoreJourneyScreen
             m_Fog[i].Rect.AnchoredPosition = s_Fog[i].Place;
         }
 
-        CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.85f));
+        CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.6f));
         UIKit.PlainButton(CoreWidgets.HitArea(Rt, "Skip")).Clicked += Skip;
 
         var area = UIKit.SafeArea(Rt);
@@ -107,6 +109,8 @@ public sealed partial class CoreJourneyScreen
         m_TrackStart = -(m_Road.LordX / 2f + 62f);
         m_TrackEnd = -((m_Road.LordX + m_Road.AheadX) / 2f + 18f);
         m_Track.AnchoredPosition = m_Track.AnchoredPosition with { X = m_TrackStart };
+        m_Scenery.Show("scenery.road", drifts: false);
+        m_Scenery.Paint(m_From);
         m_GlowFrom.Color = m_From.WithAlpha(GlowAlpha);
         m_GlowTo.Color = m_To.WithAlpha(0f);
         m_Flash.Color = Color.White.WithAlpha(0f);
@@ -125,6 +129,7 @@ public sealed partial class CoreJourneyScreen
     private void Move(float deltaTime)
     {
         m_Hero.Tick(deltaTime);
+        m_Scenery.Pan = m_Track.AnchoredPosition.X - (m_TrackStart + m_TrackEnd) / 2f;
         if (m_PortalClip is not null)
             m_Road.Portal.Sprite = m_PortalClip.FrameAt(m_Age);
         m_Flash.Color = m_Flash.Color.WithAlpha(MathF.Max(0f, m_Flash.Color.A - FlashFadePerSecond * deltaTime));

@@ -62,6 +62,7 @@ public sealed partial class CoreJourneyScreen
         m_Hero.X = Maths.Lerp(m_Road.LordX, m_Road.AheadX, progress);
         m_Track.AnchoredPosition = m_Track.AnchoredPosition with { X = Maths.Lerp(m_TrackStart, m_TrackEnd, progress) };
         m_Road.LightDots(m_Hero.X, m_To);
+        m_Scenery.Paint(Color.Lerp(m_From, m_To, progress));
         m_GlowFrom.Color = m_From.WithAlpha(Maths.Lerp(GlowAlpha, GlowLeftAlpha, progress));
         m_GlowTo.Color = m_To.WithAlpha(GlowAlpha * progress);
         if (m_HasCrossed || progress < 0.5f)
