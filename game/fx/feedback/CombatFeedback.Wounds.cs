@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-
 using Veyldrift.Net;
 
 namespace Veyldrift.FX;

@@ -149,12 +149,15 @@ public sealed partial class UIService
     {
         for (var seat = Seat.Host; seat <= Seat.Companion && InputFocus.IsInWorld; seat++)
         {
-            if (m_NewLevels[(int)seat] is not { } risen || (IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != seat))
-                continue;
-
-            m_NewLevels[(int)seat] = null;
-            Safe(() => LevelUpBanner.Present(seat, risen.ClassId, risen.Level), "ShowLevelUp");
+            if (m_NewLevels[(int)seat] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != seat))
+                TellNewLevel(seat, risen.ClassId, risen.Level);
         }
+    }
+
+    private void TellNewLevel(Seat seat, string? classId, int level)
+    {
+        m_NewLevels[(int)seat] = null;
+        Safe(() => LevelUpBanner.Present(seat, classId, level), "ShowLevelUp");
     }
 
     private void OpenPause()
