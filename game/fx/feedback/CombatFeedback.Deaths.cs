@@ -21,8 +21,7 @@ internal sealed partial class CombatFeedback
         var figure = m_Bodies.Resolve(death.Target);
         if (figure.IsHero)
         {
-            fx.Overlay.Flash(new Color(0.75f, 0.05f, 0.05f, 0.35f), 0.45f);
-            fx.Post.PulseDamage(1f);
+            Hurt(figure, new(WoundKind.Fatal));
         }
         else if (figure.IsVisible)
         {
