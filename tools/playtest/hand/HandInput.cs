@@ -11,6 +11,9 @@ internal sealed class HandInput(Session session)
 
     private readonly Dictionary<string, Gamepad> m_Pads = [];
 
+    /// <summary>A game that is started again knows no pads yet.</summary>
+    public void ForgetPads() => m_Pads.Clear();
+
     public IEnumerable<HandCommand> Commands =>
     [
         new("wait SECONDS", "lets the game go on", words => Wait(Number(words[0]))),

@@ -23,7 +23,11 @@ internal sealed class HandPlay : IDisposable
         m_Options = options;
         session.Patience = double.PositiveInfinity;
         m_Input = new HandInput(session);
-        session.Started += () => Log.Written += Hear;
+        session.Started += () =>
+        {
+            Log.Written += Hear;
+            m_Input.ForgetPads();
+        };
         Log.Written += Hear;
 
         List<HandCommand> all =

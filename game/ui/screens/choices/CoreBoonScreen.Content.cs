@@ -62,6 +62,10 @@ public sealed partial class CoreBoonScreen
     {
         foreach (var card in m_Cards)
             card.TickStreak();
+
+        // Not while they are dealt: the same button has just used what asks.
+        if (m_CardsLie && CanLeave && InputFocus.Hears(this) && CoreKeys.ScreenPad?.WasPressed(PadButton.East) == true)
+            LeaveChoice();
     }
 
     private void Place()
