@@ -86,4 +86,6 @@ public sealed partial class FxService
     public void Shockwave(Vector2 position, Color color, float radius, float seconds) => Debris.Ring(position, color, radius, seconds);
 
     public void Vibrate(float strength01, float seconds) => Feel.Vibrate(strength01, seconds);
+
+    public void ShowWound(IPlayer hero, Wound wound) => Feedback.ShowWound(hero, wound);
 }

@@ -46,6 +46,9 @@ public interface IFxService
 
     void Vibrate(float strength01, float seconds);
 
+    /// <summary>For a hero of this device.</summary>
+    void ShowWound(IPlayer hero, Wound wound);
+
     void SetAmbient(AmbientKind kind, Color tint, bool enabled);
 
     void SetBiomeLighting(BiomeDef? biome);

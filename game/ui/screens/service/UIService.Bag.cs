@@ -103,8 +103,7 @@ public sealed partial class UIService
     {
         ReadKeys();
         FollowKeyboard();
-        if (m_NewLevel is not null)
-            TellNewLevel();
+        TellNewLevels();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
         m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
