@@ -6,18 +6,37 @@ public static class Keyboard
     /// <summary>Keys without a name in <see cref="Key"/> still count as "any key".</summary>
     internal const int KeyCount = 256;
 
+    private const string UsualLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
+
     private static readonly ButtonStates s_Keys = new(KeyCount);
+    private static string s_Printed = UsualLetters;
 
-    public static bool AnyHeld => !TextInput.OwnsKeyboard && s_Keys.AnyHeld;
+    /// <summary>Grows whenever the player takes up a board that prints other letters at the places of A to Z.</summary>
+    public static int Layout { get; private set; }
 
-    public static bool AnyPressed => !TextInput.OwnsKeyboard && s_Keys.AnyPressed;
+    public static bool AnyHeld => !TextInput.HasPlayer && s_Keys.AnyHeld;
 
-    public static bool IsHeld(Key key) => !TextInput.OwnsKeyboard && s_Keys.IsHeld((int)key);
+    public static bool AnyPressed => !TextInput.HasPlayer && s_Keys.AnyPressed;
+
+    public static bool IsHeld(Key key) => !TextInput.HasPlayer && s_Keys.IsHeld((int)key);
 
     /// <summary>True in the one frame in which the key went down.</summary>
-    public static bool WasPressed(Key key) => !TextInput.OwnsKeyboard && s_Keys.WasPressed((int)key);
+    public static bool WasPressed(Key key) => !TextInput.HasPlayer && s_Keys.WasPressed((int)key);
 
-    public static bool WasReleased(Key key) => !TextInput.OwnsKeyboard && s_Keys.WasReleased((int)key);
+    public static bool WasReleased(Key key) => !TextInput.HasPlayer && s_Keys.WasReleased((int)key);
+
+    /// <summary>What the player's board prints at the place of one of the keys A to Z: on a French one an A at that of Q.</summary>
+    public static char PrintedAt(Key key) => s_Printed[key - Key.A];
+
+    /// <param name="printed">The signs at the places of A to Z.</param>
+    internal static void ReportLayout(string printed)
+    {
+        if (printed == s_Printed)
+            return;
+
+        s_Printed = printed;
+        Layout++;
+    }
 
     /// <summary>
     /// A key that is already down repeats. <paramref name="printed"/> is the letter that the player's layout has at that place,
@@ -40,7 +59,11 @@ public static class Keyboard
             InputEvents.Add(new(down ? InputEventKind.KeyDown : InputEventKind.KeyUp) { Key = key });
     }
 
-    internal static void ResetStatics() => s_Keys.Clear();
+    internal static void ResetStatics()
+    {
+        s_Keys.Clear();
+        ReportLayout(UsualLetters);
+    }
 
     internal static void BeginFrame() => s_Keys.BeginFrame();
 

@@ -7,6 +7,9 @@ public static class SimulatedInput
 {
     public static void SetKey(Key key, bool down) => Keyboard.Report(key, down);
 
+    /// <summary>Takes up another board, by what it prints at the places of A to Z.</summary>
+    public static void SetLayout(string printed) => Keyboard.ReportLayout(printed);
+
     /// <summary>Down and up again before the next frame.</summary>
     public static void Tap(Key key)
     {

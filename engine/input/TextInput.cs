@@ -14,7 +14,8 @@ public static class TextInput
     /// <summary>The edited field in picture pixels; an input method opens its list beside it.</summary>
     internal static Rect Area { get; private set; }
 
-    internal static bool OwnsKeyboard => IsActive || s_EndedThisFrame;
+    /// <summary>Also in the frame in which the typing ends: what has ended it does nothing else.</summary>
+    public static bool HasPlayer => IsActive || s_EndedThisFrame;
 
     /// <summary>Switches typing on, or tells where the field has moved.</summary>
     public static void Begin(Rect fieldOnScreen)

@@ -75,6 +75,20 @@ internal sealed unsafe partial class Window
         Keyboard.Report((Key)key.scancode, key.down, isLetter ? Key.A + (int)(key.key - SDL_Keycode.SDLK_A) : Key.None);
     }
 
+    private static void ReadLayout()
+    {
+        Span<char> printed = stackalloc char[Key.Z - Key.A + 1];
+        for (int i = 0; i < printed.Length; i++)
+        {
+            uint sign = (uint)SDL_GetKeyFromScancode((SDL_Scancode)(Key.A + i), SDL_Keymod.SDL_KMOD_NONE, true);
+
+            // A key without a sign keeps its usual letter, and so does the Turkish dotless i, whose capital is one.
+            printed[i] = sign is > ' ' and < char.MaxValue and not 'ı' ? char.ToUpperInvariant((char)sign) : (char)('A' + i);
+        }
+
+        Keyboard.ReportLayout(new string(printed));
+    }
+
     private void Hear(in SDL_Event message)
     {
         switch (message.Type)
@@ -97,6 +111,9 @@ internal sealed unsafe partial class Window
                 break;
             case SDL_EVENT_KEY_DOWN or SDL_EVENT_KEY_UP:
                 HearKey(message.key);
+                break;
+            case SDL_EVENT_KEYMAP_CHANGED:
+                ReadLayout();
                 break;
             case SDL_EVENT_TEXT_INPUT:
                 TextInput.ReportText(message.text.GetText() ?? "");

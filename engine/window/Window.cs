@@ -36,6 +36,7 @@ internal sealed unsafe partial class Window : IDisposable
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD))
             Log.Warning($"[Input] No gamepads: {SDL_GetError()}");
         FindTouchScreen();
+        ReadLayout();
         SetUpSize(options.Size);
         GrantWishes();
         SDL_AddEventWatch(&WatchForHold, 0);

@@ -43,7 +43,7 @@ public sealed partial class GameFlow
 
     private void ReadBackAndPause()
     {
-        if (InputFocus.IsPressSpent || InputFocus.Top is CinematicDirector)
+        if (InputFocus.IsPressSpent || TextInput.HasPlayer || InputFocus.Top is CinematicDirector)
             return;
 
         bool padStart = WasPadPressed(PadButton.Start) && (GamePlatform.IsMobile || State != GameState.Title);

@@ -51,6 +51,30 @@ public sealed class InternetGameTests : ServerTest
         m_Game.Close();
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGameThatCouldNotBeListedIsListedLaterOrWhenThePlayerAsks(bool asks)
+    {
+        // Enough for a sign-in and a code, but not for the list as well.
+        using var server = new TestServer(Time, "--Limits:Questions", "29");
+        OnlineServer.Use(server.Address);
+        m_Game.Open(s_Entry);
+        Play(() => m_Game.Code is not null && OnlineLobby.ListError is not null);
+
+        Time.Advance(30);
+        if (asks)
+            OnlineLobby.Retry();
+        Play(() =>
+        {
+            if (!asks)
+                OnlineLobby.Tick();
+            return OnlineLobby.Listed;
+        });
+        Assert.Null(OnlineLobby.ListError);
+        m_Game.Close();
+    }
+
     [Fact]
     public void WhereNoDatagramsComeThroughThereIsNoCodeButAReason()
     {

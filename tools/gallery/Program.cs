@@ -2,6 +2,8 @@ using System.Reflection;
 using Veyldrift.Core;
 using Veyldrift.Gallery;
 
+// Of play, which passes faster while nothing is drawn.
+const double LongestWait = 120;
 const double FrameSeconds = 1.0 / 60;
 
 var scenes = (
@@ -53,9 +55,29 @@ if (file is null)
 
 var guest = options.Number("guest", 0) == 0 ? null : GuestMatch.Watch();
 
-while (built is Func<bool> isReady && !isReady())
-    host.Step(1, FrameSeconds, draws: false);
+if (!PlayWhile(() => built is Func<bool> isReady && !isReady()))
+    return 1;
+
 host.Step(Math.Max(1, (int)Math.Round(options.Number("time", scene.Time) / FrameSeconds)), FrameSeconds, draws: false);
+if (!PlayWhile(static () => FilmStrip.IsShooting))
+    return 1;
+
 guest.OrNone()?.Compare(host);
 Graphics.SavePicture(file);
 return 0;
+
+bool PlayWhile(Func<bool> isUnfinished)
+{
+    for (double waited = 0; isUnfinished(); waited += FrameSeconds)
+    {
+        if (waited > LongestWait)
+        {
+            Console.Error.WriteLine($"The scene was not ready after {LongestWait} seconds of play. What it logged above may say why.");
+            return false;
+        }
+
+        host.Step(1, FrameSeconds, draws: false);
+    }
+
+    return true;
+}

@@ -20,6 +20,7 @@ internal sealed class Session : IDisposable
     private readonly Pace? m_Pace;
     private Host m_Host = null!;
     private Watch[] m_Watches = [];
+    private SoundRecord? m_Sounds;
     private double m_NextCloseLook;
     private int m_Pictures;
 
@@ -53,6 +54,8 @@ internal sealed class Session : IDisposable
     public PurseWatch Purse { get; private set; } = null!;
 
     public MuzzleWatch Muzzles { get; private set; } = null!;
+
+    public BlowWatch Blows { get; private set; } = null!;
 
     /// <summary>Seconds without any progress after which something must hang.</summary>
     public double Patience { get; set; } = 120;
@@ -170,15 +173,18 @@ internal sealed class Session : IDisposable
         Progress = new ProgressWatch(this);
         Purse = new PurseWatch(this);
         Muzzles = new MuzzleWatch(this);
+        Blows = new BlowWatch(this);
         m_Watches =
         [
             Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this),
-            Muzzles, new ChestWatch(this),
+            Muzzles, Blows, new ChestWatch(this),
         ];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
             m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
+        if (m_Options.SoundFolder is { } sounds && Frame == 0)
+            m_Sounds = new SoundRecord(sounds);
         m_Law.Begin();
         Started?.Invoke();
     }
@@ -188,6 +194,8 @@ internal sealed class Session : IDisposable
         foreach (var watch in m_Watches)
             watch.Dispose();
         m_Host.Dispose();
+        m_Sounds?.Dispose();
+        m_Sounds = null;
     }
 
     private void Print(string line) => Console.WriteLine($"{Seconds,8:0.00} {line}");

@@ -19,7 +19,6 @@ public sealed class WeaponOptionDef : Def
     public float AoeMult { get; init; } = 1f;
 
     public int AddProjectiles { get; init; }
-    public float AddSpread { get; init; }
     public int AddPierce { get; init; }
     public int AddBounce { get; init; }
     public bool GrantDeflect { get; init; }

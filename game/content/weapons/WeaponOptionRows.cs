@@ -22,7 +22,7 @@ internal static class WeaponOptionRows
         {
             Id = "piercing", Weight = 1, Kinds = s_Shots,
             AddPierce = 2,
-            Requires = weapon => weapon.Pierce < 4 && weapon.Signature is not (Railgun or Orbit or Recall),
+            Requires = weapon => weapon.Pierce < 4 && weapon.Signature is not (Railgun or Orbit or Recall or Mine),
         });
         Option("Seeking", "Shots curve toward foes.", new()
         {
@@ -40,7 +40,7 @@ internal static class WeaponOptionRows
         Option("Twin", "Fires one extra shot.", new()
         {
             Id = "twin", Weight = 1, Kinds = [Shoot, Charge, Lob, Boomerang],
-            AddProjectiles = 1, AddSpread = 8, DamageMult = 0.8f,
+            AddProjectiles = 1, DamageMult = 0.8f,
             Requires = weapon => weapon.ProjectileCount < 5 && weapon.Signature != Railgun,
         });
         Option("Rapid", "Attacks a third faster, hits a little softer.", new()

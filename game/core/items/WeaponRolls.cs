@@ -113,10 +113,7 @@ public static partial class WeaponRolls
         if (!Maths.NearlyEqual(option.ArcMult, 1f) && weapon.Arc > 5f)
             weapon.Arc = MathF.Min(weapon.Arc * option.ArcMult, MaxArcDegrees);
         if (option.AddProjectiles > 0)
-        {
             weapon.ProjectileCount = Math.Max(1, weapon.ProjectileCount) + option.AddProjectiles;
-            weapon.Spread += weapon.Spread > 0.1f ? option.AddSpread : 0f;
-        }
 
         weapon.Pierce += option.AddPierce;
         weapon.Bounce += option.AddBounce;

@@ -1,3 +1,5 @@
+using Veyldrift.Data;
+
 namespace Veyldrift.Contracts;
 
 /// <summary>What the online guest's game knows of the host's run. On the host, and in single play, it stays empty.</summary>
@@ -24,6 +26,15 @@ public static class GuestSeat
 
     public static List<GuestFoe> Foes { get; } = new(UsualFoeCount);
 
+    /// <summary>The boss that the host's game fights now. This one and the next two are there for the display, which asks in every frame.</summary>
+    public static IBoss? Boss { get; set; }
+
+    /// <summary>What the guest's hero can use from where it stands.</summary>
+    public static IInteractable? Prompt { get; set; }
+
+    /// <summary>The weapon that the guest's hero can take.</summary>
+    public static WeaponDef? Offer { get; set; }
+
     /// <summary>The host's hero on the guest's screen.</summary>
     public static Transform? Partner { get; set; }
 
@@ -36,6 +47,9 @@ public static class GuestSeat
         Run = null;
         Map = null;
         Partner = null;
+        Boss = null;
+        Prompt = null;
+        Offer = null;
         Boons.Clear();
         Foes.Clear();
         RaiseChanged();

@@ -6,4 +6,7 @@ public sealed class SeatOwned : Component
     public bool HostOnly { get; set; }
 
     public bool GuestOnly { get; set; }
+
+    /// <summary>A number over the fight, which each screen shows only if its own player wants to see them.</summary>
+    public bool IsDamageNumber { get; set; }
 }

@@ -74,7 +74,7 @@ public static partial class Loc
         foreach (string key in Table.Keys.Concat(s_Defaults.Keys))
         {
             if ((Table.Find(key, Current) ?? s_Defaults.GetValueOrDefault(key)) is { Length: > 0 } text)
-                s_KeysByText.TryAdd(text, key);
+                s_KeysByText.TryAdd(WithPrintedKeys(text), key);
         }
 
         return s_KeysByText;

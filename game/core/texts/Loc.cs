@@ -120,7 +120,7 @@ public static partial class Loc
     }
 
     private static string? Find(string key) =>
-        (Table.Find(key, Current) ?? s_Defaults.GetValueOrDefault(key)) is { } text ? Noted(text, key, null) : null;
+        (Table.Find(key, Current) ?? s_Defaults.GetValueOrDefault(key)) is { } text ? Noted(WithPrintedKeys(text), key, null) : null;
 
     private static Translations Load()
     {

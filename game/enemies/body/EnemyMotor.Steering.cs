@@ -13,10 +13,15 @@ public sealed partial class EnemyMotor
     private const float HeadOn = 0.6f;
     private const float SideMemorySeconds = 1f;
 
+    // On a way around a pit it walks straight to the farthest cell that it can, of so many.
+    private const int FarthestCorner = 5;
+    private const float HalfStep = 0.25f;
+
     private static readonly QueryFilter s_OtherBodies = new(EnemyTuning.EnemyBodiesMask, SeesTriggers: false);
 
     private Vector2 m_Separation;
     private Vector2 m_Avoidance;
+    private Vector2 m_Detour;
     private float m_SecondsStuck;
     private Countdown m_SideMemory;
     private float m_Side = 1f;
@@ -27,6 +32,7 @@ public sealed partial class EnemyMotor
     {
         m_Separation = AwayFromOthers();
         m_Avoidance = Vector2.Zero;
+        m_Detour = m_MoveMode == MoveMode.Player && !HasVelocityOverride ? DetourTo(m_MoveVec) : Vector2.Zero;
         m_SideMemory.Tick(elapsed);
         var way = IntentDirection();
         if (way == Vector2.Zero || HasVelocityOverride || m_MoveSpeedFactor <= 0.01f)
@@ -40,6 +46,35 @@ public sealed partial class EnemyMotor
             + Feel(way, way.Rotated(WhiskerDegrees), 0.8f * reach, weight: 0.6f)
             + Feel(way, way.Rotated(-WhiskerDegrees), 0.8f * reach, weight: 0.6f);
         FreeItself(way, elapsed);
+    }
+
+    /// <summary>Towards the hero that it hunts, or around the pits in between.</summary>
+    /// <param name="aside">How far from the hero it wants to arrive.</param>
+    public Vector2 WayToHero(Vector2 aside)
+    {
+        var detour = DetourTo(aside);
+        return detour == Vector2.Zero ? CombatUtil.SafeDir(m_Owner.Senses.PlayerPos + aside - m_Body.Position, m_Owner.Facing) : detour;
+    }
+
+    /// <summary>Zero while no pit lies on the straight way.</summary>
+    private Vector2 DetourTo(Vector2 aside)
+    {
+        var feet = m_Body.Position;
+        if (m_Owner.Def.Flying || IsUnstoppable || m_Owner.Senses.TargetHero.OrNone() is not { } hero || IsFree(hero.Position + aside, EnemyTuning.PitMask))
+            return Vector2.Zero;
+
+        var goal = feet;
+        for (int cells = 0; cells < FarthestCorner && m_Owner.Svc.WayAround(goal, hero) is { } next; cells++)
+        {
+            if (cells > 0 && !IsFree(next, EnemyTuning.GroundObstacleMask))
+                break;
+            goal = next;
+        }
+
+        return (goal - feet).Normalized;
+
+        bool IsFree(Vector2 point, int mask) =>
+            Physics.CastCircle(feet, HalfStep, point - feet, Vector2.Distance(point, feet), mask) is null;
     }
 
     private Vector2 AwayFromOthers()
@@ -65,7 +100,8 @@ public sealed partial class EnemyMotor
     /// <summary>Away from what a whisker touches, and along it the way that leads on.</summary>
     private Vector2 Feel(Vector2 way, Vector2 whisker, float length, float weight)
     {
-        if (Physics.CastRay(Middle, whisker, length, ObstacleMask) is not { } hit)
+        int mask = m_Detour == Vector2.Zero ? ObstacleMask : ObstacleMask & ~EnemyTuning.PitMask;
+        if (Physics.CastRay(Middle, whisker, length, mask) is not { } hit)
             return Vector2.Zero;
 
         var along = hit.Normal.Perpendicular;

@@ -209,6 +209,7 @@ public sealed partial class EnemyMotor
         {
             MoveMode.Direction => m_MoveVec,
             MoveMode.Point => Unless(m_MoveVec - position, 0.03f),
+            MoveMode.Player when m_Detour != Vector2.Zero => m_Detour,
             MoveMode.Player when m_Owner.Senses.HasPlayer => Unless(m_Owner.Senses.PlayerPos + m_MoveVec - position, 0.0025f),
             _ => Vector2.Zero,
         };

@@ -14,9 +14,16 @@ public sealed partial class EnemyService
     private readonly List<EnemyController> m_Live = new(UsualCount);
     // In the order in which they were freed.
     private readonly Queue<(EnemyController Body, double Since)> m_Free = new(UsualCount);
+    private readonly WaysAround m_WaysToHost = new();
+    private readonly WaysAround m_WaysToMate = new();
     private SceneObject m_PoolRoot = null!;
     private bool m_IsTicking;
     private int m_MateRoom = -1;
+
+    /// <summary>The next point on the way past the pits to a hero; none when no way leads there.</summary>
+    internal Vector2? WayAround(Vector2 from, IPlayer hero) => GameServices.Get<IDungeonService>() is { } dungeon
+        ? (hero == CoopState.Companion ? m_WaysToMate : m_WaysToHost).Next(from, hero.Position, dungeon)
+        : null;
 
     /// <summary>Takes a body back into the pool.</summary>
     internal void Release(EnemyController enemy)

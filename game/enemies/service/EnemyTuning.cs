@@ -12,6 +12,7 @@ public static class EnemyTuning
 
     public static readonly int WallsMask = Layers.Mask(Layers.Walls);
     public static readonly int GroundObstacleMask = Layers.Mask(Layers.Walls, Layers.Destructible, Layers.Pit);
+    public static readonly int PitMask = Layers.Mask(Layers.Pit);
     public static readonly int FlyingObstacleMask = WallsMask;
     public static readonly int EnemyBodiesMask = Layers.Mask(Layers.Enemy, Layers.Flying);
 

@@ -40,6 +40,7 @@ public sealed partial class CoopService
 
     private void TickJoining()
     {
+        CoopInput.FreePad = null;
         if (!MayFriendJoin)
         {
             m_JoinHeld = 0f;
@@ -52,7 +53,8 @@ public sealed partial class CoopService
             return;
         }
 
-        if (!m_HasHinted && HasFreePad())
+        CoopInput.FreePad = FindFreePad();
+        if (!m_HasHinted && (Host!.IsHubMode ? Gamepads.All.Length > 1 : CoopInput.FreePad is not null))
         {
             m_HasHinted = true;
             Say(Loc.T("ui.coop.hint"), MateColor);
@@ -87,19 +89,16 @@ public sealed partial class CoopService
         return null;
     }
 
-    /// <summary>In a run the friend's pad may be the only one, since the host plays with the keys.</summary>
-    private bool HasFreePad()
+    /// <summary>It may be the only one, when the host plays with the keys.</summary>
+    private Gamepad? FindFreePad()
     {
-        if (Host!.IsHubMode)
-            return Gamepads.All.Length > 1;
-
         foreach (var pad in Gamepads.All)
         {
             if (MayJoin(pad))
-                return true;
+                return pad;
         }
 
-        return false;
+        return null;
     }
 
     private Gamepad? FindAskingPad()

@@ -16,6 +16,12 @@ public static class CoopInput
 
     public static Gamepad? LastHostPad { get; private set; }
 
+    /// <summary>
+    /// One that the host has not taken up. With its shoulder buttons a friend may come back into the run, so that they drink nothing of the
+    /// host's meanwhile.
+    /// </summary>
+    internal static Gamepad? FreePad { get; set; }
+
     /// <summary>The pad that drives the host's hero; settled once a frame.</summary>
     public static Gamepad? HostPad
     {
@@ -45,6 +51,7 @@ public static class CoopInput
     internal static void Seat(Gamepad pad, Gamepad? hosts)
     {
         CompanionPad = pad;
+        FreePad = null;
         s_PadThatLeft = null;
         s_SettledFrame = null;
         if (LastHostPad is null || LastHostPad == pad)
@@ -61,7 +68,7 @@ public static class CoopInput
 
     internal static void ResetStatics()
     {
-        CompanionPad = LastHostPad = s_HostPad = s_PadThatLeft = null;
+        CompanionPad = LastHostPad = FreePad = s_HostPad = s_PadThatLeft = null;
         s_SettledFrame = null;
     }
 

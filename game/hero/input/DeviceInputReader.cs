@@ -93,6 +93,9 @@ public sealed class DeviceInputReader
     /// <summary>On a screen the directions move the pad's focus, and open nothing.</summary>
     private static bool MovesFocus(PadButton button) => button == PadButton.Up && !InputFocus.IsInWorld;
 
+    private static bool IsFriends(Gamepad pad, PadButton button) =>
+        pad == CoopInput.FreePad && button is PadButton.LeftShoulder or PadButton.RightShoulder;
+
     private void ReadKeyboard()
     {
         KeyboardMove = new Vector2(Tilt(Key.A, Key.Left, Key.D, Key.Right), Tilt(Key.S, Key.Down, Key.W, Key.Up)).Limited(1f);
@@ -112,7 +115,7 @@ public sealed class DeviceInputReader
         PadFire = pad?.RightTrigger > PadTriggerThreshold;
         foreach (var (press, button, desktopOnly) in s_PadButtons)
         {
-            if (pad?.WasPressed(button) == true && (GamePlatform.IsDesktop || !desktopOnly) && !MovesFocus(button))
+            if (pad?.WasPressed(button) == true && (GamePlatform.IsDesktop || !desktopOnly) && !MovesFocus(button) && !IsFriends(pad, button))
                 Presses |= press;
         }
 

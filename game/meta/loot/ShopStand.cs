@@ -145,8 +145,9 @@ public sealed partial class ShopStand : Component, IInteractable
         }
     }
 
-    private bool TryHandOverPotion() =>
-        MetaRefs.Guard.Ask(MetaRefs.Potions, potions => potions.CarryOrDrink(m_Potion), "bought potion", neutral: false);
+    /// <summary>A hero who carries another finds the bought one on the floor, and may drink it when it is of use.</summary>
+    private bool TryHandOverPotion() => MetaRefs.Guard.Ask(
+        MetaRefs.Potions, potions => potions.CarriedPotion is null && potions.CarryOrDrink(m_Potion), "bought potion", neutral: false);
 
     private int AmountOr(float usual) => Ware.Amount > 0 ? Ware.Amount : Math.Max(1, Maths.RoundToInt(usual));
 

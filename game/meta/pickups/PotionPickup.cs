@@ -85,7 +85,8 @@ public sealed class PotionPickup : PickupBase, IInteractable
 
         if (drink)
         {
-            potions.Drink(potion);
+            if (!potions.TryDrink(potion))
+                return;
         }
         else if (!potions.CarryOrDrink(potion))
         {

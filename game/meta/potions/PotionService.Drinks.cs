@@ -11,6 +11,8 @@ public sealed partial class PotionService
 {
     private const float LeastIronskin = 8f;
 
+    private static readonly StatusType[] s_Cured = [StatusType.Poison, StatusType.Burn, StatusType.Bleed];
+
     public void Drink(PotionDef? potion)
     {
         var hero = MetaRefs.AlivePlayer;
@@ -75,6 +77,24 @@ public sealed partial class PotionService
         EventBus.Publish(new PotionUsedEvent(potion));
     }
 
+    /// <summary>The text that says why the potion would do nothing; none when it is of use.</summary>
+    private static string? RefusalOf(PotionDef potion, IPlayer hero)
+    {
+        const string FullHealth = "ui.meta.potion.full_health";
+        bool isRested = hero.Energy >= hero.MaxEnergy - FullEnough;
+        return potion.Kind switch
+        {
+            PotionKind.Energy when isRested => "ui.meta.shop.full_energy",
+            PotionKind.Heal when IsUnhurt(hero) => FullHealth,
+            PotionKind.Antidote when IsUnhurt(hero) && !IsAiling(hero) => FullHealth,
+            PotionKind.Elixir when IsUnhurt(hero) && isRested && hero.Health.Shield >= hero.Health.MaxShield - FullEnough => FullHealth,
+            _ => null,
+        };
+    }
+
+    private static bool IsAiling(IPlayer hero) =>
+        hero.SceneObject.Get<IStatusReceiver>().OrNone() is { } body && Array.Exists(s_Cured, body.HasStatus);
+
     private static float PowerOf(IPlayer hero) => MathF.Max(0.1f, 1f + hero.Stats.Get(StatType.PotionPower));
 
     private static float AmountOf(PotionDef potion, float usual) => potion.Amount > 0f ? potion.Amount : usual;
@@ -87,9 +107,8 @@ public sealed partial class PotionService
         if (!body.Exists())
             return;
 
-        body.ClearStatus(StatusType.Poison);
-        body.ClearStatus(StatusType.Burn);
-        body.ClearStatus(StatusType.Bleed);
+        foreach (var status in s_Cured)
+            body.ClearStatus(status);
     }
 
     private void Buff(PotionDef potion, IPlayer hero, float seconds, params StatMod[] mods) =>

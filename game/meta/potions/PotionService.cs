@@ -6,6 +6,8 @@ namespace Veyldrift.Meta;
 /// <summary>The flask and the carried potion of a seat, and what they do to its hero. A run keeps both, so that they are saved with it.</summary>
 public sealed partial class PotionService : Component, IPotionService
 {
+    private const float FullEnough = 0.01f;
+
     private readonly Subscriptions m_Heard = new();
     private readonly PotionBuff[] m_Buffs =
         [new(PotionKind.Rage), new(PotionKind.Swiftness), new(PotionKind.Ironskin), new(PotionKind.Fortune)];
@@ -36,18 +38,26 @@ public sealed partial class PotionService : Component, IPotionService
 
     public bool DrinkCarried()
     {
-        var hero = MetaRefs.AlivePlayer;
-        if (CarriedPotion is not { } potion || MetaRefs.Run is not { } run || !hero.Exists())
+        if (CarriedPotion is not { } potion || MetaRefs.Run is not { } run || !TryDrink(potion))
             return false;
 
-        if (potion.Kind == PotionKind.Heal && IsUnhurt(hero))
+        run.PotionId = null;
+        return true;
+    }
+
+    public bool TryDrink(PotionDef? potion)
+    {
+        var hero = MetaRefs.AlivePlayer;
+        if (potion is null || !hero.Exists())
+            return false;
+
+        if (RefusalOf(potion, hero) is { } refusal)
         {
-            Cue.Popup(Above(hero, 1.5f), "ui.meta.potion.full_health", MetaColors.Bad, scale: 0.8f);
+            Cue.Popup(Above(hero, 1.5f), refusal, MetaColors.Bad, scale: 0.8f);
             Cue.UiSound("sfx.ui_error");
             return false;
         }
 
-        run.PotionId = null;
         Drink(potion);
         return true;
     }
@@ -82,7 +92,7 @@ public sealed partial class PotionService : Component, IPotionService
 
     private static Vector2 Above(IPlayer hero, float units) => hero.Position + new Vector2(0f, units);
 
-    private static bool IsUnhurt(IPlayer hero) => hero.Health.Current >= hero.Health.Max - 0.01f;
+    private static bool IsUnhurt(IPlayer hero) => hero.Health.Current >= hero.Health.Max - FullEnough;
 
     private void EndBuffs()
     {

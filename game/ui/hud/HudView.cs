@@ -128,6 +128,8 @@ public sealed class HudView : CoreView
     {
         if (CoreRefs.Player != m_Hero)
             Bind(CoreRefs.Player);
+        if (GuestSeat.Active)
+            FollowSeat();
 
         m_Sticks.Root.Active = !m_IsCinematic;
         m_Controls.ApplyHandedness(CoreRefs.Settings is { LeftHanded: true });
@@ -141,6 +143,14 @@ public sealed class HudView : CoreView
     {
         if (IsVisible)
             TickPart(m_InteractPrompt, Clock.RealDeltaTime);
+    }
+
+    /// <summary>Nobody tells a guest's display what is on in the host's world.</summary>
+    private void FollowSeat()
+    {
+        m_BossBar.Follow(GuestSeat.Boss);
+        m_InteractPrompt.Show(GuestSeat.Prompt);
+        m_WeaponPrompt.Show(GuestSeat.Offer, m_Hero.OrNone()?.Weapons.Current);
     }
 
     /// <summary>A part that fails is logged once, and the others go on.</summary>

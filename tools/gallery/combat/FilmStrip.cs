@@ -5,10 +5,15 @@ namespace Veyldrift.Gallery;
 /// <summary>Photographs a moving scene at regular moments, and at the end shows the photos side by side instead of it.</summary>
 internal sealed class FilmStrip : Component
 {
+    private static FilmStrip? s_Last;
+
     private readonly List<Sprite> m_Photos = [];
     private Camera m_Camera = null!;
     private Interval m_Shutter;
     private int m_Count;
+
+    /// <summary>The scene still has to play until the last photo is taken.</summary>
+    public static bool IsShooting => s_Last.Exists() && s_Last.m_Photos.Count < s_Last.m_Count;
 
     public int Columns { get; set; } = 4;
 
@@ -28,6 +33,7 @@ internal sealed class FilmStrip : Component
         strip.m_Camera = camera;
         strip.m_Count = options.Number("frames", frames);
         strip.m_Shutter = new Interval(options.Number("every", every));
+        s_Last = strip;
         return strip;
     }
 

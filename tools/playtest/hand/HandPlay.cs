@@ -23,7 +23,11 @@ internal sealed class HandPlay : IDisposable
         m_Options = options;
         session.Patience = double.PositiveInfinity;
         m_Input = new HandInput(session);
-        session.Started += () => Log.Written += Hear;
+        session.Started += () =>
+        {
+            Log.Written += Hear;
+            m_Input.ForgetPads();
+        };
         Log.Written += Hear;
 
         List<HandCommand> all =
@@ -83,7 +87,8 @@ internal sealed class HandPlay : IDisposable
                     throw new FormatException("There is no such command; 'help' lists them.");
                 command.Do(words[1..]);
             }
-            catch (Exception failure) when (failure is FormatException or IndexOutOfRangeException or InvalidOperationException or ArgumentException)
+            catch (Exception failure) when (
+                failure is FormatException or IndexOutOfRangeException or InvalidOperationException or ArgumentException or KeyNotFoundException)
             {
                 Say($"! {order}: {failure.Message}");
             }

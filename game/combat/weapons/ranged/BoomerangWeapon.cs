@@ -57,7 +57,8 @@ public sealed class BoomerangWeapon(WeaponDef def, IPlayer owner, Transform? piv
         int count = ProjectileCount;
         for (int i = 0; i < count; i++)
         {
-            var spec = BuildSpec(muzzle, Aim.Rotated(CombatUtil.FanAngle(i, count, SpreadFor(count))), new ShotPower());
+            var (from, angle) = LaneOf(i, muzzle, AimAngle, FanCount, SpreadFor(FanCount));
+            var spec = BuildSpec(from, Vector2.FromAngle(angle), new ShotPower());
             spec.Speed = MathF.Max(SlowestThrow, spec.Speed);
             spec.Boomerang = true;
             spec.Lifetime = LongestFlightSeconds;

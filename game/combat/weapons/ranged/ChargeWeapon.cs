@@ -95,7 +95,7 @@ public sealed partial class ChargeWeapon(WeaponDef def, IPlayer owner, Transform
             return;
         }
 
-        int count = ProjectileCount;
+        int count = FanCount;
         float spread = SpreadFor(count);
         var power = new ShotPower
         {
@@ -112,7 +112,7 @@ public sealed partial class ChargeWeapon(WeaponDef def, IPlayer owner, Transform
             power = power with { Damage = 0.6f * power.Damage };
         }
 
-        FireFan(muzzle, AimAngle, count, spread, power);
+        FireFan(muzzle, AimAngle, count, spread, power, extra: ExtraCount);
         if (isFull && Signature == WeaponSignature.Nova)
             FireNova(power.Damage);
         ShotFeedback(muzzle, Aim, intensity);
@@ -127,7 +127,7 @@ public sealed partial class ChargeWeapon(WeaponDef def, IPlayer owner, Transform
     private void FireNova(float damage)
     {
         var power = new ShotPower { Damage = 0.55f * damage, Speed = 0.85f, Pierce = 1 };
-        FireFan(HandPos, AimAngle + 15f, ShotsOfNova, spread: 330f, power);
+        FireFan(HandPos, AimAngle, ShotsOfNova, spread: 330f, power);
         Cue.Shake(0.2f);
     }
 

@@ -15,9 +15,20 @@ public abstract partial class ProjectileWeapon(WeaponDef def, IPlayer owner, Tra
     private const float UsualRange = 12f;
     private const float ThrownSpin = 720f;
     private const float LitFromScale = 1.3f;
+    private const float BetweenShots = 0.2f;
 
-    /// <summary>Shots of one attack, side by side.</summary>
-    protected int ProjectileCount => Math.Min(MostShots, Math.Max(1, Def.ProjectileCount) + DamageCalc.ExtraProjectiles(Owner));
+    // Of two shots that lie evenly around the aim, both would miss it. So one flies there, and the rest lies now to this side, now to that.
+    private float m_HeavySide = 1f;
+
+    /// <summary>Shots of one attack.</summary>
+    protected int ProjectileCount => FanCount + ExtraCount;
+
+    /// <summary>Those that the weapon spreads by nature.</summary>
+    protected int FanCount => Math.Clamp(Def.Base.ProjectileCount, 1, MostShots);
+
+    /// <summary>Those that an option or the hero adds. They fly beside the one that is aimed, and so hit what it hits.</summary>
+    protected int ExtraCount => Math.Min(
+        MostShots - FanCount, Math.Max(0, Def.ProjectileCount - Def.Base.ProjectileCount) + DamageCalc.ExtraProjectiles(Owner));
 
     /// <summary>Told where a shot ends. One delegate does for all shots of the weapon.</summary>
     protected virtual Action<Vector2>? EndHook => ImpactZoneHook;
@@ -71,15 +82,33 @@ public abstract partial class ProjectileWeapon(WeaponDef def, IPlayer owner, Tra
         return shot;
     }
 
+    /// <summary>The aimed shot flies first.</summary>
     /// <param name="jitter">The most that a shot strays to either side.</param>
-    protected void FireFan(Vector2 origin, float centerAngle, int count, float spread, in ShotPower power, float jitter = 0f)
+    /// <param name="extra">How many more fly beside the aimed one.</param>
+    protected void FireFan(Vector2 origin, float aim, int count, float spread, in ShotPower power, float jitter = 0f, int extra = 0)
     {
-        for (int i = 0; i < count; i++)
+        m_HeavySide = -m_HeavySide;
+        for (int i = 0; i < count + extra; i++)
         {
-            float angle = centerAngle + CombatUtil.FanAngle(i, count, spread) + SharedRandom.Range(-jitter, jitter);
+            var (from, angle) = LaneOf(i, origin, aim, count, spread);
             float pace = count > 2 ? SharedRandom.Range(0.96f, 1.04f) : 1f;
-            Launch(BuildSpec(origin, Vector2.FromAngle(angle), power with { Speed = pace * power.Speed }));
+            var way = Vector2.FromAngle(angle + SharedRandom.Range(-jitter, jitter));
+            Launch(BuildSpec(from, way, power with { Speed = pace * power.Speed }));
         }
+    }
+
+    /// <summary>Where a shot of one attack begins, and which way it flies.</summary>
+    /// <param name="fan">How many fan out; the ones after these fly beside the aimed one.</param>
+    protected (Vector2 Origin, float Angle) LaneOf(int index, Vector2 origin, float aim, int fan, float spread)
+    {
+        if (index < fan)
+            return (origin, aim + Aside(index) * spread / Math.Max(1, fan - 1));
+
+        var aside = BetweenShots * Aside(index - fan + 1) * Vector2.FromAngle(aim).Perpendicular;
+        return (CombatUtil.ClampToWalls(origin, origin + aside, skin: 0.1f), aim);
+
+        // 0, 1, -1, 2, -2 and so on.
+        float Aside(int place) => (place + 1) / 2 * (place % 2 == 0 ? -m_HeavySide : m_HeavySide);
     }
 
     protected void ShotFeedback(Vector2 muzzle, Vector2 dir, float intensity)

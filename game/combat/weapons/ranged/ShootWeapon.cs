@@ -81,7 +81,8 @@ public sealed class ShootWeapon(WeaponDef def, IPlayer owner, Transform? pivot, 
         var muzzle = MuzzlePos(dir);
         int count = ProjectileCount;
         float jitter = WeaponFeedback.IsGun(Def) ? 2.5f : count == 1 ? 0.8f : 0f;
-        FireFan(muzzle, dir.Angle, count, SpreadFor(count), new ShotPower { Damage = damage, Crits = crits }, jitter);
+        FireFan(
+            muzzle, dir.Angle, FanCount, SpreadFor(FanCount), new ShotPower { Damage = damage, Crits = crits }, jitter, ExtraCount);
         ShotFeedback(muzzle, dir, (count >= ShotsOfAVolley ? 1.3f : 1f) * intensity);
     }
 }

@@ -21,5 +21,8 @@ public interface IPotionService
 
     bool DrinkCarried();
 
+    /// <summary>False, with a word to the hero, when the potion would do nothing now.</summary>
+    bool TryDrink(PotionDef? potion);
+
     void Drink(PotionDef? potion);
 }

@@ -158,7 +158,7 @@ public sealed class SplitterBrain : MeleeBrain
     private Vector2 DirectionOfHop()
     {
         float scatter = Senses.DistToPlayer > 2.5f ? MathF.Min(1.5f, 0.25f * Senses.DistToPlayer) : 0f;
-        return DirectionTo(Senses.PlayerPos + scatter * SharedRandom.InsideUnitDisc);
+        return Motor.WayToHero(scatter * SharedRandom.InsideUnitDisc);
     }
 
     private void StartHop(Vector2 direction, float speedMul)

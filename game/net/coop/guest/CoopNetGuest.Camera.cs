@@ -57,7 +57,7 @@ public sealed partial class CoopNetGuest
     internal void OnNewWorld()
     {
         m_IsDisplayShown = false;
-        HideBoss();
+        GuestSeat.Boss = null;
 
         // Whoever shops in the host's town must not find the shop lying over the host's next run.
         NetRefs.Tell<IUIService>(static ui => ui.CloseAllPanels(), "Panels");

@@ -36,7 +36,7 @@ public sealed partial class CoopNetGuest
         LeaveRoad();
         m_WaitingCards.Clear();
         m_ResultsUp = true;
-        OfferWeapon(null);
+        GuestSeat.Offer = null;
         NetRefs.Tell<IUIService>(static ui => ui.ShowHud(false), "HUD");
         if (!NetRefs.Tell<IUIService>(ui => ui.ShowResults(summary.Result, () => OnResultsContinue(summary.Result)), "Results screen failed"))
             m_ResultsUp = false;

@@ -26,9 +26,9 @@ public sealed partial class CoopNetGuest
         m_LastHud = hud;
         m_HasHud = true;
         m_Hud.OrNone()?.SetDown(hud.Down);
-        ShowBoss(hud);
+        GuestSeat.Boss = BossOf(hud);
+        GuestSeat.Prompt = PromptOf(hud);
         HudControls.Remote = hud.InRun ? ActionsOf(hud) : null;
-        ShowPrompt(hud);
         TakeSeatNumbers(hud);
         Follow(hud);
     }

@@ -125,7 +125,6 @@ public sealed partial class CoopNetGuest : Component
         TickPredicted();
         PlaceFoes();
         TickFraming();
-        TickCompare();
         TickNotices();
         DealCards();
         if (m_Hero.Exists())
@@ -195,6 +194,5 @@ public sealed partial class CoopNetGuest : Component
         LeaveRoad();
         DropHero();
         GuestSeat.Clear();
-        HidePrompts();
     }
 }

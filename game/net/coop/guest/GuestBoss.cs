@@ -7,7 +7,6 @@ namespace Veyldrift.Net;
 /// <summary>The host's boss as far as the guest is told of it, so that the display can show it like one of its own.</summary>
 public sealed class GuestBoss : Component, IBoss
 {
-    /// <summary>None before the first boss, and after each.</summary>
     public BossDef Def { get; private set; } = null!;
 
     public Health Health { get; private set; } = null!;
@@ -34,8 +33,6 @@ public sealed class GuestBoss : Component, IBoss
         if (Def == def)
             Health.SetMirrored(0f, max: 1f, shield: 0f, maxShield: 0f);
     }
-
-    public void Forget() => Def = null!;
 
     protected override void OnCreated() => Health = SceneObject.Add<Health>();
 }

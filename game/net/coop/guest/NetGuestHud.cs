@@ -21,6 +21,7 @@ public sealed class NetGuestHud : Component
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
     private string m_HostName = UnknownHost;
+    private HostPause m_Pause;
     private FadeGroup m_All = null!;
     private CanvasText m_Down = null!;
     private CanvasText m_HostPaused = null!;
@@ -39,6 +40,10 @@ public sealed class NetGuestHud : Component
 
     internal void SetHostPause(HostPause pause)
     {
+        if (pause == m_Pause)
+            return;
+
+        m_Pause = pause;
         m_HostPaused.Rect.Active = pause != HostPause.None;
         UIKit.Localize(m_HostPaused, pause == HostPause.Choice ? KeyHostChooses : KeyHostPaused);
         SetHost(m_HostName);

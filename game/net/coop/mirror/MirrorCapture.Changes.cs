@@ -65,6 +65,8 @@ public sealed partial class MirrorCapture
             flags |= IsAtMate(node) ? NodeFlags.AtMate : NodeFlags.None;
         }
 
+        if (node.Kind == NodeKind.Text && node.Seat.OrNone() is { IsDamageNumber: true })
+            flags |= NodeFlags.DamageNumber;
         if (node.Key is SpriteRenderer sprite)
             flags |= (sprite.FlipX ? NodeFlags.FlipX : NodeFlags.None) | (sprite.FlipY ? NodeFlags.FlipY : NodeFlags.None);
         return Replace(ref node.Flags, flags, NodeFields.Flags);

@@ -13,4 +13,7 @@ public enum NodeFlags : byte
 
     /// <summary>Bound to the mate's hero; its positions are offsets from there.</summary>
     AtMate = 0x10,
+
+    /// <summary>The guest's own player decides whether to see it.</summary>
+    DamageNumber = 0x20,
 }

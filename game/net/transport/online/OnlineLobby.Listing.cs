@@ -10,9 +10,15 @@ public static partial class OnlineLobby
     {
         private const double BeatSeconds = 15;
         private const double FailedBeatSeconds = 3;
+        private const double FirstPauseSeconds = 5;
+        private const double LongestPauseSeconds = 60;
 
         private string m_Code = code ?? "";
         private double m_NextBeat;
+
+        /// <summary>When to try again; none while a try is under way or nothing has failed.</summary>
+        private double? m_NextTry;
+        private double m_PauseSeconds = FirstPauseSeconds;
 
         /// <summary>What the list was last told.</summary>
         private bool m_ToldFull;
@@ -29,6 +35,7 @@ public static partial class OnlineLobby
 
         public async void Create()
         {
+            m_NextTry = null;
             try
             {
                 await OnlineRelay.SignIn();
@@ -49,6 +56,7 @@ public static partial class OnlineLobby
 
                 Id = id;
                 Error = null;
+                m_PauseSeconds = FirstPauseSeconds;
                 m_ToldFull = false;
                 m_NextBeat = Clock.ProcessTime + BeatSeconds;
                 Log.Info($"[Net] Listed \"{title}\"{(hasPassword ? " (password)" : "")}.");
@@ -58,7 +66,18 @@ public static partial class OnlineLobby
             {
                 Log.Warning($"[Net] Lobby create failed: {failure.GetType().Name}: {failure.Message}");
                 Error = FailedKey;
+                m_NextTry = Clock.ProcessTime + m_PauseSeconds;
+                m_PauseSeconds = Math.Min(2 * m_PauseSeconds, LongestPauseSeconds);
             }
+        }
+
+        public void Retry()
+        {
+            if (m_NextTry is null)
+                return;
+
+            Error = null;
+            Create();
         }
 
         public async void ChangeCode(string? newCode)
@@ -78,6 +97,8 @@ public static partial class OnlineLobby
 
         public void Tick()
         {
+            if (Clock.ProcessTime >= m_NextTry && !m_IsEnded && !s_IsFull)
+                Create();
             if (Id is null || Clock.ProcessTime < m_NextBeat)
                 return;
 

@@ -29,6 +29,9 @@ public static partial class OnlineLobby
         s_Ours.Create();
     }
 
+    /// <summary>Tries at once to list a game that could not be listed, instead of in a while.</summary>
+    public static void Retry() => s_Ours?.Retry();
+
     /// <summary>Call it every frame while hosting, or the list forgets the game.</summary>
     public static void Tick() => s_Ours?.Tick();
 

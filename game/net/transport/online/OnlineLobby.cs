@@ -9,6 +9,7 @@ public static partial class OnlineLobby
     private const string FailedKey = "ui.net.list_failed";
     private const string GoneKey = "ui.net.game_gone";
     private const string WrongPasswordKey = "ui.net.wrong_password";
+    private const string TooOftenKey = "ui.net.too_often";
 
     /// <summary>Only equal versions see each other.</summary>
     private static string VersionKey => $"{NetProtocol.TransportId:x8}";
@@ -53,6 +54,7 @@ public static partial class OnlineLobby
             {
                 ServerReason.BadField or ServerReason.WrongPassword => WrongPasswordKey,
                 ServerReason.UnknownGame or ServerReason.GameFull or ServerReason.GameLocked => GoneKey,
+                ServerReason.ListTooOften => TooOftenKey,
                 _ => OnlineRelay.IsNetworkError(failure) ? OfflineKey : FailedKey,
             };
             string kind = reason is null ? $": {failure.GetType().Name}" : $" ({key}): {reason}";

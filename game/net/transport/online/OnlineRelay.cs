@@ -7,6 +7,7 @@ public static class OnlineRelay
     private const string UnknownCodeKey = "ui.net.code_unknown";
     private const string OfflineKey = "ui.net.relay_offline";
     private const string FailedKey = "ui.net.relay_failed";
+    private const string TooOftenKey = "ui.net.too_often";
     private const int ShortestCode = 6;
     private const int LongestCode = 12;
 
@@ -112,8 +113,12 @@ public static class OnlineRelay
 
     private static Result Failed(string what, Exception failure)
     {
-        bool isCode = what == "join" && failure is OnlineException { Reason: ServerReason.BadRequest or ServerReason.UnknownCode };
-        string key = isCode ? UnknownCodeKey : IsNetworkError(failure) ? OfflineKey : FailedKey;
+        string key = (failure as OnlineException)?.Reason switch
+        {
+            ServerReason.BadRequest or ServerReason.UnknownCode when what == "join" => UnknownCodeKey,
+            ServerReason.TooOften => TooOftenKey,
+            _ => IsNetworkError(failure) ? OfflineKey : FailedKey,
+        };
         Log.Warning($"[Net] Relay {what} failed ({key}): {failure.GetType().Name}: {failure.Message}");
         return new(ErrorKey: key);
     }

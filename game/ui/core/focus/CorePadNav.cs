@@ -103,7 +103,7 @@ public sealed partial class CorePadNav : Component
 
     private static void EndEditing(TextField field, Gamepad pad)
     {
-        if (!pad.WasPressed(PadButton.South) && !pad.WasPressed(PadButton.Start))
+        if (!pad.WasPressed(PadButton.South) && !pad.WasPressed(PadButton.East) && !pad.WasPressed(PadButton.Start))
             return;
 
         field.StopEditing();

@@ -18,7 +18,7 @@ public sealed class CoreGlyph
     private readonly Image m_Image;
     private CoreKeyCap? m_Fallback;
     private bool m_Lit;
-    private (bool IsPad, bool IsLit, Language Language)? m_Shown;
+    private (bool IsPad, bool IsLit, Language Language, int Layout)? m_Shown;
 
     private CoreGlyph(UIRect parent, Names names, bool lit)
     {
@@ -46,7 +46,7 @@ public sealed class CoreGlyph
     /// <summary>Costs nothing until the device, the language or the light changes.</summary>
     public void Refresh()
     {
-        var wanted = (CoreKeys.PadActive, m_Lit, Loc.Current);
+        var wanted = (CoreKeys.PadActive, m_Lit, Loc.Current, Keyboard.Layout);
         if (m_Shown == wanted)
             return;
 
@@ -56,7 +56,8 @@ public sealed class CoreGlyph
 
     private void Show(bool isPad)
     {
-        string key = Prefix + (isPad ? m_Names.Pad : m_Names.Key);
+        string printed = CoreKeyCap.Printed(m_Names.KeyText);
+        string key = Prefix + (isPad ? m_Names.Pad : printed == m_Names.KeyText ? m_Names.Key : "key_" + printed.ToLowerInvariant());
         var sprite = CoreSprites.Try(m_Lit ? key : key + UnlitSuffix);
         float alpha = 1f;
         if (!m_Lit && !sprite.Exists())

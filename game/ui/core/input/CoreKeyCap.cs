@@ -15,7 +15,7 @@ public sealed class CoreKeyCap
     private readonly string? m_Kb;
     private readonly string? m_Pad;
     private readonly CanvasText m_Text;
-    private (bool IsPad, Language Language)? m_Shown;
+    private (bool IsPad, Language Language, int Layout)? m_Shown;
 
     private CoreKeyCap(UIRect parent, string? kb, string? pad)
     {
@@ -49,11 +49,14 @@ public sealed class CoreKeyCap
     public void Refresh()
     {
         bool isPad = CoreKeys.PadActive;
-        if (m_Shown == (isPad, Loc.Current))
+        if (m_Shown == (isPad, Loc.Current, Keyboard.Layout))
             return;
 
-        m_Shown = (isPad, Loc.Current);
-        string label = (isPad && !string.IsNullOrEmpty(m_Pad) ? m_Pad : m_Kb) ?? "";
+        m_Shown = (isPad, Loc.Current, Keyboard.Layout);
+        string label = isPad && !string.IsNullOrEmpty(m_Pad) ? m_Pad : Printed(m_Kb ?? "");
         m_Text.Text = label.StartsWith(TextKeyPrefix, StringComparison.Ordinal) ? Loc.T(label) : label;
     }
+
+    /// <summary>A letter names the key at its place on a US board; the player's may print another there.</summary>
+    internal static string Printed(string key) => key is [>= 'A' and <= 'Z' and var letter] ? Keyboard.PrintedAt(Key.A + (letter - 'A')).ToString() : key;
 }

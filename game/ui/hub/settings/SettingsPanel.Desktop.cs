@@ -28,6 +28,7 @@ public sealed partial class SettingsPanel
         ("potion",   "RB"),
         ("interact", "B"),
         ("bag",      "View"),
+        ("map",      "ui.hub.keys.pad_cross_up"),
         ("pause",    "Start"),
     ];
 

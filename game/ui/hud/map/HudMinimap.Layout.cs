@@ -20,6 +20,7 @@ internal sealed partial class HudMinimap
     private readonly UIRect m_RoomLayer;
     private readonly UIRect m_IconLayer;
     private readonly Image m_Dot;
+    private readonly CoreKeyCap? m_Key;
     private readonly List<Image> m_Ways = [];
     private readonly List<RoomView> m_Views = [];
 
@@ -52,8 +53,12 @@ internal sealed partial class HudMinimap
             frame.Rect.Stretch(-1f);
         }
 
-        if (onTap is not null)
-            UIKit.PlainButton(CoreWidgets.HitArea(Root, "Tap")).Clicked += UIKit.PlayClick + onTap;
+        if (onTap is null)
+            return;
+
+        if (GamePlatform.IsDesktop)
+            m_Key = CoreKeyCap.Create(Root, "M", "▲", Anchor.BottomLeft, new(7f, 6.5f));
+        UIKit.PlainButton(CoreWidgets.HitArea(Root, "Tap")).Clicked += UIKit.PlayClick + onTap;
     }
 
     private Image WayAt(int index)

@@ -50,6 +50,7 @@ internal sealed partial class HudMinimap : HudPart
         }
 
         PlaceDot();
+        m_Key?.Refresh();
     }
 
     /// <summary>A guest's map comes and goes with the host's game.</summary>

@@ -28,6 +28,9 @@ public sealed partial class CoreBoonScreen : CoreView
 
     internal override bool BelongsToRun => true;
 
+    /// <summary>The player may go without a card.</summary>
+    internal bool CanLeave => m_Question is { CanLeave: true };
+
     /// <summary>Offers boons. New cards for the same offer are dealt without a pause.</summary>
     public void Present(BlessingDef?[] options, Action<BlessingDef?>? onPick, bool canReroll, Action? onReroll)
     {

@@ -16,7 +16,11 @@ public sealed partial class CoreNetLobby
     private string? m_ListError;
     private double m_NextList;
 
+    /// <summary>Which five of the games are shown.</summary>
+    private int m_Page;
+
     private CanvasText m_ListEmpty = null!;
+    private Button m_More = null!;
     private Button m_Refresh = null!;
     private TextField m_Address = null!;
     private Button m_JoinAddress = null!;
@@ -40,6 +44,9 @@ public sealed partial class CoreNetLobby
         for (int i = 0; i < RowCount; i++)
             m_Rows[i] = new Row(column, top: 18f + 24f * i, Choose);
 
+        m_More = UIKit.Button(column, null, ShowMore, fontSize: 8f, name: "More");
+        m_More.Rect.Place(Vector2.Up, new(GamesWidth, 18f), new(0f, -18f - 24f * RowCount));
+
         m_ListEmpty = Line(column, UITheme.TextDim, "Empty");
         m_ListEmpty.Style = TextStyle.Italic;
         m_ListEmpty.Rect.Place(Vector2.Up, new(GamesWidth, 34f), new(0f, -18f));
@@ -55,8 +62,14 @@ public sealed partial class CoreNetLobby
 
     private void RefreshGames()
     {
+        var entries = Entries().ToList();
+        int pages = Math.Max(1, (entries.Count + RowCount - 1) / RowCount);
+        m_Page = Math.Min(m_Page, pages - 1);
+        m_More.Rect.Active = pages > 1;
+        UIKit.LabelOf(m_More)!.Text = Loc.T("ui.net.more_games", m_Page + 1, pages);
+
         int shown = 0;
-        foreach (var entry in Entries().Take(RowCount))
+        foreach (var entry in entries.Skip(m_Page * RowCount).Take(RowCount))
             m_Rows[shown++].Show(entry.Game, entry.Title, entry.IsLocked, CanJoin && !entry.IsFull);
         for (int spare = shown; spare < RowCount; spare++)
             m_Rows[spare].Hide();
@@ -66,6 +79,14 @@ public sealed partial class CoreNetLobby
             CoopNetHost.Hosting ? "ui.net.list_hosting" : m_ListError ?? (m_ListBusy ? "ui.net.lan_none" : "ui.net.games_none"));
         m_JoinAddress.Interactable = CanJoin;
         m_Refresh.Interactable = !m_ListBusy && !CoopNetHost.Hosting;
+    }
+
+    /// <summary>After the last ones come the first again.</summary>
+    private void ShowMore()
+    {
+        m_Page = (m_Page + 1) * RowCount < Entries().Count() ? m_Page + 1 : 0;
+        Cue.UiSound("sfx.ui_tab");
+        Refresh();
     }
 
     /// <summary>

@@ -8,6 +8,8 @@ public sealed partial class CoreNetLobby
 {
     private const float ListingTop = -70f;
 
+    private static readonly Vector2 s_SideButtonSize = new(62f, 18f);
+
     private UIRect m_Setup = null!;
     private TextField m_GameName = null!;
     private TextField m_Password = null!;
@@ -22,6 +24,7 @@ public sealed partial class CoreNetLobby
     private Button m_CodeButton = null!;
     private Image m_ListingLock = null!;
     private CanvasText m_Listing = null!;
+    private Button m_ListAgain = null!;
     private CanvasText m_HostAddress = null!;
 
     private Button m_HostButton = null!;
@@ -65,13 +68,15 @@ public sealed partial class CoreNetLobby
         m_CodeButton = UIKit.LocButton(m_Hosting, "ui.net.copy", PressCode, fontSize: 8f, name: "CodeButton");
         m_ListingLock = Lock(m_Hosting);
         m_Listing = Line(m_Hosting, UITheme.Text, "Listing", TextAlignment.TopLeft);
+        m_ListAgain = UIKit.LocButton(m_Hosting, "ui.net.retry", ListAgain, fontSize: 8f, name: "ListAgain");
         m_HostAddress = Line(m_Hosting, UITheme.Text, "Address", TextAlignment.TopLeft);
 
         m_HostStatus.Rect.Place(Vector2.Up, new(HostWidth, 24f));
         caption.Rect.Place(Vector2.Up, new(HostWidth, 12f), new(0f, -28f));
         m_Code.Rect.Place(Vector2.Up, new(132f, 22f), new(0f, -40f));
         m_CodeNote.Rect.Place(Vector2.Up, new(132f, 24f), new(0f, -40f));
-        m_CodeButton.Rect.Place(Vector2.Up, new(62f, 18f), new(138f, -42f));
+        m_CodeButton.Rect.Place(Vector2.Up, s_SideButtonSize, new(138f, -42f));
+        m_ListAgain.Rect.Place(Vector2.Up, s_SideButtonSize, new(138f, ListingTop - 2f));
         m_ListingLock.Rect.Place(Vector2.Up, s_IconSize, new(0f, ListingTop));
         m_HostAddress.Rect.Place(Vector2.Up, new(HostWidth, 22f), new(0f, -98f));
     }
@@ -123,15 +128,25 @@ public sealed partial class CoreNetLobby
     {
         bool isPublic = CoopNetHost.ListPublic;
         bool isLocked = isPublic && !string.IsNullOrEmpty(CoopNetHost.ListPassword);
+        bool hasFailed = isPublic && hasCode && !OnlineLobby.Listed && OnlineLobby.ListError is not null;
         float left = isLocked ? 14f : 0f;
+        float right = hasFailed ? s_SideButtonSize.X + 4f : 0f;
+        m_ListAgain.Rect.Active = hasFailed;
         m_ListingLock.Rect.Active = isLocked && hasCode;
         m_Listing.Rect.Active = hasCode || !isPublic;
-        m_Listing.Rect.Place(Vector2.Up, new(HostWidth - left, 24f), new(left, ListingTop));
-        m_Listing.Color = isPublic && !OnlineLobby.Listed && OnlineLobby.ListError is not null ? UITheme.Bad : UITheme.Text;
+        m_Listing.Rect.Place(Vector2.Up, new(HostWidth - left - right, 24f), new(left, ListingTop));
+        m_Listing.Color = hasFailed ? UITheme.Bad : UITheme.Text;
         m_Listing.Text =
             !isPublic ? Loc.T("ui.net.private_game") :
             OnlineLobby.Listed ? Loc.T("ui.net.listed", CoopNetHost.ListName ?? DefaultGameName) :
             Loc.T(OnlineLobby.ListError ?? "ui.net.listing");
+    }
+
+    private void ListAgain()
+    {
+        OnlineLobby.Retry();
+        Cue.UiSound("sfx.ui_confirm");
+        Refresh();
     }
 
     private void ToggleHost()

@@ -27,6 +27,7 @@ public sealed partial class CoreNetLobby : CoreView, ICoreModal
     public void Present()
     {
         m_Open = true;
+        m_Page = 0;
         ShowError("");
         CloseAsk();
         Listen();

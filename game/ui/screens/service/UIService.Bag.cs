@@ -1,10 +1,13 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
 // The bag and map keys, and what the player's devices need to know of the screens.
 public sealed partial class UIService
 {
+    private int m_ShownLayout;
+
     public bool AwaitsPartner => IsUp<CoreAwaitedPartner>();
 
     public bool RunChoiceOpen => IsUp<CoreBoonScreen>() || IsUp<CoreBiomeScreen>();
@@ -21,7 +24,7 @@ public sealed partial class UIService
     {
         _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
         Cover.Menu or Cover.Card                   => ToastGround.Screen,
-        Cover.None when State == GameState.Hub     => ToastGround.Town,
+        Cover.None when !CoreRefs.InRun            => ToastGround.Town,
         Cover.None                                 => ToastGround.Run,
         Cover.Screen when State == GameState.Title => ToastGround.Screen,
         _                                          => ToastGround.Scene,
@@ -93,13 +96,14 @@ public sealed partial class UIService
     public bool PadPointerWanted() => InputFocus.Cover is Cover.Screen or Cover.Menu or Cover.Panel;
 
     /// <summary>A gamepad's back button leads out of something.</summary>
-    public bool PadBackCloses() => InputFocus.Cover is Cover.Menu or Cover.Panel or Cover.Card;
+    public bool PadBackCloses() =>
+        InputFocus.Cover is Cover.Menu or Cover.Panel or Cover.Card || InputFocus.Top is CoreBoonScreen { CanLeave: true };
 
     protected override void OnTick(float deltaTime)
     {
         ReadKeys();
-        if (m_NewLevel is not null)
-            TellNewLevel();
+        FollowKeyboard();
+        TellNewLevels();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
         m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
@@ -108,6 +112,16 @@ public sealed partial class UIService
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);
+    }
+
+    /// <summary>Texts name keys by what is printed on the player's board, who may take up another.</summary>
+    private void FollowKeyboard()
+    {
+        if (m_ShownLayout == Keyboard.Layout)
+            return;
+
+        m_ShownLayout = Keyboard.Layout;
+        Loc.SetLanguage(Loc.Current);
     }
 
     /// <summary>The keys of the bag and the map open and close these two, and do nothing while anything else lies on top.</summary>

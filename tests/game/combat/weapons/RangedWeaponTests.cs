@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
 using Veyldrift.Data;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
@@ -12,16 +13,43 @@ public sealed class RangedWeaponTests : WeaponTest
     [InlineData(9,  0f,  9,  70f)]
     [InlineData(3,  25f, 3,  25f)]
     [InlineData(30, 0f,  24, 70f)]
-    public void AWeaponFiresAnEvenFan(int wished, float spread, int count, float width)
+    [InlineData(2,  10f, 2,  10f)]
+    public void AWeaponFiresAnEvenFanWithOneShotWhereItAims(int wished, float spread, int count, float width)
     {
         Equip(new() { Attack = AttackKind.Shoot, ProjectileCount = wished, Spread = spread });
 
         Tap();
 
-        var angles = Flying.Select(shot => shot.Direction.Angle).ToList();
+        var angles = Flying.Select(shot => Maths.DeltaAngle(0f, shot.Direction.Angle)).Order().ToList();
         Assert.Equal(count, angles.Count);
         Assert.Equal(width, angles[^1] - angles[0], 1f);
-        Assert.Equal(width / 2f, angles[^1], 1f);
+        Assert.Contains(angles, angle => MathF.Abs(angle) < 1f);
+    }
+
+    /// <summary>As "Split Shot" and the witch's "Forked Bolts" do it.</summary>
+    [Theory]
+    [InlineData(AttackKind.Shoot,     1, 1)]
+    [InlineData(AttackKind.Shoot,     3, 2)]
+    [InlineData(AttackKind.Charge,    2, 1)]
+    [InlineData(AttackKind.Boomerang, 1, 1)]
+    public void ExtraShotsHitWhatTheAimedOneHitsFromAfar(AttackKind attack, int own, int extra)
+    {
+        int plain = Hits();
+        Hero.Stats.SetBase(StatType.ExtraProjectiles, extra);
+        Assert.Equal(plain + extra, Hits());
+
+        int Hits()
+        {
+            var foe = AddFoe(new(9f, 0f), health: 1e6f);
+            int hits = 0;
+            foe.Damaged += (_, _) => hits++;
+            Equip(new() { Attack = attack, ProjectileCount = own, Range = 12f, ProjectileSpeed = 20f });
+            Tap();
+            Wait(0.8f);
+            foe.SceneObject.Destroy();
+            Shots.ClearTeam(Combat.Team.Player, withFx: false);
+            return hits;
+        }
     }
 
     [Theory]

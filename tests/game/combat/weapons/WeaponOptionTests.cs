@@ -53,6 +53,9 @@ public sealed class WeaponOptionTests : WeaponTest
     public void ATwinShotIsWorthMoreThanItCosts() => MoreWith("twin", Near);
 
     [Fact]
+    public void ATwinShotIsWorthAsMuchFromAfar() => MoreWith("twin", FromAfar);
+
+    [Fact]
     public void RapidWeaponsDealMoreInTheSameTime() => MoreWith("rapid", Near, seconds: 12f);
 
     [Fact]
@@ -96,6 +99,16 @@ public sealed class WeaponOptionTests : WeaponTest
             : weapon.Signature == WeaponSignature.Orbit ? 1.45f
             : 0.9f;
         AddTarget(x, 0f);
+    }
+
+    private void FromAfar(float far, WeaponDef weapon)
+    {
+        bool fliesStraight = weapon.Attack is AttackKind.Shoot or AttackKind.Charge && weapon.ProjectileAccel == 0f
+            && weapon.Signature is not (WeaponSignature.Orbit or WeaponSignature.Mine);
+        if (fliesStraight)
+            AddTarget(0.8f * weapon.Range, 0f);
+        else
+            Near(far, weapon);
     }
 
     private void Crowd(float far, WeaponDef weapon)

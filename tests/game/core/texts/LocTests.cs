@@ -54,6 +54,15 @@ public sealed class LocTests : GameTest
     }
 
     [Fact]
+    public void ATextNamesAKeyByWhatIsPrintedThere()
+    {
+        Loc.AddDefault("t.keys", "[Q], [M] and {0}");
+        Assert.Equal("Q, M and Esc", Loc.T("t.keys", "Esc"));
+        SimulatedInput.SetLayout("QBCDEFGHIJKL,NOPARSTUVZXYW");
+        Assert.Equal("A, , and Esc", Loc.T("t.keys", "Esc"));
+    }
+
+    [Fact]
     public void MissingAndDuplicateKeysAreReportedOnce()
     {
         Assert.Equal("spare", Loc.TOr("t.quiet", "spare"));

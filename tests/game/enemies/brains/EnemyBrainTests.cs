@@ -41,7 +41,7 @@ public sealed class EnemyBrainTests : BrainTest
         var enemy = Spawn(kind);
         StepUntil(() => Marks().Any());
         object?[] mark = Marks().First();
-        var attacker = (IPaced)mark[^1]!;
+        var attacker = (IPaced)mark[^2]!;
         int brokenOff = attacker.BrokenOff;
         StepSeconds(0.1);
         float shown = 0.1f;
@@ -59,10 +59,29 @@ public sealed class EnemyBrainTests : BrainTest
         }
 
         Assert.Equal(brokenOff, attacker.BrokenOff);
-        Assert.Equal((float)mark[^3]!, shown, 0.04f);
+        Assert.Equal((float)mark[^4]!, shown, 0.04f);
         Assert.True(waited > shown + 0.2f);
 
         IEnumerable<object?[]> Marks() => fx.CallsOf("TelegraphCircle").Concat(fx.CallsOf("TelegraphLine"));
+    }
+
+    /// <summary>A pit lies around it like a bracket, open on the far side.</summary>
+    [Theory]
+    [InlineData(EnemyArchetype.Chaser)]
+    [InlineData(EnemyArchetype.Splitter)]
+    public void WhoeverWalksOrHopsComesAroundAPit(EnemyArchetype kind)
+    {
+        Rect[] pits = [new(2f, -3f, 1f, 6f), new(-2f, 2f, 4f, 1f), new(-2f, -3f, 4f, 1f)];
+        foreach (var pit in pits)
+            Wall(pit.Center, pit.Size, Layers.Pit).Get<BoxCollider>()!.IsTrigger = true;
+        Fake.Register<IDungeonService>()
+            .Does("IsPit", call => IsPit((Vector2)call[0]!)).Does("IsWalkable", call => !IsPit((Vector2)call[0]!));
+        Hero.Teleport(new(5f, 0.5f));
+        var enemy = Spawn(kind);
+
+        StepUntil(() => Vector2.Distance(enemy.Pos, Hero.Position) < 1.6f, most: 12f);
+
+        bool IsPit(Vector2 point) => pits.Any(pit => pit.Contains(point));
     }
 
     [Fact]

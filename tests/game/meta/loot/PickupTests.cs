@@ -168,6 +168,7 @@ public class PickupTests : LootTest
 
         Loot.Drop(Spot, new DropSpec(PickupKind.Potion, Id: first.Id));
         StepSeconds(1);
+        Hero.Health.SetShare(0.5f);
         OnFloor<PotionPickup>().Single().Interact(Hero);
         Assert.Empty(OnFloor<PotionPickup>());
         Assert.Equal(second, potions.CarriedPotion);

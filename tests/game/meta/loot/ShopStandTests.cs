@@ -57,9 +57,10 @@ public sealed class ShopStandTests : LootTest
     }
 
     [Fact]
-    public void APotionThatIsRefusedFallsToTheFloorAndGearGoesIntoTheBag()
+    public void ASecondPotionLiesBeforeTheStandAndGearGoesIntoTheBag()
     {
-        Fake.Register<IPotionService>();
+        GameServices.Register<IPotionService>(new SceneObject("Potions").Add<PotionService>());
+        Run.PotionId = ContentDB.Potions.All[1].Id;
         var potion = ContentDB.Potions.All[0];
         ShopStand.Create(Loot, Spot, new(PickupKind.Potion), null, potion, 10, false, null).Interact(Hero);
         Assert.Same(potion, Assert.Single(OnFloor<PotionPickup>()).Potion);

@@ -75,14 +75,30 @@ public class PotionTests : ContentTest
         Assert.Equal(heal, m_Potions.CarriedPotion);
         Assert.True(m_Hero.Energy > 0f);
 
-        m_Hero.Health.ResetFull();
-        Assert.False(m_Potions.DrinkCarried());
-        Assert.Equal(heal, m_Potions.CarriedPotion);
-
         m_Hero.Health.SetShare(0.1f);
         Assert.True(m_Potions.DrinkCarried());
         Assert.Null(m_Potions.CarriedPotion);
         Assert.True(m_Hero.Health.Current > 10f);
+    }
+
+    [Theory]
+    [InlineData(PotionKind.Heal,     1f,   0f, false)]
+    [InlineData(PotionKind.Heal,     0.9f, 1f, true)]
+    [InlineData(PotionKind.Energy,   0.1f, 1f, false)]
+    [InlineData(PotionKind.Energy,   1f,   0f, true)]
+    [InlineData(PotionKind.Antidote, 1f,   0f, false)]
+    [InlineData(PotionKind.Elixir,   1f,   1f, false)]
+    [InlineData(PotionKind.Elixir,   1f,   0f, true)]
+    [InlineData(PotionKind.Rage,     1f,   1f, true)]
+    public void AHeroKeepsAPotionThatWouldDoNothing(PotionKind kind, float health, float energy, bool isDrunk)
+    {
+        m_Hero.Health.SetShare(health);
+        m_Hero.Energy = energy * m_Hero.MaxEnergy;
+        var potion = Brew(kind);
+        m_Potions.CarryOrDrink(potion);
+
+        Assert.Equal(isDrunk, m_Potions.DrinkCarried());
+        Assert.Equal(isDrunk ? null : potion, m_Potions.CarriedPotion);
     }
 
     [Fact]

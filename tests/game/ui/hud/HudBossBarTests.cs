@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -32,6 +33,46 @@ public sealed class HudBossBarTests : HudTest
 
         Step(6, 0.1);
         Assert.False(Shows("BossBar"));
+    }
+
+    [Fact]
+    public void ItsTitleMakesRoomOnceTheFightIsUnderWay()
+    {
+        var title = Get<CanvasText>("BossBar/Slide/Title");
+        Assert.Equal(1f, title.Color.A);
+        m_Boss.Answers("IsIntroPlaying", true);
+        Step(30, 0.1);
+        Assert.Equal(1f, title.Color.A);
+
+        m_Boss.Answers("IsIntroPlaying", false);
+        Step(30, 0.1);
+        Assert.Equal(0f, title.Color.A);
+    }
+
+    [Fact]
+    public void AGuestWhoComesIntoAFightSeesWhatIsOnThere()
+    {
+        Ui.HideBossBar();
+        Step(10, 0.1);
+        Assert.False(Shows("BossBar"));
+        GuestSeat.Active = GuestSeat.InRun = true;
+        GuestSeat.Boss = (IBoss)(object)m_Boss.Answers("IsAlive", true);
+        GuestSeat.Prompt = new SceneObject("Chest").Add<GuestPrompt>();
+        GuestSeat.RaiseChanged();
+        Step(4, 0.1);
+
+        // On the way into the host's world the display was put away, and its parts with it.
+        Ui.HideBossBar();
+        Ui.SetInteractPrompt(null);
+        Step(10, 0.1);
+        Assert.True(Shows("BossBar"));
+        Assert.True(Shows("Prompt"));
+
+        GuestSeat.Boss = null;
+        GuestSeat.Prompt = null;
+        Step(10, 0.1);
+        Assert.False(Shows("BossBar"));
+        Assert.False(Shows("Prompt"));
     }
 
     [Fact]

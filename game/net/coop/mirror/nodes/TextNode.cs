@@ -1,4 +1,5 @@
 using Veyldrift.Gfx;
+using Veyldrift.Save;
 
 namespace Veyldrift.Net.Mirror;
 
@@ -28,7 +29,8 @@ internal sealed class TextNode : DrawnNode
 
     public override void ReadColor(NetReader reader) => m_Text.Color = reader.Color32();
 
-    public override void Show(NodeFlags flags) => m_Text.Enabled = (flags & NodeFlags.Visible) != 0;
+    public override void Show(NodeFlags flags) =>
+        m_Text.Enabled = (flags & NodeFlags.Visible) != 0 && ((flags & NodeFlags.DamageNumber) == 0 || Profile.Data.Settings.DamageNumbers);
 
     public override void ReadShape(NetReader reader)
     {

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using Veyldrift.Net.Mirror;
+using Veyldrift.Save;
 
 namespace Veyldrift.Game.Tests;
 
@@ -79,6 +80,23 @@ public sealed class MirrorCaptureTests : GameTest
         Assert.NotEqual(number, m_Trip.Capture.NodeIdOf(sword.SceneObject));
         Assert.Equal(m_Trip.CopyOf(second.Transform)!.SceneObject, Copy(sword).SceneObject.Parent);
         Assert.Equal(3, m_Trip.View.NodeCount);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheGuestSeesDamageNumbersOnlyIfItWantsTo(bool isWanted)
+    {
+        Profile.Data.Settings.DamageNumbers = isWanted;
+        var number = new SceneObject("Number").Add<WorldText>();
+        var word = new SceneObject("Word").Add<WorldText>();
+        foreach (var text in new[] { number, word })
+            text.SceneObject.Add<SeatOwned>().IsDamageNumber = text == number;
+        number.Text = word.Text = "5";
+        Step(30);
+
+        Assert.Equal(isWanted, m_Trip.CopyOf(number)!.SceneObject.Get<WorldText>()!.Enabled);
+        Assert.True(m_Trip.CopyOf(word)!.SceneObject.Get<WorldText>()!.Enabled);
     }
 
     [Fact]

@@ -1,0 +1,155 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+using Veyldrift.Net;
+using Veyldrift.Player;
+using Veyldrift.Save;
+
+namespace Veyldrift.Game.Tests;
+
+/// <summary>Two friends play two floors. In between the host closes the game, and the friend drops out. All that either has must be there again.</summary>
+public sealed class BrokenEveningTests : OnlineTest
+{
+    private static IRunService Runs => GameServices.Get<IRunService>()!;
+
+    private static RunState Friends => CoopSeat.CompanionRun!;
+
+    private static PlayerController? Mate => CoopService.Companion.OrNone();
+
+    [Fact]
+    public void OnOneDevice()
+    {
+        var pad = SimulatedInput.PlugPad("Friend's pad");
+        HoldShoulders(pad);
+        BeginRun();
+        Enrich();
+        string hero = Mate!.ClassId;
+
+        SimulatedInput.UnplugPad(pad);
+        Step(30);
+        Assert.False(Mate.Exists());
+        pad = SimulatedInput.PlugPad("Friend's pad");
+        Step(30);
+        TakeNextFloor();
+
+        // What this floor brings is given back with it.
+        Friends.Gold += 1000;
+        SimulatedInput.UnplugPad(pad);
+        CloseAndContinue();
+        pad = SimulatedInput.PlugPad("Tomorrow's pad");
+        Step(30);
+        Assert.False(Mate.Exists());
+        PlayerRef.Host!.Health.SetShare(0.5f);
+        int flask = Runs.Current!.FlaskCharges;
+        HoldShoulders(pad);
+        Assert.Equal(flask, Runs.Current.FlaskCharges);
+
+        SimulatedInput.SetPadButton(pad, PadButton.Select, true);
+        Step(100);
+        SimulatedInput.SetPadButton(pad, PadButton.Select, false);
+        Assert.False(Mate.Exists());
+        HoldShoulders(pad);
+        Assert.Equal(hero, Mate!.ClassId);
+        CheckRiches(gold: 301);
+    }
+
+    [Fact]
+    public void Online()
+    {
+        HostGame();
+        Connect();
+        Enter("friend", "ranger");
+        BeginRun();
+        Enrich();
+
+        // The friend drops out, and a stranger looks in.
+        Enter("stranger", "ranger");
+        Assert.Equal(0, Friends.Gold);
+        Enter("friend", "witch");
+        CheckRiches(gold: 151);
+        TakeNextFloor();
+        Friends.Gold += 1000;
+        CoopNetHost.Close();
+        CloseAndContinue();
+
+        HostGame();
+        Enter("friend", "ranger");
+        Assert.Equal("ranger", Mate!.ClassId);
+        CheckRiches(gold: 151);
+        Enter("friend", "ranger");
+        CheckRiches(gold: 151);
+
+        while (HasHeard(PresentationKind.RunEnded))
+            Hear(PresentationKind.RunEnded);
+        Runs.FinishRun(won: true);
+        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "ranger");
+        Assert.Equal((301, 301, 12, 3),
+            (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.ShardsKept, summary.Result.GemsEarned));
+    }
+
+    private static void Enrich()
+    {
+        Friends.Gold = 301;
+        Friends.Keys = 6;
+        Friends.Shards = 12;
+        Friends.Gems = 3;
+        Mate!.Weapons.SetSlot(1, ContentDB.Weapons["w_spear"]);
+        using (CoopSeat.Act(Mate))
+            GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings["b_light_feet"]);
+    }
+
+    private static void CheckRiches(int gold)
+    {
+        Assert.Equal((gold, 6, 12, 3), (Friends.Gold, Friends.Keys, Friends.Shards, Friends.Gems));
+        Assert.Equal("w_spear", Mate!.Weapons.Get(1)?.Base.Id);
+        using (CoopSeat.Act(Mate))
+            Assert.Equal(1, GameServices.Get<IBlessingService>()!.Active["b_light_feet"]);
+    }
+
+    private void BeginRun()
+    {
+        GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
+        StepUntil(static () => State == GameState.Run && Mate.OrNone() is { IsHubMode: false });
+        Step(60);
+    }
+
+    private void TakeNextFloor()
+    {
+        int floor = Runs.Current!.FloorsEntered;
+        Runs.AdvanceFloor();
+        StepUntil(() => Runs.Current.FloorsEntered > floor);
+        Step(90);
+    }
+
+    private void CloseAndContinue()
+    {
+        GameServices.Get<IGameFlow>()!.GoToTitle();
+        StepUntil(static () => State == GameState.Title);
+        Step(60);
+        GameServices.Get<IGameFlow>()!.ContinueRun();
+        StepUntil(static () => State == GameState.Run && Runs.InRun);
+        Step(90);
+    }
+
+    /// <summary>The host plays with the keys.</summary>
+    private void HoldShoulders(Gamepad pad)
+    {
+        Step(2);
+        SimulatedInput.Tap(Key.W);
+        foreach (bool isHeld in new[] { true, false })
+        {
+            SimulatedInput.SetPadButton(pad, PadButton.LeftShoulder, isHeld);
+            SimulatedInput.SetPadButton(pad, PadButton.RightShoulder, isHeld);
+            Step(50);
+        }
+
+        Assert.True(Mate.Exists());
+    }
+
+    private void Enter(string device, string hero)
+    {
+        Connect();
+        SayHello(Hello.OfThisDevice() with { DeviceId = device, ClassId = hero });
+        Hear(CoopMessage.Welcome);
+        Step(10);
+    }
+}
