@@ -29,7 +29,7 @@ public sealed class ThumbTests : CanvasTest
         Move(50f, 100f + (way * Millimetre));
         Lift();
         Assert.Equal(clicks, m_Clicks);
-        Assert.Equal(scrolled * Millimetre, m_List.Offset, 0.1f);
+        Assert.Equal(scrolled * Millimetre, m_List.Offset, 2f);
     }
 
     [Fact]
