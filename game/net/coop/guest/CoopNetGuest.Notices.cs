@@ -51,12 +51,15 @@ public sealed partial class CoopNetGuest
         m_Hud.OrNone()?.SetHostPause(InputFocus.IsInWorld ? m_HostPause : HostPause.None);
     }
 
-    private void ShowTouchControls()
+    /// <summary>The hero stands in the host's world, and its player can see it.</summary>
+    private void ShowDisplay()
     {
-        if (m_IsDisplayShown || CinematicState.Playing || m_ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
+        if (m_IsDisplayShown || !m_Hero.Exists() || CinematicState.Playing || m_ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
             return;
 
         m_IsDisplayShown = true;
-        NetRefs.Tell<IUIService>(static ui => ui.ShowHud(true), "Touch controls");
+        NetRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "Waiting");
+        if (!PlayEnding())
+            NetRefs.Tell<IUIService>(static ui => ui.ShowHud(true), "HUD");
     }
 }

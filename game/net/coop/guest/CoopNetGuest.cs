@@ -129,7 +129,7 @@ public sealed partial class CoopNetGuest : Component
         DealCards();
         if (m_Hero.Exists())
             m_Map?.MarkCurrent(m_Hero.Position);
-        ShowTouchControls();
+        ShowDisplay();
         SendIntent();
     }
 
