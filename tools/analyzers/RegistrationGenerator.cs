@@ -13,6 +13,7 @@ public sealed class RegistrationGenerator : IIncrementalGenerator
         List(context, "Veyldrift.Abilities", "Skill", "ISkillBehaviour");
         List(context, "Veyldrift.Enemies", "Brain", "EnemyBrain");
         List(context, "Veyldrift.Enemies", "Affix", "EliteAffixBehaviour");
+        List(context, "Veyldrift.Bosses", "Flair", "BossFlair");
         List(context, "Veyldrift.Dungeon", "Event", "RoomContent");
     }
 

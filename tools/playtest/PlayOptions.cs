@@ -26,6 +26,7 @@ internal sealed record PlayOptions
         kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
                   --seen FILE, which adds up over many plays what they have met, and names the rest
+                  --sounds FOLDER, which records what is to be heard; "sound -- heard FOLDER" tells what covers what
         """;
 
     private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "hand", "kills"];
@@ -120,6 +121,9 @@ internal sealed record PlayOptions
 
     public string? PictureFolder { get; init; }
 
+    /// <summary>For a record of all sounds, up to the first restart.</summary>
+    public string? SoundFolder { get; init; }
+
     public bool HasWindow { get => field || PictureFolder is not null; init; }
 
     public static PlayOptions Parse(string[] words)
@@ -171,6 +175,7 @@ internal sealed record PlayOptions
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },
         "--seen"     => this with { SeenFile = value() },
+        "--sounds"   => this with { SoundFolder = value() },
         "--map"      => this with { MapAt = Number<float>(value()) },
         "--data"     => this with { DataFolder = value() },
         "--pictures" => this with { PictureFolder = value() },

@@ -20,6 +20,7 @@ internal sealed class Session : IDisposable
     private readonly Pace? m_Pace;
     private Host m_Host = null!;
     private Watch[] m_Watches = [];
+    private SoundRecord? m_Sounds;
     private double m_NextCloseLook;
     private int m_Pictures;
 
@@ -179,6 +180,8 @@ internal sealed class Session : IDisposable
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
             m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
+        if (m_Options.SoundFolder is { } sounds && Frame == 0)
+            m_Sounds = new SoundRecord(sounds);
         m_Law.Begin();
         Started?.Invoke();
     }
@@ -188,6 +191,8 @@ internal sealed class Session : IDisposable
         foreach (var watch in m_Watches)
             watch.Dispose();
         m_Host.Dispose();
+        m_Sounds?.Dispose();
+        m_Sounds = null;
     }
 
     private void Print(string line) => Console.WriteLine($"{Seconds,8:0.00} {line}");

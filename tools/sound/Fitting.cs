@@ -5,12 +5,19 @@ namespace Veyldrift.SoundTool;
 /// <summary>Sets the "gain" line of a piece to the value that brings it to the common loudness.</summary>
 internal static class Fitting
 {
-    private const double CommonDecibels = -18;
+    /// <summary>Loudness grows from walking over a fight to a lord, and leaves room for the blows.</summary>
+    private static double TargetOf(string key) => key switch
+    {
+        "music.title" or "music.hub" or "music.intro" or "music.victory" or "music.defeat" => -18,
+        "music.boss" or "music.boss_final" or "music.boss_reaper" => -19.5,
+        "music.combat" or "music.miniboss" or "music.secret_mini" => -21,
+        _ => key.EndsWith(".combat") ? -21 : -23,
+    };
 
     public static void Fit(Studio studio)
     {
         foreach (var (piece, loudness) in studio.Pieces.AsParallel().Select(piece => (piece, LoudnessOf(piece))))
-            Change(studio, piece.Key, CommonDecibels - loudness);
+            Change(studio, piece.Key, TargetOf(piece.Key) - loudness);
     }
 
     /// <summary>An opening may grow out of silence, so the loop after it decides for both.</summary>

@@ -9,11 +9,12 @@ const string Usage = """
       fit         [WORD]   sets the gain of a piece so that it is as loud as all others
       harmony     [WORD]   notes of every bar, and which of them clash
       mix         [WORD]   loudness and pitch range of every track
+      heard  IN   [WORD]   which sounds of a recorded play were covered by others (playtest run --sounds IN)
       speed       [WORD]   how many seconds of music one core makes in a second
     """;
 
 string command = args.FirstOrDefault("");
-int wordAt = command is "render" or "sheet" or "bank" ? 2 : 1;
+int wordAt = command is "render" or "sheet" or "bank" or "heard" ? 2 : 1;
 if (args.Length < wordAt || args.Length > wordAt + 1 || !Array.TrueForAll(Studio.Folders, Directory.Exists))
     return Refuse();
 
@@ -27,6 +28,7 @@ switch (command)
     case "fit": Fitting.Fit(studio); break;
     case "harmony": Harmony.Print(studio); break;
     case "mix": TrackLevels.Print(studio); break;
+    case "heard": Hearing.Print(studio, folder); break;
     case "speed": Reports.Speed(studio); break;
     default: return Refuse();
 }

@@ -83,7 +83,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         Health.Died += OnHealthDied;
         Health.ShieldBroken += OnArmorBroken;
 
-        Flair = BossFlair.Create(def.Id);
+        Flair = FlairRegistry.Create(def.Id);
         Flair.Bind(this);
     }
 

@@ -25,32 +25,6 @@ internal abstract class BossFlair
 
     protected bool Fighting => Boss.State is not (BossState.Inactive or BossState.Intro or BossState.Dead);
 
-    public static BossFlair Create(string? bossId) => bossId switch
-    {
-        "osric"           => new OsricFlair(),
-        "rotfather"       => new RotfatherFlair(),
-        "blightroot"      => new BlightrootFlair(),
-        "pale_widow"      => new PaleWidowFlair(),
-        "vharzul"         => new VharzulFlair(),
-        "caedric"         => new CaedricFlair(),
-        "nhalgor"         => new NhalgorFlair(),
-        "veyl_reaper"     => new ReaperFlair(),
-        "vesk"            => new VeskFlair(),
-        "sump_mother"     => new SumpMotherFlair(),
-        "gnarl"           => new GnarlFlair(),
-        "glacier_golem"   => new GlacierGolemFlair(),
-        "furnace_brute"   => new FurnaceBruteFlair(),
-        "headsman"        => new HeadsmanFlair(),
-        "old_gullet"      => new OldGulletFlair(),
-        "unblinking"      => new UnblinkingFlair(),
-        "stillborn"       => new StillbornFlair(),
-        "mother_hush"     => new MotherHushFlair(),
-        "tithe_taker"     => new TitheTakerFlair(),
-        "mirror_shade"    => new MirrorShadeFlair(),
-        BossService.Wyrm  => new HoardWyrmFlair(),
-        _                 => new NeutralFlair(),
-    };
-
     public void Bind(BossController boss) => Boss = boss;
 
     /// <summary>Before its introduction.</summary>

@@ -22,7 +22,7 @@ internal static class WeaponOptionRows
         {
             Id = "piercing", Weight = 1, Kinds = s_Shots,
             AddPierce = 2,
-            Requires = weapon => weapon.Pierce < 4 && weapon.Signature is not (Railgun or Orbit or Recall),
+            Requires = weapon => weapon.Pierce < 4 && weapon.Signature is not (Railgun or Orbit or Recall or Mine),
         });
         Option("Seeking", "Shots curve toward foes.", new()
         {

@@ -17,7 +17,7 @@ public static partial class StatRules
     private static readonly Rule[] s_Rules =
     [
         Amount (MaxHealth,             start: 0f,    min: 1f),
-        Amount (MaxShield,             start: 0f),
+        Amount (MaxShield,             start: 0f,    min: 0f),
         Amount (ShieldRegenPerSec,     start: 1f),
         Amount (ShieldRegenDelay,      start: 3f,    min: 0.5f),
         Percent(DamageReduction,                     min: 0f,    max: 0.75f),

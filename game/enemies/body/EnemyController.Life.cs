@@ -16,6 +16,7 @@ public sealed partial class EnemyController
     private const float GloomEliteHealth = 1.25f;
 
     private const int RiftActWithoutRun = 4;
+    private const float DownStep = 0.1f;
 
     private static readonly StatusType[] s_AllStatuses = [.. Enum.GetValues<StatusType>().Where(status => status != StatusType.None)];
 
@@ -54,6 +55,7 @@ public sealed partial class EnemyController
         Entrance = new EnemyEntrance(this, options.PlaySpawnFx);
         ResetCombat();
         SetupVisuals();
+        StepOutOfWalls();
 
         Brain = BrainRegistry.Create(def.Archetype);
         Brain.Bind(this);
@@ -92,6 +94,20 @@ public sealed partial class EnemyController
         m_Body.IsFrozen = false;
         SceneObject.Active = false;
         SceneObject.SetParent(poolRoot);
+    }
+
+    /// <summary>A tall one's body is far above its feet, and a wall that it comes to life in would push it out on the wrong side.</summary>
+    private void StepOutOfWalls()
+    {
+        var feet = Transform.Position;
+        for (float down = 0f; down <= m_ColliderOffset.Y + Radius; down += DownStep)
+        {
+            if (Physics.AnyInCircle(feet + m_ColliderOffset - new Vector2(0f, down), Radius, EnemyTuning.WallsMask))
+                continue;
+
+            Transform.Position = feet - new Vector2(0f, down);
+            return;
+        }
     }
 
     /// <summary>Factors on its own speeds, as its affix has them.</summary>

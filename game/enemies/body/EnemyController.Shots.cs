@@ -67,23 +67,23 @@ public sealed partial class EnemyController
         return seconds;
     }
 
-    public bool FireBullet(Vector2 dir, float speed, float damageMul, string? spriteKey, Color color, float scale)
+    /// <summary>One bullet, as it usually fires them. What is special about a shot goes behind it: <c>E.Shot(way, 9f) with { Bounce = 2 }</c>.</summary>
+    public ProjectileSpec Shot(Vector2 direction, float speed, float damageMul = 1f)
     {
-        if (dir.LengthSquared < EnemyTuning.ShortestWay)
-            return false;
-
-        var damage = MakeDamage(Def.AttackDamage * damageMul, dir.Normalized, BulletKnockback, DamageFlags.Projectile);
-        var shot = ProjectileSpec.Default(Muzzle, dir, damage, speed) with
+        var damage = MakeDamage(Def.AttackDamage * damageMul, direction.Normalized, BulletKnockback, DamageFlags.Projectile);
+        return ProjectileSpec.Default(Muzzle, direction, damage, speed) with
         {
-            SpriteKey = string.IsNullOrEmpty(spriteKey) ? OrbKey : spriteKey,
+            SpriteKey = OrbKey,
             Lifetime = BulletSeconds,
-            Color = color,
-            Scale = scale,
-            Radius = BulletRadius * scale,
+            Color = BulletColor,
+            Radius = BulletRadius,
             Deflectable = true,
         };
-        return EnemyService.Guard.Tell(GameServices.Get<IProjectileService>(), shot, static (shots, shot) => shots.Fire(shot), "shot");
     }
+
+    /// <summary>False when the shot has no direction, or nothing can fly.</summary>
+    public bool Fire(in ProjectileSpec shot) => shot.Direction != Vector2.Zero
+        && EnemyService.Guard.Tell(GameServices.Get<IProjectileService>(), shot, static (shots, shot) => shots.Fire(shot), "shot");
 
     /// <summary>A ring of bullets. Returns the seconds that the attack takes, 0 when nothing was fired.</summary>
     public float FireRadialFallback(int count, float damageMul)
@@ -93,7 +93,7 @@ public sealed partial class EnemyController
         float start = SharedRandom.Range(0f, between);
         bool fired = false;
         for (int i = 0; i < count; i++)
-            fired |= FireBullet(Vector2.FromAngle(start + i * between), RadialBulletSpeed * m_PatternSpeed, damageMul, OrbKey, BulletColor, 1f);
+            fired |= Fire(Shot(Vector2.FromAngle(start + i * between), RadialBulletSpeed * m_PatternSpeed, damageMul));
         if (!fired)
             return 0f;
 
@@ -144,7 +144,7 @@ public sealed partial class EnemyController
         for (int i = 0; i <= m_ExtraBullets; i++)
         {
             float turn = m_ExtraBullets == 0 ? 0f : FanDegrees * ((float)i / m_ExtraBullets - 0.5f);
-            fired |= FireBullet(direction.Rotated(turn), BulletSpeed * m_PatternSpeed, damageMul, OrbKey, BulletColor, 1f);
+            fired |= Fire(Shot(direction.Rotated(turn), BulletSpeed * m_PatternSpeed, damageMul));
         }
 
         return fired ? 0.15f : 0f;

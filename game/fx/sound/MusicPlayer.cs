@@ -14,6 +14,9 @@ internal sealed class MusicPlayer
     private const double IntroDriftSeconds = 0.1;
     private const double ShortestScheduleSeconds = 0.05;
 
+    /// <summary>A lord comes in with the first blow of the piece, however often it was heard.</summary>
+    private const string EntrancePrefix = "music.boss";
+
     private readonly MusicVoice m_A;
     private readonly MusicVoice m_B;
     private readonly Dictionary<string, (SoundClip Clip, float Position)> m_Left = new(StringComparer.Ordinal);
@@ -151,8 +154,9 @@ internal sealed class MusicPlayer
     private void Remember(MusicVoice voice, string? onlyKey = null)
     {
         var clip = voice.Exists ? voice.Source.Clip : null;
-        if (clip.Exists() && voice.Source.Loop && voice.Source.IsPlaying && voice.Key is { } key && (onlyKey ?? key) == key)
-            m_Left[key] = (clip, voice.Source.Position);
+        bool isUnderWay = clip.Exists() && voice.Source.Loop && voice.Source.IsPlaying;
+        if (isUnderWay && voice.Key is { } key && (onlyKey ?? key) == key && !key.StartsWith(EntrancePrefix, StringComparison.Ordinal))
+            m_Left[key] = (clip!, voice.Source.Position);
     }
 
     private void TendPlaylist()

@@ -58,7 +58,7 @@ public sealed partial class LootChest : Component, IInteractable
         chest.Boss = boss;
         chest.m_Look = ChestTiers.Of(tier);
         if (tier == ChestTiers.Mimic && guise is not null)
-            chest.m_Look = ChestTiers.Of(guise) with { NeedsKey = false };
+            chest.m_Look = ChestTiers.Of(guise);
         chest.Build();
         service.RegisterProp(root);
         return chest;
@@ -77,7 +77,8 @@ public sealed partial class LootChest : Component, IInteractable
             return;
         }
 
-        if (m_Look.NeedsKey && MetaRefs.RunOfFinds is { } run)
+        // What looks like the lock of a mimic is none, and takes no key.
+        if (m_Look.NeedsKey && Tier != ChestTiers.Mimic && MetaRefs.RunOfFinds is { } run)
         {
             run.Keys--;
             Cue.Popup(Transform.Position + new Vector2(0f, 1.4f), "ui.meta.popup.key_used", MetaColors.Gold, scale: 0.8f);

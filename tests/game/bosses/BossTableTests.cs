@@ -41,6 +41,15 @@ public sealed class BossTableTests : BossTest
         Assert.Equal($"ui.bosses.line.{id}.2", phases[1].LineKey);
     }
 
+    [Fact]
+    public void EveryFlairBelongsToABossOfTheGame()
+    {
+        Assert.All(FlairRegistry.Bosses, id => Assert.True(ContentDB.Bosses.Has(id), id));
+
+        var flairs = typeof(BossFlair).Assembly.GetTypes().Where(type => type.BaseType == typeof(BossFlair) && type != typeof(NeutralFlair));
+        Assert.Equal(flairs.Count(), FlairRegistry.Bosses.Count());
+    }
+
     [Theory]
     [InlineData("ll_star_eater", "frost",  Element.Ice,      true)]
     [InlineData("Osric",         "crypts", Element.Shadow,   false)]

@@ -66,6 +66,17 @@ public sealed class EnemyServiceTests : EnemyTest
     }
 
     [Fact]
+    public void ATallOneUnderAWallComesToLifeOnItsOwnSide()
+    {
+        Wall(new(0f, 1f), new(8f, 1f));
+        var seraph = Spawn("ll_marble_seraph", new() { Elite = true, Affix = EliteAffix.Hasted }, at: new(0f, 0.3f));
+        seraph.Motor.Halt();
+        Step(20);
+
+        Assert.True(seraph.Pos.Y < 0.5f);
+    }
+
+    [Fact]
     public void GoingBackToTheHubRemovesAllWithoutADeath()
     {
         int deaths = 0;

@@ -36,6 +36,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("go THING", "puts the host beside what has this name or prompt", words => GoBeside(PlayerRef.Host, words)),
         new("go2 THING", "the same for the friend", words => GoBeside(CoopState.Companion, words)),
         new("kill foes|boss|host|friend", "at once", words => Kill(words[0])),
+        new("hurt SHARE", "the host has so much of its health left", words => PlayerRef.Host!.Health.SetShare(Number(words[0]))),
         new("boss [mini]", "the lord of this act comes here", words => Tools.SpawnBoss(miniBoss: words is ["mini"])),
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),

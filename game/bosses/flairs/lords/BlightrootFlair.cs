@@ -3,6 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Bosses;
 
 /// <summary>Mother Blightroot: she never moves, but her roots reach the hero everywhere, and later her spores do too.</summary>
+[Flair("blightroot")]
 internal sealed class BlightrootFlair : BossFlair
 {
     private static readonly Color s_Spore = new(0.72f, 0.95f, 0.4f);

@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>Sir Caedric: he fights behind a shield. While he still holds it, shots at his front lose much of their force.</summary>
+[Flair("caedric")]
 internal sealed class CaedricFlair : BossFlair
 {
     private const float LeastFrontal = 0.35f;

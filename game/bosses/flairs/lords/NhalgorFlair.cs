@@ -5,6 +5,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>Nhal'Gor: he takes to the air, crystals fall from his wings, and the holes that he tears open draw the hero in.</summary>
+[Flair("nhalgor")]
 internal sealed class NhalgorFlair : BossFlair
 {
     private const int MostHoles = 6;

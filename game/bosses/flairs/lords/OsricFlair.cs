@@ -3,6 +3,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>King Osric: where he crashes or strikes, bones fly on all sides.</summary>
+[Flair("osric")]
 internal sealed class OsricFlair : BossFlair
 {
     private static readonly Color s_Bone = new(0.93f, 0.89f, 0.76f);

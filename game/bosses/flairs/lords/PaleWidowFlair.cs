@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Pale Widow: pressed too hard she blinks away, leaving ice behind, and slow ghosts search for the hero.</summary>
+[Flair("pale_widow")]
 internal sealed class PaleWidowFlair : BossFlair
 {
     private const float MostPressure = 0.05f;

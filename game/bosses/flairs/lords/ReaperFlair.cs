@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>The reaper: it darkens the world, and from time to time appears beside the hero to harvest all around.</summary>
+[Flair("veyl_reaper")]
 internal sealed class ReaperFlair : BossFlair
 {
     private const float Gloom = 0.35f;

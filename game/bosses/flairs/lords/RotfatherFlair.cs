@@ -3,6 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Rotfather: he leaves puddles where he walks, and slugs fall out of his wounds.</summary>
+[Flair("rotfather")]
 internal sealed class RotfatherFlair : BossFlair
 {
     private const float DeepWound = 0.04f;

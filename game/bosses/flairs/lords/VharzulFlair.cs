@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>Vharzul: his charges leave a trail of flames, and at the end ash rains on the hero.</summary>
+[Flair("vharzul")]
 internal sealed class VharzulFlair : BossFlair
 {
     private Trail m_Flames = new(spacing: 0.65f);

@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Furnace Brute: charges and blows heat him up until he glows, boils over and reels.</summary>
+[Flair("furnace_brute")]
 internal sealed class FurnaceBruteFlair : BossFlair
 {
     private const float HeatOfAttack = 0.34f;

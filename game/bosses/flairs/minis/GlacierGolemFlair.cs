@@ -3,6 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Glacier Golem: without its armour of ice it reels and can be hurt more, until the ice has grown back.</summary>
+[Flair("glacier_golem")]
 internal sealed class GlacierGolemFlair : BossFlair
 {
     private const float ExposedSeconds = 5f;

@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>Gnarl: left alone he heals, up to where his phase began, unless he burns. His blows throw stones.</summary>
+[Flair("gnarl")]
 internal sealed class GnarlFlair : BossFlair
 {
     private const float QuietSeconds = 3f;

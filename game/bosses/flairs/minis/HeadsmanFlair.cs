@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Headsman: every wound he deals makes him faster for a while, and his blows finish a weakened hero.</summary>
+[Flair("headsman")]
 internal sealed class HeadsmanFlair : BossFlair
 {
     private const int MostStacks = 3;

@@ -3,6 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Sump Mother: she shrinks with every wound, splashes where she lands, and once falls apart.</summary>
+[Flair("sump_mother")]
 internal sealed class SumpMotherFlair : BossFlair
 {
     private const float SmallestSize = 0.72f;

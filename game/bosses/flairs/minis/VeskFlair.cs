@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>Vesk: his dead shield him as long as they stand, and he blinks away from a hero who stays too close.</summary>
+[Flair("vesk")]
 internal sealed class VeskFlair : BossFlair
 {
     private const float TooClose = 2.4f;

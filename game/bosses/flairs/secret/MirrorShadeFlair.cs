@@ -4,6 +4,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Bosses;
 
 /// <summary>The hero's reflection: it holds the hero's own weapon, and points it at them.</summary>
+[Flair("mirror_shade")]
 internal sealed class MirrorShadeFlair : BossFlair
 {
     private SpriteRenderer? m_Weapon;

@@ -4,6 +4,7 @@ using Veyldrift.Stats;
 namespace Veyldrift.Bosses;
 
 /// <summary>Mother Hush: again and again she snuffs the light of the room, and her hero's own.</summary>
+[Flair("mother_hush")]
 internal sealed class MotherHushFlair : BossFlair
 {
     private const float HushSeconds = 4f;

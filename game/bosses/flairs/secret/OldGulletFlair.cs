@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>Old Gullet: it sinks into a puddle, comes up elsewhere, and later brings rats with it.</summary>
+[Flair("old_gullet")]
 internal sealed class OldGulletFlair : BossFlair
 {
     private const float SinkPopupPause = 8f;

@@ -5,6 +5,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Stillborn: it wants the fire in the hero's flask, and its charges steal embers to heal itself.</summary>
+[Flair("stillborn")]
 internal sealed class StillbornFlair : BossFlair
 {
     private const float FlaskPause = 6f;

@@ -5,6 +5,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Tithe-Taker: its bell tolls, and the ground bursts where the hero stood, later also on both sides and all around.</summary>
+[Flair("tithe_taker")]
 internal sealed class TitheTakerFlair : BossFlair
 {
     private const float Aside = 2.6f;

@@ -4,6 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Bosses;
 
 /// <summary>The Unblinking: it shoots at a hero who stands still, to where they stood when its gaze fell on them.</summary>
+[Flair("unblinking")]
 internal sealed class UnblinkingFlair : BossFlair
 {
     private const float StillSpeed = 0.6f;

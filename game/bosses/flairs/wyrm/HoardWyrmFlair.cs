@@ -3,6 +3,7 @@ using Veyldrift.Combat;
 namespace Veyldrift.Bosses;
 
 /// <summary>The hoard wyrm: the boss is its head, and drags a long body along. Unless it is hunted, it flees when half beaten.</summary>
+[Flair(BossService.Wyrm)]
 internal sealed class HoardWyrmFlair : BossFlair
 {
     private const float FleeSeconds = 3.2f;

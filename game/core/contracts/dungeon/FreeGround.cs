@@ -9,6 +9,10 @@ public static class FreeGround
     private const float Furthest = 5f;
     private const float DegreesApart = 30f;
 
+    // Of all pictures that stand in the world.
+    private const float Tallest = 4f;
+    private const float Widest = 4f;
+
     private static readonly int s_Usable = Layers.Mask(Layers.Interactable);
     private static readonly List<Collider> s_Touched = new(8);
 
@@ -38,6 +42,18 @@ public static class FreeGround
             && !(dungeon.IsWalkable(feet) && dungeon.IsWalkable(feet + new Vector2(body.XMin, 0f)) && dungeon.IsWalkable(feet + new Vector2(body.XMax, 0f))))
             return false;
 
-        return Physics.FindInRect(new Rect(feet + body.Min, body.Size), s_Usable, s_Touched) == 0;
+        return Physics.FindInRect(new Rect(feet + body.Min, body.Size), s_Usable, s_Touched) == 0 && !IsHidden(feet);
+    }
+
+    private static bool IsHidden(Vector2 feet)
+    {
+        Physics.FindInRect(new Rect(feet.X - Widest / 2f, feet.Y - Tallest, Widest, Tallest), s_Usable, s_Touched);
+        foreach (var collider in s_Touched)
+        {
+            if (collider.SceneObject.GetInParents<IInteractable>().OrNone() is { } thing && thing.HiddenGround.Contains(feet - thing.Transform.Position))
+                return true;
+        }
+
+        return false;
     }
 }

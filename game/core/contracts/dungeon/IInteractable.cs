@@ -17,5 +17,8 @@ public interface IInteractable : ISceneThing
     /// <summary>How high the name reaches that stands over it; the prompt keeps clear of it.</summary>
     float NameHeight => 0f;
 
+    /// <summary>The ground around its feet that its picture covers, where nobody would see what lies there.</summary>
+    Rect HiddenGround => default;
+
     void Interact(IPlayer player);
 }

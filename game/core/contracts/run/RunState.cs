@@ -75,6 +75,9 @@ public sealed class RunState
     public int StartLevel;
     public List<string> SecretsFound = [];
 
+    /// <summary>Before the broken altars of a forgotten saint.</summary>
+    public int Prayers;
+
     /// <summary>The host's hero has been hit since this floor was built.</summary>
     public bool HitThisFloor;
 

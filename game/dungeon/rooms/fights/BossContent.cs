@@ -13,8 +13,8 @@ internal sealed partial class BossContent : BossFight
     private static readonly Color s_PortalGlow = new(0.7f, 0.5f, 1f);
     private static readonly PortalQuestion s_LeaveChest = new("ui.dungeon.leave.title", "ui.dungeon.leave.chest", "ui.dungeon.leave.confirm");
 
-    // The portal's picture rises high, and would hide what stands behind it.
-    private static readonly Rect s_PortalBody = new(-1.2f, -0.9f, 2.4f, 3.4f);
+    // The portal's picture rises high, and would hide what stands behind it, such as whoever opens the lord's chest.
+    private static readonly Rect s_PortalBody = new(-1.2f, -0.9f, 2.4f, 5.4f);
     private static readonly Rect s_CageBody = new(-1f, -0.7f, 2f, 2.2f);
 
     private Countdown m_PortalDelay;

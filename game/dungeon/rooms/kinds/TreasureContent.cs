@@ -39,7 +39,7 @@ internal sealed class TreasureContent : RoomContent
         FloorDecorator.AddLight(
             Room.SceneObject, ChestSpot + new Vector2(0f, 0.6f) - Room.Center, color, intensity: 0.8f, radius: 3.2f);
 
-        if (RescueCage.ForTreasure(DRefs.RunState?.Act ?? 1, Floor.GlobalFloor) is { } captive)
+        if (RescueCage.ForTreasure(Floor) is { } captive)
             RescueCage.Spawn(Room.SceneObject, Floor.Theme, ChestSpot + new Vector2(-2.5f, 0.2f), captive);
         DRefs.Try((ChestSpot, tier), static it => DRefs.Loot?.SpawnChest(it.ChestSpot, it.tier), "loot.treasure");
         if (IsCursed)

@@ -8,6 +8,7 @@ public sealed partial class Portal
     private const string UsualFrame = "prop.portal";
 
     private static readonly Color s_NameColor = new(0.85f, 0.75f, 1f);
+    private static readonly Rect s_HiddenGround = new(-1.2f, 0f, 2.4f, 2.8f);
 
     /// <param name="parent">The room or town that the portal goes with.</param>
     /// <param name="appear">It forms at once, with a bang, and stays until a hero has come.</param>
@@ -36,6 +37,7 @@ public sealed partial class Portal
         PropFactory.Blocker(root, new Vector2(1.4f, 0.4f), new Vector2(0f, 0.2f));
         portal.Interactable = WorldInteractable.Add(root, promptKey, portal.Use, radius: 1.1f, new Vector2(0f, 0.4f), UsePriority.Portal);
         portal.Interactable.CanInteractFn = () => portal.CanUse;
+        portal.Interactable.HiddenGround = s_HiddenGround;
         if (!string.IsNullOrEmpty(nameKey))
             Nameplate.Create(root, nameKey, new Vector2(0f, 3.1f), s_NameColor, size: 2.6f);
         portal.Hide();

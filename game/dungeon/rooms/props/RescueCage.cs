@@ -9,23 +9,19 @@ namespace Veyldrift.Dungeon;
 public static class RescueCage
 {
     private const string RescuedFlag = "npc.";
-    private const int NoFloor = -1;
 
     private static readonly Color s_NameColor = new(0.9f, 0.85f, 0.75f);
     private static readonly Color s_ToastColor = new(1f, 0.9f, 0.7f);
 
-    // The floor whose treasure room was last given a captive: a second such room gets none. It outlives the run.
-    private static int s_TreasureFloor = NoFloor;
-
     public static bool IsRescued(string npcId) => Profile.IsLoaded && Profile.Data.HasFlag(RescuedFlag + npcId);
 
-    /// <summary>The captive that is due in such a room, if any.</summary>
-    public static string? ForTreasure(int act, int globalFloor)
+    /// <summary>The captive that is due in such a room, if any. A second treasure room of the same floor has none.</summary>
+    public static string? ForTreasure(FloorInstance floor)
     {
-        if (act != 1 || globalFloor == s_TreasureFloor || !IsDue("alchemist"))
+        if (floor is not { Act: 1, HoldsAlchemist: false } || !IsDue("alchemist"))
             return null;
 
-        s_TreasureFloor = globalFloor;
+        floor.HoldsAlchemist = true;
         return "alchemist";
     }
 
@@ -56,8 +52,6 @@ public static class RescueCage
             .Add(root, "ui.dungeon.prompt.free", _ => Free(captive, cage, npcId), radius: 1f, Vector2.Zero, UsePriority.Captive)
             .CanInteractFn = () => cage.Exists();
     }
-
-    internal static void ResetStatics() => s_TreasureFloor = NoFloor;
 
     private static bool IsDue(string npcId) =>
         !IsRescued(npcId) && !DRefs.Guard.Ask(DRefs.Run, static run => run.InRift, "run.rift", neutral: false);

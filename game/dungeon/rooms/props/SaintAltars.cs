@@ -20,10 +20,6 @@ internal static class SaintAltars
     private static readonly Color s_Awake = new(0.85f, 0.78f, 0.62f);
     private static readonly Color s_Holy = new(1f, 0.85f, 0.5f);
 
-    // The count goes on when the same run is left and taken up again.
-    private static (int Seed, string? ClassId, int StartLevel)? s_Run;
-    private static int s_Prayers;
-
     public static void Create(SceneObject room, Vector2Int cell)
     {
         var sprite = Art.FirstSprite("prop.shrine", "prop.statue");
@@ -46,12 +42,6 @@ internal static class SaintAltars
         }
     }
 
-    internal static void ResetStatics()
-    {
-        s_Run = null;
-        s_Prayers = 0;
-    }
-
     private static void Bless(Vector2 at)
     {
         Cue.LightFlash(at + Vector2.Up, s_Holy, intensity: 1.4f, radius: 3.5f, seconds: 1.2f);
@@ -64,16 +54,15 @@ internal static class SaintAltars
     private static void Pray()
     {
         using var host = CoopSeat.Act(Seat.Host);
-        (int, string?, int)? run = DRefs.RunState is { } state ? (state.Config.Seed, state.Config.ClassId, state.StartLevel) : null;
-        if (run != s_Run)
-            s_Prayers = 0;
-        s_Run = run;
-        s_Prayers++;
+        if (DRefs.RunState is not { } run)
+            return;
 
-        if (s_Prayers >= PrayersWanted)
+        run.Prayers = Math.Min(run.Prayers + 1, PrayersWanted);
+        bool isHeard = run.Prayers == PrayersWanted;
+        if (isHeard)
             CoopSeat.ShareFlag(FoundFlag);
-        if (s_Prayers < PrayersWanted || !Answer())
-            Cue.Toast(Loc.T("msg.dungeon.altar_prayed", Math.Min(s_Prayers, PrayersWanted), PrayersWanted));
+        if (!isHeard || !Answer())
+            Cue.Toast(Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
     }
 
     /// <summary>

@@ -33,6 +33,8 @@ public sealed class WorldInteractable : Component, IInteractable
 
     public float NameHeight => SceneObject.GetInChildren<Nameplate>().OrNone()?.Top ?? 0f;
 
+    public Rect HiddenGround { get; set; }
+
     public static WorldInteractable Add(
         SceneObject thing, string promptKey, Action<IPlayer>? onInteract, float radius, Vector2 offset, int priority)
     {

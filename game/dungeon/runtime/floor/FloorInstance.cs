@@ -87,6 +87,8 @@ public sealed class FloorInstance
     /// <summary>The minimap shows every room.</summary>
     public bool MapRevealed { get; set; }
 
+    public bool HoldsAlchemist { get; set; }
+
     /// <summary>How many plain combat rooms have seen their fight begin.</summary>
     public int CombatRoomsFought { get; set; }
 

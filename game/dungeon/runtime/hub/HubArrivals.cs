@@ -24,9 +24,13 @@ public sealed class HubArrivals : Component
     private static HubArrivals? s_Current;
 
     private readonly Queue<HubArrival> m_Queue = new(4);
+    private readonly PartyHold m_Party = new();
     private HubArrival? m_Awaited;
     private Countdown m_Next;
     private bool m_HasPaid;
+
+    // The camera is with somebody far off.
+    private bool m_IsAway;
 
     /// <summary>Other announcements wait for these.</summary>
     public static bool Running => s_Current.Exists() && s_Current.IsActiveAndEnabled;
@@ -45,6 +49,8 @@ public sealed class HubArrivals : Component
 
     protected override void OnTick(float deltaTime)
     {
+        if (m_IsAway)
+            m_Party.Keep();
         m_Next.Tick(Clock.RealDeltaTime);
         if (m_Next.IsRunning)
             return;
@@ -55,10 +61,21 @@ public sealed class HubArrivals : Component
             PaySecrets();
         else if (m_Awaited is { } awaited)
             Welcome(awaited, FocusSeconds - FocusLead + SecondsAfterFocus);
-        else if (m_Queue.TryDequeue(out var next))
+        else
+            GoOn();
+    }
+
+    protected override void OnDisabled() => m_Party.Release();
+
+    private void GoOn()
+    {
+        m_IsAway = false;
+        if (m_Queue.TryDequeue(out var next))
             Begin(next);
         else
             Enabled = false;
+        if (!m_IsAway)
+            m_Party.Release();
     }
 
     private void PaySecrets()
@@ -80,6 +97,7 @@ public sealed class HubArrivals : Component
             return;
         }
 
+        m_IsAway = true;
         m_Awaited = arrival;
         m_Next.Start(FocusLead);
     }

@@ -58,7 +58,7 @@ public sealed class SniperBrain : ShooterBrain
 
     private float FireBolt()
     {
-        if (!E.FireBullet(m_AimDir, m_BulletSpeed, 1f, "proj.bolt", s_BoltColor, 1f))
+        if (!E.Fire(E.Shot(m_AimDir, m_BulletSpeed) with { SpriteKey = "proj.bolt", Color = s_BoltColor }))
             return 0f;
 
         E.Sfx("sfx.crossbow", 0.9f, 0.05f);

@@ -51,15 +51,17 @@ public static class CoreKeys
     /// For a screen on which any confirming key leads on, to be asked in every frame. Only the uppermost hears it, and only from whom it asks.
     /// </summary>
     /// <param name="hasFocus">Among its controls is one that the pad's south button shall press instead.</param>
-    public static bool Confirms(ICover screen, bool hasFocus = false)
+    /// <param name="alsoUse">The key that uses things leads on as well, since it led here.</param>
+    public static bool Confirms(ICover screen, bool hasFocus = false, bool alsoUse = false)
     {
         if (!GamePlatform.IsDesktop || !ReferenceEquals(InputFocus.Top, screen))
             return false;
 
         if (!hasFocus)
             s_AwaitedFrame = Clock.Frame;
+        bool isKeyPressed = WasConfirmKeyPressed() || (alsoUse && Keyboard.WasPressed(Key.E));
         return !InputFocus.IsPressSpent
-            && ((CoopInput.HasHostsKeys(screen.Asks) && WasConfirmKeyPressed()) || WasConfirmButtonPressed(withSouth: !hasFocus));
+            && ((isKeyPressed && CoopInput.HasHostsKeys(screen.Asks)) || WasConfirmButtonPressed(withSouth: !hasFocus));
     }
 
     /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>

@@ -105,7 +105,7 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
             if (m_Linger.Tick(deltaTime))
                 HideView(FadeOutSeconds);
         }
-        else if (CoreKeys.Confirms(this))
+        else if (CoreKeys.Confirms(this, alsoUse: true))
         {
             OnBack();
         }

@@ -147,7 +147,7 @@ public sealed class ProjectileHitTests : ShotTest
         int published = 0;
         EventBus.Subscribe<BulletDeflectedEvent>(_ => published++);
         var hostile = Bolt(team: Team.Enemy) with { Deflectable = true };
-        Vector2[] places = [new(1f, 0f), new(0.1f, 1f), new(-0.1f, 0f), new(-1f, 0f), new(3f, 0f)];
+        Vector2[] places = [new(1f, 0f), new(0.1f, 1f), new(-0.1f, 0f), new(-1f, 0f), new(3f, 0f), new(-2f, 0.5f)];
         foreach (var place in places)
             Shots.Fire(hostile with { Origin = place });
         Shots.Fire(hostile with { Deflectable = false });

@@ -98,6 +98,21 @@ public sealed class MeleeWeaponTests : WeaponTest
         Assert.Equal([90f, 93f, 100f], foes.Select(foe => foe.Current));
     }
 
+    /// <summary>A wall stops it 1 unit away.</summary>
+    [Fact]
+    public void ASlamHitsAllThatItsCircleCovers()
+    {
+        AddWall(1.25f, -3f, 1f, 6f);
+        var (inside, outside) = (AddFoe(new(1f, 2.2f)), AddFoe(new(1f, -2.4f)));
+        var weapon = Blade(AttackKind.Slam);
+        weapon.AoeRadius = 2f;
+        Equip(weapon);
+        Tap();
+        Wait(1f);
+
+        Assert.Equal((90f, 100f), (inside.Current, outside.Current));
+    }
+
     [Theory]
     [InlineData(WeaponSignature.Execute, 34.9f, StatusType.None,   17.5f)]
     [InlineData(WeaponSignature.Execute, 35f,   StatusType.None,   10f)]

@@ -37,6 +37,7 @@ public sealed class StatSheetTests
     [InlineData(AreaSize,        0.4f,  0.3f,  0f,         0.5f)]
     [InlineData(AreaSize,        0.7f,  -0.2f, 0f,         0.3f)]
     [InlineData(LightRadius,     -0.3f, 1.5f,  0f,         0.7f)]
+    [InlineData(MaxShield,       10f,   0f,    -1.2f,      0f)]
     [InlineData(Luck,            -5f,   0f,    0f,         -5f)]
     public void ModifiersStackAndStop(StatType stat, float flat, float added, float multiplied, float value)
     {
@@ -82,12 +83,14 @@ public sealed class StatSheetTests
 
     [Theory]
     [InlineData(StatusType.Burn,   0.2f,   1.5f)]
-    [InlineData(StatusType.Poison, 0.2f,   1.2f)]
+    [InlineData(StatusType.Poison, 0.2f,   1.6f)]
+    [InlineData(StatusType.Shock,  0.2f,   1.7f)]
     [InlineData(StatusType.Bleed,  -0.95f, 0.1f)]
     [InlineData(StatusType.Freeze, 0.2f,   1f)]
     public void AStatusDrawsOnGeneralDamageAndItsOwnElement(StatusType status, float damage, float pool)
     {
-        m_Sheet.AddMods("gear", Pct(Damage, damage), Pct(StatRules.ElementStat(Element.Fire), 0.3f), Pct(StatusPower, 0.5f));
+        m_Sheet.AddMods("gear", Pct(Damage, damage), Pct(FireDamage, 0.3f), Pct(PoisonDamage, 0.4f), Pct(LightningDamage, 0.5f));
+        m_Sheet.AddMods("gear", Pct(StatusPower, 0.5f));
 
         Assert.Equal(4f * 1.5f * pool, StatRules.HeroStatusPower(m_Sheet, status, 4f), Tolerance);
         Assert.Equal(4f, StatRules.HeroStatusPower(null, status, 4f));

@@ -42,18 +42,27 @@ public sealed class BossRoomTests : FloorTest
         Assert.Single(Portals);
     }
 
-    [Fact]
-    public void TheWayOnKeepsClearOfTheChest()
+    [Theory]
+    [InlineData(0f, 2f)]
+    [InlineData(0f, 4.3f)]
+    [InlineData(1f, -0.5f)]
+    [InlineData(-2.5f, 3f)]
+    public void TheWayOnHidesNeitherTheChestNorWhoeverOpensIt(float x, float y)
     {
         Build(bossFloor: true);
         var room = RoomOf(RoomType.Boss);
-        var chest = room.Center + new Vector2(0f, 2f);
+        var chest = room.Center + new Vector2(x, y);
         WorldInteractable.Add(new SceneObject("Chest", room.SceneObject, chest), "", null, radius: 0.7f, default, UsePriority.Chest);
         Visit(room);
         StepSeconds(1.5);
         m_Bosses.Active!.Health.Kill();
         StepSeconds(4);
-        Assert.True(Vector2.Distance(Assert.Single(Portals).Transform.Position, chest) > 1.5f);
+
+        var portal = Assert.Single(Portals);
+        var feet = portal.Transform.Position;
+        Assert.True(Vector2.Distance(feet, chest) > 1.5f);
+        Assert.False(portal.Interactable.HiddenGround.Contains(chest - feet));
+        Assert.False(portal.Interactable.HiddenGround.Contains(chest + Vector2.Down - feet));
     }
 
     [Fact]

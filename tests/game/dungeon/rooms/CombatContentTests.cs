@@ -147,6 +147,20 @@ public sealed class CombatContentTests : FloorTest
         Assert.Equal(0f, fx.CallsOf("SetEncounterGloom").Last()[0]);
     }
 
+    [Theory]
+    [InlineData(RoomVariant.Default, true)]
+    [InlineData(RoomVariant.AmbientLava, false)]
+    public void NoHuntBeginsAmongLava(RoomVariant variant, bool begins)
+    {
+        DungeonService.DebugForceSecretMini = DungeonService.AnySecretMini;
+        Build(act: 2);
+        var room = RoomOf(RoomType.Combat);
+        room.Plan.Variant = variant;
+        Visit(room);
+
+        Assert.Equal(begins, Floor.SecretMiniArmed);
+    }
+
     [Fact]
     public void TheTrialEndsAfterThirtySecondsAndPays()
     {

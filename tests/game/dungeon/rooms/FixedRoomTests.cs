@@ -177,9 +177,10 @@ public sealed class FixedRoomTests : FloorTest
         var found = Hear<SecretFoundEvent>();
         Build();
         var room = RoomOf(RoomType.Treasure);
-        Assert.Null(RescueCage.ForTreasure(1, Floor.GlobalFloor));
-        Assert.Equal("alchemist", RescueCage.ForTreasure(1, Floor.GlobalFloor + 1));
+        Assert.Null(RescueCage.ForTreasure(Floor));
 
+        Build();
+        room = RoomOf(RoomType.Treasure);
         UseAll(room);
         UseAll(room);
         StepSeconds(0.8);
@@ -188,7 +189,8 @@ public sealed class FixedRoomTests : FloorTest
 
         Assert.DoesNotContain(room.SceneObject.Children.ToArray(), child => child.Name == "Caged_alchemist");
         Assert.Equal("npc.alchemist", Assert.Single(found).SecretId);
-        Assert.Null(RescueCage.ForTreasure(1, Floor.GlobalFloor + 2));
+        Build();
+        Assert.DoesNotContain(RoomOf(RoomType.Treasure).SceneObject.Children.ToArray(), child => child.Name == "Caged_alchemist");
     }
 
     [Fact]

@@ -115,6 +115,17 @@ public sealed class AudioServiceTests : ContentTest
     }
 
     [Fact]
+    public void ALordsMusicAlwaysBeginsWithItsFirstBlow()
+    {
+        m_Audio.PlayMusic("music.boss", 0f);
+        m_Played[^1].Voice.Position = 40f;
+        m_Audio.PlayMusic("music.crypts", 0f);
+        Step(frames: 2);
+        m_Audio.PlayMusic("music.boss", 0f);
+        Assert.True(m_Played[^1].Voice.Position < 1f);
+    }
+
+    [Fact]
     public void TheTitlesLoopFollowsItsIntroAndStopsWithIt()
     {
         m_Audio.PlayMusic("music.title", 0f);

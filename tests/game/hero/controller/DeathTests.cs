@@ -61,6 +61,7 @@ public sealed class DeathTests : HeroTest
     public void ARiseClearsTheRoomUnlessTheRunShowsItsOwn(bool isAnnounced, int blasts)
     {
         var area = Fake.Register<IAreaDamage>();
+        var shots = Fake.Register<IProjectileService>();
         Run.GlobalFloor = 8;
         Hero.Health.Kill();
         Hero.Health.Revive(0.5f, 2f);
@@ -70,6 +71,7 @@ public sealed class DeathTests : HeroTest
 
         var amounts = area.CallsOf("Explode").Select(call => ((DamageInfo)call[2]!).Amount);
         Assert.Equal(Enumerable.Repeat(24f, blasts), amounts);
+        Assert.Equal(blasts, shots.CallsOf("ClearTeam").Count(call => call[0] is Team.Enemy));
     }
 
     [Theory]

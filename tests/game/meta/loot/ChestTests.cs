@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Meta;
 
 namespace Veyldrift.Tests;
@@ -28,6 +29,23 @@ public class ChestTests : LootTest
         Assert.Equal("gold", Assert.Single(m_Opened).ChestTier);
         Assert.NotEmpty(OnFloor<GearPickup>());
         Assert.NotEmpty(OnFloor<WeaponPickup>());
+    }
+
+    [Fact]
+    public void NothingOfWorthLandsBehindAPortal()
+    {
+        Run.Keys = 20;
+        var feet = Spot + new Vector2(1.9f, -1.5f);
+        var portal = WorldInteractable.Add(new SceneObject("Portal", null, feet), "", null, radius: 1.1f, default, UsePriority.Portal);
+        portal.HiddenGround = new(-1.2f, 0f, 2.4f, 2.8f);
+        for (int i = 0; i < 12; i++)
+        {
+            var chest = Chest("gold");
+            chest.Interact(Hero);
+            StepSeconds(2);
+            Assert.All(OnFloor<WeaponPickup>(), weapon => Assert.False(portal.HiddenGround.Contains(weapon.Transform.Position - feet)));
+            Loot.ClearWorldPickups();
+        }
     }
 
     [Fact]
@@ -76,6 +94,22 @@ public class ChestTests : LootTest
         Assert.Equal(new ChestOpenedEvent("mimic", Spot), Assert.Single(m_Opened));
         Assert.False(chest.Exists());
         Assert.Empty(OnFloor<PickupBase>());
+    }
+
+    [Fact]
+    public void TheGuiseOfAMimicIsWhole()
+    {
+        var gold = Chest("gold");
+        var mimic = Loot.SpawnChest(Spot, "mimic", "gold")!.Get<LootChest>()!;
+        Assert.Equal(gold.Prompt, mimic.Prompt);
+        mimic.Interact(Hero);
+        Assert.True(mimic.IsClosed);
+
+        Run.Keys = 1;
+        Assert.Equal(gold.Prompt, mimic.Prompt);
+        mimic.Interact(Hero);
+        Assert.False(mimic.IsClosed);
+        Assert.Equal(1, Run.Keys);
     }
 
     [Theory]

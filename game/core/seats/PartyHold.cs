@@ -1,9 +1,9 @@
 using Veyldrift.Contracts;
 
-namespace Veyldrift.Flow;
+namespace Veyldrift.Core;
 
 /// <summary>Keeps the party still and safe while a scene plays, also a hero who joins or is made anew meanwhile.</summary>
-internal sealed class PartyHold
+public sealed class PartyHold
 {
     private HeldHero m_Host;
     private HeldHero m_Companion;
