@@ -54,7 +54,6 @@ public sealed partial class CoopNetGuest
         m_IsDisplayShown = false;
         m_LastHud.InRun = false;
         DropHero();
-        m_Hud.OrNone()?.SetDown(false);
         HudControls.Remote = null;
         GuestSeat.Offer = null;
         GuestSeat.InRun = false;

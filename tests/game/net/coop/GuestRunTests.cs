@@ -75,16 +75,24 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
-    public void NothingOfTheGuestsDisplayShinesThroughTheResults()
+    public void NothingOfTheGuestsDisplayOutlastsTheRun()
     {
         var display = Scene.Find<NetGuestHud>()!.SceneObject.GetInChildren<FadeGroup>()!;
         ShowRun(new GuestHud { InRun = true, Down = true });
         Settle();
         Assert.Equal(1f, display.Alpha);
+        var fallen = display.SceneObject.GetInChildren<CanvasText>()!;
+        Assert.True(fallen.SceneObject.IsActiveInScene);
 
         End(won: false, kept: 0, embers: 0);
         StepUntil(() => UI.CallsOf("ShowResults").Any());
         Assert.Equal(0f, display.Alpha);
+
+        // The host's hero still lies there, and its friend's as well.
+        ((Action)UI.CallsOf("ShowResults").Last()[1]!)();
+        ShowRun(new GuestHud { Down = true });
+        Settle();
+        Assert.False(fallen.SceneObject.IsActiveInScene);
     }
 
     [Fact]
