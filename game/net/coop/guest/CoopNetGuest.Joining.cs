@@ -6,6 +6,7 @@ namespace Veyldrift.Net;
 // The way into a game, and how it can fail. Every failure reaches both the player and whoever asked to join, as a text key.
 public sealed partial class CoopNetGuest
 {
+    private const string Lost = "ui.net.lost";
     private const string AlreadyHosting = "ui.net.hosting_already";
     private const string SecondPlayerHere = "ui.net.local_p2";
 
@@ -133,7 +134,10 @@ public sealed partial class CoopNetGuest
         Log.Info($"[Net] No line to the host: {NetIdentity.Clean(reason)}");
         if (m_Welcomed)
         {
-            Close("ui.net.lost", home: true);
+            // Whoever reads the results may read on.
+            m_IsHostGone = m_ResultsUp;
+            if (!m_IsHostGone)
+                Close(Lost, home: true);
             return;
         }
 

@@ -60,7 +60,9 @@ public sealed partial class CoopNetGuest
 
         m_IsDisplayShown = true;
         NetRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "Waiting");
-        if (!PlayEnding())
+
+        // When the host is in a new run already, the ending comes after that one.
+        if (m_LastHud.InRun || !PlayEnding())
             NetRefs.Tell<IUIService>(static ui => ui.ShowHud(true), "HUD");
     }
 }

@@ -20,6 +20,9 @@ public sealed partial class CoopNetGuest
     /// <summary>The host reads its results, and has no world to show.</summary>
     private bool m_IsWorldGone;
 
+    /// <summary>The host's game has been closed meanwhile.</summary>
+    private bool m_IsHostGone;
+
     /// <summary>The last victory, whose ending may still have to be shown.</summary>
     private RunResult? m_Victory;
 
@@ -64,15 +67,17 @@ public sealed partial class CoopNetGuest
     private void OnResultsContinue()
     {
         m_ResultsUp = false;
-        if (!m_Leaving && m_IsWorldGone)
+        if (m_IsHostGone)
+            Close(Lost, home: true);
+        else if (!m_Leaving && m_IsWorldGone)
             NetRefs.Tell<IUIService>(ui => ui.ShowAwaitedPartner(m_HostName), "Waiting");
     }
 
-    /// <summary>The ending shows the town. When the host is in a new run already, it comes after that one.</summary>
+    /// <summary>Begins the ending of the last victory if this player has yet to see it. It shows the town, the host's or the own one.</summary>
     private bool PlayEnding()
     {
         var cinematics = FlowRuntime.Cinematics;
-        if (m_LastHud.InRun || m_Victory is not { } result || !cinematics.Exists() || !cinematics.ShouldPlayEnding(result, out bool trueEnding))
+        if (m_Victory is not { } result || !cinematics.Exists() || cinematics.Playing || !cinematics.ShouldPlayEnding(result, out bool trueEnding))
             return false;
 
         cinematics.StartEpilogue(trueEnding, fromResults: true);

@@ -75,6 +75,21 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
+    public void WhenTheHostGoesHomeTheGuestReadsOnAndSeesTheEndingInItsOwnTown()
+    {
+        End(won: true, kept: 0, embers: 0, act: 7);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        HangUp();
+        PlayOn(60);
+        Assert.Equal(GameState.Remote, State);
+
+        ((Action)UI.CallsOf("ShowResults").Last()[1]!)();
+        StepUntil(static () => State == GameState.Hub);
+        Assert.True(CinematicState.Playing);
+        Assert.False(CoopNetGuest.Active);
+    }
+
+    [Fact]
     public void NothingOfTheGuestsDisplayOutlastsTheRun()
     {
         var display = Scene.Find<NetGuestHud>()!.SceneObject.GetInChildren<FadeGroup>()!;
