@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Security;
 using System.Text.Json;
 using Microsoft.AspNetCore.Authentication.BearerToken;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.DataProtection;
 using Microsoft.AspNetCore.HttpOverrides;
 using Microsoft.AspNetCore.Server.Kestrel.Https;
@@ -81,26 +82,25 @@ internal static class OnlineServerHost
         if (HasEndpoints(configuration))
             return;
 
+        // It would read the certificate for itself, and again whenever the file changes.
+        kestrel.Configure();
         var certificate = kestrel.ApplicationServices.GetRequiredService<Certificate>();
         var https = new TlsHandshakeCallbackOptions { OnConnection = _ => new(new SslServerAuthenticationOptions { ServerCertificateContext = certificate.Current }) };
         kestrel.ListenAnyIP(settings.Port, endpoint => endpoint.UseHttps(https));
     }
 
-    /// <summary>
-    /// The framework would log who asks for what, a line for each connection that is one too many, and a failed start, which the program
-    /// tells in a sentence.
-    /// </summary>
+    /// <summary>The framework would log who asks for what, and a failed start, which the program tells in a sentence.</summary>
     private static void KeepQuiet(ILoggingBuilder logging)
     {
         logging.ClearProviders().AddSimpleConsole(static console => console.SingleLine = true);
         logging.AddFilter("Microsoft", LogLevel.Warning).AddFilter("Microsoft.AspNetCore.DataProtection", LogLevel.Error)
-            .AddFilter("Microsoft.AspNetCore.Server.Kestrel.Connections", LogLevel.Error)
             .AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.Critical);
     }
 
     private static void AddServices(IServiceCollection services, ServerSettings settings)
     {
-        services.AddSingleton(settings).AddSingleton(TimeProvider.System).AddSingleton<Origins>().AddSingleton<Doorkeeper>().AddSingleton(Certificate.Of);
+        services.AddSingleton(settings).AddSingleton(TimeProvider.System).AddSingleton(Certificate.Of);
+        services.AddSingleton<Origins>().AddSingleton<IConnectionListenerFactory, Gate>().AddSingleton<Doorkeeper>();
         services.AddSingleton<Rooms>().AddSingleton<Lobbies>().AddHostedService<LinkServer>();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();

@@ -19,6 +19,7 @@ uniform vec3 _Filter;
 uniform vec3 _Grade;        // factors of contrast and saturation; aberration
 uniform vec4 _Vignette;     // colour, intensity
 uniform vec4 _Edge;         // colour, strength
+uniform vec2 _EdgeSides;    // how much of that the left and the right have
 uniform vec2 _Grain;        // on or off, the pattern's number
 
 vec3 worldLight()
@@ -42,7 +43,8 @@ vec3 graded(vec3 color)
     color = mix(color, _Vignette.rgb, clamp(1.5 * _Vignette.a, 0.0, 1.0) * smoothstep(0.28, 1.05, towardCorner));
 
     vec2 aside = abs(2.0 * vUv - 1.0);
-    color = mix(color, _Edge.rgb, _Edge.a * smoothstep(OuterSixth, 1.0, max(aside.x, aside.y)));
+    float edge = _Edge.a * mix(_EdgeSides.x, _EdgeSides.y, smoothstep(0.3, 0.7, vUv.x));
+    color = mix(color, _Edge.rgb, edge * smoothstep(OuterSixth, 1.0, max(aside.x, aside.y)));
 
     float grain = 2.0 * hash(ivec2(gl_FragCoord.xy), int(_Grain.y)) - 1.0;
     return color + grain * _Grain.x * MaxGrain * (1.0 - GrainResponse * sqrt(clamp(luminance, 0.0, 1.0)));

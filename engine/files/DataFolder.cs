@@ -102,7 +102,7 @@ public static class DataFolder
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             string why = isWritable && IsInUse(exception) ? "Another copy of the game is using it." : exception.Message;
-            throw new StartException(ExitCode.DataFolderInUse, $"The data folder '{location}' cannot be used. {why}", exception);
+            throw new StartException(ExitCode.DataFolderInUse, $"The data folder '{location}' cannot be used.\n{why}", exception);
         }
     }
 

@@ -149,7 +149,7 @@ public sealed partial class Host : IDisposable
         }
         catch (Exception exception) when (options.HasWindow)
         {
-            throw new StartException(ExitCode.CannotStart, $"The game needs a screen and OpenGL 3.3. {exception.Message}", exception);
+            throw new StartException(ExitCode.CannotStart, $"The game needs a screen and OpenGL 3.3.\n{exception.Message}", exception);
         }
     }
 

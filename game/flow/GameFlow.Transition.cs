@@ -79,6 +79,10 @@ public sealed partial class GameFlow
         IsTransitioning = false;
         FlowLog.Safe(after, "flow transition completion");
         RunPending();
+
+        // Whoever looked at another window meanwhile finds the game waiting.
+        if (!App.HasFocus)
+            OnFocus(false);
     }
 
     /// <summary>If the completion has started a transition of its own, the request goes on waiting for the end of that one.</summary>

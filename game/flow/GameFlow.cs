@@ -66,7 +66,8 @@ public sealed partial class GameFlow : Component, IGameFlow, ICover
         EventBus.Publish(new GameStateChangedEvent(from, state));
     }
 
-    private void UpdateSleep() => Display.KeepAwake = State == GameState.Run && !Paused;
+    /// <summary>Most systems do not count a gamepad as a sign of life.</summary>
+    private void UpdateSleep() => Display.KeepAwake = State is GameState.Run or GameState.Remote && !Paused;
 
     /// <summary>The run service may also start a run on its own, outside any transition.</summary>
     private void OnRunStarted(RunStartedEvent notice)

@@ -6,7 +6,7 @@ namespace Veyldrift.FX;
 public static class FxMaterials
 {
     private static readonly string[] s_Clouds = ["smoke", "dust", "death_puff"];
-    private static readonly string[] s_DarkThings = ["blood", "poison", "shadow"];
+    private static readonly string[] s_DarkThings = ["blood", "poison", "shadow", "explosion", "blast"];
 
     private static readonly Dictionary<(Texture Texture, ParticleBlend Blend), Material> s_Particle = [];
 

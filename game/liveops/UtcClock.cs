@@ -1,3 +1,4 @@
+using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.Monetization;
@@ -20,9 +21,11 @@ public static class UtcClock
     public static long Trusted => Math.Max(Now, Profile.IsLoaded ? Profile.Data.Counter(LatestSeen) : 0);
 
     /// <summary>The device clock was set back; a small step does not count.</summary>
-    public static bool RolledBack =>
-        Profile.IsLoaded && Profile.Data.Counter(LatestSeen) is > 0 and var latest
-        && Now < latest - MonetizationConfig.ClockRollbackToleranceSeconds;
+    public static bool RolledBack => SecondsStill > 0;
+
+    /// <summary>For a player who finds that nothing ripens: until when, and why. None while the clock runs.</summary>
+    public static string? WhyItStands =>
+        RolledBack ? Loc.T("msg.monetization.clock_rolled_back", Loc.Duration(TimeSpan.FromSeconds(SecondsStill))) : null;
 
     public static int Day => DayOf(Trusted);
 
@@ -38,8 +41,8 @@ public static class UtcClock
 
     public static long DayStartUtc(int day) => (long)day * DaySeconds;
 
-    /// <summary>The time left until then: zero once it has passed.</summary>
-    public static TimeSpan Until(long unixSeconds) => TimeSpan.FromSeconds(Math.Max(0, unixSeconds - Trusted));
+    /// <summary>The time that the player has to wait, also while this clock stands: zero once it has passed.</summary>
+    public static TimeSpan Until(long unixSeconds) => TimeSpan.FromSeconds(Trusted >= unixSeconds ? 0 : unixSeconds - Now);
 
     /// <summary>Remembers the time if it is the latest yet. It reaches the disk with the next save.</summary>
     public static bool Observe()
@@ -50,6 +53,10 @@ public static class UtcClock
         Profile.Data.Counters[LatestSeen] = Now;
         return true;
     }
+
+    private static long SecondsStill => Profile.IsLoaded && Profile.Data.Counter(LatestSeen) is > 0 and var latest
+        ? Math.Max(0, latest - MonetizationConfig.ClockRollbackToleranceSeconds - Now)
+        : 0;
 
     private static long FloorDiv(long number, long divisor) => (number / divisor) - (number % divisor < 0 ? 1 : 0);
 }

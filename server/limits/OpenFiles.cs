@@ -5,8 +5,8 @@ namespace Veyldrift.Server;
 /// <summary>Each connection is an open file. A server that needs more than the system allows would end with all its games.</summary>
 internal static class OpenFiles
 {
-    // What the server opens for itself.
-    private const int Own = 300;
+    // What the server opens for itself, and those who are about to leave.
+    private const int Others = 300 + Gate.WayOut;
     private const string Limits = "/proc/self/limits";
     private const string Name = "Max open files";
 
@@ -17,6 +17,6 @@ internal static class OpenFiles
     {
         string? most = limits.FirstOrDefault(static line => line.StartsWith(Name, StringComparison.Ordinal))
             ?[Name.Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries)[0];
-        return int.TryParse(most, CultureInfo.InvariantCulture, out int files) ? Math.Clamp(files - Own, 1, wanted) : wanted;
+        return int.TryParse(most, CultureInfo.InvariantCulture, out int files) ? Math.Clamp(files - Others, 1, wanted) : wanted;
     }
 }

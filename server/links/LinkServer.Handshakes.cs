@@ -22,7 +22,15 @@ internal sealed partial class LinkServer
 
     private readonly DtlsVerifier m_Verifier = new(new BcTlsCrypto(new SecureRandom()));
     private readonly HashSet<PlayerLink> m_Handshakes = [];
+    private readonly BlockingCollection<(PlayerLink Link, DtlsRequest Hello)> m_Greeted = [];
     private readonly ConcurrentQueue<PlayerLink> m_Finished = new();
+
+    /// <summary>Each handshake blocks a thread. On a busy machine a new one for each would hold up the games.</summary>
+    private void HireForHandshakes()
+    {
+        for (int i = 0; i < settings.Limits.Handshakes; i++)
+            new Thread(ShakeHands, HandshakeStackBytes) { IsBackground = true, Name = "handshakes" }.Start();
+    }
 
     private void Greet(Socket socket, SocketAddress sender, ReadOnlySpan<byte> datagram)
     {
@@ -45,7 +53,7 @@ internal sealed partial class LinkServer
         var link = new PlayerLink(socket, address, origin, new Allowance(SecondsAtOnce * perSecond, perSecond, time)) { LastHeard = time.GetTimestamp() };
         m_Links.Add(address, link);
         m_Handshakes.Add(link);
-        new Thread(() => ShakeHands(link, hello), HandshakeStackBytes) { IsBackground = true, Name = "handshake" }.Start();
+        m_Greeted.Add((link, hello));
     }
 
     private void GiveUp(PlayerLink handshake)
@@ -69,14 +77,19 @@ internal sealed partial class LinkServer
         }
     }
 
-    private void ShakeHands(PlayerLink link, DtlsRequest hello)
+    private void ShakeHands()
     {
-        try
+        foreach (var (link, hello) in m_Greeted.GetConsumingEnumerable())
         {
-            link.ShakeHands(hello, rooms.KeyOf);
-        }
-        finally
-        {
+            try
+            {
+                link.ShakeHands(hello, rooms.KeyOf);
+            }
+            catch (Exception exception)
+            {
+                log.LogError(exception, "A handshake has failed by a fault.");
+            }
+
             m_Finished.Enqueue(link);
         }
     }
@@ -86,9 +99,9 @@ internal sealed partial class LinkServer
     {
         while (m_Finished.TryDequeue(out var link))
         {
-            m_Handshakes.Remove(link);
+            bool isWanted = m_Handshakes.Remove(link) && link.Secure is not null;
             link.LastHeard = time.GetTimestamp();
-            link.Place = link.Secure is null ? null : rooms.Take(link.Identity, link);
+            link.Place = isWanted ? rooms.Take(link.Identity, link) : null;
             if (link.Place is null)
                 End(link);
             while (link.Place is { IsGone: false } && link.TryTakeKept(out byte[]? datagram))

@@ -24,6 +24,7 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, O
         rooms.UdpPort = m_Sockets.Port;
         m_Thread = new Thread(() => Serve(m_Sockets)) { IsBackground = true, Name = "links" };
         m_Thread.Start();
+        HireForHandshakes();
         return Task.CompletedTask;
     }
 
@@ -32,6 +33,9 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, O
     {
         m_IsStopping = true;
         m_Thread?.Join();
+        m_Greeted.CompleteAdding();
+        foreach (var handshake in m_Handshakes)
+            handshake.GiveUp();
         m_Sockets?.Dispose();
         return Task.CompletedTask;
     }
@@ -72,7 +76,7 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, O
         else if (!link.Datagrams.TryTake() || !link.Origin.Datagrams.TryTake())
             origins.NoteRefusal("datagrams", link.Origin);
         else if (link.Place is null)
-            link.Keep(datagram);
+            link.Keep(datagram, time);
         else
             Read(link, datagram);
     }

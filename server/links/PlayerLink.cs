@@ -12,7 +12,6 @@ internal sealed class PlayerLink(Socket socket, SocketAddress address, Origin or
     private const int MostWaiting = 256;
 
     private readonly BlockingCollection<byte[]> m_Waiting = new(MostWaiting);
-    private volatile bool m_IsGivenUp;
 
     public SocketAddress Address => address;
 
@@ -46,7 +45,11 @@ internal sealed class PlayerLink(Socket socket, SocketAddress address, Origin or
     }
 
     /// <summary>Keeps a datagram that has come while the handshake goes on: it may be part of it, or already the first message.</summary>
-    public void Keep(ReadOnlySpan<byte> datagram) => m_Waiting.TryAdd(datagram.ToArray());
+    public void Keep(ReadOnlySpan<byte> datagram, TimeProvider time)
+    {
+        LastHeard = time.GetTimestamp();
+        m_Waiting.TryAdd(datagram.ToArray());
+    }
 
     public bool TryTakeKept(out byte[]? datagram) => m_Waiting.TryTake(out datagram);
 
@@ -56,18 +59,18 @@ internal sealed class PlayerLink(Socket socket, SocketAddress address, Origin or
         {
             socket.SendTo(datagram, SocketFlags.None, address);
         }
-        catch (SocketException)
+        catch (Exception failure) when (failure is SocketException or ObjectDisposedException)
         {
-            // Lost, like others on their way.
+            // Lost, like others on their way, or the server ends.
         }
     }
 
     /// <summary>Ends the handshake.</summary>
-    public void GiveUp() => m_IsGivenUp = true;
+    public void GiveUp() => m_Waiting.CompleteAdding();
 
     public int? Wait(Span<byte> into, int milliseconds)
     {
-        if (m_IsGivenUp)
+        if (m_Waiting.IsAddingCompleted)
             throw new IOException("Others need the room.");
         if (!m_Waiting.TryTake(out byte[]? datagram, milliseconds) || !datagram.AsSpan().TryCopyTo(into))
             return null;

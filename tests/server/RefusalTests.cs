@@ -181,7 +181,7 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
         Assert.StartsWith(name, Assert.Throws<FormatException>(() => OnlineServerHost.Build([name, value])).Message);
 
     [Theory]
-    [InlineData("1024                 1024                 files", 724)]
+    [InlineData("1024                 1024                 files", 624)]
     [InlineData("unlimited            unlimited            files", 2000)]
     [InlineData("100                  100                  files", 1)]
     public void ThereAreNoMoreConnectionsThanTheSystemAllowsFiles(string limit, int most) =>

@@ -6,6 +6,8 @@ namespace Veyldrift.Engine;
 /// <summary>An open loudspeaker or microphone. The default device follows the system's choice by itself.</summary>
 internal sealed unsafe class DeviceStream : ISoundOutput
 {
+    private static int s_OpenCount;
+
     private readonly SDL_AudioStream* m_Handle;
     private readonly SDL_AudioSpec m_Format;
 
@@ -13,8 +15,11 @@ internal sealed unsafe class DeviceStream : ISoundOutput
     {
         m_Handle = handle;
         m_Format = format;
+        Interlocked.Increment(ref s_OpenCount);
         SDL_ResumeAudioStreamDevice(handle);
     }
+
+    public static bool AnyOpen => Volatile.Read(ref s_OpenCount) > 0;
 
     /// <summary>A stream that fails counts as full, so that nobody feeds it without end.</summary>
     public int Queued =>
@@ -53,7 +58,11 @@ internal sealed unsafe class DeviceStream : ISoundOutput
             return SDL_GetAudioStreamAvailable(m_Handle) >= bytes && SDL_GetAudioStreamData(m_Handle, (nint)first, bytes) == bytes;
     }
 
-    public void Dispose() => SDL_DestroyAudioStream(m_Handle);
+    public void Dispose()
+    {
+        SDL_DestroyAudioStream(m_Handle);
+        Interlocked.Decrement(ref s_OpenCount);
+    }
 
     private static DeviceStream? Open(SDL_AudioDeviceID device, SDL_AudioFormat kind, int rate, int channels)
     {

@@ -12,11 +12,17 @@ public static class SoundDevices
     // 11 ms; with the mixer's reserve and the limiter, a sound is heard some 55 ms after its play call.
     private const string PeriodSamples = "512";
 
+    // A sound server that has ended mostly starts anew at once; whoever has none for long is asked less and less.
+    private const double FirstWaitSeconds = 2.0;
+    private const double LongestWaitSeconds = 60.0;
+
     private static SoundDevice[] s_Inputs = [], s_Outputs = [];
     private static uint s_InputId, s_OutputId;
     private static bool s_IsWanted;
     private static bool s_HadFocus;
     private static bool s_IsStale;
+    private static double? s_AskAgainAt;
+    private static double s_WaitSeconds;
 
     /// <summary>Raised on the main thread when one of the lists has changed.</summary>
     public static event Action? Changed;
@@ -46,6 +52,7 @@ public static class SoundDevices
     {
         (s_Inputs, s_Outputs, s_InputId, s_OutputId, Changed) = ([], [], DefaultId, DefaultId, null);
         AreReal = s_IsWanted = s_IsStale = false;
+        s_AskAgainAt = null;
     }
 
     /// <summary>Connects to the system's sound server, if there is one. The connection ends with the window.</summary>
@@ -73,6 +80,8 @@ public static class SoundDevices
         // Nothing tells of a sound server that starts late, and asking takes time: the player's return to the window is a good moment.
         if (s_IsWanted && !AreReal && App.HasFocus && !s_HadFocus)
             Connect();
+        else if (Clock.PreciseRealTime >= s_AskAgainAt && !DeviceStream.AnyOpen)
+            ConnectAgain();
         s_HadFocus = App.HasFocus;
 
         if (s_IsStale && AreReal)
@@ -94,7 +103,33 @@ public static class SoundDevices
     private static void ReadLists()
     {
         s_IsStale = false;
+        bool hadAny = s_Outputs is not [];
         Report(Describe(SDL_GetAudioRecordingDevices()), Describe(SDL_GetAudioPlaybackDevices()));
+        if (s_Outputs is not [])
+            s_AskAgainAt = null;
+        else if (hadAny)
+            AskAgainIn(FirstWaitSeconds);
+    }
+
+    private static void AskAgainIn(double seconds)
+    {
+        s_WaitSeconds = seconds;
+        s_AskAgainAt = Clock.PreciseRealTime + seconds;
+    }
+
+    /// <summary>When the last device has gone, the sound server may have ended, and the connection with it.</summary>
+    private static void ConnectAgain()
+    {
+        AskAgainIn(Math.Min(2.0 * s_WaitSeconds, LongestWaitSeconds));
+        if (AreReal)
+        {
+            // Another way to the loudspeakers might keep the server from them once it is back.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver() ?? "");
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            AreReal = false;
+        }
+
+        Connect();
     }
 
     private static SoundDevice[] Describe(SDLArray<SDL_AudioDeviceID>? ids)

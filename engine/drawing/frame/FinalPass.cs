@@ -13,6 +13,7 @@ internal sealed class FinalPass
     private static readonly PropertyId s_Grade = "_Grade";
     private static readonly PropertyId s_Vignette = "_Vignette";
     private static readonly PropertyId s_Edge = "_Edge";
+    private static readonly PropertyId s_EdgeSides = "_EdgeSides";
     private static readonly PropertyId s_Grain = "_Grain";
 
     private static readonly Material s_Blur = new(new ShaderProgram("Bloom", "bloom") { Passes = Enum.GetNames<BloomPass>() });
@@ -49,6 +50,7 @@ internal sealed class FinalPass
         s_Final.Set(s_Grade, new Vector4(1f + post.Contrast / 100f, 1f + post.Saturation / 100f, post.Aberration, 0f));
         s_Final.Set(s_Vignette, post.VignetteColor.WithAlpha(post.VignetteIntensity));
         s_Final.Set(s_Edge, post.Edge);
+        s_Final.Set(s_EdgeSides, new Vector4(post.EdgeSides.X, post.EdgeSides.Y, 0f, 0f));
         s_Final.Set(s_Grain, new Vector4(post.HasGrain ? 1f : 0f, Clock.Frame % GrainPatterns, 0f, 0f));
     }
 

@@ -30,5 +30,8 @@ public sealed class PostProcessing
     /// <summary>Laid over the outer sixth of the picture; its alpha is the strength at the very edge.</summary>
     public Color Edge { get; set; } = Color.Clear;
 
+    /// <summary>How much of the edge's strength its left and its right side have, 0..1.</summary>
+    public Vector2 EdgeSides { get; set; } = Vector2.One;
+
     public bool HasGrain { get; set; }
 }

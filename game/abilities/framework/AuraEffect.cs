@@ -1,16 +1,17 @@
 using Veyldrift.Combat;
-using Veyldrift.CombatSystems;
+using Veyldrift.Dungeon;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>An effect on everyone close to the hero, once a second. A ring on the floor shows how far it reaches.</summary>
-internal abstract class AuraEffect(Color color, float radius) : EffectBase
+/// <summary>An effect on everyone close to the hero, once a second. A wreath on the floor shows how far it reaches.</summary>
+/// <param name="wreath">The key of its picture, which is as large as the aura.</param>
+internal abstract class AuraEffect(string wreath, float radius) : EffectBase
 {
-    private const float RingAlpha = 0.3f;
+    private const float WreathAlpha = 0.8f;
 
     private Interval m_Pulse = new(1f);
-    private PooledVisual? m_Ring;
+    private PooledVisual? m_Wreath;
 
     protected override void OnActivate() => EnableTick();
 
@@ -22,14 +23,12 @@ internal abstract class AuraEffect(Color color, float radius) : EffectBase
             return;
         }
 
-        if (!m_Ring.Exists())
+        if (!m_Wreath.Exists())
         {
-            m_Ring = PooledVisual
-                .Spawn(ProceduralSprites.Shore, Player.Position, color.WithAlpha(RingAlpha), DrawLayers.FloorDecal, order: 1)
-                .SetWorldSize(2f * radius)
-                .Follow(Player.SceneObject.Transform)
-                .Spin(20f)
-                .Pulse(0.05f, 3f);
+            m_Wreath = PooledVisual
+                .Spawn(wreath, Player.Position, Color.White.WithAlpha(WreathAlpha), 2f * radius, DrawLayers.FloorDecal, order: 3, PropFactory.Lit)
+                .SetScale(Vector2.One)
+                .Follow(Player.SceneObject.Transform);
         }
         if (!m_Pulse.Tick(deltaTime))
             return;
@@ -43,11 +42,11 @@ internal abstract class AuraEffect(Color color, float radius) : EffectBase
 
     private void Hide()
     {
-        m_Ring.OrNone()?.Release();
-        m_Ring = null;
+        m_Wreath.OrNone()?.Release();
+        m_Wreath = null;
     }
 
-    /// <param name="target">An enemy in the ring.</param>
+    /// <param name="target">An enemy in reach.</param>
     /// <param name="at">The middle of its body.</param>
     protected abstract void Touch(Health target, Vector2 at);
 }

@@ -12,11 +12,14 @@ internal sealed partial class BossController
     private const int Blasts = 9;
     private const float BlastSeconds = 2f / 15f;
     private const float FadeOutSeconds = 1.1f;
+    private const float SmokeSeconds = 0.07f;
     private const float AfterFadeSeconds = 0.2f;
     private const float ShortestFlight = 0.3f;
     private const float FlightHeight = 9f;
     private const float FlightGrowth = 0.35f;
     private const float FlightFadeFrom = 0.55f;
+
+    private static readonly Color s_Smoke = new(0.72f, 0.64f, 0.66f, 0.8f);
 
     /// <summary>It has left the fight alive.</summary>
     public bool Fled { get; private set; }
@@ -94,10 +97,16 @@ internal sealed partial class BossController
         ShowLastBlast();
         PublishDefeat(new BossDefeatedEvent(Def, seconds, noHit), killer, feet);
 
-        double start = m_ShowTime.Seconds;
+        double start = m_ShowTime.Seconds, nextSmoke = start;
         float alpha = Figure.Alpha;
         while (ShownSince(start) < FadeOutSeconds)
         {
+            if (m_ShowTime.Seconds >= nextSmoke)
+            {
+                nextSmoke += SmokeSeconds;
+                ShowSmoke();
+            }
+
             Figure.Alpha = alpha * (1f - ShownSince(start) / FadeOutSeconds);
             yield return NextFrame;
         }
@@ -146,6 +155,14 @@ internal sealed partial class BossController
         Cue.Sfx("sfx.explosion_small", at, volume: 0.8f, pitchVariance: 0.15f);
         Figure.Punch(1.06f, 0.94f);
         Figure.Jitter(BlastSeconds);
+    }
+
+    /// <summary>It hangs over the place for as long as the figure takes to fade.</summary>
+    private void ShowSmoke()
+    {
+        var spread = new Vector2(MathF.Max(0.6f, 0.8f * SpriteHalfWidth), MathF.Max(0.4f, 0.6f * CenterHeight));
+        var at = Center + spread * new Vector2(SharedRandom.Range(-1f, 1f), SharedRandom.Range(-0.6f, 1f));
+        Cue.Fx("fx.smoke", at, scale: 1f, tint: s_Smoke);
     }
 
     private void ShowLastBlast()

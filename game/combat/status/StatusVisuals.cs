@@ -5,8 +5,8 @@ using Veyldrift.Gfx;
 namespace Veyldrift.CombatSystems;
 
 /// <summary>
-/// Shows the statuses of one body: a tinted copy of its picture over it, motes around it, stars over the head of the stunned, and a pip
-/// for each stack. It is built on the first status that finds a picture to cover.
+/// Shows the statuses of one body: a tinted copy of its picture over it, flames, signs that drift off it, stars over the head of the
+/// stunned, and a pip for each stack. It is built on the first status that finds a picture to cover.
 /// </summary>
 internal sealed class StatusVisuals(SceneObject root)
 {
@@ -18,11 +18,18 @@ internal sealed class StatusVisuals(SceneObject root)
     private const float FaintWithoutGlow = 0.6f;
 
     // How far the copy gives up the body's own colours for the status's, or a dark body would hardly show it.
-    private const float Cover = 0.4f;
+    private const float Cover = 0.6f;
+
+    // A body has as many flames as find room side by side.
+    private const float FlameSpacing = 0.45f;
 
     private static readonly Color s_WeakenShade = new(0.12f, 0.1f, 0.16f);
 
+    // Where it burns, from -1 to 1 across and up the body. A small one has room for the first two.
+    private static readonly Vector2[] s_FlamePlaces = [new(-0.7f, -0.45f), new(0.62f, 0f), new(-0.2f, 0.75f), new(0.25f, -0.6f)];
+
     private readonly SpriteRenderer[] m_Stars = new SpriteRenderer[StarCount];
+    private readonly SpriteRenderer[] m_Flames = new SpriteRenderer[s_FlamePlaces.Length];
     private readonly SpriteRenderer[] m_Pips = new SpriteRenderer[MostPips];
     private readonly PropertyBlock m_Dye = new();
     private SpriteRenderer? m_Body;
@@ -53,6 +60,7 @@ internal sealed class StatusVisuals(SceneObject root)
         m_Motes.Transform.Position = bounds.Center;
 
         CoverBody(m_Body, overlay);
+        Burn(m_Body, motes == StatusType.Burn);
         TurnStars(isStunned, halfWidth);
         PlacePips(pips, pips == StatusType.None ? 0 : pipCount, height: isStunned ? 0.3f : 0.06f);
         Emit(motes, halfWidth);
@@ -68,6 +76,8 @@ internal sealed class StatusVisuals(SceneObject root)
             m_Overlay.Enabled = false;
         foreach (var star in m_Stars)
             star.Enabled = false;
+        foreach (var flame in m_Flames)
+            flame.Enabled = false;
         foreach (var pip in m_Pips)
             pip.Enabled = false;
         Emit(StatusType.None, halfWidth: 0f);
@@ -91,14 +101,14 @@ internal sealed class StatusVisuals(SceneObject root)
     {
         float alpha = type switch
         {
-            StatusType.Burn   => Pulse(0.3f,  0.2f,  speed: 14f),
-            StatusType.Poison => Pulse(0.22f, 0.15f, speed: 6f),
-            StatusType.Bleed  => Pulse(0.18f, 0.15f, speed: 10f),
+            StatusType.Burn   => Pulse(0.42f, 0.2f,  speed: 14f),
+            StatusType.Poison => Pulse(0.42f, 0.12f, speed: 6f),
+            StatusType.Bleed  => Pulse(0.36f, 0.15f, speed: 10f),
             StatusType.Chill  => Pulse(0.32f, 0.05f, speed: 4f),
             StatusType.Freeze => Pulse(0.62f, 0.06f, speed: 3f),
             StatusType.Shock  => SharedRandom.Range(0.1f, 0.65f),
-            StatusType.Weaken => 0.28f,
-            StatusType.Curse  => Pulse(0.25f, 0.1f,  speed: 4f),
+            StatusType.Weaken => 0.45f,
+            StatusType.Curse  => Pulse(0.45f, 0.1f,  speed: 4f),
             StatusType.Haste  => Pulse(0.12f, 0.06f, speed: 12f),
             StatusType.Regen  => Pulse(0.14f, 0.1f,  speed: 5f),
             _                 => 0f,
@@ -128,6 +138,8 @@ internal sealed class StatusVisuals(SceneObject root)
                 m_Head, "StatusFx_Star", ProceduralSprites.Star, CombatMaterials.Unlit, DrawLayers.Overhead);
             m_Stars[star].Color = StatusRules.ColorOf(StatusType.Stun);
         }
+        for (int flame = 0; flame < m_Flames.Length; flame++)
+            m_Flames[flame] = CombatMaterials.NewRenderer(m_Body.SceneObject, "StatusFx_Flame", null, CombatMaterials.Unlit, m_Body.SortingLayer);
         for (int pip = 0; pip < MostPips; pip++)
         {
             m_Pips[pip] = CombatMaterials.NewRenderer(
@@ -136,7 +148,7 @@ internal sealed class StatusVisuals(SceneObject root)
     }
 
     private SpriteRenderer? FindBody() =>
-        root.Get<IPlayer>().OrNone()?.BodyRenderer.OrNone()
+        root.Get<IPlayer>().OrNone()?.FrontRenderer.OrNone()
         ?? root.GetInChildren<SpriteAnimator>().OrNone()?.SceneObject.Get<SpriteRenderer>().OrNone()
         ?? LargestPicture();
 
@@ -183,6 +195,27 @@ internal sealed class StatusVisuals(SceneObject root)
         m_Overlay.WriteBlock(m_Dye);
     }
 
+    private void Burn(SpriteRenderer body, bool burns)
+    {
+        var clip = burns && body.Enabled ? Art.Anim("fx.burning") : null;
+        var bounds = body.Bounds;
+        for (int index = 0; index < m_Flames.Length; index++)
+        {
+            var flame = m_Flames[index];
+            flame.Enabled = clip is not null && (index < 2 || bounds.Size.X > index * FlameSpacing);
+            if (clip is null || !flame.Enabled)
+                continue;
+
+            // They must not all flicker in step.
+            int frame = (int)(Clock.PreciseTime * clip.Fps) + 2 * index;
+            flame.Sprite = clip.Frames[frame % clip.Frames.Length];
+            flame.Transform.Position = bounds.Center + s_FlamePlaces[index] * bounds.Extents;
+            flame.SortingLayer = body.SortingLayer;
+            flame.SortingOrder = body.SortingOrder + 2;
+            flame.Color = Color.White.WithAlpha(body.Color.A);
+        }
+    }
+
     private void TurnStars(bool isStunned, float halfWidth)
     {
         for (int index = 0; index < StarCount; index++)
@@ -226,6 +259,7 @@ internal sealed class StatusVisuals(SceneObject root)
             return;
         }
 
+        m_Motes.Clear();
         StatusMotes.Of(type).Configure(m_Motes, StatusRules.ColorOf(type));
         m_Motes.Shape = EmitterShape.Disc(Maths.Clamp(0.8f * halfWidth, 0.15f, 1.2f));
         m_Motes.Play();

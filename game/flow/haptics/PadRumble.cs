@@ -1,9 +1,10 @@
+using Veyldrift.Contracts;
 using Veyldrift.Player;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
-/// <summary>Runs the pad's motors for one pulse at a time; a weaker pulse never cuts a stronger one short.</summary>
+/// <summary>Runs the motors of a player's pad for one pulse at a time; a weaker pulse never cuts a stronger one short.</summary>
 public sealed class PadRumble : Component
 {
     // Motors need a moment to spin up at all.
@@ -16,25 +17,28 @@ public sealed class PadRumble : Component
     private const float SlowestHighMotor = 0.2f;
     private const float FastestHighMotor = 0.85f;
 
-    private static PadRumble? s_Instance;
+    private static readonly PadRumble?[] s_OfSeat = new PadRumble?[2];
 
     private Gamepad? m_Pad;
     private double m_Until;
     private float m_Strength;
 
-    public static bool Running => s_Instance.Exists() && s_Instance.m_Pad is not null;
+    public static bool Running => Array.Exists(s_OfSeat, static rumble => rumble.Exists() && rumble.m_Pad is not null);
 
+    /// <summary>Whoever acts feels it, if they play with a pad.</summary>
     public static void Pulse(float strength01, float seconds)
     {
-        if (!App.HasFocus || !CoreKeys.PadActive || CoopInput.HostPad is not { IsConnected: true } pad)
+        var used = CoopSeat.CompanionActing ? CoopInput.CompanionPad : CoreKeys.PadActive ? CoopInput.HostPad : null;
+        if (!App.HasFocus || used is not { IsConnected: true } pad)
             return;
 
-        if (!s_Instance.Exists())
-            s_Instance = new SceneObject("[PadRumble]").Add<PadRumble>();
-        s_Instance.Begin(pad, Maths.Clamp01(strength01), Maths.Clamp(seconds, MinSeconds, MaxSeconds));
+        ref var rumble = ref s_OfSeat[(int)CoopSeat.Acting];
+        if (!rumble.Exists())
+            rumble = new SceneObject("[PadRumble]").Add<PadRumble>();
+        rumble.Begin(pad, Maths.Clamp01(strength01), Maths.Clamp(seconds, MinSeconds, MaxSeconds));
     }
 
-    internal static void ResetStatics() => s_Instance = null;
+    internal static void ResetStatics() => Array.Clear(s_OfSeat);
 
     protected override void OnTick(float deltaTime)
     {

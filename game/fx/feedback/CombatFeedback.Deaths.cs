@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Enemies;
 using static Veyldrift.FX.ExplicitFxLog;
 
@@ -6,6 +7,10 @@ namespace Veyldrift.FX;
 
 internal sealed partial class CombatFeedback
 {
+    private const int Remains = 90;
+    private const float HeightOfRemains = 1.1f;
+
+    private static readonly Color s_Ember = new(1f, 0.5f, 0.15f);
     private static readonly Color s_WhitePop = Color.White.WithAlpha(0.5f);
 
     private void OnEntityDied(EntityDiedEvent death)
@@ -16,8 +21,7 @@ internal sealed partial class CombatFeedback
         var figure = m_Bodies.Resolve(death.Target);
         if (figure.IsHero)
         {
-            fx.Overlay.Flash(new Color(0.75f, 0.05f, 0.05f, 0.35f), 0.45f);
-            fx.Post.PulseDamage(1f);
+            Hurt(figure, new(WoundKind.Fatal));
         }
         else if (figure.IsVisible)
         {
@@ -49,6 +53,18 @@ internal sealed partial class CombatFeedback
         Queue(new FxRequest("fx.explosion", boss.Center, Scale: MathF.Max(1.5f, size)), Group.Other);
         Cue.Sfx("sfx.boss_die", boss.Center, pitchVariance: 0f);
         fx.Feel.Vibrate(0.9f, 0.25f);
+    }
+
+    /// <summary>The last blast tears a lord apart, some time after the blow that killed it.</summary>
+    private void OnKilled(EnemyKilledEvent kill)
+    {
+        if (kill.Boss is not { } boss)
+            return;
+
+        var look = MaterialLook.Of(EnemyVoices.FamilyOf(boss));
+        fx.Debris.Scorch(kill.Position);
+        fx.Debris.Burst(new(kill.Position, HeightOfRemains, default, Remains, look.A, look.B, Glows: false, Power: 2.4f));
+        fx.Debris.Burst(new(kill.Position, HeightOfRemains, default, Remains / 3, s_Ember, FeelTable.WarmLight, Glows: true, Power: 2f));
     }
 
     private void AnswerDeath(in Figure victim, float size)

@@ -35,16 +35,17 @@ internal sealed partial class CombatFeedback
             return;
 
         bool isOverTime = hit.Has(DamageFlags.DamageOverTime);
+        bool breaksShield = result.ShieldDamage > 0f && target.Shield <= 0f && target.MaxShield > 0f;
         hit.IsCrit &= !isOverTime;
         fx.Text.Number(KindOf(figure, hit, result), figure.Top, result.Total, hit.Element, target);
-        if (isOverTime)
+        if (figure.IsHero)
+            AnswerHeroHurt(figure, hit, result, breaksShield);
+        else if (isOverTime)
             FlashOverTime(figure, hit.Element);
-        else if (figure.IsHero)
-            AnswerHeroHurt(figure, hit, result);
         else
             AnswerBlow(figure, hit);
 
-        if (result.ShieldDamage > 0f && target.Shield <= 0f && target.MaxShield > 0f)
+        if (breaksShield)
             BreakShield(figure);
     }
 
@@ -100,14 +101,17 @@ internal sealed partial class CombatFeedback
         fx.Sprites.FlashFromBlow(figure.Body, color, 0.05f);
     }
 
-    private void AnswerHeroHurt(in Figure hero, in DamageInfo hit, DamageResult result)
+    private void AnswerHeroHurt(in Figure hero, in DamageInfo hit, DamageResult result, bool breaksShield)
     {
+        if (hit.Has(DamageFlags.DamageOverTime))
+        {
+            Hurt(hero, new(WoundKind.OverTime, Element: hit.Element, BreaksShield: breaksShield));
+            return;
+        }
+
         if (result is { ShieldDamage: > 0f, HealthDamage: <= 0f })
         {
-            Flash(hero, Color.White, 0.08f);
-            Shake(0.18f);
-            fx.Post.PulseChroma(0.18f, 0.12f);
-            fx.Feel.Vibrate(0.3f, 0.03f);
+            Hurt(hero, new(WoundKind.Held, BreaksShield: breaksShield));
             Cue.Sfx("sfx.hit_armor", hero.Center, 0.9f, 0.06f);
             return;
         }
@@ -117,11 +121,8 @@ internal sealed partial class CombatFeedback
         float strength = 0.5f + 0.5f * share;
         if (!hit.Has(DamageFlags.NoHitStop))
             HitStopAnyway(0.06f * Maths.Lerp(1f, 1.4f, strength));
-        Shake(0.3f + 0.15f * strength);
-        Flash(hero, FeelTable.PlayerHurtFlash, 0.14f);
-        fx.Post.PulseDamage(strength);
+        Hurt(hero, new(WoundKind.Blow, strength, BreaksShield: breaksShield));
         fx.Flashes.Flash(hero.Center, FeelTable.PlayerHurtLight, 1.5f, 2.4f, 0.22f);
-        fx.Feel.Vibrate(0.6f + 0.3f * strength, 0.05f + 0.04f * strength);
         Cue.Sfx("sfx.player_hurt", hero.Center, 1f, 0.05f);
         Cue.Sfx("sfx.hit", hero.Center, 0.55f, 0.1f);
 
@@ -177,11 +178,7 @@ internal sealed partial class CombatFeedback
         Queue(new FxRequest("fx.shield_break", figure.Center, Scale: figure.IsHero ? 1f : 0.85f, Tint: FeelTable.ShieldSpark), Group.Shield);
         Cue.Sfx("sfx.shield_break", figure.Center, 0.9f, 0.05f);
         fx.Flashes.Flash(figure.Center, FeelTable.ShieldSpark, 1.4f, 2f, 0.2f);
-        if (!figure.IsHero)
-            return;
-
-        fx.Post.PulseChroma(0.3f, 0.2f);
-        fx.Feel.Vibrate(0.45f, 0.06f);
-        Say(figure, s_OverNumber, "ui.fx.shield_broken", FeelTable.ShieldSpark, 0.75f);
+        if (figure.IsHero)
+            Say(figure, s_OverNumber, "ui.fx.shield_broken", FeelTable.ShieldSpark, 0.75f);
     }
 }

@@ -32,6 +32,7 @@ internal sealed partial class CombatFeedback(FxService fx)
     {
         m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
         m_Heard.Listen<EntityDiedEvent>(OnEntityDied);
+        m_Heard.Listen<EnemyKilledEvent>(OnKilled);
         m_Heard.Listen<HealedEvent>(OnHealed);
         m_Heard.Listen<FloorStartedEvent>(_ => m_Bodies.Clear());
     }

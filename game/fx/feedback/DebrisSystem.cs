@@ -10,9 +10,11 @@ internal sealed class DebrisSystem(SceneObject root)
     private const float ViewMargin = 2f;
     private const float FloorFlatness = 0.75f;
     private const float SizeOfLargeStain = 1.6f;
+    private const float ScorchAlpha = 0.62f;
+    private const float ScorchSeconds = 60f;
 
-    /// <summary>Under the liquids and holes in the floor: nothing lies on lava or on air.</summary>
-    internal const int LyingOrder = 1;
+    /// <summary>Under mist, liquids and holes: nothing lies on lava or on air.</summary>
+    internal const int LyingOrder = 0;
 
     private readonly OneShots<DebrisBit> m_Bits = new(root, "Debris", MostBits);
     private readonly OneShots<DebrisShape> m_Shapes = new(root, "DebrisShape", capacity: 64);
@@ -87,6 +89,17 @@ internal sealed class DebrisSystem(SceneObject root)
         stain.FlipY = SharedRandom.Value < 0.5f;
         float scale = size >= SizeOfLargeStain ? 2f : 1f;
         splat.Play(DebrisShape.Kind.Splat, at, color, scale, scale, MathF.Max(1f, seconds));
+    }
+
+    /// <summary>Soot where a lord has burnt out.</summary>
+    public void Scorch(Vector2 at)
+    {
+        if (Art.TrySprite("decal.scorch").OrNone() is not { } soot)
+            return;
+
+        var scorch = m_Splats.Take();
+        scorch.Wear(soot, FxMaterials.Lit, DrawLayers.FloorDecal, LyingOrder);
+        scorch.Play(DebrisShape.Kind.Splat, at, Color.White.WithAlpha(ScorchAlpha), 1f, 1f, ScorchSeconds);
     }
 
     public void Tick(float deltaTime)

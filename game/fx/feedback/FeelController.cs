@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Net;
 
 namespace Veyldrift.FX;
 
@@ -16,7 +17,9 @@ internal sealed class FeelController
     private const float LongestPulse = 0.6f;
 
     private readonly float m_Seed = SharedRandom.Range(0f, 1000f);
-    private double m_LastPulse = double.NegativeInfinity;
+
+    /// <summary>By seat.</summary>
+    private readonly double[] m_LastPulses = [double.NegativeInfinity, double.NegativeInfinity];
 
     /// <summary>From 0 to 1; the shake grows with its square.</summary>
     public float Trauma { get; private set; }
@@ -43,13 +46,21 @@ internal sealed class FeelController
 
     public void ClearShake() => Trauma = 0f;
 
+    /// <summary>In the hands of whoever acts.</summary>
     public void Vibrate(float strength01, float seconds)
     {
-        if (!(strength01 > 0f) || !FxSettings.Vibration || Clock.PreciseRealTime - m_LastPulse < SecondsBetweenPulses ||
+        if (CoopSeat.GuestActing)
+        {
+            NetHooks.Raise(new RumbleCue(strength01, seconds));
+            return;
+        }
+
+        ref double lastPulse = ref m_LastPulses[(int)CoopSeat.Acting];
+        if (!(strength01 > 0f) || !FxSettings.Vibration || Clock.PreciseRealTime - lastPulse < SecondsBetweenPulses ||
             GameServices.Get<IHaptics>() is not { } haptics)
             return;
 
-        m_LastPulse = Clock.PreciseRealTime;
+        lastPulse = Clock.PreciseRealTime;
         haptics.Pulse(Maths.Clamp01(strength01), Maths.Clamp(seconds, ShortestPulse, LongestPulse));
     }
 

@@ -21,6 +21,12 @@ internal sealed class FloatingText : Component
 
     private const int FirstOrder = 11;
 
+    // Lines have room above and below their letters.
+    private const float LetterShare = 0.36f;
+    private const float Gap = 2f / Sprite.ArtPixelsPerUnit;
+    private const float ShiftPerSecond = 9f;
+    private const float FarthestShift = 2.5f;
+
     private static readonly Vector2 s_BoxSize = new(6f, 1.5f);
 
     private WorldText m_Text = null!;
@@ -28,6 +34,9 @@ internal sealed class FloatingText : Component
     private FloatingMotion m_Motion;
     private Vector2 m_Position;
     private Vector2 m_Velocity;
+    private Vector2 m_HalfSize;
+    private Vector2 m_Shift;
+    private Vector2 m_ShownShift;
     private float m_Scale;
     private double m_Born;
     private double m_PoppedAt;
@@ -39,8 +48,8 @@ internal sealed class FloatingText : Component
 
     public Vector2 Origin { get; private set; }
 
-    /// <summary>Where it is by now.</summary>
-    public Vector2 Position => m_Position;
+    /// <summary>Where it is by now, and kept clear of others.</summary>
+    public Vector2 Position => m_Position + m_Shift;
 
     public float Value { get; private set; }
 
@@ -59,6 +68,28 @@ internal sealed class FloatingText : Component
     {
         Begin(FloatingKind.Popup, key, at, color, order, UIKit.MainFont, scale);
         m_Text.Text = words;
+        Measure();
+    }
+
+    /// <summary>Moves out of the way of another text: words upwards, numbers aside. Numbers merge by where they came from, so only the picture moves.</summary>
+    public void KeepClearOf(FloatingText other)
+    {
+        var apart = Position - other.Position;
+        var overlap = m_HalfSize + other.m_HalfSize - Vector2.Abs(apart);
+        if (overlap.X <= 0f || overlap.Y <= 0f)
+            return;
+
+        if (Kind == FloatingKind.Popup)
+            m_Shift.Y = MathF.Min(m_Shift.Y + m_HalfSize.Y + other.m_HalfSize.Y - apart.Y, FarthestShift);
+        else
+            m_Shift.X = Maths.Clamp(m_Shift.X + (apart.X < 0f ? -overlap.X : overlap.X), -FarthestShift, FarthestShift);
+    }
+
+    /// <summary>A new text starts beside the others instead of sliding there.</summary>
+    public void Settle()
+    {
+        m_ShownShift = m_Shift;
+        Transform.Position = Position;
     }
 
     /// <summary>Adds to the number, which pops up anew.</summary>
@@ -88,7 +119,9 @@ internal sealed class FloatingText : Component
 
         float reach = Kind == FloatingKind.Crit ? MathF.Max(0f, ShiverSeconds - age) * ShiverReach : 0f;
         var shiver = new Vector2(SharedRandom.Range(-reach, reach), SharedRandom.Range(-reach, reach));
-        Transform.Position = PixelGrid.Nearest(m_Position + shiver);
+        var way = m_Shift - m_ShownShift;
+        m_ShownShift += way.Limited(ShiftPerSecond * realDeltaTime);
+        Transform.Position = PixelGrid.Nearest(m_Position + m_ShownShift + shiver);
 
         float fade = MathF.Min(1f, (m_Motion.Life - age) / FadeSeconds);
         Transform.LocalScale = Vector2.One * (PopFactor() * m_Scale * (0.75f + 0.25f * fade));
@@ -118,6 +151,7 @@ internal sealed class FloatingText : Component
         m_Velocity = m_Motion.Start();
         m_Scale = m_Motion.Scale * scale;
         m_Position = Origin = at;
+        m_Shift = m_ShownShift = Vector2.Zero;
 
         m_Text.Font = font;
         m_Text.Material = FloatingInk.Of(font);
@@ -151,5 +185,12 @@ internal sealed class FloatingText : Component
             text.AddNumber(whole / 1000f, whole < 100000f ? 1 : 0);
         text.Add(whole >= 10000f ? "K" : Kind == FloatingKind.Crit ? "!" : "");
         m_Text.SetText(text.Written);
+        Measure();
+    }
+
+    private void Measure()
+    {
+        var size = m_Text.DrawnArea.Size * m_Scale;
+        m_HalfSize = new Vector2(size.X + Gap, 2f * LetterShare * size.Y + Gap) / 2f;
     }
 }

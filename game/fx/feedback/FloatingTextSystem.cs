@@ -13,9 +13,7 @@ internal sealed class FloatingTextSystem(SceneObject root)
     private const float SlowMergeSeconds = 0.6f;
     private const float MergeReach = 0.6f;
     private const float SameWordsSeconds = 0.4f;
-    private const float LineHeight = 0.45f;
-    private const float WordWidth = 1.4f;
-    private const int MostLines = 8;
+    private const int SettlingRounds = 4;
     private const float SmallestScale = 0.3f;
     private const float LargestScale = 4f;
     private const float LongestTick = 0.05f;
@@ -39,7 +37,11 @@ internal sealed class FloatingTextSystem(SceneObject root)
         if (FindMergeable(kind, at, key).OrNone() is { } running)
             running.Grow(amount);
         else
-            Take().ShowNumber(kind, key, at, amount, ColorOf(kind, element), NextOrder());
+        {
+            var number = Take();
+            number.ShowNumber(kind, key, at, amount, ColorOf(kind, element), NextOrder());
+            Settle(number);
+        }
     }
 
     public void Popup(Vector2 at, string? words, Color color, float scale, object? key = null)
@@ -54,14 +56,22 @@ internal sealed class FloatingTextSystem(SceneObject root)
         }
 
         scale = scale > 0f ? Maths.Clamp(scale, SmallestScale, LargestScale) : 1f;
-        at = OverOthers(at);
-        Take().ShowWords(words, key, at, color, scale, NextOrder());
+        var popup = Take();
+        popup.ShowWords(words, key, at, color, scale, NextOrder());
+        Settle(popup);
     }
 
     public void Tick(float realDeltaTime)
     {
         foreach (var text in m_Texts.Live)
             text.Tick(MathF.Min(realDeltaTime, LongestTick));
+
+        var live = m_Texts.Live;
+        for (int later = 1; later < live.Length; later++)
+        {
+            for (int earlier = 0; earlier < later; earlier++)
+                KeepApart(live[earlier], live[later]);
+        }
     }
 
     public void Clear() => m_Texts.EndAll();
@@ -105,23 +115,28 @@ internal sealed class FloatingTextSystem(SceneObject root)
         return null;
     }
 
-    /// <summary>Words that spring up together at one place stand one over the other, and can all be read.</summary>
-    private Vector2 OverOthers(Vector2 at)
+    /// <summary>Words make way for numbers, and otherwise the later text for the earlier.</summary>
+    private static void KeepApart(FloatingText earlier, FloatingText later)
     {
-        for (int line = 0; line < MostLines && IsTaken(at); line++)
-            at.Y += LineHeight;
-        return at;
+        if (earlier.Kind == FloatingKind.Popup && later.Kind != FloatingKind.Popup)
+            earlier.KeepClearOf(later);
+        else
+            later.KeepClearOf(earlier);
     }
 
-    private bool IsTaken(Vector2 at)
+    private void Settle(FloatingText text)
     {
-        foreach (var text in m_Texts.Live)
+        // Out of the way of one text it may have come into that of another.
+        for (int round = 0; round < SettlingRounds; round++)
         {
-            var gap = Vector2.Abs(text.Position - at);
-            if (text.Kind == FloatingKind.Popup && gap.X < WordWidth && gap.Y < LineHeight)
-                return true;
+            foreach (var other in m_Texts.Live)
+            {
+                if (other != text && (text.Kind == FloatingKind.Popup || other.Kind != FloatingKind.Popup))
+                    text.KeepClearOf(other);
+            }
         }
-        return false;
+
+        text.Settle();
     }
 
     private FloatingText Take()

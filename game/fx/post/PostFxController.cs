@@ -5,23 +5,18 @@ namespace Veyldrift.FX;
 /// <summary>Blends the look of the finished picture, and reddens it when the hero is hurt.</summary>
 internal sealed class PostFxController
 {
-    private const float HurtSeconds = 0.38f;
     private const float WeakestHurt = 0.3f;
-    private const float HurtEdge = 0.4f;
     private const float HurtChromaSeconds = 0.22f;
-    private const float LowHealth = 0.3f;
-    private const float LowHealthEdge = 0.35f;
-    private const float LowHealthPerSecond = 1.5f;
     private const float HeartbeatsPerSecond = 1.1f;
 
     private readonly PostProcessing m_Picture = new();
+    private readonly WoundedEdge m_Host = new(Seat.Host);
+    private readonly WoundedEdge m_Friend = new(Seat.Companion);
     private PostLook m_Look = PostLook.Default;
     private PostLook m_From = PostLook.Default;
     private PostLook m_Goal = PostLook.Default;
     private Countdown m_Blend;
-    private Pulse m_Hurt;
     private Pulse m_Chroma;
-    private float m_LowHealth;
 
     /// <summary>Whether the camera draws the look; else the <see cref="ScreenOverlay"/> has to redden the screen.</summary>
     public bool PostActive
@@ -33,9 +28,9 @@ internal sealed class PostFxController
         }
     }
 
-    public float DamageWeight => m_Hurt.Strength;
+    public float DamageWeight => MathF.Max(m_Host.Damage, m_Friend.Damage);
 
-    public float LowHealthWeight { get; private set; }
+    public float LowHealthWeight => MathF.Max(m_Host.LowHealthWeight, m_Friend.LowHealthWeight);
 
     public void Build() => Graphics.PostProcessing = m_Picture;
 
@@ -54,10 +49,12 @@ internal sealed class PostFxController
             m_Look = look;
     }
 
-    public void PulseDamage(float strength)
+    /// <param name="seat">Whose hero is hurt.</param>
+    /// <param name="strength">From 0 to 1.</param>
+    public void PulseDamage(Seat seat, float strength)
     {
         strength = float.IsNaN(strength) ? 1f : Maths.Clamp(strength, WeakestHurt, 1f);
-        if (m_Hurt.TryStart(strength, HurtSeconds))
+        if ((seat == Seat.Host ? m_Host : m_Friend).TryPulse(strength))
             PulseChroma(0.35f + 0.2f * strength, HurtChromaSeconds);
     }
 
@@ -75,11 +72,11 @@ internal sealed class PostFxController
             m_Look = PostLook.Lerp(m_From, m_Goal, Maths.SmoothStep(m_Blend.Progress));
         }
 
-        m_Hurt.Tick(realDeltaTime);
         m_Chroma.Tick(realDeltaTime);
-        m_LowHealth = Maths.MoveTowards(m_LowHealth, LowHealthGoal(), LowHealthPerSecond * realDeltaTime);
         float beat = 0.5f + 0.5f * (float)Math.Sin(2 * Math.PI * HeartbeatsPerSecond * Clock.PreciseRealTime);
-        LowHealthWeight = m_LowHealth * (0.45f + 0.55f * beat * beat * beat);
+        float heartbeat = 0.45f + 0.55f * beat * beat * beat;
+        m_Host.Tick(realDeltaTime, heartbeat);
+        m_Friend.Tick(realDeltaTime, heartbeat);
         Draw();
     }
 
@@ -89,19 +86,14 @@ internal sealed class PostFxController
             Graphics.PostProcessing = null;
     }
 
-    private static float LowHealthGoal()
-    {
-        var hero = PlayerRef.Current;
-        if (!hero.Exists() || !hero.Health.Exists() || !hero.Health.IsAlive || hero.Health.Normalized >= LowHealth)
-            return 0f;
-        return 0.35f + 0.65f * (1f - hero.Health.Normalized / LowHealth);
-    }
-
     private void Draw()
     {
         m_Picture.VignetteColor = m_Look.VignetteColor;
         m_Picture.VignetteIntensity = m_Look.Vignette;
-        m_Picture.Edge = FeelTable.DamageRed.WithAlpha(MathF.Max(HurtEdge * DamageWeight, LowHealthEdge * LowHealthWeight));
+        var sides = Vector2.Max(m_Host.Red * m_Host.Sides, m_Friend.Red * m_Friend.Sides);
+        float red = MathF.Max(sides.X, sides.Y);
+        m_Picture.Edge = FeelTable.DamageRed.WithAlpha(red);
+        m_Picture.EdgeSides = red > 0f ? sides / red : Vector2.One;
         m_Picture.Aberration = Maths.Clamp01(m_Chroma.Strength);
         m_Picture.BloomTint = m_Look.BloomTint;
         m_Picture.BloomIntensity = m_Picture.BloomSteps > 0 ? m_Look.BloomIntensity : 0f;

@@ -27,6 +27,12 @@ internal sealed class FxSpawner(SceneObject root)
     private const int MostInBillow = 14;
     private const float BillowSeconds = 0.14f;
 
+    // The outer clouds of a blast cover the floor and the walls, and leave the figures and shots in it to be seen.
+    private const float BehindFiguresFrom = 0.45f;
+    private const int BehindFiguresOrder = -29900;
+
+    private const float HeartAlpha = 0.55f;
+
     // Lays any number of points evenly over a disc.
     private const float GoldenAngle = 137.5f;
 
@@ -50,7 +56,7 @@ internal sealed class FxSpawner(SceneObject root)
             request = request with { Rotation = request.Rotation + BigSlashTurn };
 
         var painted = request with { Tint = request.Tint ?? FxKeyWords.UsualTintOf(request.Key) };
-        if (Art.Anim(request.Key) is { } clip)
+        if (FindClip(ref painted) is { } clip)
         {
             if (request.Key == Puddle)
                 return SpawnPuddle(clip, painted);
@@ -72,11 +78,29 @@ internal sealed class FxSpawner(SceneObject root)
         Bursts.Clear();
     }
 
+    /// <summary>Fire has pictures of its own: they are white, orange and dark at once, as no single tint could make them.</summary>
+    private static AnimClip? FindClip(ref FxRequest request)
+    {
+        string? fire = request.Key switch
+        {
+            "fx.explosion"       => "fx.fireball",
+            "fx.explosion_small" => "fx.fireball_small",
+            _                    => null,
+        };
+        if (fire is null || request.Tint is not { R: > 0.85f, G: > 0.3f and < 0.8f, B: < 0.5f } tint || Art.Anim(fire) is not { } clip)
+            return Art.Anim(request.Key);
+
+        request = request with { Tint = Color.White.WithAlpha(tint.A) };
+        return clip;
+    }
+
     private SceneObject SpawnClip(AnimClip clip, in FxRequest request)
     {
         var shot = TakeSprite();
         shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
-        shot.Play(clip, request);
+
+        // The light on smoke and fire comes from above, however the blow was turned.
+        shot.Play(clip, IsBlast(request) ? request with { Rotation = 0f } : request);
         return shot.SceneObject;
     }
 
@@ -90,6 +114,8 @@ internal sealed class FxSpawner(SceneObject root)
         int count = Math.Clamp(Maths.RoundToInt(1.5f * request.Scale * request.Scale), FewestInBillow, MostInBillow);
         for (int number = count - 1; number > 0; number--)
             SpawnPuff(clip, request, reach, MathF.Sqrt((float)number / count), number);
+        if (IsBlast(request))
+            LightHeart(request, reach);
         return SpawnPuff(clip, request, reach, outwards: 0f, number: 0);
     }
 
@@ -98,12 +124,24 @@ internal sealed class FxSpawner(SceneObject root)
     {
         var at = request.Position + Vector2.FromAngle(GoldenAngle * number + request.Rotation) * (reach * outwards);
         var shot = TakeSprite();
-        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        bool isBehind = outwards > BehindFiguresFrom && IsBlast(request);
+        var layer = isBehind ? DrawLayers.Entities : DrawLayers.FX;
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), layer, NextOrder() + (isBehind ? BehindFiguresOrder : 0));
 
-        // Quarter turns keep the pixels square. Smoke stays upright, since its light comes from above.
-        float rotation = FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion ? 90f * number : 0f;
-        shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = rotation }, delay: BillowSeconds * outwards);
+        shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = 0f }, delay: BillowSeconds * outwards);
         return shot.SceneObject;
+    }
+
+    private static bool IsBlast(in FxRequest request) => FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion;
+
+    /// <summary>The clouds of a blast only cover what lies behind them. Its light comes from the middle.</summary>
+    private void LightHeart(in FxRequest request, float reach)
+    {
+        var glow = FxTextures.SoftGlow;
+        var color = request.Tint == Color.White ? FeelTable.WarmLight : request.Tint ?? Color.White;
+        var shot = TakeSprite();
+        shot.SetLook(FxMaterials.Additive, DrawLayers.FX, SortingOrders);
+        shot.Play(glow, request with { Scale = reach / glow.Bounds.Extents.X, Rotation = 0f, Tint = color.WithAlpha(HeartAlpha) });
     }
 
     private SceneObject SpawnPuddle(AnimClip clip, in FxRequest request)

@@ -71,8 +71,6 @@ public sealed partial class PlayerController
 
         PlayerServices.Tell(
             PlayerServices.Time, SecondsToReport, static (time, seconds) => time.SlowMo(SlowMoScale, seconds), "time.SlowMo");
-        Cue.Shake(0.6f);
-        Cue.Vibrate(0.9f, 0.25f);
         Cue.LightFlash(Center, PlayerTuning.Ember, intensity: 1.5f, radius: 3.5f, seconds: 0.35f);
         Cue.Sfx("sfx.player_die", Position, pitchVariance: 0f);
 

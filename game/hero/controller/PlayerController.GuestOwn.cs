@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Player;
@@ -11,8 +12,6 @@ public sealed partial class PlayerController
     private const float FurthestFromDrive = 4f;
     private const float UnnoticedRelocation = 0.02f;
     private const float SlowestLead = 2f;
-
-    private const float SmallestHurt = 0.01f;
 
     // How far the guest's energy may run below and above the host's before the host corrects it.
     private const float EnergyAboveHost = 3f;
@@ -46,9 +45,7 @@ public sealed partial class PlayerController
         if (!GuestOwn)
             return;
 
-        float lost = Health.SetMirrored(health, maxHealth, shield, maxShield);
-        if (lost > SmallestHurt && !down && !m_HostDown)
-            ShowHurt(maxHealth > 0f ? lost / maxHealth : 0f);
+        Health.SetMirrored(health, maxHealth, shield, maxShield);
         if (down != m_HostDown)
             ShowDown(down);
         m_HostDown = down;
@@ -56,6 +53,19 @@ public sealed partial class PlayerController
         m_HostMaxEnergy = maxEnergy;
         if (Energy - energy > EnergyAboveHost || energy - Energy > EnergyBelowHost)
             SetEnergy(energy);
+    }
+
+    /// <summary>The host has seen a blow land.</summary>
+    public void HostWound(Wound wound)
+    {
+        if (!GuestOwn)
+            return;
+
+        if (wound.Kind != WoundKind.Fatal)
+            m_Visuals.OnHit();
+        if (wound.Kind is WoundKind.Blow or WoundKind.Held)
+            m_Visuals.Blink(BlinkSecondsAfterHit);
+        PlayerServices.Tell(PlayerServices.Fx, (this, wound), static (fx, it) => fx.ShowWound(it.Item1, it.wound), "fx.ShowWound");
     }
 
     public void HostMotion(float moveSpeed, float traction, bool locked)
@@ -135,15 +145,5 @@ public sealed partial class PlayerController
         m_Visuals.ResetAfterDeath();
         m_Visuals.PlayRevive();
         m_Visuals.Blink(SafeSecondsAfterRevive);
-    }
-
-    private void ShowHurt(float share)
-    {
-        m_Visuals.OnHit();
-        m_Visuals.Blink(BlinkSecondsAfterHit);
-        float strength = Maths.Clamp01(4f * share);
-        Cue.Shake(0.12f + 0.25f * strength);
-        Cue.Vibrate(0.35f + 0.4f * strength, 0.08f);
-        Cue.ScreenFlash(new Color(1f, 0.15f, 0.12f, 0.22f + 0.2f * strength), 0.12f);
     }
 }

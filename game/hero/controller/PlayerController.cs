@@ -60,6 +60,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
 
     public SpriteRenderer? BodyRenderer => m_Visuals.BodyRenderer;
 
+    public SpriteRenderer? FrontRenderer => m_Visuals.FrontRenderer;
+
     public SceneObject ShadowNode => m_Visuals.ShadowTransform.SceneObject;
 
     public SceneObject AuraNode => m_Visuals.Aura.SceneObject;

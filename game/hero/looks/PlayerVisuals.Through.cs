@@ -3,39 +3,63 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Player;
 
-// The hero's picture once more, a little fainter and with a clear line round it, before all figures: nobody loses their hero in a crowd.
+// The pictures of the hero and the weapon once more, a little fainter and with a clear line round the hero, before all figures: nobody
+// loses their hero in a crowd.
 public sealed partial class PlayerVisuals
 {
     private const float ThroughAlpha = 0.85f;
     private const float LineAlpha = 0.95f;
 
-    // Before all figures, and behind the shots.
+    // Before all figures, and behind the shots. What a status adds to the hero lies between the two.
     private const int ThroughOrder = -1000;
+    private const int WeaponThroughOrder = -990;
 
-    private readonly SpriteRenderer m_Through;
+    private readonly SpriteRenderer m_WeaponThrough;
+    private readonly PropertyBlock m_ThroughValues = new();
 
-    private SpriteRenderer NewThrough(SceneObject root)
+    public SpriteRenderer FrontRenderer { get; }
+
+    private static SpriteRenderer NewThrough(SceneObject root, string name, Material material, int order)
     {
-        var through = NewLitRenderer("Through", root);
-        through.Material = m_BodyMaterial.Copy("Hero (through)");
-        through.Material.Set(SpriteProperties.OutlineSize, 1f);
+        var through = NewLitRenderer(name, root);
+        through.Material = material;
         through.SortingLayer = DrawLayers.Projectiles;
-        through.SortingOrder = ThroughOrder;
+        through.SortingOrder = order;
         return through;
+    }
+
+    private Material OutlinedBody()
+    {
+        var material = m_BodyMaterial.Copy("Hero (through)");
+        material.Set(SpriteProperties.OutlineSize, 1f);
+        return material;
     }
 
     /// <summary>In the colour of the hero's ring.</summary>
     private void ShowThrough(bool isMate)
     {
-        m_Through.Enabled = BodyRenderer.Enabled && Visual.Active && !m_Dead;
-        if (!m_Through.Enabled)
+        bool isShown = Visual.Active && !m_Dead;
+        Repeat(BodyRenderer, FrontRenderer, isShown);
+        Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.SortingOrder == InFrontOfBody);
+        if (FrontRenderer.Enabled)
+            FrontRenderer.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isMate).WithAlpha(LineAlpha / ThroughAlpha));
+    }
+
+    /// <summary>With its flashes and all else that is laid over the original.</summary>
+    private void Repeat(SpriteRenderer original, SpriteRenderer copy, bool isShown)
+    {
+        copy.Enabled = isShown && original.Enabled;
+        if (!copy.Enabled)
             return;
 
-        m_Through.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isMate).WithAlpha(LineAlpha / ThroughAlpha));
-        m_Through.Sprite = BodyRenderer.Sprite;
-        m_Through.FlipX = BodyRenderer.FlipX;
-        m_Through.Color = BodyRenderer.Color.WithAlpha(ThroughAlpha * BodyRenderer.Color.A);
-        m_Through.Transform.Position = BodyRenderer.Transform.Position;
-        m_Through.Transform.LocalScale = BodyRenderer.Transform.Scale;
+        original.ReadBlock(m_ThroughValues);
+        copy.WriteBlock(m_ThroughValues);
+        copy.Sprite = original.Sprite;
+        copy.FlipX = original.FlipX;
+        copy.FlipY = original.FlipY;
+        copy.Color = original.Color.WithAlpha(ThroughAlpha * original.Color.A);
+        copy.Transform.Position = original.Transform.Position;
+        copy.Transform.Rotation = original.Transform.Rotation;
+        copy.Transform.LocalScale = original.Transform.Scale;
     }
 }

@@ -50,7 +50,8 @@ public sealed partial class PlayerVisuals
         m_Shadow.Color = s_ShadowColor;
         ShadowTransform.LocalPosition = ShadowAboveFeet * Vector2.Up;
 
-        m_Through = NewThrough(root);
+        FrontRenderer = NewThrough(root, "Through", OutlinedBody(), ThroughOrder);
+        m_WeaponThrough = NewThrough(root, "WeaponThrough", m_WeaponMaterial, WeaponThroughOrder);
 
         Aura = new SceneObject("Aura", root).Add<Light>();
         Aura.Color = s_LightColor;

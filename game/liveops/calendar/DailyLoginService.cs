@@ -54,8 +54,8 @@ public sealed class DailyLoginService : IDailyLoginService
 
     public bool ClaimToday()
     {
-        if (Profile.IsLoaded && !ClaimedToday && UtcClock.RolledBack)
-            Mz.Toast(Loc.T("msg.monetization.clock_rolled_back"), "ui.icon_lock");
+        if (!ClaimedToday && UtcClock.WhyItStands is { } why)
+            Mz.Toast(why, "ui.icon_lock");
         if (!CanClaimToday)
             return false;
 

@@ -21,8 +21,8 @@ public sealed class TimedChestService : ITimedChestService
     public bool OpenFreeChest([NotNullWhen(true)] out List<RewardDef>? rewards)
     {
         rewards = null;
-        if (UtcClock.RolledBack)
-            Mz.Toast(Loc.T("msg.monetization.clock_rolled_back"), "ui.icon_lock");
+        if (UtcClock.WhyItStands is { } why)
+            Mz.Toast(why, "ui.icon_lock");
         if (!FreeChestReady)
             return false;
 

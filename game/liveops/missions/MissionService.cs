@@ -17,6 +17,9 @@ public sealed class MissionService : IMissionService, IProgressSink
     private (int Day, int Week)? m_ListedFor;
     private bool m_BonusToastShown;
 
+    // What was paid without the player's doing, until there is a world over which it can be told.
+    private string? m_News;
+
     public MissionService(ProgressTracker tracker)
     {
         tracker.AddSink(this);
@@ -129,6 +132,11 @@ public sealed class MissionService : IMissionService, IProgressSink
     {
         EnsureRolled();
         m_Changes.Tick();
+        if (m_News is not null && GameServices.Get<IGameFlow>() is null or { State: GameState.Hub or GameState.Run or GameState.Remote })
+        {
+            Mz.Toast(m_News, "ui.icon_check", UITheme.Good);
+            m_News = null;
+        }
     }
 
     private static bool Exists(MissionState? state) => ContentDB.Missions.TryGet(state?.MissionId, out var def) && def.Type != MissionType.Revive;
@@ -173,7 +181,7 @@ public sealed class MissionService : IMissionService, IProgressSink
         }
     }
 
-    /// <summary>A new day or week replaces its missions, with all progress and what was not claimed.</summary>
+    /// <summary>A new day or week replaces its missions. What was finished and not claimed is paid.</summary>
     private void EnsureRolled()
     {
         if (!Profile.IsLoaded)
@@ -186,8 +194,13 @@ public sealed class MissionService : IMissionService, IProgressSink
         if (m_ListedFor == (day, week) && !isNewDay && !isNewWeek)
             return;
 
+        List<MissionState> ended = [];
+        bool isBonusDue = false;
         if (isNewDay)
         {
+            ended.AddRange(saved.DailyMissions);
+            int done = ended.Count(mission => mission.Claimed || IsComplete(mission));
+            isBonusDue = !saved.DailyBonusChestClaimed && done > 0 && done >= Math.Min(MonetizationConfig.DailyBonusThreshold, ended.Count);
             saved.DailyMissions = MissionRoller.Roll(MissionPeriod.Daily, day, MonetizationConfig.DailyMissionCount);
             saved.MissionsDay = day;
             saved.DailyBonusChestClaimed = false;
@@ -196,6 +209,7 @@ public sealed class MissionService : IMissionService, IProgressSink
 
         if (isNewWeek)
         {
+            ended.AddRange(saved.WeeklyMissions);
             saved.WeeklyMissions = MissionRoller.Roll(MissionPeriod.Weekly, week, MonetizationConfig.WeeklyMissionCount);
             saved.MissionsWeek = week;
         }
@@ -208,6 +222,7 @@ public sealed class MissionService : IMissionService, IProgressSink
 
         Profile.MarkDirty();
         m_Changes.Mark();
+        PayEnded(ended, isBonusDue);
 
         static void List(List<MissionState> saved, List<MissionState> shown)
         {
@@ -215,6 +230,46 @@ public sealed class MissionService : IMissionService, IProgressSink
             shown.AddRange(saved.Where(Exists));
         }
     }
+
+    /// <summary>The new missions are saved with it, so nothing is paid twice.</summary>
+    private void PayEnded(List<MissionState> ended, bool isBonusDue)
+    {
+        List<RewardDef> rewards = [];
+        int passXp = 0;
+        foreach (var mission in ended)
+        {
+            if (mission.Claimed || !Exists(mission) || !IsComplete(mission))
+                continue;
+
+            var def = Def(mission)!;
+            rewards.AddRange(def.Rewards);
+            passXp += def.PassXp;
+        }
+
+        if (isBonusDue)
+        {
+            rewards.Add(RewardDef.Chest(MonetizationConfig.DailyBonusChestId));
+            passXp += MonetizationConfig.DailyBonusPassXp;
+        }
+
+        if (rewards.Count == 0)
+            return;
+
+        using var host = CoopSeat.HostAlone();
+        var paid = Pay(rewards, passXp);
+        m_News = Loc.T("msg.monetization.missions_paid", string.Join(", ", Sum(paid).Select(Describe)));
+    }
+
+    /// <summary>Each currency once, then all else.</summary>
+    private static IEnumerable<RewardDef> Sum(List<RewardDef> rewards)
+    {
+        var sums = rewards.Where(static reward => reward.Kind == RewardKind.Currency).GroupBy(static reward => reward.Currency)
+            .Select(static group => group.First() with { Amount = group.Sum(static reward => reward.Amount) });
+        return sums.Concat(rewards.Where(static reward => reward.Kind != RewardKind.Currency));
+    }
+
+    private static string Describe(RewardDef reward) =>
+        GameServices.Get<IRewardService>() is { } rewards ? rewards.Describe(reward) : Loc.Num(reward.Amount);
 
     private void OnProfileReloaded()
     {

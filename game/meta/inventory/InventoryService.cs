@@ -17,6 +17,8 @@ public sealed partial class InventoryService : IInventoryService
 
     public IReadOnlyList<ItemInstance> Items => Profile.Data.BagOf(MetaRefs.BagClassId);
 
+    public IReadOnlyList<ItemInstance> BagOf(string classId) => Profile.Data.BagOf(classId);
+
     public int Capacity => Profile.Data.InventoryCapacity is > 0 and var capacity ? capacity : UsualCapacity;
 
     public ItemDef? DefOf(ItemInstance? item) => ContentDB.Items.TryGet(item?.DefId, out var def) ? def : null;

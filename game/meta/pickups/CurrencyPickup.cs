@@ -48,7 +48,7 @@ public sealed class CurrencyPickup : PickupBase
         var hero = OwnerHero;
         if (!hero.Exists() || !IsWantedBy(hero))
             m_IsPulled = false;
-        else if (!m_IsPulled && Age >= ArmSeconds && (m_IsCalled || LootService.IsWithin(hero, Ground, LootService.PickupRadiusOf(hero))))
+        else if (!m_IsPulled && Age >= ArmSeconds && (m_IsCalled || IsTouchedBy(hero) || IsTouchedByFriendOf(hero)))
             StartPull();
 
         if (m_IsPulled)
@@ -56,6 +56,12 @@ public sealed class CurrencyPickup : PickupBase
         else
             TickMotion(deltaTime);
     }
+
+    private bool IsTouchedBy(IPlayer hero) => LootService.IsWithin(hero, Ground, LootService.PickupRadiusOf(hero));
+
+    /// <summary>At one screen it would seem to refuse the one who walks over it. So it flies to the one whose it is.</summary>
+    private bool IsTouchedByFriendOf(IPlayer hero) =>
+        IsFriendHere && CoopSeat.FriendOf(hero).OrNone() is { IsAlive: true } friend && IsTouchedBy(friend);
 
     private void StartPull()
     {

@@ -16,10 +16,10 @@ public sealed partial class RewardService : IRewardService
         return !Pay(reward, reason, () => TryGrant(reward, reason, pieces)) ? [] : pieces.Count > 0 ? pieces : [reward];
     }
 
-    public bool GrantItem(ItemDef item, Rarity minRarity, int minItemLevel, string? reason)
+    public bool GrantItem(ItemDef item, string classId, Rarity minRarity, int minItemLevel, string? reason)
     {
         var reward = RewardDef.Item(item.Id) with { MinRarity = minRarity };
-        return Pay(reward, reason, () => GrantItems(reward, count: 1, minItemLevel, allowOverflow: true));
+        return Pay(reward, reason, () => GrantItems(reward, count: 1, classId, minItemLevel, allowOverflow: true));
     }
 
     private static bool Pay(RewardDef reward, string? reason, Func<bool> grant)
@@ -96,7 +96,7 @@ public sealed partial class RewardService : IRewardService
     private static string? SelectedClass() =>
         MetaRefs.Run is null ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
 
-    private static bool GrantItems(RewardDef reward, int count, int minItemLevel = 0, bool allowOverflow = false)
+    private static bool GrantItems(RewardDef reward, int count, string? classId = null, int minItemLevel = 0, bool allowOverflow = false)
     {
         if (!ContentDB.Items.TryGet(reward.Id, out var def))
         {
@@ -104,12 +104,12 @@ public sealed partial class RewardService : IRewardService
             return false;
         }
 
-        int level = Math.Max(LootRoller.ProfileItemLevel(SelectedClass()), minItemLevel);
+        int level = Math.Max(LootRoller.ProfileItemLevel(classId ?? SelectedClass()), minItemLevel);
         bool isGranted = false;
         for (int i = 0; i < count; i++)
         {
             var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, reward.MinRarity), level, Rng.Shared);
-            isGranted |= Store(item, allowOverflow || def.IsFixedRoll);
+            isGranted |= Store(item, allowOverflow || def.IsFixedRoll, classId);
         }
 
         return isGranted;
@@ -136,7 +136,7 @@ public sealed partial class RewardService : IRewardService
     }
 
     /// <summary>False without an item or a bag. What a full bag turns into shards has been paid all the same.</summary>
-    private static bool Store(ItemInstance? item, bool allowOverflow)
+    private static bool Store(ItemInstance? item, bool allowOverflow, string? classId = null)
     {
         if (item is null)
             return false;
@@ -147,10 +147,7 @@ public sealed partial class RewardService : IRewardService
             return false;
         }
 
-        if (allowOverflow)
-            inventory.AddUnchecked(item);
-        else
-            inventory.Add(item);
+        inventory.AddFor(classId, item, allowOverflow);
         return true;
     }
 

@@ -31,6 +31,14 @@ public static class RunText
             : !bossFloor ? Loc.T("ui.run.banner_floor", act, run.FloorInAct)
             : ContentDB.Bosses.TryGet(biome?.BossId, out var boss) ? Loc.T("ui.run.banner_boss", act, NameOf(boss))
             : Loc.T("ui.run.banner_boss_generic", act);
-        return run.Config.Mode == RunMode.Daily ? Loc.T("ui.run.banner_daily", text) : text;
+        if (run.Config.Mode == RunMode.Daily)
+            text = Loc.T("ui.run.banner_daily", text);
+        return WithGloom(text, run);
     }
+
+    public static string Gloom(int tier) => Loc.T("ui.core.results.gloom", RunMath.Roman(tier));
+
+    /// <summary>Whoever plays in the gloom reads it wherever the run names its place.</summary>
+    public static string WithGloom(string place, RunState run) =>
+        run.Config.GloomTier > 0 ? $"{place} · {Gloom(run.Config.GloomTier)}" : place;
 }

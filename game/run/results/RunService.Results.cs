@@ -63,7 +63,7 @@ public sealed partial class RunService
         Profile.Data.ActiveRunJson = null;
         ClearDyingFlag();
         Profile.KeepFloor();
-        TakeBackUpgrades(HostRun);
+        RevertSmithLevels();
         var result = RunPayout.BuildResult(HostRun!, won, abandoned);
         RunRefs.Try(() => FillDeathRecap(result, HostRun!), "Death recap");
         int salvaged = RunPayout.Pay(HostRun!, result);

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Save;
@@ -15,8 +16,21 @@ public sealed partial class RunService
 
     public bool HasSavedRun => !InRun && !Profile.Data.HasFlag(DyingFlag) && RunSnapshot.IsValid(Profile.Data.ActiveRunJson);
 
-    /// <summary>For an online guest, before the host's run is paid. What the guest's own saved run has lent stays.</summary>
-    public static void RevertSmithLevels() => KeepOnly(ReadSavedRun()?.RunUpgrades ?? []);
+    /// <summary>
+    /// Takes back all that a run's smith has lent, since it lasts for that run only. A saved run lends it again: in between, the town must not
+    /// ask the price of levels that will not stay.
+    /// </summary>
+    public static void RevertSmithLevels()
+    {
+        foreach (var (uid, count) in Profile.Data.RunSmithLevels)
+        {
+            if (Profile.Data.FindItem(uid) is { } item)
+                item.Upgrade = Math.Max(0, item.Upgrade - Math.Max(0, count));
+        }
+
+        Profile.Data.RunSmithLevels.Clear();
+        Profile.MarkDirty();
+    }
 
     public void ContinueSavedRun()
     {
@@ -28,9 +42,33 @@ public sealed partial class RunService
 
         string? news = SettleLastSession();
         if (news is null && ReadSavedRun() is { } run)
+        {
+            LendAgain(run);
             BeginRun(run, isResumed: true);
+        }
         else
+        {
             Cue.Toast(Loc.T(news ?? UnreadableKey));
+        }
+    }
+
+    /// <summary>The pieces may have got better in the town, or be gone.</summary>
+    private static void LendAgain(RunState run)
+    {
+        var lent = Profile.Data.RunSmithLevels;
+        foreach (var (uid, count) in run.RunUpgrades.ToArray())
+        {
+            var item = Profile.Data.FindItem(uid);
+            int levels = item is null ? 0 : Math.Clamp(count, 0, ItemMath.MaxUpgrade - item.Upgrade);
+            run.RunUpgrades.Remove(uid);
+            if (levels == 0)
+                continue;
+
+            item!.Upgrade += levels;
+            run.RunUpgrades[uid] = lent[uid] = levels;
+        }
+
+        Profile.MarkDirty();
     }
 
     public void NoteGoldTaken(string device)
@@ -75,16 +113,16 @@ public sealed partial class RunService
             return SettleOrphanedSnapshot() ? DiedKey : null;
 
         bool isStored = !string.IsNullOrEmpty(Profile.Data.ActiveRunJson);
-        if (isStored && ReadSavedRun() is { } run)
+        if (isStored && ReadSavedRun() is not null)
         {
             Profile.UndoFloor();
-            KeepOnly(run.RunUpgrades);
+            RevertSmithLevels();
             return null;
         }
 
         // Without a run to go on with, all that it had given stays, but for what it had lent.
         Profile.KeepFloor();
-        KeepOnly(lent: []);
+        RevertSmithLevels();
         if (!isStored)
             return null;
 
@@ -103,7 +141,7 @@ public sealed partial class RunService
         var run = ReadSavedRun();
         Profile.Data.ActiveRunJson = null;
         Profile.KeepFloor();
-        TakeBackUpgrades(run);
+        RevertSmithLevels();
         if (run is not null)
         {
             var result = RunPayout.BuildResult(run, won: false, abandoned: !wasDying);
@@ -113,28 +151,5 @@ public sealed partial class RunService
 
         StoreRun(null);
         return run is not null;
-    }
-
-    /// <summary>The smith's levels last for one run. The profile counts them too, in case the run itself is lost.</summary>
-    private static void TakeBackUpgrades(RunState? ended)
-    {
-        var levels = Profile.Data.RunSmithLevels;
-        foreach (var (uid, count) in ended?.RunUpgrades ?? [])
-            levels[uid] = Math.Max(count, levels.GetValueOrDefault(uid));
-        ended?.RunUpgrades.Clear();
-        KeepOnly(lent: []);
-    }
-
-    /// <summary>Takes back the levels that go beyond these.</summary>
-    private static void KeepOnly(Dictionary<long, int> lent)
-    {
-        foreach (var (uid, count) in Profile.Data.RunSmithLevels)
-        {
-            if (Profile.Data.FindItem(uid) is { } item)
-                item.Upgrade = Math.Max(0, item.Upgrade - Math.Max(0, count - lent.GetValueOrDefault(uid)));
-        }
-
-        Profile.Data.RunSmithLevels = new(lent);
-        Profile.MarkDirty();
     }
 }

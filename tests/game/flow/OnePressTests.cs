@@ -165,7 +165,6 @@ public sealed class OnePressTests : HostedTest
         Step(60);
         Assert.True(CorePadNav.Focused.Exists());
         Press(m_Friends, PadButton.South, frames: 30);
-        Press(m_Friends, PadButton.East);
         Assert.True(Ui.HubPanelHost.IsOpen(HubPanel.Shop));
         Assert.False(Ui.ConfirmPopup.ModalOpen);
         Press(m_Pad, PadButton.South, frames: 30);

@@ -30,6 +30,26 @@ public sealed class PauseAndBackTests : FlowTest
     }
 
     [Fact]
+    public void WhoLeavesTheWindowWhileAFloorLoadsFindsTheGamePaused()
+    {
+        Reach(GameState.Hub);
+        Flow.StartRun(null);
+        Step(5);
+        SimulatedWindow.SetFocus(false);
+        Settle();
+        Assert.Equal((GameState.Run, true), (Flow.State, Flow.Paused));
+    }
+
+    [Fact]
+    public void WhatEndsTheTypingLeavesTheScreenOpen()
+    {
+        Reach(GameState.Title);
+        TextInput.Begin(default);
+        Back(PadButton.East);
+        Assert.Empty(UI.CallsOf("ShowConfirm"));
+    }
+
+    [Fact]
     public void InTheTownTheGuestWalksOnWhileTheHostIsInTheMenu()
     {
         Reach(GameState.Hub);

@@ -143,7 +143,7 @@ public sealed class TransitionTests : FlowTest
             Settle();
 
             Assert.Equal((false, false, 0, 1f), (Flow.Paused, Flow.IsTransitioning, Time.PauseOwnerCount, Clock.TimeScale));
-            Assert.Equal((true, 0f, Flow.State == GameState.Run), (IsInWorld, Overlay.Alpha, Display.KeepAwake));
+            Assert.Equal((true, 0f, Flow.State is GameState.Run or GameState.Remote), (IsInWorld, Overlay.Alpha, Display.KeepAwake));
             Assert.True(Flow.WorldRoot.Children.IsEmpty);
         }
 

@@ -72,6 +72,23 @@ public class GoalTests : LiveOpsTest
     }
 
     [Fact]
+    public void WhatWasFinishedBeforeMidnightIsPaidOnceAndTold()
+    {
+        var finished = Offer("d_flask_3");
+        finished.Progress = 3;
+        Data.Daily.DailyBonusChestClaimed = true;
+        Missions.Tick();
+        Assert.Empty(UI.CallsOf("ShowToast"));
+
+        PassTime(hours: 12.01);
+        for (int i = 0; i < 3; i++)
+            Missions.Tick();
+        Assert.Equal(25, Profile.Get(CurrencyType.Shards));
+        Assert.False(Missions.Claim(finished));
+        Assert.Single(UI.CallsOf("ShowToast"));
+    }
+
+    [Fact]
     public void NobodyIsAskedToPlayALockedClass()
     {
         var offered = Enumerable.Range(0, 200).SelectMany(day => MissionRoller.Roll(MissionPeriod.Daily, day, 5)).Select(mission => mission.MissionId);

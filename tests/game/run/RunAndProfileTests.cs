@@ -114,15 +114,19 @@ public sealed class RunAndProfileTests : RunTest
         Lend(ring, levels: 2);
 
         CloseAndStart();
-        Assert.Equal(1, Profile.Data.FindItem(ring.Uid)!.Upgrade);
+        Assert.Equal(0, Profile.Data.FindItem(ring.Uid)!.Upgrade);
 
         Lend(ring, levels: 2, isGuest: true);
         RunService.RevertSmithLevels();
-        Assert.Equal(1, Profile.Data.FindItem(ring.Uid)!.Upgrade);
+        Assert.Equal(0, Profile.Data.FindItem(ring.Uid)!.Upgrade);
 
+        Profile.Data.FindItem(ring.Uid)!.Upgrade = 5;
+        Runs.ContinueSavedRun();
+        Assert.Equal(6, Profile.Data.FindItem(ring.Uid)!.Upgrade);
+        CloseAndStart();
         Runs.ContinueSavedRun();
         Runs.FinishRun(won: true);
-        Assert.Equal(0, Profile.Data.FindItem(ring.Uid)!.Upgrade);
+        Assert.Equal(5, Profile.Data.FindItem(ring.Uid)!.Upgrade);
     }
 
     [Fact]

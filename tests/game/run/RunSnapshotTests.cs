@@ -13,7 +13,7 @@ public sealed class RunSnapshotTests : GameTest
         "RunUpgrades":{"12":1},"WeaponIds":["w_katana",null],"WeaponInstances":[{"DefId":"w_katana","Rarity":1,"ItemLevel":3,
         "Affixes":[{"AffixId":"damage","Value":0.1}],"SourceUid":0,"Upgrade":0},null],"ActiveWeaponSlot":0,"FlaskCharges":1,"Keys":0,"Sigils":0,"HpFraction":1.0,
         "ShieldFraction":0.25,"Energy":-1.0,"ReviveUsed":false,"WatchedRewardedThisRun":false,"BoonRerollUsed":false,"ShopRerollUsed":false,
-        "Kills":0,"EliteKills":0,"BossKills":0,"RoomsCleared":0,"ElapsedSeconds":61.5,"XpGained":0,"StartLevel":0,"SecretsFound":[],
+        "Kills":0,"EliteKills":0,"BossKills":0,"RoomsCleared":0,"ElapsedSeconds":61.5,"XpGained":0,"StartLevel":0,"SecretsFound":[],"Prayers":0,
         "HitThisFloor":false,"SecretMiniPlanned":false,"SecretMiniFloors":[],"SecretMinisMet":[],"SecretMinisSlain":[],"RiftPlanned":false,
         "RiftFloor":-1,"RiftStage":0,"WyrmHunted":false,"SecondWindsUsed":0,"PhoenixesUsed":0,"Curses":{},
         "Id":"","FloorsEntered":0,"TimesContinued":0,"Friends":[]}

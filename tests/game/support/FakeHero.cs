@@ -32,6 +32,8 @@ public sealed class FakeHero : Component, IPlayer
     public SceneObject VisualRoot => SceneObject;
     public SpriteRenderer? BodyRenderer { get; set; }
 
+    public SpriteRenderer? FrontRenderer => BodyRenderer;
+
     /// <summary>How many listen to its hits or change them.</summary>
     public int HandlerCount => (HitLanded?.GetInvocationList().Length ?? 0) + (OutgoingDamageModifiers?.GetInvocationList().Length ?? 0);
 

@@ -8,14 +8,14 @@ internal static class DrawnArtScenes
 {
     private static readonly string[] s_Pool = [".###.", "#####", "####.", "##..#"];
 
-    [Scene("liquids", "a pool of every liquid and hole, playing", Size = "1920x768")]
+    [Scene("liquids", "a pool of every liquid and hole, playing", Size = "1920x1152")]
     private static void Liquids()
     {
         const int Columns = 5;
         var panel = new Vector2Int(6, 6);
         var styles = Enum.GetValues<LiquidStyle>();
         var (floor, pools) = (Stage.Tiles("Floor", DrawLayers.Floor), Stage.Tiles("Pools", DrawLayers.FloorDecal));
-        foreach (var cell in new RectInt(0, -2 * panel.Y, Columns * panel.X, 2 * panel.Y))
+        foreach (var cell in new RectInt(0, -3 * panel.Y, Columns * panel.X, 3 * panel.Y))
             floor.SetTile(cell, new Tile(Art.Sprite("tile.kit_crypts.floor_1")));
 
         pools.Transform.Position = Vector2.Right / 2f;
@@ -24,8 +24,7 @@ internal static class DrawnArtScenes
             var corner = new Vector2Int(number % Columns * panel.X, -(number / Columns + 1) * panel.Y + 1);
             foreach (var (x, y) in new RectInt(0, 0, s_Pool[0].Length, s_Pool.Length).Cells().Where(cell => IsPool(cell.X, cell.Y)))
             {
-                int mask = (IsPool(x, y + 1) ? 1 : 0) | (IsPool(x + 1, y) ? 2 : 0)
-                    | (IsPool(x, y - 1) ? 4 : 0) | (IsPool(x - 1, y) ? 8 : 0);
+                int mask = ProceduralArt.LiquidMask(new(x, y), static near => IsPool(near.X, near.Y));
                 var frames = ProceduralArt.LiquidAnim(style, mask, ProceduralArt.VariantOf(x, y));
                 var tile = new AnimatedTile(frames, Color.White, ProceduralArt.Fps(style)) { Synced = true };
                 pools.SetTile(corner + new Vector2Int(x, y), tile);

@@ -36,8 +36,9 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("go THING", "puts the host beside what has this name or prompt", words => GoBeside(PlayerRef.Host, words)),
         new("go2 THING", "the same for the friend", words => GoBeside(CoopState.Companion, words)),
         new("kill foes|boss|host|friend", "at once", words => Kill(words[0])),
-        new("hurt SHARE", "the host has so much of its health left", words => PlayerRef.Host!.Health.SetShare(Number(words[0]))),
+        new("hurt host|friend SHARE", "takes so much of the hero's health", words => Hurt(words[0] == "host" ? PlayerRef.Host : CoopState.Companion, Number(words[1]))),
         new("boss [mini]", "the lord of this act comes here", words => Tools.SpawnBoss(miniBoss: words is ["mini"])),
+        new("rift", "opens here", _ => Tools.OpenRiftPortalHere()),
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
         new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),
@@ -143,6 +144,12 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         walker.Teleport(place + s_Sides.First(side => side == Vector2.Zero || Abilities.PlayerMotion.IsFreeSpot(place + side, 0.32f)));
         session.Step();
         session.Step();
+    }
+
+    private static void Hurt(IPlayer? hero, float share)
+    {
+        if (hero.OrNone()?.Health.OrNone() is { } health)
+            health.TakeDamage(DamageInfo.Simple(health.Shield + share * health.Max, Team.Enemy));
     }
 
     private void Kill(string who)

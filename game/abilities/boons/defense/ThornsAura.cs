@@ -5,7 +5,7 @@ namespace Veyldrift.Abilities;
 
 /// <summary>Brambles around the hero tear at whoever comes close, and at whoever strikes.</summary>
 [Effect("boon.thorns_aura")]
-internal sealed class ThornsAura() : AuraEffect(Palette.Earth, radius: 1.8f)
+internal sealed class ThornsAura() : AuraEffect("fx.wreath_thorns", radius: 1.8f)
 {
     private const float ThornsPerStack = 4f;
     private const float DamageFactor = 0.4f;

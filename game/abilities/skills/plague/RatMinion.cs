@@ -24,7 +24,7 @@ internal sealed class RatMinion : Component, IAbilityWorldObject
     private const float BurstRadius = 1.4f;
 
     private static readonly Vector2 s_Body = new(0f, 0.2f);
-    private static readonly Color s_Sickly = new(0.78f, 0.95f, 0.7f);
+    private static readonly Color s_Sickly = new(0.72f, 1f, 0.55f);
     private static readonly Spares<RatMinion> s_Spares =
         new(static () => new SceneObject("PlagueRat", AbilityRunner.Root).Add<RatMinion>());
 
@@ -62,8 +62,14 @@ internal sealed class RatMinion : Component, IAbilityWorldObject
     {
         SceneObject.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
         m_Animator = PropFactory.FlatAnim(
-            SceneObject, "Body", "enemy.qo.mouse_black.run", fallback: null, default, s_Sickly, DrawLayers.Entities, order: 0);
+            SceneObject, "Body", "enemy.qo.mouse.run", fallback: null, default, s_Sickly, DrawLayers.Entities, order: 0);
         m_Picture = m_Animator.SceneObject.Get<SpriteRenderer>()!;
+
+        // They scurry between legs of all kinds, most of them in the dark.
+        var line = new PropertyBlock();
+        line.Set(SpriteProperties.OutlineSize, 1f);
+        line.Set(SpriteProperties.OutlineColor, ElementColors.Of(Element.Poison));
+        m_Picture.WriteBlock(line);
         PropFactory.Shadow(SceneObject, width: 0.5f);
     }
 

@@ -4,7 +4,7 @@ namespace Veyldrift.Abilities;
 
 /// <summary>A cloud goes with the plague doctor and poisons whoever is close.</summary>
 [Effect("unique.rotting_censer")]
-internal sealed class RottingCenser() : AuraEffect(Palette.Poison, radius: 2.2f)
+internal sealed class RottingCenser() : AuraEffect("fx.wreath_smoke", radius: 2.2f)
 {
     private const float DamageFactor = 0.2f;
     private const float PoisonFactor = 0.25f;

@@ -56,6 +56,9 @@ public interface IPlayer : ISceneThing
 
     SpriteRenderer? BodyRenderer { get; }
 
+    /// <summary>The body's picture once more, before all other figures.</summary>
+    SpriteRenderer? FrontRenderer { get; }
+
     /// <summary>The point under the cursor, while the hero aims with the mouse.</summary>
     bool TryGetCursorAimPoint(out Vector2 point);
 

@@ -13,6 +13,8 @@ public interface IInventoryService
     /// <summary>The selected class's bag.</summary>
     IReadOnlyList<ItemInstance> Items { get; }
 
+    IReadOnlyList<ItemInstance> BagOf(string classId);
+
     int Capacity { get; }
 
     /// <summary>A full bag salvages its weakest item, which may be the new one.</summary>

@@ -10,7 +10,7 @@ public interface IRewardService
 
     /// <summary>For an item that the player has chosen and pays for: it finds a place even in a full bag.</summary>
     /// <returns>False when there is no item to show for it.</returns>
-    bool GrantItem(ItemDef item, Rarity minRarity, int minItemLevel, string? reason);
+    bool GrantItem(ItemDef item, string classId, Rarity minRarity, int minItemLevel, string? reason);
 
     /// <summary>One line of rich text.</summary>
     string Describe(RewardDef reward);

@@ -12,7 +12,7 @@ public interface IRemoteUI
 
     void ShowConfirm(string? title, string? body, string? confirmLabel, Action? onConfirm, Action? onCancel, bool strict);
 
-    void ShowDialogue(string? speakerName, string? text, Action? onDone);
+    void ShowDialogue(string? speakerName, string? text, Action? onDone, bool atTop);
 
     void ShowToast(string text, Color? color = null);
 

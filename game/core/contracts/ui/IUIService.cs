@@ -48,7 +48,8 @@ public interface IUIService
 
     void ShowRewards(string? title, IReadOnlyList<RewardDef>? rewards, Action? onClose = null);
 
-    void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone);
+    /// <param name="atTop">The speech opens at the top of the screen, for a speaker whose wares lie below.</param>
+    void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone, bool atTop = false);
 
     /// <summary>The pick is none when there is nothing to offer.</summary>
     void ShowBoonChoice(BlessingDef?[]? options, Action<BlessingDef?>? onPick, bool canReroll = false, Action? onReroll = null);

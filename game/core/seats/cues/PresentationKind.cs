@@ -28,4 +28,5 @@ public enum PresentationKind : byte
     Chroma       = 23,
     Rumble       = 24,
     Veil         = 25,
+    Wound        = 26,
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 
 namespace Veyldrift.Net;
@@ -105,4 +106,21 @@ public readonly record struct LastLordCue(string BossId, Vector2 Center, bool Tr
     }
 
     public static LastLordCue Read(NetReader body) => new(BossId: body.String(), Center: body.Vec2(), TrueEnding: body.Bool());
+}
+
+/// <summary>The guest's own hero is hurt.</summary>
+public readonly record struct WoundCue(Wound Wound) : ICue<WoundCue>
+{
+    public static PresentationKind Kind => PresentationKind.Wound;
+
+    public void Write(NetWriter body)
+    {
+        body.Byte((byte)Wound.Kind);
+        body.Fraction(Wound.Strength);
+        body.Byte((byte)Wound.Element);
+        body.Bool(Wound.BreaksShield);
+    }
+
+    public static WoundCue Read(NetReader body) => new(new Wound(
+        Kind: (WoundKind)body.Byte(), Strength: body.Fraction(), Element: (Element)body.Byte(), BreaksShield: body.Bool()));
 }

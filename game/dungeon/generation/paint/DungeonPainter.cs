@@ -40,7 +40,7 @@ public sealed partial class DungeonPainter
         Floor        = CreateLayer("Floor",     DrawLayers.Floor,      0,              lit);
         Hazards      = CreateLayer("Hazards",   DrawLayers.FloorDecal, 2,              lit);
         Glow         = CreateLayer("Glow",      DrawLayers.FloorDecal, 3,              unlit);
-        Decals       = CreateLayer("Decals",    DrawLayers.FloorDecal, 1,              lit);
+        Decals       = CreateLayer("Decals",    DrawLayers.FloorDecal, 0,              lit);
         Shadows      = CreateLayer("Shadows",   DrawLayers.Shadows,    0,              lit);
         Walls        = CreateLayer("Walls",     DrawLayers.Entities,   WallsOrder,     lit);
         Overhead     = CreateLayer("Overhead",  DrawLayers.Overhead,   0,              lit);

@@ -62,6 +62,6 @@ internal sealed partial class ShopContent : RoomContent
     private void Talk(Sprite? portrait)
     {
         string line = Loc.T(DungeonText.Line("wandering_merchant", Rng.Range(1, MerchantLines + 1)));
-        DRefs.Try((line, portrait), static it => DRefs.UI?.ShowDialogue(Loc.T(MerchantName), it.line, it.portrait, null), "ui.dialogue");
+        DRefs.Try((line, portrait), static it => DRefs.UI?.ShowDialogue(Loc.T(MerchantName), it.line, it.portrait, null, atTop: true), "ui.dialogue");
     }
 }

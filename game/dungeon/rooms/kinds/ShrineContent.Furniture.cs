@@ -18,7 +18,7 @@ internal sealed partial class ShrineContent
     private static readonly Color s_WaterGlow = new(0.35f, 0.6f, 1f);
 
     // The shores of a basin three cells wide: above, right and left of it the liquid goes on.
-    private static readonly int[] s_BasinMasks = [1 | 2, 1 | 2 | 8, 1 | 8];
+    private static readonly int[] s_BasinMasks = [1 | 2 | 16, 1 | 2 | 8 | 16 | 128, 1 | 8 | 128];
 
     private Vector2Int? m_Fountain;
     private SpriteRenderer? m_Altar;

@@ -20,9 +20,10 @@ public sealed partial class BiomeAtmosphere : Component
     private const float CorridorPhase = 0.31f;
     private const float VeilPhase = 0.37f;
 
-    // Mist lies under the wisps' light, and water light under everything else on the floor.
+    // Mist lies over the floor's decals and under its liquids and pits, or a hole in the ground would look like more of the floor.
+    // Water light lies under everything else.
     private const int CausticOrder = -5;
-    private const int MistOrder = 6;
+    private const int MistOrder = 1;
     private const int VeilOrder = -1000;
 
     private Air m_Air;

@@ -7,7 +7,6 @@ public sealed partial class HazardField
 {
     private const float HoleTintShare = 0.55f;
 
-    private static readonly Vector2Int[] s_Beside = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
     private static readonly HazardKind[] s_PoolKinds = [HazardKind.Lava, HazardKind.Ice, HazardKind.Poison];
 
     private readonly Dictionary<Vector2Int, Liquid> m_Liquids = [];
@@ -85,7 +84,12 @@ public sealed partial class HazardField
         _               => new Liquid(LiquidStyle.Poison) { Tint = LiquidLook.AcidTint, Glows = true },
     };
 
-    private LiquidStyle Molten(LiquidStyle style) => style == LiquidStyle.Lava && IsMagma ? LiquidStyle.Magma : style;
+    private LiquidStyle Molten(LiquidStyle style) => style switch
+    {
+        LiquidStyle.Lava when IsMagma     => LiquidStyle.Magma,
+        LiquidStyle.DeepLava when IsMagma => LiquidStyle.DeepMagma,
+        _                                 => style,
+    };
 
     /// <summary>The ground comes back, with the pool that a hole may have swallowed.</summary>
     private void Uncover(Vector2Int cell)
@@ -113,9 +117,8 @@ public sealed partial class HazardField
     {
         foreach (var cell in cells)
         {
-            DrawIfLiquid(cell);
-            foreach (var step in s_Beside)
-                DrawIfLiquid(cell + step);
+            foreach (var near in RectInt.Around(cell, 1))
+                DrawIfLiquid(near);
         }
     }
 
@@ -137,14 +140,8 @@ public sealed partial class HazardField
         if (liquid.Style == LiquidStyle.Lava && !m_Theme.LavaIsFallback)
             return RuntimeAnimatedTile.Get(m_Theme.LavaFrames, liquid.Tint, m_Theme.LavaFps, synced: false);
 
-        int openSides = 0;
-        for (int side = 0; side < s_Beside.Length; side++)
-        {
-            if (m_Liquids.TryGetValue(cell + s_Beside[side], out var neighbor) && neighbor.Style == liquid.Style)
-                openSides |= 1 << side;
-        }
-
-        var frames = ProceduralArt.LiquidAnim(liquid.Style, openSides, ProceduralArt.VariantOf(cell.X, cell.Y));
+        int mask = ProceduralArt.LiquidMask(cell, near => m_Liquids.TryGetValue(near, out var other) && other.Style == liquid.Style);
+        var frames = ProceduralArt.LiquidAnim(liquid.Style, mask, ProceduralArt.VariantOf(cell.X, cell.Y));
         return RuntimeAnimatedTile.Get(frames, liquid.Tint, ProceduralArt.Fps(liquid.Style), synced: true);
     }
 

@@ -71,9 +71,9 @@ public sealed partial class HazardField
         Fill(patch.Cells, LiquidPit);
         if (look.Glow.A > 0f)
             LightUp(patch, look.Glow, GlowingPitLight);
-        if (look.Style == LiquidStyle.Poison)
+        if (look.Style == LiquidStyle.DeepPoison)
             m_Motes.Add(HazardKind.Poison, patch.Cells);
-        else if (look.Style == LiquidStyle.Lava)
+        else if (look.Style == LiquidStyle.DeepLava)
             m_Motes.Add(HazardKind.Lava, patch.Cells);
     }
 

@@ -11,6 +11,7 @@ public sealed partial class HazardField
     private const int FarthestRing = 6;
     private const int FarthestRingInRoom = 30;
 
+    private static readonly Vector2Int[] s_Beside = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
     private static readonly int s_InTheWay = Layers.Mask(Layers.Walls, Layers.Destructible, Layers.Pit);
 
     /// <summary>Poison, ice and thorns count as safe: nobody should be sent back across a whole swamp.</summary>

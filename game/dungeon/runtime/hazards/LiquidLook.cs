@@ -10,7 +10,7 @@ internal readonly record struct LiquidLook(LiquidStyle Style, Color Tint, Color 
     /// <summary>Acid shines dimly by itself: in red light it would look like mud, and in green light like moss.</summary>
     public static readonly Color AcidTint = new(0.52f, 0.54f, 0.5f);
 
-    public bool Shines => Glow.A > 0f || Style == LiquidStyle.Poison;
+    public bool Shines => Glow.A > 0f || Style == LiquidStyle.DeepPoison;
 
     public static LiquidLook Of(BiomeDef? biome) => biome?.Id switch
     {
@@ -20,9 +20,9 @@ internal readonly record struct LiquidLook(LiquidStyle Style, Color Tint, Color 
         "frost"   => new(LiquidStyle.Water, new(0.92f, 1f,    1f),    new(0.8f,  0.95f, 1f,    0.9f)),
         "hollow"  => new(LiquidStyle.Void,  Color.White,              new(0.6f,  0.4f,  0.9f,  0.85f)),
         "garden" or "wood" or "sewers"
-                  => new(LiquidStyle.Poison, AcidTint,                new(0.5f,  0.9f,  0.3f,  0.85f)),
+                  => new(LiquidStyle.DeepPoison, AcidTint,            new(0.5f,  0.9f,  0.3f,  0.85f)),
         "reach" or "cinder"
-                  => new(LiquidStyle.Lava,  new(0.86f, 0.8f, 0.78f),  new(1f,    0.5f,  0.2f,  0.9f), new(1f, 0.45f, 0.15f)),
+                  => new(LiquidStyle.DeepLava, new(0.86f, 0.8f, 0.78f),  new(1f,    0.5f,  0.2f,  0.9f), new(1f, 0.45f, 0.15f)),
         _         => new(LiquidStyle.Pit,   Color.White,              Dust),
     };
 }

@@ -38,7 +38,7 @@ public sealed partial class HubBuilder
     private void Pave()
     {
         var middle = Hub!.HearthPosition;
-        PropFactory.Flat(Props, "Place", Art.TrySprite("prop.town_place"), middle, m_Theme.FloorTint, DrawLayers.FloorDecal, order: 0);
+        PropFactory.Flat(Props, "Place", Art.TrySprite("prop.town_place"), middle, m_Theme.FloorTint, DrawLayers.FloorDecal, order: -1);
         foreach (var way in s_Ways)
         {
             foreach (var cell in way.Grown(1))

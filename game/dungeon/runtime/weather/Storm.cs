@@ -24,7 +24,7 @@ internal sealed record Storm(StormKind Kind, Color Edge, Color Haze, float Darkn
     };
 
     private static readonly Storm s_Blizzard = new(
-        StormKind.Blizzard, new(0.86f, 0.92f, 1f, 0.9f), new(0.88f, 0.94f, 1f, 0.26f), 0.1f, new(1f, 1f, 1f, 0.6f))
+        StormKind.Blizzard, new(0.66f, 0.76f, 0.9f, 0.9f), new(0.82f, 0.9f, 1f, 0.26f), 0.1f, new(1f, 1f, 1f, 0.6f))
     {
         Air = (AmbientKind.Snow, Rate: 6f, Speed: 2.4f),
     };
@@ -36,7 +36,7 @@ internal sealed record Storm(StormKind Kind, Color Edge, Color Haze, float Darkn
     };
 
     private static readonly Storm s_Fog = new(
-        StormKind.Fog, new(0.36f, 0.46f, 0.42f, 0.94f), new(0.55f, 0.7f, 0.64f, 0.3f), 0.5f, new(0.7f, 0.85f, 0.8f, 0.4f));
+        StormKind.Fog, new(0.09f, 0.15f, 0.14f, 0.94f), new(0.3f, 0.42f, 0.38f, 0.2f), 0.4f, new(0.7f, 0.85f, 0.8f, 0.4f));
 
     /// <summary>How much thicker and faster the particles of the biome's air fly, if they do.</summary>
     public (AmbientKind Kind, float Rate, float Speed)? Air { get; private init; }

@@ -26,6 +26,7 @@ internal static class Cues
         On<FlashCue>(static (cue, _) => Cue.ScreenFlash(cue.Color, cue.Seconds));
         On<ChromaCue>(static (cue, _) => Cue.ChromaticPulse(cue.Intensity, cue.Seconds));
         On<RumbleCue>(static (cue, _) => Cue.Vibrate(cue.Strength, cue.Seconds));
+        On<WoundCue>(static (cue, guest) => guest.ShowWound(cue.Wound));
 
         On<LookCue>(static (cue, _) => Play(cue));
         On<MoodCue>(static (cue, _) => Play(cue));

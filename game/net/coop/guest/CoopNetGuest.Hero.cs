@@ -104,6 +104,8 @@ public sealed partial class CoopNetGuest
 
     private void TickPredicted() => m_Boons.Tick(m_IsHeroInRun && GuestSeat.InRun ? m_Hero : null);
 
+    internal void ShowWound(Wound wound) => m_Hero.OrNone()?.HostWound(wound);
+
     /// <summary>Takes over what the host decides. Where the hero stands and looks is its own.</summary>
     private void Follow(in GuestHud hud)
     {

@@ -29,7 +29,7 @@ public sealed partial class CoopNetGuest
             case UiKind.Choice:          ShowChoice(m_In.VarUInt()); break;
             case UiKind.BoonChoice:      ShowBoonChoice(m_In.VarUInt()); break;
             case UiKind.Confirm:         ShowConfirm(m_In.VarUInt()); break;
-            case UiKind.Dialogue:        ShowDialogue(m_In.VarUInt(), NetLoc.Read(m_In), NetLoc.Read(m_In)); break;
+            case UiKind.Dialogue:        ShowDialogue(m_In.VarUInt(), NetLoc.Read(m_In), NetLoc.Read(m_In), m_In.Bool()); break;
             case UiKind.BiomeVote:       ShowBiomeVote(m_In.VarUInt()); break;
             case UiKind.BiomeVoteResult: ShowBiomeVoteResult(m_In.VarInt(), m_In.VarInt(), m_In.VarInt()); break;
             case UiKind.Panel:           OpenPanel((HubPanel)m_In.Byte()); break;
@@ -80,8 +80,8 @@ public sealed partial class CoopNetGuest
         });
     }
 
-    private void ShowDialogue(uint id, string speaker, string text) =>
-        Ask(id, Done, (ui, answer) => ui.ShowDialogue(speaker, text, portrait: null, () => answer(Done)));
+    private void ShowDialogue(uint id, string speaker, string text, bool atTop) =>
+        Ask(id, Done, (ui, answer) => ui.ShowDialogue(speaker, text, portrait: null, () => answer(Done), atTop));
 
     private void ShowBiomeVote(uint id)
     {

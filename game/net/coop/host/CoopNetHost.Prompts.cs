@@ -58,13 +58,14 @@ public sealed partial class CoopNetHost
         Send(NetChannel.Reliable);
     }
 
-    public void ShowDialogue(string? speakerName, string? text, Action? onDone)
+    public void ShowDialogue(string? speakerName, string? text, Action? onDone, bool atTop)
     {
         if (Ask(UiKind.Dialogue, _ => onDone?.Invoke()) is not { } body)
             return;
 
         NetLoc.Write(body, speakerName);
         NetLoc.Write(body, text);
+        body.Bool(atTop);
         Send(NetChannel.Reliable);
     }
 

@@ -13,6 +13,8 @@ public sealed partial class RemoteBag : IInventoryService
 
     public IReadOnlyList<ItemInstance> Items => m_Items;
 
+    public IReadOnlyList<ItemInstance> BagOf(string classId) => m_Items;
+
     public int Capacity => m_Capacity > 0 ? m_Capacity : UsualCapacity;
 
     /// <summary>The host's own inventory: asked for while the guest acts, the services would answer with this bag.</summary>

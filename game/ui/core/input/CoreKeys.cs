@@ -11,6 +11,7 @@ public static class CoreKeys
 {
     // Less than these is a nudged desk or a worn stick.
     private const float MouseMovePixels = 3f;
+    private const float MouseRestSeconds = 0.25f;
     private const float TriggerPull = 0.4f;
     private const float StickTilt = 0.5f;
 
@@ -22,6 +23,8 @@ public static class CoreKeys
 
     private static int? s_TrackedFrame;
     private static (bool Host, bool Any) s_InUse;
+    private static Vector2 s_MouseRest;
+    private static float s_MouseMovedAt = float.NegativeInfinity;
     private static int? s_AwaitedFrame;
     private static int? s_SouthSwallowedFrame;
 
@@ -71,6 +74,8 @@ public static class CoreKeys
     {
         s_TrackedFrame = s_AwaitedFrame = s_SouthSwallowedFrame = null;
         s_InUse = default;
+        s_MouseRest = default;
+        s_MouseMovedAt = float.NegativeInfinity;
     }
 
     /// <summary>Alt+Enter changes the window and confirms nothing.</summary>
@@ -95,10 +100,32 @@ public static class CoreKeys
         return s_InUse;
     }
 
-    private static bool IsInUse(Gamepad? pad, bool wasInUse) => pad is not null && (wasInUse ? !KeysOrMouseUsed() : IsTouched(pad));
+    private static bool IsInUse(Gamepad? pad, bool wasInUse)
+    {
+        if (pad is null)
+            return false;
+        if (wasInUse)
+            return !KeysOrMouseUsed();
+        if (!IsTouched(pad))
+            return false;
 
-    private static bool KeysOrMouseUsed() =>
-        Keyboard.AnyPressed || Mouse.WasPressed(MouseButton.Left) || Mouse.Movement.Length > MouseMovePixels;
+        s_MouseRest = Mouse.Position;
+        return true;
+    }
+
+    private static bool KeysOrMouseUsed() => Keyboard.AnyPressed || Mouse.WasPressed(MouseButton.Left) || WasMouseMoved();
+
+    /// <summary>Measured from where the mouse has rested, since the way of a single frame depends on how many there are in a second.</summary>
+    private static bool WasMouseMoved()
+    {
+        if (Mouse.Movement == Vector2.Zero)
+            return false;
+
+        if (Clock.RealTime - s_MouseMovedAt > MouseRestSeconds)
+            s_MouseRest = Mouse.Position - Mouse.Movement;
+        s_MouseMovedAt = Clock.RealTime;
+        return Vector2.Distance(Mouse.Position, s_MouseRest) > MouseMovePixels;
+    }
 
     private static bool IsTouched(Gamepad pad)
     {

@@ -76,7 +76,7 @@ public sealed partial class ForgePanel
             return;
         }
 
-        if (CoreRefs.Rewards?.GrantItem(legend, Rarity.Legendary, LootRoller.BossItemLevel(boss), "ember_forge") != true)
+        if (CoreRefs.Rewards?.GrantItem(legend, m_ClassId, Rarity.Legendary, LootRoller.BossItemLevel(boss), "ember_forge") != true)
         {
             HubUI.Error(Loc.T("ui.hub.forge.ember_none"));
             return;

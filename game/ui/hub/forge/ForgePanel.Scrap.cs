@@ -19,9 +19,9 @@ public sealed partial class ForgePanel
     }
 
     /// <param name="rarity">None stands for all.</param>
-    private static List<ItemInstance> ScrapOf(Rarity? rarity, IInventoryService inventory) =>
+    private List<ItemInstance> ScrapOf(Rarity? rarity, IInventoryService inventory) =>
     [
-        .. inventory.Items.Where(item => (rarity is null || item.Rarity == rarity) && !item.Locked
+        .. inventory.BagOf(m_ClassId).Where(item => (rarity is null || item.Rarity == rarity) && !item.Locked
             && !ItemMath.IsSpecial(inventory.DefOf(item)) && !inventory.IsEquippedByAnyone(item.Uid)),
     ];
 

@@ -29,7 +29,7 @@ public sealed partial class ForgePanel : HubPanelBase
 
     protected override void OnShow()
     {
-        m_Item = InventoryPanel.Find(InventoryPanel.SharedSelection);
+        m_Item = InventoryPanel.Find(ClassId, InventoryPanel.SharedSelection);
         m_Hammer.Stop();
         HubUI.ScrollToTop(m_PickerScroll);
     }
@@ -57,9 +57,9 @@ public sealed partial class ForgePanel : HubPanelBase
             MarkDirty();
     }
 
-    private static List<ItemInstance> ItemsWornFirst() => CoreRefs.Inventory is not { } inventory ? [] :
+    private List<ItemInstance> ItemsWornFirst() => CoreRefs.Inventory is not { } inventory ? [] :
     [
-        .. inventory.Items
+        .. inventory.BagOf(m_ClassId)
             .OrderByDescending(item => inventory.IsEquippedByAnyone(item.Uid)).ThenByDescending(inventory.ItemPower)
             .ThenByDescending(static item => item.Uid),
     ];
@@ -84,11 +84,8 @@ public sealed partial class ForgePanel : HubPanelBase
         if (item is null || !m_Hammer.IsResting)
             return;
 
-        if (IsPressedAgain(item.Uid))
-        {
-            StartUpgrade();
+        if (PressesAgain(item.Uid, m_Upgrade))
             return;
-        }
 
         m_Item = item;
         CoreRefs.Inventory?.MarkSeen(item);

@@ -50,6 +50,7 @@ public sealed class AchievementsPanel : HeraldPanel
 
     protected override void OnShow()
     {
+        base.OnShow();
         m_Store.Forget();
         HubUI.ScrollToTop(m_Scroll);
     }
@@ -85,7 +86,7 @@ public sealed class AchievementsPanel : HeraldPanel
         row.Icon!.Color = isUnlocked ? UITheme.Gold : s_LockedTint;
         row.Rewards.Set(def.Rewards);
         row.Rewards.Root.Active = isRevealed;
-        row.SetProgress(isRevealed ? deeds.Progress(def) : 0, def.Target, isUnlocked, deeds.IsClaimed(def));
+        row.SetProgress(def.Type, isRevealed ? deeds.Progress(def) : 0, def.Target, isUnlocked, deeds.IsClaimed(def));
     }
 
     private void BuildHead(UIRect head)

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Monetization;
 
 namespace Veyldrift.UI;
 
@@ -56,7 +57,7 @@ public sealed class CalendarPanel : HeraldPanel
         m_Empty.Rect.Active = days.Count == 0;
         m_Title.Text = Loc.T(Login is { IsNewcomerCalendar: true } ? "ui.hub.calendar.newcomer" : "ui.hub.calendar.monthly");
         m_Streak.Text = streak > 0 ? Loc.T("ui.hub.calendar.streak", streak) : "";
-        HubUI.SetLabel(m_Claim, Loc.T(canClaim ? "ui.hub.calendar.claim" : "ui.hub.claimed"));
+        HubUI.SetLabel(m_Claim, Loc.T(canClaim || UtcClock.RolledBack ? "ui.hub.calendar.claim" : "ui.hub.claimed"));
         Invite(m_Claim, canClaim);
         ShowCountdown();
 
@@ -85,7 +86,7 @@ public sealed class CalendarPanel : HeraldPanel
 
     private void ShowCountdown() => m_Next.Text = Login is null or { CanClaimToday: true }
         ? ""
-        : Loc.T("ui.hub.calendar.next", HubUI.Timer(HubUI.UntilNextUtcDay()));
+        : Loc.T("ui.hub.calendar.next", HubUI.Timer(UtcClock.Until(UtcClock.NextDayStartUtc)));
 
     private void Claim()
     {

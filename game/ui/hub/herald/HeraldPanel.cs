@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Monetization;
 
 namespace Veyldrift.UI;
 
@@ -19,6 +20,8 @@ public abstract class HeraldPanel : HubPanelBase
     }
 
     protected abstract void BuildBody(UIRect body);
+
+    protected override void OnShow() => Cue.Tell(UtcClock.WhyItStands, CoreSprites.Try("ui.icon_lock"));
 
     /// <summary>Stands in the middle of a list that has nothing to show.</summary>
     protected static CanvasText EmptyNote(UIRect area, string locKey, float size = 12f) =>

@@ -44,6 +44,7 @@ public sealed class MissionsPanel : HeraldPanel
 
     protected override void OnShow()
     {
+        base.OnShow();
         HubUI.ScrollToTop(m_Daily.Scroll);
         HubUI.ScrollToTop(m_Weekly.Scroll);
     }
@@ -144,6 +145,7 @@ public sealed class MissionsPanel : HeraldPanel
         public int Fill(IMissionService? missions, IReadOnlyList<MissionState>? states)
         {
             int complete = 0;
+            bool isSeason = GameServices.Get<ISeasonPassService>() is { Season: not null };
             m_Rows.Begin();
             foreach (var state in states ?? [])
             {
@@ -156,8 +158,8 @@ public sealed class MissionsPanel : HeraldPanel
                 row.Data = state;
                 row.Name.Text = CoreText.Name(def);
                 row.Desc.Text = CoreText.Desc(def);
-                row.Rewards.Set(def.PassXp > 0 ? [.. def.Rewards, RewardDef.PassXp(def.PassXp)] : def.Rewards);
-                row.SetProgress(state.Progress, def.Target, isComplete, state.Claimed);
+                row.Rewards.Set(isSeason && def.PassXp > 0 ? [.. def.Rewards, RewardDef.PassXp(def.PassXp)] : def.Rewards);
+                row.SetProgress(def.Type, state.Progress, def.Target, isComplete, state.Claimed);
             }
 
             m_Rows.End();

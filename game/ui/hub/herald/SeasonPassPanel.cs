@@ -50,7 +50,11 @@ public sealed class SeasonPassPanel : HeraldPanel
         heard.AtEnd(() => pass.Changed -= MarkDirty);
     }
 
-    protected override void OnShow() => m_ScrollPending = true;
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_ScrollPending = true;
+    }
 
     protected override void Refresh()
     {

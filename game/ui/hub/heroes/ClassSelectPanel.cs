@@ -11,8 +11,12 @@ public sealed class ClassSelectPanel : HubPanelBase
 {
     private const float CardSpacing = 6f;
 
+    // Between the title and the purses.
+    private static readonly Vector2 s_RowPlace = new(244f, 32f);
+
     private ScrollView m_Scroll = null!;
     private HubViewPool<ClassCard> m_Cards = null!;
+    private HeroRow m_Row = null!;
     private CanvasText m_Empty = null!;
     private string m_LooksAt = "";
     private bool m_Scrolls;
@@ -37,6 +41,8 @@ public sealed class ClassSelectPanel : HubPanelBase
         m_OpenChoice = content.Add<UIPadOpenChoice>();
         var roster = HubUI.HScroll(content, out m_Scroll, CardSpacing, padding: 2f, "Roster");
         m_Cards = new HubViewPool<ClassCard>(() => new ClassCard(roster, Select, AskToBuy), static card => card.Root.SceneObject);
+        m_Row = new HeroRow(content, s_RowPlace, hero => LookAt(hero.Id));
+        m_Scroll.Scrolled += _ => LightRow();
         m_Empty = UIKit.LocText(content, "ui.hub.class.empty", 12f, UITheme.TextDim);
     }
 
@@ -58,7 +64,11 @@ public sealed class ClassSelectPanel : HubPanelBase
         string selected = HubUI.ClassId;
         m_Cards.Begin();
         foreach (var hero in ContentDB.Classes.All.OrderBy(static hero => hero.SortOrder).ThenBy(static hero => hero.Id, StringComparer.Ordinal))
+        {
+            m_Row.Show(m_Cards.Count, hero, IsUnlocked(hero));
             m_Cards.Next().Show(hero, IsUnlocked(hero), isSelected: hero.Id == selected);
+        }
+
         m_Cards.End();
         m_Empty.Rect.Active = m_Cards.Count == 0;
 
@@ -66,6 +76,7 @@ public sealed class ClassSelectPanel : HubPanelBase
         if (m_Scrolls && seen is not null)
             ScrollTo(seen.Root);
         m_Scrolls = false;
+        LightRow();
 
         // Whoever is chosen has nothing to press, and a hasty press must not choose another.
         var button = seen?.MainButton;
@@ -73,6 +84,8 @@ public sealed class ClassSelectPanel : HubPanelBase
         m_OpenChoice.Enabled = !button.Exists();
         m_OpenChoice.From = seen?.Root;
     }
+
+    private void LightRow() => m_Row.Light(m_Scroll, ClassCard.Width + CardSpacing, ClassCard.Width);
 
     private static bool IsUnlocked(ClassDef hero) =>
         CoreRefs.Ask(CoreRefs.Progression, progression => progression.IsClassUnlocked(hero.Id), "IProgressionService.IsClassUnlocked");

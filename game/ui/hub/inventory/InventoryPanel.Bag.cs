@@ -19,7 +19,7 @@ public sealed partial class InventoryPanel
     private void ShowBag()
     {
         var inventory = CoreRefs.Inventory;
-        var items = inventory?.Items ?? [];
+        var items = inventory?.BagOf(m_ClassId) ?? [];
         m_Shown = inventory is null ? [] : InOrder(items.Where(item => s_Filter is null || inventory.DefOf(item)?.Slot == s_Filter), inventory);
         m_BagCells.Begin();
         foreach (var item in m_Shown)
@@ -64,7 +64,7 @@ public sealed partial class InventoryPanel
     private void AskForFilter()
     {
         var inventory = CoreRefs.Inventory;
-        var items = inventory?.Items ?? [];
+        var items = inventory?.BagOf(m_ClassId) ?? [];
         List<HubChoice> choices = [Choice(Loc.T("ui.hub.inventory.filter_all"), items.Count, s_Filter is null)];
         choices.AddRange(GearSlots.Equipment.Select(slot =>
             Choice(HubFormat.SlotName(slot), items.Count(item => inventory?.DefOf(item)?.Slot == slot), s_Filter == slot)));

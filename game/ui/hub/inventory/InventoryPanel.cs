@@ -26,7 +26,7 @@ public sealed partial class InventoryPanel : HubPanelBase
     public static UIRect AddSmithTabs(UIRect parent, HubPanel current) => HubNav.Strip(
         parent, current, (HubPanel.Inventory, "ui.hub.inventory.tab"), (HubPanel.Forge, "ui.hub.forge.tab"));
 
-    internal static ItemInstance? Find(long uid) => CoreRefs.Inventory?.Items.FirstOrDefault(item => item.Uid == uid);
+    internal static ItemInstance? Find(string classId, long uid) => CoreRefs.Inventory?.BagOf(classId).FirstOrDefault(item => item.Uid == uid);
 
     internal static void ResetStatics()
     {
@@ -54,7 +54,7 @@ public sealed partial class InventoryPanel : HubPanelBase
         SetTitle(m_IsBag ? BagTitleKey : null);
         m_Tabs.Active = !m_IsBag;
         m_Body.Stretch(new Padding(0f, 0f, Top: m_IsBag ? 0f : TabsHeight + 4f, Bottom: 0f));
-        m_Selected = Find(SharedSelection);
+        m_Selected = Find(ClassId, SharedSelection);
         m_Stats.ForEach(static stat => stat.Forget());
         HubUI.ScrollToTop(m_BagScroll);
     }
@@ -62,7 +62,7 @@ public sealed partial class InventoryPanel : HubPanelBase
     protected override void Refresh()
     {
         m_ClassId = ClassId;
-        m_Selected = Find(m_Selected?.Uid ?? 0);
+        m_Selected = Find(m_ClassId, m_Selected?.Uid ?? 0);
         SharedSelection = m_Selected?.Uid ?? 0;
         ShowWorn();
         ShowBag();
@@ -80,11 +80,8 @@ public sealed partial class InventoryPanel : HubPanelBase
         if (item is null)
             return;
 
-        if (IsPressedAgain(item.Uid))
-        {
-            WearOrTakeOff();
+        if (PressesAgain(item.Uid, m_Equip))
             return;
-        }
 
         m_Selected = item;
         SharedSelection = item.Uid;

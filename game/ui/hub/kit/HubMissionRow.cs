@@ -1,3 +1,4 @@
+using Veyldrift.Data;
 using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
@@ -61,13 +62,17 @@ public sealed class HubMissionRow
     /// <summary>The owner's own record of the task.</summary>
     public object? Data { get; set; }
 
-    public void SetProgress(long progress, long target, bool isComplete, bool isClaimed)
+    public void SetProgress(MissionType type, long progress, long target, bool isComplete, bool isClaimed)
     {
         target = Math.Max(1, target);
         progress = Math.Clamp(progress, 0, target);
         m_Bar.Set(isComplete ? 1f : (float)progress / target, instant: true);
         m_Bar.Fill.Color = isComplete ? UITheme.Good : UITheme.Ember;
-        m_Bar.Label!.Text = $"{Loc.Short(progress)}/{Loc.Short(target)}";
+
+        // Floors are counted over the whole run, as no player does.
+        m_Bar.Label!.Text = type == MissionType.ReachFloor
+            ? (isComplete ? "1/1" : "0/1")
+            : $"{Loc.Short(progress)}/{Loc.Short(target)}";
 
         bool isClaimable = isComplete && !isClaimed;
         m_Claim.Rect.Active = !isClaimed;

@@ -13,6 +13,8 @@ public sealed partial class RunSetupPanel
     private const float DamagePerTier = 10f;
     private const float ElitesPerTier = 5f;
 
+    private static readonly Color s_DeepGloom = Color.Lerp(UITheme.Text, UITheme.Veyl, 0.6f);
+
     private static string ModifierName(int tier) =>
         Loc.TOr($"gloom.mod.{tier}.name", Loc.T("ui.hub.runsetup.mod_fallback", RunMath.Roman(tier)));
 
@@ -76,15 +78,26 @@ public sealed partial class RunSetupPanel
 
     private void ShowStart(bool isUnlocked)
     {
-        m_DailyStatus.Text = IsDailyDone
-            ? Loc.T("ui.hub.runsetup.daily_best", Loc.Num(Profile.Data.Daily.DailyChallengeBest)) + "\n" +
-              Loc.T("ui.hub.runsetup.daily_next", HubUI.Timer(HubUI.UntilNextUtcDay()))
-            : Loc.T("ui.hub.runsetup.daily_desc");
+        m_DailyStatus.Text = IsDailyDone ? DailyScore() : DailyOffer();
         HubUI.SetLabel(m_Daily, Loc.T(IsDailyDone ? "ui.hub.runsetup.daily_done" : "ui.hub.runsetup.daily_start"));
         HubUI.SetEnabled(m_Daily, isUnlocked && !IsDailyDone && !m_IsStarting);
         m_Resume.Rect.Active = HasSavedRun;
         HubUI.SetEnabled(m_Start, isUnlocked && !m_IsStarting);
         BeginPadWith(HasSavedRun ? m_Resume : m_Start);
+    }
+
+    private static string DailyOffer()
+    {
+        string gloom = RunText.Gloom(RunMath.DailyGloomTier(Profile.UtcDay));
+        return $"{UIKit.Colorize(gloom, s_DeepGloom)}\n{Loc.T("ui.hub.runsetup.daily_desc")}";
+    }
+
+    /// <summary>There is none while the day's run waits to be continued.</summary>
+    private static string DailyScore()
+    {
+        string next = Loc.T("ui.hub.runsetup.daily_next", HubUI.Timer(HubUI.UntilNextUtcDay()));
+        long best = Profile.Data.Daily.DailyChallengeBest;
+        return best > 0 ? $"{Loc.T("ui.hub.runsetup.daily_best", Loc.Num(best))}\n{next}" : next;
     }
 
     private sealed class ModifierRow

@@ -9,6 +9,11 @@ internal sealed partial class HudBossBar : HudPart
 {
     private const float SecondsAfterEnd = 1.6f;
     private const float ArrivePerSecond = 3.5f;
+
+    // Once it has been read, the title makes room for the numbers of the fight.
+    private const float TitleSeconds = 2f;
+    private const float TitleFadeSeconds = 0.5f;
+
     private const float LeavePerSecond = 2.5f;
     private const float HeightOutOfSight = 46f;
 
@@ -26,6 +31,7 @@ internal sealed partial class HudBossBar : HudPart
 
     private IBoss? m_Boss;
     private Countdown m_Farewell;
+    private float m_Fought;
     private float m_LastHealth;
     private int m_LastPhase;
     private Language m_Language;
@@ -59,6 +65,7 @@ internal sealed partial class HudBossBar : HudPart
         MarkPhases(def, boss.PhaseCount);
 
         m_Farewell.Stop();
+        m_Fought = 0f;
         m_LastHealth = HealthOf(boss);
         m_Bar.Set(m_LastHealth, instant: true);
         m_LastPhase = boss.Phase;
@@ -83,7 +90,11 @@ internal sealed partial class HudBossBar : HudPart
     public override void Tick(float deltaTime)
     {
         if (m_Boss.Exists())
+        {
             Read(m_Boss);
+            m_Fought += m_Boss.IsIntroPlaying ? 0f : deltaTime;
+        }
+
         if (m_Farewell.Tick(deltaTime))
             Hide();
 
@@ -144,5 +155,6 @@ internal sealed partial class HudBossBar : HudPart
         m_Slide.AnchoredPosition = new Vector2(MathF.Round(offset.X), MathF.Round(offset.Y));
         m_FlashImage.Color = m_FlashColor.WithAlpha(m_FlashColor.A * m_Flash);
         m_FlashImage.FillAmount = m_Bar.Fill.FillAmount;
+        m_Title.Color = UITheme.TextDim.WithAlpha(Maths.Clamp01((TitleSeconds + TitleFadeSeconds - m_Fought) / TitleFadeSeconds));
     }
 }

@@ -45,7 +45,7 @@ internal sealed record CardFace
         var face = new CardFace
         {
             Name = CoreText.Name(boon),
-            Tag = CoreText.Upper(CoreText.RarityName(boon.Rarity)),
+            Tag = CoreText.Upper(Loc.T($"ui.core.boon.{boon.Rarity.ToString().ToLowerInvariant()}")),
             Description = CorePauseScreen.BoonDescription(boon),
             Footer = boon.MaxStacks > 1 ? Loc.T("ui.core.boon.stack", owned + 1, boon.MaxStacks) : owned > 0 ? "" : Loc.T("ui.core.boon.new"),
             Icon = CoreSprites.Try(boon.IconKey).OrNone() ?? CoreSprites.FirstFrame("prop.hearth_fire").OrNone() ?? CoreSprites.Try(StandInIcon),

@@ -19,6 +19,8 @@ internal sealed class LootRow
     private const string FlavorTag = "<i>";
     private const string SmallPrintTag = "<size";
 
+    private const string SetNameTag = "<b>";
+
     private readonly UIKit.Slot m_Slot;
     private readonly CanvasText m_Name;
     private readonly CanvasText m_Description;
@@ -44,6 +46,9 @@ internal sealed class LootRow
 
     public UIRect Root { get; }
 
+    /// <summary>Puts it on; none for what this hero cannot wear, or wears already.</summary>
+    public Button? EquipButton => Root.Active && m_Equip.Interactable ? m_Equip : null;
+
     public void Show(ItemInstance item, LootFit fit)
     {
         m_Item = item;
@@ -67,8 +72,14 @@ internal sealed class LootRow
         // Below the name, the subtitle and the line with the level. What stands apart there, such as the set, gets a line of its own.
         var text = new StringBuilder(head);
         string before = "\n";
+        bool isAfterSet = false;
         foreach (string line in lines.Skip(3).Select(static line => line.Trim()))
         {
+            // What a set gives to another class is no help in this run; its name says enough.
+            if (isAfterSet && fit.IsForOther)
+                continue;
+
+            isAfterSet = fit.Definition is { IsSet: true } && line.StartsWith(SetNameTag, StringComparison.Ordinal);
             if (line.Length == 0)
                 before = "\n";
             else if (!line.StartsWith(FlavorTag, StringComparison.Ordinal) && !line.StartsWith(SmallPrintTag, StringComparison.Ordinal))

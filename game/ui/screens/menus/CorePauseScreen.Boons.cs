@@ -13,14 +13,9 @@ public sealed partial class CorePauseScreen
     private UIRect m_BoonList = null!;
     private CanvasText m_NoBoons = null!;
 
-    /// <summary>What a boon does, in the words of its effect, else in its own, else as a list of its numbers.</summary>
-    public static string BoonDescription(BlessingDef boon)
-    {
-        if (boon.EffectKey is { Length: > 0 } effect && Loc.TOr($"effect.{effect}.desc", null) is { Length: > 0 } words)
-            return words;
-
-        return CoreText.Desc(boon) is { Length: > 0 } own ? own : string.Join('\n', boon.Mods.Select(CoreText.FormatMod));
-    }
+    /// <summary>What a boon does, in its own words, else as a list of its numbers.</summary>
+    public static string BoonDescription(BlessingDef boon) =>
+        CoreText.Desc(boon) is { Length: > 0 } words ? words : string.Join('\n', boon.Mods.Select(CoreText.FormatMod));
 
     private void BuildBoons()
     {

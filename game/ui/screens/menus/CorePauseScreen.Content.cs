@@ -123,7 +123,7 @@ public sealed partial class CorePauseScreen
     private void ShowRun(RunState run)
     {
         m_Realm.Text = ContentDB.Biomes.TryGet(run.BiomeId, out var biome) ? CoreText.Name(biome) : CoreText.Humanize(run.BiomeId);
-        m_Depth.Text = Loc.T("ui.core.act_floor", RunMath.Roman(run.Act), run.FloorInAct);
+        m_Depth.Text = RunText.WithGloom(Loc.T("ui.core.act_floor", RunMath.Roman(run.Act), run.FloorInAct), run);
         m_Kills.Text = Stat("ui.core.stat.kills", Loc.Num(run.Kills));
         m_Time.Text = Stat("ui.core.stat.time", CoreText.Clock(run.ElapsedSeconds));
         m_Gold.Text = Stat("ui.core.stat.gold", CoreText.Colorize(Loc.Num(run.Gold), UITheme.Gold));

@@ -2,7 +2,7 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.UI;
 
-/// <summary>Speech at the foot of the screen, typed out letter by letter. Lines that come meanwhile wait their turn.</summary>
+/// <summary>Speech at the foot of the screen or at its top, typed out letter by letter. Lines that come meanwhile wait their turn.</summary>
 public sealed class CoreDialoguePopup : CoreView, ICoreModal
 {
     private const float CharactersPerSecond = 48f;
@@ -15,8 +15,12 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
     // The speaker may go on in the callback, and the box then stays up.
     private const float LingerSeconds = 0.12f;
 
-    private const float BoxBottom = 8f;
-    private const float HiddenBoxBottom = -20f;
+    // From the edge at which it opens. At the top, the name stands between the two.
+    private const float BoxMargin = 8f;
+    private const float HiddenBoxMargin = -20f;
+    private const float NameHeight = 10f;
+    private static readonly Vector2 s_BoxSize = new(520f, 82f);
+
     private const float SlidePerSecond = 220f;
     private const float TextLeft = 14f;
     private const float TextLeftOfPortrait = 82f;
@@ -27,8 +31,10 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
     private double m_ShownAt;
     private float m_Typed;
     private bool m_IsComplete;
-    private float m_BoxBottom;
+    private float m_BoxMargin;
+    private bool m_IsAtTop;
 
+    private UIRect m_Shade = null!;
     private UIRect m_Box = null!;
     private UIRect m_PortraitFrame = null!;
     private Image m_Portrait = null!;
@@ -43,9 +49,9 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
 
     public override Asked Asks => m_Current?.Asks ?? Asked.Everyone;
 
-    public void Enqueue(string? speaker, string? text, Sprite? portrait, Action? onDone)
+    public void Enqueue(string? speaker, string? text, Sprite? portrait, Action? onDone, bool atTop = false)
     {
-        m_Queue.Enqueue(new Line(speaker, text, portrait, onDone, InputFocus.AsksNext));
+        m_Queue.Enqueue(new Line(speaker, text, portrait, onDone, atTop, InputFocus.AsksNext));
         if (m_Current is null)
             ShowNext();
     }
@@ -78,7 +84,7 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
     protected override void Build()
     {
         UIKit.PlainButton(CoreWidgets.HitArea(Rt, "TapCatcher")).Clicked += OnBack;
-        var shade = CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, Color.Black.WithAlpha(0.65f), "Shade", preserveAspect: false);
+        m_Shade = CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, Color.Black.WithAlpha(0.65f), "Shade", preserveAspect: false).Rect;
         var box = UIKit.Panel(UIKit.SafeArea(Rt), "Box");
         (m_Box, box.IsPointerTarget) = (box.Rect, false);
         var frame = UIKit.Frame(m_Box, UITheme.Ember.WithAlpha(0.45f));
@@ -87,8 +93,7 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
         BuildPortrait();
         BuildNamePlate();
 
-        shade.Rect.Stretch(Vector2.Zero, new(1f, 0.45f));
-        m_Box.Place(new(0.5f, 0f), new(520f, 82f), new(0f, BoxBottom));
+        PlaceAt(top: false);
         frame.Rect.Stretch(-1f);
         m_Next.Rect.Place(new(1f, 0f), new(7f, 7f), new(-16f, 14f), Vector2.Half).Rotation = 180f;
 
@@ -99,7 +104,7 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
 
     protected override void Tick(float deltaTime)
     {
-        SlideUp(deltaTime);
+        SlideIn(deltaTime);
         if (m_Current is null)
         {
             if (m_Linger.Tick(deltaTime))
@@ -154,7 +159,7 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
         m_Linger.Stop();
         if (!IsVisible)
         {
-            m_BoxBottom = HiddenBoxBottom;
+            m_BoxMargin = HiddenBoxMargin;
             Cue.UiSound("sfx.ui_open");
         }
 
@@ -166,6 +171,7 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
 
     private void Fill(Line line)
     {
+        PlaceAt(line.AtTop);
         bool hasPortrait = line.Portrait.Exists();
         float left = hasPortrait ? TextLeftOfPortrait : TextLeft;
         m_PortraitFrame.Active = hasPortrait;
@@ -211,11 +217,20 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
             ShowNext();
     }
 
-    private void SlideUp(float deltaTime)
+    private void PlaceAt(bool top)
     {
-        m_BoxBottom = Maths.MoveTowards(m_BoxBottom, BoxBottom, SlidePerSecond * deltaTime);
-        m_Box.AnchoredPosition = new(0f, MathF.Round(m_BoxBottom));
+        m_IsAtTop = top;
+        m_Shade.Stretch(top ? new(0f, 0.55f) : Vector2.Zero, top ? Vector2.One : new(1f, 0.45f)).Rotation = top ? 180f : 0f;
+        m_Box.Place(new(0.5f, top ? 1f : 0f), s_BoxSize);
+        SlideIn(0f);
     }
 
-    private sealed record Line(string? Speaker, string? Text, Sprite? Portrait, Action? OnDone, Asked Asks);
+    private void SlideIn(float deltaTime)
+    {
+        m_BoxMargin = Maths.MoveTowards(m_BoxMargin, BoxMargin, SlidePerSecond * deltaTime);
+        float margin = MathF.Round(m_BoxMargin);
+        m_Box.AnchoredPosition = new(0f, m_IsAtTop ? -margin - NameHeight : margin);
+    }
+
+    private sealed record Line(string? Speaker, string? Text, Sprite? Portrait, Action? OnDone, bool AtTop, Asked Asks);
 }

@@ -15,6 +15,7 @@ public sealed class CoreLevelUpBanner : CoreView
 
     // Above the hero and below the notices. A floor's name stands below the hero.
     private static readonly Vector2 s_Place = new(0f, 84f);
+    private static readonly Vector2 s_Size = new(320f, 90f);
 
     private float m_Age;
     private Countdown m_Hold;
@@ -32,8 +33,13 @@ public sealed class CoreLevelUpBanner : CoreView
 
     protected override bool BlocksRaycasts => false;
 
-    public void Present(string? classId, int level)
+    /// <summary>The hero who has risen.</summary>
+    public Seat Whose { get; private set; }
+
+    public void Present(Seat whose, string? classId, int level)
     {
+        Whose = whose;
+        m_Block.AnchoredPosition = Place();
         bool isFollowUp = IsVisible && m_Hold.IsRunning;
         m_Level.Text = Loc.T("ui.core.levelup.level", level);
         m_Point.Rect.Active = HasSkillPoint(classId);
@@ -59,7 +65,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Point = UIKit.Localize(CoreWidgets.Label(m_Block, null, 10f, UITheme.Gold, name: "Point"), "ui.core.levelup.point");
         m_Burst = CoreSparkleBurst.Create(m_Block, count: 26);
 
-        m_Block.Place(Vector2.Half, new(320f, 90f), s_Place);
+        m_Block.Place(Vector2.Half, s_Size, s_Place);
         m_Ray.Rect.AnchoredPosition = m_WideRay.Rect.AnchoredPosition = new(0f, 8f);
         m_Title.Rect.Place(Vector2.Half, new(320f, 40f), new(0f, 12f));
         m_Level.Rect.Place(Vector2.Half, new(200f, 18f), new(0f, -10f));
@@ -76,6 +82,7 @@ public sealed class CoreLevelUpBanner : CoreView
     protected override void Tick(float deltaTime)
     {
         m_Age += deltaTime;
+        m_Block.AnchoredPosition = Place();
         m_Title.Rect.Scale = Vector2.One
             * Maths.LerpUnclamped(TitleDropScale, 1f, CoreTween.Evaluate(CoreEase.OutBack, m_Age / TitleDropSeconds));
         float ray = CoreTween.Evaluate(CoreEase.OutCubic, m_Age / RaySeconds);
@@ -86,6 +93,17 @@ public sealed class CoreLevelUpBanner : CoreView
             HideImmediate();
         else if (m_Hold.Tick(deltaTime))
             HideView(HideSeconds);
+    }
+
+    /// <summary>Over one who plays alone it stands still, and of two heroes over the one who has risen.</summary>
+    private Vector2 Place()
+    {
+        if (!CoopState.Companion.Exists() || CoopState.CompanionOnline || CoopSeat.HeroOf(Whose).OrNone() is not { } hero || CoreRefs.WorldCamera.OrNone() is not { } camera)
+            return s_Place;
+
+        var room = (Rt.Size - s_Size) / 2f;
+        var place = camera.WorldToScreen(hero.Position) / UIKit.CanvasScale - Rt.Size / 2f + s_Place;
+        return new Vector2(MathF.Round(Maths.Clamp(place.X, -room.X, room.X)), MathF.Round(Maths.Clamp(place.Y, -room.Y, room.Y)));
     }
 
     private static bool HasSkillPoint(string? classId) => !string.IsNullOrEmpty(classId)

@@ -29,6 +29,7 @@ public sealed partial class CoreNetLobby
     private CanvasText m_HostAddress = null!;
 
     private Button m_HostButton = null!;
+    private UIPadDefault? m_PadDefault;
 
     private void BuildHost(UIRect column)
     {
@@ -86,6 +87,7 @@ public sealed partial class CoreNetLobby
     {
         var host = CoopNetHost.Instance;
         bool isHosting = host.Exists();
+        UIPadDefault.Set(ref m_PadDefault, isHosting ? m_CodeButton : m_HostButton);
         m_Setup.Active = !isHosting;
         m_Hosting.Active = isHosting;
         UIKit.Localize(UIKit.LabelOf(m_HostButton)!, isHosting ? "ui.net.host_stop" : "ui.net.host");

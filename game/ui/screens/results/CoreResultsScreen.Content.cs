@@ -124,7 +124,7 @@ public sealed partial class CoreResultsScreen
         [
             NameOf(ContentDB.Classes, result.ClassId),
             NameOf(ContentDB.Biomes, result.BiomeId),
-            result.GloomTier > 0 ? Loc.T("ui.core.results.gloom", result.GloomTier) : null,
+            result.GloomTier > 0 ? RunText.Gloom(result.GloomTier) : null,
         ];
         m_Subtitle.Text = string.Join("  ·  ", parts.Where(static part => !string.IsNullOrEmpty(part)));
     }
@@ -135,8 +135,10 @@ public sealed partial class CoreResultsScreen
     private void ShowStats(RunResult result)
     {
         m_RowCount = 0;
-        string floor = Loc.T("ui.core.stat.floor_global", Math.Max(1, result.GlobalFloorReached), RunMath.Roman(Math.Max(1, result.Act)));
-        NextRow().Show("ui.core.stat.floor", floor, UITheme.Text);
+        int act = Math.Max(1, result.Act);
+        int bossFloor = RunMath.BossFloorIndex(ContentDB.Biomes.TryGet(result.BiomeId, out var biome) ? biome : null, act);
+        int floor = Math.Min(RunMath.FloorIndexInAct(result.GlobalFloorReached - 1) + 1, bossFloor);
+        NextRow().Show("ui.core.stat.floor", Loc.T("ui.core.act_floor", RunMath.Roman(act), floor), UITheme.Text, UIKit.MainFont);
         NextRow().Show("ui.core.stat.kills", result.Kills, UITheme.Text, KillsOf(result));
         NextRow().Show("ui.core.stat.time", CoreText.Clock(result.Seconds), UITheme.Text);
         NextRow().Show("ui.core.stat.gold", result.GoldKept, UITheme.Gold, GoldOf(result));

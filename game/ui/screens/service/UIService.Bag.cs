@@ -24,7 +24,7 @@ public sealed partial class UIService
     {
         _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
         Cover.Menu or Cover.Card                   => ToastGround.Screen,
-        Cover.None when State == GameState.Hub     => ToastGround.Town,
+        Cover.None when !CoreRefs.InRun            => ToastGround.Town,
         Cover.None                                 => ToastGround.Run,
         Cover.Screen when State == GameState.Title => ToastGround.Screen,
         _                                          => ToastGround.Scene,
@@ -103,8 +103,7 @@ public sealed partial class UIService
     {
         ReadKeys();
         FollowKeyboard();
-        if (m_NewLevel is not null)
-            TellNewLevel();
+        TellNewLevels();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
         m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();

@@ -98,7 +98,7 @@ public sealed partial class UIService
     /// <summary>What goes may bring up something new, which stays.</summary>
     private void PutAwayRun()
     {
-        m_NewLevel = null;
+        Array.Clear(m_NewLevels);
         foreach (var view in m_Views.Values.ToArray())
         {
             if (view.Exists() && view.BelongsToRun)

@@ -9,7 +9,8 @@ namespace Veyldrift.UI;
 // What is shown without a question.
 public sealed partial class UIService
 {
-    private (string? ClassId, int Level)? m_NewLevel;
+    /// <summary>By the seat of the hero who has risen.</summary>
+    private readonly (string? ClassId, int Level)?[] m_NewLevels = new (string?, int)?[2];
 
     public void ShowTitle(Action? onStart) => Safe(() => Title.Present(onStart), "ShowTitle");
 
@@ -58,8 +59,8 @@ public sealed partial class UIService
     /// <summary>It waits until nothing lies over the world.</summary>
     public void ShowLevelUp(string? classId, int level)
     {
-        m_NewLevel = (classId, level);
-        TellNewLevel();
+        m_NewLevels[(int)CoopSeat.Acting] = (classId, level);
+        TellNewLevels();
     }
 
     public void ShowFloorBanner(string? title, string? subtitle)
@@ -143,16 +144,21 @@ public sealed partial class UIService
 
     public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());
 
-    private void TellNewLevel()
+    /// <summary>Two heroes who rise together are told of one after the other.</summary>
+    private void TellNewLevels()
     {
-        if (m_NewLevel is null || !InputFocus.IsInWorld)
-            return;
-
-        Safe(PresentNewLevel, "ShowLevelUp");
-        m_NewLevel = null;
+        for (var seat = Seat.Host; seat <= Seat.Companion && InputFocus.IsInWorld; seat++)
+        {
+            if (m_NewLevels[(int)seat] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != seat))
+                TellNewLevel(seat, risen.ClassId, risen.Level);
+        }
     }
 
-    private void PresentNewLevel() => LevelUpBanner.Present(m_NewLevel?.ClassId, m_NewLevel?.Level ?? 0);
+    private void TellNewLevel(Seat seat, string? classId, int level)
+    {
+        m_NewLevels[(int)seat] = null;
+        Safe(() => LevelUpBanner.Present(seat, classId, level), "ShowLevelUp");
+    }
 
     private void OpenPause()
     {

@@ -18,7 +18,7 @@ public sealed partial class UIService
     public void ShowConfirmAgain(string title, string body, string confirmText, Action onConfirm) => Safe(
         () => ConfirmPopup.Enqueue(title, body, confirmText, onConfirm, onCancel: null, strict: false, mirrored: true), "ShowConfirmAgain");
 
-    public void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone)
+    public void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone, bool atTop = false)
     {
         onDone = new Answer().Of(CoopSeat.Wrap(onDone));
         Ask("ShowDialogue", Show, otherwise: () => CoreRefs.Invoke(onDone, "ShowDialogue.onDone"));
@@ -26,9 +26,9 @@ public sealed partial class UIService
         void Show()
         {
             if (GuestUI is { } guest)
-                guest.ShowDialogue(speakerName, text, onDone);
+                guest.ShowDialogue(speakerName, text, onDone, atTop);
             else
-                Dialogue.Enqueue(speakerName, text, portrait, onDone);
+                Dialogue.Enqueue(speakerName, text, portrait, onDone, atTop);
         }
     }
 

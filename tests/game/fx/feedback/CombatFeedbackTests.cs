@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Enemies;
 using Veyldrift.FX;
+using Veyldrift.Net;
 
 namespace Veyldrift.Tests;
 
@@ -71,6 +72,33 @@ public sealed class CombatFeedbackTests : FxTest
         Hit(m_Foe, DamageFlags.Melee);
         Service.Feedback.Flush();
         Assert.Equal("fx.hit_0", Shown("FxSprite")[^1].Get<SpriteRenderer>()!.Sprite!.Name);
+    }
+
+    /// <summary>One who is hurt far away in a friend's game is not oneself.</summary>
+    [Theory]
+    [InlineData(false, false, Seat.Host,      1f, 0f)]
+    [InlineData(true,  false, Seat.Companion, 0f, 1f)]
+    [InlineData(true,  true,  null,           1f, 1f)]
+    public void OnlyTheHurtHerosOwnPlayerFeelsIt(bool isFriends, bool isOnline, Seat? felt, float left, float right)
+    {
+        List<Seat> pulses = [];
+        Fake.Register<IHaptics>().Does("Pulse", _ =>
+        {
+            pulses.Add(CoopSeat.Acting);
+            return null;
+        });
+        var host = FakeHero.SpawnHost(new(-2f, 0f));
+        var friend = FakeHero.SpawnCompanion(new(2f, 0f));
+        CoopState.CompanionOnline = isOnline;
+        var heard = new HeardCues();
+        (isFriends ? friend : host).Health.TakeDamage(DamageInfo.Simple(30f, Team.Enemy));
+        Step();
+
+        Assert.Equal(felt, pulses.Cast<Seat?>().SingleOrDefault());
+        Assert.Equal(felt is not null, Service.Post.DamageWeight > 0f);
+        Assert.Equal(felt is not null, Service.Feel.Trauma > 0f);
+        Assert.Equal(new Vector2(left, right), Graphics.PostProcessing!.EdgeSides);
+        Assert.Equal(isOnline ? 1 : 0, heard.Of<WoundCue>().Count(cue => cue.Wound.Kind == WoundKind.Blow));
     }
 
     [Fact]

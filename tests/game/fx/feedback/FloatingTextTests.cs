@@ -76,6 +76,31 @@ public sealed class FloatingTextTests : FxTest
     }
 
     [Fact]
+    public void WordsAndNumbersOfOneMomentCanAllBeRead()
+    {
+        Hit(36f, at: 0f, key: "foe");
+        Service.Text.Number(FloatingKind.Crit, default, 264f, key: "foe");
+        Fx.TextPopup(default, "Blocked", Color.White);
+        Hit(12f, at: 0.1f, key: "other");
+        StepSeconds(0.2);
+
+        var boxes = Shown("FxText").Select(Letters).ToList();
+        for (int one = 0; one < boxes.Count; one++)
+        {
+            for (int other = 0; other < one; other++)
+                Assert.False(boxes[one].Overlaps(boxes[other]), $"{one} lies on {other}");
+        }
+
+        // Lines have room above and below their letters.
+        static Rect Letters(SceneObject text)
+        {
+            var (line, scale) = (text.Get<WorldText>()!.DrawnArea, text.Transform.LocalScale.X);
+            var size = scale * new Vector2(line.Width, 0.5f * line.Height);
+            return new(text.Transform.Position + scale * line.Center - size / 2f, size);
+        }
+    }
+
+    [Fact]
     public void ThePlayerMaySwitchNumbersOffButNotWords()
     {
         Profile.Data.Settings.DamageNumbers = false;

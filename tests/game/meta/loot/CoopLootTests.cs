@@ -19,12 +19,12 @@ public class CoopLootTests : LootTest
             .GroupBy(coin => coin.IsMates).Select(coins => coins.Sum(coin => coin.Amount)));
 
         mate.Transform.Position = Spot;
-        StepSeconds(2);
+        StepSeconds(5);
         Assert.Empty(OnFloor<GearPickup>());
         Assert.Equal(2, Run.LootBag.Count);
         Assert.Empty(m_MatesRun.LootBag);
-        Assert.Empty(Amounts(PickupKind.Gems));
-        Assert.NotEmpty(Amounts(PickupKind.Gold));
+        Assert.Empty(OnFloor<CurrencyPickup>());
+        Assert.Equal(160, Picked.Where(pickup => pickup.Kind == LootKind.Gold).Sum(pickup => pickup.Amount));
     }
 
     [Theory]

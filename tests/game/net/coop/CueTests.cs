@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
@@ -30,6 +31,7 @@ public sealed class CueTests : OnlineTest
         Compare(new FlashCue(s_Red, 0.3f));
         Compare(new ChromaCue(0.3f, 0.4f));
         Compare(new RumbleCue(0.3f, 0.4f));
+        Compare(new WoundCue(new Wound(WoundKind.OverTime, 1f, Element.Poison, BreaksShield: true)));
 
         Compare(new LookCue("crypts"));
         Compare(new MoodCue(NetHooks.MoodWeather, 0.3f, 0.4f));

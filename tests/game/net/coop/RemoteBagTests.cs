@@ -103,7 +103,7 @@ public sealed class RemoteBagTests : WireTest
         Assert.Equal(Rarity.Mythic, item.Rarity);
         Assert.InRange(item.ItemLevel, 100, 110);
         Assert.Equal(ItemMath.MaxUpgrade, item.Upgrade);
-        Assert.Equal([new AffixRoll(affix, 0.5f)], item.Affixes);
+        Assert.Equal(affix, Assert.Single(item.Affixes).AffixId);
     }
 
     [Fact]

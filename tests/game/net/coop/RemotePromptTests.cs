@@ -49,7 +49,7 @@ public sealed class RemotePromptTests : OnlineTest
         void Confirm() => Guest.ShowConfirm("Sure?", "", "Yes", () => m_Answers.Add("yes"), () => m_Answers.Add("no"), strict: false);
         Ask(UiKind.Confirm, Confirm, 1);
         Ask(UiKind.Confirm, Confirm, 2);
-        Ask(UiKind.Dialogue, () => Guest.ShowDialogue("Hearth", "Warm yourself.", () => m_Answers.Add("heard")), 0);
+        Ask(UiKind.Dialogue, () => Guest.ShowDialogue("Hearth", "Warm yourself.", () => m_Answers.Add("heard"), atTop: true), 0);
 
         Assert.Equal([boons[2], null, "yes", "no", "heard"], m_Answers);
     }

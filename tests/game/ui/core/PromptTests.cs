@@ -34,6 +34,28 @@ public sealed class PromptTests : KitTest
         }
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void AMovedMouseTakesOverFromThePadHoweverManyFramesThereAre(int framesPerSecond)
+    {
+        CorePadPrompt.Attach(UIKit.LocText(Root, "ui.core.skip"), "ui.core.skip");
+        SimulatedInput.MoveMouse(new(100f, 100f));
+        SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
+        Step(2);
+        SimulatedInput.MoveMouse(new(102f, 100f));
+        StepSeconds(1);
+        Assert.True(CoreKeys.PadActive);
+
+        for (int frame = 1; frame <= framesPerSecond / 4; frame++)
+        {
+            SimulatedInput.MoveMouse(new(102f + (200f * frame / framesPerSecond), 100f));
+            Step(1, 1.0 / framesPerSecond);
+        }
+
+        Assert.False(CoreKeys.PadActive);
+    }
+
     [Fact]
     public void AMissingPictureIsReplacedByAKeyCap()
     {

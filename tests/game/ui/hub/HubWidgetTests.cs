@@ -58,17 +58,17 @@ public sealed class HubWidgetTests : KitTest
         row.Rewards.Set(RewardDef.Gold(15_000));
         var claim = Child<Button>(row.Root, "Claim");
 
-        row.SetProgress(7, 5, isComplete: false, isClaimed: false);
+        row.SetProgress(MissionType.KillEnemies, 7, 5, isComplete: false, isClaimed: false);
         Settle();
         Click(claim.Rect);
         Assert.Empty(m_Heard);
 
-        row.SetProgress(0, 0, isComplete: true, isClaimed: false);
+        row.SetProgress(MissionType.KillEnemies, 0, 0, isComplete: true, isClaimed: false);
         Settle();
         Click(claim.Rect);
         Assert.Equal(["task"], m_Heard);
 
-        row.SetProgress(5, 5, isComplete: true, isClaimed: true);
+        row.SetProgress(MissionType.KillEnemies, 5, 5, isComplete: true, isClaimed: true);
         Assert.False(claim.SceneObject.Active);
     }
 }

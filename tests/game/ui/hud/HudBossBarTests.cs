@@ -36,6 +36,20 @@ public sealed class HudBossBarTests : HudTest
     }
 
     [Fact]
+    public void ItsTitleMakesRoomOnceTheFightIsUnderWay()
+    {
+        var title = Get<CanvasText>("BossBar/Slide/Title");
+        Assert.Equal(1f, title.Color.A);
+        m_Boss.Answers("IsIntroPlaying", true);
+        Step(30, 0.1);
+        Assert.Equal(1f, title.Color.A);
+
+        m_Boss.Answers("IsIntroPlaying", false);
+        Step(30, 0.1);
+        Assert.Equal(0f, title.Color.A);
+    }
+
+    [Fact]
     public void AGuestWhoComesIntoAFightSeesWhatIsOnThere()
     {
         Ui.HideBossBar();

@@ -45,6 +45,22 @@ public sealed class BannerTests : ScreensTest
             AllIn<CanvasText>(Ui.LevelUpBanner).Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
     }
 
+    [Fact]
+    public void OfTwoHeroesWhoRiseTogetherOneIsToldAfterTheOther()
+    {
+        FakeHero.SpawnHost(new(-4f, 0f));
+        FakeHero.SpawnCompanion(new(4f, 0f));
+        Ui.ShowLevelUp("knight", 12);
+        using (CoopSeat.Act(Seat.Companion))
+            Ui.ShowLevelUp("ranger", 3);
+        StepSeconds(1);
+        Assert.Contains(AllIn<CanvasText>(Ui.LevelUpBanner), text => text.Text == "Level 12");
+        StepSeconds(3);
+        Assert.Contains(AllIn<CanvasText>(Ui.LevelUpBanner), text => text.Text == "Level 3");
+        StepSeconds(4);
+        Assert.False(Ui.LevelUpBanner.IsVisible);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -147,12 +147,10 @@ public sealed class PauseScreenTests : ScreensTest
     }
 
     [Fact]
-    public void ABoonIsDescribedByItsEffectElseByItselfElseByItsNumbers()
+    public void ABoonIsDescribedByItsOwnWordsElseByItsNumbers()
     {
         var plain = ContentDB.Blessings["b_might"];
-        var effect = ContentDB.Blessings.All.First(boon => boon.EffectKey is not null);
-
-        Assert.Equal(Localization.Loc.T($"effect.{effect.EffectKey}.desc"), CorePauseScreen.BoonDescription(effect));
+        Assert.Equal(CoreText.Desc(plain), CorePauseScreen.BoonDescription(plain));
         Assert.Equal(CoreText.FormatMod(plain.Mods[0]), CorePauseScreen.BoonDescription(new BlessingDef { Id = "x", Mods = plain.Mods }));
         Assert.Equal("", CorePauseScreen.BoonDescription(new BlessingDef { Id = "x" }));
     }

@@ -35,7 +35,7 @@ public sealed class ResultsScreenTests : ScreensTest
         Assert.DoesNotContain("1,234", Words);
 
         StepSeconds(WholeRevealSeconds);
-        Assert.Empty(((string[])["FALLEN", "5 (Act II)", "1,234", "1:15", "Osric", "Level 5"]).Except(Words));
+        Assert.Empty(((string[])["FALLEN", "Act II · Floor 1", "1,234", "1:15", "Osric", "Level 5"]).Except(Words));
         Assert.All(ShownIn(Ui.Results, "Item").Concat(ShownIn(Ui.Results, "Record")), rect => Assert.Equal(Vector2.One, rect.Scale));
         Assert.Equal(2, Sounds.Count(sound => sound is "sfx.levelup"));
 

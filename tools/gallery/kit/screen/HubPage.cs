@@ -22,13 +22,13 @@ internal sealed class HubPage : KitPage
         RewardDef[] rewards = [RewardDef.Gold(15_000), RewardDef.Gems(25), RewardDef.Chest("gold", 3), RewardDef.Gear(Rarity.Epic)];
         foreach (var (index, mission) in ContentDB.Missions.All.Take(8).Index())
         {
-            var row = new HubMissionRow(list, 40f, withIcon: index % 2 == 1, row => row.SetProgress(1, 1, isComplete: true, isClaimed: true));
+            var row = new HubMissionRow(list, 40f, withIcon: index % 2 == 1, row => row.SetProgress(mission.Type, 1, 1, isComplete: true, isClaimed: true));
             row.Icon.OrNone()?.Sprite = CoreSprites.Try("ui.icon_star");
             row.Icon.OrNone()?.Enabled = true;
             row.Name.Text = CoreText.Name(mission);
             row.Desc.Text = CoreText.Desc(mission);
             row.Rewards.Set(rewards.Skip(index % 4));
-            row.SetProgress(index * 1800, 12_500, isComplete: index is 1 or 2, isClaimed: index == 2);
+            row.SetProgress(mission.Type, index * 1800, 12_500, isComplete: index is 1 or 2, isClaimed: index == 2);
         }
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using static Veyldrift.Dungeon.ProceduralArt;
 
@@ -17,18 +18,31 @@ internal readonly partial record struct LiquidTile
     private static readonly Hole s_Pit =
         new(new(0.95f, 0.9f, 0.86f), new(0.62f, 0.56f, 0.55f), new(0.02f, 0.015f, 0.025f), new(0.035f, 0.03f, 0.04f));
 
+    // What shines in a basin lights up its wall.
+    private static readonly Hole s_AcidBasin =
+        new(new(0.62f, 0.66f, 0.5f), new(0.42f, 0.5f, 0.24f), new(0.03f, 0.09f, 0.03f), Color.Clear);
+
+    private static readonly Hole s_FireBasin =
+        new(new(0.42f, 0.34f, 0.34f), new(0.5f, 0.2f, 0.12f), new(0.12f, 0.02f, 0.02f), Color.Clear);
+
+    private static readonly Hole s_WaterBasin =
+        new(new(0.95f, 0.92f, 0.88f), new(0.56f, 0.58f, 0.6f), new(0.02f, 0.06f, 0.09f), Color.Clear);
+
+    /// <summary>What hurts has the edge of danger. Lava stands out by a dark one: it is red all over.</summary>
     private Color RimColor => Style switch
     {
-        LiquidStyle.Poison => new(0.1f,  0.15f, 0.03f, 0.97f),
+        LiquidStyle.DeepPoison                          => new(0.3f,  0.34f, 0.22f),
+        LiquidStyle.DeepLava or LiquidStyle.DeepMagma   => new(0.24f, 0.17f, 0.18f),
+        LiquidStyle.Poison => Danger.Red,
         LiquidStyle.Lava   => new(0.16f, 0.04f, 0.03f),
         LiquidStyle.Ice    => new(0.95f, 0.98f, 1f,    0.92f),
         LiquidStyle.Blood  => new(0.2f,  0.02f, 0.03f, 0.9f),
         LiquidStyle.Mana   => new(0.08f, 0.16f, 0.35f, 0.95f),
         LiquidStyle.Void   => new(0.36f, 0.18f, 0.48f),
         LiquidStyle.Carpet => new(0.75f, 0.58f, 0.22f),
-        LiquidStyle.Magma  => new(0.14f, 0.02f, 0.12f),
+        LiquidStyle.Magma  => Danger.Red,
         LiquidStyle.Pit    => new(0.74f, 0.69f, 0.67f),
-        LiquidStyle.Water  => new(0.05f, 0.08f, 0.1f,  0.97f),
+        LiquidStyle.Water  => new(0.6f,  0.6f,  0.6f),
         _                  => Color.White,
     };
 
@@ -59,9 +73,33 @@ internal readonly partial record struct LiquidTile
         LiquidStyle.Carpet => Carpet(x, y, depth),
         LiquidStyle.Magma  => Molten(x, y, depth, s_Magma),
         LiquidStyle.Pit    => HasShore(Above) ? FarWall(x, y, s_Pit) : FallingMote(x, y, depth) ?? Abyss(x, y, depth, s_Pit),
-        LiquidStyle.Water  => Water(x, y, depth),
+        LiquidStyle.Water      => Basin(x, y, depth, s_WaterBasin),
+        LiquidStyle.DeepPoison => Basin(x, y, depth, s_AcidBasin),
+        LiquidStyle.DeepLava or LiquidStyle.DeepMagma => Basin(x, y, depth, s_FireBasin),
         _                  => Color.White,
     };
+
+    /// <summary>A wall of one course goes down to a dark surface, which is brightest where it touches the stone.</summary>
+    private Color Basin(int x, int y, float depth, Hole basin)
+    {
+        const int WallHeight = 6;
+        const float SideWall = 2.6f, Glimmer = 0.75f, Darkness = 0.5f;
+        int down = HasShore(Above) ? PixelCanvas.CellPixels - 1 - y : PixelCanvas.CellPixels;
+        if (down < WallHeight)
+            return FarWall(x, y, basin);
+        if (depth < SideWall)
+            return Color.Lerp(basin.Wall.Scaled(0.45f), basin.Deep, 0.4f);
+
+        float fromWall = MathF.Min(depth - SideWall, down - WallHeight + 0.5f);
+        var surface = Style switch
+        {
+            LiquidStyle.DeepPoison => Poison(x, y, fromWall + RimWidth),
+            LiquidStyle.DeepLava   => Molten(x, y, fromWall + 2.4f, s_Lava),
+            LiquidStyle.DeepMagma  => Molten(x, y, fromWall + 2.4f, s_Magma),
+            _                      => Water(x, y, fromWall + RimWidth),
+        };
+        return Color.Lerp(surface, basin.Deep, fromWall < 1f ? 1f - Glimmer : Darkness).WithAlpha(1f);
+    }
 
     private Color Poison(int x, int y, float depth) => (depth > 3f ? BubbleAt(x, y, count: 3) : Bubble.None) switch
     {

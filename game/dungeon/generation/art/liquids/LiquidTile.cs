@@ -15,7 +15,15 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
 
     public const int AllSides = Above | Right | Below | Left;
 
-    private const int Above = 1, Right = 2, Below = 4, Left = 8;
+    private const int Above = 1, Right = 2, Below = 4, Left = 8, AboveRight = 16, BelowRight = 32, BelowLeft = 64, AboveLeft = 128;
+
+    // The shore of what is poured lies where so much of the surroundings is liquid, more or less by the waves of its line.
+    private const float PouredShore = 0.64f;
+    private const float PouredWaves = 0.2f;
+    private const float PouredRaggedness = 0.5f;
+
+    private static readonly (int Corner, int Beside)[] s_Corners =
+        [(AboveRight, Above | Right), (BelowRight, Below | Right), (BelowLeft, Below | Left), (AboveLeft, Above | Left)];
 
     // All in pixels.
     private const float ShoreInset = 2.2f;
@@ -23,7 +31,10 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     private const float Raggedness = 1.4f;
     private const float RimWidth = 1.15f;
     private const float NoShore = 99f;
-    private const float BankShade = 3.2f;
+    private const int BankShade = 3;
+
+    // How much light is left on what lies under the bank.
+    private const float BankLight = 0.5f;
 
     private static readonly float[]?[] s_Noise = new float[42][];
 
@@ -32,6 +43,11 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     public string Name => $"vd_liq_{Style}_{Variant}_{Mask}_{Frame}";
 
     private bool IsHole => Style is LiquidStyle.Void or LiquidStyle.Pit;
+
+    /// <summary>Its surface lies well below the floor.</summary>
+    private bool IsDeep => Style is LiquidStyle.Water or LiquidStyle.DeepPoison or LiquidStyle.DeepLava or LiquidStyle.DeepMagma;
+
+    private bool CanPour => !IsHole && !IsDeep && Style != LiquidStyle.Carpet;
 
     private float Phase => Frame * MathF.Tau / Frames;
 
@@ -42,15 +58,26 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
             ? new LiquidTile(known, m, f, v)
             : null;
 
+    /// <summary>Leaves out of a mask what makes no difference to the picture.</summary>
+    public static int Simplify(LiquidStyle style, int mask)
+    {
+        int simple = mask & AllSides;
+        if (!new LiquidTile(style, 0, 0, 0).CanPour)
+            return simple;
+
+        foreach (var (corner, beside) in s_Corners)
+            simple |= (simple & beside) != 0 ? mask & corner : 0;
+        return simple;
+    }
+
     public Color ColorAt(int x, int y)
     {
-        float ragged = (Hash(3 * x + 17 * Mask, 5 * y + 29 * (int)Style) - 0.5f) * Raggedness;
-        float depth = ShoreDistance(new Vector2(x, y) + Vector2.Half) + ragged;
+        float depth = DepthAt(x, y);
         return depth switch
         {
             <= 0f => Color.Clear,
             < RimWidth => RimColor,
-            _ when LiesUnderBank(y) => Color.Lerp(InnerColor(x, y, depth), RimColor, 0.55f),
+            _ when LiesUnderBank(x, y) => InnerColor(x, y, depth).Scaled(BankLight),
             _ => InnerColor(x, y, depth),
         };
     }
@@ -63,14 +90,41 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     private bool HasShore(int side) => (Mask & side) == 0;
 
     /// <summary>The floor throws a shadow on what lies lower, so that a pool does not look like a hedge.</summary>
-    private bool LiesUnderBank(int y) => HasShore(Above) && y > PixelCanvas.CellPixels - ShoreInset - BankShade
-        && Style is (LiquidStyle.Poison or LiquidStyle.Lava or LiquidStyle.Magma or LiquidStyle.Water);
+    private bool LiesUnderBank(int x, int y) => Style is LiquidStyle.Poison or LiquidStyle.Lava or LiquidStyle.Magma
+        && DepthAt(x, Math.Min(y + BankShade, PixelCanvas.CellPixels - 1)) <= 0f;
 
-    /// <summary>A hole has no northern shore: its far wall is seen there instead.</summary>
+    /// <summary>A cell by itself is a round puddle.</summary>
+    private float DepthAt(int x, int y)
+    {
+        float ragged = (Hash(3 * x + 17 * Mask, 5 * y + 29 * (int)Style) - 0.5f) * Raggedness;
+        return CanPour && Mask != 0 ? PouredDepth(x, y) + PouredRaggedness * ragged : ShoreDistance(new Vector2(x, y) + Vector2.Half) + ragged;
+    }
+
+    /// <summary>Blurred over the cells around, corners run together and ends turn round, like something that was spilt.</summary>
+    private float PouredDepth(int x, int y)
+    {
+        const float Middle = PixelCanvas.CellPixels / 2f;
+        var (aside, upwards) = (x + 0.5f - Middle, y + 0.5f - Middle);
+        int side = aside < 0f ? Left : Right, end = upwards < 0f ? Below : Above;
+        int corner = s_Corners[side == Right ? end == Above ? 0 : 1 : end == Below ? 2 : 3].Corner;
+
+        // At the seam to the next cell, that one counts as much as this.
+        float beside = MathF.Abs(aside) / PixelCanvas.CellPixels, beyond = MathF.Abs(upwards) / PixelCanvas.CellPixels;
+        float liquid = (1f - beside) * (1f - beyond);
+        if (!HasShore(side))
+            liquid += beside * (1f - beyond);
+        if (!HasShore(end))
+            liquid += (1f - beside) * beyond;
+        if (!HasShore(corner))
+            liquid += beside * beyond;
+        return PixelCanvas.CellPixels * (liquid - PouredShore + PouredWaves * (Noise(x, y, seed: 30, grain: 8) - 0.5f));
+    }
+
+    /// <summary>A hole and a basin have no northern shore: their far wall is seen there instead.</summary>
     private float ShoreDistance(Vector2 point)
     {
         float across = ToShores(point.X, HasShore(Left), HasShore(Right));
-        float along = ToShores(point.Y, HasShore(Below), HasShore(Above) && !IsHole);
+        float along = ToShores(point.Y, HasShore(Below), HasShore(Above) && !IsHole && !IsDeep);
         var intoCorner = Vector2.One * CornerRadius - new Vector2(across, along);
         return intoCorner is { X: > 0f, Y: > 0f } ? CornerRadius - intoCorner.Length : MathF.Min(across, along);
 

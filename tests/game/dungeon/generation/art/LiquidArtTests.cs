@@ -8,7 +8,7 @@ public sealed class LiquidArtTests : GameTest
     [Fact]
     public void ArgumentsWrapAndTilesAreKeptUntilDestroyed()
     {
-        var tile = ProceduralArt.Liquid(Lava, mask: 21, frame: -1, variant: -15);
+        var tile = ProceduralArt.Liquid(Lava, mask: 256 + 5, frame: -1, variant: -15);
         Assert.Equal("vd_liq_Lava_1_5_7", tile.Name);
         Assert.Same(tile, ProceduralArt.LiquidAnim(Lava, mask: 5, variant: 1)[7]);
 
@@ -43,8 +43,8 @@ public sealed class LiquidArtTests : GameTest
     [InlineData(8, 0, 8)]
     public void LiquidReachesTheEdgeOnlyWhereItGoesOn(int side, int x, int y)
     {
-        Assert.NotEqual(0, PixelOf(Water, side, x, y).A);
-        Assert.Equal(0, PixelOf(Water, 15 - side, x, y).A);
+        Assert.NotEqual(0, PixelOf(Mana, side, x, y).A);
+        Assert.Equal(0, PixelOf(Mana, 15 - side, x, y).A);
     }
 
     [Fact]
