@@ -71,12 +71,13 @@ public sealed partial class FxService
     public SceneObject? LootBeam(SceneObject? parent, Rarity rarity, bool isSet) =>
         LootBeamFx.Create(Templates.LootBeam, parent.OrNone() ?? m_World, rarity, isSet).OrNone()?.SceneObject;
 
-    public SceneObject? TelegraphCircle(Vector2 center, float radius, float duration, Color color, IPaced? attacker = null) =>
-        Telegraphs.Circle(center, radius, duration, color, attacker);
+    public SceneObject? TelegraphCircle(
+        Vector2 center, float radius, float duration, Color color, IPaced? attacker = null, bool follows = false) =>
+        Telegraphs.Circle(center, radius, duration, color, attacker, follows);
 
     public SceneObject? TelegraphLine(
-        Vector2 from, Vector2 direction, float length, float width, float duration, Color color, IPaced? attacker = null) =>
-        Telegraphs.Line(from, direction, length, width, duration, color, attacker);
+        Vector2 from, Vector2 direction, float length, float width, float duration, Color color, IPaced? attacker = null, bool follows = false) =>
+        Telegraphs.Line(from, direction, length, width, duration, color, attacker, follows);
 
     public void DeathDissolve(SpriteRenderer? renderer, float seconds, Color edgeColor) => Sprites.Dissolve(renderer, seconds, edgeColor);
 

@@ -55,6 +55,8 @@ internal sealed class Session : IDisposable
 
     public MuzzleWatch Muzzles { get; private set; } = null!;
 
+    public BlowWatch Blows { get; private set; } = null!;
+
     /// <summary>Seconds without any progress after which something must hang.</summary>
     public double Patience { get; set; } = 120;
 
@@ -171,10 +173,11 @@ internal sealed class Session : IDisposable
         Progress = new ProgressWatch(this);
         Purse = new PurseWatch(this);
         Muzzles = new MuzzleWatch(this);
+        Blows = new BlowWatch(this);
         m_Watches =
         [
             Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this),
-            Muzzles, new ChestWatch(this),
+            Muzzles, Blows, new ChestWatch(this),
         ];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];

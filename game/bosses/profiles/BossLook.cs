@@ -13,7 +13,7 @@ internal static class BossLook
     {
         var tint = boss.Tint.A > 0.01f ? boss.Tint : Color.White;
         string own = "boss." + boss.Id;
-        string? wanted = boss.SpriteSet == BossDef.HeroSpriteSet ? heroSet : boss.SpriteSet;
+        string? wanted = boss.SpriteSet == BossDef.HeroSpriteSet ? MirrorOf(heroSet, own) : boss.SpriteSet;
         if (HasArt(wanted))
             return (wanted, tint);
         if (HasArt(own))
@@ -24,6 +24,10 @@ internal static class BossLook
             return (fallback, tint == Color.White ? profile.FallbackTint : tint);
         return (string.IsNullOrEmpty(wanted) ? own : wanted, tint);
     }
+
+    /// <summary>The hero as this boss shows them, such as "boss.ID.elf_m" for "hero.elf_m"; the hero's own pictures if there are none.</summary>
+    private static string? MirrorOf(string? heroSet, string own) =>
+        heroSet?.Split('.') is [_, var hero] && HasArt($"{own}.{hero}") ? $"{own}.{hero}" : heroSet;
 
     private static bool HasArt([NotNullWhen(true)] string? set) =>
         !string.IsNullOrEmpty(set) && (Art.HasSprite(set + ".idle") || Art.HasSprite(set));

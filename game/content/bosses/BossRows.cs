@@ -49,14 +49,14 @@ internal static partial class BossRows
         Mini("penitent_king",     "cathedral",   760, 1.80f, 0.60f, 120,   3, "enemy.king",               0xFFE9A0, NoTint);
         Mini("slag_watcher",      "reach",       900, 1.10f, 0.70f, 130,   4, "boss.qo.demon_cyclop",     0xFF6A30, NoTint);
         Mini("sap_colossus",      "garden",      880, 1.10f, 0.70f, 130,   4, "boss.qo.giant_slime2",     0xFF80A0, NoTint);
-        Lord("zahrak",            "wastes",     2450, 2.00f, 1.00f, 430,  12, "enemy.forest_guardian",    0xFFB040, 0xFFF0D8);
+        Lord("zahrak",            "wastes",     2450, 2.00f, 1.00f, 430,  12, "boss.zahrak",              0xFFB040, 0xFFF0D8);
         Lord("velkas",            "stormspire", 2450, 2.10f, 0.90f, 430,  12, "enemy.high_elf_m",         0xA0C8FF, 0xD8E4FF);
         Lord("abyssal_matriarch", "trench",     2600, 1.50f, 1.00f, 470,  13, "boss.qo.squid_red",        0xFF5070, NoTint);
         Lord("malgrave",          "necropolis", 2650, 2.10f, 0.95f, 470,  13, "enemy.mountain_king",      0xFF8040, 0xE8DCD4);
         Mini("gnoll_warlord",     "wastes",      960, 1.80f, 0.70f, 140,   4, "enemy.gnoll_overseer",     0xFFC060, NoTint);
-        Mini("storm_warden",      "stormspire",  980, 2.20f, 0.70f, 140,   4, "enemy.qo.flam2",           0x90C0FF, 0xD8E8FF);
+        Mini("storm_warden",      "stormspire",  980, 2.20f, 0.70f, 140,   4, "boss.storm_warden",        0x90C0FF, 0xD8E8FF);
         Mini("abyssal_ooze",      "trench",     1020, 1.15f, 0.70f, 150,   4, "boss.qo.giant_slime",      0x60A0FF, 0xA8C8FF);
-        Mini("bone_warden",       "necropolis", 1040, 2.40f, 0.70f, 150,   4, "enemy.skelet",             0xFFB080, 0xE8DCD0);
+        Mini("bone_warden",       "necropolis", 1040, 2.40f, 0.70f, 150,   4, "boss.bone_warden",         0xFFB080, 0xE8DCD0);
         Mini("hoard_wyrm",        null,         1400, 1.50f, 1.10f, 100,   2, "boss.qo.dragon_blue_head", 0x8FD8FF, NoTint,
             "music.miniboss");
         Mini("mirror_shade",      null,          900, 1.60f, 0.50f, 130,   4, "@hero",                    0xB48CFF, 0x7A68A2,
@@ -78,11 +78,11 @@ internal static partial class BossRows
     {
         //    id                  rift              hp  scale  radius  xp  gold        sprites                   light     tint
         Guard("rift_mirrorborn",  "rift_veil",    1000, 2.00f, 0.55f, 200, (60, 110),  "@hero",                  0x9FF6FF, 0xD8F6FF);
-        Guard("rift_searing_eye", "rift_wound",   1050, 2.60f, 0.75f, 210, (60, 110),  "enemy.qo.cyclope2",      0xFF3070, 0xFFE0EC);
+        Guard("rift_searing_eye", "rift_wound",   1050, 2.60f, 0.75f, 210, (60, 110),  "boss.rift_searing_eye",  0xFF3070, 0xFFE0EC);
         Guard("rift_weeping_maw", "rift_flesh",   1100, 1.15f, 0.80f, 220, (60, 110),  "boss.qo.giant_bamboo2",  0xFF6090, NoTint);
-        Guard("rift_grand_teddy", "rift_rainbow", 1080, 3.40f, 0.80f, 215, (70, 130),  "enemy.qo.teddy_pink",    0xFF9AD8, NoTint);
-        Guard("ll_star_eater",    "rift_astral",  1000, 2.10f, 0.70f, 200, (60, 110),  "boss.qo.giant_spirit",   0x90B8FF, 0xC8DCFF);
-        Guard("ll_hoardmaw",      "rift_gilded",  1000, 3.30f, 0.85f, 200, (140, 240), "enemy.qo.dragon_yellow", 0xFFC850, 0xFFE8A0);
+        Guard("rift_grand_teddy", "rift_rainbow", 1080, 3.40f, 0.80f, 215, (70, 130),  "boss.rift_grand_teddy",  0xFF9AD8, NoTint);
+        Guard("ll_star_eater",    "rift_astral",  1000, 2.10f, 0.70f, 200, (60, 110),  "boss.ll_star_eater",     0x90B8FF, 0xC8DCFF);
+        Guard("ll_hoardmaw",      "rift_gilded",  1000, 3.30f, 0.85f, 200, (140, 240), "boss.ll_hoardmaw",       0xFFC850, 0xFFE8A0);
     }
 
     private static void RegisterReaper()

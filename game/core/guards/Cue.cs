@@ -80,14 +80,16 @@ public static class Cue
 
     public static void Debris(in DebrisThrow thrown) => s_Guard.Tell(Effects, thrown, static (fx, thrown) => fx.Debris(thrown), "fx.debris");
 
-    public static SceneObject? TelegraphCircle(Vector2 center, float radius, float seconds, Color color, IPaced? attacker = null) => Make(
-        (center, radius, seconds, color, attacker),
-        static (fx, it) => fx.TelegraphCircle(it.center, it.radius, it.seconds, it.color, it.attacker), "fx.telegraph");
+    public static SceneObject? TelegraphCircle(
+        Vector2 center, float radius, float seconds, Color color, IPaced? attacker = null, bool follows = false) => Make(
+        (center, radius, seconds, color, attacker, follows),
+        static (fx, it) => fx.TelegraphCircle(it.center, it.radius, it.seconds, it.color, it.attacker, it.follows), "fx.telegraph");
 
     public static SceneObject? TelegraphLine(
-        Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker = null) => Make(
-        (from, direction, length, width, seconds, color, attacker),
-        static (fx, it) => fx.TelegraphLine(it.from, it.direction, it.length, it.width, it.seconds, it.color, it.attacker), "fx.telegraph");
+        Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker = null, bool follows = false) => Make(
+        (from, direction, length, width, seconds, color, attacker, follows),
+        static (fx, it) => fx.TelegraphLine(
+            it.from, it.direction, it.length, it.width, it.seconds, it.color, it.attacker, it.follows), "fx.telegraph");
 
     public static void TextPopup(Vector2 position, string? text, Color color, float scale = 1f)
     {

@@ -225,13 +225,17 @@ public abstract partial class EnemyBrain
     /// <summary>An attack ends in this frame.</summary>
     protected void CutShort() => m_Timer.Stop();
 
-    /// <summary>Marks the floor for a blow that comes in so many seconds of the body's own time.</summary>
-    protected void WarnCircle(Vector2 center, float radius, float seconds, Color color) =>
-        Cue.TelegraphCircle(center, radius, seconds, color, E);
+    /// <summary>Marks the floor around it for a blow that comes in so many seconds of its own time. Whoever pushes it, pushes the mark.</summary>
+    protected void WarnAround(float radius, float seconds) =>
+        Cue.TelegraphCircle(E.Pos, radius, seconds, EnemyTuning.TelegraphRed, E, follows: true);
 
-    /// <inheritdoc cref="WarnCircle"/>
+    /// <inheritdoc cref="WarnAround"/>
     protected void WarnLine(Vector2 from, Vector2 direction, float length, float width, float seconds) =>
-        Cue.TelegraphLine(from, direction, length, width, seconds, EnemyTuning.TelegraphRed, E);
+        Cue.TelegraphLine(from, direction, length, width, seconds, EnemyTuning.TelegraphRed, E, follows: true);
+
+    /// <summary>Marks a place where somebody will appear.</summary>
+    protected void WarnAt(Vector2 center, float radius, float seconds, Color color) =>
+        Cue.TelegraphCircle(center, radius, seconds, color, E);
 
     /// <summary>How long a light lasts that goes with a windup of this length.</summary>
     protected float LightSeconds(float windup) => windup / MathF.Max(0.1f, E.AttackSpeedMul);

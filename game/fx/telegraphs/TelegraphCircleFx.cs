@@ -15,22 +15,24 @@ internal sealed class TelegraphCircleFx : TelegraphFx
     private float m_DiscScale;
     private float m_RingScale;
 
+    public float Radius { get; private set; }
+
     protected override float FlashSeconds => 0.12f;
 
     protected override float Brightening => 0.45f;
 
     protected override (float AtFirst, float More) Pulses => (2.5f, 6.5f);
 
-    public void Play(Vector2 center, float radius, float seconds, Color color, IPaced? attacker)
+    public void Play(Vector2 center, float radius, float seconds, Color color, IPaced? attacker, bool follows)
     {
-        radius = Maths.Clamp(radius, SmallestRadius, LargestRadius);
+        Radius = radius = Maths.Clamp(radius, SmallestRadius, LargestRadius);
         m_Ring.Sprite = FxTextures.Ring(radius);
         m_Shade.Sprite = m_Fill.Sprite = m_Core.Sprite = FxTextures.Disc(radius);
         m_RingScale = radius / m_Ring.Sprite.Bounds.Extents.X;
         m_DiscScale = radius / m_Fill.Sprite.Bounds.Extents.X;
         m_Core.Transform.LocalScale = Vector2.One * m_DiscScale;
         m_Shade.Transform.LocalScale = Vector2.One * (m_DiscScale * (radius + DarkEdge) / radius);
-        Begin(center, 0f, seconds, color, attacker);
+        Begin(center, 0f, seconds, color, attacker, follows);
     }
 
     protected override void OnCreated()

@@ -13,6 +13,7 @@ internal abstract class TelegraphFx : Component
     private const float LeastAlpha = 0.01f;
 
     private IPaced? m_Attacker;
+    private Vector2? m_FromAttacker;
     private int m_BrokenOff;
     private float m_Seconds;
     private float m_Age;
@@ -22,6 +23,9 @@ internal abstract class TelegraphFx : Component
 
     /// <summary>Darkens the floor under a warning and around it, so that it also tells on a bright one, or on one of its own colour.</summary>
     protected static Color Shade => Color.Black.WithAlpha(0.6f);
+
+    /// <summary>Until the attack lands; below 0 while the warning flashes.</summary>
+    public float SecondsLeft => m_Seconds - m_Age;
 
     protected Color Color { get; private set; }
 
@@ -36,9 +40,10 @@ internal abstract class TelegraphFx : Component
     protected abstract (float AtFirst, float More) Pulses { get; }
 
     /// <param name="attacker">The warning keeps to its time. When it is gone, what is left runs out in game time.</param>
-    protected void Begin(Vector2 at, float rotation, float seconds, Color color, IPaced? attacker)
+    protected void Begin(Vector2 at, float rotation, float seconds, Color color, IPaced? attacker, bool follows)
     {
         m_Attacker = attacker;
+        m_FromAttacker = follows && attacker.Exists() ? at - attacker.Transform.Position : null;
         m_BrokenOff = attacker.Exists() ? attacker.BrokenOff : 0;
         m_Age = 0f;
         m_Seconds = Maths.Clamp(seconds, ShortestWarning, LongestWarning);
@@ -54,6 +59,8 @@ internal abstract class TelegraphFx : Component
     {
         bool isPaced = m_Age < m_Seconds && m_Attacker.Exists();
         m_Age += isPaced ? m_Attacker!.Pace * deltaTime : deltaTime;
+        if (isPaced && m_FromAttacker is { } way)
+            Transform.Position = m_Attacker!.Transform.Position + way;
         if (m_Age >= m_Seconds + FlashSeconds || (isPaced && m_Attacker!.BrokenOff != m_BrokenOff))
             SceneObject.Active = false;
         else

@@ -27,7 +27,8 @@ internal sealed class TelegraphLineFx : TelegraphFx
 
     protected override (float AtFirst, float More) Pulses => (3f, 7f);
 
-    public void Play(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker)
+    public void Play(
+        Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker, bool follows)
     {
         m_Size = new Vector2(Maths.Clamp(length, ShortestLength, LongestLength), Maths.Clamp(width, Pixel, LargestWidth));
         float edge = m_Size.Y >= WidthForWholeEdges ? Pixel : Pixel / 2f;
@@ -36,7 +37,7 @@ internal sealed class TelegraphLineFx : TelegraphFx
         m_Stripes.Size = m_Size;
         PlaceEdge(m_EdgeTop, (m_Size.Y - edge) / 2f, edge);
         PlaceEdge(m_EdgeBottom, (edge - m_Size.Y) / 2f, edge);
-        Begin(from, direction.Length < 0.001f ? 0f : direction.Angle, seconds, color, attacker);
+        Begin(from, direction.Length < 0.001f ? 0f : direction.Angle, seconds, color, attacker, follows);
     }
 
     protected override void OnCreated()

@@ -10,9 +10,12 @@ internal sealed class TelegraphSystem(SceneObject root)
     private readonly OneShots<TelegraphCircleFx> m_Circles = new(root, "TelegraphCircle", capacity: 16);
     private readonly OneShots<TelegraphLineFx> m_Lines = new(root, "TelegraphLine", capacity: 16);
 
+    /// <summary>Oldest first.</summary>
+    public ReadOnlySpan<TelegraphCircleFx> Circles => m_Circles.Live;
+
     private bool IsFull => m_Circles.Live.Length + m_Lines.Live.Length >= MostLive;
 
-    public SceneObject? Circle(Vector2 center, float radius, float seconds, Color color, IPaced? attacker)
+    public SceneObject? Circle(Vector2 center, float radius, float seconds, Color color, IPaced? attacker, bool follows)
     {
         if (!(radius > 0f && seconds > 0f) || float.IsNaN(center.X))
             return null;
@@ -20,11 +23,12 @@ internal sealed class TelegraphSystem(SceneObject root)
         if (IsFull)
             m_Circles.EndOldest();
         var warning = m_Circles.Take();
-        warning.Play(center, radius, seconds, color, attacker);
+        warning.Play(center, radius, seconds, color, attacker, follows);
         return warning.SceneObject;
     }
 
-    public SceneObject? Line(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker)
+    public SceneObject? Line(
+        Vector2 from, Vector2 direction, float length, float width, float seconds, Color color, IPaced? attacker, bool follows)
     {
         if (!(length > 0f && seconds > 0f) || float.IsNaN(from.X))
             return null;
@@ -32,7 +36,7 @@ internal sealed class TelegraphSystem(SceneObject root)
         if (IsFull)
             m_Lines.EndOldest();
         var warning = m_Lines.Take();
-        warning.Play(from, direction, length, width, seconds, color, attacker);
+        warning.Play(from, direction, length, width, seconds, color, attacker, follows);
         return warning.SceneObject;
     }
 

@@ -221,12 +221,12 @@ public sealed class BossAttackTests : BossTest
         float shown = 0f;
         StepUntil(() =>
         {
-            shown += ((IPaced)warning[^1]!).Pace / 60f;
+            shown += ((IPaced)warning[^2]!).Pace / 60f;
             return HasStruck();
         });
 
-        Assert.Same(boss, warning[^1]);
-        Assert.Equal((float)warning[^3]!, shown, 0.05f);
+        Assert.Same(boss, warning[^2]);
+        Assert.Equal((float)warning[^4]!, shown, 0.05f);
 
         bool HasStruck() => kind switch
         {

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Run;
 using Veyldrift.UI;
 
 namespace Veyldrift.Playtest;
@@ -29,6 +30,10 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
 
     /// <summary>What it pressed last, for a finding.</summary>
     public string Pressed { get; private set; } = "";
+
+    /// <summary>Whoever turns back there has won, and never sees what lies behind.</summary>
+    private static bool IsAtVeylGate =>
+        GameServices.Get<IRunService>() is RunService { Phase: RunPhase.Choosing, Current.Act: RunMath.LastOpenAct };
 
     /// <summary>False when the world is free to be played.</summary>
     public bool Answer()
@@ -122,7 +127,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
 
     private Selectable? Choose()
     {
-        var wanted = m_Buttons.Find(static button => s_Wanted.Contains(button.SceneObject.Name));
+        var wanted = m_Buttons.Find(static button => s_Wanted.Contains(button.SceneObject.Name) || (IsAtVeylGate && button.SceneObject.Name == "Confirm"));
         if (wanted.Exists())
             return wanted;
         if (Preference?.Invoke(m_Buttons).OrNone() is { } preferred)

@@ -22,7 +22,7 @@ internal sealed class RunPlay(Session session, PlayOptions options)
             }
         }
 
-        return $"{table}\n{session.Costs}\n{session.Muzzles}\n{session.Place}";
+        return $"{table}\n{session.Costs}\n{session.Muzzles}\n{session.Blows}\n{session.Place}";
     }
 
     private bool HasEnded(RunTable table) =>

@@ -82,16 +82,15 @@ internal sealed class PairWatch : Watch
         purse.Before = hero.OrNone()?.CurrentInteractable.OrNone()?.SceneObject.Name;
     }
 
-    /// <summary>What is spent was spent by whoever used something last. The bag is one for both.</summary>
+    /// <summary>What is spent was spent by whoever used something last. Bag and keys are one for both.</summary>
     private void Note(Purse purse, RunState? run)
     {
-        var held = run is null ? default : (run.Gold, run.Keys);
-        bool isPoorer = held.Gold < purse.Held.Gold || held.Keys < purse.Held.Keys;
+        int gold = run?.Gold ?? 0;
         bool isTheirs = purse.HasPressed || purse == m_LastUser || purse == m_UserBefore;
-        if (run is not null && run == purse.Run && isPoorer && !isTheirs)
+        if (run is not null && run == purse.Run && gold < purse.Gold && !isTheirs)
             Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
         purse.Run = run;
-        purse.Held = held;
+        purse.Gold = gold;
     }
 
     private void Hold(string what, bool holds)
@@ -115,6 +114,6 @@ internal sealed class PairWatch : Watch
 
         public RunState? Run { get; set; }
 
-        public (int Gold, int Keys) Held { get; set; }
+        public int Gold { get; set; }
     }
 }

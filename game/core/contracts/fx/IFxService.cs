@@ -30,11 +30,13 @@ public interface IFxService
     SceneObject? LootBeam(SceneObject? parent, Rarity rarity, bool isSet);
 
     /// <param name="attacker">None for one that runs in game time.</param>
-    SceneObject? TelegraphCircle(Vector2 center, float radius, float duration, Color color, IPaced? attacker = null);
+    /// <param name="follows">It moves with the attacker, who strikes from where he stands by then.</param>
+    SceneObject? TelegraphCircle(
+        Vector2 center, float radius, float duration, Color color, IPaced? attacker = null, bool follows = false);
 
     /// <inheritdoc cref="TelegraphCircle"/>
     SceneObject? TelegraphLine(
-        Vector2 from, Vector2 direction, float length, float width, float duration, Color color, IPaced? attacker = null);
+        Vector2 from, Vector2 direction, float length, float width, float duration, Color color, IPaced? attacker = null, bool follows = false);
 
     void DeathDissolve(SpriteRenderer? renderer, float seconds, Color edgeColor);
 

@@ -94,7 +94,7 @@ public sealed class BomberBrain : EnemyBrain
     {
         Motor.Stop();
         E.PlayAttackAnim(seconds);
-        WarnCircle(E.Pos, m_BlastRadius, seconds, EnemyTuning.TelegraphRed);
+        WarnAround(m_BlastRadius, seconds);
         E.Sfx("sfx.fire", 0.7f, 0.1f);
         m_NextSpark.DueIn(0f);
     }

@@ -199,7 +199,7 @@ public sealed class BurrowerBrain : EnemyBrain
         Enter(Phase.Emerging, m_EmergeTelegraph);
         m_NextTrail.Period = 0.09f;
         Motor.Stop();
-        WarnCircle(E.Pos, m_EmergeRadius, m_EmergeTelegraph, EnemyTuning.TelegraphRed);
+        WarnAround(m_EmergeRadius, m_EmergeTelegraph);
         E.Sfx("sfx.telegraph", 0.7f, 0.1f);
         E.ShakeNear(E.Pos, 0.08f);
     }

@@ -105,7 +105,7 @@ public sealed class TankBrain : EnemyBrain
         if (!m_Slam)
             return;
 
-        WarnCircle(E.Pos, m_SlamRadius, seconds, EnemyTuning.TelegraphRed);
+        WarnAround(m_SlamRadius, seconds);
         E.Sfx("sfx.swing_heavy", 0.6f, 0.1f);
     }
 

@@ -169,7 +169,7 @@ public sealed class TeleporterBrain : EnemyBrain
         Enter(Phase.Hidden, m_HiddenTime);
         E.SetHidden(true);
         m_Destination = PickDestination();
-        WarnCircle(m_Destination, MathF.Max(0.45f, 1.8f * E.Radius), m_HiddenTime + FadeSeconds / 2f, EnemyTuning.SummonViolet);
+        WarnAt(m_Destination, MathF.Max(0.45f, 1.8f * E.Radius), m_HiddenTime + FadeSeconds / 2f, EnemyTuning.SummonViolet);
     }
 
     private void Appear()

@@ -156,7 +156,7 @@ public sealed class SummonerBrain : EnemyBrain
                 continue;
 
             m_Points.Add(spot);
-            WarnCircle(spot, SpotRadius, seconds, EnemyTuning.SummonViolet);
+            WarnAt(spot, SpotRadius, seconds, EnemyTuning.SummonViolet);
         }
     }
 

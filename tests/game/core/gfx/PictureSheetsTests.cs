@@ -7,12 +7,12 @@ public sealed class PictureSheetsTests() : GameTest(new HostOptions { ResourceFo
 {
     private const string Pictures = """
         headings
-        Tutorials/a_1	tiny.png	0	0	2	3	1	0	0	1	1.5	0 0 0 0
-        prop.gate	tiny.png	0	0	2	3	2	12	0	0.5	0	0 0 0 0
-        prop.gate	tiny.png	6	1	2	3	1	12	0	0.5	0	0 0 0 0
-        prop.lost	lost.png	0	0	2	3	1	0	0	1	0	0 0 0 0
-        prop.torn	tiny.png	0	0	two	3	1	0	0	1	0	0 0 0 0
-        ui.slot	tiny.png	3	0	2	3	1	0	0	1	1.5	1 2 3 4
+        Tutorials/a_1	tiny.png	0	0	2	3	1	0	0	1	1.5	0 0 0 0	1
+        prop.gate	tiny.png	0	0	2	3	2	12	0	0.5	0	0 0 0 0	1
+        prop.gate	tiny.png	6	1	2	3	1	12	0	0.5	0	0 0 0 0	1
+        prop.lost	lost.png	0	0	2	3	1	0	0	1	0	0 0 0 0	1
+        prop.torn	tiny.png	0	0	two	3	1	0	0	1	0	0 0 0 0	1
+        ui.slot	tiny.png	3	0	2	3	1	0	0	1	1.5	1 2 3 4	2
         """;
 
     private const string Sheet = """
@@ -40,6 +40,7 @@ public sealed class PictureSheetsTests() : GameTest(new HostOptions { ResourceFo
         Assert.Equal(new Vector2(0.25f, 0f), gate.Frames[0].Pivot);
         Assert.Equal(".ed.ab".Select(Paint), gate.Frames[0].GetPixels());
         Assert.Equal(("tiny|ui.slot", new SpriteBorder(1, 2, 3, 4), false), (SpriteFeet.Key(slot), slot.Border, Art.HasAnim("ui.slot")));
+        Assert.Equal((new(0.125f, 0.1875f), new Vector2(0.0625f, 0.09375f)), (gate.Frames[0].Bounds.Size, slot.Bounds.Size));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed class EnemyBrainTests : BrainTest
         var enemy = Spawn(kind);
         StepUntil(() => Marks().Any());
         object?[] mark = Marks().First();
-        var attacker = (IPaced)mark[^1]!;
+        var attacker = (IPaced)mark[^2]!;
         int brokenOff = attacker.BrokenOff;
         StepSeconds(0.1);
         float shown = 0.1f;
@@ -59,7 +59,7 @@ public sealed class EnemyBrainTests : BrainTest
         }
 
         Assert.Equal(brokenOff, attacker.BrokenOff);
-        Assert.Equal((float)mark[^3]!, shown, 0.04f);
+        Assert.Equal((float)mark[^4]!, shown, 0.04f);
         Assert.True(waited > shown + 0.2f);
 
         IEnumerable<object?[]> Marks() => fx.CallsOf("TelegraphCircle").Concat(fx.CallsOf("TelegraphLine"));

@@ -92,6 +92,21 @@ public sealed class TelegraphTests : FxTest
         Assert.False(warning.Active);
     }
 
+    [Theory]
+    [InlineData(false, 1f)]
+    [InlineData(true,  4f)]
+    public void AWarningAroundItsAttackerMovesWithIt(bool follows, float x)
+    {
+        var body = new SceneObject("Bomber");
+        var attacker = Fake.Of<IPaced>();
+        ((Fake)(object)attacker).Answers("Pace", 1f).Answers("Transform", body.Transform);
+        var warning = Fx.TelegraphCircle(Vector2.Right, 1f, 0.5f, Color.White, attacker, follows)!;
+        body.Transform.Position = new Vector2(3f, 0f);
+        Step();
+
+        Assert.Equal(x, warning.Transform.Position.X);
+    }
+
     private static bool Near((float, float) a, (float, float) b) =>
         MathF.Abs(a.Item1 - b.Item1) < 0.1f && MathF.Abs(a.Item2 - b.Item2) < 0.1f;
 
