@@ -95,7 +95,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
             return;
 
         // The other hero has just used what was offered: a press that was meant for it must not use its neighbour.
-        if (m_IsOffering && m_DoublePress.IsOver && !CanUse(m_Current))
+        if (m_IsOffering && m_DoublePress.IsOver && !CanUse(Current))
         {
             m_Used = null;
             m_DoublePress.Start(DoublePressSeconds);

@@ -30,7 +30,7 @@ internal sealed class HandInput(Session session)
         new("press2 TEXT", "double-clicks it", words => Click(MiddleOf(words), 2)),
         new("finger N down|move|up [X Y]", "touches the screen", Touch),
         .. new[] { "pad1", "pad2" }.Select(pad => new HandCommand($"{pad} ...",
-            "BUTTON... | hold BUTTON | free BUTTON | stick left|right X Y | unplug; the first word plugs it in", words => UsePad(pad, words))),
+            "BUTTON... | hold BUTTON | free [BUTTON] | stick left|right X Y | unplug; the first word plugs it in", words => UsePad(pad, words))),
     ];
 
     public void Wait(double seconds)
@@ -113,6 +113,9 @@ internal sealed class HandInput(Session session)
                 break;
             case ["hold" or "free", var button]:
                 SimulatedInput.SetPadButton(pad, Member<PadButton>(button), words[0] == "hold");
+                break;
+            case ["free"]:
+                Array.ForEach(Enum.GetValues<PadButton>(), button => SimulatedInput.SetPadButton(pad, button, false));
                 break;
             case ["unplug"]:
                 Then(() => SimulatedInput.UnplugPad(pad));

@@ -38,6 +38,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("kill foes|boss|host|friend", "at once", words => Kill(words[0])),
         new("hurt host|friend SHARE", "takes so much of the hero's health", words => Hurt(words[0] == "host" ? PlayerRef.Host : CoopState.Companion, Number(words[1]))),
         new("boss [mini]", "the lord of this act comes here", words => Tools.SpawnBoss(miniBoss: words is ["mini"])),
+        new("rift", "opens here", _ => Tools.OpenRiftPortalHere()),
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
         new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),

@@ -10,6 +10,7 @@ public sealed partial class CoreBiomeScreen
 
     private readonly List<BiomeDef> m_Options = new(MaxCards);
     private readonly BiomeCard[] m_Cards = new BiomeCard[MaxCards];
+    private WhoseChoice m_Whose = null!;
     private CanvasText m_Title = null!;
     private CanvasText m_Subtitle = null!;
     private CoreSparkleBurst m_Burst = null!;
@@ -20,6 +21,7 @@ public sealed partial class CoreBiomeScreen
         CoreWidgets.Dimmer(Rt, 0.86f);
         CoreWidgets.Vignette(Rt, Color.Black.WithAlpha(0.7f));
         var area = UIKit.SafeArea(Rt);
+        m_Whose = new WhoseChoice(area);
         m_Title = UIKit.Localize(CoreWidgets.Header(area, null, 22f, UITheme.Ember, "Title"), "ui.core.biome.title");
         m_Subtitle = UIKit.Text(area, null, 10f, UITheme.TextDim, name: "Subtitle");
         var row = area.AddChild("Cards");
@@ -31,7 +33,6 @@ public sealed partial class CoreBiomeScreen
 
         m_Burst = CoreSparkleBurst.Create(Rt, count: 24);
 
-        CoreBoonScreen.BetweenHudColumns(m_Title, fromTop: 8f, height: 26f);
         m_Subtitle.Rect.Place(Anchor.Top, new(500f, 14f), new(0f, -38f));
         row.Place(Anchor.Middle, new(594f, BiomeCard.Height), new(0f, -14f));
         m_Subtitle.Style = TextStyle.Italic;
@@ -46,6 +47,13 @@ public sealed partial class CoreBiomeScreen
         float swing = MathF.Sin(1.6f * m_Age);
         for (int i = 0; i < m_Options.Count; i++)
             m_Cards[i].GlowAlpha = 0.2f + 0.12f * (0.5f + 0.5f * swing) * MathF.Sin(1.3f * i + 1.6f * m_Age);
+    }
+
+    private void ShowTitle(string subtitle)
+    {
+        m_Whose.Show();
+        CoreBoonScreen.BetweenHudColumns(m_Title, fromTop: m_Whose.IsShown ? WhoseChoice.Height : 8f, height: m_Whose.IsShown ? 22f : 26f);
+        m_Subtitle.Text = subtitle;
     }
 
     private void ShowCards(BiomeDef?[] options)

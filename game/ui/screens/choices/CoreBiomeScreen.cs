@@ -42,7 +42,7 @@ public sealed partial class CoreBiomeScreen : CoreView
     {
         m_IsOpen = true;
         m_OnPick = onPick;
-        m_Subtitle.Text = subtitle;
+        ShowTitle(subtitle);
         ShowCards(options);
         ShowView(ShowSeconds);
         PlaySequence(RaiseCards());

@@ -18,7 +18,7 @@ public sealed partial class CoreBoonScreen
 
     private readonly ChoiceCard[] m_Cards = new ChoiceCard[MaxCards];
     private UIRect m_Row = null!;
-    private CanvasText m_Whose = null!;
+    private WhoseChoice m_Whose = null!;
     private CanvasText m_Title = null!;
     private CanvasText m_Subtitle = null!;
     private CanvasText m_Hint = null!;
@@ -37,7 +37,7 @@ public sealed partial class CoreBoonScreen
         CoreEmberField.Create(Rt, count: 20).Intensity = 0.6f;
 
         var area = UIKit.SafeArea(Rt);
-        m_Whose = UIKit.Text(area, null, 10f, Color.White, name: "Whose");
+        m_Whose = new WhoseChoice(area);
         m_Title = CoreWidgets.Header(area, null, 16f, UITheme.Gold, "Title");
         m_Subtitle = UIKit.Text(area, null, 10f, UITheme.TextDim, name: "Subtitle");
         m_Row = area.AddChild("Cards");
@@ -70,7 +70,6 @@ public sealed partial class CoreBoonScreen
 
     private void Place()
     {
-        BetweenHudColumns(m_Whose, fromTop: 3f, height: 11f);
         BetweenHudColumns(m_Title, fromTop: 14f, height: 20f);
         m_Subtitle.Rect.Place(Anchor.Top, new(500f, 14f), new(0f, -38f));
         m_Row.Place(Anchor.Middle, new(656f, ChoiceCard.Height), new(0f, -4f));
@@ -86,7 +85,7 @@ public sealed partial class CoreBoonScreen
 
     private void Show(string? title, string? subtitle, CardFace[] faces, bool isReroll = false)
     {
-        ShowWhose();
+        m_Whose.Show();
         m_Title.Text = title;
         m_Subtitle.Text = subtitle;
         m_Hint.Rect.Active = m_Question!.IsBoonOffer;
@@ -99,14 +98,6 @@ public sealed partial class CoreBoonScreen
         LayDown(faces);
         ShowView(isReroll ? ShowSecondsOnReroll : ShowSeconds);
         PlaySequence(DealOut(faces.Length, isReroll));
-    }
-
-    /// <summary>Two players who share the screen must know which of them is asked.</summary>
-    private void ShowWhose()
-    {
-        m_Whose.Rect.Active = CoopService.LocalCompanionActive;
-        m_Whose.Text = Loc.T(CoopSeat.CompanionActing ? "ui.coop.p2" : "ui.coop.p1");
-        m_Whose.Color = (CoopSeat.CompanionActing ? CoopService.MateColor : CoopService.HostColor).WithAlpha(1f);
     }
 
     /// <summary>More cards than fit side by side are dealt smaller.</summary>

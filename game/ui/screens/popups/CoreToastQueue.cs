@@ -16,6 +16,9 @@ public sealed partial class CoreToastQueue : UIComponent
     private const float HeaderY = -16f;
     private const float SlideDistance = 12f;
     private const float WidestText = 300f;
+
+    // The purse and its buttons stand beside it.
+    private const float WidestTownText = 250f;
     private const float LeastAlpha = 0.01f;
 
     private readonly List<Request> m_Waiting = new(MostWaiting);
@@ -193,7 +196,7 @@ public sealed partial class CoreToastQueue : UIComponent
     private void Write(string text)
     {
         m_Text.Text = text;
-        UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, WidestText)).MinHeight = 12f;
+        UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, Ground == ToastGround.Town ? WidestTownText : WidestText)).MinHeight = 12f;
     }
 
     private void Enter(Phase phase) => (m_Phase, m_PhaseSeconds) = (phase, 0f);

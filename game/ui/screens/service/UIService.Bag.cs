@@ -24,7 +24,7 @@ public sealed partial class UIService
     {
         _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
         Cover.Menu or Cover.Card                   => ToastGround.Screen,
-        Cover.None when State == GameState.Hub     => ToastGround.Town,
+        Cover.None when !CoreRefs.InRun            => ToastGround.Town,
         Cover.None                                 => ToastGround.Run,
         Cover.Screen when State == GameState.Title => ToastGround.Screen,
         _                                          => ToastGround.Scene,

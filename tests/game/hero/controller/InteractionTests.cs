@@ -91,6 +91,19 @@ public sealed class InteractionTests : HeroTest
     }
 
     [Fact]
+    public void ThingsMayGoWhileTheHeroLooksElsewhere()
+    {
+        var thing = AddThing(1f);
+        Step();
+        Hero.Enabled = false;
+        thing.SceneObject.Destroy();
+        Step(3);
+        Hero.Enabled = true;
+        Step();
+        Assert.Null(Offered);
+    }
+
+    [Fact]
     public void AnOpenPanelTakesThePromptAway()
     {
         AddThing(1f);
@@ -114,7 +127,7 @@ public sealed class InteractionTests : HeroTest
     private sealed class Thing : Component, IInteractable
     {
         public int Uses { get; private set; }
-        public bool CanInteract { get; set; } = true;
+        public bool CanInteract { get => IsActiveAndEnabled && field; set; } = true;
         public string Prompt => "Use";
         public int Priority { get; set; }
 

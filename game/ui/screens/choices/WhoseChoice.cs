@@ -1,0 +1,30 @@
+using Veyldrift.Contracts;
+using Veyldrift.Localization;
+using Veyldrift.Player;
+
+namespace Veyldrift.UI;
+
+/// <summary>Stands over the title of a choice: two players who share the screen must know which of them is asked.</summary>
+internal sealed class WhoseChoice
+{
+    public const float Height = 14f;
+
+    private readonly CanvasText m_Name;
+
+    public WhoseChoice(UIRect area)
+    {
+        m_Name = UIKit.Text(area, null, 10f, Color.White, name: "Whose");
+        CoreBoonScreen.BetweenHudColumns(m_Name, fromTop: 3f, height: 11f);
+    }
+
+    /// <summary>False for one who plays alone, or online.</summary>
+    public bool IsShown => m_Name.Rect.Active;
+
+    /// <summary>Names whoever acts.</summary>
+    public void Show()
+    {
+        m_Name.Rect.Active = CoopService.LocalCompanionActive;
+        m_Name.Text = Loc.T(CoopSeat.CompanionActing ? "ui.coop.p2" : "ui.coop.p1");
+        m_Name.Color = CoopSeat.ColorOf(CoopSeat.Acting);
+    }
+}
