@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 
@@ -98,7 +99,9 @@ public sealed partial class CoreNetLobby
             return;
         }
 
-        m_HostStatus.Text = host.HasGuest ? Loc.T("ui.net.host_with", host.GuestName) : Loc.T("ui.net.host_waiting");
+        m_HostStatus.Text =
+            host.HasGuest ? Loc.T("ui.net.host_with", host.GuestName) :
+            Loc.T(CoopState.Companion.Exists() ? "ui.net.local_p2" : "ui.net.host_waiting");
         m_HostAddress.Text = Loc.T("ui.net.lan_address", AddressOf(host));
         bool hasCode = ShowCode(host);
         ShowListing(hasCode);
