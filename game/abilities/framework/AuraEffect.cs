@@ -26,7 +26,8 @@ internal abstract class AuraEffect(string wreath, float radius) : EffectBase
         if (!m_Wreath.Exists())
         {
             m_Wreath = PooledVisual
-                .Spawn(Art.Sprite(wreath), Player.Position, Color.White.WithAlpha(WreathAlpha), DrawLayers.FloorDecal, order: 3, PropFactory.Lit)
+                .Spawn(wreath, Player.Position, Color.White.WithAlpha(WreathAlpha), 2f * radius, DrawLayers.FloorDecal, order: 3, PropFactory.Lit)
+                .SetScale(Vector2.One)
                 .Follow(Player.SceneObject.Transform);
         }
         if (!m_Pulse.Tick(deltaTime))

@@ -20,9 +20,10 @@ internal sealed class StatusVisuals(SceneObject root)
     // How far the copy gives up the body's own colours for the status's, or a dark body would hardly show it.
     private const float Cover = 0.6f;
 
-    private static readonly Color s_WeakenShade = new(0.12f, 0.1f, 0.16f);
-
+    // A body has as many flames as find room side by side.
     private const float FlameSpacing = 0.45f;
+
+    private static readonly Color s_WeakenShade = new(0.12f, 0.1f, 0.16f);
 
     // Where it burns, from -1 to 1 across and up the body. A small one has room for the first two.
     private static readonly Vector2[] s_FlamePlaces = [new(-0.7f, -0.45f), new(0.62f, 0f), new(-0.2f, 0.75f), new(0.25f, -0.6f)];

@@ -14,8 +14,8 @@ internal sealed class RingLook
     private const float LightIntensity = 0.7f;
 
     // Dark rather than red, so that warnings still tell out there.
-    private static readonly Color s_NearVeil = new(0.03f, 0.01f, 0.05f, 0.58f);
-    private static readonly Color s_FarVeil = s_NearVeil.WithAlpha(0.72f);
+    private static readonly Color s_NearVeil = new(0.03f, 0.01f, 0.05f, 0.66f);
+    private static readonly Color s_FarVeil = s_NearVeil.WithAlpha(0.82f);
 
     private readonly SceneObject m_Root;
     private readonly Vector2 m_Center;

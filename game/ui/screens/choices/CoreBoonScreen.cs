@@ -63,7 +63,18 @@ public sealed partial class CoreBoonScreen : CoreView
     public void CallOff()
     {
         if (m_Question is { IsBoonOffer: false })
-            PutAway();
+            Drop();
+    }
+
+    /// <summary>The question goes without an answer, unless it has just got one.</summary>
+    public void Drop()
+    {
+        if (m_Question is null)
+            return;
+
+        m_Question = null;
+        StopRoutines();
+        HideView(HideSeconds);
     }
 
     public override void PutAway()

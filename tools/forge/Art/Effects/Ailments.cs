@@ -30,11 +30,11 @@ sealed class Ailments : IArtwork
             .443.
             """, gore),
         Item("fx.sign_chill", """
-            6.7.6
-            .676.
-            77677
-            .676.
-            6.7.6
+            5.6.5
+            .565.
+            66766
+            .565.
+            5.6.5
             """, rime),
         Item("fx.sign_shock", """
             ..77.

@@ -5,12 +5,12 @@ sealed class Wreaths : IArtwork
 {
     static readonly Ramp
         bramble = new("140e0c 140e0c 3a2618 5a3c22 7c5430 a2763e 5c8c34 98c458"),
-        fumes = new("0c1a08 16300e 24501a 387424 549c30 78c040 a0e05c d0ff94");
+        fumes = new("182010 2c3c20 466434 68904a 90bc5c b4d87c d0ec9c ecffc4");
 
     public IEnumerable<Picture> Pictures =>
     [
         Flat("fx.wreath_thorns", () => Thorns(29)),
-        Flat("fx.wreath_smoke", () => Fumes(35)),
+        Effect("fx.wreath_smoke", 70, 70, 10, 8, fumes, Fumes, loops: true),
     ];
 
     /// <summary>Two stems wind round each other, with thorns to both sides and a few leaves.</summary>
@@ -38,16 +38,13 @@ sealed class Wreaths : IArtwork
         return wreath.Paint(bramble);
     }
 
-    /// <summary>Low puffs in a ring.</summary>
-    static Canvas Fumes(int radius)
+    /// <summary>A low haze that drifts round and never lies still. Whole waves in a round and in a loop let it close.</summary>
+    static void Fumes(EffectFrame wreath, float time) => wreath.Light((x, y) =>
     {
-        const int Puffs = 22;
-        var wreath = new EffectFrame(2 * radius, 2 * radius);
-        for (int i = 0; i < Puffs; i++)
-        {
-            float angle = (i + 0.4f * Noise.Hash(i, 1)) * MathF.Tau / Puffs, way = radius - 6 - 3 * Noise.Hash(i, 2);
-            wreath.Puff(way * MathF.Cos(angle), way * MathF.Sin(angle), 2.6f + 2.4f * Noise.Hash(i, 3), 4);
-        }
-        return wreath.Tear(0.3f, 3, 5).Paint(fumes);
-    }
+        float far = MathF.Sqrt(x * x + y * y), angle = MathF.Atan2(y, x), turn = MathF.Tau * time;
+        float haze = MathF.Sin(5 * angle + turn + 0.3f * far) + 0.8f * MathF.Sin(9 * angle - turn - 0.5f * far)
+            + 0.7f * MathF.Sin(14 * angle + 2 * turn + 0.8f * far);
+        float off = (far - 28) / (far > 28 ? 5.5f : 9), thick = haze + 1.1f - 2.6f * off * off;
+        return far > 35 || thick < 0 ? 0 : thick < 0.5f ? 2 : thick < 1.5f ? 3 : 4;
+    });
 }

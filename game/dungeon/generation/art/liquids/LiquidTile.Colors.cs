@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using static Veyldrift.Dungeon.ProceduralArt;
 
@@ -27,18 +28,19 @@ internal readonly partial record struct LiquidTile
     private static readonly Hole s_WaterBasin =
         new(new(0.95f, 0.92f, 0.88f), new(0.56f, 0.58f, 0.6f), new(0.02f, 0.06f, 0.09f), Color.Clear);
 
+    /// <summary>What hurts has the edge of danger. Lava stands out by a dark one: it is red all over.</summary>
     private Color RimColor => Style switch
     {
         LiquidStyle.DeepPoison                          => new(0.3f,  0.34f, 0.22f),
         LiquidStyle.DeepLava or LiquidStyle.DeepMagma   => new(0.24f, 0.17f, 0.18f),
-        LiquidStyle.Poison => new(0.1f,  0.15f, 0.03f, 0.97f),
+        LiquidStyle.Poison => Danger.Red,
         LiquidStyle.Lava   => new(0.16f, 0.04f, 0.03f),
         LiquidStyle.Ice    => new(0.95f, 0.98f, 1f,    0.92f),
         LiquidStyle.Blood  => new(0.2f,  0.02f, 0.03f, 0.9f),
         LiquidStyle.Mana   => new(0.08f, 0.16f, 0.35f, 0.95f),
         LiquidStyle.Void   => new(0.36f, 0.18f, 0.48f),
         LiquidStyle.Carpet => new(0.75f, 0.58f, 0.22f),
-        LiquidStyle.Magma  => new(0.14f, 0.02f, 0.12f),
+        LiquidStyle.Magma  => Danger.Red,
         LiquidStyle.Pit    => new(0.74f, 0.69f, 0.67f),
         LiquidStyle.Water  => new(0.6f,  0.6f,  0.6f),
         _                  => Color.White,

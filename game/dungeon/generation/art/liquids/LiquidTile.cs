@@ -33,6 +33,9 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
     private const float NoShore = 99f;
     private const int BankShade = 3;
 
+    // How much light is left on what lies under the bank.
+    private const float BankLight = 0.5f;
+
     private static readonly float[]?[] s_Noise = new float[42][];
 
     private enum Bubble { None, Dot, Block, Ring, Burst }
@@ -74,7 +77,7 @@ internal readonly partial record struct LiquidTile(LiquidStyle Style, int Mask, 
         {
             <= 0f => Color.Clear,
             < RimWidth => RimColor,
-            _ when LiesUnderBank(x, y) => Color.Lerp(InnerColor(x, y, depth), RimColor, 0.55f),
+            _ when LiesUnderBank(x, y) => InnerColor(x, y, depth).Scaled(BankLight),
             _ => InnerColor(x, y, depth),
         };
     }
