@@ -99,7 +99,7 @@ public sealed partial class CoreTitleScreen
         var settings = UIKit.IconButton(m_Buttons.Rect, "ui.icon_settings", Ui.OpenSettings, name: "Settings");
         var settingsLabel = UIKit.LocText(settings.Rect, "ui.core.title.settings", 6f, UITheme.TextDim, TextAlignment.Top, "Label");
         var version = CoreWidgets.Label(
-            m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomRight, "Version");
+            m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomLeft, "Version");
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
         m_Continue.SceneObject.Add<UIPadDefault>();
@@ -107,7 +107,7 @@ public sealed partial class CoreTitleScreen
         settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
         settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));
         UIKit.FitLine(settingsLabel, min: 6f);
-        version.Rect.Place(new(1f, 0f), new(120f, 10f), new(-6f, 4f));
+        version.Rect.Place(Vector2.Zero, new(120f, 10f), new(6f, 4f));
     }
 
     /// <summary>It is as high as what it has to say.</summary>

@@ -35,6 +35,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     public bool ModalOpen => m_Current is not null;
 
+    /// <summary>Going back says no.</summary>
+    public bool CanGoBack => m_Current is { IsStrict: false };
+
     public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
 
     public override Asked Asks => m_Current?.Asks ?? Asked.Everyone;
@@ -54,7 +57,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     public void OnBack()
     {
-        if (m_Current is { IsStrict: false })
+        if (CanGoBack)
             Cancel();
     }
 
