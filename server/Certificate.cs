@@ -39,9 +39,13 @@ internal sealed class Certificate(string path, string? keyPath, string? password
     }
 
     /// <summary>The operator's, or the one that the server has made for itself. Players know that by its fingerprint, so it is kept.</summary>
+    /// <exception cref="FormatException">The operator's has no file.</exception>
     public static Certificate Of(IServiceProvider services)
     {
         var wanted = services.GetRequiredService<IConfiguration>().GetSection(Section);
+        if (wanted.Exists() && string.IsNullOrEmpty(wanted["Path"]))
+            throw new FormatException($"--{Section}:Path: It is missing, and names the file of the certificate.");
+
         string path = wanted["Path"] ?? MakeOwn(services.GetRequiredService<ServerSettings>().Data);
         return new(path, wanted["KeyPath"], wanted["Password"], services.GetRequiredService<TimeProvider>(), services.GetRequiredService<ILogger<Certificate>>());
     }

@@ -82,6 +82,8 @@ internal static class OnlineServerHost
         if (HasEndpoints(configuration))
             return;
 
+        // It would read the certificate for itself, and again whenever the file changes.
+        kestrel.Configure();
         var certificate = kestrel.ApplicationServices.GetRequiredService<Certificate>();
         var https = new TlsHandshakeCallbackOptions { OnConnection = _ => new(new SslServerAuthenticationOptions { ServerCertificateContext = certificate.Current }) };
         kestrel.ListenAnyIP(settings.Port, endpoint => endpoint.UseHttps(https));

@@ -16,7 +16,8 @@ internal static class ServerOptions
 
         Options:
           --Port N              of TCP and UDP, instead of {new ServerSettings().Port}
-          --Data FOLDER         keep the certificate and the key of the sign-ins there
+          --Data FOLDER         keep the certificate and the key of the sign-ins there, instead of
+                                {new ServerSettings().Data}
           --RelayHost NAME      the public name or address, if players ask by another one
           --Proxy ADDRESS       believe this reverse proxy when it tells the players' addresses
           --CodePrefix LETTERS  how this server's codes begin

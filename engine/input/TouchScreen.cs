@@ -5,6 +5,10 @@ namespace Veyldrift.Engine;
 /// <summary>The fingers of this frame, in picture pixels from the lower left; empty on a plain desktop.</summary>
 public static class TouchScreen
 {
+    // Of a phone that is held across; what lies on a larger one is larger, too.
+    private const float PhoneMillimetres = 68f;
+    private const float InchMillimetres = 25.4f;
+
     private static readonly List<Finger> s_Fingers = [];
     private static readonly List<TouchPoint> s_Touches = [];
     private static int s_NextId;
@@ -20,6 +24,10 @@ public static class TouchScreen
 
     /// <summary>Whether the oldest touch is on the screen, tracked or not.</summary>
     public static bool IsPrimaryDown => s_Touches is [{ Ended: false }, ..];
+
+    /// <summary>How many pixels a finger covers that rolls by a millimetre.</summary>
+    internal static float MillimetrePixels =>
+        Display.Dpi > 0f && !App.Options.IsPhoneForm ? Display.Dpi / InchMillimetres : Screen.Height / PhoneMillimetres;
 
     internal static void ReportDown(long finger, Vector2 position)
     {

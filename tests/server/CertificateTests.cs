@@ -52,6 +52,10 @@ public sealed class CertificateTests : IDisposable
     }
 
     [Fact]
+    public void AKeyAloneIsNoCertificate() =>
+        Assert.Throws<FormatException>(() => OnlineServerHost.Build([Option + "KeyPath", m_Folder.PathOf("key.pem"), "--Data", m_Folder.Location]));
+
+    [Fact]
     public void ADamagedOneOfTheServersOwnIsNamedAndKept()
     {
         string path = m_Folder.PathOf("certificate.pfx");

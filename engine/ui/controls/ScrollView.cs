@@ -7,6 +7,9 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
 {
     private const float SpeedLeftAfterOneSecond = 0.12f;
     private const float RestSpeed = 1f;
+
+    // Units a second; what moves faster cannot be aimed at.
+    private const float RollingSpeed = 20f;
     private const float Give = 0.55f;
     private const float SpringSeconds = 0.055f;
     private const float SpringRestDistance = 0.1f;
@@ -19,6 +22,7 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
     private float m_Velocity;
     private int m_DraggingPointer = PointerEvent.NoPointer;
     private float m_PullAtDragStart;
+    private Vector2 m_DragStart;
     private float m_OffsetAtLastTick;
 
     /// <summary>The content moved, with the new <see cref="NormalizedPosition"/>. A move by code raises it inside the call.</summary>
@@ -126,8 +130,11 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
 
     void IDraggable.OnGrab(PointerEvent pointer)
     {
-        if (pointer.IsPrimary)
-            m_Velocity = 0f;
+        if (!pointer.IsPrimary)
+            return;
+
+        pointer.CanClick &= MathF.Abs(m_Velocity) < RollingSpeed;
+        m_Velocity = 0f;
     }
 
     void IDraggable.OnDragStart(PointerEvent pointer)
@@ -138,6 +145,9 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
         m_DraggingPointer = pointer.Id;
         m_OffsetAtLastTick = Offset;
         m_PullAtDragStart = PullFor(Offset);
+
+        // The way that a thumb has rolled before it counts as a drag would be a jump.
+        m_DragStart = pointer.IsTouch ? pointer.Position : pointer.PressPosition;
     }
 
     void IDraggable.OnDrag(PointerEvent pointer)
@@ -145,7 +155,7 @@ public sealed class ScrollView : UIComponent, IDraggable, IScrollable
         if (pointer.Id != m_DraggingPointer || Range <= 0f)
             return;
 
-        var moved = Viewport.FromScreen(pointer.Position) - Viewport.FromScreen(pointer.PressPosition);
+        var moved = Viewport.FromScreen(pointer.Position) - Viewport.FromScreen(m_DragStart);
         MoveTo(OffsetFor(m_PullAtDragStart + Vector2.Dot(moved, Travel)));
     }
 

@@ -80,8 +80,15 @@ public sealed class Slider : Selectable, IDraggable
         m_Grabber = pointer;
         bool onHandle = Handle.Exists() && Handle.Contains(pointer.Position);
         m_Grip = onHandle ? PlaceOf(pointer) - PlaceOnTrack : 0f;
-        if (!onHandle)
+        if (!onHandle && !pointer.IsTouch)
             Follow(pointer);
+    }
+
+    /// <summary>A finger that goes across the track scrolls the list around it.</summary>
+    bool IDraggable.Takes(PointerEvent pointer)
+    {
+        var way = pointer.Position - pointer.PressPosition;
+        return !pointer.IsTouch || MathF.Abs(way.Along(Axis)) >= MathF.Abs(way.Along(Axis == Axis.Horizontal ? Axis.Vertical : Axis.Horizontal));
     }
 
     void IDraggable.OnDrag(PointerEvent pointer)

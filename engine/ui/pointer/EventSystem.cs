@@ -79,6 +79,18 @@ public sealed class EventSystem : Component
         }
     }
 
+    /// <summary>Whether one of its components wants a drag that begins this way.</summary>
+    internal static bool TakesDrag(UIRect target, PointerEvent pointer)
+    {
+        foreach (var component in target.Owner.Components)
+        {
+            if (component.IsLive && component is IDraggable draggable && draggable.Takes(pointer))
+                return true;
+        }
+
+        return false;
+    }
+
     internal static void ResetStatics()
     {
         Current = null;
@@ -161,7 +173,7 @@ public sealed class EventSystem : Component
             case InputEventKind.PointerDown:
                 if (!isMouse)
                     m_Touches.Add(new LivePointer(id, MouseButton.Left));
-                Find(id)!.Press(input.Position, reaches: m_SecondClick.MayPress(input.Position));
+                Find(id)!.Press(input.Position, reaches: m_SecondClick.MayPress(input.Position, isTouch: !isMouse));
                 break;
             case InputEventKind.PointerMoved when isMouse:
                 foreach (var button in m_Mouse)

@@ -5,6 +5,9 @@ internal sealed class LivePointer(int id, MouseButton button)
 {
     private const float DragStartUnits = 3f;
     private const float DragStartPixels = 6f;
+
+    // A thumb that taps rolls a little.
+    private const float TouchDragStartMillimetres = 2f;
     private const float DoubleClickSeconds = 0.3f;
     private const float StepsPerNotch = 2f;
 
@@ -16,9 +19,7 @@ internal sealed class LivePointer(int id, MouseButton button)
 
     public bool IsOverUI { get; set; }
 
-    private bool IsTouch => State.Id >= 0;
-
-    private bool Hovers => IsTouch ? IsDown : State.IsPrimary && Cursor.IsVisible && !App.Options.MouseIsTouch;
+    private bool Hovers => State.IsTouch ? IsDown : State.IsPrimary && Cursor.IsVisible && !App.Options.MouseIsTouch;
 
     /// <summary>Brings the hover up to date, and returns the top-most hit.</summary>
     public UIRect? LookAt(Vector2 position)
@@ -54,8 +55,13 @@ internal sealed class LivePointer(int id, MouseButton button)
 
         if (State.IsPrimary && EventSystem.Current is { Selected: { } selected } system && selected.Rect != State.PressTarget)
             system.Selected = null;
+        for (var target = State.DragTarget; target.Exists(); target = DragHandlerAround(target))
+            EventSystem.Send(target, PointerMessage.Grab, State);
+
+        // A press that has stopped a rolling list was not meant for what rolls by.
+        if (!State.CanClick)
+            State.PressTarget = null;
         EventSystem.Send(State.PressTarget, PointerMessage.Down, State);
-        EventSystem.Send(State.DragTarget, PointerMessage.Grab, State);
     }
 
     public void Move(Vector2 position)
@@ -66,6 +72,8 @@ internal sealed class LivePointer(int id, MouseButton button)
             return;
 
         float threshold = MathF.Max(DragStartPixels, DragStartUnits * (dragged.RootCanvas?.Scale ?? 1f));
+        if (State.IsTouch)
+            threshold = MathF.Max(threshold, TouchDragStartMillimetres * TouchScreen.MillimetrePixels);
         if (!State.IsDragging && Vector2.Distance(position, State.PressPosition) >= threshold)
             StartDrag(dragged);
         if (State.IsDragging)
@@ -86,7 +94,7 @@ internal sealed class LivePointer(int id, MouseButton button)
 
         IsDown = State.CanClick = State.IsDragging = false;
         State.PressHit = State.PressTarget = State.ClickTarget = State.DragTarget = null;
-        if (IsTouch)
+        if (State.IsTouch)
             State.Hover(null);
     }
 
@@ -98,8 +106,26 @@ internal sealed class LivePointer(int id, MouseButton button)
         State.Wheel = 0f;
     }
 
-    private void StartDrag(UIRect dragged)
+    private static UIRect? DragHandlerAround(UIRect target) => EventSystem.FindHandler(target.Parent, PointerMessage.Drag);
+
+    /// <summary>The nearest that wants a drag this way; none if nothing does.</summary>
+    private UIRect? FindTaker(UIRect grabbed)
     {
+        UIRect? target = grabbed;
+        while (target.Exists() && !EventSystem.TakesDrag(target, State))
+            target = DragHandlerAround(target);
+        return target;
+    }
+
+    private void StartDrag(UIRect grabbed)
+    {
+        var dragged = State.DragTarget = FindTaker(grabbed);
+        if (dragged is null)
+        {
+            State.CanClick = false;
+            return;
+        }
+
         State.IsDragging = true;
         State.CanClick &= State.ClickTarget == dragged;
         if (State.PressTarget is { } pressed && pressed != dragged)

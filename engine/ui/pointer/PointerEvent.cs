@@ -15,6 +15,8 @@ public sealed class PointerEvent(int id, MouseButton button = MouseButton.Left)
     /// <summary>The left button or a finger; controls heed no other.</summary>
     public bool IsPrimary => Button == MouseButton.Left;
 
+    public bool IsTouch => Id >= 0;
+
     /// <summary>The place on the screen, in pixels.</summary>
     public Vector2 Position { get; set; }
 

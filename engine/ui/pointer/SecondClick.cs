@@ -12,8 +12,9 @@ public sealed class SecondClick
     // Nobody presses sooner what has just come up. A slow computer may take longer than a double click to show it.
     private const float SeeingSeconds = 0.25f;
 
-    // As far as a hand slips, as a share of the screen's height.
+    // As far as a hand slips with a mouse, as a share of the screen's height; and a thumb.
     private const float SameSpot = 0.015f;
+    private const float ThumbMillimetres = 10f;
 
     private static int s_Changes;
     private static int s_ChangesShown;
@@ -27,11 +28,12 @@ public sealed class SecondClick
     public static void NoteChange() => s_Changes++;
 
     /// <summary>False for a second click that has lost its aim. Ask once for each press.</summary>
-    public bool MayPress(Vector2 place)
+    public bool MayPress(Vector2 place, bool isTouch = false)
     {
+        float slip = isTouch ? ThumbMillimetres * TouchScreen.MillimetrePixels : SameSpot * Screen.Height;
         bool isShown = s_ChangesShown == s_Changes && Clock.RealTime - s_ShownAt >= SeeingSeconds;
         bool isTooSoon = !isShown || Clock.RealTime - m_PressedAt < Seconds;
-        if (s_Changes != m_ChangesBefore && isTooSoon && Vector2.Distance(place, m_Place) <= SameSpot * Screen.Height)
+        if (s_Changes != m_ChangesBefore && isTooSoon && Vector2.Distance(place, m_Place) <= slip)
             return false;
 
         m_Place = place;

@@ -25,6 +25,7 @@ public sealed partial class CinematicDirector
     {
         bool isGuest = GuestSeat.Active;
         Begin();
+        m_NeedsHostsTown = isGuest;
         if (!fromResults)
             Cue.Music("music.victory", 1f);
         yield return Wait.For(Fade(Overlay.Backdrop, 1f, 0.6f));
@@ -42,7 +43,7 @@ public sealed partial class CinematicDirector
         }
 
         yield return Wait.For(Converge());
-        for (float waited = 0f; !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
+        for (float waited = 0f; !isGuest && !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
         {
             DrawConverge(ConvergeSeconds + waited);
             yield return Wait.NextFrame;
@@ -59,17 +60,21 @@ public sealed partial class CinematicDirector
 
         Overlay.ClearScene();
         LightTown(0f);
-        for (float waited = 0f; !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
+        for (float waited = 0f; !isGuest && !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
             yield return Wait.NextFrame;
         yield return Wait.For(ComeHome(trueEnding, isGuest));
     }
 
-    /// <summary>Also after a skip: the player stands in the town, and the ending counts as seen.</summary>
+    /// <summary>Also after a skip: the player stands in the town, and the ending counts as seen, unless the host was already on the way.</summary>
     private IEnumerator<Wait> ComeHome(bool trueEnding, bool isGuest)
     {
         Follow(Hero.Exists() ? Hero.Transform : null, snap: Overlay.Backdrop.Color.A > 0.9f);
-        Profile.Data.SetFlag(trueEnding ? SeenTrueEndingFlag : SeenEndingFlag);
-        Profile.MarkDirty();
+        if (!m_IsCalledAway)
+        {
+            Profile.Data.SetFlag(trueEnding ? SeenTrueEndingFlag : SeenEndingFlag);
+            Profile.MarkDirty();
+        }
+
         if (!isGuest)
         {
             Cue.Music("music.hub", 2f);

@@ -28,6 +28,10 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     private bool m_LiesOverMenu;
     private float m_SkipFrom;
 
+    /// <summary>The ending of an online guest shows the town of the host, who may begin the next run meanwhile.</summary>
+    private bool m_NeedsHostsTown;
+    private bool m_IsCalledAway;
+
     /// <summary>What the camera follows through a scene.</summary>
     private SceneObject? m_CamTarget;
 
@@ -100,6 +104,8 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
             return;
         }
 
+        if (m_NeedsHostsTown && !HubReady())
+            m_IsCalledAway = m_SkipRequested = true;
         if (m_HoldsInput)
             m_Party.Keep();
         Overlay.Show(!IsUnderMenu);
@@ -166,7 +172,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     private void Begin()
     {
         Playing = m_CanSkip = m_HoldsInput = true;
-        m_SkipRequested = false;
+        m_SkipRequested = m_NeedsHostsTown = m_IsCalledAway = false;
         m_LiesOverMenu = IsMenuUp;
         m_SkipFrom = Clock.RealTime + SkipDelay;
         Overlay.Reset();

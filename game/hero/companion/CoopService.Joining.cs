@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 
 namespace Veyldrift.Player;
 
@@ -18,8 +19,8 @@ public sealed partial class CoopService
     /// <summary>The friend's pad has been unplugged or has run out of power, and these were left.</summary>
     private (string Name, Gamepad[] Others)? m_AwaitedPad;
 
-    /// <summary>In a run, only whoever has had a part in it from the town on.</summary>
-    private static bool MayFriendJoin => !GuestSeat.Active && Host.OrNone() is { IsAlive: true } host &&
+    /// <summary>In a run, only whoever has had a part in it from the town on. In somebody else's game there is no third place.</summary>
+    private static bool MayFriendJoin => !CoopNetGuest.Active && !CoopNetGuest.JoiningCode && Host.OrNone() is { IsAlive: true } host &&
         (host.IsHubMode || host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
 
     /// <summary>The first unlocked class that the host does not play.</summary>

@@ -34,8 +34,12 @@ public sealed partial class CoopService
         if (s_Instance.OrNone() is not { m_Remote: not null } coop)
             return;
 
-        if (takesGold)
-            coop.m_Seat?.TakeGoldAlong();
+        if (takesGold && coop.m_Seat is { } seat)
+        {
+            seat.TakeGoldAlong();
+            PlayerServices.Tell(PlayerServices.Run, seat.Device, static (run, device) => run.NoteGoldTaken(device), "run.NoteGoldTaken");
+        }
+
         coop.Leave();
     }
 

@@ -6,7 +6,8 @@ namespace Veyldrift.Run;
 // Between two acts every hero takes a boon, and the map shows the way.
 public sealed partial class RunService
 {
-    private const float CompanionBoonSeconds = 90f;
+    // Only an online guest may keep the host waiting without being seen. Two on one device talk about it.
+    private const float GuestBoonSeconds = 90f;
     private const float JourneySeconds = 14f;
 
     private IEnumerator<Wait> EnterNextAct(BiomeDef biome)
@@ -37,10 +38,19 @@ public sealed partial class RunService
     private IEnumerator<Wait> AwaitCompanionBoon()
     {
         bool IsOver() => m_MateOffer is null || !HasCompanion;
-        if (CoopState.CompanionOnline && !IsOver())
-            RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(CoopState.CompanionLabel), "ShowAwaitedPartner");
-        yield return Wait.For(WaitAtMost(CompanionBoonSeconds, IsOver));
-        RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
+        if (CoopState.CompanionOnline)
+        {
+            if (!IsOver())
+                RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(CoopState.CompanionLabel), "ShowAwaitedPartner");
+            yield return Wait.For(WaitAtMost(GuestBoonSeconds, IsOver));
+            RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
+        }
+        else if (!IsOver())
+        {
+            yield return Wait.Until(() => !InRun || IsOver());
+            if (m_MateOffer is not null)
+                RunRefs.Tell<IUIService>(static ui => ui.DropBoonChoice(), "DropBoonChoice");
+        }
 
         // Meanwhile the host may have opened the menu or the bag.
         yield return Wait.Until(() => !InRun || !IsHostBusy());

@@ -142,15 +142,21 @@ public sealed partial class RunService
         StoreRun(json);
     }
 
+    /// <summary>What holds even if the floor is begun anew.</summary>
+    private void AmendFloorStart(Action<RunState> amend)
+    {
+        if (RunSnapshot.Deserialize(m_FloorSnapshotJson) is not { } entered)
+            return;
+
+        amend(entered);
+        m_FloorSnapshotJson = RunSnapshot.Serialize(entered) ?? m_FloorSnapshotJson;
+    }
+
     /// <summary>After a survived death the saved run is again the one that entered this floor, not the dying one.</summary>
     private void RestoreFloorSnapshot(bool reviveUsed)
     {
-        if (reviveUsed && RunSnapshot.Deserialize(m_FloorSnapshotJson) is { } entered)
-        {
-            entered.ReviveUsed = true;
-            m_FloorSnapshotJson = RunSnapshot.Serialize(entered) ?? m_FloorSnapshotJson;
-        }
-
+        if (reviveUsed)
+            AmendFloorStart(static entered => entered.ReviveUsed = true);
         ClearDyingFlag();
         StoreRun(m_FloorSnapshotJson ?? Profile.Data.ActiveRunJson);
     }

@@ -71,6 +71,13 @@ public sealed partial class RunService
         Profile.MarkDirty();
     }
 
+    public void NoteGoldTaken(string device)
+    {
+        AmendFloorStart(entered => entered.SeatOf(device)?.TakeGoldAlong());
+        if (InRun && !Profile.Data.HasFlag(DyingFlag))
+            StoreRun(m_FloorSnapshotJson ?? Profile.Data.ActiveRunJson);
+    }
+
     private static RunState? ReadSavedRun()
     {
         if (RunSnapshot.Deserialize(Profile.Data.ActiveRunJson) is not { } run)

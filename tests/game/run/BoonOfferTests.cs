@@ -110,6 +110,22 @@ public sealed class BoonOfferTests : RunTest
     }
 
     [Fact]
+    public void AFriendOnThisDeviceMayThinkAsLongAsItLikesAndTakesTheCardsAlongWhenItLeaves()
+    {
+        Join(online: false);
+        LeaveAct();
+        Call(Screens[0][1], m_Offer[0]);
+        StepSeconds(95);
+        Assert.Equal(RunPhase.Choosing, Runs.Phase);
+        Assert.Empty(UI.CallsOf("DropBoonChoice"));
+
+        CoopSeat.CloseSeat();
+        StepSeconds(1);
+        Assert.Single(UI.CallsOf("DropBoonChoice"));
+        Assert.Equal(2, Run.Act);
+    }
+
+    [Fact]
     public void ALateAnswerToAnOldOfferStillGivesItsBoonButDoesNotEndTheWaitForTheNext()
     {
         Join(online: true);

@@ -7,13 +7,13 @@ namespace Veyldrift.Gallery;
 internal static class ChoiceScreens
 {
     /// <summary>The boons with the most to say.</summary>
-    [Screen("boons", GameState.Run)]
+    [Screen("boons", GameState.Run, Act = "Card0")]
     private static void Boons(VeteranGame game) => Offer(game, 3);
 
-    [Screen("boons-four", GameState.Run)]
+    [Screen("boons-four", GameState.Run, Act = "Card0")]
     private static void FourBoons(VeteranGame game) => Offer(game, 4);
 
-    [Screen("choice", GameState.Run)]
+    [Screen("choice", GameState.Run, Act = "Card0")]
     private static void Choice(VeteranGame game)
     {
         var boons = ContentDB.Blessings.All.OrderByDescending(boon => CoreText.Name(boon).Length).Take(3).ToArray();
@@ -26,11 +26,11 @@ internal static class ChoiceScreens
         game.UI.ShowChoice("THE LAST ENTRY", "We sealed the gate and left the candles burning.", options, onPick: null, cancellable: true);
     }
 
-    [Screen("biomes", GameState.Run)]
+    [Screen("biomes", GameState.Run, Act = "Card0")]
     private static void Biomes(VeteranGame game) => game.UI.ShowBiomeChoice(LongestBiomes(), onPick: null);
 
     /// <summary>The votes differ, and the guest's wins.</summary>
-    [Screen("biomes-vote", GameState.Run)]
+    [Screen("biomes-vote", GameState.Run, Act = "Card0")]
     private static void Vote(VeteranGame game)
     {
         game.UI.ShowBiomeVote(LongestBiomes(), "Maximiliane von Aschenbrück", onVote: null);

@@ -7,20 +7,20 @@ namespace Veyldrift.Gallery;
 
 internal static class HubScreens
 {
-    [Screen("runsetup", GameState.Hub)]
+    [Screen("runsetup", GameState.Hub, Act = "Descend")]
     private static void RunSetup(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.RunSetup);
 
-    [Screen("heroes", GameState.Hub)]
+    [Screen("heroes", GameState.Hub, Act = "Select")]
     private static void Heroes(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.ClassSelect);
 
-    [Screen("gear", GameState.Hub)]
+    [Screen("gear", GameState.Hub, Act = "Equip")]
     private static void Gear(VeteranGame game)
     {
         InventoryPanel.SharedSelection = Profile.Data.Inventory.LastOrDefault()?.Uid ?? 0;
         game.UI.OpenHubPanel(HubPanel.Inventory);
     }
 
-    [Screen("forge", GameState.Hub)]
+    [Screen("forge", GameState.Hub, Act = "Upgrade")]
     private static void Forge(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Forge);
 
     /// <summary>The blows fall 0.16, 0.34 and 0.56 seconds after the opening.</summary>
@@ -31,7 +31,7 @@ internal static class HubScreens
         Press(game, "Upgrade");
     }
 
-    [Screen("alchemist", GameState.Hub)]
+    [Screen("alchemist", GameState.Hub, Act = "Upgrade")]
     private static void Alchemist(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Alchemist);
 
     [Screen("settings", GameState.Hub)]
@@ -60,27 +60,27 @@ internal static class HubScreens
         Press(game, "MicDevice");
     }
 
-    [Screen("keys", GameState.Hub)]
+    [Screen("keys", GameState.Hub, Act = "Confirm")]
     private static void Keys(VeteranGame game)
     {
         Settings(game);
         Press(game, "Keys");
     }
 
-    [Screen("languages", GameState.Hub)]
+    [Screen("languages", GameState.Hub, Act = "Option")]
     private static void Languages(VeteranGame game)
     {
         Settings(game);
         Press(game, "Language");
     }
 
-    [Screen("codex-lore", GameState.Hub)]
+    [Screen("codex-lore", GameState.Hub, Act = "Row")]
     private static void CodexLore(VeteranGame game) => OpenCodex(game, "Tab 0", "Row");
 
-    [Screen("codex-beasts", GameState.Hub)]
+    [Screen("codex-beasts", GameState.Hub, Act = "Entry")]
     private static void CodexBeasts(VeteranGame game) => OpenCodex(game, "Tab 1", "Entry");
 
-    [Screen("codex-relics", GameState.Hub)]
+    [Screen("codex-relics", GameState.Hub, Act = "Entry")]
     private static void CodexRelics(VeteranGame game) => OpenCodex(game, "Tab 2", "Entry");
 
     /// <summary>Two of three entries are known, and the first is open.</summary>

@@ -25,10 +25,10 @@ internal static class MenuScreens
         game.UI.ShowTitle(onStart: null);
     }
 
-    [Screen("pause", GameState.Run)]
+    [Screen("pause", GameState.Run, Act = "resume")]
     private static void Pause(VeteranGame game) => game.Flow.SetPaused(true);
 
-    [Screen("pause-town", GameState.Hub)]
+    [Screen("pause-town", GameState.Hub, Act = "resume")]
     private static void PauseInTown(VeteranGame game) => game.Flow.SetPaused(true);
 
     [Screen("loading", GameState.Run)]

@@ -7,7 +7,7 @@ namespace Veyldrift.Gallery;
 
 internal static class OnlineScreens
 {
-    [Screen("lobby", GameState.Hub)]
+    [Screen("lobby", GameState.Hub, Act = "Host/Host")]
     private static void Lobby(VeteranGame game)
     {
         Neighbour("Moonlit Marauder", port: 47780, hasGuest: false);

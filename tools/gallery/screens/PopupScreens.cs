@@ -9,7 +9,7 @@ namespace Veyldrift.Gallery;
 
 internal static class PopupScreens
 {
-    [Screen("confirm", GameState.Run)]
+    [Screen("confirm", GameState.Run, Act = "Confirm")]
     private static void Confirm(VeteranGame game) => game.UI.ShowConfirm(
         Loc.T("ui.core.pause.abandon_title"), Loc.T("ui.core.pause.abandon_body"), Loc.T("ui.core.pause.abandon_confirm"), onConfirm: null);
 

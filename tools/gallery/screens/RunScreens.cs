@@ -10,7 +10,7 @@ namespace Veyldrift.Gallery;
 
 internal static class RunScreens
 {
-    [Screen("bag", GameState.Run)]
+    [Screen("bag", GameState.Run, Act = "Equip")]
     private static void Bag(VeteranGame game)
     {
         string classId = game.Run.Config.ClassId;

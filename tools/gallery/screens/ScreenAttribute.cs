@@ -11,4 +11,7 @@ internal sealed class ScreenAttribute(string name, GameState state) : Attribute
 {
     public string Name { get; } = name;
     public GameState State { get; } = state;
+
+    /// <summary>The name of the control for which the screen is mostly opened. A pad must need no more than two presses for it.</summary>
+    public string? Act { get; init; }
 }

@@ -7,7 +7,7 @@ namespace Veyldrift.Gallery;
 
 internal static class TownScreens
 {
-    [Screen("missions", GameState.Hub)]
+    [Screen("missions", GameState.Hub, Act = "Claim")]
     private static void Missions(VeteranGame game)
     {
         var missions = GameServices.Get<IMissionService>()!;
@@ -17,7 +17,7 @@ internal static class TownScreens
         game.UI.OpenHubPanel(HubPanel.Missions);
     }
 
-    [Screen("calendar", GameState.Hub)]
+    [Screen("calendar", GameState.Hub, Act = "Claim")]
     private static void Calendar(VeteranGame game)
     {
         Profile.Data.Counters["mz.login.newcomer"] = 7;
@@ -26,10 +26,10 @@ internal static class TownScreens
         game.UI.OpenHubPanel(HubPanel.Calendar);
     }
 
-    [Screen("newcomer", GameState.Hub)]
+    [Screen("newcomer", GameState.Hub, Act = "Claim")]
     private static void Newcomer(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Calendar);
 
-    [Screen("pass", GameState.Hub)]
+    [Screen("pass", GameState.Hub, Act = "ClaimAll")]
     private static void Pass(VeteranGame game)
     {
         Profile.Data.Counters.Clear();
@@ -42,7 +42,7 @@ internal static class TownScreens
         game.UI.OpenHubPanel(HubPanel.SeasonPass);
     }
 
-    [Screen("achievements", GameState.Hub)]
+    [Screen("achievements", GameState.Hub, Act = "Claim")]
     private static void Achievements(VeteranGame game)
     {
         Profile.Data.AddCounter("kills", 4200);
@@ -51,10 +51,10 @@ internal static class TownScreens
         game.UI.OpenHubPanel(HubPanel.Achievements);
     }
 
-    [Screen("credits", GameState.Hub)]
+    [Screen("credits", GameState.Hub, Act = "Watch")]
     private static void Credits(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Credits);
 
-    [Screen("rites", GameState.Hub)]
+    [Screen("rites", GameState.Hub, Act = "RankBtn")]
     private static void Rites(VeteranGame game)
     {
         var progression = GameServices.Get<IProgressionService>()!;
@@ -69,24 +69,24 @@ internal static class TownScreens
         game.UI.OpenHubPanel(HubPanel.SkillTree);
     }
 
-    [Screen("shop", GameState.Hub)]
+    [Screen("shop", GameState.Hub, Act = "Buy")]
     private static void Shop(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Shop);
 
-    [Screen("chests", GameState.Hub)]
+    [Screen("chests", GameState.Hub, Act = "OpenChest")]
     private static void Chests(VeteranGame game)
     {
         game.UI.OpenHubPanel(HubPanel.Shop);
         HubScreens.Press(game, "Tab 0");
     }
 
-    [Screen("wardrobe", GameState.Hub)]
+    [Screen("wardrobe", GameState.Hub, Act = "Content/Look")]
     private static void Wardrobe(VeteranGame game)
     {
         Profile.Data.OwnedPets.Add("pet_ember_fox");
         game.UI.OpenHubPanel(HubPanel.Wardrobe);
     }
 
-    [Screen("pets", GameState.Hub)]
+    [Screen("pets", GameState.Hub, Act = "Action")]
     private static void Pets(VeteranGame game)
     {
         Wardrobe(game);

@@ -9,7 +9,7 @@ internal static class TutorialScreens
 {
     private const float SecondsAPage = 0.3f;
 
-    [Screen("tutorials", GameState.Hub)]
+    [Screen("tutorials", GameState.Hub, Act = "Topic")]
     private static void Library(VeteranGame game)
     {
         foreach (var topic in TutorialBook.All)

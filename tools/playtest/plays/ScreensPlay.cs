@@ -1,3 +1,4 @@
+using System.Text;
 using Veyldrift.Contracts;
 using Veyldrift.Gallery;
 using Veyldrift.Localization;
@@ -16,6 +17,7 @@ internal sealed class ScreensPlay
     private const string BrokenProfileScreen = "title-notices";
 
     private readonly PlayOptions m_Options;
+    private readonly StringBuilder m_PadTable = new($"{"screen",-18} {"presses",7}  {"for",-12} a pad begins at\n");
     private string m_Screen = "";
 
     public ScreensPlay(PlayOptions options)
@@ -38,10 +40,11 @@ internal sealed class ScreensPlay
 
             m_Screen = mark.Name;
             Look(mark, open);
+            StartWithPad(mark, open);
             count++;
         }
 
-        return $"{count} screens";
+        return $"{m_PadTable}\n{count} screens";
     }
 
     private void Look(ScreenAttribute mark, Action<VeteranGame> open)
@@ -78,11 +81,35 @@ internal sealed class ScreensPlay
         }
     }
 
+    private void StartWithPad(ScreenAttribute mark, Action<VeteranGame> open)
+    {
+        string focus = "";
+        int presses = 0;
+        foreach (var way in PadStart.Ways)
+        {
+            // A press changes the screen, and so each way gets a new one.
+            var pad = new PadStart();
+            using var host = Open(mark, open, pad);
+            if (host is null)
+                return;
+
+            focus = PadStart.Focus;
+            presses = mark.Act is { } act ? pad.Count(act, way, frames => Step(host, frames)) : 0;
+            if (presses > 0 || mark.Act is null)
+                break;
+        }
+
+        m_PadTable.AppendLine($"{mark.Name,-18} {(presses > 0 ? presses : "-"),7}  {mark.Act ?? "-",-12} {focus}");
+        if (mark.Act is not null && presses == 0)
+            Findings.Add($"A pad needs more than {PadStart.MostPresses} presses for {mark.Act}");
+    }
+
     /// <summary>The first of each kind: a list may hold a hundred that do the same.</summary>
     private static IEnumerable<Selectable> FindButtons() => ControlCheck.FindPressable().DistinctBy(Screens.PathOf);
 
     /// <summary>None if the screen does not open.</summary>
-    private Host? Open(ScreenAttribute mark, Action<VeteranGame> open)
+    /// <param name="pad">Whoever opens it holds this one.</param>
+    private Host? Open(ScreenAttribute mark, Action<VeteranGame> open, PadStart? pad = null)
     {
         var host = new Host(new HostOptions
         {
@@ -104,9 +131,11 @@ internal sealed class ScreensPlay
             ["--language", m_Options.Language, "--text-size", $"{m_Options.TextSize}", "--seed", $"{m_Options.Seed}"]));
         FontLibrary.Chinese.WaitForSearch();
         FontLibrary.Japanese.WaitForSearch();
+        pad?.Take();
         bool isOpen = false;
         game.Reach(mark.State, () =>
         {
+            pad?.LetGo();
             open(game);
             isOpen = true;
         });

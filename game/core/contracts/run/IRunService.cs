@@ -45,6 +45,9 @@ public interface IRunService
 
     void FinishRun(bool won);
 
+    /// <summary>An online guest has left with half of its gold, which it must not get again if this floor is begun anew.</summary>
+    void NoteGoldTaken(string device);
+
     /// <summary>The rift's portal stands.</summary>
     void NotifyRiftOpened();
 

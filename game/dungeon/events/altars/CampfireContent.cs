@@ -26,6 +26,7 @@ internal sealed class CampfireContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_campfire");
         DrawSigil(s_Embers, width: 1.6f);
         m_Campfire = RoomKit.PlaceMoving(Room, new Station("Campfire", StationFeet)
         {

@@ -29,6 +29,7 @@ internal sealed class CorruptionContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_corruption");
         DrawSigil(s_SigilColor, width: 1.9f);
         var altar = RoomKit.Place(Room, new Station("CorruptionAltar", StationFeet)
         {

@@ -25,6 +25,7 @@ internal sealed class CrownsContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_crowns");
         RoomKit.Place(Room, new Station("CrownVault", StationFeet)
         {
             Pictures = ["prop.ombrel.sarcophagus_a", "prop.ombrel.stele", "prop.shrine"],

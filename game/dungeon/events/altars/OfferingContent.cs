@@ -23,6 +23,7 @@ internal sealed class OfferingContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_offering");
         RoomKit.Place(Room, new Station("OfferingAltar", StationFeet)
         {
             Pictures = ["prop.shrine", "prop.ombrel.stele", "prop.column"],

@@ -21,6 +21,7 @@ internal sealed class SacrificeContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_blood_altar");
         m_Sigil = BloodSigil.Create(Room.SceneObject, StationFeet + new Vector2(0f, 0.1f));
         RoomKit.Place(Room, new Station("BloodAltar", StationFeet)
         {

@@ -34,6 +34,7 @@ internal sealed class VotiveShrineContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_votive");
         RoomKit.Place(Room, new Station("VotiveShrine", StationFeet)
         {
             Pictures = ["prop.statue", "prop.statue_1", "prop.shrine"],

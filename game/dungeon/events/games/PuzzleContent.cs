@@ -46,6 +46,7 @@ internal sealed class PuzzleContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, Middle, "prop.around_riddle");
         RoomKit.Place(Room, new Station("RiddleStone", Middle)
         {
             Pictures = ["prop.ombrel.stele", "prop.shrine", "prop.column"],

@@ -19,6 +19,7 @@ internal sealed class CartographerContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_maps");
         var seller = RoomKit.PlaceMoving(Room, new Station("Cartographer", StationFeet)
         {
             Pictures = ["npc.herald.idle", "npc.mage.idle", "npc.townsfolk_m.idle"],

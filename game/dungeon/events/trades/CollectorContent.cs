@@ -32,6 +32,7 @@ internal sealed class CollectorContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_collector");
         DrawSigil(s_SigilColor, width: 1.6f);
         var collector = RoomKit.PlaceMoving(Room, new Station("Collector", StationFeet)
         {

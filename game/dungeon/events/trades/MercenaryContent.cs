@@ -18,6 +18,7 @@ internal sealed class MercenaryContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_sellsword");
         m_Sellsword = RoomKit.PlaceMoving(Room, new Station("Sellsword", StationFeet)
         {
             Pictures = ["npc.knight.idle", "npc.elite_knight.idle", "enemy.archer.idle"],

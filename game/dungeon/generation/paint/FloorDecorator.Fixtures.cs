@@ -14,6 +14,8 @@ public sealed partial class FloorDecorator
     private const float PropPaleness = 0.7f;
     private const float HaloAlpha = 0.5f;
     private const float CandleRadius = 2.1f;
+    private const float TorchIntensity = 0.95f;
+    private const float TorchRadius = 4.6f;
 
     // Units from the lower edge of its cell to a thing's feet.
     private const float StoneLift = 0.02f;
@@ -22,6 +24,7 @@ public sealed partial class FloorDecorator
     private const float CandleLift = 0.15f;
 
     private static readonly string[] s_BurningWords = ["candle", "torch"];
+    private static readonly Vector2 s_TorchOffset = new(0.5f, 0.55f);
     private static readonly Vector2 s_TorchLightOffset = new(0f, -0.4f);
     private static readonly Vector2 s_FlameOffset = new(0f, 0.2f);
     private static readonly Color s_CandleFlame = new(1f, 0.85f, 0.6f);
@@ -40,10 +43,10 @@ public sealed partial class FloorDecorator
     public void Torch(Vector2Int face)
     {
         m_Grid.AddFlags(face.X, face.Y, CellFlags.WallDecor);
-        var center = face + new Vector2(0.5f, 0.55f);
+        var center = face + s_TorchOffset;
         if (Art.HasSprite(m_Theme.TorchKey))
         {
-            Kindle(TorchFlame(m_Props, center, TorchOrder), intensity: 0.95f, radius: 4.6f);
+            Kindle(TorchFlame(m_Props, center, TorchOrder), TorchIntensity, TorchRadius);
             return;
         }
 

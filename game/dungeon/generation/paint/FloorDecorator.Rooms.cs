@@ -137,6 +137,7 @@ public sealed partial class FloorDecorator
         }
 
         CornerCandles(room, lit: true);
+        LayLordsFloor(room);
         PropFactory.Flat(
             m_Props, "Seal", Art.TrySprite("prop.boss_seal"), room.WorldCenter, m_Theme.FloorTint.WithAlpha(SealAlpha),
             DrawLayers.FloorDecal, CircleOrder);

@@ -32,6 +32,7 @@ public sealed partial class FloorDecorator
     private readonly BiomeTheme m_Theme;
     private readonly DungeonPainter m_Painter;
     private readonly SceneObject m_Props;
+    private readonly int m_Seed;
     private readonly Rng m_Rng;
     private readonly Rng m_DressingRng;
     private readonly Sprite? m_Column;
@@ -41,7 +42,7 @@ public sealed partial class FloorDecorator
 
     public FloorDecorator(CellGrid grid, BiomeTheme theme, DungeonPainter painter, SceneObject props, int seed)
     {
-        (m_Grid, m_Theme, m_Painter, m_Props) = (grid, theme, painter, props);
+        (m_Grid, m_Theme, m_Painter, m_Props, m_Seed) = (grid, theme, painter, props, seed);
         m_Rng = new Rng(seed ^ Salt);
         m_DressingRng = new Rng(seed ^ DressingSalt);
         m_Column = theme.Column.Exists() ? theme.Column : Art.FirstSprite("prop.column", BiomeTheme.Base + "column");
@@ -63,6 +64,7 @@ public sealed partial class FloorDecorator
     /// <summary>Torches at even steps, with banners, goo and cracks between them. No room stays without a light.</summary>
     public void DecorateNorthWall(RoomPlan room, bool boss)
     {
+        RaiseLandmark(room, boss);
         int y = room.Rect.YMax;
         int spacing = boss ? 4 : m_Rng.Range(6, 9);
         int nextTorch = room.Rect.XMin + m_Rng.Range(1, 3);
@@ -78,12 +80,13 @@ public sealed partial class FloorDecorator
                 continue;
             }
 
-            Torch(new(x, y));
+            TorchOrLandmark(new(x, y));
             (nextTorch, isLit) = (x + spacing, true);
         }
 
         if (!isLit)
             LightFromTheMiddle(room);
+        ClearBehindLandmark();
         LightInnerWalls(room);
     }
 
@@ -170,7 +173,7 @@ public sealed partial class FloorDecorator
                 if (!IsPlainFace(x, y) || NearDoor(room, x, y, distance: 1))
                     continue;
 
-                Torch(new(x, y));
+                TorchOrLandmark(new(x, y));
                 return;
             }
         }

@@ -13,6 +13,9 @@ public static partial class RoomKit
     /// <summary>A name stands higher by this, over the prompt that tells what its bearer can be used for.</summary>
     private const float RoomForPrompt = 0.45f;
 
+    private const float SurroundingAlpha = 0.8f;
+    private const int SurroundingOrder = 2;
+
     public static SceneObject Place(RoomController room, Station station, out SpriteRenderer? renderer)
     {
         var sprite = Art.FirstSprite(station.Pictures);
@@ -73,6 +76,14 @@ public static partial class RoomKit
     {
         if (root.Exists())
             Nameplate.Create(root, nameKey, new Vector2(0f, height + RoomForPrompt), NameColor, size: 2.2f, roleKey, LabelDistance);
+    }
+
+    /// <summary>What lies on the floor round a station, and tells what goes on there. It is too dim to be taken for something to pick up.</summary>
+    public static void Surround(RoomController room, Vector2 station, string key)
+    {
+        var tint = Color.Lerp(room.Floor.Theme.FloorTint, Color.White, 0.5f).WithAlpha(SurroundingAlpha);
+        if (Art.TrySprite(key) is var sprite && sprite.Exists())
+            PropFactory.Flat(room.SceneObject, "Surrounding", sprite, station, tint, DrawLayers.Floor, SurroundingOrder);
     }
 
     /// <summary>A sigil on the floor.</summary>

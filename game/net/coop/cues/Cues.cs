@@ -46,7 +46,7 @@ internal static class Cues
         On<CameraZoomInCue>(static (cue, guest) => guest.ZoomCameraIn(cue.Token, cue.On));
         On<CameraFocusCue>(static (cue, guest) => guest.FocusCamera(cue.Point, cue.Seconds, cue.Zoom));
 
-        On<GameStateCue>(static (_, guest) => guest.OnNewWorld());
+        On<GameStateCue>(static (cue, guest) => guest.OnNewWorld(cue.State));
         On<HostPausedCue>(static (cue, guest) => guest.OnHostPaused(cue.Pause));
         On<FloorStartedCue>(static (_, guest) => guest.LeaveRoad());
     }

@@ -54,9 +54,10 @@ public sealed partial class CoopNetGuest
     }
 
     /// <summary>The host's game has gone on to another state, and with it to another world.</summary>
-    internal void OnNewWorld()
+    internal void OnNewWorld(GameState state)
     {
         m_IsDisplayShown = false;
+        m_IsWorldGone = state is not (GameState.Hub or GameState.Run);
         GuestSeat.Boss = null;
 
         // Whoever shops in the host's town must not find the shop lying over the host's next run.

@@ -40,7 +40,7 @@ public sealed partial class CoopNetGuest
     /// <summary>Spawns the hero as soon as the host has told of it, and anew when its class or its world is another one.</summary>
     private void EnsureHero()
     {
-        if (!m_HasHud || m_Spot is not { } spot || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
+        if (m_IsWorldGone || !m_HasHud || m_Spot is not { } spot || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
             return;
 
         string? classId = m_ClassId.Length > 0 ? m_ClassId : m_LastHud.ClassId;

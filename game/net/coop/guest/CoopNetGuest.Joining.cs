@@ -1,11 +1,14 @@
 using Veyldrift.Localization;
+using Veyldrift.Player;
 
 namespace Veyldrift.Net;
 
 // The way into a game, and how it can fail. Every failure reaches both the player and whoever asked to join, as a text key.
 public sealed partial class CoopNetGuest
 {
+    private const string Lost = "ui.net.lost";
     private const string AlreadyHosting = "ui.net.hosting_already";
+    private const string SecondPlayerHere = "ui.net.local_p2";
 
     /// <summary>Whoever asked to join then asks the player for the password.</summary>
     public const string WrongPassword = "ui.net.wrong_password";
@@ -17,14 +20,17 @@ public sealed partial class CoopNetGuest
     /// <summary>The relay service is looking for the game of a code.</summary>
     public static bool JoiningCode { get; private set; }
 
+    /// <summary>Why this device cannot join any game now; none if it can.</summary>
+    private static string? Obstacle => CoopNetHost.Hosting ? AlreadyHosting : CoopService.LocalCompanionActive ? SecondPlayerHere : null;
+
     /// <param name="address">Numbers or a name, which is looked up while the game goes on.</param>
     /// <param name="onFailed">Hears the text key of why it came to nothing.</param>
     /// <param name="error">Why it cannot even be tried: a text key, or the system's own words.</param>
     public static bool Join(string address, int port, string? password, Action<string>? onFailed, out string error)
     {
         s_Instance.OrNone()?.Close(toastKey: null, home: false);
-        error = AlreadyHosting;
-        if (CoopNetHost.Hosting)
+        error = Obstacle ?? "";
+        if (error.Length > 0)
             return false;
 
         var transport = new UdpTransport(NetProtocol.TransportId, maxPeers: 1);
@@ -47,9 +53,9 @@ public sealed partial class CoopNetGuest
             return;
 
         s_Instance.OrNone()?.Close(toastKey: null, home: false);
-        if (CoopNetHost.Hosting)
+        if (Obstacle is { } obstacle)
         {
-            onFailed?.Invoke(AlreadyHosting);
+            onFailed?.Invoke(obstacle);
             return;
         }
 
@@ -128,7 +134,10 @@ public sealed partial class CoopNetGuest
         Log.Info($"[Net] No line to the host: {NetIdentity.Clean(reason)}");
         if (m_Welcomed)
         {
-            Close("ui.net.lost", home: true);
+            // Whoever reads the results may read on.
+            m_IsHostGone = m_ResultsUp;
+            if (!m_IsHostGone)
+                Close(Lost, home: true);
             return;
         }
 

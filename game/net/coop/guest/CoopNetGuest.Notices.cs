@@ -48,15 +48,21 @@ public sealed partial class CoopNetGuest
     private void TickNotices()
     {
         m_Hud.OrNone()?.SetShown(!m_ResultsUp && !CinematicState.Playing);
+        m_Hud.OrNone()?.SetDown(m_LastHud.Down && !m_IsWorldGone);
         m_Hud.OrNone()?.SetHostPause(InputFocus.IsInWorld ? m_HostPause : HostPause.None);
     }
 
-    private void ShowTouchControls()
+    /// <summary>The hero stands in the host's world, and its player can see it.</summary>
+    private void ShowDisplay()
     {
-        if (m_IsDisplayShown || CinematicState.Playing || m_ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
+        if (m_IsDisplayShown || !m_Hero.Exists() || CinematicState.Playing || m_ResultsUp || GameServices.Get<IGameFlow>() is not { State: GameState.Remote })
             return;
 
         m_IsDisplayShown = true;
-        NetRefs.Tell<IUIService>(static ui => ui.ShowHud(true), "Touch controls");
+        NetRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "Waiting");
+
+        // When the host is in a new run already, the ending comes after that one.
+        if (m_LastHud.InRun || !PlayEnding())
+            NetRefs.Tell<IUIService>(static ui => ui.ShowHud(true), "HUD");
     }
 }

@@ -2,8 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
-using Veyldrift.Run;
-using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Net;
 
@@ -17,6 +16,15 @@ public sealed partial class CoopNetGuest
 
     /// <summary>The results of a run are on the screen.</summary>
     private bool m_ResultsUp;
+
+    /// <summary>The host reads its results, and has no world to show.</summary>
+    private bool m_IsWorldGone;
+
+    /// <summary>The host's game has been closed meanwhile.</summary>
+    private bool m_IsHostGone;
+
+    /// <summary>The last victory, whose ending may still have to be shown.</summary>
+    private RunResult? m_Victory;
 
     private void OnRun(string run, int floor, int timesContinued)
     {
@@ -36,23 +44,44 @@ public sealed partial class CoopNetGuest
         LeaveRoad();
         m_WaitingCards.Clear();
         m_ResultsUp = true;
-        GuestSeat.Offer = null;
+        m_Victory = summary.Result.Won ? summary.Result : m_Victory;
+        LeaveWorld();
         NetRefs.Tell<IUIService>(static ui => ui.ShowHud(false), "HUD");
-        if (!NetRefs.Tell<IUIService>(ui => ui.ShowResults(summary.Result, () => OnResultsContinue(summary.Result)), "Results screen failed"))
+        if (!NetRefs.Tell<IUIService>(ui => ui.ShowResults(summary.Result, OnResultsContinue), "Results screen failed"))
             m_ResultsUp = false;
     }
 
-    private void OnResultsContinue(RunResult result)
+    private void LeaveWorld()
+    {
+        m_IsWorldGone = true;
+        m_IsDisplayShown = false;
+        m_LastHud.InRun = false;
+        DropHero();
+        HudControls.Remote = null;
+        GuestSeat.Offer = null;
+        GuestSeat.InRun = false;
+        GuestSeat.RaiseChanged();
+    }
+
+    /// <summary>Whoever has read enough waits in the dark until the host is in the town again, or in its next run.</summary>
+    private void OnResultsContinue()
     {
         m_ResultsUp = false;
-        if (m_Leaving)
-            return;
+        if (m_IsHostGone)
+            Close(Lost, home: true);
+        else if (!m_Leaving && m_IsWorldGone)
+            NetRefs.Tell<IUIService>(ui => ui.ShowAwaitedPartner(m_HostName), "Waiting");
+    }
 
+    /// <summary>Begins the ending of the last victory if this player has yet to see it. It shows the town, the host's or the own one.</summary>
+    private bool PlayEnding()
+    {
         var cinematics = FlowRuntime.Cinematics;
-        if (cinematics.Exists() && !cinematics.Playing && cinematics.ShouldPlayEnding(result, out bool trueEnding))
-            cinematics.StartEpilogue(trueEnding, fromResults: true);
-        else
-            NetRefs.Tell<IUIService>(static ui => ui.ShowHud(true), "HUD");
+        if (m_Victory is not { } result || !cinematics.Exists() || cinematics.Playing || !cinematics.ShouldPlayEnding(result, out bool trueEnding))
+            return false;
+
+        cinematics.StartEpilogue(trueEnding, fromResults: true);
+        return true;
     }
 
     /// <summary>Whoever leaves gives the run up; but one that has ended already is paid as it ended.</summary>

@@ -25,7 +25,6 @@ public sealed partial class CoopNetGuest
             TakeClassOfRun(hud.ClassId);
         m_LastHud = hud;
         m_HasHud = true;
-        m_Hud.OrNone()?.SetDown(hud.Down);
         GuestSeat.Boss = BossOf(hud);
         GuestSeat.Prompt = PromptOf(hud);
         HudControls.Remote = hud.InRun ? ActionsOf(hud) : null;

@@ -59,7 +59,7 @@ public sealed partial class CoopNetGuest : Component
         m_Leaving = true;
         End();
         bool isGoingHome = home && m_Welcomed;
-        if (isGoingHome)
+        if (isGoingHome && !PlayEnding())
             GameServices.Get<IGameFlow>()?.GoToHub();
         if (toastKey is not null && isGoingHome && FlowRuntime.Overlay.OrNone() is { } fade)
             fade.StartRoutine(ToastAtHome(fade, Loc.T(toastKey)));
@@ -129,7 +129,7 @@ public sealed partial class CoopNetGuest : Component
         DealCards();
         if (m_Hero.Exists())
             m_Map?.MarkCurrent(m_Hero.Position);
-        ShowTouchControls();
+        ShowDisplay();
         SendIntent();
     }
 
@@ -147,7 +147,7 @@ public sealed partial class CoopNetGuest : Component
         RemoteAir.Begin();
         if (GameServices.Get<IGameFlow>() is not GameFlow flow)
         {
-            Close("ui.net.lost", home: true);
+            Close(Lost, home: true);
             return;
         }
 

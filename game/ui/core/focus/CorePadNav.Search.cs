@@ -258,6 +258,7 @@ public sealed partial class CorePadNav
         }
 
         SetFocus(control);
+        m_BeganAt = Clock.RealTime;
     }
 
     /// <summary>By insertion: "in the same row" is no strict order, over which a library's sort may stumble.</summary>

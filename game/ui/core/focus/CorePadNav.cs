@@ -16,6 +16,9 @@ public sealed partial class CorePadNav : Component
     private const float DefaultEvery = 0.12f;
     private const float CheckEvery = 0.1f;
     private const float SecondaryAfter = 0.6f;
+
+    // Nobody has seen a default that was gone sooner, as on a screen that first shows what it showed last.
+    private const float LeastSeen = 0.1f;
     private const float SliderSteps = 20f;
 
     private static CorePadNav? s_Instance;
@@ -40,6 +43,7 @@ public sealed partial class CorePadNav : Component
     private float m_NextDefault;
     private float m_NextCheck;
     private float m_LostAt;
+    private float m_BeganAt;
 
     public static bool Exists => s_Instance.Exists();
 
@@ -162,7 +166,7 @@ public sealed partial class CorePadNav : Component
             SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))
         {
-            if (m_Focus.Exists() && m_ChangesSeen == ScreenChanges.Count)
+            if (m_Focus.Exists() && m_ChangesSeen == ScreenChanges.Count && Clock.RealTime - m_BeganAt >= LeastSeen)
                 AwaitDirection(m_FocusArea, m_Focus);
             SetFocus(null);
         }
@@ -236,6 +240,7 @@ public sealed partial class CorePadNav : Component
         m_Focus = control;
         m_AwaitsDirection &= !control.Exists();
         m_NextCheck = Clock.RealTime + CheckEvery;
+        m_BeganAt = float.NegativeInfinity;
         if (!control.Exists())
         {
             m_LostAt = Clock.RealTime;
@@ -263,6 +268,7 @@ public sealed partial class CorePadNav : Component
     private void Press(Selectable control)
     {
         CoreKeys.SwallowSouth();
+        m_BeganAt = float.NegativeInfinity;
         if (!m_SecondClick.MayPress(default))
             return;
 

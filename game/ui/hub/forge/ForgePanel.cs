@@ -84,11 +84,8 @@ public sealed partial class ForgePanel : HubPanelBase
         if (item is null || !m_Hammer.IsResting)
             return;
 
-        if (IsPressedAgain(item.Uid))
-        {
-            StartUpgrade();
+        if (PressesAgain(item.Uid, m_Upgrade))
             return;
-        }
 
         m_Item = item;
         CoreRefs.Inventory?.MarkSeen(item);

@@ -80,11 +80,8 @@ public sealed partial class InventoryPanel : HubPanelBase
         if (item is null)
             return;
 
-        if (IsPressedAgain(item.Uid))
-        {
-            WearOrTakeOff();
+        if (PressesAgain(item.Uid, m_Equip))
             return;
-        }
 
         m_Selected = item;
         SharedSelection = item.Uid;

@@ -10,13 +10,15 @@ public abstract partial class HubPanelBase
     protected void BeginPadWith(Component? control) => UIPadDefault.Set(ref m_PadDefault, control);
 
     /// <summary>
-    /// A second press on the thing that is chosen does what its button does, which stands at the other end of the screen. A thing that the
+    /// By pad, a second press on the thing that is chosen presses the button that acts on it, at the other end of the screen. A thing that the
     /// panel has chosen by itself wants a first press, too.
     /// </summary>
-    protected bool IsPressedAgain(object thing)
+    protected bool PressesAgain(object thing, Button act)
     {
         bool isAgain = CoreKeys.ScreenPad is not null && Equals(thing, m_PressedLast);
         m_PressedLast = thing;
+        if (isAgain)
+            act.Click();
         return isAgain;
     }
 }

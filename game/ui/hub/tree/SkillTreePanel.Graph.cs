@@ -133,11 +133,8 @@ public sealed partial class SkillTreePanel
 
     private void Select(SkillTreeNode node)
     {
-        if (IsPressedAgain(node.Def.Id))
-        {
-            Learn();
+        if (PressesAgain(node.Def.Id, m_Learn))
             return;
-        }
 
         m_Selected = node.Def.Id;
         CorePunch.On(node.Root).Punch(0.15f, HubUI.PunchSeconds);

@@ -91,7 +91,7 @@ public sealed partial class WardrobePanel
 
     private void Act()
     {
-        if (Selected is not { } look)
+        if (Selected is not { } look || look is { IsEquipped: true, Def: SkinDef })
             return;
 
         if (look.IsOwned)

@@ -90,6 +90,7 @@ public sealed partial class WardrobePanel : HubPanelBase
         foreach (var look in looks)
             m_Cells.Next().Show(look, isSelected: look.Def.Id == m_Selected);
         m_Cells.End();
+        BeginPadWith(m_Cells.Shown.FirstOrDefault(cell => cell.Look.Def.Id == m_Selected)?.Root);
         m_Empty.Rect.Active = looks.Count == 0;
         m_Empty.Text = Loc.T(s_ShowsPets ? "ui.hub.wardrobe.no_pets" : "ui.hub.wardrobe.no_skins");
         ShowPreview(Selected);
@@ -134,6 +135,9 @@ public sealed partial class WardrobePanel : HubPanelBase
 
     private void Select(WardrobeCell cell)
     {
+        if (PressesAgain(cell.Look.Def.Id, m_Action.Button))
+            return;
+
         m_Selected = cell.Look.Def.Id;
         CorePunch.On(m_Figure.Image).Punch(0.15f, HubUI.PunchSeconds);
         MarkDirty();

@@ -14,6 +14,7 @@ public sealed partial class CoreInventoryScreen
     private readonly WornRow[] m_Worn = new WornRow[GearSlots.Equipment.Length];
     private readonly List<LootRow> m_Rows = [];
     private Button m_Swap = null!;
+    private UIPadDefault? m_PadDefault;
     private UIRect m_List = null!;
     private CanvasText m_NoLoot = null!;
     private Image m_EmptyBag = null!;
@@ -94,6 +95,7 @@ public sealed partial class CoreInventoryScreen
                 row.Show(items[index], LootFit.Of(items[index], run.Config.ClassId));
         }
 
+        UIPadDefault.Set(ref m_PadDefault, m_Rows.Select(static row => row.EquipButton).FirstOrDefault(static button => button.Exists()).OrNone() ?? m_Swap);
         m_NoLoot.Rect.Active = items.Length == 0;
         m_EmptyBag.Rect.Active = items.Length == 0;
     }

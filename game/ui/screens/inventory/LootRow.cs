@@ -46,6 +46,9 @@ internal sealed class LootRow
 
     public UIRect Root { get; }
 
+    /// <summary>Puts it on; none for what this hero cannot wear, or wears already.</summary>
+    public Button? EquipButton => Root.Active && m_Equip.Interactable ? m_Equip : null;
+
     public void Show(ItemInstance item, LootFit fit)
     {
         m_Item = item;

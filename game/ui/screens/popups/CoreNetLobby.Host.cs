@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 
@@ -28,6 +29,7 @@ public sealed partial class CoreNetLobby
     private CanvasText m_HostAddress = null!;
 
     private Button m_HostButton = null!;
+    private UIPadDefault? m_PadDefault;
 
     private void BuildHost(UIRect column)
     {
@@ -85,6 +87,7 @@ public sealed partial class CoreNetLobby
     {
         var host = CoopNetHost.Instance;
         bool isHosting = host.Exists();
+        UIPadDefault.Set(ref m_PadDefault, isHosting ? m_CodeButton : m_HostButton);
         m_Setup.Active = !isHosting;
         m_Hosting.Active = isHosting;
         UIKit.Localize(UIKit.LabelOf(m_HostButton)!, isHosting ? "ui.net.host_stop" : "ui.net.host");
@@ -96,7 +99,9 @@ public sealed partial class CoreNetLobby
             return;
         }
 
-        m_HostStatus.Text = host.HasGuest ? Loc.T("ui.net.host_with", host.GuestName) : Loc.T("ui.net.host_waiting");
+        m_HostStatus.Text =
+            host.HasGuest ? Loc.T("ui.net.host_with", host.GuestName) :
+            Loc.T(CoopState.Companion.Exists() ? "ui.net.local_p2" : "ui.net.host_waiting");
         m_HostAddress.Text = Loc.T("ui.net.lan_address", AddressOf(host));
         bool hasCode = ShowCode(host);
         ShowListing(hasCode);

@@ -142,6 +142,16 @@ public sealed partial class UIService
     /// <summary>Answers every open confirm with its cancel.</summary>
     public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
 
+    /// <summary>
+    /// An online guest's host has left the place that the questions are about, and waits for no answer. Boons may still be chosen.
+    /// </summary>
+    public void CallOffQuestions()
+    {
+        IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
+        IfMade<CoreDialoguePopup>(static popup => popup.ForceClose());
+        IfMade<CoreBoonScreen>(static cards => cards.CallOff());
+    }
+
     public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());
 
     /// <summary>Two heroes who rise together are told of one after the other, and none of them over a lord's end.</summary>

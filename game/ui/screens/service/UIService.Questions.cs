@@ -57,6 +57,8 @@ public sealed partial class UIService
         }
     }
 
+    public void DropBoonChoice() => IfMade<CoreBoonScreen>(static cards => cards.Drop());
+
     public void ShowChoice(string? title, string? subtitle, ChoiceOption[]? options, Action<int>? onPick, bool cancellable)
     {
         onPick = new Answer().Of(CoopSeat.Wrap(onPick));

@@ -60,13 +60,15 @@ public sealed class BrokenEveningTests : OnlineTest
         Enter("friend", "ranger");
         BeginRun();
         Enrich();
+        TakeNextFloor();
 
-        // The friend drops out, and a stranger looks in.
+        // The friend drops out with half of its gold, and a stranger looks in.
         Enter("stranger", "ranger");
         Assert.Equal(0, Friends.Gold);
         Enter("friend", "witch");
         CheckRiches(gold: 151);
-        TakeNextFloor();
+
+        // What this floor brings is given back with it, but not what has been taken along.
         Friends.Gold += 1000;
         CoopNetHost.Close();
         CloseAndContinue();

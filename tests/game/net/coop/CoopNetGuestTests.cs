@@ -96,6 +96,15 @@ public sealed class CoopNetGuestTests : OnlineTest
         Assert.False(CoopNetGuest.Join("127.0.0.1", 65536, null, Failures.Add, out string error));
         Assert.NotEmpty(error);
 
+        var pad = SimulatedInput.PlugPad();
+        Step();
+        SimulatedInput.Tap(Key.W);
+        SimulatedInput.SetPadButton(pad, PadButton.LeftShoulder, true);
+        SimulatedInput.SetPadButton(pad, PadButton.RightShoulder, true);
+        Step(60);
+        Assert.False(CoopNetGuest.Join("127.0.0.1", 47780, null, Failures.Add, out error));
+        Assert.Equal("ui.net.local_p2", error);
+
         CoopNetHost.Open(out _);
         Assert.False(CoopNetGuest.Join("127.0.0.1", 47780, null, Failures.Add, out error));
         Assert.Equal("ui.net.hosting_already", error);

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 using Veyldrift.Save;
@@ -40,17 +41,73 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(3, Gold);
     }
 
+    /// <summary>The host reads on, and then is in the town, or already in its next run.</summary>
+    [Theory]
+    [InlineData(false, GameState.Hub)]
+    [InlineData(true, GameState.Hub)]
+    [InlineData(true, GameState.Run)]
+    public void WhoeverLeavesTheResultsFirstWaitsForTheHostsWorld(bool won, GameState next)
+    {
+        End(won, kept: 0, embers: 0, act: 7);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        ((Action)UI.CallsOf("ShowResults").Last()[1]!)();
+        Step(60);
+        Assert.Equal("Kaya", UI.CallsOf("ShowAwaitedPartner").Last()[0]);
+        Assert.False((bool)UI.CallsOf("ShowHud").Last()[0]!);
+        Assert.False(PlayerRef.Host.Exists() || CinematicState.Playing);
+
+        Present(PresentationKind.GameState, stamp: 0, body => body.Byte((byte)next));
+        if (next == GameState.Run)
+            EnterRun("second", floor: 1);
+        ShowRun(new GuestHud { InRun = next == GameState.Run });
+        StepUntil(() => UI.CallsOf("ShowAwaitedPartner").Last()[0] is null);
+        Assert.Equal(won && next == GameState.Hub, CinematicState.Playing);
+        if (!CinematicState.Playing)
+            return;
+
+        // The ending makes way for the next run, and comes again after that one.
+        Present(PresentationKind.GameState, stamp: 0, static body => body.Byte((byte)GameState.Run));
+        EnterRun("second", floor: 1);
+        ShowRun(new GuestHud { InRun = true });
+        StepUntil(static () => !CinematicState.Playing);
+        Assert.False(FlowRuntime.Cinematics!.SeenEnding(trueEnding: false));
+        Assert.True((bool)UI.CallsOf("ShowHud").Last()[0]!);
+    }
+
     [Fact]
-    public void NothingOfTheGuestsDisplayShinesThroughTheResults()
+    public void WhenTheHostGoesHomeTheGuestReadsOnAndSeesTheEndingInItsOwnTown()
+    {
+        End(won: true, kept: 0, embers: 0, act: 7);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        HangUp();
+        PlayOn(60);
+        Assert.Equal(GameState.Remote, State);
+
+        ((Action)UI.CallsOf("ShowResults").Last()[1]!)();
+        StepUntil(static () => State == GameState.Hub);
+        Assert.True(CinematicState.Playing);
+        Assert.False(CoopNetGuest.Active);
+    }
+
+    [Fact]
+    public void NothingOfTheGuestsDisplayOutlastsTheRun()
     {
         var display = Scene.Find<NetGuestHud>()!.SceneObject.GetInChildren<FadeGroup>()!;
         ShowRun(new GuestHud { InRun = true, Down = true });
         Settle();
         Assert.Equal(1f, display.Alpha);
+        var fallen = display.SceneObject.GetInChildren<CanvasText>()!;
+        Assert.True(fallen.SceneObject.IsActiveInScene);
 
         End(won: false, kept: 0, embers: 0);
         StepUntil(() => UI.CallsOf("ShowResults").Any());
         Assert.Equal(0f, display.Alpha);
+
+        // The host's hero still lies there, and its friend's as well.
+        ((Action)UI.CallsOf("ShowResults").Last()[1]!)();
+        ShowRun(new GuestHud { Down = true });
+        Settle();
+        Assert.False(fallen.SceneObject.IsActiveInScene);
     }
 
     [Fact]
@@ -260,15 +317,16 @@ public sealed class GuestRunTests : GuestTest
     /// <summary>What the host says the guest would be paid if it left now.</summary>
     private void Stand(uint gold, uint kills) => Ask(UiKind.Account, body => WriteSummary(body, won: false, abandoned: true, gold, kills));
 
-    private void End(bool won, uint kept, uint embers, uint stamp = 0, string killerKey = "", string killer = "") => Present(
-        PresentationKind.RunEnded, stamp, body => WriteSummary(body, won, abandoned: false, kept, kills: 30, embers, killerKey, killer));
+    private void End(bool won, uint kept, uint embers, uint stamp = 0, string killerKey = "", string killer = "", uint act = 2) => Present(
+        PresentationKind.RunEnded, stamp, body => WriteSummary(body, won, abandoned: false, kept, kills: 30, embers, killerKey, killer, act));
 
     private static void WriteSummary(
-        NetWriter body, bool won, bool abandoned, uint kept, uint kills, uint embers = 0, string killerKey = "", string killer = "")
+        NetWriter body, bool won, bool abandoned, uint kept, uint kills, uint embers = 0, string killerKey = "", string killer = "",
+        uint act = 2)
     {
         body.Bool(won);
         body.Bool(abandoned);
-        body.VarUInt(2);
+        body.VarUInt(act);
         body.VarUInt(9);
         body.String("crypts");
         foreach (uint count in new uint[] { kills, 2, 1 })

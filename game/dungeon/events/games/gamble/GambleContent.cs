@@ -22,6 +22,7 @@ internal sealed partial class GambleContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_gamble");
         m_Blood = new SlotMachine(
             Room, "BloodSlot", StationFeet + new Vector2(-4.5f, 0f), SlotTheme.Blood,
             static () => Loc.T("ui.dungeon.event.prompt.blood_slot", BloodPercent), PullBlood, () => Ready);

@@ -23,6 +23,7 @@ internal sealed partial class NestContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_egg");
         DrawSigil(s_SigilColor, width: 1.3f);
         m_Nest = RoomKit.Place(Room, new Station("VeylEgg", StationFeet)
         {

@@ -44,6 +44,7 @@ internal sealed class GalleryContent : CombatContent
     public override void Build()
     {
         var feet = CenterCell + new Vector2(0.5f, 0.05f);
+        RoomKit.Surround(Room, feet, "prop.around_bell");
         m_Sigil = RoomKit.Circle(Room, feet + new Vector2(0f, 0.1f), s_SigilColor, width: 1.6f);
         m_Sigil.SpendWhen(() => Phase == FightPhase.Finished);
         m_Bell = BellTower.Create(Room.SceneObject, feet);

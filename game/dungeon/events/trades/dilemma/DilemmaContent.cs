@@ -24,6 +24,7 @@ internal sealed partial class DilemmaContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_stranger");
         m_Who = (Stranger)Rng.Range(0, 4);
         switch (m_Who)
         {

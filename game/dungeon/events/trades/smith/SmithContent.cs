@@ -23,6 +23,7 @@ internal sealed partial class SmithContent : EventContent
 
     public override void Build()
     {
+        RoomKit.Surround(Room, StationFeet, "prop.around_smith");
         var smith = RoomKit.PlaceMoving(Room, new Station("Smith", StationFeet)
         {
             Pictures = ["npc.blacksmith.idle", "npc.butcher.idle", "npc.townsfolk_m.idle"],

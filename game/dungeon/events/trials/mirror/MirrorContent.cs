@@ -20,7 +20,11 @@ internal sealed class MirrorContent : BossFight
 
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 2, CenterCell.Y - 1, 5, 6));
 
-    public override void Build() => m_Mirror = new CursedMirror(Room.SceneObject, Center + new Vector2(0f, 2f));
+    public override void Build()
+    {
+        m_Mirror = new CursedMirror(Room.SceneObject, Center + new Vector2(0f, 2f));
+        RoomKit.Surround(Room, m_Mirror.Feet, "prop.around_mirror");
+    }
 
     public override void Tick(float deltaTime)
     {

@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
+using Veyldrift.Gfx;
 
 namespace Veyldrift.Tests;
 
@@ -34,6 +35,17 @@ public class FloorDecoratorTests : PaintTest
     }
 
     [Fact]
+    public void ALandmarkLeavesTheFloorAsItWouldBeWithoutOne()
+    {
+        string[] with = [.. Enumerable.Range(0, Floors).Select(Ground)];
+        var art = Resources.Load<ArtRegistry>(ArtRegistry.ResourceName)!;
+        Assert.NotEqual(0, art.Sprites.RemoveAll(static entry => entry.Key.EndsWith("landmark") || entry.Key.Contains(".lord_")));
+        Resources.AddSource(ArtRegistry.ResourceName, () => art);
+
+        Assert.Equal(with, Enumerable.Range(0, Floors).Select(Ground));
+    }
+
+    [Fact]
     public void WithoutArtAFloorStillHasWallsAndLight()
     {
         UseArt();
@@ -46,14 +58,14 @@ public class FloorDecoratorTests : PaintTest
     }
 
     [Fact]
-    public void ABossRoomHasATorchOnEveryFourthFace()
+    public void ABossRoomHasALightOnEveryFourthFace()
     {
         var (decorator, room, props) = Furnishing(width: 24, height: 16);
 
         decorator.DecorateNorthWall(room, boss: true);
 
-        float[] torches = [.. Named(props, "Torch").Select(torch => torch.Transform.Position.X)];
-        Assert.Equal([4f, 4f, 4f, 4f, 4f], torches.Zip(torches.Skip(1), (left, right) => right - left));
+        float[] lights = [.. AllIn<Light>(props).Select(light => light.Transform.Position.X)];
+        Assert.Equal([4f, 4f, 4f, 4f, 4f], lights.Zip(lights.Skip(1), (left, right) => right - left));
     }
 
     [Theory]
@@ -165,6 +177,18 @@ public class FloorDecoratorTests : PaintTest
         Assert.True(Physics.AnyInCircle(basin.Transform.Position, 0.1f, Layers.Mask(Layers.Walls)));
         Assert.False(decorator.IsPlainFace(2, 5));
         Assert.Single(AllIn<Light>(basin));
+    }
+
+    /// <summary>All that can be run into, hit or stepped on, and where the lights are.</summary>
+    private string Ground(int number)
+    {
+        var floor = BuildFloor(number);
+        var flags = floor.Grid.Bounds.Cells().Where(cell => floor.Grid.IsFloor(cell.X, cell.Y)).Select(cell => floor.Grid.Flags(cell.X, cell.Y));
+        var things = AllIn<Collider>(floor.PropsRoot).Select(thing => $"{thing.SceneObject.Name} {thing.Transform.Position}");
+        var lights = AllIn<Light>(floor.PropsRoot).Select(light => $"{light.Transform.Position}");
+        string ground = string.Join('\n', [.. flags.Select(flag => $"{flag}"), .. things, .. lights]);
+        floor.Destroy();
+        return ground;
     }
 
     private static IEnumerable<SceneObject> Named(SceneObject props, string name) =>
