@@ -162,7 +162,10 @@ internal sealed class Session : IDisposable
             HasWindow = m_Options.HasWindow,
             DataFolder = m_DataFolder,
             LogsToConsole = false,
+            Size = m_Options.Size,
             KeepsSize = true,
+            IsPhoneForm = m_Options.IsPhone,
+            IsHandheld = m_Options.IsPhone,
             IsDevelopment = false,
             Seed = m_Options.Seed + Frame,
         });

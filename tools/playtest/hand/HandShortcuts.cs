@@ -44,6 +44,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),
         new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
         new("weapon ID", "into the host's hand", words => PlayerRef.Host!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
+        new("weapon2 ID", "into the friend's", words => CoopState.Companion!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("play SECONDS [room|floor|fight|asked|STATE]", "the tester plays for you, until then", Play),
         new("host", "opens an online game, and tells its port", _ => Host()),
         new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),
