@@ -320,10 +320,11 @@ public sealed partial class CorePadNav : Component
 
     private void Draw()
     {
-        var area = m_Focus.Exists() && IsUsable(m_Focus) ? VisiblePartOf(m_Focus) : default;
-        m_Pointer.Position = area.Center;
+        bool hasFocus = IsUsable(m_Focus);
+        var area = hasFocus ? VisiblePartOf(m_Focus!) : default;
         bool canGoBack = m_BackCloses();
-        m_Frame.Show(area, PressWords(canPress: area is { Width: >= 1f, Height: >= 1f }, canGoBack), canGoBack);
+        m_Pointer.Position = area.Center;
+        m_Frame.Show(area, hasFocus ? m_Focus!.Rect.Opacity : 0f, PressWords(canPress: area is { Width: >= 1f, Height: >= 1f }, canGoBack), canGoBack);
     }
 
     private string? PressWords(bool canPress, bool canGoBack)

@@ -52,9 +52,10 @@ internal sealed class PadFocusFrame
     }
 
     /// <param name="area">On the screen; an empty one shows no frame.</param>
+    /// <param name="opacity">That of what it frames, which may still be coming.</param>
     /// <param name="press">What a press does; none if it does nothing.</param>
     /// <param name="canGoBack">The back button leads out of the screen.</param>
-    public void Show(Rect area, string? press, bool canGoBack)
+    public void Show(Rect area, float opacity, string? press, bool canGoBack)
     {
         bool isShown = area is { Width: >= 1f, Height: >= 1f };
         m_Frame.Rect.Active = isShown;
@@ -72,7 +73,7 @@ internal sealed class PadFocusFrame
         var middle = area.Center / Scale * 2f;
         m_Frame.Rect.Place(
             Vector2.Zero, size + (Vector2.One * (2f * margin)), new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y)) / 2f, Vector2.Half);
-        m_Frame.Color = Color.White.WithAlpha(0.86f + (0.14f * pulse));
+        m_Frame.Color = Color.White.WithAlpha(opacity * (0.86f + (0.14f * pulse)));
     }
 
     internal static void ResetStatics() => s_Sprite = null;
