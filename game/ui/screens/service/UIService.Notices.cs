@@ -154,9 +154,12 @@ public sealed partial class UIService
 
     public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());
 
-    /// <summary>Two heroes who rise together are told of one after the other.</summary>
+    /// <summary>Two heroes who rise together are told of one after the other, and none of them over a lord's end.</summary>
     private void TellNewLevels()
     {
+        if (CoreRefs.CameraRig is { IsFocusing: true })
+            return;
+
         for (var seat = Seat.Host; seat <= Seat.Companion && InputFocus.IsInWorld; seat++)
         {
             if (m_NewLevels[(int)seat] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != seat))
