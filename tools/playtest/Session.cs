@@ -82,6 +82,9 @@ internal sealed class Session : IDisposable
 
     public double Seconds { get; private set; }
 
+    /// <summary>In seconds, for whoever wants to see another day.</summary>
+    public double ClockAhead { get; set; }
+
     public GameState State => GameServices.Get<IGameFlow>()?.State ?? GameState.Boot;
 
     /// <summary>Where the game stands now, for a finding.</summary>
@@ -163,11 +166,14 @@ internal sealed class Session : IDisposable
             HasWindow = m_Options.HasWindow,
             DataFolder = m_DataFolder,
             LogsToConsole = false,
+            Size = m_Options.Size,
             KeepsSize = true,
+            IsPhoneForm = m_Options.IsPhone,
+            IsHandheld = m_Options.IsPhone,
             IsDevelopment = false,
             Seed = m_Options.Seed + Frame,
         });
-        Clock.UtcNow = s_Today.AddSeconds(Seconds);
+        Clock.UtcNow = s_Today.AddSeconds(Seconds + ClockAhead);
         Log.Written += Findings.Hear;
         if (m_Options.Tells)
             Log.Written += entry => Print(entry.Message.Split('\n')[0]);

@@ -32,18 +32,18 @@ internal static partial class BossRows
         Lord("blightroot",        "wood",       1500, 1.60f, 0.90f, 260,   7, "enemy.ent",                0x8FFF7A, NoTint);
         Lord("pale_widow",        "frost",      1450, 1.40f, 0.80f, 260,   7, "boss.qo.giant_spirit",     0xBFE8FF, NoTint);
         Lord("vharzul",           "cinder",     1800, 2.20f, 1.00f, 300,   8, "enemy.big_demon",          0xFF7A30, NoTint);
-        Lord("caedric",           "citadel",    1750, 1.90f, 0.90f, 300,   8, "enemy.large_elite_knight", 0xFFE0A0, NoTint);
+        Lord("caedric",           "citadel",    1750, 1.90f, 0.90f, 300,   8, "boss.caedric",             0xFFE0A0, NoTint);
         Lord("nhalgor",           "hollow",     2850, 1.35f, 1.00f, 520,  16, "boss.qo.tengu_red",        0xFFB45A, NoTint,
             "music.boss_final");
         Lord("drowned_maw",       "mire",       2100, 1.40f, 1.00f, 340,   9, "boss.qo.squid_green",      0x60E0C0, NoTint);
         Lord("auriel",            "cathedral",  2050, 1.35f, 0.90f, 340,   9, "boss.qo.tengu_blue",       0xFFE9A0, NoTint);
         Lord("pyre_colossus",     "reach",      2350, 1.50f, 1.00f, 400,  11, "boss.qo.giant_flam",       0xFF5A20, NoTint);
         Lord("rose_queen",        "garden",     2300, 2.10f, 0.90f, 400,  11, "enemy.queen",              0xFF5080, NoTint);
-        Mini("vesk",              "crypts",      420, 1.80f, 0.50f,  90,   2, "enemy.necromancer",        0x7CFFB0, NoTint);
+        Mini("vesk",              "crypts",      420, 1.80f, 0.50f,  90,   2, "boss.vesk",                0x7CFFB0, NoTint);
         Mini("sump_mother",       "sewers",      480, 1.10f, 0.70f,  90,   2, "boss.king_slime",          0x9FE06A, NoTint);
         Mini("gnarl",             "wood",        560, 1.50f, 0.60f, 100,   2, "enemy.troll",              0x9FFF90, NoTint);
-        Mini("glacier_golem",     "frost",       620, 1.50f, 0.60f, 100,   2, "enemy.golem",              0xBFE6FF, NoTint);
-        Mini("furnace_brute",     "cinder",      700, 1.60f, 0.70f, 110,   3, "enemy.ogre",               0xFF8A40, NoTint);
+        Mini("glacier_golem",     "frost",       620, 1.50f, 0.60f, 100,   2, "boss.glacier_golem",       0xBFE6FF, NoTint);
+        Mini("furnace_brute",     "cinder",      700, 1.60f, 0.70f, 110,   3, "boss.furnace_brute",       0xFF8A40, NoTint);
         Mini("headsman",          "citadel",     680, 1.70f, 0.60f, 110,   3, "enemy.executioner",        0xFFB0A0, NoTint);
         Mini("bog_king",          "mire",        780, 1.10f, 0.70f, 120,   3, "boss.qo.giant_frog",       0x70E0A0, NoTint);
         Mini("penitent_king",     "cathedral",   760, 1.80f, 0.60f, 120,   3, "enemy.king",               0xFFE9A0, NoTint);

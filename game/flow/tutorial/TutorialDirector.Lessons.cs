@@ -27,6 +27,7 @@ public sealed partial class TutorialDirector
     private static readonly Hint[] s_RunHints =
         [new("move"), s_Attack, s_Swap, s_Dash, s_Skill, s_Flask, s_Shield, s_Loot, s_Portal, s_Shop, s_Shrine, s_LevelUp];
 
+    private RoomType m_Room;
     private int m_FightRoomsSeen;
     private bool m_SwapPending;
     private int m_WeaponSlot;
@@ -47,9 +48,7 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         m_Heard.Listen<WeaponChangedEvent>(OnWeaponChanged);
         m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
-        m_Heard.Listen<ChestOpenedEvent>(_ => QueueInRun(s_Loot));
         m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear));
-        m_Heard.Listen<EnemyKilledEvent>(kill => QueueInRun(s_Loot, kill.IsElite || kill.IsBoss));
         m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
 
         m_Heard.Listen<PlayerDashedEvent>(OnDashed);
@@ -72,6 +71,7 @@ public sealed partial class TutorialDirector
 
     private void OnRoomEntered(RoomType type, bool firstVisit)
     {
+        m_Room = type;
         if (!Active || !firstVisit)
             return;
 
@@ -79,9 +79,9 @@ public sealed partial class TutorialDirector
         {
             case RoomType.Start: Queue(Move); break;
             case RoomType.Combat or RoomType.Elite: EnterFight(); break;
-            case RoomType.Shop: Queue(s_Shop); break;
-            case RoomType.Shrine: Queue(s_Shrine); break;
-            case RoomType.Exit: Queue(s_Portal); break;
+            case RoomType.Shop: Queue(s_Shop with { Room = type }); break;
+            case RoomType.Shrine: Queue(s_Shrine with { Room = type }); break;
+            case RoomType.Exit: Queue(s_Portal with { Room = type }); break;
         }
     }
 
@@ -95,14 +95,14 @@ public sealed partial class TutorialDirector
             case 1: Queue(s_Attack); break;
             case 2 when HasSecondWeapon: Queue(s_Swap); break;
             case 2: m_SwapPending = true; break;
-            case 3: Queue(s_Dash); break;
-            default: Queue(s_Skill); break;
+            case 3: QueueFirst(s_Dash); break;
+            default: QueueFirst(s_Skill); break;
         }
     }
 
     private void OnRoomCleared(RoomClearedEvent room)
     {
-        QueueInRun(s_Portal, room.Type == RoomType.Boss);
+        QueueInRun(s_Portal with { Room = room.Type }, room.Type == RoomType.Boss);
         QueueInRun(s_Dash, m_FightRoomsSeen > 1);
     }
 
@@ -146,10 +146,13 @@ public sealed partial class TutorialDirector
             Learn(Move);
     }
 
+    /// <summary>"Here" would mean another place by now.</summary>
+    private bool HasLeft(Hint hint) => hint.Room is { } room && room != m_Room;
+
     /// <summary>The player has done it, or it is no longer called for. A wound may call for the flask again.</summary>
     private bool IsOver(Hint hint)
     {
-        bool isOver = IsSeen(hint) || (hint.Id == s_Flask.Id && !(IsBadlyHurt && HasFlask));
+        bool isOver = IsSeen(hint) || HasLeft(hint) || (hint.Id == s_Flask.Id && !(IsBadlyHurt && HasFlask));
         if (isOver)
             m_Open.Remove(hint.Id);
         return isOver;

@@ -164,6 +164,14 @@ public sealed partial class TutorialDirector : Component
             m_Queue.Insert(isUrgent ? 0 : m_Queue.Count, hint);
     }
 
+    /// <summary>This room calls for it, so it does not wait, even if it was asked before.</summary>
+    private void QueueFirst(Hint hint)
+    {
+        m_Queue.RemoveAll(waiting => waiting.Id == hint.Id);
+        if (!IsSeen(hint) && m_Asked?.Id != hint.Id)
+            m_Queue.Insert(0, hint);
+    }
+
     private bool IsQueued(string id)
     {
         foreach (var waiting in m_Queue)
@@ -218,13 +226,14 @@ public sealed partial class TutorialDirector : Component
             SetFlag(hint.SeenFlag);
         }
 
-        var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), () => !Active || (hint.IsDeed && IsOver(hint)), hint.IsDeed);
+        var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), () => !Active || HasLeft(hint) || (hint.IsDeed && IsOver(hint)), hint.IsDeed);
         FlowLog.Safe(() => ui.Teach(lesson), "hint");
     }
 
     /// <param name="NotBefore">The real time before which it does not show.</param>
     /// <param name="IsDeed">It names a key, and stays until the player has pressed it.</param>
-    private readonly record struct Hint(string Id, string? IconKey = null, double NotBefore = 0, bool IsDeed = false)
+    /// <param name="Room">It speaks of such a room, and only there.</param>
+    private readonly record struct Hint(string Id, string? IconKey = null, double NotBefore = 0, bool IsDeed = false, RoomType? Room = null)
     {
         public string SeenFlag { get; } = "tut." + Id;
     }

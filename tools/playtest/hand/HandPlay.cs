@@ -87,8 +87,7 @@ internal sealed class HandPlay : IDisposable
                     throw new FormatException("There is no such command; 'help' lists them.");
                 command.Do(words[1..]);
             }
-            catch (Exception failure) when (
-                failure is FormatException or IndexOutOfRangeException or InvalidOperationException or ArgumentException or KeyNotFoundException)
+            catch (Exception failure)
             {
                 Say($"! {order}: {failure.Message}");
             }

@@ -154,10 +154,13 @@ internal sealed class FireWall
 
     private void Move(Segment segment, float time, float moved)
     {
+        // Stone in the corners of the room does not burn.
+        var (x, y) = CellGrid.WorldToCell(PointAt(segment.Along, segment.Across));
+        segment.IsOnFloor = m_Arena.Floor.Grid.IsFloor(x, y);
         if (!segment.IsLit && time >= segment.IgnitesAt)
         {
             segment.IsLit = true;
-            if (!segment.IsGap && (int)(segment.Along / Spacing) % 3 == 0)
+            if (segment is { IsGap: false, IsOnFloor: true } && (int)(segment.Along / Spacing) % 3 == 0)
                 Cue.Fx("fx.qo.particle_fire", PointAt(segment.Along, m_Start), scale: 0.8f, tint: s_Spark);
         }
 
@@ -166,7 +169,7 @@ internal sealed class FireWall
         segment.Across = m_Start + m_Direction * (moved * m_Speed * segment.Pace + sway);
         segment.IsGone = m_Direction * (segment.Across - m_End) >= 0f;
 
-        float alpha = segment.IsGone ? 0f : Maths.Clamp01(4f * (time - segment.IgnitesAt));
+        float alpha = segment is { IsGone: false, IsOnFloor: true } ? Maths.Clamp01(4f * (time - segment.IgnitesAt)) : 0f;
         Draw(segment, segment.Front, segment.FrontOffset, alpha, frameShift: 0f);
         Draw(segment, segment.Back, segment.BackOffset, 0.9f * alpha, frameShift: 7f);
     }
@@ -215,7 +218,7 @@ internal sealed class FireWall
     private void LeaveTrail()
     {
         var segment = m_Segments[SharedRandom.Range(0, m_Segments.Count)];
-        if (segment.IsGap || segment.IsGone || !segment.IsLit)
+        if (segment is not { IsGap: false, IsGone: false, IsLit: true, IsOnFloor: true })
             return;
 
         var behind = PointAt(segment.Along, segment.Across - m_Direction * SharedRandom.Range(0.4f, 1.2f));
@@ -240,6 +243,7 @@ internal sealed class FireWall
         /// <summary>Where the flames are on their way through the room.</summary>
         public required float Across { get; set; }
 
+        public bool IsOnFloor { get; set; }
         public bool IsLit { get; set; }
         public bool IsGone { get; set; }
         public SpriteRenderer? Front { get; set; }

@@ -69,14 +69,15 @@ public static class RescueCage
     private static void Free(SpriteRenderer captive, SceneObject cage, string npcId)
     {
         DRefs.Remember(RescuedFlag + npcId);
-        EventBus.Publish(new SecretFoundEvent(RescuedFlag + npcId));
-
         var root = PropFactory.RootOf(captive)!;
         var at = root.Transform.Position;
         Cue.Fx("fx.smoke", at + new Vector2(0f, 0.6f), scale: 1.2f);
         Cue.Fx("fx.holy", at + new Vector2(0f, 0.8f));
         Cue.Sfx("sfx.secret", at);
         Cue.Toast(Loc.T("msg.dungeon.npc_rescued", Loc.T(NpcLook.NameKey(npcId))), captive.Sprite, s_ToastColor);
+
+        // After it, or the gems that it brings would read like the captive's price.
+        EventBus.Publish(new SecretFoundEvent(RescuedFlag + npcId));
         cage.Destroy();
         root.Add<FadeAndDestroy>().Begin(delay: 1.2f, duration: 0.6f);
     }

@@ -86,9 +86,18 @@ public sealed class HintTests : FlowTest
         StepSeconds(4.5);
         Assert.Equal([Hint("move"), Hint("attack"), Hint("dash")], Toasts);
 
+        Enter(RoomType.Combat);
+        StepSeconds(4.5);
+        Assert.Equal(Hint("skill"), Toasts.Last());
+        StepSeconds(4.5);
+        Assert.Equal(Hint("move"), Toasts.Last());
+        Enter(RoomType.Combat);
+        StepSeconds(4.5);
+        Assert.Equal(Hint("skill"), Toasts.Last());
+
         EventBus.Publish(new PlayerDashedEvent(Vector2.Up, m_Hero));
         StepSeconds(4.6);
-        Assert.Equal(Hint("move"), Toasts.Last());
+        Assert.Equal(Hint("attack"), Toasts.Last());
     }
 
     [Fact]
@@ -107,6 +116,24 @@ public sealed class HintTests : FlowTest
         Hit();
         StepSeconds(4.6);
         Assert.Equal(Hint("flask"), Toasts.Last());
+    }
+
+    [Fact]
+    public void WhatIsSaidOfAPlaceIsSaidThereOrInTheNextOfItsKind()
+    {
+        StartRun();
+        Enter(RoomType.Shop);
+        Enter(RoomType.Start, firstVisit: false);
+        StepSeconds(2);
+        Assert.Empty(Toasts);
+
+        Enter(RoomType.Shop);
+        StepSeconds(0.1);
+        Assert.Equal([Hint("shop")], Toasts);
+        var lesson = (Lesson)UI.CallsOf("Teach").Single()[0]!;
+        Assert.False(lesson.IsOver());
+        Enter(RoomType.Start, firstVisit: false);
+        Assert.True(lesson.IsOver());
     }
 
     [Theory]
