@@ -49,6 +49,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("host", "opens an online game, and tells its port", _ => Host()),
         new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),
         new("server ADDRESS", "asks this one for codes and open games", words => UseServer(words[0])),
+        new("clock HOURS", "sets the device's clock on, or back", words => SetClockOn(Number(words[0]))),
         new("restart", "closes the game and starts it again", _ => session.Restart()),
     ];
 
@@ -67,6 +68,12 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         foreach (var playable in ContentDB.Classes.All)
             Profile.Data.GetClass(playable.Id).Unlocked = true;
         Profile.MarkDirty();
+    }
+
+    private void SetClockOn(double hours)
+    {
+        session.ClockAhead += hours * 3600;
+        Clock.UtcNow += TimeSpan.FromHours(hours);
     }
 
     private static void GoHome()
@@ -159,8 +166,8 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         {
             case "foes":   Tools.KillAllEnemies(); break;
             case "boss":   Tools.KillBoss(); break;
-            case "host":   PlayerRef.Host!.Health.Kill(); break;
-            case "friend": CoopState.Companion!.Health.Kill(); break;
+            case "host":   PlayerRef.Host.OrNone()?.Health.Kill(); break;
+            case "friend": CoopState.Companion.OrNone()?.Health.Kill(); break;
             default:       throw new FormatException($"Nobody is called {who}.");
         }
 
