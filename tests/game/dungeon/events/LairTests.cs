@@ -147,6 +147,7 @@ public sealed class LairTests : EventTest
         var room = Lair(RoomVariant.EventDragonLair);
 
         Visit(room);
+        Hero.Teleport(room.Center);
         StepSeconds(3);
         Assert.True(room.DoorsClosed);
         Assert.Equal(gloom > 0, Run.WyrmHunted);
@@ -167,6 +168,7 @@ public sealed class LairTests : EventTest
         var room = Lair(RoomVariant.EventDragonLair);
 
         Visit(room);
+        Hero.Teleport(room.Center);
         StepSeconds(3);
 
         Assert.False(room.DoorsClosed);
