@@ -63,7 +63,7 @@ public sealed partial class CoopNetHost
         ResendGear();
         ShareVoiceChannel();
         NetHooks.Unforwarded(() => Toast(Loc.T("ui.net.guest_joined", GuestName)));
-        Log.Info($"[Net] {GuestName} joined as {hello.ClassId}.");
+        Log.Info($"[Net] {GuestName} joined as {NetIdentity.Clean(hello.ClassId)}.");
     }
 
     private void ShareVoiceChannel()
