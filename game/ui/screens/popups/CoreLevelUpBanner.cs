@@ -14,7 +14,7 @@ public sealed class CoreLevelUpBanner : CoreView
     private const float RaySeconds = 0.6f;
 
     // Above the hero and below the notices. A floor's name stands below the hero.
-    private static readonly Vector2 s_Place = new(0f, 84f);
+    private static readonly Vector2 s_Place = new(0f, 74f);
     private static readonly Vector2 s_Size = new(320f, 90f);
 
     private float m_Age;
