@@ -20,6 +20,9 @@ public sealed partial class CoreToastQueue : UIComponent
     // The purse and its buttons stand beside it.
     private const float WidestTownText = 236f;
     private const float IconWidth = 12f;
+
+    // Of the purse in a panel's header, from the right edge of the screen.
+    private const float PanelPurseWidth = 247f;
     private const float LeastAlpha = 0.01f;
 
     private readonly List<Request> m_Waiting = new(MostWaiting);
@@ -57,6 +60,8 @@ public sealed partial class CoreToastQueue : UIComponent
         ToastGround.Panel => HeaderY,
         _                 => RestY,
     };
+
+    private float X => Ground == ToastGround.Panel ? MathF.Min(0f, (Rect.Size.X - m_Plate.Rect.Size.X) / 2f - PanelPurseWidth) : 0f;
 
     /// <summary>The name of the place stands on the screen, and lessons wait until it has been read.</summary>
     public bool IsPlaceNamed { get; set; }
@@ -210,7 +215,7 @@ public sealed partial class CoreToastQueue : UIComponent
     private void Appear(float progress)
     {
         m_Plate.Alpha = CoreTween.Evaluate(CoreEase.OutCubic, progress);
-        m_Plate.Rect.AnchoredPosition = new(0f, MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
+        m_Plate.Rect.AnchoredPosition = new(MathF.Round(X), MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
     }
 
     private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Lesson? Lesson = null, bool WasSeen = false);
