@@ -21,11 +21,16 @@ public static class UtcClock
     public static long Trusted => Math.Max(Now, Profile.IsLoaded ? Profile.Data.Counter(LatestSeen) : 0);
 
     /// <summary>The device clock was set back; a small step does not count.</summary>
-    public static bool RolledBack => SecondsStill > 0;
+    public static bool RolledBack => StandsFor > TimeSpan.Zero;
+
+    /// <summary>How long this clock will not move, since the device's has to catch up.</summary>
+    public static TimeSpan StandsFor => TimeSpan.FromSeconds(Profile.IsLoaded && Profile.Data.Counter(LatestSeen) is > 0 and var latest
+        ? Math.Max(0, latest - MonetizationConfig.ClockRollbackToleranceSeconds - Now)
+        : 0);
 
     /// <summary>For a player who finds that nothing ripens: until when, and why. None while the clock runs.</summary>
     public static string? WhyItStands =>
-        RolledBack ? Loc.T("msg.monetization.clock_rolled_back", Loc.Duration(TimeSpan.FromSeconds(SecondsStill))) : null;
+        RolledBack ? Loc.T("msg.monetization.clock_rolled_back", Loc.Duration(StandsFor)) : null;
 
     public static int Day => DayOf(Trusted);
 
@@ -53,10 +58,6 @@ public static class UtcClock
         Profile.Data.Counters[LatestSeen] = Now;
         return true;
     }
-
-    private static long SecondsStill => Profile.IsLoaded && Profile.Data.Counter(LatestSeen) is > 0 and var latest
-        ? Math.Max(0, latest - MonetizationConfig.ClockRollbackToleranceSeconds - Now)
-        : 0;
 
     private static long FloorDiv(long number, long divisor) => (number / divisor) - (number % divisor < 0 ? 1 : 0);
 }

@@ -20,8 +20,11 @@ internal sealed class Origin(IPAddress address, ServerLimits limits, TimeProvide
     /// <summary>Whoever has a link, a game on the list or a connection says something more often.</summary>
     public bool IsForgotten => Questions.Idle > s_Forgotten && Datagrams.Idle > s_Forgotten;
 
+    /// <summary>How often it was refused something since <see cref="TakeRefusals"/>.</summary>
+    public int Refused => Volatile.Read(ref m_Refused);
+
     public void CountRefusal() => Interlocked.Increment(ref m_Refused);
 
-    /// <summary>How often it was refused something since this was last asked.</summary>
+    /// <summary>Counts anew.</summary>
     public int TakeRefusals() => Interlocked.Exchange(ref m_Refused, 0);
 }

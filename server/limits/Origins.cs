@@ -24,12 +24,15 @@ internal sealed class Origins(ServerSettings settings, TimeProvider time, ILogge
     }
 
     /// <summary>
-    /// Who is to go when all room is taken: of the address that has most of it, whoever has been silent longest. So nobody can fill the server
-    /// from a few addresses, and one who has just come gets to speak.
+    /// Who is to go when all room is taken: of the address that has most of it, or else was refused most of late, whoever has been silent
+    /// longest. So nobody can fill the server from a few addresses, and one who has just come gets to speak.
     /// </summary>
     public T MakeRoom<T>(IEnumerable<T> all, string what) where T : ITakesRoom
     {
-        var spare = all.GroupBy(static it => it.Origin).MaxBy(static group => group.Count())!.MinBy(static it => it.LastHeard)!;
+        var spare = all.GroupBy(static it => it.Origin)
+            .Select(static group => (Origin: group.Key, Count: group.Count(), Silent: group.MinBy(static it => it.LastHeard)!))
+            .OrderByDescending(static its => its.Count).ThenByDescending(static its => its.Origin.Refused).ThenBy(static its => its.Silent.LastHeard)
+            .First().Silent;
         NoteRefusal(what, spare.Origin);
         return spare;
     }

@@ -14,13 +14,16 @@ internal sealed record PlayOptions
         monkey                                      somebody who hammers on everything
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read, what neither mouse
-                                                    nor pad gets to, and what a double click presses by mistake
-        coop [--server] [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
+                                                    nor pad gets to, and what a double click presses by mistake; and
+                                                    a table of how many presses a pad needs for what each is opened for
+        coop [--server] [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS] [--close SECONDS]
                                                     two games on this machine, each with its own player, by the wall clock;
-                                                    they find each other on the network, or through a server
-        coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
+                                                    they find each other on the network, or through a server. The guest's game
+                                                    may be killed so often, and the host's closed and continued about so often
+        coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone] [--close SECONDS]
                                                     a friend with a second pad plays along, and may leave at that moment
-        hand [--name NAME] [--live]                 by typed commands: keys, mouse, fingers, two pads, pictures; "help" lists them.
+        hand [--name NAME] [--live] [--phone] [--size WxH]
+                                                    by typed commands: keys, mouse, fingers, two pads, pictures; "help" lists them.
                                                     With a name, other shells play it by: say NAME "COMMAND; COMMAND"
         events [--name KIND]                        every event room, with every choice, rich and poor, left, died in and quit
         kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
@@ -74,6 +77,9 @@ internal sealed record PlayOptions
     public string Language { get; init; } = "en";
 
     public Vector2Int Size { get; init; } = new(1280, 720);
+
+    /// <summary>The phone's form of the interface, for fingers.</summary>
+    public bool IsPhone { get; init; }
 
     /// <summary>A step of the setting, from the smallest.</summary>
     public int TextSize { get; init; } = 1;
@@ -158,6 +164,7 @@ internal sealed record PlayOptions
         "--name"     => this with { Name = value() },
         "--language" => this with { Language = value() },
         "--size"     => this with { Size = SizeOf(value()) },
+        "--phone"    => this with { IsPhone = true },
         "--text-size" => this with { TextSize = Number<int>(value()) },
         "--latency"  => this with { Latency = Number<float>(value()) },
         "--loss"     => this with { Loss = Number<float>(value()) },

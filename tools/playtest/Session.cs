@@ -15,6 +15,7 @@ internal sealed class Session : IDisposable
 
     private readonly PlayOptions m_Options;
     private readonly SavingLaw m_Law;
+    private readonly FriendsLaw m_FriendsLaw;
     private readonly string m_DataFolder;
     private readonly string? m_PictureFolder;
     private readonly Pace? m_Pace;
@@ -31,6 +32,7 @@ internal sealed class Session : IDisposable
         m_Pace = options.Role is null && !options.IsLive ? null : new Pace(FrameSeconds, options.Speed);
         Findings = new Findings(() => Place);
         m_Law = new SavingLaw(Findings.Add);
+        m_FriendsLaw = new FriendsLaw(Findings.Add);
         Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
         m_DataFolder = options.DataFolder is null
             ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
@@ -80,6 +82,9 @@ internal sealed class Session : IDisposable
 
     public double Seconds { get; private set; }
 
+    /// <summary>In seconds, for whoever wants to see another day.</summary>
+    public double ClockAhead { get; set; }
+
     public GameState State => GameServices.Get<IGameFlow>()?.State ?? GameState.Boot;
 
     /// <summary>Where the game stands now, for a finding.</summary>
@@ -112,6 +117,7 @@ internal sealed class Session : IDisposable
         Seconds += length;
         Stepped?.Invoke();
         m_Law.Look();
+        m_FriendsLaw.Look();
         foreach (var watch in m_Watches)
             watch.Look();
         if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)
@@ -137,6 +143,7 @@ internal sealed class Session : IDisposable
         Tell("starts the game again");
         m_Law.Look();
         var owed = m_Law.Close();
+        m_FriendsLaw.Close();
         End();
         Start();
         for (int i = 0; i < FramesToSettle; i++)
@@ -159,11 +166,14 @@ internal sealed class Session : IDisposable
             HasWindow = m_Options.HasWindow,
             DataFolder = m_DataFolder,
             LogsToConsole = false,
+            Size = m_Options.Size,
             KeepsSize = true,
+            IsPhoneForm = m_Options.IsPhone,
+            IsHandheld = m_Options.IsPhone,
             IsDevelopment = false,
             Seed = m_Options.Seed + Frame,
         });
-        Clock.UtcNow = s_Today.AddSeconds(Seconds);
+        Clock.UtcNow = s_Today.AddSeconds(Seconds + ClockAhead);
         Log.Written += Findings.Hear;
         if (m_Options.Tells)
             Log.Written += entry => Print(entry.Message.Split('\n')[0]);

@@ -56,7 +56,7 @@ internal sealed partial class BossController
 
             if (sound)
                 Sfx("sfx.telegraph", 0.7f);
-            Cue.Flash(Renderer, AttackColor, MathF.Min(0.15f, seconds));
+            Cue.Flash(Renderer, Danger.Of(AttackColor), MathF.Min(0.15f, seconds));
             Figure.Punch(1.12f, 0.88f);
             Figure.SetLightBoost(0.8f, AttackColor);
             yield return Wait(seconds);

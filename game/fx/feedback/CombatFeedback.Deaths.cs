@@ -8,6 +8,7 @@ namespace Veyldrift.FX;
 internal sealed partial class CombatFeedback
 {
     private const int Remains = 90;
+    private const int Pieces = 44;
     private const float HeightOfRemains = 1.1f;
 
     private static readonly Color s_Ember = new(1f, 0.5f, 0.15f);
@@ -64,6 +65,7 @@ internal sealed partial class CombatFeedback
         var look = MaterialLook.Of(EnemyVoices.FamilyOf(boss));
         fx.Debris.Scorch(kill.Position);
         fx.Debris.Burst(new(kill.Position, HeightOfRemains, default, Remains, look.A, look.B, Glows: false, Power: 2.4f));
+        fx.Debris.Burst(new(kill.Position, HeightOfRemains, default, Pieces, look.A, look.B, Glows: false, Power: 3f) { IsLarge = true });
         fx.Debris.Burst(new(kill.Position, HeightOfRemains, default, Remains / 3, s_Ember, FeelTable.WarmLight, Glows: true, Power: 2f));
     }
 

@@ -17,6 +17,9 @@ internal sealed class DebrisBit : Component
     private const float SparkFadeShare = 0.6f;
     private const int FlyingOrder = 5;
 
+    // A piece turns over so often in the air, by whole quarters, which keep its pixels square.
+    private const float TurnsPerSecond = 9f;
+
     private SpriteRenderer m_Renderer = null!;
     private Vector2 m_Ground;
     private Vector2 m_Velocity;
@@ -26,12 +29,13 @@ internal sealed class DebrisBit : Component
     private float m_Life;
     private Color m_Color;
     private bool m_IsSpark;
+    private bool m_IsLarge;
     private bool m_HasBounced;
 
     public bool HasLanded { get; private set; }
 
     /// <summary>Velocities are in units a second.</summary>
-    public void Throw(Vector2 ground, float height, Vector2 velocity, float rise, Color color, bool isSpark)
+    public void Throw(Vector2 ground, float height, Vector2 velocity, float rise, Color color, bool isSpark, bool isLarge)
     {
         m_Ground = ground;
         m_Height = height;
@@ -39,11 +43,13 @@ internal sealed class DebrisBit : Component
         m_Rise = rise;
         m_Color = color;
         m_IsSpark = isSpark;
+        m_IsLarge = isLarge;
         m_HasBounced = HasLanded = false;
         m_Age = 0f;
-        m_Life = isSpark ? SharedRandom.Range(0.25f, 0.5f) : SharedRandom.Range(1.4f, 2.6f);
+        m_Life = isSpark ? SharedRandom.Range(0.25f, 0.5f) : SharedRandom.Range(1.4f, 2.6f) * (isLarge ? 3f : 1f);
 
-        m_Renderer.Sprite = SharedRandom.Value < (isSpark ? 0.35f : 0.45f) ? DebrisSprites.Chip : DebrisSprites.Dot;
+        m_Renderer.Sprite = isLarge ? DebrisSprites.AnyPiece
+            : SharedRandom.Value < (isSpark ? 0.35f : 0.45f) ? DebrisSprites.Chip : DebrisSprites.Dot;
         m_Renderer.Material = isSpark ? FxMaterials.Additive : FxMaterials.Lit;
         m_Renderer.SortingLayer = DrawLayers.FX;
         m_Renderer.SortingOrder = FlyingOrder;
@@ -96,5 +102,9 @@ internal sealed class DebrisBit : Component
         m_Renderer.SortingOrder = DebrisSystem.LyingOrder;
     }
 
-    private void Place() => Transform.Position = PixelGrid.Nearest(m_Ground + Vector2.Up * m_Height);
+    private void Place()
+    {
+        Transform.Position = PixelGrid.Nearest(m_Ground + Vector2.Up * m_Height);
+        Transform.LocalRotation = m_IsLarge ? 90f * (int)(TurnsPerSecond * m_Age) : 0f;
+    }
 }

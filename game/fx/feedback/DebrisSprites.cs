@@ -2,10 +2,11 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.FX;
 
-/// <summary>Chips, slashes and stains, drawn from maps with the top row first: W is white, h half clear.</summary>
+/// <summary>Chips, pieces, slashes and stains, drawn from maps with the top row first: W is white, s in shadow, h half clear.</summary>
 internal static class DebrisSprites
 {
     private const float HalfClear = 130f / 255f;
+    private const float Shadow = 0.58f;
 
     private static readonly Drawn<Sprite> s_Dot = Keep("debris1", "W");
 
@@ -19,6 +20,28 @@ internal static class DebrisSprites
         hhWWWWWWWWWWhh
         ....hhhhhh....
         """);
+
+    private static readonly Drawn<Sprite>[] s_Pieces =
+    [
+        Keep("debris_splinter", """
+            WW.....
+            .WWWW..
+            ..sWWWW
+            ....sss
+            """),
+        Keep("debris_shard", """
+            ..WW.
+            .WWWs
+            WWWWs
+            .Wsss
+            """),
+        Keep("debris_lump", """
+            .WW.
+            WWWs
+            WWss
+            .ss.
+            """),
+    ];
 
     private static readonly Drawn<Sprite>[] s_Splats =
     [
@@ -59,16 +82,19 @@ internal static class DebrisSprites
 
     public static Sprite Streak => s_Streak.Value;
 
+    public static Sprite AnyPiece => s_Pieces[SharedRandom.Range(0, s_Pieces.Length)].Value;
+
     public static Sprite AnySplat => s_Splats[SharedRandom.Range(0, s_Splats.Length)].Value;
 
     private static Drawn<Sprite> Keep(string name, string map) => new(() => Draw(name, map.Split('\n')));
 
     private static Sprite Draw(string name, string[] rows) => new PixelCanvas(rows[0].Length, rows.Length)
-        .Fill((x, y) => Color.White.WithAlpha(rows[^(y + 1)][x] switch
+        .Fill((x, y) => rows[^(y + 1)][x] switch
         {
-            'W' => 1f,
-            'h' => HalfClear,
-            _   => 0f,
-        }))
+            'W' => Color.White,
+            's' => Color.White.Scaled(Shadow),
+            'h' => Color.White.WithAlpha(HalfClear),
+            _   => Color.White.WithAlpha(0f),
+        })
         .ToSprite(name);
 }

@@ -37,7 +37,7 @@ internal sealed class DebrisSystem(SceneObject root)
             float from = MathF.Max(0.05f, thrown.Height + SharedRandom.Range(-0.12f, 0.12f));
             float rise = MathF.Sqrt(thrown.Power) * SharedRandom.Range(2.2f, 6.5f);
             var color = SharedRandom.Value < 0.5f ? thrown.A : thrown.B;
-            TakeBit().Throw(thrown.Ground, from, new Vector2(way.X, way.Y * FloorFlatness), rise, color, thrown.Glows);
+            TakeBit().Throw(thrown.Ground, from, new Vector2(way.X, way.Y * FloorFlatness), rise, color, thrown.Glows, thrown.IsLarge);
         }
     }
 

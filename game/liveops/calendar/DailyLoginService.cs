@@ -40,11 +40,13 @@ public sealed class DailyLoginService : IDailyLoginService
 
     public bool CanClaimToday => Profile.IsLoaded && !ClaimedToday && !UtcClock.RolledBack;
 
+    public bool ClaimedToday => Saved.LastLoginDay == UtcClock.Day;
+
+    public TimeSpan NextIn => ClaimedToday ? UtcClock.Until(UtcClock.NextDayStartUtc) : UtcClock.StandsFor;
+
     public int Streak => Saved.LoginStreak;
 
     private static DailySave Saved => Profile.Data.Daily;
-
-    private static bool ClaimedToday => Saved.LastLoginDay == UtcClock.Day;
 
     private static int NewcomerIndex => (int)Profile.Data.Counter(NewcomerClaims);
 

@@ -132,7 +132,7 @@ public sealed class MissionService : IMissionService, IProgressSink
     {
         EnsureRolled();
         m_Changes.Tick();
-        if (m_News is not null && GameServices.Get<IGameFlow>() is null or { State: GameState.Hub or GameState.Run or GameState.Remote })
+        if (m_News is not null && InputFocus.IsInWorld && GameServices.Get<IGameFlow>() is null or { State: GameState.Hub or GameState.Run or GameState.Remote })
         {
             Mz.Toast(m_News, "ui.icon_check", UITheme.Good);
             m_News = null;

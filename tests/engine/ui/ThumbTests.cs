@@ -21,15 +21,15 @@ public sealed class ThumbTests : CanvasTest
 
     [Theory]
     [InlineData(1.5f, 1, 0f)]
-    [InlineData(4f, 0, 2f)]
+    [InlineData(4f, 0, 1f)]
     public void ATapMayRollByTwoMillimetres(float way, int clicks, float scrolled)
     {
         Put(50f, 100f);
-        Move(50f, 100f + (way * Millimetre / 2f));
+        Move(50f, 100f + (0.75f * way * Millimetre));
         Move(50f, 100f + (way * Millimetre));
         Lift();
         Assert.Equal(clicks, m_Clicks);
-        Assert.Equal(scrolled * Millimetre, m_List.Offset, Millimetre);
+        Assert.Equal(scrolled * Millimetre, m_List.Offset, 2f);
     }
 
     [Fact]

@@ -44,10 +44,12 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),
         new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
         new("weapon ID", "into the host's hand", words => PlayerRef.Host!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
+        new("weapon2 ID", "into the friend's", words => CoopState.Companion!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("play SECONDS [room|floor|fight|asked|STATE]", "the tester plays for you, until then", Play),
         new("host", "opens an online game, and tells its port", _ => Host()),
         new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),
         new("server ADDRESS", "asks this one for codes and open games", words => UseServer(words[0])),
+        new("clock HOURS", "sets the device's clock on, or back", words => SetClockOn(Number(words[0]))),
         new("restart", "closes the game and starts it again", _ => session.Restart()),
     ];
 
@@ -66,6 +68,12 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         foreach (var playable in ContentDB.Classes.All)
             Profile.Data.GetClass(playable.Id).Unlocked = true;
         Profile.MarkDirty();
+    }
+
+    private void SetClockOn(double hours)
+    {
+        session.ClockAhead += hours * 3600;
+        Clock.UtcNow += TimeSpan.FromHours(hours);
     }
 
     private static void GoHome()
@@ -158,8 +166,8 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         {
             case "foes":   Tools.KillAllEnemies(); break;
             case "boss":   Tools.KillBoss(); break;
-            case "host":   PlayerRef.Host!.Health.Kill(); break;
-            case "friend": CoopState.Companion!.Health.Kill(); break;
+            case "host":   PlayerRef.Host.OrNone()?.Health.Kill(); break;
+            case "friend": CoopState.Companion.OrNone()?.Health.Kill(); break;
             default:       throw new FormatException($"Nobody is called {who}.");
         }
 

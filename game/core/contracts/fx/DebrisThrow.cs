@@ -11,4 +11,8 @@ namespace Veyldrift.Contracts;
 /// <param name="Power">A factor on their speed.</param>
 /// <param name="Spread">The whole angle into which they fly, in degrees.</param>
 public readonly record struct DebrisThrow(
-    Vector2 Ground, float Height, Vector2 Direction, int Count, Color A, Color B, bool Glows = false, float Power = 1f, float Spread = 360f);
+    Vector2 Ground, float Height, Vector2 Direction, int Count, Color A, Color B, bool Glows = false, float Power = 1f, float Spread = 360f)
+{
+    /// <summary>Pieces of something great instead of chips.</summary>
+    public bool IsLarge { get; init; }
+}

@@ -14,6 +14,11 @@ public interface IDailyLoginService
 
     bool CanClaimToday { get; }
 
+    bool ClaimedToday { get; }
+
+    /// <summary>Until a gift can be claimed.</summary>
+    TimeSpan NextIn { get; }
+
     /// <summary>The days in a row with a claim.</summary>
     int Streak { get; }
 

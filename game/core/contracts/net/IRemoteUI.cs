@@ -14,6 +14,11 @@ public interface IRemoteUI
 
     void ShowDialogue(string? speakerName, string? text, Action? onDone, bool atTop);
 
+    /// <summary>
+    /// The floor is left. What was asked about things on it gets a neutral answer and goes from the guest's screen; a boon may still be chosen.
+    /// </summary>
+    void CallOffQuestions();
+
     void ShowToast(string text, Color? color = null);
 
     /// <summary>Puts an item into the guest's own profile.</summary>

@@ -8,7 +8,7 @@ namespace Veyldrift.Dungeon;
 public sealed partial class FloorDecorator
 {
     /// <summary>Of the rooms whose north wall is whole enough, which makes about one room in five.</summary>
-    private const float LandmarkShare = 0.37f;
+    private const float LandmarkShare = 0.4f;
 
     private const int LandmarkOrder = DungeonPainter.WallDecorOrder + 1;
     private const float LordsFloorAlpha = 0.95f;
@@ -19,7 +19,8 @@ public sealed partial class FloorDecorator
     private void RaiseLandmark(RoomPlan room, bool boss)
     {
         m_LandmarkFaces = default;
-        bool hasOne = boss || (room.Type != RoomType.Secret && CellHash.Roll(room.Rect.XMin, room.Rect.YMax, m_Seed) < LandmarkShare);
+        bool hasOne = boss || (room.Type is not (RoomType.Secret or RoomType.Shop) &&
+            CellHash.Roll(room.Rect.XMin, room.Rect.YMax, m_Seed) < LandmarkShare);
         var sprite = hasOne ? m_Theme.KitSprite(boss ? "lord_wall" : "landmark") : null;
         if (!sprite.Exists())
             return;
@@ -27,13 +28,16 @@ public sealed partial class FloorDecorator
         float middle = room.WorldCenter.X, reach = sprite.Bounds.Size.X / 2f;
         int first = Maths.FloorToInt(middle - reach), end = Maths.CeilToInt(middle + reach);
         var faces = new RectInt(first, room.Rect.YMax, end - first, 1);
-        if (!faces.Cells().All(face => IsPlainFace(face.X, face.Y) && !m_Painter.HasFaceOverride(face) && !NearDoor(room, face.X, face.Y, distance: 1)))
+        if (!faces.Cells().All(face => IsBareFace(room, face)))
             return;
 
         m_LandmarkFaces = faces;
         var center = new Vector2(middle, room.Rect.YMax - sprite.Bounds.Min.Y);
         PropFactory.Flat(m_Props, "Landmark", sprite, center, m_Theme.WallTint, DrawLayers.Entities, LandmarkOrder);
     }
+
+    private bool IsBareFace(RoomPlan room, Vector2Int face) =>
+        IsPlainFace(face.X, face.Y) && !m_Painter.HasFaceOverride(face) && !NearDoor(room, face.X, face.Y, distance: 1);
 
     /// <summary>
     /// A torch in the wall. Behind the landmark only its light remains, and whatever minds torches finds the room as it would be without one.

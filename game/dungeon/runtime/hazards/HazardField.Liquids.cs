@@ -81,7 +81,7 @@ public sealed partial class HazardField
     {
         HazardKind.Lava => new Liquid(Molten(LiquidStyle.Lava)) { Glows = true },
         HazardKind.Ice  => new Liquid(LiquidStyle.Ice),
-        _               => new Liquid(LiquidStyle.Poison) { Tint = LiquidLook.AcidTint, Glows = true },
+        _               => new Liquid(LiquidStyle.Poison) { Glows = true },
     };
 
     private LiquidStyle Molten(LiquidStyle style) => style switch

@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Net.Mirror;
+using Veyldrift.UI;
 
 namespace Veyldrift.Net;
 
@@ -18,7 +19,10 @@ public sealed partial class CoopNetGuest
     private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
 
     // The host does not see whether cards lie on this table. New ones would push them aside, and they would never be answered.
-    private readonly Queue<Action> m_WaitingCards = [];
+    private readonly List<(uint Id, Action Ask)> m_WaitingCards = [];
+
+    /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
+    private readonly HashSet<uint> m_OpenOnFloor = [];
 
     private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
 
@@ -26,12 +30,13 @@ public sealed partial class CoopNetGuest
     {
         switch (kind)
         {
-            case UiKind.Choice:          ShowChoice(m_In.VarUInt()); break;
+            case UiKind.Choice:          ShowChoice(ReadFloorsQuestion()); break;
             case UiKind.BoonChoice:      ShowBoonChoice(m_In.VarUInt()); break;
-            case UiKind.Confirm:         ShowConfirm(m_In.VarUInt()); break;
-            case UiKind.Dialogue:        ShowDialogue(m_In.VarUInt(), NetLoc.Read(m_In), NetLoc.Read(m_In), m_In.Bool()); break;
+            case UiKind.Confirm:         ShowConfirm(ReadFloorsQuestion()); break;
+            case UiKind.Dialogue:        ShowDialogue(ReadFloorsQuestion(), NetLoc.Read(m_In), NetLoc.Read(m_In), m_In.Bool()); break;
             case UiKind.BiomeVote:       ShowBiomeVote(m_In.VarUInt()); break;
             case UiKind.BiomeVoteResult: ShowBiomeVoteResult(m_In.VarInt(), m_In.VarInt(), m_In.VarInt()); break;
+            case UiKind.CallOff:         CallOffQuestions(); break;
             case UiKind.Panel:           OpenPanel((HubPanel)m_In.Byte()); break;
             case UiKind.Toast:           Cues.Play(ToastCue.Read(m_In)); break;
             case UiKind.Station:         UseStation(m_In.Byte(), m_In.Vec2()); break;
@@ -48,6 +53,13 @@ public sealed partial class CoopNetGuest
             case UiKind.Flag:         OnFlag(m_In.String()); break;
             case UiKind.BagOperation: OnBagOp(m_In.Byte(), NetBagOp.ReadUid(m_In)); break;
         }
+    }
+
+    private uint ReadFloorsQuestion()
+    {
+        uint id = m_In.VarUInt();
+        m_OpenOnFloor.Add(id);
+        return id;
     }
 
     private void ShowChoice(uint id)
@@ -101,16 +113,31 @@ public sealed partial class CoopNetGuest
             NetRefs.Try(() => HearthOffering.Interact(at), "hearth");
     }
 
+    /// <summary>Nothing is put away while the player only reads something of their own.</summary>
+    private void CallOffQuestions()
+    {
+        if (m_OpenOnFloor.Count == 0)
+            return;
+
+        m_WaitingCards.RemoveAll(cards => m_OpenOnFloor.Contains(cards.Id));
+        m_OpenOnFloor.Clear();
+        NetRefs.Tell<IUIService>(static ui => (ui as UIService).OrNone()?.CallOffQuestions(), "Floor left");
+    }
+
     private void AskWithCards(uint id, Action<IUIService, Action<int>> ask)
     {
-        m_WaitingCards.Enqueue(() => Ask(id, OpenPrompts.None, ask));
+        m_WaitingCards.Add((id, () => Ask(id, OpenPrompts.None, ask)));
         DealCards();
     }
 
     private void DealCards()
     {
-        if (m_WaitingCards.Count > 0 && !NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false))
-            m_WaitingCards.Dequeue()();
+        if (m_WaitingCards.Count == 0 || NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false))
+            return;
+
+        var next = m_WaitingCards[0];
+        m_WaitingCards.RemoveAt(0);
+        next.Ask();
     }
 
     /// <summary>Asks the player; where no screen can, the host hears the neutral answer at once.</summary>
@@ -122,6 +149,7 @@ public sealed partial class CoopNetGuest
 
     private void Answer(uint id, int answer)
     {
+        m_OpenOnFloor.Remove(id);
         if (m_Leaving)
             return;
 

@@ -20,7 +20,7 @@ public sealed partial class CoopNetHost
             !hello.Fits ? "ui.net.refused_version" :
             m_PasswordRefusal ??
             (CoopService.LocalCompanionActive ? "ui.net.refused_local_p2" :
-            !CoopService.JoinRemote(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_busy" : null);
+            !CoopService.JoinRemote(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_moment" : null);
         if (refusal is null)
         {
             Admit(hello);
@@ -63,7 +63,7 @@ public sealed partial class CoopNetHost
         ResendGear();
         ShareVoiceChannel();
         NetHooks.Unforwarded(() => Toast(Loc.T("ui.net.guest_joined", GuestName)));
-        Log.Info($"[Net] {GuestName} joined as {hello.ClassId}.");
+        Log.Info($"[Net] {GuestName} joined as {NetIdentity.Clean(hello.ClassId)}.");
     }
 
     private void ShareVoiceChannel()

@@ -19,6 +19,8 @@ public sealed partial class CoopNetHost
     /// <summary>The guest votes for the next biome, for which the host's game waits.</summary>
     private bool m_Voting;
 
+    private bool m_IsLeavingFloor;
+
     public void ShowChoice(string? title, string? subtitle, ChoiceOption[] options, Action<int>? onPick, bool cancellable)
     {
         var cards = options.AsSpan(0, Math.Min(options.Length, MostOptions)).ToArray();
@@ -90,6 +92,14 @@ public sealed partial class CoopNetHost
         });
     }
 
+    public void CallOffQuestions()
+    {
+        m_IsLeavingFloor = true;
+        if (m_Prompts.LeaveFloor())
+            SendUi(UiKind.CallOff, static _ => { });
+        m_IsLeavingFloor = false;
+    }
+
     public void ShowToast(string text, Color? color = null) => SendUi(UiKind.Toast, body => new ToastCue(text, color).Write(body));
 
     public void OpenPanel(HubPanel panel) => SendUi(UiKind.Panel, body => body.Byte((byte)panel));
@@ -123,17 +133,17 @@ public sealed partial class CoopNetHost
         body.Bool(card.Disabled);
     }
 
-    /// <summary>Starts a question. Without a guest there is none to ask, and the answer comes at once.</summary>
+    /// <summary>Starts a question. Without a guest or a floor there is none to ask, and the answer comes at once.</summary>
     private NetWriter? Ask(UiKind kind, Action<int> onAnswer)
     {
-        if (!m_Joined)
+        if (!m_Joined || m_IsLeavingFloor)
         {
             OpenPrompts.Tell(onAnswer, OpenPrompts.None);
             return null;
         }
 
         var body = BeginUi(kind);
-        body.VarUInt(m_Prompts.Open(onAnswer));
+        body.VarUInt(m_Prompts.Open(onAnswer, isOfFloor: kind is UiKind.Choice or UiKind.Confirm or UiKind.Dialogue));
         return body;
     }
 

@@ -26,4 +26,7 @@ internal enum UiKind : byte
 
     /// <summary>What the guest would be paid if it left now.</summary>
     Account         = 20,
+
+    /// <summary>Nobody waits any more for the answers to choices, confirms and dialogues.</summary>
+    CallOff         = 21,
 }

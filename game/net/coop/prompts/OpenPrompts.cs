@@ -8,31 +8,41 @@ internal sealed class OpenPrompts
 {
     public const int None = -1;
 
-    private readonly Dictionary<uint, Action<int>> m_Open = [];
+    private readonly Dictionary<uint, Prompt> m_Open = [];
     private uint m_LastId;
 
     /// <summary>Returns the id with which the answer comes back.</summary>
-    public uint Open(Action<int> onAnswer)
+    /// <param name="isOfFloor">Once the floor is left, there is nothing to answer any more.</param>
+    public uint Open(Action<int> onAnswer, bool isOfFloor)
     {
-        m_Open[++m_LastId] = onAnswer;
+        m_Open[++m_LastId] = new Prompt(onAnswer, isOfFloor);
         return m_LastId;
     }
 
     /// <summary>A late or repeated answer changes nothing.</summary>
     public void Answer(uint id, int answer)
     {
-        if (m_Open.Remove(id, out var onAnswer))
-            Tell(onAnswer, answer);
+        if (m_Open.Remove(id, out var prompt))
+            Tell(prompt.OnAnswer, answer);
     }
 
-    public void AnswerAllWithNone()
+    public void AnswerAllWithNone() => AnswerWithNone(static _ => true);
+
+    /// <summary>False if there were none.</summary>
+    public bool LeaveFloor() => AnswerWithNone(static prompt => prompt.IsOfFloor);
+
+    private bool AnswerWithNone(Predicate<Prompt> which)
     {
-        var open = m_Open.OrderBy(static prompt => prompt.Key).Select(static prompt => prompt.Value).ToList();
-        m_Open.Clear();
-        foreach (var onAnswer in open)
-            Tell(onAnswer, None);
+        var over = m_Open.Where(open => which(open.Value)).OrderBy(static open => open.Key).ToList();
+        foreach (var (id, _) in over)
+            m_Open.Remove(id);
+        foreach (var (_, prompt) in over)
+            Tell(prompt.OnAnswer, None);
+        return over.Count > 0;
     }
 
     /// <summary>What the game makes of an answer must not end the session.</summary>
     public static void Tell(Action<int> onAnswer, int answer) => NetRefs.Guard.Safe(() => onAnswer(answer), "the guest's answer");
+
+    private readonly record struct Prompt(Action<int> OnAnswer, bool IsOfFloor);
 }

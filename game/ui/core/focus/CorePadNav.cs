@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>
@@ -9,7 +11,9 @@ public sealed partial class CorePadNav : Component
 {
     private const int BeforeTheScreens = -50;
     private const int PointerId = -73;
-    private const int CanvasOrder = 500;
+
+    // Above the tutorials, whose library it walks through, too.
+    private const int CanvasOrder = 890;
     private const float StickPress = 0.6f;
     private const float RepeatDelay = 0.36f;
     private const float RepeatEvery = 0.11f;
@@ -35,9 +39,11 @@ public sealed partial class CorePadNav : Component
     private Selectable? m_Focus;
     private Selectable? m_WentOut;
     private Rect m_FocusArea;
+    private ICover? m_Screen;
     private int m_ChangesSeen;
     private bool m_AwaitsDirection;
     private bool m_IsShown;
+    private bool m_GoesOn;
     private Vector2Int m_HeldDirection;
     private float m_RepeatAt;
     private float m_NextDefault;
@@ -118,7 +124,7 @@ public sealed partial class CorePadNav : Component
     private void Begin(Gamepad pad)
     {
         // What has opened since begins with its own default, not with the answer to the last question.
-        if (m_ChangesSeen != ScreenChanges.Count)
+        if (m_ChangesSeen != ScreenChanges.Count && !m_GoesOn)
             SetFocus(null);
         m_IsShown = true;
         m_LostAt = Clock.RealTime;
@@ -129,11 +135,14 @@ public sealed partial class CorePadNav : Component
 
     private void Hide()
     {
+        // A screen goes on where it was when a card or a talk over it is done.
+        m_GoesOn = (m_IsShown || m_GoesOn) && InputFocus.Cover == Cover.Card && m_Screen.Exists() && m_Screen.Cover != Cover.None;
+        if (!m_GoesOn)
+            m_Covered.Clear();
         if (!m_IsShown)
             return;
 
         m_IsShown = false;
-        m_Covered.Clear();
         m_Pointer.Hover(null);
         m_Frame.Hide();
     }
@@ -161,12 +170,13 @@ public sealed partial class CorePadNav : Component
     /// </summary>
     private void KeepFocus()
     {
-        m_AwaitsDirection &= m_ChangesSeen == ScreenChanges.Count;
+        bool isSameScreen = m_ChangesSeen == ScreenChanges.Count && ReferenceEquals(m_Screen, InputFocus.Top);
+        m_AwaitsDirection &= isSameScreen;
         if (m_AwaitsDirection && IsUsable(m_WentOut) && IsReachable(m_WentOut))
             SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))
         {
-            if (m_Focus.Exists() && m_ChangesSeen == ScreenChanges.Count && Clock.RealTime - m_BeganAt >= LeastSeen)
+            if (m_Focus.Exists() && isSameScreen && Clock.RealTime - m_BeganAt >= LeastSeen)
                 AwaitDirection(m_FocusArea, m_Focus);
             SetFocus(null);
         }
@@ -181,6 +191,7 @@ public sealed partial class CorePadNav : Component
             }
         }
 
+        m_Screen = InputFocus.Top;
         m_ChangesSeen = ScreenChanges.Count;
         if (m_Focus.Exists())
             m_FocusArea = m_Focus.Rect.ScreenRect;

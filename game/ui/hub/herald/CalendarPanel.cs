@@ -1,7 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
-using Veyldrift.Monetization;
 
 namespace Veyldrift.UI;
 
@@ -57,7 +56,7 @@ public sealed class CalendarPanel : HeraldPanel
         m_Empty.Rect.Active = days.Count == 0;
         m_Title.Text = Loc.T(Login is { IsNewcomerCalendar: true } ? "ui.hub.calendar.newcomer" : "ui.hub.calendar.monthly");
         m_Streak.Text = streak > 0 ? Loc.T("ui.hub.calendar.streak", streak) : "";
-        HubUI.SetLabel(m_Claim, Loc.T(canClaim || UtcClock.RolledBack ? "ui.hub.calendar.claim" : "ui.hub.claimed"));
+        HubUI.SetLabel(m_Claim, Loc.T(Login is { ClaimedToday: true } ? "ui.hub.claimed" : "ui.hub.calendar.claim"));
         Invite(m_Claim, canClaim);
         ShowCountdown();
 
@@ -84,9 +83,8 @@ public sealed class CalendarPanel : HeraldPanel
         m_Claim.Rect.Stretch(new(0.8f, 0f), Vector2.One, new Padding(2f, 4f, 3f, 3f));
     }
 
-    private void ShowCountdown() => m_Next.Text = Login is null or { CanClaimToday: true }
-        ? ""
-        : Loc.T("ui.hub.calendar.next", HubUI.Timer(UtcClock.Until(UtcClock.NextDayStartUtc)));
+    private void ShowCountdown() =>
+        m_Next.Text = Login is { CanClaimToday: false } login ? Loc.T("ui.hub.calendar.next", HubUI.Timer(login.NextIn)) : "";
 
     private void Claim()
     {

@@ -6,6 +6,8 @@ namespace Veyldrift.UI;
 /// <summary>The herald's four panels, with tabs that lead from one to the next.</summary>
 public abstract class HeraldPanel : HubPanelBase
 {
+    private const float OpensSeconds = 0.2f;
+
     private const float TabsHeight = 18f;
     private const float TabsShare = 0.8f;
 
@@ -21,7 +23,8 @@ public abstract class HeraldPanel : HubPanelBase
 
     protected abstract void BuildBody(UIRect body);
 
-    protected override void OnShow() => Cue.Tell(UtcClock.WhyItStands, CoreSprites.Try("ui.icon_lock"));
+    /// <summary>Only once it is open, or the notice would wait until the town can be seen again.</summary>
+    protected override void OnShow() => Defer(static () => Cue.Tell(UtcClock.WhyItStands, CoreSprites.Try("ui.icon_lock")), OpensSeconds);
 
     /// <summary>Stands in the middle of a list that has nothing to show.</summary>
     protected static CanvasText EmptyNote(UIRect area, string locKey, float size = 12f) =>

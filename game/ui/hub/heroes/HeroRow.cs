@@ -30,7 +30,7 @@ internal sealed class HeroRow
         {
             var figure = CoreWidgets.SpriteImage(m_Root, null, Color.White, hero.Id);
             figure.Rect.Place(Anchor.TopLeft, s_FigureSize, new(number * Place, 0f));
-            UIKit.PlainButton(figure)!.Clicked += () => m_LookAt(hero);
+            UIKit.PlainButton(UIKit.Swallow(figure))!.Clicked += () => m_LookAt(hero);
             m_Heroes.Add((figure, Color.White));
         }
 

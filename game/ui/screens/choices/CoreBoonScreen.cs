@@ -59,6 +59,13 @@ public sealed partial class CoreBoonScreen : CoreView
         Show(title, subtitle, [.. options.Take(MaxCards).Select(CardFace.Of)]);
     }
 
+    /// <summary>Takes away cards that are no boons. Nobody hears an answer.</summary>
+    public void CallOff()
+    {
+        if (m_Question is { IsBoonOffer: false })
+            Drop();
+    }
+
     /// <summary>The question goes without an answer, unless it has just got one.</summary>
     public void Drop()
     {

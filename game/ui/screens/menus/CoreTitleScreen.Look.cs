@@ -17,6 +17,11 @@ public sealed partial class CoreTitleScreen
     private const float SubtitleY = 45f;
     private const float NightAlpha = 0.94f;
 
+    // From its lower edge upwards.
+    private const float DuskHeight = 92f;
+    private const float TapY = 10f;
+    private const float ContinueY = 34f;
+
     private static readonly Color s_Night = new(0.025f, 0.015f, 0.04f);
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
@@ -52,6 +57,8 @@ public sealed partial class CoreTitleScreen
         CoreWidgets.Solid(Rt, night, "Night").Rect.Stretch(Anchor.Left, Anchor.TopRight, new Padding(Bottom: NightEnds));
         var nightfall = CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, night, "Nightfall", preserveAspect: false);
         nightfall.Rect.Stretch(Anchor.Left, Anchor.Right, new Padding(Top: -NightEnds, Bottom: NightEnds - NightfallHeight)).Scale = new(1f, -1f);
+        var dusk = CoreWidgets.SpriteImage(Rt, CoreSprites.Gradient, night, "Dusk", preserveAspect: false);
+        dusk.Rect.Stretch(Anchor.BottomLeft, Anchor.BottomRight, new Padding(Top: -DuskHeight));
         CoreWidgets.Glow(Rt, s_Night, new(470f, 36f), "Calm").Rect.AnchoredPosition = new(0f, SubtitleY);
         m_HearthGlow = CoreWidgets.Glow(Rt, new Color(1f, 0.42f, 0.12f, 0f), default, "HearthGlow");
         m_HearthGlow.Rect.Place(new(0.5f, 0f), new(1100f, 420f), new(0f, -40f));
@@ -78,8 +85,7 @@ public sealed partial class CoreTitleScreen
     {
         m_Tap = Rt.AddChild<FadeGroup>("Tap");
         m_Tap.BlocksHits = false;
-        m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, 42f));
-        CoreWidgets.Glow(m_Tap.Rect, s_Night.WithAlpha(0.8f), new(360f, 34f), "Calm");
+        m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, TapY));
         var words = UIKit.FitLine(UIKit.LocText(m_Tap.Rect, TapKey, 16f, UITheme.Gold), min: 10f);
         m_TapText = words.Rect.Get<LocalizedText>()!;
         CoreTextFx.DropShadow(words, s_Shadow);
@@ -93,15 +99,15 @@ public sealed partial class CoreTitleScreen
         var settings = UIKit.IconButton(m_Buttons.Rect, "ui.icon_settings", Ui.OpenSettings, name: "Settings");
         var settingsLabel = UIKit.LocText(settings.Rect, "ui.core.title.settings", 6f, UITheme.TextDim, TextAlignment.Top, "Label");
         var version = CoreWidgets.Label(
-            m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomRight, "Version");
+            m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomLeft, "Version");
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
         m_Continue.SceneObject.Add<UIPadDefault>();
-        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, 12f));
+        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, ContinueY));
         settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
         settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));
         UIKit.FitLine(settingsLabel, min: 6f);
-        version.Rect.Place(new(1f, 0f), new(120f, 10f), new(-6f, 4f));
+        version.Rect.Place(Vector2.Zero, new(120f, 10f), new(6f, 4f));
     }
 
     /// <summary>It is as high as what it has to say.</summary>

@@ -26,7 +26,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private double m_OpenedAt;
 
     private UIRect m_Panel = null!;
-    private CanvasText m_ForFriend = null!;
+    private UIRect m_ForFriend = null!;
     private CanvasText m_Title = null!;
     private CanvasText m_Body = null!;
     private Button m_Confirm = null!;
@@ -34,6 +34,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private UIPadOpenChoice m_OpenChoice = null!;
 
     public bool ModalOpen => m_Current is not null;
+
+    /// <summary>Going back says no.</summary>
+    public bool CanGoBack => m_Current is { IsStrict: false };
 
     public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
 
@@ -54,7 +57,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     public void OnBack()
     {
-        if (m_Current is { IsStrict: false })
+        if (CanGoBack)
             Cancel();
     }
 
@@ -75,7 +78,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         CoreWidgets.Dimmer(Rt, 0.72f, TapOutside);
         m_Panel = UIKit.Panel(UIKit.SafeArea(Rt)).Rect;
         var frame = UIKit.Frame(m_Panel, UITheme.Ember.WithAlpha(0.55f));
-        m_ForFriend = UIKit.LocText(m_Panel, "ui.coop.p2", 10f, CoopSeat.ColorOf(Seat.Companion), name: "Whose");
+        m_ForFriend = UIKit.Image(m_Panel, "ui.panel_dark", sliced: true, name: "Whose").Rect;
+        UIKit.LocText(m_ForFriend, "ui.coop.p2", 10f, CoopSeat.ColorOf(Seat.Companion)).Rect.Stretch();
         m_Title = CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title");
         CoreWidgets.Divider(m_Panel, UITheme.Line, width: 240f, y: 45f);
         m_Body = UIKit.Text(m_Panel, null, 12f, name: "Body");
@@ -87,7 +91,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
         m_Panel.Place(Vector2.Half, s_PanelSize);
         frame.Rect.Stretch(-1f);
-        m_ForFriend.Rect.Place(new(0.5f, 1f), new(270f, 12f), new(0f, 16f));
+        m_ForFriend.Place(new(0.5f, 1f), new(76f, 18f), new(0f, 16f));
         m_Title.Rect.Place(new(0.5f, 1f), new(270f, 26f), new(0f, -11f));
         m_Body.Rect.Place(Vector2.Half, new(268f, 64f), new(0f, 5f));
         UIKit.FitLine(m_Title, min: 10f);
@@ -106,7 +110,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
             return;
         }
 
-        m_ForFriend.Rect.Active = m_Current.Asks == Asked.Companion;
+        m_ForFriend.Active = m_Current.Asks == Asked.Companion;
         m_Title.Text = m_Current.Title;
         m_Body.Text = m_Current.Body;
         float side = m_Current.IsMirrored ? -ButtonMiddle : ButtonMiddle;

@@ -13,8 +13,8 @@ public sealed class CoreLevelUpBanner : CoreView
     private const float TitleDropScale = 1.6f;
     private const float RaySeconds = 0.6f;
 
-    // Above the hero and below the notices. A floor's name stands below the hero.
-    private static readonly Vector2 s_Place = new(0f, 74f);
+    // Above the hero and below a notice of two lines. A floor's name stands below the hero.
+    private static readonly Vector2 s_Place = new(0f, 75f);
     private static readonly Vector2 s_Size = new(320f, 90f);
 
     private float m_Age;
@@ -33,6 +33,9 @@ public sealed class CoreLevelUpBanner : CoreView
 
     protected override bool BlocksRaycasts => false;
 
+    /// <summary>A friend plays at this screen.</summary>
+    private static bool IsOfTwo => CoopState.Companion.Exists() && !CoopState.CompanionOnline;
+
     /// <summary>The hero who has risen.</summary>
     public Seat Whose { get; private set; }
 
@@ -42,6 +45,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Block.AnchoredPosition = Place();
         bool isFollowUp = IsVisible && m_Hold.IsRunning;
         m_Level.Text = Loc.T("ui.core.levelup.level", level);
+        m_Level.Color = IsOfTwo ? CoopSeat.ColorOf(whose) : UITheme.Text;
         m_Point.Rect.Active = HasSkillPoint(classId);
         m_Hold.Start(HoldSeconds);
         ShowView(ShowSeconds, toFront: !isFollowUp);
@@ -98,7 +102,7 @@ public sealed class CoreLevelUpBanner : CoreView
     /// <summary>Over one who plays alone it stands still, and of two heroes over the one who has risen.</summary>
     private Vector2 Place()
     {
-        if (!CoopState.Companion.Exists() || CoopState.CompanionOnline || CoopSeat.HeroOf(Whose).OrNone() is not { } hero || CoreRefs.WorldCamera.OrNone() is not { } camera)
+        if (!IsOfTwo || CoopSeat.HeroOf(Whose).OrNone() is not { } hero || CoreRefs.WorldCamera.OrNone() is not { } camera)
             return s_Place;
 
         var room = (Rt.Size - s_Size) / 2f;

@@ -96,8 +96,12 @@ public sealed partial class UIService
     public bool PadPointerWanted() => InputFocus.Cover is Cover.Screen or Cover.Menu or Cover.Panel;
 
     /// <summary>A gamepad's back button leads out of something.</summary>
-    public bool PadBackCloses() =>
-        InputFocus.Cover is Cover.Menu or Cover.Panel or Cover.Card || InputFocus.Top is CoreBoonScreen { CanLeave: true };
+    public bool PadBackCloses() => InputFocus.Top switch
+    {
+        CoreConfirmPopup question => question.CanGoBack,
+        CoreBoonScreen cards      => cards.CanLeave,
+        _                         => InputFocus.Cover is Cover.Menu or Cover.Panel or Cover.Card,
+    };
 
     protected override void OnTick(float deltaTime)
     {

@@ -142,11 +142,24 @@ public sealed partial class UIService
     /// <summary>Answers every open confirm with its cancel.</summary>
     public void CancelConfirms() => IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
 
+    /// <summary>
+    /// An online guest's host has left the place that the questions are about, and waits for no answer. Boons may still be chosen.
+    /// </summary>
+    public void CallOffQuestions()
+    {
+        IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
+        IfMade<CoreDialoguePopup>(static popup => popup.ForceClose());
+        IfMade<CoreBoonScreen>(static cards => cards.CallOff());
+    }
+
     public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());
 
-    /// <summary>Two heroes who rise together are told of one after the other.</summary>
+    /// <summary>Two heroes who rise together are told of one after the other, and none of them over a lord's end.</summary>
     private void TellNewLevels()
     {
+        if (CoreRefs.CameraRig is { IsFocusing: true })
+            return;
+
         for (var seat = Seat.Host; seat <= Seat.Companion && InputFocus.IsInWorld; seat++)
         {
             if (m_NewLevels[(int)seat] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != seat))

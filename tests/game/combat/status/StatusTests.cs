@@ -213,7 +213,7 @@ public sealed class StatusTests : ShotTest
             m_Status.ApplyStatus(StatusType.Poison, 0f, 9f);
         Step(2);
         Assert.Equal(1 + 3 + 3, Shown());
-        Assert.Equal(0, Allocation.Of(() => Step(20)));
+        Assert.Equal(0, Allocation.Of(() => Step(40)));
 
         m_Foe.SceneObject.Active = false;
         m_Foe.SceneObject.Active = true;

@@ -29,6 +29,30 @@ public sealed class GuestPromptTests : GuestTest
         }
     }
 
+    [Fact]
+    public void QuestionsAboutAFloorGoWithItAndLeaveThePlayersOwnAlone()
+    {
+        var screens = Scene.Find<UIService>()!;
+        GameServices.Register<IUIService>(screens);
+        screens.ShowConfirm("Leave?", "", "Yes", onConfirm: null);
+        Ask(UiKind.CallOff, static _ => { });
+        Step(10);
+        Assert.True(screens.ConfirmPopup.ModalOpen);
+        screens.CancelConfirms();
+
+        Ask(UiKind.Confirm, static body =>
+        {
+            body.VarUInt(1);
+            NetLoc.Write(body, "Enter the rift?");
+            NetLoc.Write(body, "");
+            NetLoc.Write(body, "Yes");
+            body.Bool(false);
+        });
+        StepUntil(() => screens.ConfirmPopup.ModalOpen);
+        Ask(UiKind.CallOff, static _ => { });
+        StepUntil(() => !screens.ConfirmPopup.ModalOpen);
+    }
+
     private static UIRect FirstCard(UIService screens)
     {
         var parts = new List<UIRect>();

@@ -80,6 +80,28 @@ public sealed class RemotePromptTests : OnlineTest
     }
 
     [Fact]
+    public void WhoLeavesTheFloorWaitsForNoAnswerAboutItButABoonMayStillBeChosen()
+    {
+        var boon = ContentDB.Blessings.All[0];
+        Guest.ShowConfirm("Enter the rift?", "", "Yes", () => m_Answers.Add("yes"), () =>
+        {
+            m_Answers.Add("no");
+            Guest.ShowDialogue("Hearth", "Then not.", () => m_Answers.Add("heard"), atTop: false);
+        }, strict: false);
+        Guest.ShowBoonChoice([boon], m_Answers.Add);
+        uint confirm = Hear(UiKind.Confirm).VarUInt(), choice = Hear(UiKind.BoonChoice).VarUInt();
+
+        Guest.CallOffQuestions();
+        Hear(UiKind.CallOff);
+        Assert.Equal(["no", "heard"], m_Answers);
+
+        Answer(confirm, 1);
+        Answer(choice, 0);
+        StepUntil(() => m_Answers.Count > 2);
+        Assert.Equal(["no", "heard", boon], m_Answers);
+    }
+
+    [Fact]
     public void TheGuestReadsTheHostsWordsInItsOwnLanguage()
     {
         Guest.ShowToast(Loc.T("ui.dungeon.prompt.offer", 1000));

@@ -95,6 +95,19 @@ public sealed class BannerTests : ScreensTest
     }
 
     [Fact]
+    public void ANewLevelWaitsForTheEndOfALord()
+    {
+        var camera = Fake.Register<ICameraRig>().Answers("IsFocusing", true);
+        Ui.ShowLevelUp("knight", 12);
+        StepSeconds(1);
+        Assert.False(Ui.LevelUpBanner.IsVisible);
+
+        camera.Answers("IsFocusing", false);
+        Step(3);
+        Assert.True(Ui.LevelUpBanner.IsVisible);
+    }
+
+    [Fact]
     public void ALessonStaysUntilItIsDoneAndMakesRoomForOtherNotices()
     {
         bool isDone = false;

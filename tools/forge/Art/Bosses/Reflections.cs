@@ -1,6 +1,6 @@
 namespace Forge.Art;
 
-/// <summary>The Mirrorborn: every hero once more, twice as large, out of dark glass with a crack in it.</summary>
+/// <summary>Every hero once more, twice as fine: the Mirrorborn out of dark glass with a crack in it, and the hero's own shadow.</summary>
 sealed class Reflections : IArtwork
 {
     const int Times = 2;
@@ -14,10 +14,26 @@ sealed class Reflections : IArtwork
     static readonly Rgba[] depths = ["1c1040", "3c2480", "7450c8", "b898f4", "f4ecff"];
     static readonly Rgba edge = "120a2c", light = "c8fcff";
 
-    public IEnumerable<Picture> Pictures => new Heroes().Pictures.Where(hero => hero.Key.StartsWith("hero.", StringComparison.Ordinal)).Select(hero =>
-        new Picture("boss.rift_mirrorborn" + hero.Key["hero".Length..], () => Mirrored(hero.Drawing)) { Rate = hero.Rate, Loops = hero.Loops, Finer = Times });
+    public IEnumerable<Picture> Pictures => [.. Of("boss.rift_mirrorborn", InGlass), .. Of("boss.mirror_shade", InShade)];
 
-    static Drawing Mirrored(Drawing hero) => new([.. hero.Frames.Select(frame => InGlass(Doubled(frame)))], Times * hero.PivotX, Times * hero.PivotY);
+    static IEnumerable<Picture> Of(string key, Func<Canvas, Canvas> change) =>
+        new Heroes().Pictures.Select(hero => new Picture(key + hero.Key["hero".Length..], () => Mirrored(hero.Drawing, change))
+            { Rate = hero.Rate, Loops = hero.Loops, Finer = Times });
+
+    static Drawing Mirrored(Drawing hero, Func<Canvas, Canvas> change) =>
+        new([.. hero.Frames.Select(frame => change(Doubled(frame)))], Times * hero.PivotX, Times * hero.PivotY);
+
+    /// <summary>Black below, as a shadow grows out of the floor; the game tints the rest.</summary>
+    static Canvas InShade(Canvas hero)
+    {
+        for (int y = 0; y < hero.Height; y++)
+            for (int x = 0; x < hero.Width; x++)
+            {
+                float low = (y + 1f) / hero.Height;
+                if (hero.Solid(x, y)) hero[x, y] = hero[x, y] == Palette.Ink ? edge : hero[x, y].Toward("6a6480", .5f).Toward("1c1428", .8f * low * low * low);
+            }
+        return hero;
+    }
 
     static Canvas InGlass(Canvas hero)
     {

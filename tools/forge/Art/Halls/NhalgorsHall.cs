@@ -35,7 +35,7 @@ sealed class NhalgorsHall() : Hall(new HollowCrown())
                 > 0.95 => Kit.Floor[1],
                 > 0.84 => Faded(Gold[at.Piece(24).Aside > 0.86 ? 1 : 4], 0.55f, 3),
                 > 0.81 => Kit.Floor[1],
-                < 0.3 => Kit.Floor[at.Far > 0.26 ? 5 : 1],
+                < 0.3 => Kit.Floor[at.Far > 0.26 ? 5 : 3],
                 _ when point < 1.05 - at.Far / 0.82 => Faded(Gold[isLeft ? 5 : 3], 0.5f, 4),
                 _ => Kit.Floor[2],
             };

@@ -6,6 +6,9 @@ namespace Veyldrift.Dungeon;
 
 internal readonly partial record struct LiquidTile
 {
+    // Acid shines dimly by itself, and its edge a little more.
+    private const float AcidLight = 0.53f;
+
     private static readonly Melt s_Lava =
         new(new(1f, 0.95f, 0.66f), new(1f, 0.7f, 0.2f), new(0.93f, 0.32f, 0.05f), new(0.66f, 0.17f, 0.05f), new(0.3f, 0.07f, 0.04f));
 
@@ -33,14 +36,14 @@ internal readonly partial record struct LiquidTile
     {
         LiquidStyle.DeepPoison                          => new(0.3f,  0.34f, 0.22f),
         LiquidStyle.DeepLava or LiquidStyle.DeepMagma   => new(0.24f, 0.17f, 0.18f),
-        LiquidStyle.Poison => Danger.Red,
+        LiquidStyle.Poison => Danger.Red.Scaled(0.68f),
         LiquidStyle.Lava   => new(0.16f, 0.04f, 0.03f),
         LiquidStyle.Ice    => new(0.95f, 0.98f, 1f,    0.92f),
         LiquidStyle.Blood  => new(0.2f,  0.02f, 0.03f, 0.9f),
         LiquidStyle.Mana   => new(0.08f, 0.16f, 0.35f, 0.95f),
         LiquidStyle.Void   => new(0.36f, 0.18f, 0.48f),
         LiquidStyle.Carpet => new(0.75f, 0.58f, 0.22f),
-        LiquidStyle.Magma  => Danger.Red,
+        LiquidStyle.Magma  => Danger.Red.Scaled(0.8f),
         LiquidStyle.Pit    => new(0.74f, 0.69f, 0.67f),
         LiquidStyle.Water  => new(0.6f,  0.6f,  0.6f),
         _                  => Color.White,
@@ -64,7 +67,7 @@ internal readonly partial record struct LiquidTile
 
     private Color InnerColor(int x, int y, float depth) => Style switch
     {
-        LiquidStyle.Poison => Poison(x, y, depth),
+        LiquidStyle.Poison => Poison(x, y, depth).Scaled(AcidLight),
         LiquidStyle.Lava   => Molten(x, y, depth, s_Lava),
         LiquidStyle.Ice    => Ice(x, y, depth),
         LiquidStyle.Blood  => Blood(x, y),
