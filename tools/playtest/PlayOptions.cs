@@ -16,10 +16,11 @@ internal sealed record PlayOptions
                                                     every screen and panel: what cannot be read, what neither mouse
                                                     nor pad gets to, and what a double click presses by mistake; and
                                                     a table of how many presses a pad needs for what each is opened for
-        coop [--server] [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS]
+        coop [--server] [--acts N] [--latency MS] [--loss P] [--speed N] [--kill SECONDS] [--close SECONDS]
                                                     two games on this machine, each with its own player, by the wall clock;
-                                                    they find each other on the network, or through a server
-        coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone]
+                                                    they find each other on the network, or through a server. The guest's game
+                                                    may be killed so often, and the host's closed and continued about so often
+        coop --local [--acts N] [--wild] [--weak host|friend] [--leaves town|fight|screen|door|fallen|alone] [--close SECONDS]
                                                     a friend with a second pad plays along, and may leave at that moment
         hand [--name NAME] [--live] [--phone] [--size WxH]
                                                     by typed commands: keys, mouse, fingers, two pads, pictures; "help" lists them.

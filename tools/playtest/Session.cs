@@ -15,6 +15,7 @@ internal sealed class Session : IDisposable
 
     private readonly PlayOptions m_Options;
     private readonly SavingLaw m_Law;
+    private readonly FriendsLaw m_FriendsLaw;
     private readonly string m_DataFolder;
     private readonly string? m_PictureFolder;
     private readonly Pace? m_Pace;
@@ -31,6 +32,7 @@ internal sealed class Session : IDisposable
         m_Pace = options.Role is null && !options.IsLive ? null : new Pace(FrameSeconds, options.Speed);
         Findings = new Findings(() => Place);
         m_Law = new SavingLaw(Findings.Add);
+        m_FriendsLaw = new FriendsLaw(Findings.Add);
         Seen = options.SeenFile is { } file ? new SeenContent(file) : null;
         m_DataFolder = options.DataFolder is null
             ? Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName
@@ -115,6 +117,7 @@ internal sealed class Session : IDisposable
         Seconds += length;
         Stepped?.Invoke();
         m_Law.Look();
+        m_FriendsLaw.Look();
         foreach (var watch in m_Watches)
             watch.Look();
         if (Seconds >= m_Options.MapAt && Seconds < m_Options.MapAt + FrameSeconds)
@@ -140,6 +143,7 @@ internal sealed class Session : IDisposable
         Tell("starts the game again");
         m_Law.Look();
         var owed = m_Law.Close();
+        m_FriendsLaw.Close();
         End();
         Start();
         for (int i = 0; i < FramesToSettle; i++)

@@ -148,6 +148,8 @@ public sealed partial class TutorialService
             var topic = UIKit.Button(
                 m_Topics, Loc.T(entry.NameKey), () => Open(entry, onClosed: null, fromLibrary: true), fontSize: 10f, name: "Topic");
             UIKit.Layout(topic, prefH: TopicHeight, flexW: 1f);
+            if (entry == m_Entry)
+                topic.SceneObject.Add<UIPadDefault>();
         }
 
         m_NoTopics.SceneObject.Active = isEmpty;

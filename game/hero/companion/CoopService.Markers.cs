@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Player;
 
 public sealed partial class CoopService
@@ -20,7 +22,7 @@ public sealed partial class CoopService
 
     private void ShowMarkers()
     {
-        if (Host.OrNone() is { } host && m_Mate.OrNone() is { } mate)
+        if (!CinematicState.Playing && Host.OrNone() is { } host && m_Mate.OrNone() is { } mate)
             (m_Markers ??= new CoopMarkers(SceneObject)).Show(host, mate, m_OwnName, m_HostRevive, m_MateRevive);
         else
             HideMarkers();

@@ -52,14 +52,15 @@ public abstract partial class PickupBase
 
     private void ShowMark()
     {
-        if (!IsMarked || Airborne || !IsFriendHere)
+        bool isAwaitingFriend = IsMates && !m_IsHidden && !CoopState.Companion.Exists();
+        if (!IsMarked || Airborne || !(IsFriendHere || isAwaitingFriend))
         {
             m_Mark?.Hide();
             return;
         }
 
         var owner = IsMates ? Seat.Companion : Seat.Host;
-        var other = CoopSeat.FriendOf(CoopSeat.HeroOf(owner));
+        var other = CoopSeat.HeroOf(IsMates ? Seat.Host : Seat.Companion);
         (m_Mark ??= new LootMark(SceneObject)).Show(owner, isAsked: other.Exists() && other.IsAlive && LootService.IsWithin(other, Ground, AskingRadius));
     }
 

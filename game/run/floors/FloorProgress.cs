@@ -37,6 +37,9 @@ internal sealed class FloorProgress
     /// <summary>The rift's portal stands on this floor.</summary>
     public bool IsRiftOpen { get; set; }
 
+    /// <summary>The host reads whether to enter it.</summary>
+    public bool IsRiftAsked { get; set; }
+
     /// <summary>The rift that closed behind the party, until the player has been told.</summary>
     public string? ClosedRiftId { get; set; }
 }

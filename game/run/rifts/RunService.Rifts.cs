@@ -54,6 +54,7 @@ public sealed partial class RunService
         void Decline() => AnswerRift(floor, DeclineRift);
         string body = Loc.T(rift.Lifeline ? "ui.run.rift_body_lifeline" : "ui.run.rift_body");
         EnterChoosing();
+        floor.IsRiftAsked = true;
         if (!RunRefs.Tell<IUIService>(
             ui => ui.ShowConfirm(Loc.T("ui.run.rift_title"), body, Loc.T("ui.run.rift_enter"), Enter, Decline), "ShowConfirm (rift)"))
             Decline();
@@ -61,11 +62,16 @@ public sealed partial class RunService
 
     public void EnterRift()
     {
-        if (!RiftEnterable || m_Floor.IsBossFloor || RiftBiome is not { } rift)
+        bool isHostAsked = Phase == RunPhase.Choosing && m_Floor.IsRiftAsked;
+        if ((!RiftEnterable && !isHostAsked) || m_Floor.IsBossFloor || RiftBiome is not { } rift)
             return;
 
         using (CoopSeat.Act(Seat.Host))
+        {
             EnterRift(rift);
+            if (isHostAsked)
+                RunRefs.Tell<IUIService>(static ui => ui.CancelConfirms(), "CancelConfirms");
+        }
     }
 
     /// <summary>
@@ -83,6 +89,7 @@ public sealed partial class RunService
     /// <summary>The portal stays, and can be used again on this floor.</summary>
     private void DeclineRift()
     {
+        m_Floor.IsRiftAsked = false;
         PopPause();
         m_Hero.Free();
         Phase = RunPhase.Playing;

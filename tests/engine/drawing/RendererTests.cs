@@ -77,7 +77,7 @@ public sealed class RendererTests : DrawingTest
     }
 
     [Fact]
-    public void AnOutlineGrowsTheQuadOnLitMaterialsOnly()
+    public void AnOutlineGrowsTheQuadUnlessItOnlyAddsLight()
     {
         var renderer = Put("elite");
         var block = new PropertyBlock();
@@ -87,6 +87,9 @@ public sealed class RendererTests : DrawingTest
         Assert.Equal(new Vector2(1.25f, 1.25f), Quads()[0].Size);
 
         renderer.Material = new Material(new ShaderProgram("Unlit", SpriteShading.Unlit));
+        Assert.Equal(new Vector2(1.25f, 1.25f), Quads()[0].Size);
+
+        renderer.Material = new Material(new ShaderProgram("Glow", SpriteShading.Additive));
         Assert.Equal(Vector2.One, Quads()[0].Size);
     }
 

@@ -49,6 +49,19 @@ public sealed class RunRiftTests : RunTest
     }
 
     [Fact]
+    public void AGuestWhoAgreesFirstAnswersForTheHostWhoStillReads()
+    {
+        OpenRift("rift_veil");
+        Runs.RequestEnterRift();
+        var decline = UI.CallsOf("ShowConfirm").Single()[4];
+        Runs.EnterRift();
+        Assert.Single(UI.CallsOf("CancelConfirms"));
+        Call(decline);
+        StepSeconds(1);
+        Assert.Equal((true, false), (Runs.InRift, Time.IsPaused));
+    }
+
+    [Fact]
     public void ARiftWithoutAPlaceStaysDueOnLaterFloors()
     {
         Resume(WithRift("rift_veil"));

@@ -30,6 +30,7 @@ internal sealed class Friend
     private bool m_IsCurious;
     private int m_Choices;
     private bool m_IsLeaving;
+    private bool m_HasLeft;
     private bool m_IsWild;
 
     public Friend(Session session, int seed)
@@ -54,6 +55,7 @@ internal sealed class Friend
         m_Session.Tell(byPlug ? "the friend's pad is unplugged" : "the friend leaves");
         m_Hands.LetGo();
         m_IsLeaving = !byPlug;
+        m_HasLeft = true;
         if (byPlug)
             m_Hands.PlugAnew();
     }
@@ -105,7 +107,9 @@ internal sealed class Friend
     {
         if (Hero.OrNone() is not { } hero)
         {
-            bool mayJoin = m_Session.State == GameState.Hub && PlayerRef.Host.Exists();
+            bool mayJoin = m_Session.State == GameState.Hub
+                ? PlayerRef.Host.Exists()
+                : !m_HasLeft && GameServices.Get<IRunService>()?.Current?.SeatOf(FriendSeat.ThisDevice) is not null;
             m_Hands.LetGo();
             Hold(mayJoin, PadButton.LeftShoulder, PadButton.RightShoulder);
             m_Choices = m_Rng.Range(0, ContentDB.Classes.Count);

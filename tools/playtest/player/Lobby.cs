@@ -4,11 +4,13 @@ using Veyldrift.UI;
 
 namespace Veyldrift.Playtest;
 
-/// <summary>Goes from the town into an online game, through the lobby's own buttons.</summary>
+/// <summary>Goes from the town or a run into an online game, through the lobby's own buttons.</summary>
 internal sealed class Lobby(Session session, Hands hands)
 {
     private const double PressGapSeconds = 0.8;
     private const string OnlineButton = "HubMenu/Btn ui.net.hud_button/Button";
+    private const string PauseButton = "Panel/Actions/Btn ui.net.pause_button";
+    private const string ResumeButton = "Panel/Actions/Btn ui.core.pause.resume";
 
     private double m_NextPress;
     private Task<OnlineLobby.ListResult>? m_Listing;
@@ -17,9 +19,9 @@ internal sealed class Lobby(Session session, Hands hands)
     public void Host()
     {
         if (!CoopNetHost.Hosting)
-            Press(static control => Screens.PathOf(control) == "Panel/Host/Host");
-        else if (GameServices.Get<IUIService>() is { AnyPanelOpen: true })
-            Press(static control => control.SceneObject.Name == "Close");
+            Press(static control => Screens.PathOf(control) is "Panel/Host/Host" or PauseButton);
+        else if (!InputFocus.IsInWorld)
+            Press(static control => control.SceneObject.Name == "Close" || Screens.PathOf(control) == ResumeButton);
     }
 
     /// <summary>Presses the next button on the way into the host's game.</summary>
@@ -55,10 +57,16 @@ internal sealed class Lobby(Session session, Hands hands)
             return;
 
         m_NextPress = session.Seconds + PressGapSeconds;
-        bool isOpen = GameServices.Get<IUIService>() is { AnyPanelOpen: true };
+        bool isClosed = InputFocus.IsInWorld;
+        if (isClosed && session.State == GameState.Run)
+        {
+            hands.Do(Deed.Back);
+            return;
+        }
+
         foreach (var control in Selectable.All)
         {
-            if (!control.Interactable || !Screens.IsOnTop(control) || !(isOpen ? isWanted(control) : Screens.PathOf(control) == OnlineButton))
+            if (!control.Interactable || !Screens.IsOnTop(control) || !(isClosed ? Screens.PathOf(control) == OnlineButton : isWanted(control)))
                 continue;
 
             session.Tell($"presses {Screens.PathOf(control)}");

@@ -21,8 +21,8 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
             _ = new Friend(session, options.Seed + 3);
         using var pair = options.IsLocal ? new PairWatch(session) : null;
         var table = new RunTable(session);
-        int runs = 0, closings = 0;
-        double restartAt = NextClosing(rng);
+        var closings = new Closings(session, options, rng);
+        int runs = 0;
         bool wasFallen = false;
         var story = new System.Text.StringBuilder();
         while (runs < options.Runs && session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck)
@@ -34,28 +34,18 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
                 story.AppendLine($"{runs}: {result.ClassId} reached floor {result.GlobalFloorReached}, {(result.Won ? "won" : "killed by " + result.KilledBy)}");
                 table.Dispose();
                 table = new RunTable(session);
-                restartAt = rng.Chance(RestartChance) ? session.Seconds + rng.Range((float)QuickestRestartSeconds, (float)SlowestRestartSeconds) : restartAt;
+                if (rng.Chance(RestartChance))
+                    closings.NextAt = session.Seconds + rng.Range((float)QuickestRestartSeconds, (float)SlowestRestartSeconds);
             }
 
             bool hasFallen = PlayerRef.Host.OrNone() is { IsAlive: false };
             if (options.CloseSeconds is not null && hasFallen && !wasFallen && rng.Chance(RageQuitChance))
-                restartAt = session.Seconds + rng.Range(0f, RageQuitSeconds);
+                closings.NextAt = session.Seconds + rng.Range(0f, RageQuitSeconds);
             wasFallen = hasFallen;
-            if (session.Seconds < restartAt)
-                continue;
-
-            closings++;
-            restartAt = NextClosing(rng);
-            table.Dispose();
-            session.Restart();
-            table = new RunTable(session);
+            closings.CloseWhenDue(ref table);
         }
 
         table.Dispose();
-        return $"{story}{session.Costs}\nclosed {closings} times\n{session.Place}";
+        return $"{story}{session.Costs}\nclosed {closings.Count} times\n{session.Place}";
     }
-
-    /// <summary>Mostly soon, so that every moment has its turn, and now and then so late that floors are won in between.</summary>
-    private double NextClosing(Rng rng) =>
-        options.CloseSeconds is { } seconds ? session.Seconds + 1 - seconds * Math.Log(1 - rng.Value()) : double.PositiveInfinity;
 }

@@ -6,6 +6,10 @@ namespace Veyldrift.Playtest;
 /// <summary>Looks for the host's game in the lobby, joins it and stays until it is over.</summary>
 internal sealed class CoopGuestPlay(Session session, PlayOptions options)
 {
+    // So long a host who has closed the game needs at most to open it again.
+    private const double PatienceWithHost = 45;
+
+    private double m_LastTogether;
     private long m_LastPicture;
 
     public string Play()
@@ -19,7 +23,7 @@ internal sealed class CoopGuestPlay(Session session, PlayOptions options)
         // Whether the two get on shows at the host.
         session.Patience = double.PositiveInfinity;
         bool hasPlayed = false;
-        while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck && !(hasPlayed && !CoopNetGuest.Active))
+        while (session.Seconds < options.Minutes * 60 && !session.Progress.IsStuck && !(hasPlayed && IsOver()))
         {
             hasPlayed |= session.State == GameState.Remote;
             if (CoopNetGuest.Playing)
@@ -44,5 +48,12 @@ internal sealed class CoopGuestPlay(Session session, PlayOptions options)
         if (!hasPlayed)
             session.Findings.Add("The guest never got into the host's game");
         return $"{session.Costs}\n{session.Place}";
+    }
+
+    private bool IsOver()
+    {
+        if (CoopNetGuest.Active)
+            m_LastTogether = session.Seconds;
+        return session.Seconds - m_LastTogether > (options.CloseSeconds is null ? 0 : PatienceWithHost);
     }
 }

@@ -16,6 +16,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
 
     private double m_TogetherAt;
     private long m_LastPicture;
+    private bool m_IsOpening;
 
     public string Play()
     {
@@ -23,7 +24,8 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
         var hands = new KeyboardHands();
         var lobby = new Lobby(session, hands);
         var tester = new Tester(session, options) { Shares = true };
-        using var table = new RunTable(session);
+        var table = new RunTable(session);
+        var closings = new Closings(session, options, new Rng(options.Seed + 4));
         bool hasRun = false;
         double endsAt = double.PositiveInfinity;
         while (session.Seconds < Math.Min(options.Minutes * 60, endsAt) && !session.Progress.IsStuck)
@@ -39,7 +41,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
                 tester.Rest();
                 session.Step();
             }
-            else if (session.State == GameState.Hub && !CoopNetHost.HasOnlineGuest)
+            else if (MustOpen())
             {
                 lobby.Host();
                 session.Step();
@@ -50,12 +52,22 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
                 tester.Step();
             }
 
+            if (!hasRun)
+                closings.CloseWhenDue(ref table);
             if (CoopPlay.IsPictureDue(ref m_LastPicture))
                 session.TakePicture($"{m_LastPicture % 10_000:0000}-{session.State}");
         }
 
         CoopNetHost.Close();
-        return $"{table}\n{session.Costs}\n{session.Place}";
+        table.Dispose();
+        return $"{table}\n{session.Costs}\nclosed {closings.Count} times\n{session.Place}";
+    }
+
+    /// <summary>In the town it waits for its guest. In a run that it has continued it plays on, once the lobby and the menu are closed again.</summary>
+    private bool MustOpen()
+    {
+        m_IsOpening = session.State == GameState.Run && (!CoopNetHost.Hosting || (m_IsOpening && !InputFocus.IsInWorld));
+        return m_IsOpening || (session.State == GameState.Hub && !CoopNetHost.HasOnlineGuest);
     }
 
     private void LeadGuest()

@@ -54,6 +54,10 @@ internal static class CoopPlay
         guest.Dispose();
         Directory.Delete(guestFolder, recursive: true);
 
+        // What a floor has brought that is begun anew is in only one of the two accounts.
+        if (options.CloseSeconds is not null)
+            return findings;
+
         // A guest who was killed counts from the start each time.
         return IsPaid(pay) & (options.KillSeconds is not null || IsCounted(deeds)) ? findings : 1;
     }

@@ -17,7 +17,8 @@ internal sealed class LocalCoopPlay(Session session, PlayOptions options)
         var tester = new Tester(session, options) { GoesRoundTown = options.Leaves == "town" };
         var friend = new Friend(session, options.Seed + 3) { Hammers = options.IsWild };
         using var watch = new PairWatch(session);
-        using var table = new RunTable(session);
+        var table = new RunTable(session);
+        var closings = new Closings(session, options, new Rng(options.Seed + 4));
         double nextPicture = 0;
         double end = options.Minutes * 60;
         bool hasLeft = false;
@@ -31,6 +32,8 @@ internal sealed class LocalCoopPlay(Session session, PlayOptions options)
                 friend.Leave(byPlug: options.Seed % 2 == 0 || options.Leaves == "door");
             }
 
+            if (!hasLeft)
+                closings.CloseWhenDue(ref table);
             if (session.Seconds >= nextPicture)
             {
                 nextPicture += PictureGapSeconds;
@@ -40,7 +43,8 @@ internal sealed class LocalCoopPlay(Session session, PlayOptions options)
 
         if (options.Leaves is { } moment && !hasLeft)
             session.Findings.Add($"The moment '{moment}' never came");
-        return $"{table}\n{session.Costs}\n{session.Place}";
+        table.Dispose();
+        return $"{table}\n{session.Costs}\nclosed {closings.Count} times\n{session.Place}";
     }
 
     private static bool IsFighting() => GameServices.Get<IDungeonService>() is DungeonService { Floor: { } floor } && floor.Rooms.Exists(room => room.InCombat);

@@ -16,6 +16,7 @@ internal sealed class PurseWatch : Watch
     private int m_Gold;
     private int m_Found;
     private long m_Paid;
+    private long m_PaidBefore;
 
     public PurseWatch(Session session) : base(session)
     {
@@ -57,8 +58,11 @@ internal sealed class PurseWatch : Watch
 
         // The run of an online guest, and what it has found there, are the host's to know. One that was cut off in a death is paid by the
         // next start, and nobody has seen its purse.
-        if ((result.GoldKept > kept && m_Run is not null && !GuestSeat.Active) || m_Paid != result.GoldKept)
+        if ((result.GoldKept > kept && m_Run is not null && !GuestSeat.Active) || m_Paid != Math.Max(0, result.GoldKept - m_PaidBefore))
             Report($"The run had {m_Gold + m_Found} gold, the results keep {result.GoldKept}, and {m_Paid} were paid");
+
+        // Whoever leaves a friend's run may come back to it, and is paid each coin once.
+        m_PaidBefore = GuestSeat.Active && result.Abandoned ? Math.Max(m_PaidBefore, result.GoldKept) : 0;
 
         // Whatever the bag could not take was turned into shards.
         int stored = result.Items.Count(item => Profile.Data.FindItem(item.Uid) is not null);

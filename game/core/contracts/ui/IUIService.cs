@@ -46,6 +46,9 @@ public interface IUIService
     void ShowConfirmStrict(
         string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null, string? cancelText = null);
 
+    /// <summary>All that this screen asks or is still to ask is answered with no.</summary>
+    void CancelConfirms();
+
     void ShowRewards(string? title, IReadOnlyList<RewardDef>? rewards, Action? onClose = null);
 
     /// <param name="atTop">The speech opens at the top of the screen, for a speaker whose wares lie below.</param>

@@ -117,8 +117,22 @@ internal sealed class FireWall
     private Vector2 PointAt(float along, float across) => m_IsColumn ? new Vector2(across, along) : new Vector2(along, across);
 
     /// <summary>Draws a warning line where the flames will stand.</summary>
-    private void Announce(float from, float to) => Cue.TelegraphLine(
-        PointAt(from, m_Start), PointAt(1f, 0f), MathF.Max(0.1f, to - from), width: 0.9f, FireSweepEvent.IgniteSeconds, Danger.Of(Flame));
+    private void Announce(float from, float to)
+    {
+        while (from < to && !IsFloor(from + Spacing / 2f, m_Start))
+            from += Spacing;
+        while (from < to && !IsFloor(to - Spacing / 2f, m_Start))
+            to -= Spacing;
+        if (from < to)
+            Cue.TelegraphLine(PointAt(from, m_Start), PointAt(1f, 0f), to - from, width: 0.9f, FireSweepEvent.IgniteSeconds, Danger.Of(Flame));
+    }
+
+    /// <summary>Stone in the corners of the room does not burn.</summary>
+    private bool IsFloor(float along, float across)
+    {
+        var (x, y) = CellGrid.WorldToCell(PointAt(along, across));
+        return m_Arena.Floor.Grid.IsFloor(x, y);
+    }
 
     private Segment MakeSegment(float along, float ignitesAt, float seed)
     {
@@ -154,9 +168,7 @@ internal sealed class FireWall
 
     private void Move(Segment segment, float time, float moved)
     {
-        // Stone in the corners of the room does not burn.
-        var (x, y) = CellGrid.WorldToCell(PointAt(segment.Along, segment.Across));
-        segment.IsOnFloor = m_Arena.Floor.Grid.IsFloor(x, y);
+        segment.IsOnFloor = IsFloor(segment.Along, segment.Across);
         if (!segment.IsLit && time >= segment.IgnitesAt)
         {
             segment.IsLit = true;

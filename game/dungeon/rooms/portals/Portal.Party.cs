@@ -17,6 +17,9 @@ public sealed partial class Portal
     private static readonly Notice s_HostStarts = new("ui.coop.host_starts", "The host starts the run here.");
     private static readonly Notice s_PartnerReady = new("ui.coop.partner_ready", "Your partner is ready at the gate.");
 
+    // By seat. One of two players online may still read what the other has answered.
+    private readonly bool[] m_IsAsked = new bool[2];
+
     private float m_NextPartnerNotice;
 
     private static bool IsAlive([NotNullWhen(true)] IPlayer? hero) =>
@@ -28,9 +31,24 @@ public sealed partial class Portal
             return;
 
         if (Question?.Invoke() is { } question && GameServices.Get<IUIService>() is { } ui)
-            ui.ShowConfirm(Loc.T(question.TitleKey), Loc.T(question.BodyKey), Loc.T(question.ConfirmKey), () => Agree(user));
+            Ask(user, question, ui);
         else
             GoThrough();
+    }
+
+    private void Ask(IPlayer user, PortalQuestion question, IUIService ui)
+    {
+        int seat = (int)CoopSeat.Acting;
+        m_IsAsked[seat] = true;
+        ui.ShowConfirm(Loc.T(question.TitleKey), Loc.T(question.BodyKey), Loc.T(question.ConfirmKey), Confirm, Cancel);
+
+        void Cancel() => m_IsAsked[seat] = false;
+
+        void Confirm()
+        {
+            Cancel();
+            Agree(user);
+        }
     }
 
     /// <summary>The party may have parted while one of them read.</summary>
@@ -43,6 +61,8 @@ public sealed partial class Portal
     private void GoThrough()
     {
         m_IsUsed = true;
+        if (!AsksUser)
+            CallOffQuestions();
         Cue.Sfx("sfx.portal", Feet);
         Cue.LightFlash(Feet + Vector2.Up, s_UseLight, intensity: 1.6f, radius: 5f, seconds: 0.5f);
         Cue.Fx(m_Frame.Exists() ? "fx.sparkle" : "fx.portal", Feet + Vector2.Up, scale: 1.3f, tint: m_Color);
@@ -53,6 +73,14 @@ public sealed partial class Portal
         // Where the party goes is the host's run, whoever steps through first.
         using (CoopSeat.Act(AsksUser ? CoopSeat.Acting : Seat.Host))
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
+    }
+
+    private void CallOffQuestions()
+    {
+        if (m_IsAsked[(int)Seat.Host])
+            GameServices.Get<IUIService>()?.CancelConfirms();
+        if (m_IsAsked[(int)Seat.Companion])
+            CoopSeat.RemoteUI?.CallOffQuestions();
     }
 
     private bool MayUse(IPlayer user) => (Reusable || !m_IsUsed) && MayPartyGo(user);

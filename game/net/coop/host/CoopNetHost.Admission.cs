@@ -20,7 +20,7 @@ public sealed partial class CoopNetHost
             !hello.Fits ? "ui.net.refused_version" :
             m_PasswordRefusal ??
             (CoopService.LocalCompanionActive ? "ui.net.refused_local_p2" :
-            !CoopService.JoinRemote(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_busy" : null);
+            !CoopService.JoinRemote(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_moment" : null);
         if (refusal is null)
         {
             Admit(hello);

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
@@ -11,7 +12,9 @@ public sealed partial class CorePadNav : Component
 {
     private const int BeforeTheScreens = -50;
     private const int PointerId = -73;
-    private const int CanvasOrder = 500;
+
+    // Above the tutorials, whose library it walks through, too.
+    private const int CanvasOrder = 890;
     private const float StickPress = 0.6f;
     private const float RepeatDelay = 0.36f;
     private const float RepeatEvery = 0.11f;
@@ -39,9 +42,11 @@ public sealed partial class CorePadNav : Component
     private Selectable? m_LeadsOn;
     private Button? m_LeadsTo;
     private Rect m_FocusArea;
+    private ICover? m_Screen;
     private int m_ChangesSeen;
     private bool m_AwaitsDirection;
     private bool m_IsShown;
+    private bool m_GoesOn;
     private Vector2Int m_HeldDirection;
     private float m_RepeatAt;
     private float m_NextDefault;
@@ -129,7 +134,7 @@ public sealed partial class CorePadNav : Component
     private void Begin(Gamepad pad)
     {
         // What has opened since begins with its own default, not with the answer to the last question.
-        if (m_ChangesSeen != ScreenChanges.Count)
+        if (m_ChangesSeen != ScreenChanges.Count && !m_GoesOn)
             SetFocus(null);
         m_IsShown = true;
         m_LostAt = Clock.RealTime;
@@ -140,11 +145,14 @@ public sealed partial class CorePadNav : Component
 
     private void Hide()
     {
+        // A screen goes on where it was when a card or a talk over it is done.
+        m_GoesOn = (m_IsShown || m_GoesOn) && InputFocus.Cover == Cover.Card && m_Screen.Exists() && m_Screen.Cover != Cover.None;
+        if (!m_GoesOn)
+            m_Covered.Clear();
         if (!m_IsShown)
             return;
 
         m_IsShown = false;
-        m_Covered.Clear();
         m_Pointer.Hover(null);
         m_Frame.Hide();
     }
@@ -172,12 +180,13 @@ public sealed partial class CorePadNav : Component
     /// </summary>
     private void KeepFocus()
     {
-        m_AwaitsDirection &= m_ChangesSeen == ScreenChanges.Count;
+        bool isSameScreen = m_ChangesSeen == ScreenChanges.Count && ReferenceEquals(m_Screen, InputFocus.Top);
+        m_AwaitsDirection &= isSameScreen;
         if (m_AwaitsDirection && IsUsable(m_WentOut) && IsReachable(m_WentOut))
             SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))
         {
-            if (m_Focus.Exists() && m_ChangesSeen == ScreenChanges.Count && Clock.RealTime - m_BeganAt >= LeastSeen)
+            if (m_Focus.Exists() && isSameScreen && Clock.RealTime - m_BeganAt >= LeastSeen)
                 AwaitDirection(m_FocusArea, m_Focus);
             SetFocus(null);
         }
@@ -192,6 +201,7 @@ public sealed partial class CorePadNav : Component
             }
         }
 
+        m_Screen = InputFocus.Top;
         m_ChangesSeen = ScreenChanges.Count;
         if (m_Focus.Exists())
             m_FocusArea = m_Focus.Rect.ScreenRect;

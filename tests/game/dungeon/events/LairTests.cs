@@ -146,8 +146,7 @@ public sealed class LairTests : EventTest
         Fake.Register<IBossService>().Answers("Spawn", boss).Does("LaySleeper", call => (Vector2)call[2]!);
         var room = Lair(RoomVariant.EventDragonLair);
 
-        Visit(room);
-        StepSeconds(3);
+        GoToTheGold(room);
         Assert.True(room.DoorsClosed);
         Assert.Equal(gloom > 0, Run.WyrmHunted);
         Assert.Empty(Drops);
@@ -166,12 +165,18 @@ public sealed class LairTests : EventTest
         Run.Config.GloomTier = gloom;
         var room = Lair(RoomVariant.EventDragonLair);
 
-        Visit(room);
-        StepSeconds(3);
+        GoToTheGold(room);
 
         Assert.False(room.DoorsClosed);
         Assert.True(room.Cleared);
         Assert.NotEqual(0, Gold);
+    }
+
+    private void GoToTheGold(RoomController lair)
+    {
+        Visit(lair);
+        Hero.Teleport(lair.Center - 4f * Vector2.Up);
+        StepSeconds(3);
     }
 
     [Theory]

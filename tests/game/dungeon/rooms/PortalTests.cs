@@ -61,8 +61,9 @@ public sealed class PortalTests : GameTest
 
         var questions = ui.CallsOf("ShowConfirm").ToArray();
         Assert.Equal(3, questions.Length);
-        ((Action)questions[2][3]!)();
+        ((Action)questions[1][3]!)();
         Assert.Single(m_Uses);
+        Assert.Single(ui.CallsOf("CancelConfirms"));
     }
 
     [Fact]

@@ -43,6 +43,23 @@ public class CoopLootTests : LootTest
     }
 
     [Fact]
+    public void WhatIsTheFriendsWaitsUntilTheyAreBack()
+    {
+        JoinCompanion(online: false, m_MatesRun);
+        using (CoopSeat.Act(Seat.Companion))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
+        Run.Friends.Add(new FriendSeat());
+        CoopSeat.CloseSeat();
+        CoopState.Companion = null;
+        Hero.Transform.Position = Spot;
+        StepSeconds(1);
+
+        List<WorldText> texts = [];
+        Assert.Single(OnFloor<WeaponPickup>()).SceneObject.GetAllInChildren(texts);
+        Assert.Equal("For Player 2", Assert.Single(texts, text => text.Enabled).Text);
+    }
+
+    [Fact]
     public void OnlineEachPlayerSeesOnlyTheirOwnLootAndAReusedPickupForgetsWhose()
     {
         JoinCompanion(online: true, m_MatesRun);

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -130,6 +131,25 @@ public sealed class PadNavTests : KitTest
         CorePadNav.BeginAnew(Root);
         Step(20);
         Assert.Equal("Cancel", Focused);
+    }
+
+    [Fact]
+    public void AScreenGoesOnWhereItWasAfterACardOverIt()
+    {
+        FakeCover.Lay(Cover.Menu);
+        Add("One", -60f, 0f);
+        Add("Two", 60f, 0f);
+        Wake();
+        Tap(PadButton.Right);
+
+        var card = FakeCover.Lay(Cover.Card);
+        ScreenChanges.Note();
+        m_IsWanted = false;
+        Step(5);
+        card.Cover = Cover.None;
+        m_IsWanted = true;
+        Step(5);
+        Assert.Equal("Two", Focused);
     }
 
     [Fact]

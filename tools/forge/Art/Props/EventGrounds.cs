@@ -225,13 +225,14 @@ sealed class EventGrounds : IArtwork
     /// <summary>Four lines in the floor, one to each fire.</summary>
     static void Rays(Canvas c)
     {
-        foreach (int side in sides)
-            foreach (int way in sides)
-                for (double far = 0.26; far < 1; far += 0.01)
-                {
-                    int x = (int)(MiddleX + side * 52 * far), y = (int)(MiddleY + way * 33 * far);
-                    if (Noise.Smooth(x, y, 6, 3) < 0.85f) c.Rect(x, y, 3, 3, ash[1]).Rect(x, y, 2, 2, Gold[3]);
-                }
+        foreach (var (colour, size) in new[] { (ash[1], 3), (Gold[3], 2) })
+            foreach (int side in sides)
+                foreach (int way in sides)
+                    for (double far = 0.26; far < 1; far += 0.01)
+                    {
+                        int x = (int)(MiddleX + side * 52 * far), y = (int)(MiddleY + way * 33 * far);
+                        if (Noise.Smooth(x, y, 6, 3) < 0.85f) c.Rect(x, y, size, size, colour);
+                    }
         foreach (var (x, y) in Geometry.Area(16, 6, 96, 66))
         {
             double far = double.Hypot((x + 0.5 - MiddleX) / 36, (y + 0.5 - MiddleY) / 23);
