@@ -79,7 +79,7 @@ internal static class TownScreens
         HubScreens.Press(game, "Tab 0");
     }
 
-    [Screen("wardrobe", GameState.Hub, Act = "Content/Look")]
+    [Screen("wardrobe", GameState.Hub, Act = "Action")]
     private static void Wardrobe(VeteranGame game)
     {
         Profile.Data.OwnedPets.Add("pet_ember_fox");

@@ -141,5 +141,9 @@ public sealed partial class WardrobePanel : HubPanelBase
         m_Selected = cell.Look.Def.Id;
         CorePunch.On(m_Figure.Image).Punch(0.15f, HubUI.PunchSeconds);
         MarkDirty();
+
+        // By pad the button is far, and what one owns costs nothing to try on.
+        if (CoreKeys.ScreenPad is not null && cell.Look is { IsOwned: true, IsEquipped: false })
+            m_Action.Button.Click();
     }
 }

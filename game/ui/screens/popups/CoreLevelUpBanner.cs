@@ -13,8 +13,8 @@ public sealed class CoreLevelUpBanner : CoreView
     private const float TitleDropScale = 1.6f;
     private const float RaySeconds = 0.6f;
 
-    // Above the hero and below the notices. A floor's name stands below the hero.
-    private static readonly Vector2 s_Place = new(0f, 84f);
+    // Above the hero and below a notice of two lines. A floor's name stands below the hero.
+    private static readonly Vector2 s_Place = new(0f, 75f);
     private static readonly Vector2 s_Size = new(320f, 90f);
 
     private float m_Age;
