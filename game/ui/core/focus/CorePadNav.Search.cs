@@ -109,8 +109,13 @@ public sealed partial class CorePadNav
         }
 
         var axis = direction.Y != 0 ? Axis.Vertical : Axis.Horizontal;
-        if (!MoveFrom(from.Rect.ScreenRect, direction, ListOf(from.Rect, axis)))
-            ScrollFrom(from.Rect, axis, (direction.X + direction.Y) * ScrollPerStep);
+        if (MoveFrom(from.Rect.ScreenRect, direction, ListOf(from.Rect, axis)))
+            return;
+
+        // Where nothing more can be pressed that way, there may be something to read.
+        var list = ListOf(from.Rect, axis).OrNone() ?? FindText();
+        if (list.Exists())
+            ScrollFrom(list.Rect, axis, (direction.X + direction.Y) * ScrollPerStep);
     }
 
     /// <param name="start">Where the focus is, or was last.</param>

@@ -63,8 +63,8 @@ public sealed partial class CoreToastQueue : UIComponent
 
     private float X => Ground == ToastGround.Panel ? MathF.Min(0f, (Rect.Size.X - m_Plate.Rect.Size.X) / 2f - PanelPurseWidth) : 0f;
 
-    /// <summary>The name of the place stands on the screen, and lessons wait until it has been read.</summary>
-    public bool IsPlaceNamed { get; set; }
+    /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
+    public bool HasHeadline { get; set; }
 
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
     public void Enqueue(string? text, Sprite? icon, Color color)
@@ -187,7 +187,7 @@ public sealed partial class CoreToastQueue : UIComponent
     }
 
     private bool MustWait(in Request request) =>
-        request.IsOfWorld && (!SeesWorld || (request.Lesson is not null && (IsPlaceNamed || HidesPrompt())));
+        request.IsOfWorld && (!SeesWorld || (request.Lesson is not null && (HasHeadline || HidesPrompt())));
 
     /// <summary>Takes it away before its time, if it must not stand there.</summary>
     private void Watch(in Request shown)
