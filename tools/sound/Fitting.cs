@@ -2,9 +2,15 @@ using System.Text.RegularExpressions;
 
 namespace Veyldrift.SoundTool;
 
-/// <summary>Sets the "gain" line of a piece to the value that brings it to the common loudness.</summary>
+/// <summary>Sets the "gain" line of a piece to the value that gives it the loudness of its kind.</summary>
 internal static class Fitting
 {
+    public static void Fit(Studio studio)
+    {
+        foreach (var (piece, loudness) in studio.Pieces.AsParallel().Select(piece => (piece, LoudnessOf(piece))))
+            Change(studio, piece.Key, TargetOf(piece.Key) - loudness);
+    }
+
     /// <summary>Loudness grows from walking over a fight to a lord, and leaves room for the blows.</summary>
     private static double TargetOf(string key) => key switch
     {
@@ -13,12 +19,6 @@ internal static class Fitting
         "music.combat" or "music.miniboss" or "music.secret_mini" => -21,
         _ => key.EndsWith(".combat") ? -21 : -23,
     };
-
-    public static void Fit(Studio studio)
-    {
-        foreach (var (piece, loudness) in studio.Pieces.AsParallel().Select(piece => (piece, LoudnessOf(piece))))
-            Change(studio, piece.Key, TargetOf(piece.Key) - loudness);
-    }
 
     /// <summary>An opening may grow out of silence, so the loop after it decides for both.</summary>
     private static double LoudnessOf(Piece piece) =>

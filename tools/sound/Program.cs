@@ -6,7 +6,7 @@ const string Usage = """
       render OUT  [WORD]   the same, and writes sound files, pictures and a table
       sheet  OUT  [WORD]   the pictures of all first takes on few pages
       bank   OUT  [WORD]   sheets of each instrument alone on four notes
-      fit         [WORD]   sets the gain of a piece so that it is as loud as all others
+      fit         [WORD]   sets the gain of a piece so that it has the loudness of its kind
       harmony     [WORD]   notes of every bar, and which of them clash
       mix         [WORD]   loudness and pitch range of every track
       heard  IN   [WORD]   which sounds of a recorded play were covered by others (playtest run --sounds IN)

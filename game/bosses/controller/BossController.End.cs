@@ -213,10 +213,10 @@ internal sealed partial class BossController
     {
         ClearBullets();
         BossSvc.Guard.Tell(BossSvc.Area, Team.Enemy, static (area, team) => area.ClearTeam(team), "area.clear");
-        Heal(PlayerRef.Host);
-        Heal(CoopState.Companion);
+        Cure(PlayerRef.Host);
+        Cure(CoopState.Companion);
 
-        void Heal(IPlayer? hero) => CombatUtil.StatusOf(hero.OrNone()?.SceneObject).OrNone()?.ClearFrom(SceneObject);
+        void Cure(IPlayer? hero) => CombatUtil.StatusOf(hero.OrNone()?.SceneObject).OrNone()?.ClearFrom(SceneObject);
     }
 
     private void ClearBullets() =>

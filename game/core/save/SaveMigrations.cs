@@ -53,6 +53,9 @@ public static class SaveMigrations
             list.RemoveAll(string.IsNullOrEmpty);
         foreach (var hero in data.Classes.Values.OfType<ClassSave>())
             hero.Items.RemoveAll(static item => item is null);
+        data.Daily.DailyMissions.RemoveAll(static mission => mission is null);
+        data.Daily.WeeklyMissions.RemoveAll(static mission => mission is null);
+        data.GuestRuns.RemoveAll(static run => run is null);
     }
 
     /// <summary>Keeps what belongs to the player and the device, and what was paid for.</summary>

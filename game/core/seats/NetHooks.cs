@@ -41,15 +41,24 @@ public static partial class NetHooks
         }
         catch (Exception exception)
         {
-            Log.Warning($"[Net] Hook failed: {exception.Message}");
+            LogFailure(exception);
         }
     }
 
     /// <summary>For the steps of a long work within one frame, or the guest would take a slow host for one that is gone.</summary>
     public static void RaiseStillHere()
     {
-        if (Active)
+        if (!Active)
+            return;
+
+        try
+        {
             StillHere?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            LogFailure(exception);
+        }
     }
 
     public static void Notice(SceneObject? made)
@@ -130,6 +139,8 @@ public static partial class NetHooks
         MateTurn = MatePredicted = false;
         ForgetPresentation();
     }
+
+    private static void LogFailure(Exception exception) => Log.Warning($"[Net] Hook failed: {exception.Message}");
 
     public readonly struct SilenceScope(bool wasActive) : IDisposable
     {

@@ -177,7 +177,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     private void ReadKeys()
     {
-        if (AnyPressed(Key.Right, Key.D, Key.Enter, Key.Space, Key.KeypadEnter))
+        if (AnyPressed(Key.Right, Key.D, Key.E, Key.Enter, Key.Space, Key.KeypadEnter))
             Next();
         else if (AnyPressed(Key.Left, Key.A))
             Previous();

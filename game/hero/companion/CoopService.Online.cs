@@ -37,7 +37,10 @@ public sealed partial class CoopService
         if (takesGold && coop.m_Seat is { } seat)
         {
             seat.TakeGoldAlong();
-            PlayerServices.Tell(PlayerServices.Run, seat.Device, static (run, device) => run.NoteGoldTaken(device), "run.NoteGoldTaken");
+
+            // A seat without a name is not given back, and in the saved floor that name means the friend at this device.
+            if (coop.m_Device is { } device)
+                PlayerServices.Tell(PlayerServices.Run, device, static (run, device) => run.NoteGoldTaken(device), "run.NoteGoldTaken");
         }
 
         coop.Leave();

@@ -198,7 +198,7 @@ public sealed class MissionService : IMissionService, IProgressSink
         bool isBonusDue = false;
         if (isNewDay)
         {
-            ended.AddRange(saved.DailyMissions);
+            ended.AddRange(saved.DailyMissions.Where(Exists));
             int done = ended.Count(mission => mission.Claimed || IsComplete(mission));
             isBonusDue = !saved.DailyBonusChestClaimed && done > 0 && done >= Math.Min(MonetizationConfig.DailyBonusThreshold, ended.Count);
             saved.DailyMissions = MissionRoller.Roll(MissionPeriod.Daily, day, MonetizationConfig.DailyMissionCount);
@@ -209,7 +209,7 @@ public sealed class MissionService : IMissionService, IProgressSink
 
         if (isNewWeek)
         {
-            ended.AddRange(saved.WeeklyMissions);
+            ended.AddRange(saved.WeeklyMissions.Where(Exists));
             saved.WeeklyMissions = MissionRoller.Roll(MissionPeriod.Weekly, week, MonetizationConfig.WeeklyMissionCount);
             saved.MissionsWeek = week;
         }
@@ -238,7 +238,7 @@ public sealed class MissionService : IMissionService, IProgressSink
         int passXp = 0;
         foreach (var mission in ended)
         {
-            if (mission.Claimed || !Exists(mission) || !IsComplete(mission))
+            if (mission.Claimed || !IsComplete(mission))
                 continue;
 
             var def = Def(mission)!;

@@ -40,7 +40,8 @@ public sealed class HudView : CoreView
             if (state == GameState.Remote && !GuestSeat.Active)
                 return HudMode.Remote;
 
-            bool inRun = CoreRefs.InRun || (state == GameState.Run && CoreRefs.Run is null);
+            // The run is over when its results come, but what fades out below them is not the town's.
+            bool inRun = CoreRefs.InRun || state == GameState.Results || (state == GameState.Run && CoreRefs.Run is null);
             return inRun ? HudMode.Run : HudMode.Hub;
         }
     }

@@ -77,6 +77,7 @@ public class GoalTests : LiveOpsTest
         var finished = Offer("d_flask_3");
         finished.Progress = 3;
         Data.Daily.DailyBonusChestClaimed = true;
+        Data.Daily.DailyMissions.Add(new MissionState { MissionId = "removed", Progress = 9 });
         Missions.Tick();
         Assert.Empty(UI.CallsOf("ShowToast"));
 

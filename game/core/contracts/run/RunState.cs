@@ -122,5 +122,14 @@ public sealed class RunState
     public List<FriendSeat> Friends = [];
 
     /// <summary>The seat of the friend at that device, if it has one here.</summary>
-    public FriendSeat? SeatOf(string? device) => Friends.Find(friend => friend.Device == device);
+    public FriendSeat? SeatOf(string? device)
+    {
+        foreach (var friend in Friends)
+        {
+            if (friend.Device == device)
+                return friend;
+        }
+
+        return null;
+    }
 }

@@ -134,7 +134,7 @@ internal sealed class PuzzleContent : EventContent
         var (color, fromStone) = s_Fires[fire];
         var flame = Middle + fromStone + new Vector2(0f, 0.9f);
         Cue.LightFlash(flame, color, intensity, radius: 3.2f, seconds: 0.55f);
-        Cue.Fx("fx.sparkle", flame, scale: 1.1f, tint: color);
+        Cue.Fx("fx.sparkle", flame, scale: 2.2f, tint: color);
         Cue.Sfx("sfx.telegraph", flame, volume: 0.8f);
     }
 

@@ -24,16 +24,6 @@ public sealed class CoreTouchButton : UIComponent, IPressable
 
     public bool Held => m_PointerId is not null;
 
-    /// <summary>Lets go as if the finger had been lifted.</summary>
-    private void Release()
-    {
-        if (!Held)
-            return;
-
-        m_PointerId = null;
-        Call(Released, nameof(Released));
-    }
-
     void IPressable.OnPointerDown(PointerEvent pointer)
     {
         if (!Interactable || Held)
@@ -61,6 +51,15 @@ public sealed class CoreTouchButton : UIComponent, IPressable
         Release();
         if (m_Scale < 1f)
             Shrink(1f);
+    }
+
+    private void Release()
+    {
+        if (!Held)
+            return;
+
+        m_PointerId = null;
+        Call(Released, nameof(Released));
     }
 
     private void Shrink(float scale)

@@ -20,7 +20,8 @@ internal sealed class PadFocusFrame
     private readonly Canvas m_Canvas;
     private readonly Image m_Frame;
     private readonly UIRect m_Hints;
-    private readonly UIRect m_SelectHint;
+    private readonly UIRect m_PressHint;
+    private readonly CanvasText m_PressWords;
     private readonly UIRect m_BackHint;
     private float m_PoppedAt;
 
@@ -34,8 +35,8 @@ internal sealed class PadFocusFrame
         m_Frame.Type = ImageType.Sliced;
         m_Hints = canvas.Rect.AddChild("Hints").Place(Vector2.Right, new(260f, 9f), new(-6f, 0f));
         UIKit.HLayout(m_Hints, spacing: 7f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
-        m_SelectHint = AddHint("A", "ui.hub.class.select");
-        m_BackHint = AddHint("B", "tut.prev");
+        (m_PressHint, m_PressWords) = AddHint("A", "ui.hub.class.select");
+        (m_BackHint, _) = AddHint("B", "tut.prev");
         Hide();
     }
 
@@ -51,15 +52,17 @@ internal sealed class PadFocusFrame
     }
 
     /// <param name="area">On the screen; an empty one shows no frame.</param>
-    /// <param name="canPress">The focused control does something when pressed.</param>
+    /// <param name="opacity">That of what it frames, which may still be coming.</param>
+    /// <param name="press">What a press does; none if it does nothing.</param>
     /// <param name="canGoBack">The back button leads out of the screen.</param>
-    public void Show(Rect area, bool canPress, bool canGoBack)
+    public void Show(Rect area, float opacity, string? press, bool canGoBack)
     {
         bool isShown = area is { Width: >= 1f, Height: >= 1f };
         m_Frame.Rect.Active = isShown;
-        m_SelectHint.Active = isShown && canPress;
+        m_PressHint.Active = press is not null;
+        m_PressWords.Text = press ?? "";
         m_BackHint.Active = canGoBack;
-        m_Hints.Active = m_SelectHint.Active || canGoBack;
+        m_Hints.Active = m_PressHint.Active || canGoBack;
         if (!isShown)
             return;
 
@@ -70,7 +73,7 @@ internal sealed class PadFocusFrame
         var middle = area.Center / Scale * 2f;
         m_Frame.Rect.Place(
             Vector2.Zero, size + (Vector2.One * (2f * margin)), new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y)) / 2f, Vector2.Half);
-        m_Frame.Color = Color.White.WithAlpha(0.86f + (0.14f * pulse));
+        m_Frame.Color = Color.White.WithAlpha(opacity * (0.86f + (0.14f * pulse)));
     }
 
     internal static void ResetStatics() => s_Sprite = null;
@@ -98,7 +101,7 @@ internal sealed class PadFocusFrame
         return new Sprite(texture, new Rect(0f, 0f, Side, Side), Vector2.Half, border: new SpriteBorder(Border, Border, Border, Border));
     }
 
-    private UIRect AddHint(string button, string locKey)
+    private (UIRect Hint, CanvasText Words) AddHint(string button, string locKey)
     {
         var hint = m_Hints.AddChild("Hint " + button);
         UIKit.HLayout(hint, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
@@ -107,6 +110,6 @@ internal sealed class PadFocusFrame
         label.Wraps = false;
         CoreTextFx.DropShadow(label, Color.Black.WithAlpha(0.9f));
         UIKit.Layout(label, prefH: 9f);
-        return hint;
+        return (hint, label);
     }
 }

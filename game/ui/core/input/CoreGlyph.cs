@@ -43,7 +43,7 @@ public sealed class CoreGlyph
         Refresh();
     }
 
-    /// <summary>Costs nothing until the device, the language or the light changes.</summary>
+    /// <summary>Costs nothing while it would show the same.</summary>
     public void Refresh()
     {
         var wanted = (CoreKeys.PadActive, m_Lit, Loc.Current, Keyboard.Layout);

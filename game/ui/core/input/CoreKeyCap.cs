@@ -45,7 +45,7 @@ public sealed class CoreKeyCap
         return cap;
     }
 
-    /// <summary>Costs nothing until the device or the language changes.</summary>
+    /// <summary>Costs nothing while it would show the same.</summary>
     public void Refresh()
     {
         bool isPad = CoreKeys.PadActive;

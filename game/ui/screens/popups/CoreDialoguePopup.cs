@@ -19,11 +19,11 @@ public sealed class CoreDialoguePopup : CoreView, ICoreModal
     private const float BoxMargin = 8f;
     private const float HiddenBoxMargin = -20f;
     private const float NameHeight = 10f;
-    private static readonly Vector2 s_BoxSize = new(520f, 82f);
-
     private const float SlidePerSecond = 220f;
     private const float TextLeft = 14f;
     private const float TextLeftOfPortrait = 82f;
+
+    private static readonly Vector2 s_BoxSize = new(520f, 82f);
 
     private readonly Queue<Line> m_Queue = [];
     private Line? m_Current;

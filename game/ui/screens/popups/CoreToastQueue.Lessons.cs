@@ -47,11 +47,10 @@ public sealed partial class CoreToastQueue
         if (m_NamesPad != CoreKeys.PadActive)
             Write(WordsOf(lesson));
 
-        bool hasStood = m_Phase == Phase.Hold && m_PhaseSeconds >= HoldSecondsWhileOthersWait;
         bool hidesPrompt = HidesPrompt();
-        if (hidesPrompt && !hasStood && !lesson.IsDeed)
+        if (hidesPrompt && !HasStood && !lesson.IsDeed)
             m_Waiting.Insert(0, RequestOf(lesson));
-        if (hidesPrompt || lesson.IsOver() || (lesson.IsDeed && (lesson != m_Deed || (hasStood && IsAnyDue()))))
+        if (hidesPrompt || lesson.IsOver() || (lesson.IsDeed && (lesson != m_Deed || (HasStood && IsAnyDue()))))
             Enter(Phase.Out);
     }
 

@@ -18,7 +18,14 @@ public sealed partial class CoreToastQueue : UIComponent
     private const float WidestText = 300f;
 
     // The purse and its buttons stand beside it.
-    private const float WidestTownText = 250f;
+    private const float WidestTownText = 236f;
+    private const float IconWidth = 12f;
+
+    // Of the purse in a panel's header, from the right edge of the screen.
+    private const float PanelPurseWidth = 247f;
+
+    // Of the town's menu with the name of the gamepad's button before it.
+    private const float TownMenuWidth = 222f;
     private const float LeastAlpha = 0.01f;
 
     private readonly List<Request> m_Waiting = new(MostWaiting);
@@ -47,6 +54,9 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
     private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
 
+    /// <summary>Who was looking has read it.</summary>
+    private bool HasStood => m_Phase == Phase.Hold && m_PhaseSeconds >= HoldSecondsWhileOthersWait;
+
     private float Y => Ground switch
     {
         ToastGround.Town  => TownY,
@@ -54,8 +64,15 @@ public sealed partial class CoreToastQueue : UIComponent
         _                 => RestY,
     };
 
-    /// <summary>The name of the place stands on the screen, and lessons wait until it has been read.</summary>
-    public bool IsPlaceNamed { get; set; }
+    private float X => Ground switch
+    {
+        ToastGround.Panel                        => EndBefore(PanelPurseWidth),
+        ToastGround.Town when CoreKeys.PadActive => EndBefore(TownMenuWidth),
+        _                                        => 0f,
+    };
+
+    /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
+    public bool HasHeadline { get; set; }
 
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
     public void Enqueue(string? text, Sprite? icon, Color color)
@@ -120,7 +137,7 @@ public sealed partial class CoreToastQueue : UIComponent
         plate.Place(new(0.5f, 1f), new(40f, 18f), new(0f, RestY));
         accent.Rect.Stretch(new(0.1f, 0f), new(0.9f, 0f), new Padding(Top: -3f, Bottom: 2f));
         UIKit.Layout(accent).IgnoresLayout = true;
-        UIKit.Layout(m_Icon, prefW: 12f, prefH: 12f);
+        UIKit.Layout(m_Icon, prefW: IconWidth, prefH: IconWidth);
         m_Text.Overflow = TextOverflow.Show;
         CoreTextFx.DropShadow(m_Text, Color.Black.WithAlpha(0.85f));
 
@@ -149,9 +166,9 @@ public sealed partial class CoreToastQueue : UIComponent
             return;
 
         m_Text.Color = request.Color.A <= LeastAlpha ? UITheme.Text : request.Color;
-        Write(request.Lesson is { } lesson ? WordsOf(lesson) : request.Text);
         CoreWidgets.SetIcon(m_Icon, request.Icon);
         m_Icon.Rect.Active = request.Icon.Exists();
+        Write(request.Lesson is { } lesson ? WordsOf(lesson) : request.Text);
 
         Enter(Phase.In);
         Appear(0f);
@@ -178,7 +195,7 @@ public sealed partial class CoreToastQueue : UIComponent
     }
 
     private bool MustWait(in Request request) =>
-        request.IsOfWorld && (!SeesWorld || (request.Lesson is not null && (IsPlaceNamed || HidesPrompt())));
+        request.IsOfWorld && (!SeesWorld || (request.Lesson is not null && (HasHeadline || HidesPrompt())));
 
     /// <summary>Takes it away before its time, if it must not stand there.</summary>
     private void Watch(in Request shown)
@@ -188,15 +205,19 @@ public sealed partial class CoreToastQueue : UIComponent
         if (SeesWorld || !shown.IsOfWorld)
             return;
 
-        if (shown.Lesson is not { IsDeed: true })
+        if (shown.Lesson is not { IsDeed: true } && !HasStood)
             m_Waiting.Insert(0, shown with { WasSeen = true });
         ShowNext();
     }
 
+    /// <summary>Only a wide one leaves the middle for what stands at the right edge.</summary>
+    private float EndBefore(float width) => MathF.Min(0f, (Rect.Size.X - m_Plate.Rect.Size.X) / 2f - width);
+
     private void Write(string text)
     {
+        float widest = Ground != ToastGround.Town ? WidestText : m_Icon.Rect.Active ? WidestTownText - IconWidth : WidestTownText;
         m_Text.Text = text;
-        UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, Ground == ToastGround.Town ? WidestTownText : WidestText)).MinHeight = 12f;
+        UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, widest)).MinHeight = 12f;
     }
 
     private void Enter(Phase phase) => (m_Phase, m_PhaseSeconds) = (phase, 0f);
@@ -205,7 +226,7 @@ public sealed partial class CoreToastQueue : UIComponent
     private void Appear(float progress)
     {
         m_Plate.Alpha = CoreTween.Evaluate(CoreEase.OutCubic, progress);
-        m_Plate.Rect.AnchoredPosition = new(0f, MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
+        m_Plate.Rect.AnchoredPosition = new(MathF.Round(X), MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
     }
 
     private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Lesson? Lesson = null, bool WasSeen = false);

@@ -20,13 +20,19 @@ public sealed partial class UIService
 
     private static GameState? State => CoreRefs.Flow?.State;
 
+    private static bool IsInTown => State is GameState.Hub or GameState.Remote && !CoreRefs.InRun;
+
+    /// <summary>The host's world does not wait behind a guest's cards, and its warnings cannot either.</summary>
+    private bool IsGuestChoosing => GuestSeat.Active && RunChoiceOpen;
+
     private ToastGround ToastGround => InputFocus.Cover switch
     {
         _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
         Cover.Menu or Cover.Card                   => ToastGround.Screen,
-        Cover.None when !CoreRefs.InRun            => ToastGround.Town,
+        Cover.None when IsInTown                   => ToastGround.Town,
         Cover.None                                 => ToastGround.Run,
         Cover.Screen when State == GameState.Title => ToastGround.Screen,
+        Cover.Screen when IsGuestChoosing          => ToastGround.Screen,
         _                                          => ToastGround.Scene,
     };
 
@@ -110,7 +116,7 @@ public sealed partial class UIService
         TellNewLevels();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
-        m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
+        m_Toasts.HasHeadline = IsUp<CoreFloorBanner>() || IsUp<CoreLevelUpBanner>();
         m_Toasts.Prompt = Hud.PromptArea;
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());

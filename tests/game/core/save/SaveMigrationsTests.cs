@@ -48,7 +48,7 @@ public sealed class SaveMigrationsTests : GameTest
     public void AFirstVersionFileWithGapsReadsWithTodaysDefaults()
     {
         const string json = """
-            {"Version":1,"ProgressEpoch":3,"Gone":1,"Flags":[null,"migr.audio_defaults_037",""],"Daily":null,
+            {"Version":1,"ProgressEpoch":3,"Gone":1,"Flags":[null,"migr.audio_defaults_037",""],"Daily":{"DailyMissions":[null],"WeeklyMissions":null},"GuestRuns":[null],
              "Classes":{"knight":{"Items":null,"Equipped":{"Ring":4}},"lost":null},"Settings":{"MusicVolume":0.7,"SfxVolume":0.9}}
             """;
 
@@ -56,7 +56,8 @@ public sealed class SaveMigrationsTests : GameTest
 
         Assert.Equal((2, 0.8f, 0.7f, 144), (data.Version, data.Settings.MusicVolume, data.Settings.SfxVolume, data.Settings.FpsCap));
         Assert.Equal((4, 0), (data.GetClass("knight").EquippedUid(GearSlot.Ring), data.TotalItems()));
-        Assert.NotNull(data.Daily);
+        Assert.Empty(data.Daily.DailyMissions.Concat(data.Daily.WeeklyMissions));
+        Assert.Empty(data.GuestRuns);
         Assert.DoesNotContain(data.Flags, string.IsNullOrEmpty);
         Assert.Empty(Errors);
     }

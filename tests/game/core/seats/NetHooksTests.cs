@@ -104,9 +104,12 @@ public sealed class NetHooksTests : GameTest
     {
         _ = new HeardCues { Hearing = static _ => throw new InvalidOperationException("link down") };
 
-        NetHooks.Raise(new ToastCue("Hello", null));
+        NetHooks.StillHere = static () => throw new InvalidOperationException("no line");
 
-        Assert.Equal(["[Net] Hook failed: link down"], Warnings);
+        NetHooks.Raise(new ToastCue("Hello", null));
+        NetHooks.RaiseStillHere();
+
+        Assert.Equal(["[Net] Hook failed: link down", "[Net] Hook failed: no line"], Warnings);
     }
 
     [Fact]

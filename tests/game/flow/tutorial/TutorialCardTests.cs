@@ -33,7 +33,7 @@ public sealed class TutorialCardTests : FlowTest
         Press(Key.A);
         Assert.Equal("1 / 2", Text("Counter"));
         Press(Key.Right);
-        Press(Key.Enter);
+        Press(Key.E);
 
         Assert.Equal(1, m_Closed);
         AssertPlaying();

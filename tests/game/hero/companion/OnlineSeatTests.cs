@@ -85,6 +85,20 @@ public sealed class OnlineSeatTests : CompanionTest
     }
 
     [Fact]
+    public void AGuestWithoutANameTakesNoGoldFromTheFriendAtThisDevice()
+    {
+        var runs = Fake.Register<IRunService>();
+        Join("ranger", device: "");
+        EnterRun();
+        CoopService.LeaveRemote(takesGold: true);
+
+        Assert.Empty(runs.CallsOf(nameof(IRunService.NoteGoldTaken)));
+        Join("ranger");
+        CoopService.LeaveRemote(takesGold: true);
+        Assert.Equal("device", Assert.Single(runs.CallsOf(nameof(IRunService.NoteGoldTaken)))[0]);
+    }
+
+    [Fact]
     public void AFallenGuestIsNotHealedByDroppingOut()
     {
         Join("ranger");

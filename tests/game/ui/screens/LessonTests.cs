@@ -42,6 +42,19 @@ public sealed class LessonTests : ScreensTest
     }
 
     [Fact]
+    public void ALessonWaitsUntilANewLevelHasBeenTold()
+    {
+        Ui.ShowLevelUp("knight", 2);
+        Teach(Portal);
+        StepSeconds(1);
+        Assert.True(Ui.LevelUpBanner.IsVisible);
+        Assert.Null(Shown);
+
+        StepSeconds(4);
+        Assert.Equal(Loc.T(Portal), Shown);
+    }
+
+    [Fact]
     public void ALessonSpeaksOfTheDeviceInThePlayersHand()
     {
         Teach(Dash);
@@ -66,6 +79,20 @@ public sealed class LessonTests : ScreensTest
         Ui.ShowLoading(false);
         StepSeconds(1);
         Assert.Equal("Mission complete", Shown);
+    }
+
+    [Theory]
+    [InlineData(0.5, "Needs a key")]
+    [InlineData(2, null)]
+    public void ANoticeThatWasCoveredComesAgainUnlessItWasRead(double seconds, string? after)
+    {
+        Ui.ShowToast("Needs a key");
+        StepSeconds(seconds);
+        Ui.ShowLoading(true);
+        StepSeconds(0.5);
+        Ui.ShowLoading(false);
+        StepSeconds(1);
+        Assert.Equal(after, Shown);
     }
 
     private void Teach(string key, bool isDeed = true, Func<bool>? isOver = null) => Ui.Teach(new Lesson(key, Icon: null, isOver ?? (() => false), isDeed));

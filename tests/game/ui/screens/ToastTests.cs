@@ -67,6 +67,19 @@ public sealed class ToastTests : ScreensTest
         Assert.Equal("A gift waits", ShownToast);
     }
 
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(true, "You are safe for 8 more seconds")]
+    public void OnlyAGuestIsWarnedWhileCardsLieThereSinceTheHostsWorldGoesOn(bool isGuest, string? shown)
+    {
+        GuestSeat.Active = isGuest;
+        Ui.ShowChoice("Title", null, [new ChoiceOption()], onPick: null, cancellable: true);
+        StepSeconds(1);
+        Ui.ShowToast("You are safe for 8 more seconds");
+        StepSeconds(0.5);
+        Assert.Equal(shown, ShownToast);
+    }
+
     [Fact]
     public void ItemCardsFollowEachOtherAndEndWithTheRun()
     {
