@@ -90,6 +90,9 @@ public sealed class HudView : CoreView
     /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
     public Rect PromptArea => m_InteractPrompt.Area;
 
+    /// <summary>What can be used is told below its thing while the words above would cover these.</summary>
+    public Rect Headline { set => m_InteractPrompt.Headline = value; }
+
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 
     /// <summary>Fades all of it out of a scene that is only to be watched.</summary>
