@@ -23,6 +23,9 @@ public sealed partial class CoreToastQueue : UIComponent
 
     // Of the purse in a panel's header, from the right edge of the screen.
     private const float PanelPurseWidth = 247f;
+
+    // Of the town's menu with the name of the gamepad's button before it.
+    private const float TownMenuWidth = 222f;
     private const float LeastAlpha = 0.01f;
 
     private readonly List<Request> m_Waiting = new(MostWaiting);
@@ -57,7 +60,12 @@ public sealed partial class CoreToastQueue : UIComponent
         _                 => RestY,
     };
 
-    private float X => Ground == ToastGround.Panel ? MathF.Min(0f, (Rect.Size.X - m_Plate.Rect.Size.X) / 2f - PanelPurseWidth) : 0f;
+    private float X => Ground switch
+    {
+        ToastGround.Panel                        => EndBefore(PanelPurseWidth),
+        ToastGround.Town when CoreKeys.PadActive => EndBefore(TownMenuWidth),
+        _                                        => 0f,
+    };
 
     public static CoreToastQueue Create(UIRect parent)
     {
@@ -201,6 +209,9 @@ public sealed partial class CoreToastQueue : UIComponent
             m_Waiting.Insert(0, shown with { WasSeen = true });
         ShowNext();
     }
+
+    /// <summary>Only a wide one leaves the middle for what stands at the right edge.</summary>
+    private float EndBefore(float width) => MathF.Min(0f, (Rect.Size.X - m_Plate.Rect.Size.X) / 2f - width);
 
     private void Write(string text)
     {
