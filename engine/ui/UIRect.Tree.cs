@@ -14,6 +14,9 @@ public sealed partial class UIRect
     /// <summary>The outermost canvas above it, which gives the scale and the order.</summary>
     public Canvas? RootCanvas => m_Parent is null ? Read(OwnCanvas) : m_Parent.RootCanvas;
 
+    /// <summary>What the fades at and above it leave of it: 1 for all, 0 for nothing.</summary>
+    public float Opacity => (Fade?.Alpha ?? 1f) * (m_Parent?.Opacity ?? 1f);
+
     // The parts of the object that drawing, hits and layout ask for; all but the canvas only while they are live.
     internal Canvas? OwnCanvas { get; private set; }
     internal IGraphic? Graphic { get; private set; }

@@ -16,6 +16,8 @@ public sealed partial class ParticleSystem
 
     private static float Pick(Between<float> range) => SharedRandom.Range(range.From, range.To);
 
+    private static Color Pick(Between<Color> range) => Color.Lerp(range.From, range.To, SharedRandom.Value);
+
     private void Simulate(float seconds)
     {
         int steps = Maths.CeilToInt(seconds / MaxStepSeconds);
@@ -93,17 +95,7 @@ public sealed partial class ParticleSystem
         ref readonly var world = ref Transform.WorldMatrix;
         var (point, direction) = Shape.Pick();
         float size = Pick(StartSize) * MathF.Max(world.AxisX.Length, world.AxisY.Length);
-        TryAdd(world.Point(point), world.Direction(direction) * Pick(StartSpeed), size, Pick(StartLife), PickColor());
-    }
-
-    private Color PickColor()
-    {
-        if (m_StartGradient.Count == 0)
-            return Color.Lerp(StartColor.From, StartColor.To, SharedRandom.Value);
-
-        int last = m_StartGradient.Count - 1;
-        float along = SharedRandom.Value * last;
-        return Color.Lerp(m_StartGradient[(int)along], m_StartGradient[Math.Min((int)along + 1, last)], along % 1f);
+        TryAdd(world.Point(point), world.Direction(direction) * Pick(StartSpeed), size, Pick(StartLife), Pick(StartColor));
     }
 
     private bool TryAdd(Vector2 position, Vector2 velocity, float size, float life, Color color)

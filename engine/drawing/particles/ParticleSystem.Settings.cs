@@ -7,9 +7,6 @@ public sealed partial class ParticleSystem
     private List<AlphaKey> m_AlphaKeys = [];
 
     [TemplateValue]
-    private List<Color> m_StartGradient = [];
-
-    [TemplateValue]
     private List<ForceField> m_Fields = [];
 
     /// <summary>For templates: it plays whenever it is switched on.</summary>
@@ -48,9 +45,6 @@ public sealed partial class ParticleSystem
     public Between<float> StartSize { get => Read(field); set => field = CanWrite ? value : field; } = 1f / Sprite.ArtPixelsPerUnit;
 
     public Between<Color> StartColor { get => Read(field); set => field = CanWrite ? value : field; } = Color.White;
-
-    /// <summary>Evenly spaced stops. While there are any, colours are drawn along them instead of from <see cref="StartColor"/>.</summary>
-    public List<Color> StartGradient => Read(m_StartGradient);
 
     /// <summary>A velocity in the world that each particle draws once, x and y apart, and adds to its own.</summary>
     public Between<Vector2> Drift { get => Read(field); set => field = CanWrite ? value : field; }

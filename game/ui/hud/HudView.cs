@@ -32,6 +32,9 @@ public sealed class HudView : CoreView
     private IPlayer? m_Hero;
     private bool m_IsCinematic;
 
+    /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
+    public Rect PromptArea => m_InteractPrompt.Area;
+
     private static HudMode CurrentMode
     {
         get
@@ -40,7 +43,8 @@ public sealed class HudView : CoreView
             if (state == GameState.Remote && !GuestSeat.Active)
                 return HudMode.Remote;
 
-            bool inRun = CoreRefs.InRun || (state == GameState.Run && CoreRefs.Run is null);
+            // The run is over when its results come, but what fades out below them is not the town's.
+            bool inRun = CoreRefs.InRun || state == GameState.Results || (state == GameState.Run && CoreRefs.Run is null);
             return inRun ? HudMode.Run : HudMode.Hub;
         }
     }
@@ -85,9 +89,6 @@ public sealed class HudView : CoreView
 
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
     public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) => m_WeaponPrompt.Show(weapon, current);
-
-    /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
-    public Rect PromptArea => m_InteractPrompt.Area;
 
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 

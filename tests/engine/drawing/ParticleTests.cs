@@ -116,18 +116,19 @@ public sealed class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void ADiscSendsItsParticlesOutwardInColoursOfTheGradient()
+    public void ADiscSendsItsParticlesOutwardInAllColoursBetweenTwo()
     {
         (m_System.Rate, m_System.Shape, m_System.StartSpeed) = (6000f, EmitterShape.Disc(2f), 5f);
-        m_System.StartGradient.AddRange(new(1f, 0f, 0f), new(0f, 1f, 0f), new(0f, 0f, 1f));
+        m_System.StartColor = new(new(1f, 0f, 0f), new(0f, 0f, 1f));
         m_System.Play();
         Step();
 
         var particles = m_System.Particles.ToArray();
         Assert.InRange(particles.Max(particle => particle.Position.Length), 1.8f, 2f);
         Assert.All(particles, particle => Assert.Equal(5f, Vector2.Dot(particle.Velocity, particle.Position.Normalized), 1e-3f));
-        Assert.All(particles, particle => Assert.Equal(0f, particle.Color.R * particle.Color.B));
+        Assert.All(particles, particle => Assert.Equal(1f, particle.Color.R + particle.Color.B, 1e-3f));
         Assert.Contains(particles, particle => particle.Color.B > 0.8f);
+        Assert.Contains(particles, particle => particle.Color.B < 0.2f);
     }
 
     [Theory]

@@ -17,6 +17,9 @@ internal sealed partial class Findings(Func<string> place)
 
     public int Count => m_Found.Count;
 
+    /// <summary>Parts of log lines that the play itself brings about.</summary>
+    public string[] Expected { get; set; } = [];
+
     public void Add(string what)
     {
         // The same fault with other numbers is the same fault.
@@ -32,7 +35,7 @@ internal sealed partial class Findings(Func<string> place)
         bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.Contains) && !EastAsianLetter().IsMatch(entry.Message);
         lock (m_Found)
         {
-            if (isError || isWarning)
+            if ((isError || isWarning) && !Expected.Any(entry.Message.Contains))
                 Add($"{entry.Level}: {entry.Message}{(isError ? "\n" + entry.Trace : "")}");
             Note(entry.Message.Split('\n')[0]);
         }

@@ -16,6 +16,9 @@ internal static class CoopPlay
     private const string GuestRole = "guest";
     private const long PictureGapMilliseconds = 3000;
 
+    // A closed game leaves questions to the server behind, and its place in the open games for a moment.
+    private static readonly string[] s_LeftByClosing = ["A Task's exception(s) were not observed", "There is no place behind this"];
+
     /// <summary>Starts both players and tells what they have found.</summary>
     public static int PlayBoth(PlayOptions options, string[] words)
     {
@@ -86,6 +89,24 @@ internal static class CoopPlay
 
     public static string Play(Session session, PlayOptions options)
     {
+        if (options is { Online: not null, CloseSeconds: not null })
+            session.Findings.Expected = s_LeftByClosing;
+        SetUp(options);
+        session.Started += () => SetUp(options);
+        return options.Role == HostRole ? new CoopHostPlay(session, options).Play() : new CoopGuestPlay(session, options).Play();
+    }
+
+    /// <summary>True for both players at the same moments, so that their pictures can be held side by side.</summary>
+    public static bool IsPictureDue(ref long lastMoment)
+    {
+        long moment = Environment.TickCount64 / PictureGapMilliseconds;
+        (bool isDue, lastMoment) = (moment != lastMoment, moment);
+        return isDue;
+    }
+
+    /// <summary>A game that is started again knows nothing of it.</summary>
+    private static void SetUp(PlayOptions options)
+    {
         PacketTransport.Simulation = options.Latency <= 0f && options.Loss <= 0f ? null : new NetSim
         {
             Latency = options.Latency / 1000,
@@ -100,15 +121,6 @@ internal static class CoopPlay
         SettingsApplier.ApplyAll();
         if (options.Online is not null)
             OnlineServer.Use(options.Online);
-        return options.Role == HostRole ? new CoopHostPlay(session, options).Play() : new CoopGuestPlay(session, options).Play();
-    }
-
-    /// <summary>True for both players at the same moments, so that their pictures can be held side by side.</summary>
-    public static bool IsPictureDue(ref long lastMoment)
-    {
-        long moment = Environment.TickCount64 / PictureGapMilliseconds;
-        (bool isDue, lastMoment) = (moment != lastMoment, moment);
-        return isDue;
     }
 
     private static Process Start(string role, string hostName, string[] words, Action<string> hear)

@@ -1,8 +1,8 @@
 namespace Veyldrift.Gfx;
 
 /// <summary>
-/// Sprites, clips, templates and fonts by key. <see cref="Sprite"/> and <see cref="Template"/> warn once of a missing key; all other
-/// look-ups are silent, to probe for optional art.
+/// Sprites, clips and fonts by key. <see cref="Sprite"/> warns once of a missing key; all other look-ups are silent, to probe for optional
+/// art.
 /// </summary>
 public static class Art
 {
@@ -50,18 +50,9 @@ public static class Art
 
     public static bool HasAnim(string? key) => Loaded.Anims.ContainsKey(key ?? "");
 
-    public static bool HasTemplate(string? key) => Loaded.Templates.ContainsKey(key ?? "");
-
     public static AnimClip? Anim(string? key) => Loaded.Anims.GetValueOrDefault(key ?? "");
 
     public static AnimClip? AnimOr(string? key, string? fallbackKey) => Anim(key) ?? Anim(fallbackKey);
-
-    public static SceneObject? Template(string? key)
-    {
-        if (!Loaded.Templates.TryGetValue(key ?? "", out var template))
-            Warn(key);
-        return template;
-    }
 
     public static Font? Font(string? key)
     {
@@ -93,8 +84,6 @@ public static class Art
             index.Sprites[key] = sprite!;
         foreach (var clip in registry.Anims.Where(clip => clip is { Key.Length: > 0, Frames.Length: > 0 }))
             index.Anims[clip.Key] = clip;
-        foreach (var (key, template) in registry.Templates.Where(entry => entry is { Key.Length: > 0 } && entry.Template.Exists()))
-            index.Templates[key] = template!;
         return index;
     }
 
@@ -123,7 +112,5 @@ public static class Art
         public Dictionary<string, Sprite> Sprites { get; } = [];
 
         public Dictionary<string, AnimClip> Anims { get; } = [];
-
-        public Dictionary<string, SceneObject> Templates { get; } = [];
     }
 }

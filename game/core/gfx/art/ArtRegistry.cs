@@ -9,8 +9,6 @@ public sealed class ArtRegistry
 
     public List<AnimClip> Anims { get; } = [];
 
-    public List<TemplateEntry> Templates { get; } = [];
-
     public List<FontEntry> Fonts { get; } = [];
 
     public Material? SpriteLitMaterial { get; set; }

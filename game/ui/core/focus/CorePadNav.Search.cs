@@ -109,8 +109,13 @@ public sealed partial class CorePadNav
         }
 
         var axis = direction.Y != 0 ? Axis.Vertical : Axis.Horizontal;
-        if (!MoveFrom(from.Rect.ScreenRect, direction, ListOf(from.Rect, axis)))
-            ScrollFrom(from.Rect, axis, (direction.X + direction.Y) * ScrollPerStep);
+        if (MoveFrom(from.Rect.ScreenRect, direction, ListOf(from.Rect, axis)))
+            return;
+
+        // Where nothing more can be pressed that way, there may be something to read.
+        var list = ListOf(from.Rect, axis).OrNone() ?? FindText();
+        if (list.Exists())
+            ScrollFrom(list.Rect, axis, (direction.X + direction.Y) * ScrollPerStep);
     }
 
     /// <param name="start">Where the focus is, or was last.</param>
@@ -222,9 +227,24 @@ public sealed partial class CorePadNav
             // Its question has been answered, and there is nothing more to press, as on what has been bought.
             if (isThere)
             {
-                AwaitDirection(control.Rect.ScreenRect, control);
+                GoOnFrom(control, control.Rect.ScreenRect);
                 return true;
             }
+        }
+
+        return false;
+    }
+
+    private bool FocusNextOfSeries(Selectable wentOut)
+    {
+        for (var rect = wentOut.Rect; rect.Exists(); rect = rect.Parent)
+        {
+            if (!rect.Get<UIPadSeries>().Exists())
+                continue;
+
+            Gather();
+            SortBy(static (candidate, other) => ReadsBefore(candidate.Area, other.Area));
+            return FocusFirst((control, _) => control.Rect.IsAtOrBelow(rect));
         }
 
         return false;

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
@@ -38,6 +39,8 @@ public sealed partial class CorePadNav : Component
     private PadFocusFrame m_Frame = null!;
     private Selectable? m_Focus;
     private Selectable? m_WentOut;
+    private Selectable? m_LeadsOn;
+    private Button? m_LeadsTo;
     private Rect m_FocusArea;
     private ICover? m_Screen;
     private int m_ChangesSeen;
@@ -74,6 +77,13 @@ public sealed partial class CorePadNav : Component
         ScreenChanges.Note();
         if (s_Instance.Exists() && s_Instance.m_Focus.Exists() && s_Instance.m_Focus.Rect.IsAtOrBelow(screen))
             s_Instance.SetFocus(null);
+    }
+
+    /// <summary>Pressed once more, what has the focus presses this button, and the hints say so. None ends that.</summary>
+    public static void LeadsTo(Button? act)
+    {
+        if (s_Instance.Exists())
+            (s_Instance.m_LeadsOn, s_Instance.m_LeadsTo) = (s_Instance.m_Focus, act);
     }
 
     internal static void ResetStatics() => s_Instance = null;
@@ -176,9 +186,10 @@ public sealed partial class CorePadNav : Component
             SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))
         {
-            if (m_Focus.Exists() && isSameScreen && Clock.RealTime - m_BeganAt >= LeastSeen)
-                AwaitDirection(m_FocusArea, m_Focus);
+            var wentOut = m_Focus.Exists() && isSameScreen && Clock.RealTime - m_BeganAt >= LeastSeen ? m_Focus : null;
             SetFocus(null);
+            if (wentOut.Exists())
+                GoOnFrom(wentOut, m_FocusArea);
         }
         else if (Clock.RealTime >= m_NextCheck)
         {
@@ -195,6 +206,12 @@ public sealed partial class CorePadNav : Component
         m_ChangesSeen = ScreenChanges.Count;
         if (m_Focus.Exists())
             m_FocusArea = m_Focus.Rect.ScreenRect;
+    }
+
+    private void GoOnFrom(Selectable wentOut, Rect area)
+    {
+        if (!FocusNextOfSeries(wentOut))
+            AwaitDirection(area, wentOut);
     }
 
     /// <param name="from">Where the next direction leads away from.</param>
@@ -320,8 +337,21 @@ public sealed partial class CorePadNav : Component
 
     private void Draw()
     {
-        var area = m_Focus.Exists() && IsUsable(m_Focus) ? VisiblePartOf(m_Focus) : default;
+        bool hasFocus = IsUsable(m_Focus);
+        var area = hasFocus ? VisiblePartOf(m_Focus!) : default;
+        bool canGoBack = m_BackCloses();
         m_Pointer.Position = area.Center;
-        m_Frame.Show(area, canPress: m_Focus is not Slider, m_BackCloses());
+        m_Frame.Show(area, hasFocus ? m_Focus!.Rect.Opacity : 0f, PressWords(canPress: area is { Width: >= 1f, Height: >= 1f }, canGoBack), canGoBack);
+    }
+
+    private string? PressWords(bool canPress, bool canGoBack)
+    {
+        if (canGoBack && CoreKeys.TapAnywhereUp)
+            return Loc.T("ui.core.continue");
+        if (!canPress || m_Focus is Slider)
+            return null;
+
+        bool leadsOn = m_Focus == m_LeadsOn && IsUsable(m_LeadsTo);
+        return (leadsOn ? UIKit.LabelOf(m_LeadsTo).OrNone()?.Text : null) ?? Loc.T("ui.hub.class.select");
     }
 }

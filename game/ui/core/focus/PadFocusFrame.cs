@@ -1,3 +1,5 @@
+using Veyldrift.Localization;
+
 namespace Veyldrift.UI;
 
 /// <summary>The golden frame around the control in a gamepad's focus, and the buttons that do something there.</summary>
@@ -13,15 +15,12 @@ internal sealed class PadFocusFrame
     private static readonly Color32 s_Dark = new(26, 15, 10, 230);
     private static readonly Color32 s_Gold = new(255, 209, 107);
     private static readonly Color32 s_Pale = new(255, 242, 204);
-    private static readonly Color s_HintColor = new(0.92f, 0.86f, 0.76f, 0.95f);
 
     private static Sprite? s_Sprite;
 
     private readonly Canvas m_Canvas;
     private readonly Image m_Frame;
-    private readonly UIRect m_Hints;
-    private readonly UIRect m_SelectHint;
-    private readonly UIRect m_BackHint;
+    private readonly PadHints m_Hints;
     private float m_PoppedAt;
 
     public PadFocusFrame(Canvas canvas)
@@ -32,10 +31,7 @@ internal sealed class PadFocusFrame
 
         m_Frame = UIKit.Picture(canvas.Rect, s_Sprite, Color.White, "Focus");
         m_Frame.Type = ImageType.Sliced;
-        m_Hints = canvas.Rect.AddChild("Hints").Place(Vector2.Right, new(260f, 9f), new(-6f, 0f));
-        UIKit.HLayout(m_Hints, spacing: 7f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
-        m_SelectHint = AddHint("A", "ui.hub.class.select");
-        m_BackHint = AddHint("B", "tut.prev");
+        m_Hints = new PadHints(canvas.Rect);
         Hide();
     }
 
@@ -47,19 +43,18 @@ internal sealed class PadFocusFrame
     public void Hide()
     {
         m_Frame.Rect.Active = false;
-        m_Hints.Active = false;
+        m_Hints.Show(null, null);
     }
 
     /// <param name="area">On the screen; an empty one shows no frame.</param>
-    /// <param name="canPress">The focused control does something when pressed.</param>
+    /// <param name="opacity">That of what it frames, which may still be coming.</param>
+    /// <param name="press">What a press does; none if it does nothing.</param>
     /// <param name="canGoBack">The back button leads out of the screen.</param>
-    public void Show(Rect area, bool canPress, bool canGoBack)
+    public void Show(Rect area, float opacity, string? press, bool canGoBack)
     {
         bool isShown = area is { Width: >= 1f, Height: >= 1f };
         m_Frame.Rect.Active = isShown;
-        m_SelectHint.Active = isShown && canPress;
-        m_BackHint.Active = canGoBack;
-        m_Hints.Active = m_SelectHint.Active || canGoBack;
+        m_Hints.Show(press, canGoBack ? Loc.T("tut.prev") : null);
         if (!isShown)
             return;
 
@@ -70,7 +65,7 @@ internal sealed class PadFocusFrame
         var middle = area.Center / Scale * 2f;
         m_Frame.Rect.Place(
             Vector2.Zero, size + (Vector2.One * (2f * margin)), new Vector2(MathF.Round(middle.X), MathF.Round(middle.Y)) / 2f, Vector2.Half);
-        m_Frame.Color = Color.White.WithAlpha(0.86f + (0.14f * pulse));
+        m_Frame.Color = Color.White.WithAlpha(opacity * (0.86f + (0.14f * pulse)));
     }
 
     internal static void ResetStatics() => s_Sprite = null;
@@ -96,17 +91,5 @@ internal sealed class PadFocusFrame
         }
 
         return new Sprite(texture, new Rect(0f, 0f, Side, Side), Vector2.Half, border: new SpriteBorder(Border, Border, Border, Border));
-    }
-
-    private UIRect AddHint(string button, string locKey)
-    {
-        var hint = m_Hints.AddChild("Hint " + button);
-        UIKit.HLayout(hint, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
-        CoreKeyCap.Create(hint, button, button, Vector2.Zero, Vector2.Zero, inLayout: true);
-        var label = UIKit.LocText(hint, locKey, 8f, s_HintColor, TextAlignment.Left, "Label");
-        label.Wraps = false;
-        CoreTextFx.DropShadow(label, Color.Black.WithAlpha(0.9f));
-        UIKit.Layout(label, prefH: 9f);
-        return hint;
     }
 }

@@ -19,6 +19,8 @@ public abstract partial class HubPanelBase
         m_PressedLast = thing;
         if (isAgain)
             act.Click();
+        else
+            CorePadNav.LeadsTo(act);
         return isAgain;
     }
 }

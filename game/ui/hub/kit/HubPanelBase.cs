@@ -102,6 +102,7 @@ public abstract partial class HubPanelBase : UIScreen
         m_Slide = 0f;
         m_Second.DueIn(1f);
         m_PressedLast = null;
+        CorePadNav.LeadsTo(null);
         m_Purse?.Sync(instant: true);
         Cue.UiSound("sfx.ui_open");
         Guarded(static panel => panel.OnShow(), nameof(OnShow));

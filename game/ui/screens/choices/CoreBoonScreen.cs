@@ -22,6 +22,9 @@ public sealed partial class CoreBoonScreen : CoreView
 
     // None once it is answered or dropped.
     private Question? m_Question;
+
+    // The card that was picked, while it is still being shown.
+    private (Question Question, int Card)? m_Picked;
     private bool m_CardsLie;
 
     public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
@@ -36,7 +39,7 @@ public sealed partial class CoreBoonScreen : CoreView
     {
         BlessingDef[] boons = [.. options.OfType<BlessingDef>().Take(MaxCards)];
         bool isReroll = m_Question is { IsBoonOffer: true } && IsVisible;
-        m_Question = new Question(boons.Length, index => CoreRefs.Invoke(onPick, boons[index], "BoonChoice.onPick"))
+        m_Question = new Question(boons.Length, index => CoreRefs.Invoke(onPick, boons.ElementAtOrDefault(index), "BoonChoice.onPick"))
         {
             Reroll = canReroll ? onReroll : null,
             IsBoonOffer = true,
@@ -77,8 +80,20 @@ public sealed partial class CoreBoonScreen : CoreView
         HideView(HideSeconds);
     }
 
+    /// <summary>A friend who leaves right after picking has picked.</summary>
+    public void AnswerForFriend()
+    {
+        if (Asks != Asked.Companion || (m_Picked ?? (m_Question is { } open ? (open, -1) : null)) is not var (question, card))
+            return;
+
+        m_Question = null;
+        StopRoutines();
+        Answer(question, card);
+    }
+
     public override void PutAway()
     {
+        m_Picked = null;
         StopRoutines();
         m_Question = null;
         HideImmediate();
@@ -96,6 +111,7 @@ public sealed partial class CoreBoonScreen : CoreView
         }
 
         m_Question = null;
+        m_Picked = (question, index);
         Cue.UiSound("sfx.ui_confirm");
         Cue.Haptic(0.4f, 0.05f);
         m_Burst.PlayFrom(m_Cards[index].Root, m_Cards[index].Color, speed: 160f, life: 0.9f);
@@ -126,6 +142,7 @@ public sealed partial class CoreBoonScreen : CoreView
     /// <summary>The view is fading out by then, so that the answer may lead to the next question.</summary>
     private void Answer(Question question, int index)
     {
+        m_Picked = null;
         HideView(HideSeconds);
         question.Answer(index);
     }

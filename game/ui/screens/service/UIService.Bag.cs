@@ -116,7 +116,7 @@ public sealed partial class UIService
         TellNewLevels();
         HubPanelHost.Tick(Clock.RealDeltaTime);
         m_Toasts.Ground = ToastGround;
-        m_Toasts.IsPlaceNamed = IsUp<CoreFloorBanner>();
+        m_Toasts.HasHeadline = IsUp<CoreFloorBanner>() || IsUp<CoreLevelUpBanner>();
         m_Toasts.Prompt = Hud.PromptArea;
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());

@@ -34,7 +34,7 @@ public sealed class ArtTests : GameTest
         m_Registry.Sprites.AddRange([new("", m_Still), new("still", m_Still)]);
         m_Registry.Anims.Add(new AnimClip { Key = "frameless" });
 
-        Assert.False(Art.HasSprite(key) || Art.HasAnim(key) || Art.HasTemplate(key) || Art.TrySprite(key).Exists());
+        Assert.False(Art.HasSprite(key) || Art.HasAnim(key) || Art.TrySprite(key).Exists());
         Assert.Null(Art.Anim(key));
         Assert.Empty(Warnings);
     }
@@ -42,12 +42,8 @@ public sealed class ArtTests : GameTest
     [Fact]
     public void AMissingKeyIsReportedOnceAndShownAsAChecker()
     {
-        var torch = new SceneObject("Torch");
-        m_Registry.Templates.Add(new("torch", torch));
-
         Assert.All([Art.Sprite("lost"), Art.Sprite("lost"), Art.Sprite(null)], sprite => Assert.Same(Art.Placeholder, sprite));
-        Assert.Equal((torch, null, null), (Art.Template("torch"), Art.Template("lost"), Art.Template("gone")));
-        Assert.Equal(["[Art] Missing key: lost", "[Art] Missing key: gone"], Warnings);
+        Assert.Equal(["[Art] Missing key: lost"], Warnings);
         Assert.Equal(Vector2.Half, Art.Placeholder.Bounds.Size);
 
         Color32 magenta = new(255, 0, 255), purple = new(30, 0, 30);

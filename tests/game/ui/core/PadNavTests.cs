@@ -93,6 +93,23 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void RewardsAreClaimedOneAfterAnother()
+    {
+        Root.Add<UIPadSeries>();
+        foreach (float y in new[] { 60f, 30f, 0f })
+        {
+            var claim = Add($"{y}", 0f, y);
+            claim.Clicked += () => claim.Interactable = false;
+        }
+
+        Wake();
+        for (int i = 0; i < 3; i++)
+            Tap(PadButton.South);
+        Assert.Equal(["60", "30", "0"], m_Pressed);
+        Assert.Null(Focused);
+    }
+
+    [Fact]
     public void WhatGoesOutForAMomentHasTheFocusBack()
     {
         Add("Other", -60f, 0f);
@@ -206,6 +223,37 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void WhatCanOnlyBeReadScrollsWhereTheFocusEnds()
+    {
+        var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
+        UIKit.VLayout(content, controlHeight: true);
+        UIKit.Layout(UIKit.Text(content, "A long page", 10f), prefH: 300f);
+        Add("Close", 0f, 60f);
+        Wake();
+        Tap(PadButton.Down);
+        Assert.Equal("Close", Focused);
+        Assert.True(scroll.Offset > 0f);
+    }
+
+    [Fact]
+    public void TheHintsNameWhatASecondPressDoes()
+    {
+        var equip = Add("Equip", 60f, -60f);
+        var piece = Add("Piece", 0f, 0f);
+        piece.Clicked += () => CorePadNav.LeadsTo(equip);
+        Add("Next", 60f, 0f);
+        Wake();
+        Assert.Equal("Select", PressHint);
+
+        Tap(PadButton.South);
+        Assert.Equal("Equip", PressHint);
+        Tap(PadButton.Right);
+        Assert.Equal("Select", PressHint);
+        Tap(PadButton.Left);
+        Assert.Equal("Equip", PressHint);
+    }
+
+    [Fact]
     public void ASliderTakesTheDirectionsAlongIt()
     {
         var slider = new HubSlider(Box(160f, 14f), (0f, 1f), 0.5f, null);
@@ -241,6 +289,9 @@ public sealed class PadNavTests : KitTest
     }
 
     private static string? Focused => CorePadNav.Focused.Exists() ? CorePadNav.Focused.SceneObject.Name : null;
+
+    private static string PressHint =>
+        AllIn<CanvasText>(Scene.Find<CorePadNav>()!).Single(static text => text.SceneObject.Name == "Label" && text.Rect.Parent!.SceneObject.Name == "Hint A").Text;
 
     private Button Add(string name, float x, float y)
     {

@@ -42,6 +42,19 @@ public sealed class LessonTests : ScreensTest
     }
 
     [Fact]
+    public void ALessonWaitsUntilANewLevelHasBeenTold()
+    {
+        Ui.ShowLevelUp("knight", 2);
+        Teach(Portal);
+        StepSeconds(1);
+        Assert.True(Ui.LevelUpBanner.IsVisible);
+        Assert.Null(Shown);
+
+        StepSeconds(4);
+        Assert.Equal(Loc.T(Portal), Shown);
+    }
+
+    [Fact]
     public void ALessonSpeaksOfTheDeviceInThePlayersHand()
     {
         Teach(Dash);

@@ -1,3 +1,0 @@
-namespace Veyldrift.Gfx;
-
-public sealed record TemplateEntry(string Key, SceneObject? Template);
