@@ -20,7 +20,7 @@ public sealed partial class CoreBoonScreen : CoreView
     private const float FlourishSeconds = 0.35f;
     private const float FlourishGrowth = 0.12f;
 
-    // None once it is answered or dropped.
+    // None once it is answered or called off.
     private Question? m_Question;
 
     // The card that was picked, while it is still being shown.
@@ -62,17 +62,10 @@ public sealed partial class CoreBoonScreen : CoreView
         Show(title, subtitle, [.. options.Take(MaxCards).Select(CardFace.Of)]);
     }
 
-    /// <summary>Takes away cards that are no boons. Nobody hears an answer.</summary>
+    /// <summary>Takes away cards that are no boons, unless one has just been picked. Nobody hears an answer.</summary>
     public void CallOff()
     {
-        if (m_Question is { IsBoonOffer: false })
-            Drop();
-    }
-
-    /// <summary>The question goes without an answer, unless it has just got one.</summary>
-    public void Drop()
-    {
-        if (m_Question is null)
+        if (m_Question is not { IsBoonOffer: false })
             return;
 
         m_Question = null;

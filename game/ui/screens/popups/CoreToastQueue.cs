@@ -39,17 +39,13 @@ public sealed partial class CoreToastQueue : UIComponent
 
     private enum Phase { Idle, In, Hold, Out }
 
-    public static CoreToastQueue Create(UIRect parent)
-    {
-        var queue = UIKit.Rect(parent, "ToastQueue").Add<CoreToastQueue>();
-        queue.Build();
-        return queue;
-    }
-
     /// <summary>What lies under the notices. What was said about the world waits until it can be seen again, and so hides nothing of a screen.</summary>
     public ToastGround Ground { get; set; }
 
     public bool SeesWorld => Ground is ToastGround.Run or ToastGround.Town;
+
+    /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
+    public bool HasHeadline { get; set; }
 
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
     private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
@@ -71,8 +67,12 @@ public sealed partial class CoreToastQueue : UIComponent
         _                                        => 0f,
     };
 
-    /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
-    public bool HasHeadline { get; set; }
+    public static CoreToastQueue Create(UIRect parent)
+    {
+        var queue = UIKit.Rect(parent, "ToastQueue").Add<CoreToastQueue>();
+        queue.Build();
+        return queue;
+    }
 
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
     public void Enqueue(string? text, Sprite? icon, Color color)
