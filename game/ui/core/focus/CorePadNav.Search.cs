@@ -131,7 +131,7 @@ public sealed partial class CorePadNav
             if (!IsReachable(control))
                 continue;
 
-            StepTo(control);
+            StepTo(EntryOf(control));
             return true;
         }
 
@@ -145,6 +145,14 @@ public sealed partial class CorePadNav
         { Y: > 0 } => links.Up,
         _          => links.Down,
     };
+
+    private Selectable EntryOf(Selectable control)
+    {
+        var row = control.Rect.Parent;
+        bool comesFromOutside = !m_Focus.Exists() || m_Focus.Rect.Parent != row;
+        var chosen = comesFromOutside && row.Exists() && row.Get<UIPadRow>().OrNone() is { } mark ? mark.Chosen : null;
+        return IsUsable(chosen) && IsReachable(chosen) ? chosen : control;
+    }
 
     private void StepTo(Selectable control)
     {

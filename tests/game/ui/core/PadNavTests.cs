@@ -281,6 +281,20 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void ARowOfSegmentsIsEnteredAtTheChosenOne()
+    {
+        var segments = new HubSegmented(Box(170f, 16f), ["One", "Two", "Three"], 2, null, segmentWidth: 55f);
+        segments.Root.Place(Vector2.Half, new(170f, 16f), Vector2.Zero);
+        Add("Above", -60f, 40f);
+        Wake();
+        Assert.Equal("Above", Focused);
+        Tap(PadButton.Down);
+        Assert.Equal("Seg 2", Focused);
+        Tap(PadButton.Left);
+        Assert.Equal("Seg 1", Focused);
+    }
+
+    [Fact]
     public void AFocusThatRestsAllocatesNothing()
     {
         Add("One", 0f, 0f);
