@@ -22,6 +22,17 @@ public sealed partial class GameFlow
         App.Quit();
     }
 
+    /// <summary>Saves, so that the question before quitting can say what becomes of the game that is left.</summary>
+    public static string SaveBeforeQuitting()
+    {
+        Profile.SaveNow();
+        return Loc.T(
+            Profile.IsSaveFailing ? "ui.flow.quit.unsaved"
+            : !RunRef.InRun ? "ui.flow.quit.body"
+            : GuestSeat.Active ? "ui.flow.quit.guest"
+            : "ui.flow.quit.run");
+    }
+
     private static bool AnyPanelOpen() => AskUI(ui => ui.AnyPanelOpen, "IUIService.AnyPanelOpen");
 
     private static bool CloseTopPanel(string context) => AskUI(ui => ui.CloseTopPanel(), context);
@@ -133,17 +144,6 @@ public sealed partial class GameFlow
             CloseTopPanel("close top panel (remote)");
         else
             ChangePause(!Paused);
-    }
-
-    /// <summary>Saves, so that the question before quitting can say what becomes of the game that is left.</summary>
-    public static string SaveBeforeQuitting()
-    {
-        Profile.SaveNow();
-        return Loc.T(
-            Profile.IsSaveFailing ? "ui.flow.quit.unsaved"
-            : !RunRef.InRun ? "ui.flow.quit.body"
-            : GuestSeat.Active ? "ui.flow.quit.guest"
-            : "ui.flow.quit.run");
     }
 
     private void AskQuit()

@@ -30,9 +30,6 @@ internal sealed partial class BossController
     /// <summary>Seconds of the boss's own time: a slowed boss waits longer, and a frozen one until it can act again.</summary>
     public Wait Wait(float seconds) => Engine.Wait.Seconds(seconds, m_OwnTime);
 
-    /// <summary>Real seconds outside a pause.</summary>
-    private Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
-
     /// <summary>Like <see cref="Wait(float)"/>, while the floor shows where the attack will land at the end.</summary>
     public Wait Announce(float seconds, params ReadOnlySpan<FloorMark> marks)
     {
@@ -70,6 +67,9 @@ internal sealed partial class BossController
     /// <summary>A word over its head.</summary>
     public void Popup(string locKey, Color color, float scale) =>
         Cue.TextPopup(Center + new Vector2(0f, CenterHeight + 0.3f), Loc.T(locKey), color, scale);
+
+    /// <summary>Real seconds outside a pause.</summary>
+    private Wait WaitRealtime(float seconds) => Engine.Wait.Seconds(seconds, m_ShowTime);
 
     private void TickTime(float deltaTime)
     {

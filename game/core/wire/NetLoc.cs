@@ -57,6 +57,13 @@ public static partial class NetLoc
         WritePlain(writer, text);
     }
 
+    /// <summary>A text that reads the same in all languages.</summary>
+    public static void WritePlain(NetWriter writer, ReadOnlySpan<char> text)
+    {
+        writer.Byte((byte)TextKind.Plain);
+        writer.String(text);
+    }
+
     public static void WriteArg(NetWriter writer, object? argument, int depth)
     {
         switch (argument)
@@ -114,13 +121,6 @@ public static partial class NetLoc
         writer.VarUInt((uint)count);
         foreach (object? argument in args.AsSpan(0, count))
             WriteArg(writer, argument, depth + 1);
-        writer.String(text);
-    }
-
-    /// <summary>A text that reads the same in all languages.</summary>
-    public static void WritePlain(NetWriter writer, ReadOnlySpan<char> text)
-    {
-        writer.Byte((byte)TextKind.Plain);
         writer.String(text);
     }
 }

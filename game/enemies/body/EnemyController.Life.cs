@@ -96,6 +96,13 @@ public sealed partial class EnemyController
         SceneObject.SetParent(poolRoot);
     }
 
+    /// <summary>Factors on its own speeds, as its affix has them.</summary>
+    public void SetAffixModifiers(float moveSpeed, float attackSpeed)
+    {
+        Motor.AffixSpeed = MathF.Max(0.1f, moveSpeed);
+        m_AffixAttackSpeed = MathF.Max(0.1f, attackSpeed);
+    }
+
     /// <summary>A tall one's body is far above its feet, and a wall that it comes to life in would push it out on the wrong side.</summary>
     private void StepOutOfWalls()
     {
@@ -108,13 +115,6 @@ public sealed partial class EnemyController
             Transform.Position = feet - new Vector2(0f, down);
             return;
         }
-    }
-
-    /// <summary>Factors on its own speeds, as its affix has them.</summary>
-    public void SetAffixModifiers(float moveSpeed, float attackSpeed)
-    {
-        Motor.AffixSpeed = MathF.Max(0.1f, moveSpeed);
-        m_AffixAttackSpeed = MathF.Max(0.1f, attackSpeed);
     }
 
     /// <summary>What the run, the rift, the party and the gloom make of the definition's numbers.</summary>

@@ -149,8 +149,8 @@ public sealed partial class TutorialDirector
     /// <summary>"Here" would mean another place by now.</summary>
     private bool HasLeft(Hint hint) => hint.Room is { } room && room != m_Room;
 
-    /// <summary>The player has done it, or it is no longer called for. A wound may call for the flask again.</summary>
-    private bool IsOver(Hint hint)
+    /// <summary>True when the player has done it, or it is no longer called for. A wound may call for the flask again.</summary>
+    private bool TryEnd(Hint hint)
     {
         bool isOver = IsSeen(hint) || HasLeft(hint) || (hint.Id == s_Flask.Id && !(IsBadlyHurt && HasFlask));
         if (isOver)

@@ -61,7 +61,7 @@ public sealed partial class TutorialDirector : Component
     protected override void OnTick(float deltaTime)
     {
         LookAtFeet();
-        if (m_Asked is { } asked && IsOver(asked))
+        if (m_Asked is { } asked && TryEnd(asked))
             m_Asked = null;
         if (m_Queue.Count == 0 || Clock.PreciseRealTime < m_NextHintTime || IsGameBusy || TakeNext() is not { } hint)
             return;
@@ -144,7 +144,7 @@ public sealed partial class TutorialDirector : Component
                 continue;
 
             m_Queue.RemoveAt(i);
-            return IsOver(hint) ? null : hint;
+            return TryEnd(hint) ? null : hint;
         }
 
         return null;
@@ -226,7 +226,7 @@ public sealed partial class TutorialDirector : Component
             SetFlag(hint.SeenFlag);
         }
 
-        var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), () => !Active || HasLeft(hint) || (hint.IsDeed && IsOver(hint)), hint.IsDeed);
+        var lesson = new Lesson(textKey, Art.TrySprite(hint.IconKey), () => !Active || HasLeft(hint) || (hint.IsDeed && TryEnd(hint)), hint.IsDeed);
         FlowLog.Safe(() => ui.Teach(lesson), "hint");
     }
 

@@ -47,6 +47,7 @@ public sealed partial class TutorialService
     private UIRect m_Library = null!;
     private UIRect m_Topics = null!;
     private CanvasText m_NoTopics = null!;
+    private PadHints m_Hints = null!;
 
     // Both run from 0 to 1.
     private float m_Appearing;
@@ -64,6 +65,7 @@ public sealed partial class TutorialService
         var safeArea = UIKit.SafeArea(m_Canvas.Rect);
         BuildCard(safeArea);
         BuildLibrary(safeArea);
+        m_Hints = new PadHints(m_Canvas.Rect);
         m_Canvas.SceneObject.Active = false;
     }
 
@@ -185,7 +187,7 @@ public sealed partial class TutorialService
 
         m_Previous.SceneObject.Active = m_Page > 1;
         UIKit.LabelOf(m_Previous)!.Text = "‹  " + Loc.T("tut.prev");
-        UIKit.LabelOf(m_Next)!.Text = m_Page < m_Entry.Pages ? Loc.T("tut.next") + "  ›" : Loc.T("tut.done");
+        UIKit.LabelOf(m_Next)!.Text = IsLastPage ? Loc.T("tut.done") : Loc.T("tut.next") + "  ›";
 
         m_PageTurning = animate ? 0f : 1f;
         DrawPageTurn();
@@ -206,6 +208,9 @@ public sealed partial class TutorialService
         if (!m_Canvas.Exists() || !m_Canvas.SceneObject.Active)
             return;
 
+        // The library has a focus, and with it the hints of every screen.
+        bool reads = CardOpen && CoreKeys.AnyPadActive;
+        m_Hints.Show(reads ? Loc.T(IsLastPage ? "tut.done" : "tut.next") : null, reads && !IsLastPage ? Loc.T("tut.close") : null);
         if (m_Appearing < 1f)
         {
             m_Appearing = MathF.Min(1f, m_Appearing + seconds / AppearSeconds);

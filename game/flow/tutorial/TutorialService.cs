@@ -22,6 +22,8 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     public bool IsOpen => CardOpen || m_LibraryOpen;
 
+    private bool IsLastPage => m_Page >= m_Entry.Pages;
+
     Cover ICover.Cover => CardOpen ? Cover.Card : m_LibraryOpen ? Cover.Menu : Cover.None;
 
     Asked ICover.Asks => Asked.Everyone;
@@ -112,7 +114,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     private void Next()
     {
-        if (CardOpen && m_Page >= m_Entry.Pages)
+        if (CardOpen && IsLastPage)
             Close();
         else
             Turn(1);

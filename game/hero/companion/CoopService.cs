@@ -50,6 +50,8 @@ public sealed partial class CoopService : Component
     {
         // The host's session tells of a guest by name.
         bool isNews = m_Remote is null && (HasMate || m_Pad is not null);
+        if (m_Pad is not null)
+            PlayerServices.Tell(PlayerServices.UI, 0, static (ui, _) => ui.AnswerForFriend(), "ui.AnswerForFriend");
         ReleaseHostDeath();
         DespawnMate();
         m_Pad = null;

@@ -53,6 +53,8 @@ internal sealed class HeroPlate
         m_Name.SceneObject.Transform.LocalPosition = NameAboveBar * Vector2.Up;
     }
 
+    public float NameWidth => m_Name.Width;
+
     /// <param name="otherName">The middle of the other hero's own name, which is to be kept clear, and how wide it is.</param>
     public void Show(PlayerController hero, string? name, Color color, float revive, (Vector2 Middle, float Width) otherName)
     {
@@ -99,8 +101,6 @@ internal sealed class HeroPlate
         m_Name.Enabled = m_ShownName.Length > 0;
         m_Name.Show(m_ShownName, color.WithAlpha(hero.IsDown ? 0.55f : 1f));
     }
-
-    public float NameWidth => m_Name.Width;
 
     public void Hide() => m_Root.Active = false;
 

@@ -46,8 +46,7 @@ public sealed partial class LootService
         if (!pickup.IsMates)
             return Host;
 
-        var companion = CoopState.Companion;
-        return companion.Exists() && companion.IsAlive ? companion : null;
+        return pickup.IsOwnerHere && CoopState.Companion.OrNone() is { IsAlive: true } companion ? companion : null;
     }
 
     /// <summary>Both heroes earn the loot, each with rolls of their own.</summary>

@@ -10,6 +10,9 @@ public abstract partial class PickupBase
 
     private const float AskingRadius = 0.9f;
 
+    /// <summary>What its owner has in the run, for the companion's loot. Whoever sits there later is somebody else.</summary>
+    private RunState? m_MatesRun;
+
     private bool m_IsHidden;
     private LootMark? m_Mark;
 
@@ -26,7 +29,10 @@ public abstract partial class PickupBase
     protected static bool IsFriendHere => CoopState.Companion.Exists() && !CoopState.CompanionOnline;
 
     /// <summary>Whether the seat that acts now owns it.</summary>
-    public bool ActorOwns => IsMates == CoopSeat.CompanionActing;
+    public bool ActorOwns => IsMates == CoopSeat.CompanionActing && IsOwnerHere;
+
+    /// <summary>False while the friend is away whose it is.</summary>
+    internal bool IsOwnerHere => !IsMates || (CoopState.Companion.Exists() && m_MatesRun == CoopSeat.CompanionRun);
 
     /// <summary>The living hero who may take it.</summary>
     protected IPlayer? OwnerHero => Service.OwnerHero(this);
@@ -34,6 +40,7 @@ public abstract partial class PickupBase
     internal void SetOwner(bool isMates)
     {
         IsMates = isMates && !IsPartys;
+        m_MatesRun = IsMates ? CoopSeat.CompanionRun : null;
         bool isOnline = CoopState.Companion.Exists() && CoopState.CompanionOnline;
         var audience = SceneObject.GetOrAdd<SeatOwned>();
         audience.GuestOnly = isOnline && IsMates;
@@ -52,7 +59,10 @@ public abstract partial class PickupBase
 
     private void ShowMark()
     {
-        bool isAwaitingFriend = IsMates && !m_IsHidden && !CoopState.Companion.Exists();
+        // Another guest sees nothing of what the last one has left.
+        if (m_IsHidden)
+            SceneObject.Get<SeatOwned>()!.HostOnly = !IsOwnerHere;
+        bool isAwaitingFriend = !m_IsHidden && !IsOwnerHere;
         if (!IsMarked || Airborne || !(IsFriendHere || isAwaitingFriend))
         {
             m_Mark?.Hide();

@@ -13,6 +13,9 @@ public sealed partial class RunService
     /// <summary>The companion's boons, while the host waits for its answer.</summary>
     private BoonOffer? m_MateOffer;
 
+    /// <summary>Where a friend who has come back was last asked for the boon that is still due.</summary>
+    private (RunState Seat, int Floor) m_AskedAgain;
+
     private static bool HasCompanion => CoopSeat.CompanionRun is not null && CoopSeat.IsCompanion(CoopState.Companion);
 
     /// <summary>Where nothing can be offered or shown, the run goes on without a boon.</summary>
@@ -58,12 +61,35 @@ public sealed partial class RunService
         if (!HasCompanion)
             return;
 
+        CoopSeat.CompanionRun!.BoonDue = HostRun!.Act;
+        AskForDueBoon(CoopSeat.CompanionRun);
+    }
+
+    private void AskForDueBoon(RunState seat)
+    {
         using (CoopSeat.Act(Seat.Companion))
         {
-            var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, HostRun.Act * 31 + CompanionBoonSalt));
+            var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, seat.BoonDue * 31 + CompanionBoonSalt));
             if (GameServices.Get<IBlessingService>() is { } service && RollCompanionBoons(service, rng, previous: null) is { } boons)
                 ShowCompanionBoons(service, rng, boons);
+            else
+                seat.BoonDue = 0;
         }
+    }
+
+    /// <summary>A friend whose pad or line failed before the cards is asked again, once on each floor and not in a fight.</summary>
+    private void TickDueBoon()
+    {
+        if (Phase != RunPhase.Playing || m_Step is not null || IsGamePaused || !HasCompanion
+            || CoopSeat.CompanionRun is not { BoonDue: > 0 } seat || m_AskedAgain == (seat, HostRun!.FloorsEntered)
+            || CoopState.Companion.OrNone() is not { IsAlive: true } || GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
+            || !InputFocus.IsInWorld)
+        {
+            return;
+        }
+
+        m_AskedAgain = (seat, HostRun.FloorsEntered);
+        AskForDueBoon(seat);
     }
 
     /// <summary>After a reroll, the roll that repeats the fewest of the previous boons; none when there is nothing to offer.</summary>
@@ -99,7 +125,11 @@ public sealed partial class RunService
                 return;
 
             if (offer.Has(picked))
+            {
+                seat.BoonDue = 0;
                 RunRefs.Try(() => service.Apply(picked), "Companion Blessings.Apply");
+            }
+
             Close();
         }
 

@@ -43,13 +43,13 @@ public sealed partial class RunService
             if (!IsOver())
                 RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(CoopState.CompanionLabel), "ShowAwaitedPartner");
             yield return Wait.For(WaitAtMost(GuestBoonSeconds, IsOver));
+            if (HasCompanion && !IsOver())
+                CoopSeat.CompanionRun!.BoonDue = 0;
             RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
         }
-        else if (!IsOver())
+        else
         {
             yield return Wait.Until(() => !InRun || IsOver());
-            if (m_MateOffer is not null)
-                RunRefs.Tell<IUIService>(static ui => ui.DropBoonChoice(), "DropBoonChoice");
         }
 
         // Meanwhile the host may have opened the menu or the bag.

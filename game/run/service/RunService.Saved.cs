@@ -52,6 +52,13 @@ public sealed partial class RunService
         }
     }
 
+    public void NoteGoldTaken(string device)
+    {
+        AmendFloorStart(entered => entered.SeatOf(device)?.TakeGoldAlong());
+        if (InRun && !Profile.Data.HasFlag(DyingFlag))
+            StoreRun(m_FloorSnapshotJson ?? Profile.Data.ActiveRunJson);
+    }
+
     /// <summary>The pieces may have got better in the town, or be gone.</summary>
     private static void LendAgain(RunState run)
     {
@@ -69,13 +76,6 @@ public sealed partial class RunService
         }
 
         Profile.MarkDirty();
-    }
-
-    public void NoteGoldTaken(string device)
-    {
-        AmendFloorStart(entered => entered.SeatOf(device)?.TakeGoldAlong());
-        if (InRun && !Profile.Data.HasFlag(DyingFlag))
-            StoreRun(m_FloorSnapshotJson ?? Profile.Data.ActiveRunJson);
     }
 
     private static RunState? ReadSavedRun()

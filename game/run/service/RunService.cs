@@ -104,6 +104,7 @@ public sealed partial class RunService : Component, IRunService
             HostRun.ElapsedSeconds += FrameSeconds;
         TickActSafetyNet(isPaused);
         TickVote();
+        TickDueBoon();
     }
 
     /// <summary>A run may have been cut off in the middle, here or on another device.</summary>

@@ -32,6 +32,9 @@ public sealed class HudView : CoreView
     private IPlayer? m_Hero;
     private bool m_IsCinematic;
 
+    /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
+    public Rect PromptArea => m_InteractPrompt.Area;
+
     private static HudMode CurrentMode
     {
         get
@@ -87,8 +90,8 @@ public sealed class HudView : CoreView
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
     public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) => m_WeaponPrompt.Show(weapon, current);
 
-    /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
-    public Rect PromptArea => m_InteractPrompt.Area;
+    /// <summary>What can be used is told below its thing while the words above would cover these.</summary>
+    public Rect Headline { set => m_InteractPrompt.Headline = value; }
 
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 

@@ -110,19 +110,43 @@ public sealed class BoonOfferTests : RunTest
     }
 
     [Fact]
-    public void AFriendOnThisDeviceMayThinkAsLongAsItLikesAndTakesTheCardsAlongWhenItLeaves()
+    public void AFriendOnThisDeviceMayThinkAsLongAsItLikes()
     {
         Join(online: false);
         LeaveAct();
         Call(Screens[0][1], m_Offer[0]);
         StepSeconds(95);
         Assert.Equal(RunPhase.Choosing, Runs.Phase);
-        Assert.Empty(UI.CallsOf("DropBoonChoice"));
 
         CoopSeat.CloseSeat();
         StepSeconds(1);
-        Assert.Single(UI.CallsOf("DropBoonChoice"));
         Assert.Equal(2, Run.Act);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFriendWhoDropsOutBeforeTheCardsChoosesOnceItIsBack(bool online)
+    {
+        var seat = Join(online);
+        LeaveAct();
+        int friends = online ? 0 : 1;
+        Call(Screens[1 - friends][1], m_Offer[0]);
+        StepSeconds(0.3);
+        Call(Screens[friends][1], argument: null);
+        CoopSeat.CloseSeat();
+        StepSeconds(2);
+        Assert.Equal((2, 2), (Run.Act, Screens.Count));
+
+        CoopSeat.OpenSeat(seat);
+        CoopSeat.SetCompanionService((IBlessingService)(object)m_MateBoons);
+        StepSeconds(1);
+        Assert.Equal(3, Screens.Count);
+        Call(Screens[2][1], m_Offer[2]);
+        StepSeconds(1);
+
+        Assert.Equal([m_Offer[2]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal((3, 0), (Screens.Count, seat.BoonDue));
     }
 
     [Fact]
@@ -148,11 +172,13 @@ public sealed class BoonOfferTests : RunTest
         Runs.ChooseNextBiome(null);
     }
 
-    private void Join(bool online)
+    private RunState Join(bool online)
     {
+        var seat = new RunState();
         FakeHero.SpawnCompanion();
         CoopState.CompanionOnline = online;
-        CoopSeat.OpenSeat(new RunState());
+        CoopSeat.OpenSeat(seat);
         CoopSeat.SetCompanionService((IBlessingService)(object)m_MateBoons);
+        return seat;
     }
 }

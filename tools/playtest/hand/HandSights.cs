@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
+using Veyldrift.Save;
 
 namespace Veyldrift.Playtest;
 
@@ -16,6 +17,7 @@ internal sealed class HandSights(Action<string> say)
         new("things", "what heroes can use, the nearest first", _ => TellThings()),
         new("rooms", "the floor's rooms", _ => TellRooms()),
         new("map", "the floor as letters", _ => say(FloorMap.Draw())),
+        new("ledger", "what the profile owns and has counted, and each seat of the run", _ => TellLedger()),
     ];
 
     public static bool IsCalled(Selectable control, string wanted) =>
@@ -70,4 +72,33 @@ internal sealed class HandSights(Action<string> say)
         foreach (var room in GameServices.Get<IDungeonService>()?.Rooms.OfType<RoomController>() ?? [])
             say($"  {room.Index} {room.Type} {room.Plan.Variant} at {room.Center}{(room.Visited ? ", seen" : "")}{(room.Cleared ? ", cleared" : "")}");
     }
+
+    private static string List<T>(IEnumerable<KeyValuePair<string, T>> amounts) =>
+        string.Join(", ", amounts.OrderBy(static amount => amount.Key).Select(static amount => $"{amount.Key} {amount.Value}"));
+
+    private static string Mission(MissionState mission) => $"{mission.MissionId} {mission.Progress}{(mission.Claimed ? " paid" : "")}";
+
+    private void TellLedger()
+    {
+        var data = Profile.Data;
+        say($"  profile: {List(data.Currencies)}; season {data.Pass.Xp}");
+        say($"  missions: {string.Join(", ", data.Daily.DailyMissions.Concat(data.Daily.WeeklyMissions).Select(Mission))}");
+        say($"  counted: {List(data.Counters)}");
+        foreach (var (id, hero) in data.Classes.Where(static hero => hero.Value.RunsStarted > 0 || hero.Value.Items.Count > 0 || hero.Value.Xp > 0))
+        {
+            say($"  {id}: level {hero.Level} +{hero.Xp}, {hero.RunsStarted} runs, {hero.RunsCompleted} won, gear " +
+                string.Join(", ", hero.Items.Select(item => $"{item.DefId} +{item.Upgrade}{(hero.Equipped.ContainsValue(item.Uid) ? " worn" : "")}")));
+        }
+
+        if (GameServices.Get<IRunService>()?.Current is not { } run)
+            return;
+
+        TellSeat("host", run);
+        foreach (var friend in run.Friends)
+            TellSeat($"friend \"{friend.Device}\"", friend.Run);
+    }
+
+    private void TellSeat(string who, RunState run) => say(
+        $"  {who}: {run.Config.ClassId}, {run.Gold} gold, {run.Gems} gems, {run.Shards} shards, {run.Keys} keys, flask {run.FlaskCharges}, potion {run.PotionId}, " +
+        $"weapons {string.Join(" and ", run.WeaponIds)}, boons {List(run.Blessings)}, finds {string.Join(", ", run.LootBag.Select(static find => find.DefId))}");
 }

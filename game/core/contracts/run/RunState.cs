@@ -115,6 +115,9 @@ public sealed class RunState
     public int FloorsEntered;
     public int TimesContinued;
 
+    /// <summary>The act whose boon a friend has yet to choose, who dropped out before the cards; 0 for none.</summary>
+    public int BoonDue;
+
     /// <summary>What friends have in this run. It waits for those who are not here.</summary>
     public List<FriendSeat> Friends = [];
 

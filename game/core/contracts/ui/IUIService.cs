@@ -57,8 +57,8 @@ public interface IUIService
     /// <summary>The pick is none when there is nothing to offer.</summary>
     void ShowBoonChoice(BlessingDef?[]? options, Action<BlessingDef?>? onPick, bool canReroll = false, Action? onReroll = null);
 
-    /// <summary>Whoever was to choose has left.</summary>
-    void DropBoonChoice();
+    /// <summary>The friend at this device leaves. What only they were asked is answered with none or no, before their seat is empty.</summary>
+    void AnswerForFriend();
 
     /// <summary>The pick is the card's index, or -1 for none.</summary>
     void ShowChoice(string? title, string? subtitle, ChoiceOption[]? options, Action<int>? onPick, bool cancellable);

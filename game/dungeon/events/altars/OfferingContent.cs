@@ -81,14 +81,12 @@ internal sealed class OfferingContent : EventContent
     {
         var offer = DRefs.Guard.Ask(
             DRefs.Blessings, service => service.Offer(BoonsOffered, Rng, includeCursed: false), "event.offering.offer", neutral: []);
-        if (!offer.Any(boon => boon is not null) || DRefs.UI is not { } ui)
+        if (offer.OfType<BlessingDef>().FirstOrDefault() is not { } first || DRefs.UI is not { } ui)
             return false;
 
-        var take = CoopSeat.Wrap<BlessingDef?>(static boon =>
-        {
-            if (boon is not null)
-                DRefs.Try(boon, static boon => DRefs.Blessings?.Apply(boon), "event.offering.apply");
-        });
+        // The item is gone already, also for a friend who drops out before the choice.
+        var take = CoopSeat.Wrap<BlessingDef?>(boon =>
+            DRefs.Try(boon ?? first, static boon => DRefs.Blessings?.Apply(boon), "event.offering.apply"));
         return DRefs.Try(() => ui.ShowBoonChoice(offer, take), "event.offering.ui");
     }
 }

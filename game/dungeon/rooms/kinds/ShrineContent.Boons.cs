@@ -39,7 +39,7 @@ internal sealed partial class ShrineContent
     private void ShowChoice(BlessingDef[] offer)
     {
         bool canReroll = CanReroll;
-        Action<BlessingDef?> take = CoopSeat.Wrap<BlessingDef?>(Take);
+        Action<BlessingDef?> take = CoopSeat.Wrap<BlessingDef?>(boon => Take(IsBlood ? boon ?? offer[0] : boon));
         Action reroll = CoopSeat.Wrap(() => Reroll(offer));
         if (DRefs.UI is { } ui && DRefs.Try(() => ui.ShowBoonChoice(offer, take, canReroll, reroll), "ui.boon"))
             return;
@@ -51,14 +51,14 @@ internal sealed partial class ShrineContent
             StaySilent();
     }
 
+    /// <param name="boon">None from a friend who has dropped out, and may pray again.</param>
     private void Take(BlessingDef? boon)
     {
         m_IsBusy = false;
-        if (m_IsUsed)
+        if (m_IsUsed || boon is null)
             return;
 
-        if (boon is not null)
-            DRefs.Try(boon, static boon => DRefs.Blessings?.Apply(boon), "blessings.apply");
+        DRefs.Try(boon, static boon => DRefs.Blessings?.Apply(boon), "blessings.apply");
         MarkUsed();
     }
 

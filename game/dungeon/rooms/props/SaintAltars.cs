@@ -42,29 +42,6 @@ internal static class SaintAltars
         }
     }
 
-    private static void Bless(Vector2 at)
-    {
-        Cue.LightFlash(at + Vector2.Up, s_Holy, intensity: 1.4f, radius: 3.5f, seconds: 1.2f);
-        Cue.Fx("fx.holy", at + new Vector2(0f, 0.8f));
-        Cue.Sfx("sfx.shrine", at);
-        Pray();
-    }
-
-    /// <summary>Whoever kneels, it is one count for the party.</summary>
-    private static void Pray()
-    {
-        using var host = CoopSeat.Act(Seat.Host);
-        if (DRefs.RunState is not { } run)
-            return;
-
-        run.Prayers = Math.Min(run.Prayers + 1, PrayersWanted);
-        bool isHeard = run.Prayers == PrayersWanted;
-        if (isHeard)
-            CoopSeat.ShareFlag(FoundFlag);
-        if (!isHeard || !Answer())
-            Cue.Toast(Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
-    }
-
     /// <summary>
     /// Gives the saint's armour to this device's player, once. True when that has just been done; should it fail, the next prayer of this
     /// kind tries again.
@@ -90,6 +67,29 @@ internal static class SaintAltars
         Cue.Toast(Loc.T("msg.dungeon.saint_blessing"), color: s_Holy);
         Cue.Sfx("sfx.secret");
         return true;
+    }
+
+    private static void Bless(Vector2 at)
+    {
+        Cue.LightFlash(at + Vector2.Up, s_Holy, intensity: 1.4f, radius: 3.5f, seconds: 1.2f);
+        Cue.Fx("fx.holy", at + new Vector2(0f, 0.8f));
+        Cue.Sfx("sfx.shrine", at);
+        Pray();
+    }
+
+    /// <summary>Whoever kneels, it is one count for the party.</summary>
+    private static void Pray()
+    {
+        using var host = CoopSeat.Act(Seat.Host);
+        if (DRefs.RunState is not { } run)
+            return;
+
+        run.Prayers = Math.Min(run.Prayers + 1, PrayersWanted);
+        bool isHeard = run.Prayers == PrayersWanted;
+        if (isHeard)
+            CoopSeat.ShareFlag(FoundFlag);
+        if (!isHeard || !Answer())
+            Cue.Toast(Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
     }
 
     private static bool Owns(string skin) => Profile.Data.OwnedSkins.Contains(skin);

@@ -38,6 +38,9 @@ public sealed partial class DungeonService
     {
         m_Vigil.OrNone()?.Destroy();
         m_Vigil = on && Hub is { } hub ? HubVigil.Gather(hub) : null;
+
+        // The town comes out of the dark a moment before the title.
+        Nameplate.Suppressed = on;
     }
 
     public void ClearHub()
@@ -46,6 +49,7 @@ public sealed partial class DungeonService
             return;
 
         Hub = null;
+        Nameplate.Suppressed = false;
         m_HubAmbientFrames = 0;
         if (hub.AmbientOn)
             SetEmbers(on: false);

@@ -42,6 +42,7 @@ public sealed partial class CoopNetGuest
         m_Prompt = m_Prompt.OrNone() ?? new SceneObject("[GuestPrompt]", SceneObject).Add<GuestPrompt>();
         m_Prompt.Transform.Position = hud.PromptAt;
         m_Prompt.Prompt = hud.Prompt;
+        m_Prompt.NameHeight = hud.PromptNameHeight;
         return m_Prompt;
     }
 

@@ -13,5 +13,7 @@ public sealed class GuestPrompt : Component, IInteractable
 
     public int Priority => 0;
 
+    public float NameHeight { get; set; }
+
     public void Interact(IPlayer player) { }
 }

@@ -93,7 +93,8 @@ public sealed partial class CoopNetHost
 
         using (CoopSeat.Act(hero))
             hud.Prompt = NetRefs.Guard.Ask(thing, static thing => thing.Prompt, "Prompt", null);
-        hud.PromptAt = thing.Transform.Position + MathF.Max(0f, thing.NameHeight - IInteractable.PromptHeight) * Vector2.Up;
+        hud.PromptAt = thing.Transform.Position;
+        hud.PromptNameHeight = thing.NameHeight;
     }
 
     private static void DescribeRun(PlayerController hero, ref GuestHud hud)

@@ -23,7 +23,11 @@ public partial record struct GuestHud
         writer.Small(SkillSeconds);
         NetLoc.Write(writer, Prompt);
         if (!string.IsNullOrEmpty(Prompt))
+        {
             writer.Vec2(PromptAt);
+            writer.Float(PromptNameHeight);
+        }
+
         writer.String(PotionId);
         writer.Small(Flask);
         writer.Small(FlaskMax);
@@ -83,7 +87,11 @@ public partial record struct GuestHud
         hud.SkillSeconds = reader.Byte();
         hud.Prompt = NetLoc.Read(reader);
         if (hud.Prompt.Length > 0)
+        {
             hud.PromptAt = reader.Vec2();
+            hud.PromptNameHeight = reader.FiniteFloat();
+        }
+
         hud.PotionId = reader.String();
         hud.Flask = reader.Byte();
         hud.FlaskMax = reader.Byte();

@@ -43,6 +43,9 @@ public partial record struct GuestHud
     /// <summary>What the hero can use from where it stands; empty for nothing.</summary>
     public string? Prompt;
     public Vector2 PromptAt;
+
+    /// <summary>How high the name reaches that stands over the thing; 0 without one.</summary>
+    public float PromptNameHeight;
     public string? PotionId;
     public int Flask;
     public int FlaskMax;

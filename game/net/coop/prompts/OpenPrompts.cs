@@ -31,6 +31,9 @@ internal sealed class OpenPrompts
     /// <summary>False if there were none.</summary>
     public bool LeaveFloor() => AnswerWithNone(static prompt => prompt.IsOfFloor);
 
+    /// <summary>What the game makes of an answer must not end the session.</summary>
+    public static void Tell(Action<int> onAnswer, int answer) => NetRefs.Guard.Safe(() => onAnswer(answer), "the guest's answer");
+
     private bool AnswerWithNone(Predicate<Prompt> which)
     {
         var over = m_Open.Where(open => which(open.Value)).OrderBy(static open => open.Key).ToList();
@@ -40,9 +43,6 @@ internal sealed class OpenPrompts
             Tell(prompt.OnAnswer, None);
         return over.Count > 0;
     }
-
-    /// <summary>What the game makes of an answer must not end the session.</summary>
-    public static void Tell(Action<int> onAnswer, int answer) => NetRefs.Guard.Safe(() => onAnswer(answer), "the guest's answer");
 
     private readonly record struct Prompt(Action<int> OnAnswer, bool IsOfFloor);
 }

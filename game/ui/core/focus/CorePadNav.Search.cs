@@ -227,9 +227,24 @@ public sealed partial class CorePadNav
             // Its question has been answered, and there is nothing more to press, as on what has been bought.
             if (isThere)
             {
-                AwaitDirection(control.Rect.ScreenRect, control);
+                GoOnFrom(control, control.Rect.ScreenRect);
                 return true;
             }
+        }
+
+        return false;
+    }
+
+    private bool FocusNextOfSeries(Selectable wentOut)
+    {
+        for (var rect = wentOut.Rect; rect.Exists(); rect = rect.Parent)
+        {
+            if (!rect.Get<UIPadSeries>().Exists())
+                continue;
+
+            Gather();
+            SortBy(static (candidate, other) => ReadsBefore(candidate.Area, other.Area));
+            return FocusFirst((control, _) => control.Rect.IsAtOrBelow(rect));
         }
 
         return false;

@@ -186,9 +186,10 @@ public sealed partial class CorePadNav : Component
             SetFocus(m_WentOut);
         if (!IsUsable(m_Focus))
         {
-            if (m_Focus.Exists() && isSameScreen && Clock.RealTime - m_BeganAt >= LeastSeen)
-                AwaitDirection(m_FocusArea, m_Focus);
+            var wentOut = m_Focus.Exists() && isSameScreen && Clock.RealTime - m_BeganAt >= LeastSeen ? m_Focus : null;
             SetFocus(null);
+            if (wentOut.Exists())
+                GoOnFrom(wentOut, m_FocusArea);
         }
         else if (Clock.RealTime >= m_NextCheck)
         {
@@ -205,6 +206,12 @@ public sealed partial class CorePadNav : Component
         m_ChangesSeen = ScreenChanges.Count;
         if (m_Focus.Exists())
             m_FocusArea = m_Focus.Rect.ScreenRect;
+    }
+
+    private void GoOnFrom(Selectable wentOut, Rect area)
+    {
+        if (!FocusNextOfSeries(wentOut))
+            AwaitDirection(area, wentOut);
     }
 
     /// <param name="from">Where the next direction leads away from.</param>

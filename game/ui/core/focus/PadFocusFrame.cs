@@ -1,3 +1,5 @@
+using Veyldrift.Localization;
+
 namespace Veyldrift.UI;
 
 /// <summary>The golden frame around the control in a gamepad's focus, and the buttons that do something there.</summary>
@@ -13,16 +15,12 @@ internal sealed class PadFocusFrame
     private static readonly Color32 s_Dark = new(26, 15, 10, 230);
     private static readonly Color32 s_Gold = new(255, 209, 107);
     private static readonly Color32 s_Pale = new(255, 242, 204);
-    private static readonly Color s_HintColor = new(0.92f, 0.86f, 0.76f, 0.95f);
 
     private static Sprite? s_Sprite;
 
     private readonly Canvas m_Canvas;
     private readonly Image m_Frame;
-    private readonly UIRect m_Hints;
-    private readonly UIRect m_PressHint;
-    private readonly CanvasText m_PressWords;
-    private readonly UIRect m_BackHint;
+    private readonly PadHints m_Hints;
     private float m_PoppedAt;
 
     public PadFocusFrame(Canvas canvas)
@@ -33,10 +31,7 @@ internal sealed class PadFocusFrame
 
         m_Frame = UIKit.Picture(canvas.Rect, s_Sprite, Color.White, "Focus");
         m_Frame.Type = ImageType.Sliced;
-        m_Hints = canvas.Rect.AddChild("Hints").Place(Vector2.Right, new(260f, 9f), new(-6f, 0f));
-        UIKit.HLayout(m_Hints, spacing: 7f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
-        (m_PressHint, m_PressWords) = AddHint("A", "ui.hub.class.select");
-        (m_BackHint, _) = AddHint("B", "tut.prev");
+        m_Hints = new PadHints(canvas.Rect);
         Hide();
     }
 
@@ -48,7 +43,7 @@ internal sealed class PadFocusFrame
     public void Hide()
     {
         m_Frame.Rect.Active = false;
-        m_Hints.Active = false;
+        m_Hints.Show(null, null);
     }
 
     /// <param name="area">On the screen; an empty one shows no frame.</param>
@@ -59,10 +54,7 @@ internal sealed class PadFocusFrame
     {
         bool isShown = area is { Width: >= 1f, Height: >= 1f };
         m_Frame.Rect.Active = isShown;
-        m_PressHint.Active = press is not null;
-        m_PressWords.Text = press ?? "";
-        m_BackHint.Active = canGoBack;
-        m_Hints.Active = m_PressHint.Active || canGoBack;
+        m_Hints.Show(press, canGoBack ? Loc.T("tut.prev") : null);
         if (!isShown)
             return;
 
@@ -99,17 +91,5 @@ internal sealed class PadFocusFrame
         }
 
         return new Sprite(texture, new Rect(0f, 0f, Side, Side), Vector2.Half, border: new SpriteBorder(Border, Border, Border, Border));
-    }
-
-    private (UIRect Hint, CanvasText Words) AddHint(string button, string locKey)
-    {
-        var hint = m_Hints.AddChild("Hint " + button);
-        UIKit.HLayout(hint, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
-        CoreKeyCap.Create(hint, button, button, Vector2.Zero, Vector2.Zero, inLayout: true);
-        var label = UIKit.LocText(hint, locKey, 8f, s_HintColor, TextAlignment.Left, "Label");
-        label.Wraps = false;
-        CoreTextFx.DropShadow(label, Color.Black.WithAlpha(0.9f));
-        UIKit.Layout(label, prefH: 9f);
-        return (hint, label);
     }
 }

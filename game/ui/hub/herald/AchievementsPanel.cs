@@ -30,6 +30,7 @@ public sealed class AchievementsPanel : HeraldPanel
 
     protected override void BuildBody(UIRect body)
     {
+        body.Add<UIPadSeries>();
         BuildHead(HubUI.Band(HubUI.Box(body, "Head"), 0f, 24f).Rect);
 
         var list = UIKit.Rect(HubUI.Box(body, "List").Rect.Stretch(new Padding(0f, 0f, Top: 28f, Bottom: 0f)), "Inner").Stretch(4f);

@@ -25,6 +25,7 @@ public sealed class MissionsPanel : HeraldPanel
 
     protected override void BuildBody(UIRect body)
     {
+        body.Add<UIPadSeries>();
         var daily = UIKit.Rect(body, "Daily").Stretch(Vector2.Zero, new(0.5f, 1f), default);
         m_Daily = new Column(daily, "ui.hub.missions.daily", bottomReserve: BonusHeight + 4f, Claim);
         BuildBonus(HubUI.Box(daily, "Bonus").Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(0f, 0f, Top: -BonusHeight, Bottom: 0f)));

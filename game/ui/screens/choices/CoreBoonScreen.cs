@@ -20,8 +20,11 @@ public sealed partial class CoreBoonScreen : CoreView
     private const float FlourishSeconds = 0.35f;
     private const float FlourishGrowth = 0.12f;
 
-    // None once it is answered or dropped.
+    // None once it is answered or called off.
     private Question? m_Question;
+
+    // The card that was picked, while it is still being shown.
+    private (Question Question, int Card)? m_Picked;
     private bool m_CardsLie;
 
     public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
@@ -36,7 +39,7 @@ public sealed partial class CoreBoonScreen : CoreView
     {
         BlessingDef[] boons = [.. options.OfType<BlessingDef>().Take(MaxCards)];
         bool isReroll = m_Question is { IsBoonOffer: true } && IsVisible;
-        m_Question = new Question(boons.Length, index => CoreRefs.Invoke(onPick, boons[index], "BoonChoice.onPick"))
+        m_Question = new Question(boons.Length, index => CoreRefs.Invoke(onPick, boons.ElementAtOrDefault(index), "BoonChoice.onPick"))
         {
             Reroll = canReroll ? onReroll : null,
             IsBoonOffer = true,
@@ -59,17 +62,10 @@ public sealed partial class CoreBoonScreen : CoreView
         Show(title, subtitle, [.. options.Take(MaxCards).Select(CardFace.Of)]);
     }
 
-    /// <summary>Takes away cards that are no boons. Nobody hears an answer.</summary>
+    /// <summary>Takes away cards that are no boons, unless one has just been picked. Nobody hears an answer.</summary>
     public void CallOff()
     {
-        if (m_Question is { IsBoonOffer: false })
-            Drop();
-    }
-
-    /// <summary>The question goes without an answer, unless it has just got one.</summary>
-    public void Drop()
-    {
-        if (m_Question is null)
+        if (m_Question is not { IsBoonOffer: false })
             return;
 
         m_Question = null;
@@ -77,8 +73,20 @@ public sealed partial class CoreBoonScreen : CoreView
         HideView(HideSeconds);
     }
 
+    /// <summary>A friend who leaves right after picking has picked.</summary>
+    public void AnswerForFriend()
+    {
+        if (Asks != Asked.Companion || (m_Picked ?? (m_Question is { } open ? (open, -1) : null)) is not var (question, card))
+            return;
+
+        m_Question = null;
+        StopRoutines();
+        Answer(question, card);
+    }
+
     public override void PutAway()
     {
+        m_Picked = null;
         StopRoutines();
         m_Question = null;
         HideImmediate();
@@ -96,6 +104,7 @@ public sealed partial class CoreBoonScreen : CoreView
         }
 
         m_Question = null;
+        m_Picked = (question, index);
         Cue.UiSound("sfx.ui_confirm");
         Cue.Haptic(0.4f, 0.05f);
         m_Burst.PlayFrom(m_Cards[index].Root, m_Cards[index].Color, speed: 160f, life: 0.9f);
@@ -126,6 +135,7 @@ public sealed partial class CoreBoonScreen : CoreView
     /// <summary>The view is fading out by then, so that the answer may lead to the next question.</summary>
     private void Answer(Question question, int index)
     {
+        m_Picked = null;
         HideView(HideSeconds);
         question.Answer(index);
     }

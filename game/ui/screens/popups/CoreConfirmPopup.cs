@@ -73,6 +73,19 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
             CoreRefs.Invoke(request.OnCancel, "Confirm.onCancel");
     }
 
+    /// <summary>Cancels what the friend at this device was asked, or was still to be asked.</summary>
+    public void CancelFriends()
+    {
+        Request[] waiting = [.. m_Queue];
+        m_Queue.Clear();
+        foreach (var request in waiting.Where(static request => request.Asks != Asked.Companion))
+            m_Queue.Enqueue(request);
+        foreach (var request in waiting.Where(static request => request.Asks == Asked.Companion))
+            CoreRefs.Invoke(request.OnCancel, "Confirm.onCancel");
+        if (m_Current is { Asks: Asked.Companion })
+            Cancel();
+    }
+
     protected override void Build()
     {
         CoreWidgets.Dimmer(Rt, 0.72f, TapOutside);

@@ -23,6 +23,9 @@ public sealed partial class CoreToastQueue : UIComponent
 
     // Of the purse in a panel's header, from the right edge of the screen.
     private const float PanelPurseWidth = 247f;
+
+    // Of the town's menu with the name of the gamepad's button before it.
+    private const float TownMenuWidth = 222f;
     private const float LeastAlpha = 0.01f;
 
     private readonly List<Request> m_Waiting = new(MostWaiting);
@@ -36,17 +39,13 @@ public sealed partial class CoreToastQueue : UIComponent
 
     private enum Phase { Idle, In, Hold, Out }
 
-    public static CoreToastQueue Create(UIRect parent)
-    {
-        var queue = UIKit.Rect(parent, "ToastQueue").Add<CoreToastQueue>();
-        queue.Build();
-        return queue;
-    }
-
     /// <summary>What lies under the notices. What was said about the world waits until it can be seen again, and so hides nothing of a screen.</summary>
     public ToastGround Ground { get; set; }
 
     public bool SeesWorld => Ground is ToastGround.Run or ToastGround.Town;
+
+    /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
+    public bool HasHeadline { get; set; }
 
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
     private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
@@ -61,10 +60,19 @@ public sealed partial class CoreToastQueue : UIComponent
         _                 => RestY,
     };
 
-    private float X => Ground == ToastGround.Panel ? MathF.Min(0f, (Rect.Size.X - m_Plate.Rect.Size.X) / 2f - PanelPurseWidth) : 0f;
+    private float X => Ground switch
+    {
+        ToastGround.Panel                        => EndBefore(PanelPurseWidth),
+        ToastGround.Town when CoreKeys.PadActive => EndBefore(TownMenuWidth),
+        _                                        => 0f,
+    };
 
-    /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
-    public bool HasHeadline { get; set; }
+    public static CoreToastQueue Create(UIRect parent)
+    {
+        var queue = UIKit.Rect(parent, "ToastQueue").Add<CoreToastQueue>();
+        queue.Build();
+        return queue;
+    }
 
     /// <summary>A notice that is on the screen or waits already is not queued again.</summary>
     public void Enqueue(string? text, Sprite? icon, Color color)
@@ -201,6 +209,9 @@ public sealed partial class CoreToastQueue : UIComponent
             m_Waiting.Insert(0, shown with { WasSeen = true });
         ShowNext();
     }
+
+    /// <summary>Only a wide one leaves the middle for what stands at the right edge.</summary>
+    private float EndBefore(float width) => MathF.Min(0f, (Rect.Size.X - m_Plate.Rect.Size.X) / 2f - width);
 
     private void Write(string text)
     {

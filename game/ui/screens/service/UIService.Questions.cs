@@ -57,7 +57,11 @@ public sealed partial class UIService
         }
     }
 
-    public void DropBoonChoice() => IfMade<CoreBoonScreen>(static cards => cards.Drop());
+    public void AnswerForFriend()
+    {
+        IfMade<CoreBoonScreen>(static cards => cards.AnswerForFriend());
+        IfMade<CoreConfirmPopup>(static popup => popup.CancelFriends());
+    }
 
     public void ShowChoice(string? title, string? subtitle, ChoiceOption[]? options, Action<int>? onPick, bool cancellable)
     {

@@ -109,10 +109,13 @@ public sealed class FixedRoomTests : FloorTest
         var question = m_UI.CallsOf("ShowBoonChoice").Single();
         Assert.Equal([boon], (BlessingDef[])question[0]!);
 
-        ((Action<BlessingDef?>)question[1]!)(boon);
+        // Whoever asked has dropped out.
+        ((Action<BlessingDef?>)question[1]!)(null);
+        UseAll(room);
+        ((Action<BlessingDef?>)m_UI.CallsOf("ShowBoonChoice").Last()[1]!)(boon);
         UseAll(room);
         Assert.Equal([boon], boons.CallsOf("Apply").Single());
-        Assert.Single(m_UI.CallsOf("ShowBoonChoice"));
+        Assert.Equal(2, m_UI.CallsOf("ShowBoonChoice").Count());
     }
 
     [Fact]

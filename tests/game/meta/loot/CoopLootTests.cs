@@ -60,6 +60,25 @@ public class CoopLootTests : LootTest
     }
 
     [Fact]
+    public void AnotherGuestNeitherSeesNorTakesWhatTheFirstHasLeftThere()
+    {
+        JoinCompanion(online: true, m_MatesRun);
+        using (CoopSeat.Act(Seat.Companion))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
+        Run.Friends.Add(new FriendSeat { Device = "first", Run = m_MatesRun });
+        var find = Assert.Single(OnFloor<GearPickup>());
+
+        CoopSeat.OpenSeat(new RunState());
+        CoopState.Companion!.Transform.Position = Spot;
+        StepSeconds(2);
+        Assert.True(find.Live && find.SceneObject.Get<SeatOwned>()!.HostOnly);
+
+        CoopSeat.OpenSeat(m_MatesRun);
+        StepSeconds(2);
+        Assert.False(find.Live);
+    }
+
+    [Fact]
     public void OnlineEachPlayerSeesOnlyTheirOwnLootAndAReusedPickupForgetsWhose()
     {
         JoinCompanion(online: true, m_MatesRun);

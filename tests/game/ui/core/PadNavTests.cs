@@ -93,6 +93,23 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void RewardsAreClaimedOneAfterAnother()
+    {
+        Root.Add<UIPadSeries>();
+        foreach (float y in new[] { 60f, 30f, 0f })
+        {
+            var claim = Add($"{y}", 0f, y);
+            claim.Clicked += () => claim.Interactable = false;
+        }
+
+        Wake();
+        for (int i = 0; i < 3; i++)
+            Tap(PadButton.South);
+        Assert.Equal(["60", "30", "0"], m_Pressed);
+        Assert.Null(Focused);
+    }
+
+    [Fact]
     public void WhatGoesOutForAMomentHasTheFocusBack()
     {
         Add("Other", -60f, 0f);

@@ -40,6 +40,25 @@ public sealed class AskedPlayerTests : HubPanelTest
     }
 
     [Fact]
+    public void WhatAFriendWasAskedGoesWithTheFriendAndNotToTheHost()
+    {
+        List<string> answers = [];
+        void Note(string answer) => answers.Add($"{CoopSeat.Acting}: {answer}");
+
+        using (CoopSeat.Act(Seat.Companion))
+        {
+            Ui.ShowBoonChoice([ContentDB.Blessings["b_might"]], boon => Note(boon?.Id ?? "no boon"));
+            Ui.ShowConfirm("Title", "Body", "Yes", () => Note("yes"), () => Note("no"));
+        }
+
+        Ui.AnswerForFriend();
+        Ui.ShowConfirm("Title", "Body", "Yes", onConfirm: null, () => Note("no"));
+        Ui.AnswerForFriend();
+        Assert.Equal(["Companion: no boon", "Companion: no"], answers);
+        Assert.Equal(Asked.Host, InputFocus.Asks);
+    }
+
+    [Fact]
     public void TheTownsPanelsAreAboutTheHeroOfWhoeverTalksToItsPeople()
     {
         using (CoopSeat.Act(Seat.Companion))

@@ -101,7 +101,7 @@ public sealed class RunOverlayTests : ScreensTest
         m_Runs.Answers("Current", new RunState());
         Ui.ToggleRunInventory();
         Assert.Empty(Found);
-        Assert.Contains(Words(Ui.Inventory), words => words.StartsWith("No gear found yet."));
+        Assert.Contains(Words(Ui.Inventory), words => words.StartsWith("No gear found in this run yet."));
     }
 
     [Fact]
