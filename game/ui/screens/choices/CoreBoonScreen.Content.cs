@@ -95,9 +95,17 @@ public sealed partial class CoreBoonScreen
 
         if (isReroll)
             CorePadNav.BeginAnew(Rt);
+        HaltWorld();
         LayDown(faces);
         ShowView(isReroll ? ShowSecondsOnReroll : ShowSeconds);
         PlaySequence(DealOut(faces.Length, isReroll));
+    }
+
+    /// <summary>Between two acts the game stands still already, and a guest's hero is in the host's care.</summary>
+    private void HaltWorld()
+    {
+        if (!GuestSeat.Active && CoreRefs.Time is not { IsPaused: true })
+            m_Halt.Begin();
     }
 
     /// <summary>More cards than fit side by side are dealt smaller.</summary>

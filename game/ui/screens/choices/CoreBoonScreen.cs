@@ -20,6 +20,8 @@ public sealed partial class CoreBoonScreen : CoreView
     private const float FlourishSeconds = 0.35f;
     private const float FlourishGrowth = 0.12f;
 
+    private readonly WorldHalt m_Halt = new();
+
     // None once it is answered or called off.
     private Question? m_Question;
 
@@ -70,6 +72,7 @@ public sealed partial class CoreBoonScreen : CoreView
 
         m_Question = null;
         StopRoutines();
+        m_Halt.End();
         HideView(HideSeconds);
     }
 
@@ -89,8 +92,11 @@ public sealed partial class CoreBoonScreen : CoreView
         m_Picked = null;
         StopRoutines();
         m_Question = null;
+        m_Halt.End();
         HideImmediate();
     }
+
+    protected override void OnDisabled() => m_Halt.End();
 
     private void Pick(int index)
     {
@@ -136,6 +142,7 @@ public sealed partial class CoreBoonScreen : CoreView
     private void Answer(Question question, int index)
     {
         m_Picked = null;
+        m_Halt.End();
         HideView(HideSeconds);
         question.Answer(index);
     }

@@ -2,16 +2,13 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.UI;
 
-/// <summary>
-/// The base of what a player looks into during a run: the bag and the map. While one is open the game stands still or, in a world that is
-/// shared with an online partner, the hero does.
-/// </summary>
+/// <summary>The base of what a player looks into during a run: the bag and the map.</summary>
 public abstract class CoreRunOverlay : CoreView, ICoreModal
 {
     private const float ShowSeconds = 0.12f;
     private const float HideSeconds = 0.1f;
 
-    private Action? m_GoOn;
+    private readonly WorldHalt m_Halt = new();
 
     public bool ModalOpen { get; private set; }
 
@@ -30,7 +27,7 @@ public abstract class CoreRunOverlay : CoreView, ICoreModal
             return;
 
         ModalOpen = true;
-        Halt();
+        m_Halt.Begin();
         ShowView(ShowSeconds);
         Refresh();
         CorePunch.On(Panel).Punch(0.04f, 0.2f);
@@ -81,23 +78,6 @@ public abstract class CoreRunOverlay : CoreView, ICoreModal
     {
         ModalOpen = false;
         Ui.RemoveModal(this);
-        m_GoOn?.Invoke();
-        m_GoOn = null;
-    }
-
-    /// <summary>A partner who comes or goes meanwhile changes nothing about how it goes on.</summary>
-    private void Halt()
-    {
-        if (SharedWorldHold.Shared)
-        {
-            SharedWorldHold.Hold(this, true);
-            m_GoOn = () => SharedWorldHold.Hold(this, false);
-        }
-        else
-        {
-            var time = CoreRefs.Time;
-            CoreRefs.Tell(time, this, static (time, owner) => time.PushPause(owner), "ITimeService.PushPause");
-            m_GoOn = () => CoreRefs.Tell(time, this, static (time, owner) => time.PopPause(owner), "ITimeService.PopPause");
-        }
+        m_Halt.End();
     }
 }

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Flow;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -37,6 +38,23 @@ public sealed class BoonScreenTests : ScreensTest
         Assert.Equal([m_Boons[1].Id], Answers);
         StepSeconds(PickSeconds);
         Assert.False(Ui.RunChoiceOpen || Ui.Boon.SceneObject.Active);
+    }
+
+    [Fact]
+    public void NothingHappensToTheHeroBehindTheCards()
+    {
+        var time = new SceneObject("Time").Add<TimeService>();
+        GameServices.Register<ITimeService>(time);
+        for (int i = 0; i < 2; i++)
+        {
+            Ui.ShowBoonChoice([m_Boons[0], m_Boons[1]], Note, canReroll: true, () => Ui.ShowBoonChoice([m_Boons[5]], Note));
+            Press("New cards");
+            StepSeconds(DealSeconds);
+            Assert.True(time.IsPaused);
+            Click(Cards[0]);
+            StepSeconds(PickSeconds);
+            Assert.False(time.IsPaused);
+        }
     }
 
     [Fact]
