@@ -31,9 +31,9 @@ public sealed class CoopNetHostTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(12u, "")]
-    [InlineData(14u, "")]
-    [InlineData(13u, "X")]
+    [InlineData(13u, "")]
+    [InlineData(15u, "")]
+    [InlineData(14u, "X")]
     public void AnotherVersionIsRefused(uint protocol, string versionEnd)
     {
         HostGame();
