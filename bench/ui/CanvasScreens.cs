@@ -84,7 +84,7 @@ internal static class CanvasScreens
             bool isEven = ++round % 2 == 0;
             foreach (var (icon, badge, name, kills) in slots)
             {
-                icon.Sprite = Art.Sprite(isEven ? "ui.icon_boss" : "ui.icon_anvil");
+                icon.Sprite = Art.Sprite(isEven ? "ui.icon_boss" : "ui.icon_event");
                 (badge.Rect.Active, name.Text) = (isEven, isEven ? "Bell warden" : "Drowned abbot");
                 kills.SetNumber(round);
             }

@@ -90,6 +90,9 @@ public sealed class HudView : CoreView
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
     public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) => m_WeaponPrompt.Show(weapon, current);
 
+    /// <summary>What can be used is told below its thing while the words above would cover these.</summary>
+    public Rect Headline { set => m_InteractPrompt.Headline = value; }
+
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 
     /// <summary>Fades all of it out of a scene that is only to be watched.</summary>

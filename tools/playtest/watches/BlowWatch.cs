@@ -19,6 +19,7 @@ internal sealed class BlowWatch : Watch
     // The longest charge.
     private const double LongestBlow = 2;
 
+    // When they were last seen, by the game's own clock: it stands still with foe and hero.
     private readonly Dictionary<TelegraphCircleFx, double> m_Marks = [];
     private readonly Dictionary<EnemyController, double> m_Windups = [];
 
@@ -40,7 +41,7 @@ internal sealed class BlowWatch : Watch
         if (GameServices.Get<IFxService>() is FxService { Telegraphs: var marks } fx && fx.Exists())
         {
             foreach (var mark in marks.Circles)
-                m_Marks[mark] = Session.Seconds;
+                m_Marks[mark] = Clock.PreciseTime;
         }
 
         m_Standing.Clear();
@@ -53,7 +54,7 @@ internal sealed class BlowWatch : Watch
         {
             m_Standing.Add(enemy.SceneObject);
             if (enemy.Windup.IsOn)
-                m_Windups[enemy] = Session.Seconds;
+                m_Windups[enemy] = Clock.PreciseTime;
         }
     }
 
@@ -76,7 +77,7 @@ internal sealed class BlowWatch : Watch
         else if (!hit.Has(DamageFlags.Contact | DamageFlags.Hazard) && hit.Source.OrNone()?.Get<EnemyController>().OrNone() is { } enemy)
         {
             m_Blows++;
-            if (Session.Seconds - m_Windups.GetValueOrDefault(enemy, double.NegativeInfinity) > LongestBlow)
+            if (Clock.PreciseTime - m_Windups.GetValueOrDefault(enemy, double.NegativeInfinity) > LongestBlow)
                 Report($"A blow of '{who}' comes without a windup");
         }
     }
@@ -102,7 +103,7 @@ internal sealed class BlowWatch : Watch
             if (!mark.Exists() || Vector2.Distance(mark.Transform.Position, hero) > mark.Radius + HeroRadius)
                 continue;
 
-            double ago = mark.SceneObject.Active ? -MathF.Max(0f, mark.SecondsLeft) : Session.Seconds - seenAt;
+            double ago = mark.SceneObject.Active ? -MathF.Max(0f, mark.SecondsLeft) : Clock.PreciseTime - seenAt;
             if (since is null || Math.Abs(ago) < Math.Abs(since.Value))
                 since = ago;
         }

@@ -37,7 +37,8 @@ internal sealed class PairWatch : Watch
         Hold("A death is held although nobody can help", CoopState.HostDeathHeld && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
         Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
         Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
-        bool bothPlay = friend.OrNone() is { IsAlive: true } && host.OrNone() is { IsAlive: true } && GameServices.Get<ICameraRig>() is { IsFocusing: false };
+        bool bothPlay = friend.OrNone() is { IsAlive: true } && host.OrNone() is { IsAlive: true }
+            && InputFocus.IsInWorld && GameServices.Get<ICameraRig>() is { IsFocusing: false };
         Hold("The friend has left the picture", bothPlay && !IsInPicture(friend!.Center));
         Hold("The host has left the picture", bothPlay && !IsInPicture(host!.Center));
 

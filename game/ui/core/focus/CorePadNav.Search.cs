@@ -131,7 +131,7 @@ public sealed partial class CorePadNav
             if (!IsReachable(control))
                 continue;
 
-            StepTo(control);
+            StepTo(EntryOf(control));
             return true;
         }
 
@@ -146,6 +146,14 @@ public sealed partial class CorePadNav
         _          => links.Down,
     };
 
+    private Selectable EntryOf(Selectable control)
+    {
+        var row = control.Rect.Parent;
+        bool comesFromOutside = !m_Focus.Exists() || m_Focus.Rect.Parent != row;
+        var chosen = comesFromOutside && row.Exists() && row.Get<UIPadRow>().OrNone() is { } mark ? mark.Chosen : null;
+        return IsUsable(chosen) && IsReachable(chosen) ? chosen : control;
+    }
+
     private void StepTo(Selectable control)
     {
         SetFocus(control);
@@ -157,6 +165,7 @@ public sealed partial class CorePadNav
     {
         bool isHorizontal = direction.X != 0;
         float sign = direction.X + direction.Y;
+        bool isByRows = !isHorizontal && list.Exists() && list.Rect.Get<UIPadRows>().Exists();
         for (int i = m_Candidates.Count - 1; i >= 0; i--)
         {
             var (control, area, _) = m_Candidates[i];
@@ -174,6 +183,12 @@ public sealed partial class CorePadNav
                 : MathF.Max(area.XMin - start.XMax, start.XMin - area.XMax);
             float shared = -aside / (isHorizontal ? MathF.Min(area.Height, start.Height) : MathF.Min(area.Width, start.Width));
             aside = MathF.Max(0f, aside);
+
+            if (isByRows && control != m_Focus && forward > SameRowPixels * m_Frame.Scale && control.Rect.IsAtOrBelow(list!.Rect))
+            {
+                m_Candidates[i] = new Candidate(control, area, forward);
+                continue;
+            }
 
             if (control == m_Focus || advance <= 1f || forward <= 1f || aside > (ConeSlack * m_Frame.Scale) + (2f * forward))
             {

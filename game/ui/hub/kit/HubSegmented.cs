@@ -6,11 +6,13 @@ public sealed class HubSegmented
     private const float Gap = 2f;
 
     private readonly List<Button> m_Buttons = [];
+    private readonly UIPadRow m_PadRow;
 
     public HubSegmented(
         UIRect parent, IReadOnlyList<string> labels, int value, Action<int>? onChanged, float segmentWidth, float height = 16f)
     {
         Root = UIKit.Rect(parent, "Segmented");
+        m_PadRow = Root.Add<UIPadRow>();
         UIKit.HLayout(Root, Gap, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
         UIKit.Layout(Root, prefW: labels.Count * (segmentWidth + Gap) - Gap, prefH: height);
         foreach (var (index, label) in labels.Index())
@@ -29,6 +31,7 @@ public sealed class HubSegmented
         Value = value;
         foreach (var (index, button) in m_Buttons.Index())
             UIKit.PaintTab(button, index == value);
+        m_PadRow.Chosen = m_Buttons.ElementAtOrDefault(value);
     }
 
     public void SetLabel(int index, string text) => HubUI.SetLabel(m_Buttons.ElementAtOrDefault(index), text);

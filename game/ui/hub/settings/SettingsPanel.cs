@@ -37,6 +37,7 @@ public sealed partial class SettingsPanel : HubPanelBase
     {
         var box = HubUI.Box(content, "Box");
         m_List = HubUI.VScroll(UIKit.Rect(box.Rect, "Inner").Stretch(Padding.Symmetric(8f, 4f)), out m_Scroll, spacing: 2f);
+        m_Scroll.Rect.Add<UIPadRows>();
         BuildSound();
         if (OnlineVoice.Supported)
             BuildVoice();

@@ -64,6 +64,9 @@ internal sealed class HudInteractPrompt : HudPart
 
     public Rect Area => HasTarget && Root.Active ? m_Plate.ScreenRect : default;
 
+    /// <summary>What stands over the world to be read for a moment, on the screen.</summary>
+    public Rect Headline { get; set; }
+
     /// <summary>A thing may be in reach in the town as well as in a run.</summary>
     public override void SetMode(HudMode mode) { }
 
@@ -152,6 +155,17 @@ internal sealed class HudInteractPrompt : HudPart
         return above + m_Plate.Height + (m_IsBelow ? 2f : 1f) * RoomForBob > m_Layer.Size.Y;
     }
 
+    private bool HidesHeadline(IInteractable target, Camera camera)
+    {
+        if (Headline.Width < 1f)
+            return false;
+
+        float height = MathF.Max(IInteractable.PromptHeight, target.NameHeight);
+        var foot = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height));
+        var size = new Vector2(m_Plate.Width, m_Plate.Height + RoomForBob) * UIKit.CanvasScale;
+        return new Rect(foot.X - (size.X / 2f), foot.Y, size.X, size.Y).Overlaps(Headline);
+    }
+
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
     private void PlaceOver(IInteractable target)
     {
@@ -159,7 +173,8 @@ internal sealed class HudInteractPrompt : HudPart
         if (!camera.Exists())
             return;
 
-        m_IsBelow = target.NameHeight > 0f ? HidesName(target, camera) : HidesHero(target.Transform.Position);
+        m_IsBelow = HidesHeadline(target, camera)
+            || (target.NameHeight > 0f ? HidesName(target, camera) : HidesHero(target.Transform.Position));
         m_Tail.Enabled = !m_IsBelow;
         float height = !m_IsBelow ? MathF.Max(IInteractable.PromptHeight, target.NameHeight)
             : target.NameHeight > 0f ? 0f

@@ -39,6 +39,9 @@ public sealed class CoreLevelUpBanner : CoreView
     /// <summary>The hero who has risen.</summary>
     public Seat Whose { get; private set; }
 
+    /// <summary>On the screen.</summary>
+    public Rect Area => m_Block.ScreenRect;
+
     public void Present(Seat whose, string? classId, int level)
     {
         Whose = whose;

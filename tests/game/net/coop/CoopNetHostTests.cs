@@ -31,14 +31,15 @@ public sealed class CoopNetHostTests : OnlineTest
     }
 
     [Theory]
-    [InlineData(13u, "")]
-    [InlineData(15u, "")]
-    [InlineData(14u, "X")]
-    public void AnotherVersionIsRefused(uint protocol, string versionEnd)
+    [InlineData(-1, "")]
+    [InlineData(1, "")]
+    [InlineData(0, "X")]
+    public void AnotherVersionIsRefused(int newer, string versionEnd)
     {
         HostGame();
         Connect();
-        SayHello(Hello.OfThisDevice() with { Protocol = protocol, AppVersion = Device.AppVersion + versionEnd });
+        var own = Hello.OfThisDevice();
+        SayHello(own with { Protocol = (uint)(own.Protocol + newer), AppVersion = Device.AppVersion + versionEnd });
 
         Assert.Equal("ui.net.refused_version", Hear(CoopMessage.Refused).String());
         Assert.False(CoopState.Companion.Exists());

@@ -223,6 +223,29 @@ public sealed class PadNavTests : KitTest
     }
 
     [Fact]
+    public void GoingThroughRowsLeavesOutNone()
+    {
+        var content = HubUI.VScroll(Box(300f, 60f), out var scroll, spacing: 0f);
+        scroll.Rect.Add<UIPadRows>();
+        for (int i = 0; i < 6; i++)
+        {
+            var row = UIKit.Rect(content, "Row");
+            UIKit.Layout(row, prefH: 20f, flexW: 1f);
+            UIKit.Button(row, $"{i}", null, name: $"{i}").Rect.Place(i % 2 == 0 ? Anchor.Left : Anchor.Right, new(40f, 16f));
+        }
+
+        Step();
+        HubUI.ScrollToTop(scroll);
+        Wake();
+        Assert.Equal("0", Focused);
+        for (int i = 1; i < 6; i++)
+        {
+            Tap(PadButton.Down);
+            Assert.Equal($"{i}", Focused);
+        }
+    }
+
+    [Fact]
     public void WhatCanOnlyBeReadScrollsWhereTheFocusEnds()
     {
         var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
@@ -278,6 +301,20 @@ public sealed class PadNavTests : KitTest
         Assert.Equal("Seg 1", Focused);
         Tap(PadButton.Right);
         Assert.Equal("Seg 2", Focused);
+    }
+
+    [Fact]
+    public void ARowOfSegmentsIsEnteredAtTheChosenOne()
+    {
+        var segments = new HubSegmented(Box(170f, 16f), ["One", "Two", "Three"], 2, null, segmentWidth: 55f);
+        segments.Root.Place(Vector2.Half, new(170f, 16f), Vector2.Zero);
+        Add("Above", -60f, 40f);
+        Wake();
+        Assert.Equal("Above", Focused);
+        Tap(PadButton.Down);
+        Assert.Equal("Seg 2", Focused);
+        Tap(PadButton.Left);
+        Assert.Equal("Seg 1", Focused);
     }
 
     [Fact]

@@ -48,6 +48,17 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void WhatCanBeUsedIsToldBelowANewLevel()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        Ui.SetInteractPrompt(new SceneObject("Gate", null, camera.ScreenToWorld(new(640f, 470f)) - new Vector2(0f, IInteractable.PromptHeight)).Add<Chest>());
+        Ui.ShowLevelUp("knight", 2);
+        Step(20);
+        Assert.True(Ui.LevelUpBanner.IsVisible);
+        Assert.False(Find("Prompt/Plate").ScreenRect.Overlaps(Ui.LevelUpBanner.Area));
+    }
+
+    [Fact]
     public void TheWeaponCardTellsBetterFromWorse()
     {
         var held = new WeaponDef { Id = "held", Damage = 5f, AttacksPerSecond = 2f, EnergyCost = 4f };

@@ -29,7 +29,7 @@ internal sealed class ButtonsPage : KitPage
         AddStyle(ButtonStyle.Danger, Say("Danger", "Опасная"), "ui.core.pause.abandon");
         AddStyle(ButtonStyle.Ghost, Say("Ghost", "Неброская"), "ui.core.choice.leave");
         AddStyle(ButtonStyle.Gold, Say("Gold", "Золотая"), "ui.core.boon.reroll");
-        AddRow(Say("With an icon", "Со значком"), 22f, cell => [CoreWidgets.IconTextButton(cell, CoreSprites.Try("ui.icon_anvil"),
+        AddRow(Say("With an icon", "Со значком"), 22f, cell => [CoreWidgets.IconTextButton(cell, CoreSprites.Try("ui.icon_chest"),
             Loc.T("ui.hub.inventory.to_forge"), Screen.Echo("Forge"), ButtonStyle.Normal, 10f, out _)]);
         AddRow(Say("Icons, slot", "Значки, ячейка"), 34f, AddIcons);
         BuildTabs();
