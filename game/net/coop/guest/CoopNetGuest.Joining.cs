@@ -134,10 +134,13 @@ public sealed partial class CoopNetGuest
         Log.Info($"[Net] No line to the host: {NetIdentity.Clean(reason)}");
         if (m_Welcomed)
         {
+            if (reason == CoopNetHost.Farewell)
+                m_Farewell = m_Run is null ? "ui.net.host_closed" : "ui.net.host_closed_run";
+
             // Whoever reads the results may read on.
             m_IsHostGone = m_ResultsUp;
             if (!m_IsHostGone)
-                Close(Lost, home: true);
+                Close(m_Farewell, home: true);
             return;
         }
 

@@ -23,6 +23,9 @@ public sealed partial class CoopNetGuest
     /// <summary>The host's game has been closed meanwhile.</summary>
     private bool m_IsHostGone;
 
+    /// <summary>Tells this player at home why the game is over.</summary>
+    private string m_Farewell = Lost;
+
     /// <summary>The last victory, whose ending may still have to be shown.</summary>
     private RunResult? m_Victory;
 
@@ -68,7 +71,7 @@ public sealed partial class CoopNetGuest
     {
         m_ResultsUp = false;
         if (m_IsHostGone)
-            Close(Lost, home: true);
+            Close(m_Farewell, home: true);
         else if (!m_Leaving && m_IsWorldGone)
             NetRefs.Tell<IUIService>(ui => ui.ShowAwaitedPartner(m_HostName), "Waiting");
     }

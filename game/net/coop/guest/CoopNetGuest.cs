@@ -62,9 +62,9 @@ public sealed partial class CoopNetGuest : Component
         if (isGoingHome && !PlayEnding())
             GameServices.Get<IGameFlow>()?.GoToHub();
         if (toastKey is not null && isGoingHome && FlowRuntime.Overlay.OrNone() is { } fade)
-            fade.StartRoutine(ToastAtHome(fade, Loc.T(toastKey)));
+            fade.StartRoutine(ToastAtHome(fade, Loc.T(toastKey, m_HostName)));
         else if (toastKey is not null)
-            Toast(Loc.T(toastKey));
+            Toast(Loc.T(toastKey, m_HostName));
         SceneObject.Destroy();
     }
 

@@ -9,6 +9,9 @@ namespace Veyldrift.Net;
 /// </summary>
 public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICueSink
 {
+    /// <summary>Tells the guest that the host has ended the game, and nothing has failed.</summary>
+    internal const string Farewell = "host left";
+
     private const int NoPeer = -1;
 
     // Whoever connects and does not get in makes room for the next.
@@ -133,7 +136,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICu
         DropGuest(isHostsDoing: true);
         m_Internet.Close();
         m_Capture.Dispose();
-        m_Udp.Shutdown("host left");
+        m_Udp.Shutdown(Farewell);
         m_Lan.Dispose();
         if (m_HoldsBackground)
             NetBackground.Release();

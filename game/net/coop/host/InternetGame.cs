@@ -52,7 +52,7 @@ internal sealed class InternetGame(Action<string> tell)
     {
         m_IsClosed = true;
         OnlineLobby.Close();
-        Link?.Shutdown("host left");
+        Link?.Shutdown(CoopNetHost.Farewell);
     }
 
     private async void Ask()
@@ -65,7 +65,7 @@ internal sealed class InternetGame(Action<string> tell)
         var result = await OnlineRelay.HostAsync();
         if (m_IsClosed)
         {
-            result.Transport?.Shutdown("host left");
+            result.Transport?.Shutdown(CoopNetHost.Farewell);
             return;
         }
 

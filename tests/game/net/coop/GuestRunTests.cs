@@ -20,6 +20,16 @@ public sealed class GuestRunTests : GuestTest
 
     private RunResult Results => (RunResult)UI.CallsOf("ShowResults").Last()[0]!;
 
+    [Theory]
+    [InlineData("host left", "Kaya has closed the online game. What you have in the run waits for you there.")]
+    [InlineData("timeout", "Connection to the host lost.")]
+    public void TheGuestReadsAtHomeWhetherTheHostHasClosedTheGame(string reason, string told)
+    {
+        Other.Shutdown(reason);
+        StepUntil(() => UI.CallsOf("ShowToast").Any());
+        Assert.Equal(told, UI.CallsOf("ShowToast").Last()[0]);
+    }
+
     [Fact]
     public void ARunIsPaidOnceByTheHostsAccount()
     {
