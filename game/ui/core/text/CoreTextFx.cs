@@ -32,6 +32,9 @@ public static class CoreTextFx
         return true;
     }
 
+    /// <summary>A hard outline, for small letters over a floor of any colour.</summary>
+    public static void Outline(CanvasText? text, Color outline) => CoreTextShadow.Attach(text, outline, Color.Clear);
+
     /// <summary>A hard shadow, one art pixel down and to the right.</summary>
     public static void DropShadow(CanvasText? text, Color shadow) => CoreTextShadow.Attach(text, shadow, Color.Clear, dropOnly: true);
 }

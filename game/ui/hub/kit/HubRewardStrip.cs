@@ -26,6 +26,10 @@ public sealed class HubRewardStrip
 
     private sealed class Cell
     {
+        // A figure is known by more than a coin is.
+        private const float FigureScale = 2f;
+
+        private readonly float m_IconSize;
         private readonly Image m_Icon;
         private readonly CanvasText m_Amount;
 
@@ -33,6 +37,7 @@ public sealed class HubRewardStrip
         {
             Root = UIKit.Rect(parent, "Reward");
             UIKit.HLayout(Root, spacing: 1f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true).ExpandsHeight = false;
+            m_IconSize = iconSize;
             m_Icon = HubUI.Icon(Root, null, iconSize);
             m_Amount = HubUI.Number(Root, "", 8f, UITheme.Gold, name: "Amount");
         }
@@ -43,6 +48,9 @@ public sealed class HubRewardStrip
         {
             CoreWidgets.SetIcon(m_Icon, HubUI.RewardIcon(reward));
             m_Icon.Color = HubUI.RewardTint(reward);
+            float size = reward.Kind is RewardKind.Skin or RewardKind.Pet ? FigureScale * m_IconSize : m_IconSize;
+            UIKit.PlaceSquare(m_Icon.Rect, size);
+            UIKit.Layout(m_Icon, prefW: size, prefH: size);
             m_Amount.Text = HubUI.RewardAmount(reward);
             m_Amount.Color = reward.Kind == RewardKind.Currency ? HubUI.CurrencyColor(reward.Currency) : UITheme.Gold;
             m_Amount.Rect.Active = m_Amount.Text.Length > 0;

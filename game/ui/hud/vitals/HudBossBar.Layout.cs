@@ -40,7 +40,7 @@ internal sealed partial class HudBossBar
         m_PipRow = m_Slide.AddChild("Phases").Place(Anchor.TopRight, new(40f, 6f), new(0f, -29f));
         UIKit.HLayout(m_PipRow, spacing: 2f, padding: 0f, TextAnchor.MiddleRight);
         CoreTextFx.DropShadow(m_Name, Color.Black.WithAlpha(0.9f));
-        CoreTextFx.DropShadow(m_Title, Color.Black.WithAlpha(0.9f));
+        CoreTextFx.Outline(m_Title, Color.Black.WithAlpha(0.9f));
         Root.Active = false;
     }
 

@@ -58,7 +58,7 @@ public sealed class CoreFloorBanner : CoreView
         m_Rule.Rect.AnchoredPosition = new(0f, -8f);
         m_Subtitle.Rect.Place(Vector2.Half, new(400f, 16f), new(0f, -20f));
         UIKit.FitLine(m_Subtitle, min: 8f);
-        CoreTextFx.DropShadow(m_Subtitle, Color.Black.WithAlpha(0.9f));
+        CoreTextFx.Outline(m_Subtitle, Color.Black.WithAlpha(0.9f));
     }
 
     protected override void Tick(float deltaTime)
