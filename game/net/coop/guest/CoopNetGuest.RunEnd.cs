@@ -92,7 +92,7 @@ public sealed partial class CoopNetGuest
     private void SettleLeftRun()
     {
         NetRefs.Try(SettleEndedRun, "The end of the run");
-        m_Run?.Leave();
+        m_Run?.Leave(isHostClosed: m_Farewell != Lost);
     }
 
     /// <summary>The host's account may be here without having been shown.</summary>
