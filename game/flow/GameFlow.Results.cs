@@ -28,6 +28,7 @@ public sealed partial class GameFlow
         SetPaused(false);
         SetState(GameState.Results);
         m_ResultsContinueConsumed = false;
+        FlowRuntime.Cinematics.OrNone()?.OweEnding(result);
         PlayMusic(result.Won ? "music.victory" : "music.defeat");
         HideHud();
 

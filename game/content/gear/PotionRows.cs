@@ -26,7 +26,7 @@ internal static class PotionRows
         Text("swiftness", "Quicksilver",      "+25% movement speed for 10 seconds.");
         Text("ironskin",  "Ironskin Brew",    "Grants a shield worth 50% of your max shield for 12 seconds.");
         Text("fortune",   "Gambler's Luck",   "+25% gold and magic find until the next floor.");
-        Text("elixir",    "Saint's Elixir",   "Fully restores your health.");
+        Text("elixir",    "Saint's Elixir",   "Fully restores your health, shield and energy.");
     }
 
     private static void Potion(string id, PotionKind kind, Rarity rarity, float amount, float seconds, float weight, string icon) =>

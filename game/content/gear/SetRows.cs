@@ -149,6 +149,7 @@ internal static class SetRows
             ]);
     }
 
+    /// <param name="three">The player reads the text of the effect instead. This one stands in where that is missing.</param>
     private static void Set(
         string id, string name, string classId, int level, uint tint,
         (StatMod Mod, string Text) two, string three, (StatMod Mod, string Text) full, Piece[] pieces)

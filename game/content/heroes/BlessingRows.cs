@@ -103,7 +103,8 @@ internal static class BlessingRows
         Show("b_iron",            "s_buff06",    "Iron Will",              "+8% damage reduction.");
         Show("b_ricochet",        "s_bow05",     "Ricochet",
             "Projectile hits leap on to another enemy nearby, once per stack, for 50% weapon damage.");
-        Show("b_crit_heal",       "s_holy02",    "Blessed Blows",          "Critical hits heal you for 1 health per stack.");
+        Show("b_crit_heal",       "s_holy02",    "Blessed Blows",
+            "Critical hits heal you for 1 health per stack, up to 3 times a second.");
         Show("b_fire_orb",        "s_fire05",    "Orbiting Ember",         "A ball of fire circles you, burning enemies it touches.");
         Show("b_chain_kill",      "s_thunder03", "Stormcaller",            "Kills release a bolt of chain lightning.");
         Show("b_toxic_dash",      "s_poison03",  "Plague Trail",           "Dashing leaves a trail of poison.");
@@ -118,7 +119,7 @@ internal static class BlessingRows
             "Ice bursts where a dash begins and where it ends, hurting and chilling enemies.");
         Show("b_vampiric",        "s_shadow06",  "Vampiric Strikes",       "+3% lifesteal. Kills heal you for 1 health.");
         Show("b_second_wind",     "s_holy09",    "Second Wind",
-            "The first time you would die this run, survive with 30% health.");
+            "The first time you would die this run, you live on and regain 30% of your health.");
         Show("b_lucky",           "i_clover",    "Lucky Strike",           "Hits have an 8% chance per stack to deal triple damage.");
         Show("b_tempo",           "s_buff11",    "Berserk Tempo",          "Each kill grants stacking attack speed for a few seconds.");
         Show("b_missiles",        "s_magic07",   "Arcane Missiles",

@@ -66,12 +66,12 @@ internal static class SkillRows
         Text("knight_shield_bash",     "Shield Bash",
             "Charge forward behind your shield, stunning and hurling back every foe in the way.");
         Text("knight_bulwark",         "Bulwark of Ash",
-            "Brace in a ring of embers for 3s: enemy shots fly back, and every other hit loses most of its damage.");
+            "Brace in a ring of embers for 3s: enemy shots fly back, and blows lose 70% of their damage.");
         Text("knight_judgement",       "Judgement",       "Call down a greatsword of holy light that smites everything in the area.");
         Text("ranger_volley",          "Volley",          "Loose a fan of 9 arrows that pierce the first foe they hit.");
         Text("ranger_snare",           "Snare Trap",      "Toss a trap that snaps shut under the first foe to come close and makes everyone around bleed.");
         Text("ranger_shadow_roll",     "Shadow Roll",
-            "Roll into the shadows: invisible for 2s and your next arrow deals triple damage.");
+            "Roll into the shadows: invisible for 2s, and your next weapon hit is critical and deals triple damage.");
         Text("witch_fireball",         "Fireball",        "Hurl a ball of the Saint's fire that explodes and sets your foes alight.");
         Text("witch_frost_nova",       "Frost Nova",      "Release a ring of killing frost that freezes everything around you.");
         Text("witch_chain_lightning",  "Chain Lightning", "A bolt that leaps between up to 6 enemies, shocking each of them.");

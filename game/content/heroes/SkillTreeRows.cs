@@ -70,6 +70,7 @@ internal static partial class SkillTreeRows
     private static Node Upgrade(string name, string icon, string id, string skillId, string desc) =>
         new(name, desc, icon, UpgradeRanks, id, UpgradeSkillId: skillId);
 
+    /// <param name="desc">The player reads the text of the effect instead. This one stands in where that is missing.</param>
     private static Node Keystone(string name, string icon, string key, string desc) => new(name, desc, icon, Ranks: 1, KeystoneKey: key);
 
     private readonly record struct Node(

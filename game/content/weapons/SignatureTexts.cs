@@ -20,7 +20,7 @@ public static class SignatureTexts
         Text(Exploit,     "Cruelty",     "Deals +40% damage to enemies already suffering this weapon's status.");
         Text(Ambush,      "Ambush",      "Hits on enemies at full health always crit.");
         Text(Quake,       "Quake",       "The third swing of a combo also slams a shockwave into the ground.");
-        Text(Lunge,       "Lunge",       "Your strikes carry you forward.");
+        Text(Lunge,       "Lunge",       "Your thrusts, or the third swing of a combo, carry you forward.");
         Text(Sweep,       "Sweep",       "Every third thrust is a wide sweep that hits everything in front of you.");
         Text(Reap,        "Reap",        "Your hits drag enemies toward you.");
         Text(Shatter,     "Shatter",     "Stunned, frozen or chilled enemies take +60% damage and burst in a small shockwave.");

@@ -30,7 +30,7 @@ internal static class WeaponOptionRows
             MinHoming = 0.55f,
             Requires = weapon => weapon.Homing < 0.45f && weapon.Signature is not (Railgun or Orbit),
         });
-        Option("Explosive", "Shots burst on impact.", new()
+        Option("Explosive", "Shots burst on impact. If they did anyway, they burst wider.", new()
         {
             Id = "explosive", Weight = 1, Kinds = [Shoot, Charge, Lob],
             MinAoe = 1.1f, AoeMult = 1.35f, DamageMult = 0.9f, EndsAtFirstHit = true,

@@ -70,10 +70,7 @@ public sealed partial class CinematicDirector
     {
         Follow(Hero.Exists() ? Hero.Transform : null, snap: Overlay.Backdrop.Color.A > 0.9f);
         if (!m_IsCalledAway)
-        {
-            Profile.Data.SetFlag(trueEnding ? SeenTrueEndingFlag : SeenEndingFlag);
-            Profile.MarkDirty();
-        }
+            NoteEndingSeen(trueEnding);
 
         if (!isGuest)
         {

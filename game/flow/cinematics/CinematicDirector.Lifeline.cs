@@ -18,30 +18,36 @@ public sealed partial class CinematicDirector
     private static readonly Vector2 s_LifelineView = new(0.5f, 10.6f);
 
     private float m_NextPoll;
-    private float? m_LifelineReadyAt;
+    private float? m_QuietSince;
 
     /// <summary>Nothing else wants the player's eyes.</summary>
-    private static bool LifelineMomentFree() =>
+    private static bool IsTownQuiet() =>
         HubReady() && InputFocus.IsInWorld && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.CinematicHoldsHub;
 
-    private void PollLifeline()
+    /// <summary>Plays what waits for a quiet moment in the town: an ending first.</summary>
+    private void PollTown()
     {
         if (Clock.RealTime < m_NextPoll)
             return;
 
         m_NextPoll = Clock.RealTime + PollSeconds;
-        if (!Profile.IsLoaded || !Profile.Data.HasFlag(RiftTuning.FlagLifelineAnnounce) || !LifelineMomentFree())
+        bool owesEnding = IsOwed(trueEnding: false) || IsOwed(trueEnding: true);
+        bool owesLifeline = Profile.IsLoaded && Profile.Data.HasFlag(RiftTuning.FlagLifelineAnnounce);
+        if ((!owesEnding && !owesLifeline) || !IsTownQuiet())
         {
-            m_LifelineReadyAt = null;
+            m_QuietSince = null;
             return;
         }
 
-        m_LifelineReadyAt ??= Clock.RealTime + QuietSeconds;
-        if (Clock.RealTime < m_LifelineReadyAt)
+        m_QuietSince ??= Clock.RealTime;
+        if (Clock.RealTime < m_QuietSince + QuietSeconds)
             return;
 
-        m_LifelineReadyAt = null;
-        StartRoutine(AnnounceLifeline());
+        m_QuietSince = null;
+        if (owesEnding)
+            StartEpilogue(trueEnding: !IsOwed(trueEnding: false), fromResults: false);
+        else
+            StartRoutine(AnnounceLifeline());
     }
 
     private IEnumerator<Wait> AnnounceLifeline()

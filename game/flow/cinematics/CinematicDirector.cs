@@ -60,7 +60,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
 
     private CineOverlay Overlay => m_Overlay is { Exists: true } ? m_Overlay : m_Overlay = new CineOverlay(SceneObject, Skip);
 
-    public bool SeenEnding(bool trueEnding) => Profile.IsLoaded && Profile.Data.HasFlag(trueEnding ? SeenTrueEndingFlag : SeenEndingFlag);
+    public bool SeenEnding(bool trueEnding) => Profile.IsLoaded && Profile.Data.HasFlag(SeenFlag(trueEnding));
 
     public void Rewatch(bool ending, bool trueEnding)
     {
@@ -100,7 +100,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
     {
         if (!Playing)
         {
-            PollLifeline();
+            PollTown();
             return;
         }
 

@@ -46,6 +46,23 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.False(m_Director.ShouldPlayEnding(won, out _));
     }
 
+    [Fact]
+    public void AnEndingThatWasCutOffComesAgainInTheTown()
+    {
+        var won = new RunResult { Won = true, Act = 7 };
+        m_Director.OweEnding(won);
+        Reach(GameState.Hub);
+        StepSeconds(4);
+        Assert.True(CinematicState.Playing);
+
+        StepSeconds(40);
+        Assert.False(CinematicState.Playing);
+        Assert.False(m_Director.ShouldPlayEnding(won, out _));
+        m_Director.OweEnding(won);
+        StepSeconds(4);
+        Assert.False(CinematicState.Playing);
+    }
+
     [Theory]
     [InlineData(0.5)]
     [InlineData(4)]

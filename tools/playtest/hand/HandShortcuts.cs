@@ -42,6 +42,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
         new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),
+        new("sigils N", "so many of the seals that open the gate to the secret act", words => GameServices.Get<IRunService>()!.Current!.Sigils = (int)Number(words[0])),
         new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
         new("weapon ID", "into the host's hand", words => PlayerRef.Host!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("weapon2 ID", "into the friend's", words => CoopState.Companion!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),

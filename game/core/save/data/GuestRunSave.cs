@@ -19,6 +19,10 @@ public sealed class GuestRunSave
     /// <summary>What has been paid and counted of it so far.</summary>
     public RunAccount? Paid;
 
+    /// <summary>Gold that is still in the run, since its host has closed the game. From that Unix second on a host who does not go on owes it.</summary>
+    public int WaitingGold;
+    public long OwedFrom;
+
     /// <summary>By item uid, the levels that the run's smith has lent, and whether the gear bears them now.</summary>
     public Dictionary<long, int> Lent = [];
     public bool IsLent;

@@ -48,6 +48,7 @@ public sealed partial class CoopNetGuest
         m_WaitingCards.Clear();
         m_ResultsUp = true;
         m_Victory = summary.Result.Won ? summary.Result : m_Victory;
+        FlowRuntime.Cinematics.OrNone()?.OweEnding(summary.Result);
         LeaveWorld();
         NetRefs.Tell<IUIService>(static ui => ui.ShowHud(false), "HUD");
         if (!NetRefs.Tell<IUIService>(ui => ui.ShowResults(summary.Result, OnResultsContinue), "Results screen failed"))
@@ -91,7 +92,7 @@ public sealed partial class CoopNetGuest
     private void SettleLeftRun()
     {
         NetRefs.Try(SettleEndedRun, "The end of the run");
-        m_Run?.Leave();
+        m_Run?.Leave(isHostClosed: m_Farewell != Lost);
     }
 
     /// <summary>The host's account may be here without having been shown.</summary>

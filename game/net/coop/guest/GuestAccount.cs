@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 using Veyldrift.Run;
 using Veyldrift.Save;
 
@@ -12,6 +13,8 @@ namespace Veyldrift.Net;
 public sealed class GuestAccount
 {
     private const int MostRuns = 8;
+
+    private static readonly TimeSpan s_Patience = TimeSpan.FromDays(7);
 
     private readonly GuestRunSave m_Kept;
 
@@ -29,6 +32,8 @@ public sealed class GuestAccount
 
     private static List<GuestRunSave> Runs => Profile.Data.GuestRuns;
 
+    private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+
     /// <summary>A game that went down in the middle of a friend's run has paid its player nothing yet.</summary>
     public static void Install() => EventBus.Subscribe<GameStateChangedEvent>(static change =>
     {
@@ -37,16 +42,23 @@ public sealed class GuestAccount
 
         foreach (var run in Runs.Where(static run => run.Unpaid is not null).ToArray())
             new GuestAccount(run).Leave();
+        foreach (var run in Runs.Where(static run => run.WaitingGold > 0 && Now >= run.OwedFrom))
+            PayOwed(run);
     });
 
     /// <param name="run">The name that the run has on every day on which it is played.</param>
     internal static GuestAccount Open(string run, int level)
     {
         var kept = Runs.Find(known => known.Run == run) ?? new GuestRunSave { Run = run, StartLevel = level };
+        kept.WaitingGold = 0;
         Runs.Remove(kept);
         Runs.Add(kept);
         if (Runs.Count > MostRuns)
+        {
+            PayOwed(Runs[0]);
             Runs.RemoveAt(0);
+        }
+
         return new GuestAccount(kept);
     }
 
@@ -106,12 +118,24 @@ public sealed class GuestAccount
     }
 
     /// <summary>Whoever leaves gives the run up, but may still come back to it.</summary>
-    internal void Leave()
+    /// <param name="isHostClosed">The host has left, not this player, whose gold waits in the run.</param>
+    internal void Leave(bool isHostClosed = false)
     {
-        if (m_Kept.Unpaid is { } account)
-            Pay(new RunSummary(account.Result, account.Seat, FellToReaper: false), isOver: false);
-        else
+        if (m_Kept.Unpaid is not { } account)
+        {
             TakeBackLent();
+            return;
+        }
+
+        if (isHostClosed)
+        {
+            int paid = m_Kept.Paid?.Result.GoldKept ?? 0;
+            m_Kept.WaitingGold = Math.Max(0, account.Result.GoldKept - paid);
+            m_Kept.OwedFrom = Now + (long)s_Patience.TotalSeconds;
+            account.Result.GoldKept = Math.Min(account.Result.GoldKept, paid);
+        }
+
+        Pay(new RunSummary(account.Result, account.Seat, FellToReaper: false), isOver: false);
     }
 
     internal void End(RunSummary summary) => Pay(summary, isOver: true);
@@ -138,6 +162,19 @@ public sealed class GuestAccount
         ReaperRule.ResetRun();
         NetRefs.Guard.Safe(() => EventBus.Publish(new RunEndedEvent(result, paid?.Result.GlobalFloorReached ?? 0)), "the end of the guest's run");
         Profile.SaveNow();
+    }
+
+    private static void PayOwed(GuestRunSave run)
+    {
+        if (run.WaitingGold <= 0)
+            return;
+
+        int owed = run.WaitingGold;
+        run.WaitingGold = 0;
+        if (run.Paid is { } paid)
+            paid.Result.GoldKept += owed;
+        Profile.Add(CurrencyType.Gold, owed, "A friend's run that rests");
+        Cue.Toast(Loc.T("ui.net.gold_owed", owed));
     }
 
     /// <summary>All that has been paid for the run once the result is. A floor that was begun anew may have brought more before.</summary>

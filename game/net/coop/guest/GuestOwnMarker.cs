@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Player;
 
 namespace Veyldrift.Net;
@@ -33,7 +34,7 @@ public sealed class GuestOwnMarker : Component
             return;
 
         m_Ring.Show(m_Hero, CoopService.MateColor);
-        m_Name.Enabled = !m_Hero.LooksFalling;
+        m_Name.Enabled = !m_Hero.LooksFalling && !CinematicState.Playing;
         m_Name.Show(m_Label, CoopService.MateColor.WithAlpha(1f));
         m_Name.SceneObject.Transform.Position = m_Hero.Center + NameHeight * Vector2.Up;
     }

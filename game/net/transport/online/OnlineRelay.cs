@@ -15,8 +15,6 @@ public static class OnlineRelay
 
     private static Task? s_SignIn;
 
-    public static bool Supported => true;
-
     /// <summary>What the player typed as a code may be written, without spaces and dashes; none if it can be no code.</summary>
     public static string? AsCode(string? typed)
     {

@@ -31,6 +31,9 @@ public static partial class OnlineServer
     private static Lazy<HttpClient>? s_Client;
     private static string? s_Token;
 
+    /// <summary>Without one, players only find each other on their own network, or by address.</summary>
+    public static bool IsSet => (s_Address ??= ReadAddress()) is not null;
+
     public static bool IsSignedIn => s_Token is not null;
 
     /// <summary>Under which the server knows this player; another one after each sign-in.</summary>

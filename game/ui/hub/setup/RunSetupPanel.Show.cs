@@ -13,6 +13,9 @@ public sealed partial class RunSetupPanel
     private const float DamagePerTier = 10f;
     private const float ElitesPerTier = 5f;
 
+    // The deepest gloom makes one foe in five an elite, against one in twenty without.
+    private const float MostElites = 15f;
+
     private static readonly Color s_DeepGloom = Color.Lerp(UITheme.Text, UITheme.Veyl, 0.6f);
 
     private static string ModifierName(int tier) =>
@@ -51,7 +54,8 @@ public sealed partial class RunSetupPanel
         m_TierTitle.Color = m_Tier == 0 ? UITheme.Text : Color.Lerp(UITheme.Text, UITheme.Veyl, 0.25f + 0.6f * depth);
         m_Scaling.Text = m_Tier == 0
             ? Loc.T("ui.hub.runsetup.tier0")
-            : Loc.T("ui.hub.runsetup.scaling", m_Tier * HealthPerTier, m_Tier * DamagePerTier, m_Tier * ElitesPerTier);
+            : Loc.T(
+                "ui.hub.runsetup.scaling", m_Tier * HealthPerTier, m_Tier * DamagePerTier, MathF.Min(m_Tier * ElitesPerTier, MostElites));
         m_Hint.Text = open switch
         {
             >= HighestTier => Loc.T("ui.hub.runsetup.all_tiers"),

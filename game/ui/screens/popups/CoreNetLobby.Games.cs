@@ -76,8 +76,10 @@ public sealed partial class CoreNetLobby
 
         m_ListEmpty.Rect.Active = shown == 0;
         m_ListEmpty.Text = Loc.T(
-            CoopNetHost.Hosting ? "ui.net.list_hosting" : m_ListError ?? (m_ListBusy ? "ui.net.lan_none" : "ui.net.games_none"));
+            CoopNetHost.Hosting ? "ui.net.list_hosting" : m_ListError ??
+            (m_ListBusy ? "ui.net.lan_none" : m_HasServer ? "ui.net.games_none" : "ui.net.games_none_lan"));
         m_JoinAddress.Interactable = CanJoin;
+        m_Refresh.Rect.Active = m_HasServer;
         m_Refresh.Interactable = !m_ListBusy && !CoopNetHost.Hosting;
     }
 
@@ -121,7 +123,7 @@ public sealed partial class CoreNetLobby
     private async void ListNow(bool byHand)
     {
         m_NextList = Clock.PreciseRealTime + ListSeconds;
-        if (m_ListBusy || CoopNetHost.Hosting || !OnlineRelay.Supported)
+        if (m_ListBusy || CoopNetHost.Hosting || !m_HasServer)
             return;
 
         m_ListBusy = true;

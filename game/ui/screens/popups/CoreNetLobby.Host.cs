@@ -18,6 +18,10 @@ public sealed partial class CoreNetLobby
     private CanvasText m_Hint = null!;
     private bool m_Public = true;
 
+    /// <summary>Codes and the open games need one.</summary>
+    private bool m_HasServer;
+    private UIRect[] m_ForServer = [];
+
     private UIRect m_Hosting = null!;
     private CanvasText m_HostStatus = null!;
     private CanvasText m_Code = null!;
@@ -57,7 +61,7 @@ public sealed partial class CoreNetLobby
         box.Rect.Place(Vector2.Up, new(16f, 16f), new(0f, -58f));
         m_PublicCheck.Rect.Stretch(2f);
         label.Rect.Place(Vector2.Up, new(HostWidth - 22f, 16f), new(22f, -58f));
-        m_Hint.Rect.Place(Vector2.Up, new(HostWidth, 60f), new(0f, -80f));
+        m_ForServer = [.. m_ForServer, box.Rect, label.Rect];
     }
 
     private void BuildHosting()
@@ -80,7 +84,7 @@ public sealed partial class CoreNetLobby
         m_CodeButton.Rect.Place(Vector2.Up, s_SideButtonSize, new(138f, -42f));
         m_ListAgain.Rect.Place(Vector2.Up, s_SideButtonSize, new(138f, ListingTop - 2f));
         m_ListingLock.Rect.Place(Vector2.Up, s_IconSize, new(0f, ListingTop));
-        m_HostAddress.Rect.Place(Vector2.Up, new(HostWidth, 22f), new(0f, -98f));
+        m_ForServer = [.. m_ForServer, caption.Rect];
     }
 
     private void RefreshHost()
@@ -90,12 +94,16 @@ public sealed partial class CoreNetLobby
         UIPadDefault.Set(ref m_PadDefault, isHosting ? m_CodeButton : m_HostButton);
         m_Setup.Active = !isHosting;
         m_Hosting.Active = isHosting;
+        foreach (var part in m_ForServer)
+            part.Active = m_HasServer;
+        m_Hint.Rect.Place(Vector2.Up, new(HostWidth, 60f), new(0f, m_HasServer ? -80f : -58f));
+        m_HostAddress.Rect.Place(Vector2.Up, new(HostWidth, 22f), new(0f, m_HasServer ? -98f : -28f));
         UIKit.Localize(UIKit.LabelOf(m_HostButton)!, isHosting ? "ui.net.host_stop" : "ui.net.host");
         UIKit.SetStyle(m_HostButton, isHosting ? ButtonStyle.Danger : ButtonStyle.Primary);
         if (!host.Exists())
         {
             m_PublicCheck.Rect.Active = m_Public;
-            m_Hint.Text = Loc.T(m_Public ? "ui.net.host_hint_public" : "ui.net.host_hint_code");
+            m_Hint.Text = Loc.T(!m_HasServer ? "ui.net.host_hint_lan" : m_Public ? "ui.net.host_hint_public" : "ui.net.host_hint_code");
             return;
         }
 
@@ -120,10 +128,10 @@ public sealed partial class CoreNetLobby
         bool hasFailed = !host.CodePending && host.CodeError is not null;
         m_Code.Text = host.Code;
         m_Code.Rect.Active = host.Code is not null;
-        m_CodeNote.Rect.Active = host.Code is null;
+        m_CodeNote.Rect.Active = host.Code is null && m_HasServer;
         m_CodeNote.Text = Loc.T(hasFailed ? host.CodeError : "ui.net.code_pending");
         m_CodeNote.Color = hasFailed ? UITheme.Bad : UITheme.TextDim;
-        m_CodeButton.Rect.Active = host.Code is not null || hasFailed;
+        m_CodeButton.Rect.Active = host.Code is not null || (hasFailed && m_HasServer);
         UIKit.Localize(UIKit.LabelOf(m_CodeButton)!, host.Code is null ? "ui.net.retry" : "ui.net.copy");
         return !hasFailed;
     }
@@ -138,7 +146,7 @@ public sealed partial class CoreNetLobby
         float right = hasFailed ? s_SideButtonSize.X + 4f : 0f;
         m_ListAgain.Rect.Active = hasFailed;
         m_ListingLock.Rect.Active = isLocked && hasCode;
-        m_Listing.Rect.Active = hasCode || !isPublic;
+        m_Listing.Rect.Active = m_HasServer && (hasCode || !isPublic);
         m_Listing.Rect.Place(Vector2.Up, new(HostWidth - left - right, 24f), new(left, ListingTop));
         m_Listing.Color = hasFailed ? UITheme.Bad : UITheme.Text;
         m_Listing.Text =
@@ -199,7 +207,8 @@ public sealed partial class CoreNetLobby
         }
 
         ShowError("");
-        CoopNetHost.Instance.OrNone()?.OpenInternet();
+        if (m_HasServer)
+            CoopNetHost.Instance.OrNone()?.OpenInternet();
         m_Online = [];
     }
 

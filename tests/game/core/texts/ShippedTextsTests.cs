@@ -27,6 +27,11 @@ public sealed partial class ShippedTextsTests() : ContentTest(new() { IsDevelopm
     public void NoTranslationAsksForAnArgumentThatTheEnglishLacks() =>
         Assert.DoesNotContain(ShippedRows(), row => row[2..].SelectMany(Placeholders).Except(Placeholders(Loc.T(row[0]))).Any());
 
+    /// <summary>A count may be written as a word, a percentage never is.</summary>
+    [Fact]
+    public void EveryLanguagePromisesTheSamePercentages() => Assert.DoesNotContain(
+        ShippedRows(), row => row[2..].Any(text => !Percentages(text).SequenceEqual(Percentages(Loc.T(row[0])))));
+
     private static string TranslatorsEnglish() => File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content-english.tsv"));
 
     private static IEnumerable<string[]> ShippedRows() =>
@@ -37,6 +42,13 @@ public sealed partial class ShippedTextsTests() : ContentTest(new() { IsDevelopm
 
     private static IEnumerable<string> Placeholders(string text) => Placeholder().Matches(text).Select(match => match.Value);
 
+    private static IEnumerable<string> Percentages(string text) =>
+        Percentage().Matches(text).Select(match => match.Value.Trim('%', ' ').Replace(',', '.')).Order();
+
     [GeneratedRegex(@"\{\d+")]
     private static partial Regex Placeholder();
+
+    /// <summary>Turkish writes "%40".</summary>
+    [GeneratedRegex(@"\d+([.,]\d+)? ?%|%\d+([.,]\d+)?")]
+    private static partial Regex Percentage();
 }

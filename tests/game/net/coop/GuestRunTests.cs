@@ -186,6 +186,27 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal("somebody else's", Assert.Single(Profile.Data.GuestRuns).Run);
     }
 
+    /// <summary>The seat keeps all of it until tomorrow. A host who never goes on owes it.</summary>
+    [Theory]
+    [InlineData(true, 9)]
+    [InlineData(false, 4)]
+    public void GoldOfARunThatTheHostHasClosedWaitsThere(bool goesOn, long paid)
+    {
+        Stand(gold: 4, kills: 0);
+        Settle();
+        Other.Shutdown("host left");
+        StepUntil(() => State == GameState.Hub);
+        Assert.Equal((0L, 2L), (Gold, Profile.Get(CurrencyType.Shards)));
+
+        if (goesOn)
+            GuestAccount.Open(Profile.Data.GuestRuns[^1].Run, level: 1).End(new RunSummary(new RunResult { ClassId = "knight", GoldKept = 9 }, new RunState(), FellToReaper: false));
+        else
+            Profile.Data.GuestRuns[^1].OwedFrom = 1;
+        GameServices.Get<IGameFlow>()!.GoToTitle();
+        StepUntil(() => State == GameState.Title);
+        Assert.Equal(paid, Gold);
+    }
+
     [Fact]
     public void AGameThatWentDownInTheRunIsPaidLikeWhoeverLeaves()
     {
