@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 
@@ -26,7 +27,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private double m_OpenedAt;
 
     private UIRect m_Panel = null!;
-    private UIRect m_ForFriend = null!;
+    private UIRect m_Whose = null!;
+    private CanvasText m_WhoseName = null!;
     private CanvasText m_Title = null!;
     private CanvasText m_Body = null!;
     private Button m_Confirm = null!;
@@ -91,8 +93,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         CoreWidgets.Dimmer(Rt, 0.72f, TapOutside);
         m_Panel = UIKit.Panel(UIKit.SafeArea(Rt)).Rect;
         var frame = UIKit.Frame(m_Panel, UITheme.Ember.WithAlpha(0.55f));
-        m_ForFriend = UIKit.Image(m_Panel, "ui.panel_dark", sliced: true, name: "Whose").Rect;
-        UIKit.LocText(m_ForFriend, "ui.coop.p2", 10f, CoopSeat.ColorOf(Seat.Companion)).Rect.Stretch();
+        m_Whose = UIKit.Image(m_Panel, "ui.panel_dark", sliced: true, name: "Whose").Rect;
+        m_WhoseName = UIKit.Text(m_Whose, null, 10f);
+        m_WhoseName.Rect.Stretch();
         m_Title = CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title");
         CoreWidgets.Divider(m_Panel, UITheme.Line, width: 240f, y: 45f);
         m_Body = UIKit.Text(m_Panel, null, 12f, name: "Body");
@@ -104,7 +107,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
         m_Panel.Place(Vector2.Half, s_PanelSize);
         frame.Rect.Stretch(-1f);
-        m_ForFriend.Place(new(0.5f, 1f), new(76f, 18f), new(0f, 16f));
+        m_Whose.Place(new(0.5f, 1f), new(76f, 18f), new(0f, 16f));
         m_Title.Rect.Place(new(0.5f, 1f), new(270f, 26f), new(0f, -11f));
         m_Body.Rect.Place(Vector2.Half, new(268f, 64f), new(0f, 5f));
         UIKit.FitLine(m_Title, min: 10f);
@@ -123,7 +126,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
             return;
         }
 
-        m_ForFriend.Active = m_Current.Asks == Asked.Companion;
+        ShowWhose(m_Current.Asks);
         m_Title.Text = m_Current.Title;
         m_Body.Text = m_Current.Body;
         float side = m_Current.IsMirrored ? -ButtonMiddle : ButtonMiddle;
@@ -140,6 +143,15 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         Ui.PushModal(this);
         CorePunch.On(m_Panel).Punch(0.06f, 0.25f);
         Cue.UiSound("sfx.ui_open");
+    }
+
+    /// <summary>Two players who share the screen must know which of them is asked.</summary>
+    private void ShowWhose(Asked asked)
+    {
+        var seat = asked == Asked.Companion ? Seat.Companion : Seat.Host;
+        m_Whose.Active = asked != Asked.Everyone && CoopService.LocalCompanionActive;
+        m_WhoseName.Text = Loc.T(seat == Seat.Companion ? "ui.coop.p2" : "ui.coop.p1");
+        m_WhoseName.Color = CoopSeat.ColorOf(seat);
     }
 
     private static void SetLabel(Button button, string? text, string usualKey) =>
