@@ -27,7 +27,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
 
     public IEnumerable<HandCommand> Commands =>
     [
-        new("veteran", "knows story, lessons and all heroes", _ => BecomeVeteran()),
+        new("veteran", "has seen the story and all tutorial pages, and has all heroes", _ => BecomeVeteran()),
         new("town", "straight there", _ => GoTo(GameState.Hub, GoHome)),
         new("run [SEED]", "begins a run", words => GoTo(GameState.Run, () => FlowRuntime.Flow!.StartRun(
             new RunConfig { ClassId = Profile.Data.SelectedClass, Seed = words is [var seed] ? (int)Number(seed) : options.Seed }))),
