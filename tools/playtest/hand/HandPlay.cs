@@ -32,7 +32,8 @@ internal sealed class HandPlay : IDisposable
 
         List<HandCommand> all =
         [
-            .. m_Input.Commands, .. new HandSights(Say).Commands, .. new HandShortcuts(session, options, Say).Commands,
+            .. m_Input.Commands, .. new HandSights(Say).Commands, .. new HandReader(session, options, Say).Commands,
+            .. new HandShortcuts(session, options, Say).Commands,
             new("picture NAME", "saves what is on the screen in the folder of --pictures", TakePicture),
             new("help", "this list", _ => Say(string.Join('\n', m_Commands!.Values.Select(static command => $"{command.Usage,-34} {command.What}")))),
             new("exit", "ends the game", _ => m_IsOver = true),
@@ -109,7 +110,9 @@ internal sealed class HandPlay : IDisposable
     {
         if (m_Options.PictureFolder is not { } folder)
             throw new FormatException("Pictures need --pictures FOLDER and a screen.");
-        Graphics.SavePicture(Path.Combine(folder, words[0] + ".png"));
+        if (words.Length == 0)
+            throw new FormatException("A picture needs a name.");
+        Graphics.SavePicture(Path.Combine(folder, string.Join(' ', words) + ".png"));
     }
 
     /// <summary>Where everybody stands, after each line.</summary>

@@ -38,7 +38,7 @@ internal sealed class HandSights(Action<string> say)
         return string.Join(" / ", texts.Where(static text => text.IsActiveAndEnabled && text.Text.Length > 0).Select(static text => OneLine(text.Text)));
     }
 
-    private static string OneLine(string text) => text.Replace('\n', '|');
+    public static string OneLine(string text) => text.Replace('\n', '|');
 
     private void TellButtons()
     {
