@@ -3,7 +3,7 @@ using static Veyldrift.Playtest.HandCommand;
 namespace Veyldrift.Playtest;
 
 /// <summary>Keys, mouse, fingers and two pads. Places are picture pixels from the upper left, as an image viewer shows them.</summary>
-internal sealed class HandInput(Session session)
+internal sealed class HandInput(Session session, Tester tester)
 {
     // As long as a finger rests on a key.
     private const double TapSeconds = 0.07;
@@ -102,7 +102,7 @@ internal sealed class HandInput(Session session)
     {
         if (!m_Pads.TryGetValue(name, out var pad) || !pad.IsConnected)
         {
-            pad = m_Pads[name] = SimulatedInput.PlugPad(name);
+            pad = m_Pads[name] = name == "pad1" && tester.Pad is { } shared ? Take(shared) : SimulatedInput.PlugPad(name);
             session.Step();
         }
 
@@ -125,5 +125,13 @@ internal sealed class HandInput(Session session)
                     Tap(down => SimulatedInput.SetPadButton(pad, Member<PadButton>(button), down));
                 break;
         }
+    }
+
+    // Both play with one pad, or the game would see two players.
+    private static Gamepad Take(PadHands shared)
+    {
+        if (!shared.Pad.IsConnected)
+            shared.PlugAnew();
+        return shared.Pad;
     }
 }

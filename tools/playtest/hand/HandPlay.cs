@@ -22,7 +22,8 @@ internal sealed class HandPlay : IDisposable
         m_Session = session;
         m_Options = options;
         session.Patience = double.PositiveInfinity;
-        m_Input = new HandInput(session);
+        var tester = new Tester(session, options);
+        m_Input = new HandInput(session, tester);
         session.Started += () =>
         {
             Log.Written += Hear;
@@ -33,7 +34,7 @@ internal sealed class HandPlay : IDisposable
         List<HandCommand> all =
         [
             .. m_Input.Commands, .. new HandSights(Say).Commands, .. new HandReader(session, options, Say).Commands,
-            .. new HandShortcuts(session, options, Say).Commands,
+            .. new HandShortcuts(session, options, tester, Say).Commands,
             new("picture NAME", "saves what is on the screen in the folder of --pictures", TakePicture),
             new("help", "this list", _ => Say(string.Join('\n', m_Commands!.Values.Select(static command => $"{command.Usage,-34} {command.What}")))),
             new("exit", "ends the game", _ => m_IsOver = true),

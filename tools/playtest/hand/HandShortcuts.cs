@@ -12,7 +12,7 @@ using static Veyldrift.Playtest.HandCommand;
 namespace Veyldrift.Playtest;
 
 /// <summary>Ways to a place, a fight or a fortune that a player would need an evening for.</summary>
-internal sealed class HandShortcuts(Session session, PlayOptions options, Action<string> say)
+internal sealed class HandShortcuts(Session session, PlayOptions options, Tester tester, Action<string> say)
 {
     private const double LongestWaySeconds = 60;
     private const double LongestPlaySeconds = 600;
@@ -22,7 +22,6 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
     // Where a hero can stand to use something, the front first.
     private static readonly Vector2[] s_Sides = [new(0f, -0.7f), new(0.8f, 0f), new(-0.8f, 0f), new(0f, 0.8f), Vector2.Zero];
 
-    private Tester? m_Tester;
     private DebugTools? m_Tools;
 
     public IEnumerable<HandCommand> Commands =>
@@ -185,7 +184,6 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
 
     private void Play(string[] words)
     {
-        m_Tester ??= new Tester(session, options);
         string until = words.Length > 1 ? words[1] : "";
         var (room, floor) = (GameServices.Get<IDungeonService>()?.CurrentRoom, GameServices.Get<IRunService>()?.Current?.GlobalFloor);
         bool IsThere() => until switch
@@ -198,8 +196,8 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Action
             _       => session.State == Member<GameState>(until),
         };
         for (double end = session.Seconds + Math.Min(Number(words[0]), LongestPlaySeconds); session.Seconds < end && !IsThere();)
-            m_Tester.Step();
-        m_Tester.Rest();
+            tester.Step();
+        tester.Rest();
         session.Step();
     }
 

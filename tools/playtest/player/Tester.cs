@@ -45,6 +45,9 @@ internal sealed class Tester
     /// <inheritdoc cref="Screens.Preference"/>
     public Func<List<Selectable>, Selectable?>? Preference { init => m_Screens.Preference = value; }
 
+    /// <summary>None if it plays with keyboard and mouse.</summary>
+    public PadHands? Pad => m_Hands as PadHands;
+
     /// <summary>What it is about, for a finding.</summary>
     public string Intent
     {
