@@ -38,6 +38,11 @@ public static class RiftTuning
 
     public static bool IsRiftGuardian(BossDef? boss) => boss is { IsMiniBoss: true, IsSecret: false } && IsRiftBiome(boss.BiomeId);
 
+    /// <summary>The text of the question at the portal. Of two heroes, one may fall and rise again.</summary>
+    public static string QuestionKey(BiomeDef? rift, bool isForTwo) => rift is { Lifeline: true }
+        ? isForTwo ? "ui.run.rift_body_lifeline_two" : "ui.run.rift_body_lifeline"
+        : isForTwo ? "ui.run.rift_body_two" : "ui.run.rift_body";
+
     /// <summary>The profile's mark that a relic or weapon of a rift has been held once.</summary>
     public static string FlagFound(string id) => "rift.found." + id;
 

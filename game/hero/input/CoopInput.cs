@@ -35,7 +35,7 @@ public static class CoopInput
     }
 
     /// <summary>The pad of whoever is asked. A host who plays alone may take up any; so may both players, when both are asked.</summary>
-    public static Gamepad? PadOf(Asked asked) => CompanionPad is not { IsConnected: true } ? Gamepads.Current : asked switch
+    public static Gamepad? PadOf(Asked asked) => CompanionPad is not { IsConnected: true } ? HostPad : asked switch
     {
         Asked.Host      => HostPad,
         Asked.Companion => CompanionPad,
@@ -82,6 +82,10 @@ public static class CoopInput
         {
             return hosts;
         }
+
+        // A host who plays with the keys has no other. Let go, the pad may be taken up.
+        if (current is not null && current == s_PadThatLeft && current.IsHeld(PadButton.Select))
+            return null;
 
         s_PadThatLeft = null;
         LastHostPad = current ?? LastHostPad;

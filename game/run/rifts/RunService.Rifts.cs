@@ -52,7 +52,7 @@ public sealed partial class RunService
         var floor = m_Floor;
         void Enter() => AnswerRift(floor, () => EnterRift(rift));
         void Decline() => AnswerRift(floor, DeclineRift);
-        string body = Loc.T(rift.Lifeline ? "ui.run.rift_body_lifeline" : "ui.run.rift_body");
+        string body = Loc.T(RiftTuning.QuestionKey(rift, isForTwo: CoopSeat.CompanionRun is not null));
         EnterChoosing();
         floor.IsRiftAsked = true;
         if (!RunRefs.Tell<IUIService>(

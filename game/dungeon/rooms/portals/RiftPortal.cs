@@ -44,7 +44,7 @@ internal static partial class RiftPortal
 
     /// <summary>The run stands still while it asks, which it cannot for a guest who reads on a screen of its own.</summary>
     private static PortalQuestion QuestionForGuest() => new(
-        "ui.run.rift_title", DRefs.Run?.RiftBiome?.Lifeline == true ? "ui.run.rift_body_lifeline" : "ui.run.rift_body", "ui.run.rift_enter");
+        "ui.run.rift_title", RiftTuning.QuestionKey(DRefs.Run?.RiftBiome, isForTwo: true), "ui.run.rift_enter");
 
     private static void Enter() => DRefs.Try(static () =>
     {

@@ -43,7 +43,6 @@ public sealed partial class CoopNetGuest
             guest.m_PasswordKey = GamePassword.KeyOf(password);
         if (!lookUp.IsCompleted)
             guest.CallOnceFound(transport, lookUp);
-        Toast(Loc.T("ui.net.connecting", RichText.Escape(address)));
         return true;
     }
 

@@ -94,7 +94,7 @@ public static class CoreKeys
         if (GamePlatform.IsDesktop && s_TrackedFrame != Clock.Frame)
         {
             s_TrackedFrame = Clock.Frame;
-            s_InUse = (IsInUse(CoopInput.HostPad, s_InUse.Host), IsInUse(Gamepads.Current, s_InUse.Any));
+            s_InUse = (IsInUse(CoopInput.HostPad, s_InUse.Host), IsInUse(CoopInput.PadOf(Asked.Everyone), s_InUse.Any));
         }
 
         return s_InUse;

@@ -15,6 +15,9 @@ internal sealed class HudInteractPrompt : HudPart
     private const float BelowThing = 0.5f;
     private const float HeroReach = 1.5f;
 
+    // From a hero's feet to the upper edge of the name that stands above the head in company.
+    private const float NamedHeroHeight = 2.2f;
+
     // Keeps the prompt from jumping while the hero stands at the border between both places.
     private const float Reluctance = 0.3f;
 
@@ -166,6 +169,24 @@ internal sealed class HudInteractPrompt : HudPart
         return new Rect(foot.X - (size.X / 2f), foot.Y, size.X, size.Y).Overlaps(Headline);
     }
 
+    /// <summary>Two heroes bear their names, and below a tall thing these would be covered. Below the feet is room.</summary>
+    private float BelowParty(float x, float y, Camera camera)
+    {
+        var partner = GuestSeat.Partner.OrNone() ?? CoopState.Companion.OrNone()?.Transform;
+        if (!partner.Exists() || CoreRefs.Player.OrNone() is not { } hero)
+            return y;
+
+        return BelowHero(partner.Position, x, BelowHero(hero.Position, x, y, camera), camera);
+    }
+
+    private float BelowHero(Vector2 hero, float x, float y, Camera camera)
+    {
+        var feet = camera.WorldToScreen(hero) / UIKit.CanvasScale;
+        float top = camera.WorldToScreen(hero + new Vector2(0f, NamedHeroHeight)).Y / UIKit.CanvasScale;
+        bool isCovered = MathF.Abs(feet.X - x) < m_Plate.Width && y < top && y + m_Plate.Height + RoomForBob > feet.Y;
+        return isCovered ? feet.Y - m_Plate.Height - RoomForBob : y;
+    }
+
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
     private void PlaceOver(IInteractable target)
     {
@@ -181,7 +202,7 @@ internal sealed class HudInteractPrompt : HudPart
             : -BelowThing;
         var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height)) / UIKit.CanvasScale;
         if (m_IsBelow)
-            point.Y -= m_Plate.Height + RoomForBob;
+            point.Y = BelowParty(point.X, point.Y - m_Plate.Height - RoomForBob, camera);
         var least = new Vector2(m_Plate.Width / 2f + ScreenMargin, ScreenMargin);
         var most = Vector2.Max(least, m_Layer.Size - new Vector2(least.X, m_Plate.Height + RoomForBob));
         point = Vector2.Max(least, Vector2.Min(point, most));

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 
@@ -22,6 +23,7 @@ public sealed partial class CoreNetLobby
     private CanvasText m_ListEmpty = null!;
     private Button m_More = null!;
     private Button m_Refresh = null!;
+    private CanvasText m_AddressCaption = null!;
     private TextField m_Address = null!;
     private Button m_JoinAddress = null!;
 
@@ -51,9 +53,9 @@ public sealed partial class CoreNetLobby
         m_ListEmpty.Style = TextStyle.Italic;
         m_ListEmpty.Rect.Place(Vector2.Up, new(GamesWidth, 34f), new(0f, -18f));
 
-        Caption(column, "ui.net.address_or_code", 8f).Rect.Place(Vector2.Zero, new(GamesWidth, 12f), new(0f, 32f));
+        m_AddressCaption = Caption(column, "ui.net.address_or_code", 8f);
+        m_AddressCaption.Rect.Place(Vector2.Zero, new(GamesWidth, 12f), new(0f, 32f));
         m_Address = Input(column, placeholderKey: null, LongestAddress);
-        m_Address.Placeholder.Text = SampleCode;
         m_Address.Entered += () => PressIfAble(m_JoinAddress);
         m_Address.Rect.Place(Vector2.Zero, new(150f, 26f), new(0f, 2f));
         m_JoinAddress = UIKit.LocButton(column, "ui.net.join", JoinTyped, ButtonStyle.Primary, 10f, "JoinAddress");
@@ -78,6 +80,8 @@ public sealed partial class CoreNetLobby
         m_ListEmpty.Text = Loc.T(
             CoopNetHost.Hosting ? "ui.net.list_hosting" : m_ListError ??
             (m_ListBusy ? "ui.net.lan_none" : m_HasServer ? "ui.net.games_none" : "ui.net.games_none_lan"));
+        UIKit.Localize(m_AddressCaption, m_HasServer ? "ui.net.address_or_code" : "ui.net.address");
+        m_Address.Placeholder.Text = m_HasServer ? SampleCode : SampleAddress;
         m_JoinAddress.Interactable = CanJoin;
         m_Refresh.Rect.Active = m_HasServer;
         m_Refresh.Interactable = !m_ListBusy && !CoopNetHost.Hosting;
@@ -158,7 +162,7 @@ public sealed partial class CoreNetLobby
 
         Preferences.Set(AddressKey, typed);
         Preferences.Save();
-        if (OnlineRelay.AsCode(typed) is { } code)
+        if (m_HasServer && OnlineRelay.AsCode(typed) is { } code)
             JoinCode(code);
         else
             Join(GameToJoin.At(SplitAddress(typed)), password: null);
@@ -173,14 +177,19 @@ public sealed partial class CoreNetLobby
         }
 
         ShowError("");
-        if (!CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error))
+        if (CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error))
+            Cue.Toast(Joining(game), color: CoopSeat.ColorOf(Seat.Companion));
+        else
             ShowError(Loc.TOr(error, error));
         Refresh();
     }
 
+    private static string Joining(GameToJoin game) => Loc.T("ui.net.connecting", game.Name);
+
     /// <summary>That a game on the local network wants a password shows only when it is asked to let us in.</summary>
     private void OnJoinFailed(GameToJoin game, string? password, string key)
     {
+        Ui.TakeBackToast(Joining(game));
         if (key != CoopNetGuest.WrongPassword)
         {
             ShowError(Loc.T(key));

@@ -18,7 +18,7 @@ public sealed partial class CoreNetLobby
     private CanvasText m_Hint = null!;
     private bool m_Public = true;
 
-    /// <summary>Codes and the open games need one.</summary>
+    /// <summary>Codes, the open games and voices need one.</summary>
     private bool m_HasServer;
     private UIRect[] m_ForServer = [];
 
@@ -57,11 +57,10 @@ public sealed partial class CoreNetLobby
         m_Hint = Line(m_Setup, UITheme.TextDim, "Hint", TextAlignment.TopLeft);
 
         m_GameName.Rect.Place(Vector2.Up, new(HostWidth, 24f));
-        m_Password.Rect.Place(Vector2.Up, new(HostWidth, 24f), new(0f, -28f));
         box.Rect.Place(Vector2.Up, new(16f, 16f), new(0f, -58f));
         m_PublicCheck.Rect.Stretch(2f);
         label.Rect.Place(Vector2.Up, new(HostWidth - 22f, 16f), new(22f, -58f));
-        m_ForServer = [.. m_ForServer, box.Rect, label.Rect];
+        m_ForServer = [.. m_ForServer, m_GameName.Rect, box.Rect, label.Rect];
     }
 
     private void BuildHosting()
@@ -96,7 +95,8 @@ public sealed partial class CoreNetLobby
         m_Hosting.Active = isHosting;
         foreach (var part in m_ForServer)
             part.Active = m_HasServer;
-        m_Hint.Rect.Place(Vector2.Up, new(HostWidth, 60f), new(0f, m_HasServer ? -80f : -58f));
+        m_Password.Rect.Place(Vector2.Up, new(HostWidth, 24f), new(0f, m_HasServer ? -28f : 0f));
+        m_Hint.Rect.Place(Vector2.Up, new(HostWidth, 60f), new(0f, m_HasServer ? -80f : -30f));
         m_HostAddress.Rect.Place(Vector2.Up, new(HostWidth, 22f), new(0f, m_HasServer ? -98f : -28f));
         UIKit.Localize(UIKit.LabelOf(m_HostButton)!, isHosting ? "ui.net.host_stop" : "ui.net.host");
         UIKit.SetStyle(m_HostButton, isHosting ? ButtonStyle.Danger : ButtonStyle.Primary);
@@ -145,7 +145,7 @@ public sealed partial class CoreNetLobby
         float left = isLocked ? 14f : 0f;
         float right = hasFailed ? s_SideButtonSize.X + 4f : 0f;
         m_ListAgain.Rect.Active = hasFailed;
-        m_ListingLock.Rect.Active = isLocked && hasCode;
+        m_ListingLock.Rect.Active = isLocked && hasCode && m_HasServer;
         m_Listing.Rect.Active = m_HasServer && (hasCode || !isPublic);
         m_Listing.Rect.Place(Vector2.Up, new(HostWidth - left - right, 24f), new(left, ListingTop));
         m_Listing.Color = hasFailed ? UITheme.Bad : UITheme.Text;

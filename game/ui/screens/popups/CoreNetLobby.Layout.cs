@@ -15,6 +15,7 @@ public sealed partial class CoreNetLobby
 
     // Of the letters and the length that join codes have.
     private const string SampleCode = "K7RM9QTB";
+    private const string SampleAddress = "192.168.1.20";
 
     private static readonly Vector2 s_PanelSize = new(470f, 322f);
     private static readonly Vector2 s_IconSize = new(10f, 10f);
@@ -92,5 +93,6 @@ public sealed partial class CoreNetLobby
         m_PlayerName.EditingEnded += OnNameEdited;
         m_Voice = UIKit.LocButton(m_Panel, "ui.net.voice_on", ToggleVoice, fontSize: 8f, name: "Voice");
         m_Voice.Rect.Place(Vector2.One, new(112f, 20f), new(-Margin, -44f));
+        m_ForServer = [m_Voice.Rect];
     }
 }

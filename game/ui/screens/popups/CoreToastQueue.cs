@@ -89,6 +89,13 @@ public sealed partial class CoreToastQueue : UIComponent
             Add(new Request(text, icon, color, IsOfWorld: !SpeaksForScreen));
     }
 
+    public void TakeBack(string text)
+    {
+        m_Waiting.RemoveAll(notice => notice.Text == text);
+        if (m_Shown?.Text == text)
+            ShowNext();
+    }
+
     /// <summary>What could be read of the place that is left does not come again in the next one.</summary>
     public void LeavePlace() => m_Waiting.RemoveAll(static notice => notice.WasSeen);
 

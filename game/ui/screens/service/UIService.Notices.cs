@@ -48,6 +48,9 @@ public sealed partial class UIService
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
+    /// <summary>What it says is no longer so.</summary>
+    public void TakeBackToast(string text) => m_Toasts.TakeBack(text);
+
     public void Teach(Lesson lesson) => Safe(() => m_Toasts.Teach(lesson), "Teach");
 
     public void ShowItemPickup(ItemInstance? item)

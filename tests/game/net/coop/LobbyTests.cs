@@ -21,7 +21,7 @@ public sealed class LobbyTests : OnlineTest
         get
         {
             var texts = new List<CanvasText>();
-            m_Ui.NetLobby.SceneObject.GetAllInChildren(texts);
+            m_Ui.SceneObject.GetAllInChildren(texts);
             return texts.Where(text => text.SceneObject.IsActiveInScene).Select(text => text.Text);
         }
     }
@@ -44,12 +44,14 @@ public sealed class LobbyTests : OnlineTest
         Enter();
         Hear(CoopMessage.Hello);
         Assert.False(HasHeard(CoopMessage.Password));
+        Assert.Contains("Joining 127.0.0.1…", Words);
 
         foreach (string password in new[] { "barley", "sesame" })
         {
             Say(CoopMessage.Refused, body => body.String("ui.net.wrong_password"), GuestPeer);
             StepUntil(() => Words.Contains("Password for “127.0.0.1”"));
             Assert.Equal(password == "sesame", Words.Contains("Wrong password."));
+            Assert.DoesNotContain("Joining 127.0.0.1…", Words);
 
             HangUp();
             Assert.True(Other.StartHost(port, out error), error);

@@ -139,6 +139,27 @@ public sealed class PromptTests : KitTest
         Assert.True(CoreKeys.Confirms(screen));
     }
 
+    [Fact]
+    public void TheButtonWithWhichAFriendLeavesTakesNoPadUpForTheHost()
+    {
+        var pad = SimulatedInput.PlugPad();
+        CoopInput.Seat(pad, hosts: null);
+        SimulatedInput.SetPadButton(pad, PadButton.Select, true);
+        Step();
+        Assert.True(CoreKeys.AnyPadActive);
+
+        CoopInput.Release();
+        Step();
+        Assert.False(CoreKeys.PadActive);
+        SimulatedInput.SetPadButton(pad, PadButton.Select, false);
+        Step(2);
+        Assert.False(CoreKeys.AnyPadActive);
+
+        SimulatedInput.SetPadButton(pad, PadButton.South, true);
+        Step();
+        Assert.True(CoreKeys.PadActive);
+    }
+
     private FakeCover Ask(Asked asked)
     {
         var screen = FakeCover.Lay(Cover.Screen);

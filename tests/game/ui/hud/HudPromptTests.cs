@@ -59,6 +59,25 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void WhatATallThingOffersKeepsClearOfTheNamesOfTwoHeroes()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        var hearth = new SceneObject("Hearth", null, Hero.Position + new Vector2(0f, 1.8f)).Add<Chest>();
+        hearth.NameHeight = 5f;
+        camera.Transform.Position = hearth.Transform.Position;
+        camera.Size = 4.5f;
+        Ui.SetInteractPrompt(hearth);
+        Step(10);
+        Assert.True(Find("Prompt/Plate").ScreenRect.YMin > FeetOnScreen());
+
+        GuestSeat.Partner = new SceneObject("Partner", null, Hero.Position + Vector2.Right).Transform;
+        Step(10);
+        Assert.True(Find("Prompt/Plate").ScreenRect.YMax < FeetOnScreen());
+
+        float FeetOnScreen() => camera.WorldToScreen(Hero.Position).Y;
+    }
+
+    [Fact]
     public void TheWeaponCardTellsBetterFromWorse()
     {
         var held = new WeaponDef { Id = "held", Damage = 5f, AttacksPerSecond = 2f, EnergyCost = 4f };
@@ -98,6 +117,7 @@ public sealed class HudPromptTests : HudTest
         public bool CanInteract { get; set; } = true;
         public string Prompt => "Open";
         public int Priority => 0;
+        public float NameHeight { get; set; }
 
         public void Interact(IPlayer player) { }
     }
