@@ -11,6 +11,8 @@ namespace Veyldrift.Meta;
 /// <summary>What the player reads about a piece of gear, as rich text.</summary>
 public static partial class ItemDescriber
 {
+    private const int MostUses = 5;
+
     private static readonly Color s_UniqueColor = RarityColors.Of(Rarity.Legendary);
 
     /// <summary>The whole tooltip. An item whose row is gone still shows what was rolled on it.</summary>
@@ -41,6 +43,16 @@ public static partial class ItemDescriber
         }
 
         return text.ToString().Trim('\n');
+    }
+
+    /// <summary>What it gives, in few words.</summary>
+    public static IEnumerable<string> Uses(ItemInstance item)
+    {
+        var def = ContentDB.Items.Get(item.DefId);
+        List<StatMod> mods = [];
+        ItemMath.AppendMods(item, def, mods);
+        var uses = mods.Select(MetaText.FormatMod);
+        return (PowerOf(def) is { } power ? uses.Prepend(power) : uses).Take(MostUses);
     }
 
     /// <summary>"Epic Helm", "Epic Set Helm", "Rift Helm".</summary>
@@ -94,10 +106,9 @@ public static partial class ItemDescriber
     private static void AppendStory(StringBuilder text, IInventoryService? inventory, ItemDef def)
     {
         string? desc = Loc.TOr(def.DescKey, null);
-        string? power = null;
+        string? power = PowerOf(def);
         if (!string.IsNullOrEmpty(def.UniqueKey))
         {
-            power = Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
             text.Append('\n');
             Line(text, $"<b>{Loc.T("ui.meta.item.unique")}</b> {power ?? desc ?? Loc.T("ui.meta.item.unique_fallback")}", s_UniqueColor);
         }
@@ -110,6 +121,10 @@ public static partial class ItemDescriber
         if (!string.IsNullOrEmpty(flavor))
             text.Append('\n').Append("<i>").Append(MetaText.Colored(flavor, MetaColors.Dim.ToHex())).Append("</i>\n");
     }
+
+    /// <summary>None for an item without a power of its own, or with one that only its description tells.</summary>
+    private static string? PowerOf(ItemDef? def) =>
+        string.IsNullOrEmpty(def?.UniqueKey) ? null : Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
 
     private static string ModLine(StatMod mod)
     {
