@@ -166,21 +166,19 @@ public static partial class RoomKit
         Cue.LightFlash(hero.Position, s_BloodLight, intensity: 1.4f, radius: 3.5f, seconds: 0.4f);
     }
 
-    /// <summary>A weakness that stays with the hero for the rest of the run.</summary>
-    /// <param name="textKey">The text that tells the player which weakness it is.</param>
-    public static void Curse(IPlayer? hero, string source, StatMod weakness, string textKey)
+    public static void Lay(RunCurse curse, IPlayer? hero, string source)
     {
         if (!hero.Exists())
             return;
 
-        hero.Stats.AddMods(source, weakness);
+        hero.Stats.AddMods(source, curse.Weakness);
         if (DRefs.RunState is { } run)
         {
             run.Curses.TryAdd(source, []);
-            run.Curses[source].Add(weakness);
+            run.Curses[source].Add(curse.Weakness);
         }
 
-        Cue.Tell(Loc.T(textKey), color: s_CurseToast);
+        Cue.Tell($"{Loc.T(curse.TextKey)}\n{Loc.T("ui.core.boon.subtitle")}", color: s_CurseToast);
         Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.2f, tint: s_CurseSmoke);
     }
 

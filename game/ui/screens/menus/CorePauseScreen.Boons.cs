@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Stats;
 
 namespace Veyldrift.UI;
 
@@ -8,6 +9,7 @@ public sealed partial class CorePauseScreen
 {
     private const float RowHeight = 28f;
     private const float SlotSize = 24f;
+    private const string CurseIcon = "icon.496.s_shadow01";
 
     private readonly List<BoonRow> m_Rows = [];
     private UIRect m_BoonList = null!;
@@ -26,18 +28,25 @@ public sealed partial class CorePauseScreen
         m_NoBoons.Style = TextStyle.Italic;
     }
 
-    private void ShowBoons(IReadOnlyDictionary<string, int> stacks)
+    /// <summary>Boons, and below them the curses that weigh against them.</summary>
+    private void ShowBoons(IReadOnlyDictionary<string, int> stacks, IEnumerable<StatMod> weaknesses)
     {
-        while (m_Rows.Count < stacks.Count)
-            m_Rows.Add(new BoonRow(m_BoonList));
-
         int shown = 0;
         foreach (var (id, count) in stacks)
-            m_Rows[shown++].Show(id, count);
+            Next().Show(id, count);
+        foreach (var curse in weaknesses.Select(RunCurse.Of).OfType<RunCurse>())
+            Next().Show(curse);
         for (int spare = shown; spare < m_Rows.Count; spare++)
             m_Rows[spare].Root.Active = false;
 
         m_NoBoons.Rect.Active = shown == 0;
+
+        BoonRow Next()
+        {
+            if (shown == m_Rows.Count)
+                m_Rows.Add(new BoonRow(m_BoonList));
+            return m_Rows[shown++];
+        }
     }
 
     private sealed class BoonRow
@@ -73,6 +82,14 @@ public sealed partial class CorePauseScreen
             UIKit.SetSlot(m_Slot, CoreSprites.Try(boon?.IconKey), color);
             (m_Name.Text, m_Name.Color) = (name + count, color);
             m_Description.Text = boon is null ? "" : BoonDescription(boon);
+            Root.Active = true;
+        }
+
+        public void Show(RunCurse curse)
+        {
+            UIKit.SetSlot(m_Slot, CoreSprites.Try(CurseIcon), UITheme.Veyl);
+            (m_Name.Text, m_Name.Color) = (Loc.T(curse.TextKey), UITheme.Veyl);
+            m_Description.Text = Loc.T("ui.core.boon.subtitle");
             Root.Active = true;
         }
     }
