@@ -7,8 +7,10 @@ public sealed partial class CoreToastQueue : UIComponent
 {
     private const int MostWaiting = 8;
     private const float InSeconds = 0.18f;
-    private const float HoldSeconds = 2.2f;
-    private const float HoldSecondsWhileOthersWait = 1.2f;
+    private const float ShortestHoldSeconds = 2.2f;
+    private const float SecondsToNotice = 1f;
+    private const float WidthReadPerSecond = 105f;
+    private const float ShareWhileOthersWait = 0.55f;
     private const float OutSeconds = 0.22f;
 
     private const float RestY = -50f;
@@ -53,8 +55,11 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
     private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
 
+    /// <summary>Long enough to be read.</summary>
+    private float HoldSeconds => MathF.Max(ShortestHoldSeconds, SecondsToNotice + m_Text.NaturalWidth / WidthReadPerSecond);
+
     /// <summary>Who was looking has read it.</summary>
-    private bool HasStood => m_Phase == Phase.Hold && m_PhaseSeconds >= HoldSecondsWhileOthersWait;
+    private bool HasStood => m_Phase == Phase.Hold && m_PhaseSeconds >= ShareWhileOthersWait * HoldSeconds;
 
     private float Y => Ground switch
     {
@@ -116,7 +121,7 @@ public sealed partial class CoreToastQueue : UIComponent
                 break;
 
             case Phase.Hold:
-                if (m_Shown?.Lesson is not { IsDeed: true } && m_PhaseSeconds >= (m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : HoldSeconds))
+                if (m_Shown?.Lesson is not { IsDeed: true } && (m_Waiting.Count > 0 ? HasStood : m_PhaseSeconds >= HoldSeconds))
                     Enter(Phase.Out);
                 break;
 
