@@ -47,6 +47,9 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
     public bool HasHeadline { get; set; }
 
+    /// <summary>Where something is told, on the screen. The prompt of a thing gives way to it, as lessons do to the prompt.</summary>
+    public Rect Told => m_Shown is { Lesson: null } ? m_Plate.Rect.ScreenRect : default;
+
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
     private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
 
