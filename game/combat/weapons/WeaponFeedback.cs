@@ -1,6 +1,5 @@
 using Veyldrift.Combat;
 using Veyldrift.Data;
-using Veyldrift.Localization;
 using Veyldrift.Net;
 using static Veyldrift.Data.WeaponArchetype;
 
@@ -10,12 +9,10 @@ namespace Veyldrift.CombatSystems;
 public static class WeaponFeedback
 {
     private const float ClickGapSeconds = 0.25f;
-    private const float ToastGapSeconds = 3f;
 
     private static readonly Color s_EnergyColor = new(0.45f, 0.75f, 1f);
 
     private static double s_LastClick;
-    private static double s_LastToast;
 
     public static bool IsHeavy(WeaponDef def) => def.Archetype is Greatsword or Axe or Hammer or Scythe;
 
@@ -62,29 +59,20 @@ public static class WeaponFeedback
             Cue.LightFlash(pos, color, intensity: 1.1f, radius: 0.6f * size + 1.6f, seconds: 0.07f);
     }
 
-    /// <summary>Holding fire without energy clicks now and then, and says why still less often.</summary>
+    /// <summary>Holding fire without energy clicks now and then. Why is written over the hero.</summary>
     public static void NoEnergy(Vector2 pos)
     {
         // An online guest's own game says so, to nobody else.
-        if (NetHooks.MateTurn)
+        double now = Clock.PreciseRealTime;
+        if (NetHooks.MateTurn || now - s_LastClick < ClickGapSeconds)
             return;
 
-        double now = Clock.PreciseRealTime;
-        if (now - s_LastClick >= ClickGapSeconds)
-        {
-            s_LastClick = now;
-            Cue.Sfx("sfx.ui_click", pos, volume: 0.8f);
-            CombatFx.Pop(pos, s_EnergyColor, fromSize: 0.1f, toSize: 0.35f, duration: 0.1f, additive: false);
-        }
-
-        if (now - s_LastToast >= ToastGapSeconds)
-        {
-            s_LastToast = now;
-            Cue.Tell(Loc.T("msg.no_energy"), color: s_EnergyColor);
-        }
+        s_LastClick = now;
+        Cue.Sfx("sfx.ui_click", pos, volume: 0.8f);
+        CombatFx.Pop(pos, s_EnergyColor, fromSize: 0.1f, toSize: 0.35f, duration: 0.1f, additive: false);
     }
 
-    internal static void ResetStatics() => s_LastClick = s_LastToast = double.NegativeInfinity;
+    internal static void ResetStatics() => s_LastClick = double.NegativeInfinity;
 
     private static string ProjectileKey(Element element) => element switch
     {

@@ -24,7 +24,7 @@ internal static class PetRows
         Text("pet_ember_fox",     "Ember Fox",     "A fox with a coal for a heart. +5% gold found.");
         Text("pet_ember_hound",   "Ember Hound",   "Loyal beyond death. +5% damage.");
         Text("pet_veyl_cat",      "Veyl Cat",      "It sees what hides in the dark. +5% magic find.");
-        Text("pet_grave_raccoon", "Grave Raccoon", "Steals from the dead so you don't have to. +10% pickup radius.");
+        Text("pet_grave_raccoon", "Grave Raccoon", "Steals from the dead so you don't have to. +0.3 pickup radius.");
         Text("pet_bog_frog",      "Bog Frog",      "Smells of the Plague Sewers. +5% poison damage.");
         Text("pet_sun_cub",       "Sunlion Cub",   "A last cub of the Saint's lions. +10 max health.");
         Text("pet_iron_boar",     "Iron Boar",     "Stubborn and thick-skinned. +10 shield.");

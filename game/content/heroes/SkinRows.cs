@@ -33,25 +33,25 @@ internal static class SkinRows
 
         Text("skin_knight_default",        "Ashen Knight",          "The armor he died in.");
         Text("skin_knight_alt",            "Ashen Dame",            "The armor she died in.");
-        Text("skin_knight_ashen_saint",    "Ashen Saint",           "Season 1 reward.");
+        Text("skin_knight_ashen_saint",    "Ashen Saint",           "White as the day before the fire.");
         Text("skin_knight_wyrmslayer",     "Wyrmslayer",            "Armor of the knight who wounded Nhal'Gor.");
         Text("skin_ranger_default",        "Wayward Ranger",        "Leather and patience.");
         Text("skin_ranger_alt",            "Wayward Huntress",      "Leather and patience.");
-        Text("skin_ranger_ember_warden",   "Ember Warden",          "Season 1 reward.");
+        Text("skin_ranger_ember_warden",   "Ember Warden",          "Green, for woods that are green no more.");
         Text("skin_witch_default",         "Ember Witch",           "Singed robes, steady hands.");
         Text("skin_witch_alt",             "Ember Warlock",         "Singed robes, steady hands.");
         Text("skin_witch_cinder_oracle",   "Cinder Oracle",         "She saw the Veyl coming.");
-        Text("skin_witch_frostbound",      "Frostbound",            "Season 1 reward.");
+        Text("skin_witch_frostbound",      "Frostbound",            "The fire is still in there. Somewhere.");
         Text("skin_stalker_default",       "Gloomstalker",          "Scales the color of swamp water.");
         Text("skin_stalker_alt",           "Gloomhuntress",         "Scales the color of swamp water.");
         Text("skin_stalker_ashveil",       "Ashveil",               "Hood up, blade out.");
-        Text("skin_stalker_veyl_touched",  "Veyl-Touched",          "Season 1 premium reward.");
+        Text("skin_stalker_veyl_touched",  "Veyl-Touched",          "Stay in the mist long enough, and it stays in you.");
         Text("skin_berserker_default",     "Ironclad",              "Iron, beard and grudges.");
         Text("skin_berserker_alt",         "Ironclad Shieldmaiden", "Iron, braids and grudges.");
         Text("skin_berserker_bloodied",    "Bloodied",              "The apron is not for cooking.");
-        Text("skin_berserker_emberforged", "Emberforged",           "Season 1 reward.");
+        Text("skin_berserker_emberforged", "Emberforged",           "Has stood closer to the fire than most.");
         Text("skin_plague_default",        "Plague Doctor",         "Beak full of herbs, heart full of spite.");
-        Text("skin_plague_ash_mourner",    "Ash Mourner",           "Season 1 reward.");
+        Text("skin_plague_ash_mourner",    "Ash Mourner",           "Remembers every patient. The list is long.");
     }
 
     private static void Skin(string id, string classId, string sprites, Rarity rarity, int gems, string source, int order) =>

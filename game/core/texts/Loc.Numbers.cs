@@ -9,14 +9,14 @@ public static partial class Loc
     /// <summary>The number with the language's group separators: "1,234,567".</summary>
     public static string Num(long number) => number.ToString("N0", Culture);
 
-    /// <summary>Compact, for tight places: "9,999", "12.3K", "150K", "1.2M", "2.5B".</summary>
+    /// <summary>Compact, for tight places: "9,999", "12.3K", "150K", "1.2M", "2.5B". Never more than there is: 99,999 is "99.9K".</summary>
     public static string Short(double number) => Math.Abs(number) switch
     {
         < 1e4 => Num((long)Math.Round(number)),
-        < 1e5 => (number / 1e3).ToString(OneDecimal, Culture) + "K",
-        < 1e6 => (number / 1e3).ToString("0", Culture) + "K",
-        < 1e9 => (number / 1e6).ToString(OneDecimal, Culture) + "M",
-        _ => (number / 1e9).ToString(OneDecimal, Culture) + "B",
+        < 1e5 => Tenths(number / 1e2) + "K",
+        < 1e6 => Math.Truncate(number / 1e3).ToString("0", Culture) + "K",
+        < 1e9 => Tenths(number / 1e5) + "M",
+        _ => Tenths(number / 1e8) + "B",
     };
 
     /// <summary>0.125 gives "12.5%", or "+12.5%" when signed.</summary>
@@ -46,4 +46,6 @@ public static partial class Loc
             return string.Format(Culture, TOr("ui.core.time.hm", "{0}h {1:00}m"), span.Hours, span.Minutes);
         return string.Create(CultureInfo.InvariantCulture, $"{span.Minutes}:{span.Seconds:00}");
     }
+
+    private static string Tenths(double tenths) => (Math.Truncate(tenths) / 10).ToString(OneDecimal, Culture);
 }

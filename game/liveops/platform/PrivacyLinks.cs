@@ -9,9 +9,10 @@ public static class PrivacyLinks
 
     public static bool IsPlaceholder => MonetizationKeys.IsPlaceholderUrl(PrivacyPolicyUrl);
 
+    /// <summary>For us, not for players.</summary>
     public static void WarnIfPlaceholder()
     {
-        if (IsPlaceholder)
+        if (App.IsDevelopment && IsPlaceholder)
         {
             s_Guard.WarnOnce(
                 $"MonetizationKeys.PrivacyPolicyUrl is still a placeholder ({PrivacyPolicyUrl}). Set the hosted policy's link in the keys before release.");

@@ -9,8 +9,8 @@ internal sealed partial class Findings(Func<string> place)
     private const int TailLength = 6;
     private const int MostPrinted = 40;
 
-    // These say what the publisher has to do, not what the game does wrong.
-    private static readonly string[] s_Intended = ["MonetizationKeys.PrivacyPolicyUrl is still a placeholder", "no server is set"];
+    // This says what the publisher has to do, not what the game does wrong.
+    private static readonly string[] s_Intended = ["no server is set"];
 
     private readonly Dictionary<string, (string Text, int Count)> m_Found = [];
     private readonly Queue<string> m_Tail = new(TailLength);

@@ -33,7 +33,7 @@ internal sealed class CampfireContent : EventContent
             Pictures = [Fire, "prop.lava.torch", "prop.shrine"],
             Light = s_Firelight,
             Prompt = () => Loc.T("ui.dungeon.event.prompt.rest"),
-            OnUse = _ => OfferWarmth(),
+            OnUse = OfferWarmth,
             CanUse = () => Ready,
         }, out var flames);
 
@@ -42,12 +42,13 @@ internal sealed class CampfireContent : EventContent
             RoomKit.Unlight(flames);
     }
 
-    private void OfferWarmth()
+    private void OfferWarmth(IPlayer hero)
     {
+        bool isUnhurt = hero.Health.Exists() && hero.Health.Normalized >= 1f;
         ChoiceOption[] cards =
         [
             Opt(Loc.T("ui.dungeon.event.campfire.rest"), Loc.T("ui.dungeon.event.campfire.rest_desc", RestPercent),
-                Icon("icon.496.i_c_meat"), s_RestColor),
+                Icon("icon.496.i_c_meat"), s_RestColor, isUnhurt ? Loc.T("ui.player.full_health") : null),
             Opt(Loc.T("ui.dungeon.event.campfire.flask"), Loc.T("ui.dungeon.event.campfire.flask_desc"),
                 Icon("icon.496.i_bottle01"), s_FlaskColor, disabled: RoomKit.BoonStacks(FlaskBoon) >= MostFlasks),
             Opt(Loc.T("ui.dungeon.event.campfire.whet"), Loc.T("ui.dungeon.event.campfire.whet_desc"),

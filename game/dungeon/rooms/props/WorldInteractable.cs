@@ -31,7 +31,8 @@ public sealed class WorldInteractable : Component, IInteractable
 
     public int Priority => PriorityValue;
 
-    public float NameHeight => SceneObject.GetInChildren<Nameplate>().OrNone()?.Top ?? 0f;
+    /// <summary>Or that of what is said at the moment, which stands over the name.</summary>
+    public float NameHeight => SceneObject.GetInChildren<HubSpeech>().OrNone()?.Top ?? SceneObject.GetInChildren<Nameplate>().OrNone()?.Top ?? 0f;
 
     public Rect HiddenGround { get; set; }
 

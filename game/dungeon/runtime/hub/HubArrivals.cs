@@ -127,6 +127,6 @@ public sealed class HubArrivals : Component
         Cue.Fx("fx.sparkle", at + new Vector2(0f, 0.6f * arrival.Height), tint: new Color(1f, 0.85f, 0.55f));
         Cue.LightFlash(at + new Vector2(0f, 1f), new Color(1f, 0.75f, 0.45f), intensity: 1.4f, radius: 3.5f, seconds: 0.9f);
         HubSpeech.Say(
-            arrival.Anchor, Loc.TOr($"ui.npcx.{arrival.NpcId}.welcome", ""), arrival.Height + 1.4f, SpeechSeconds, new Color(1f, 0.95f, 0.85f));
+            arrival.Anchor, Loc.TOr($"ui.npcx.{arrival.NpcId}.welcome", ""), arrival.Height + HubSpeech.OverName, SpeechSeconds, new Color(1f, 0.95f, 0.85f));
     }
 }

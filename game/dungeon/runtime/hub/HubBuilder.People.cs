@@ -9,6 +9,7 @@ namespace Veyldrift.Dungeon;
 public sealed partial class HubBuilder
 {
     private const float SecondsBetweenLines = 25f;
+    private const float SpeechSeconds = 4f;
     private const int Lines = 3;
     private const float UnknownHeight = 1.6f;
     private const string StallKey = "prop.town_stall_";
@@ -159,8 +160,8 @@ public sealed partial class HubBuilder
 
     private string LineOf(Speaker speaker) => Loc.T(DungeonText.Line(speaker.LineId, m_Rng.Range(1, Lines + 1)));
 
-    private void Say(Speaker speaker) => Cue.TextPopup(
-        speaker.Root.Transform.Position + new Vector2(0f, speaker.Height + 0.9f), LineOf(speaker), s_SpeechColor, scale: 0.8f);
+    private void Say(Speaker speaker) =>
+        HubSpeech.Say(speaker.Root, LineOf(speaker), speaker.Height + HubSpeech.OverName, SpeechSeconds, s_SpeechColor);
 
     /// <summary>A roof with a lamp. It blocks nobody.</summary>
     private void RaiseStall(string key, Vector2 feet)

@@ -1,18 +1,25 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>A line that somebody says, over the speaker's head.</summary>
+/// <summary>A line that somebody says, over the speaker's head. What covers the world is waited for, or nobody would read it.</summary>
 public sealed class HubSpeech : Component
 {
+    /// <summary>From the top of a head to where the name and role over it end.</summary>
+    public const float OverName = 1.4f;
+
     private const float FadeInSeconds = 0.25f;
     private const float FadeOutSeconds = 0.6f;
     private const float ShortestSeconds = 1.5f;
 
     private WorldText m_Text = null!;
     private Color m_Color;
-    private double m_SaidAt;
+    private float m_Age;
     private float m_Seconds;
+
+    /// <summary>Above the speaker.</summary>
+    public float Top => Transform.LocalPosition.Y + m_Text.HeightAt(m_Text.BoxSize.X);
 
     public static HubSpeech? Say(SceneObject? speaker, string? line, float height, float seconds, Color color)
     {
@@ -26,7 +33,7 @@ public sealed class HubSpeech : Component
         speech.m_Text.Text = line;
         speech.m_Text.Color = color.WithAlpha(0f);
         speech.m_Color = color;
-        speech.m_SaidAt = Clock.PreciseRealTime;
+        speech.m_Age = 0f;
         speech.m_Seconds = MathF.Max(ShortestSeconds, seconds);
         speech.SceneObject.Active = true;
         return speech;
@@ -34,10 +41,11 @@ public sealed class HubSpeech : Component
 
     protected override void OnTick(float deltaTime)
     {
-        float age = (float)(Clock.PreciseRealTime - m_SaidAt);
-        float alpha = MathF.Min(age / FadeInSeconds, 1f - (age - m_Seconds) / FadeOutSeconds);
+        if (InputFocus.IsInWorld)
+            m_Age += Clock.RealDeltaTime;
+        float alpha = MathF.Min(m_Age / FadeInSeconds, 1f - (m_Age - m_Seconds) / FadeOutSeconds);
         m_Text.Color = m_Color.WithAlpha(Maths.Clamp01(alpha));
-        if (age >= m_Seconds + FadeOutSeconds)
+        if (m_Age >= m_Seconds + FadeOutSeconds)
             SceneObject.Active = false;
     }
 

@@ -62,7 +62,7 @@ public sealed class AchievementsPanel : HeraldPanel
         var all = Deeds?.All ?? [];
         m_Count.Text = Loc.T("ui.hub.ach.count", all.Count(def => Deeds!.IsUnlocked(def)), all.Count);
         m_Rows.Begin();
-        foreach (var def in all.OrderBy(GroupOf).ThenBy(def => def.Id, StringComparer.Ordinal))
+        foreach (var def in all.OrderBy(GroupOf))
             Show(m_Rows.Next(), def, Deeds!);
         m_Rows.End();
         m_Empty.Rect.Active = all.Count == 0;

@@ -16,6 +16,13 @@ public sealed partial class InventoryPanel
 
     private List<ItemInstance> m_Shown = [];
 
+    /// <summary>A bag that is opened again with a filter that leaves nothing would look as if all gear were gone.</summary>
+    private void DropEmptyFilter()
+    {
+        if (CoreRefs.Inventory is { } inventory && !inventory.BagOf(ClassId).Any(item => inventory.DefOf(item)?.Slot == s_Filter))
+            s_Filter = null;
+    }
+
     private void ShowBag()
     {
         var inventory = CoreRefs.Inventory;

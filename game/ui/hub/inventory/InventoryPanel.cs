@@ -55,6 +55,7 @@ public sealed partial class InventoryPanel : HubPanelBase
         m_Tabs.Active = !m_IsBag;
         m_Body.Stretch(new Padding(0f, 0f, Top: m_IsBag ? 0f : TabsHeight + 4f, Bottom: 0f));
         m_Selected = Find(ClassId, SharedSelection);
+        DropEmptyFilter();
         m_Stats.ForEach(static stat => stat.Forget());
         HubUI.ScrollToTop(m_BagScroll);
     }

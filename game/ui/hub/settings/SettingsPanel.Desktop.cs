@@ -92,13 +92,14 @@ public sealed partial class SettingsPanel
         }
     }
 
-    /// <summary>In three columns: what it does, the key or mouse button, and the button of the pad.</summary>
+    /// <summary>In three columns: what it does, the key or mouse button, and the button of the pad. What is not in use is dim.</summary>
     private void ShowKeys()
     {
-        var lines = s_Keys.Select(static key =>
+        var (keyInk, padInk) = CoreKeys.PadActive ? (UITheme.TextDim, UITheme.Text) : (UITheme.Text, UITheme.TextDim);
+        var lines = s_Keys.Select(key =>
             UIKit.Colorize(Loc.T("ui.hub.keys." + key.Action), s_ActionInk) +
-            "<pos=36%>" + Loc.T("ui.hub.keys.kb_" + key.Action) +
-            "<pos=73%>" + UIKit.Colorize(Loc.TOr(key.Pad, key.Pad), UITheme.TextDim));
+            "<pos=36%>" + UIKit.Colorize(Loc.T("ui.hub.keys.kb_" + key.Action), keyInk) +
+            "<pos=73%>" + UIKit.Colorize(Loc.TOr(key.Pad, key.Pad), padInk));
         Overlay.ShowInfo(Loc.T("ui.hub.keys.title"), string.Join('\n', lines), Loc.T("ui.hub.keys.ok"), KeySheetWidth);
     }
 

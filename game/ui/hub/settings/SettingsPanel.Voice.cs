@@ -59,34 +59,8 @@ public sealed partial class SettingsPanel
 
     private async void ChooseDevice(string title, Func<List<OnlineVoice.Device>> list, Action<string> choose)
     {
-        if (m_IsFindingDevices)
+        if (await FindDevicesAsync(list) is not { } devices)
             return;
-
-        if (!OnlineVoice.Ready)
-        {
-            m_IsFindingDevices = true;
-            MarkDirty();
-            bool isReady = await OnlineVoice.PrepareAsync();
-            m_IsFindingDevices = false;
-
-            // The player may have left meanwhile.
-            if (!this.Exists() || !IsOpen)
-                return;
-
-            MarkDirty();
-            if (!isReady)
-            {
-                HubUI.Error(Loc.T("ui.voice.settings.unavailable"));
-                return;
-            }
-        }
-
-        var devices = list();
-        if (devices.Count == 0)
-        {
-            HubUI.Error(Loc.T("ui.voice.settings.no_devices"));
-            return;
-        }
 
         HubChoice[] options = [.. devices.Select(static device => new HubChoice(DeviceLabel(device.Name), Selected: device.Active))];
         Overlay.ShowChoices(title, null, options, option =>
@@ -97,12 +71,47 @@ public sealed partial class SettingsPanel
         });
     }
 
-    private static void SwitchMicTest()
+    /// <summary>None, with a word to the player, when there are none.</summary>
+    private async Task<List<OnlineVoice.Device>?> FindDevicesAsync(Func<List<OnlineVoice.Device>> list)
+    {
+        if (m_IsFindingDevices)
+            return null;
+
+        if (!OnlineVoice.Ready)
+        {
+            m_IsFindingDevices = true;
+            MarkDirty();
+            bool isReady = await OnlineVoice.PrepareAsync();
+            m_IsFindingDevices = false;
+
+            // The player may have left meanwhile.
+            if (!this.Exists() || !IsOpen)
+                return null;
+
+            MarkDirty();
+            if (!isReady)
+            {
+                HubUI.Error(Loc.T("ui.voice.settings.unavailable"));
+                return null;
+            }
+        }
+
+        var devices = list();
+        if (devices.Count > 0)
+            return devices;
+
+        HubUI.Error(Loc.T("ui.voice.settings.no_devices"));
+        return null;
+    }
+
+    private async void SwitchMicTest()
     {
         if (OnlineVoice.MicTesting)
             OnlineVoice.StopMicTest();
-        else
+        else if (await FindDevicesAsync(OnlineVoice.Inputs) is not null)
             OnlineVoice.StartMicTest();
+        else
+            return;
         Cue.UiSound("sfx.ui_tab");
     }
 

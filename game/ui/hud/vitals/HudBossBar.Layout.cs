@@ -29,7 +29,7 @@ internal sealed partial class HudBossBar
     {
         m_Slide = UIKit.Rect(Root, "Slide");
         m_Name = UIKit.Text(m_Slide, null, align: TextAlignment.Bottom, name: "Name", font: UIKit.TitleFont);
-        m_Title = UIKit.Text(m_Slide, null, 8f, UITheme.TextDim, TextAlignment.Top, "Title");
+        m_Title = UIKit.Text(m_Slide, null, 8f, UITheme.Text, TextAlignment.Top, "Title");
 
         m_Bar = UIKit.CreateBar(m_Slide, s_BarColor);
         m_FlashImage = CoreWidgets.Solid(m_Bar.Root, Color.Clear, "Flash");

@@ -54,6 +54,9 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>Whoever lies on the ground can do nothing that a lesson asks for.</summary>
     public bool IsHeroDown { get; set; }
 
+    /// <summary>Where something is told, on the screen. The prompt of a thing gives way to it, as lessons do to the prompt.</summary>
+    public Rect Told => m_Shown is { Lesson: null } ? m_Plate.Rect.ScreenRect : default;
+
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
     private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
 

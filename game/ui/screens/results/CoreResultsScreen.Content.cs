@@ -86,7 +86,7 @@ public sealed partial class CoreResultsScreen
         m_LootPanel = panel.Rect;
         m_Spoils = UIKit.LocText(m_LootPanel, "ui.core.results.spoils", 10f, UITheme.TextDim, TextAlignment.TopLeft, "Spoils");
         m_Grid = UIKit.ScrollList(m_LootPanel, out m_GridScroll, name: "Items");
-        m_NoSpoils = UIKit.LocText(m_GridScroll.Rect, "ui.core.results.no_spoils", 10f, UITheme.TextDim, name: "None");
+        m_NoSpoils = UIKit.Text(m_LootPanel, null, 10f, UITheme.TextDim, name: "None");
         m_NoSpoils.Style = TextStyle.Italic;
         m_Tooltip = UIKit.Text(m_LootPanel, null, 8f, align: TextAlignment.TopLeft, name: "Tooltip");
         m_Experience = new ExperienceBlock(m_LootPanel);
@@ -99,6 +99,7 @@ public sealed partial class CoreResultsScreen
         ShowRecords(result.NewRecords);
         ArrangeRows();
         ShowItems(result.Items);
+        m_NoSpoils.Text = Loc.T(result.Won ? "ui.core.results.no_spoils_won" : "ui.core.results.no_spoils");
         m_Experience.Show(result);
         m_Tooltip.Text = AdviceOf(result);
         m_Continue.Rect.Active = false;
@@ -109,9 +110,10 @@ public sealed partial class CoreResultsScreen
     {
         var (key, color) = result switch
         {
-            { Won: true }       => ("ui.core.results.victory", UITheme.Gold),
-            { Abandoned: true } => ("ui.core.results.abandoned", UITheme.TextDim),
-            _                   => ("ui.core.results.defeat", s_Defeat),
+            { Won: true, Mode: RunMode.Tutorial } => ("ui.core.results.learned", UITheme.Gold),
+            { Won: true }                         => ("ui.core.results.victory", UITheme.Gold),
+            { Abandoned: true }                   => ("ui.core.results.abandoned", UITheme.TextDim),
+            _                                     => ("ui.core.results.defeat", s_Defeat),
         };
         m_Title.Text = Loc.T(key);
         CoreWidgets.PaintHeader(m_Title, color);

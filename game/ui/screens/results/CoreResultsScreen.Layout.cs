@@ -8,6 +8,13 @@ public sealed partial class CoreResultsScreen
     private const float RecordGap = 2f;
     private const float RecordMargin = 6f;
 
+    // Four pieces in a row. What is written about one of them stands beside.
+    private const float GridWidth = 4f * SpoilCell.Size + 3f * GridGap + 2f * GridPadding;
+    private const float GridGap = 3f;
+    private const float GridPadding = 2f;
+    private const float SpoilsTop = 21f;
+    private const float SpoilsHeight = 130f;
+
     private static readonly Vector2 s_PanelSize = new(262f, 196f);
 
     private void Place()
@@ -25,9 +32,10 @@ public sealed partial class CoreResultsScreen
 
         m_LootPanel.Place(Anchor.Middle, s_PanelSize, new(142f, -12f));
         m_Spoils.Rect.Place(Anchor.TopLeft, new(200f, 12f), new(10f, -7f));
-        m_GridScroll.Rect.Stretch(Anchor.TopLeft, Anchor.TopRight, new Padding(PanelMargin, PanelMargin, Top: 21f, Bottom: -113f));
-        UIKit.Grid(m_Grid, new(SpoilCell.Size, SpoilCell.Size), new(3f, 3f), padding: 2f).Alignment = TextAnchor.UpperLeft;
-        m_Tooltip.Rect.Stretch(Anchor.TopLeft, Anchor.TopRight, new Padding(10f, 10f, Top: 116f, Bottom: -153f));
+        m_GridScroll.Rect.Place(Anchor.TopLeft, new(GridWidth, SpoilsHeight), new(PanelMargin, -SpoilsTop));
+        UIKit.Grid(m_Grid, new(SpoilCell.Size, SpoilCell.Size), new(GridGap, GridGap), GridPadding).Alignment = TextAnchor.UpperLeft;
+        m_NoSpoils.Rect.Place(Anchor.Top, new(s_PanelSize.X - 2f * PanelMargin, 12f), new(0f, -80f));
+        m_Tooltip.Rect.Place(Anchor.TopRight, new(s_PanelSize.X - GridWidth - 3f * PanelMargin, SpoilsHeight), new(-PanelMargin, -SpoilsTop));
         UIKit.FitBlock(m_Tooltip, min: 6f);
 
         m_Continue.Rect.Place(Anchor.Bottom, new(140f, 26f), new(GamePlatform.IsDesktop ? 0f : 80f, 6f));
