@@ -32,6 +32,8 @@ public interface IRunService
 
     BiomeDef? RiftBiome { get; }
 
+    WayQuestion AskedOfHost { get; }
+
     void StartRun(RunConfig? config);
 
     void ContinueSavedRun();

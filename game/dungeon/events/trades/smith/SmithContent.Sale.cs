@@ -81,7 +81,8 @@ internal sealed partial class SmithContent
             return;
         }
 
-        Cue.Tell(Loc.T("ui.dungeon.event.smith.sold", count, gold, shards), Icon("icon.496.i_gold_coin"), s_Coin);
+        string news = shards > 0 ? "ui.dungeon.event.smith.sold" : "ui.dungeon.event.smith.sold_loot";
+        Cue.Tell(Loc.T(news, count, gold, shards), Icon("icon.496.i_gold_coin"), s_Coin);
         Cue.Sfx("sfx.ui_salvage");
     }
 
