@@ -60,6 +60,9 @@ public static partial class ItemDescriber
         return icon.Exists() ? icon : Art.Sprite(def is { IconKey.Length: > 0 } ? def.IconKey : usualKey);
     }
 
+    /// <summary>What only this item does; none if it is like any other.</summary>
+    public static string? Power(ItemDef def) => string.IsNullOrEmpty(def.UniqueKey) ? null : Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
+
     private static void AppendHead(StringBuilder text, ItemInstance item, ItemDef? def)
     {
         string name = def is null ? MetaText.Humanize(item.DefId) : MetaText.Name(def);
@@ -94,10 +97,9 @@ public static partial class ItemDescriber
     private static void AppendStory(StringBuilder text, IInventoryService? inventory, ItemDef def)
     {
         string? desc = Loc.TOr(def.DescKey, null);
-        string? power = null;
+        string? power = Power(def);
         if (!string.IsNullOrEmpty(def.UniqueKey))
         {
-            power = Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
             text.Append('\n');
             Line(text, $"<b>{Loc.T("ui.meta.item.unique")}</b> {power ?? desc ?? Loc.T("ui.meta.item.unique_fallback")}", s_UniqueColor);
         }
