@@ -41,7 +41,8 @@ internal sealed class TreasureContent : RoomContent
 
         if (RescueCage.ForTreasure(Floor) is { } captive)
             RescueCage.Spawn(Room.SceneObject, Floor.Theme, ChestSpot + new Vector2(-2.5f, 0.2f), captive);
-        DRefs.Try((ChestSpot, tier), static it => DRefs.Loot?.SpawnChest(it.ChestSpot, it.tier), "loot.treasure");
+        string? nameKey = IsCursed ? "ui.dungeon.event.name.cursed_chest" : null;
+        DRefs.Try((ChestSpot, tier, nameKey), static it => DRefs.Loot?.SpawnChest(it.ChestSpot, it.tier, nameKey: it.nameKey), "loot.treasure");
         if (IsCursed)
             m_Heard.Listen<ChestOpenedEvent>(OnChestOpened);
     }

@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Stats;
 
 namespace Veyldrift.UI;
 
@@ -26,12 +27,14 @@ public sealed partial class CorePauseScreen
         m_NoBoons.Style = TextStyle.Italic;
     }
 
-    private void ShowBoons(IReadOnlyDictionary<string, int> stacks)
+    private void ShowBoons(IReadOnlyDictionary<string, int> stacks, IReadOnlyCollection<StatMod> curses)
     {
-        while (m_Rows.Count < stacks.Count)
+        while (m_Rows.Count < stacks.Count + curses.Count)
             m_Rows.Add(new BoonRow(m_BoonList));
 
         int shown = 0;
+        foreach (var curse in curses)
+            m_Rows[shown++].Show(curse);
         foreach (var (id, count) in stacks)
             m_Rows[shown++].Show(id, count);
         for (int spare = shown; spare < m_Rows.Count; spare++)
@@ -73,6 +76,14 @@ public sealed partial class CorePauseScreen
             UIKit.SetSlot(m_Slot, CoreSprites.Try(boon?.IconKey), color);
             (m_Name.Text, m_Name.Color) = (name + count, color);
             m_Description.Text = boon is null ? "" : BoonDescription(boon);
+            Root.Active = true;
+        }
+
+        public void Show(StatMod curse)
+        {
+            UIKit.SetSlot(m_Slot, CoreSprites.Try("fx.sign_curse"), UITheme.Veyl);
+            (m_Name.Text, m_Name.Color) = (CoreText.FormatMod(curse), UITheme.Veyl);
+            m_Description.Text = Loc.T("ui.core.boon.lasts");
             Root.Active = true;
         }
     }
