@@ -67,6 +67,7 @@ internal static class PlayBenchmark
         {
             var times = new List<double>();
             int frame = 0;
+            Graphics.IsWatched = true;
             session.Play = (host, seconds) =>
             {
                 bool isDrawn = GameServices.Get<IDungeonService>()?.CurrentRoom is RoomController { InCombat: true } && ++frame % FramesForOneDrawn == 0;
@@ -78,6 +79,7 @@ internal static class PlayBenchmark
 
             PlayWhile(() => times.Count < FramesWanted, session, tester);
             session.Play = static (host, seconds) => host.Step(1, seconds, draws: false);
+            Graphics.IsWatched = false;
             times.Sort();
             Measure.Print($"a fight at quality {quality}", times[times.Count / 2], "ms", goal);
             Measure.Print($"a fight at quality {quality}, 95 of 100 frames", times[times.Count * 95 / 100], "ms");

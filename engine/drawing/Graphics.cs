@@ -19,6 +19,9 @@ public static class Graphics
     /// <summary>For all cameras that use post-processing; none leaves the picture plain.</summary>
     public static PostProcessing? PostProcessing { get; set; }
 
+    /// <summary>Whoever plays without looking saves what each frame would compute for the picture alone.</summary>
+    public static bool IsWatched { get; set; }
+
     /// <summary>None without a window.</summary>
     internal static GraphicsDevice? Device { get; private set; }
 
@@ -59,6 +62,7 @@ public static class Graphics
     internal static void Open(bool hasWindow)
     {
         Device = hasWindow ? new GraphicsDevice() : null;
+        IsWatched = true;
         Atlas = new Atlas(Device);
         s_List = new DrawList();
         Globals.Clear();

@@ -26,11 +26,12 @@ public sealed partial class GameFlow
     public static string SaveBeforeQuitting()
     {
         Profile.SaveNow();
-        return Loc.T(
+        string becomes = Loc.T(
             Profile.IsSaveFailing ? "ui.flow.quit.unsaved"
             : !RunRef.InRun ? "ui.flow.quit.body"
             : GuestSeat.Active ? "ui.flow.quit.guest"
             : "ui.flow.quit.run");
+        return CoopState.CompanionOnline ? $"{becomes}\n{Loc.T("ui.net.host_stop_body", CoopState.CompanionLabel)}" : becomes;
     }
 
     private static bool AnyPanelOpen() => AskUI(ui => ui.AnyPanelOpen, "IUIService.AnyPanelOpen");

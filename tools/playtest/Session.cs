@@ -178,6 +178,7 @@ internal sealed class Session : IDisposable
         if (m_Options.Tells)
             Log.Written += entry => Print(entry.Message.Split('\n')[0]);
         m_Host.Start(Startup.Stages);
+        Graphics.IsWatched = false;
         HeadStart.Give(m_Options);
 
         Progress = new ProgressWatch(this);

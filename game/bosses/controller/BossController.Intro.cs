@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Enemies;
 using Veyldrift.Localization;
 
@@ -49,7 +50,10 @@ internal sealed partial class BossController
     private IEnumerator<Wait> RoarAsMini()
     {
         Roar(big: false);
-        Toast(Def.IsSecret ? "ui.bosses.secret_hunts" : "ui.bosses.miniboss_appears", Def.LightColor);
+
+        // That something hunts the hero was told when it grew dark. Only a name is news.
+        if (!SecretMinis.IsHidden(Def))
+            Toast(Def.IsSecret ? "ui.bosses.secret_hunts" : "ui.bosses.miniboss_appears", Def.LightColor);
         yield return WaitRealtime(MiniRoarSeconds);
     }
 

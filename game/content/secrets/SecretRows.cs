@@ -30,13 +30,13 @@ internal static class SecretRows
             "Something rots behind a cracked wall in the sewers...");
         Secret("sigil_crypts", "Sigil of Bone", Sigils(1),
             "One of three sigils that open the way to the Hollow Crown.",
-            "The crypts hide more than bones.");
+            "A cracked wall in the first act hides more than bones.");
         Secret("sigil_wood", "Sigil of Thorn", Sigils(1),
             "One of three sigils that open the way to the Hollow Crown.",
-            "Listen to the whispering trees.");
+            "Something whispers behind a cracked wall in the second act.");
         Secret("sigil_cinder", "Sigil of Ash", Sigils(1),
             "One of three sigils that open the way to the Hollow Crown.",
-            "Where the forge burns hottest...");
+            "Something smoulders behind a cracked wall in the third act.");
         Secret("pilgrim", "The Lost Pilgrim", Gems(20),
             "You rescued a pilgrim from the crypts. He now keeps the Codex at Emberhold.",
             "Someone is praying in the dark.");

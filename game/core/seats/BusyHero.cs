@@ -40,7 +40,7 @@ public sealed class BusyHero : Component
 
         bool wasWarned = m_Seconds >= SafeSeconds - WarningSeconds;
         m_Seconds += deltaTime;
-        if (!wasWarned && m_Seconds >= SafeSeconds - WarningSeconds)
+        if (!wasWarned && m_Seconds >= SafeSeconds - WarningSeconds && GameServices.Get<IRunService>() is { InRun: true })
             Cue.TellTo(m_Hero, Loc.T("ui.coop.safe_ends", (int)WarningSeconds), s_WarningColor);
         if (m_Seconds >= SafeSeconds)
             Protect(false);

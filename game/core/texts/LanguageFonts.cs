@@ -3,8 +3,8 @@ using System.Text;
 namespace Veyldrift.Localization;
 
 /// <summary>
-/// Chinese and Japanese are drawn with a font from the player's computer. Where there is none the game shows English and says why;
-/// the saved choice is not touched, so it holds as soon as a font is installed.
+/// Chinese and Japanese are drawn with a font from the player's computer. Where there is none, the game begins in English and says why;
+/// the saved choice is not touched, so it holds as soon as a font is installed. A language picked in vain is given back.
 /// </summary>
 public static class LanguageFonts
 {
@@ -12,9 +12,9 @@ public static class LanguageFonts
     private static readonly HashSet<Language> s_Undrawable = [];
     private static readonly Dictionary<Language, string> s_TestTexts = [];
     private static Language s_Wanted;
-    private static bool s_IsPickPending;
+    private static Action? s_GiveBack;
 
-    /// <summary>The language that the player has just picked cannot be drawn; the argument is the <see cref="Notice"/>.</summary>
+    /// <summary>The language that the player has just picked cannot be drawn; the argument says so in the one that the player had.</summary>
     public static event Action<string>? PickRefused;
 
     /// <summary>Why the game is in English against the player's wish, or null. Always English, to be shown in the main font.</summary>
@@ -25,7 +25,8 @@ public static class LanguageFonts
     /// <summary>Sets the language of the settings, or English as soon as it is known that it cannot be drawn.</summary>
     public static void Apply(Language language)
     {
-        s_IsPickPending &= language == s_Wanted;
+        if (language != s_Wanted)
+            s_GiveBack = null;
         s_Wanted = language;
         if (s_TestTexts.TryGetValue(language, out string? characters))
             FontOf(language).Prepare(characters);
@@ -33,13 +34,14 @@ public static class LanguageFonts
     }
 
     /// <summary>Like <see cref="Apply"/>, for the player's own choice: a font that was missing is looked for again.</summary>
-    public static void Pick(Language language)
+    /// <param name="giveBack">Chooses the language that the player had, if there is still none.</param>
+    public static void Pick(Language language, Action giveBack)
     {
         if (s_Undrawable.Contains(language))
             Search(language);
 
         Apply(language);
-        s_IsPickPending = true;
+        s_GiveBack = giveBack;
     }
 
     /// <summary>Starts the searches; the language list needs both fonts, whatever the language.</summary>
@@ -72,7 +74,7 @@ public static class LanguageFonts
         s_Undrawable.Clear();
         s_TestTexts.Clear();
         s_Wanted = Language.English;
-        s_IsPickPending = false;
+        s_GiveBack = null;
         PickRefused = null;
     }
 
@@ -87,12 +89,15 @@ public static class LanguageFonts
         if (language != s_Wanted)
             return;
 
-        bool wasPicked = s_IsPickPending;
-        s_IsPickPending = false;
+        var giveBack = s_GiveBack;
+        s_GiveBack = null;
         if (changed)
             Show();
-        if (wasPicked && Notice is { } notice)
-            PickRefused?.Invoke(notice);
+        if (!isMissing || giveBack is null)
+            return;
+
+        giveBack();
+        PickRefused?.Invoke(Loc.T(language == Language.Japanese ? "ui.hub.settings.no_font_ja" : "ui.hub.settings.no_font_zh"));
     }
 
     private static void Show()

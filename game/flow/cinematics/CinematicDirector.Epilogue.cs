@@ -59,7 +59,7 @@ public sealed partial class CinematicDirector
         }
 
         Overlay.ClearScene();
-        LightTown(0f);
+        LightTown(m_IsCalledAway ? 0f : 1f);
         for (float waited = 0f; !isGuest && !HubReady() && waited < LongestWaitForHub; waited += Clock.RealDeltaTime)
             yield return Wait.NextFrame;
         yield return Wait.For(ComeHome(trueEnding, isGuest));
@@ -125,7 +125,7 @@ public sealed partial class CinematicDirector
 
         Overlay.Warm.Color = s_MorningLight.WithAlpha(fade * Smooth(0.4f, 3.5f, time));
         Overlay.Sun.Color = s_SunLight.WithAlpha(fade * Smooth(1.5f, 9f, time) * (0.9f + 0.1f * MathF.Sin(0.7f * time)));
-        LightTown(fade * Smooth(0.4f, 8f, time));
+        LightTown(Smooth(0.4f, 8f, time));
         CineOverlay.SetAlpha(Overlay.Shade, fade * 0.86f * Smooth(CardFrom, 14.4f, time));
         Overlay.SetBars(fade);
 
@@ -135,6 +135,7 @@ public sealed partial class CinematicDirector
             Overlay.ShowCard(fade, Smooth(17.9f, 19.5f, time), Smooth(18.8f, 19.9f, time), Smooth(19.7f, 20.3f, time), time);
     }
 
+    /// <summary>It stays until the party leaves the town.</summary>
     private static void LightTown(float morning) => GameServices.Get<IFxService>()?.SetMorning(morning);
 
     private void MoveThroughTown(float time)

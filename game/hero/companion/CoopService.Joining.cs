@@ -55,7 +55,7 @@ public sealed partial class CoopService
         }
 
         CoopInput.FreePad = FindFreePad();
-        if (!m_HasHinted && (Host!.IsHubMode ? Gamepads.All.Length > 1 : CoopInput.FreePad is not null))
+        if (!m_HasHinted && (CoopInput.FreePad is not null || (Host!.IsHubMode && Gamepads.All.Length > 1)))
         {
             m_HasHinted = true;
             Say(Loc.T("ui.coop.hint"), MateColor);
@@ -106,7 +106,7 @@ public sealed partial class CoopService
     {
         foreach (var pad in Gamepads.All)
         {
-            if (pad.IsHeld(PadButton.LeftShoulder) && pad.IsHeld(PadButton.RightShoulder) && MayJoin(pad))
+            if (pad.IsHeld(PadButton.LeftShoulder) && pad.IsHeld(PadButton.RightShoulder) && (MayJoin(pad) || m_Devices.HasCompany(pad)))
                 return pad;
         }
 

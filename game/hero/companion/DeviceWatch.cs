@@ -8,6 +8,9 @@ internal sealed class DeviceWatch
     private const float StillMousePixels = 2f;
     private const double Never = -1.0;
 
+    /// <summary>Whoever used a device so lately still sits there.</summary>
+    private const double PresentSeconds = 30;
+
     // The shoulder buttons do not count: holding them to join must not make a pad look used.
     private static readonly PadButton[] s_Buttons = [PadButton.South, PadButton.East, PadButton.West, PadButton.North, PadButton.Start];
 
@@ -48,17 +51,10 @@ internal sealed class DeviceWatch
     }
 
     /// <summary>Another device has been used since.</summary>
-    public bool IsPutDown(Gamepad pad)
-    {
-        double last = m_Others;
-        foreach (var other in Gamepads.All)
-        {
-            if (other != pad)
-                last = Math.Max(last, SeenAt(other));
-        }
+    public bool IsPutDown(Gamepad pad) => SeenAt(pad) < LastBesides(pad);
 
-        return SeenAt(pad) < last;
-    }
+    /// <summary>Somebody plays with another device, even if this one was used last.</summary>
+    public bool HasCompany(Gamepad pad) => LastBesides(pad) is >= 0 and var last && Clock.PreciseRealTime - last < PresentSeconds;
 
     /// <summary>The one of the other pads that was used last; none when none was.</summary>
     public Gamepad? LatestBesides(Gamepad pad)
@@ -71,6 +67,18 @@ internal sealed class DeviceWatch
         }
 
         return latest;
+    }
+
+    private double LastBesides(Gamepad pad)
+    {
+        double last = m_Others;
+        foreach (var other in Gamepads.All)
+        {
+            if (other != pad)
+                last = Math.Max(last, SeenAt(other));
+        }
+
+        return last;
     }
 
     private double SeenAt(Gamepad pad) => m_Pads.GetValueOrDefault(pad, Never);

@@ -52,7 +52,7 @@ public static partial class ItemDescriber
         List<StatMod> mods = [];
         ItemMath.AppendMods(item, def, mods);
         var uses = mods.Select(MetaText.FormatMod);
-        return (PowerOf(def) is { } power ? uses.Prepend(power) : uses).Take(MostUses);
+        return (def is not null && Power(def) is { } power ? uses.Prepend(power) : uses).Take(MostUses);
     }
 
     /// <summary>"Epic Helm", "Epic Set Helm", "Rift Helm".</summary>
@@ -71,6 +71,9 @@ public static partial class ItemDescriber
             icon = Art.TrySprite(usualKey);
         return icon.Exists() ? icon : Art.Sprite(def is { IconKey.Length: > 0 } ? def.IconKey : usualKey);
     }
+
+    /// <summary>What only this item does; none if it is like any other.</summary>
+    public static string? Power(ItemDef def) => string.IsNullOrEmpty(def.UniqueKey) ? null : Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
 
     private static void AppendHead(StringBuilder text, ItemInstance item, ItemDef? def)
     {
@@ -106,7 +109,7 @@ public static partial class ItemDescriber
     private static void AppendStory(StringBuilder text, IInventoryService? inventory, ItemDef def)
     {
         string? desc = Loc.TOr(def.DescKey, null);
-        string? power = PowerOf(def);
+        string? power = Power(def);
         if (!string.IsNullOrEmpty(def.UniqueKey))
         {
             text.Append('\n');
@@ -121,10 +124,6 @@ public static partial class ItemDescriber
         if (!string.IsNullOrEmpty(flavor))
             text.Append('\n').Append("<i>").Append(MetaText.Colored(flavor, MetaColors.Dim.ToHex())).Append("</i>\n");
     }
-
-    /// <summary>None for an item without a power of its own, or with one that only its description tells.</summary>
-    private static string? PowerOf(ItemDef? def) =>
-        string.IsNullOrEmpty(def?.UniqueKey) ? null : Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
 
     private static string ModLine(StatMod mod)
     {

@@ -17,6 +17,9 @@ public sealed partial class LootChest : Component, IInteractable
     private LootService m_Service = null!;
     private bool m_IsBusy;
 
+    // One that is not like others says so before it is opened.
+    private string? m_NameKey;
+
     // The lid takes its time, and the chest counts for whoever lifted it.
     private Seat m_Opener;
 
@@ -33,17 +36,20 @@ public sealed partial class LootChest : Component, IInteractable
 
     public bool CanInteract => IsClosed && m_Height <= 0f && IsActiveAndEnabled;
 
-    public string Prompt => Opened ? "" : Loc.T(IsLocked ? "ui.meta.chest.locked" : "ui.meta.chest.open");
+    public string Prompt => Opened ? "" : m_NameKey is null ? WhatOpeningTakes : $"{Loc.T(m_NameKey)}: {WhatOpeningTakes}";
 
     public int Priority => UsePriority.Chest;
 
     /// <summary>Where its loot flies from.</summary>
     internal Vector2 LootOrigin => Transform.Position + new Vector2(0f, 0.3f);
 
+    private string WhatOpeningTakes => Loc.T(IsLocked ? "ui.meta.chest.locked" : "ui.meta.chest.open");
+
     /// <summary>Between runs nothing is locked.</summary>
     private bool IsLocked => m_Look.NeedsKey && MetaRefs.RunOfFinds is { Keys: < 1 };
 
-    internal static LootChest Create(LootService service, Vector2 position, string? tier, BossDef? boss = null, string? guise = null)
+    internal static LootChest Create(
+        LootService service, Vector2 position, string? tier, BossDef? boss = null, string? guise = null, string? nameKey = null)
     {
         tier = ChestTiers.Normalize(tier);
         var root = new SceneObject("Chest_" + tier, MetaRefs.WorldRoot, position) { Layer = Layers.Interactable };
@@ -56,6 +62,7 @@ public sealed partial class LootChest : Component, IInteractable
         chest.m_Service = service;
         chest.Tier = tier;
         chest.Boss = boss;
+        chest.m_NameKey = nameKey;
         chest.m_Look = ChestTiers.Of(tier);
         if (tier == ChestTiers.Mimic && guise is not null)
             chest.m_Look = ChestTiers.Of(guise);

@@ -9,8 +9,8 @@ public sealed partial class LootService
     private const float RiftGoldFactor = 1.5f;
     private const float ReliquaryWeaponChance = 0.4f;
 
-    public SceneObject? SpawnChest(Vector2 position, string? tier, string? guise = null) =>
-        LootChest.Create(this, position, tier, guise: guise).SceneObject;
+    public SceneObject? SpawnChest(Vector2 position, string? tier, string? guise = null, string? nameKey = null) =>
+        LootChest.Create(this, position, tier, guise: guise, nameKey: nameKey).SceneObject;
 
     /// <summary>Each hero gets a payout of their own.</summary>
     internal void SpawnChestLoot(LootChest chest)

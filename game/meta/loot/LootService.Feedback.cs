@@ -118,7 +118,8 @@ public sealed partial class LootService
                 string boss = ContentDB.Bosses.TryGet(id, out var def) ? MetaText.Name(def) : MetaText.Humanize(id);
                 Cue.Sfx("sfx.rare_drop", position);
                 Cue.LightFlash(position, MetaColors.Ember, intensity: 1.5f, radius: 3f, seconds: 0.4f);
-                Cue.Tell(Loc.T("msg.meta.ember_found", amount, boss), Art.Sprite("pickup.shard"), MetaColors.Ember);
+                int embers = MetaRefs.Run?.EmberShards.GetValueOrDefault(id ?? "") is > 0 and int all ? all : amount;
+                Cue.Tell(Loc.T("msg.meta.ember_found", embers, boss), Art.Sprite("pickup.shard"), MetaColors.Ember);
                 break;
 
             case PickupKind.Gems:

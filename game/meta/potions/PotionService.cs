@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 
 namespace Veyldrift.Meta;
 
@@ -38,29 +39,14 @@ public sealed partial class PotionService : Component, IPotionService
 
     public bool DrinkCarried()
     {
-        if (CarriedPotion is not { } potion || MetaRefs.Run is not { } run || !TryDrink(potion))
+        if (CarriedPotion is not { } potion || MetaRefs.Run is not { } run || !TryDrink(potion, isCarried: true))
             return false;
 
         run.PotionId = null;
         return true;
     }
 
-    public bool TryDrink(PotionDef? potion)
-    {
-        var hero = MetaRefs.AlivePlayer;
-        if (potion is null || !hero.Exists())
-            return false;
-
-        if (RefusalOf(potion, hero) is { } refusal)
-        {
-            Cue.Popup(Above(hero, 1.5f), refusal, MetaColors.Bad, scale: 0.8f);
-            Cue.UiSound("sfx.ui_error");
-            return false;
-        }
-
-        Drink(potion);
-        return true;
-    }
+    public bool TryDrink(PotionDef? potion) => TryDrink(potion, isCarried: false);
 
     protected override void OnEnabled()
     {
@@ -88,6 +74,27 @@ public sealed partial class PotionService : Component, IPotionService
             if (buff.Tick(deltaTime) is var hero && hero.Exists())
                 Cue.Popup(Above(hero, 1.5f), "ui.meta.potion.faded", MetaColors.Dim, scale: 0.7f);
         }
+    }
+
+    private bool TryDrink(PotionDef? potion, bool isCarried)
+    {
+        var hero = MetaRefs.AlivePlayer;
+        if (potion is null || !hero.Exists())
+            return false;
+
+        if (RefusalOf(potion, hero) is { } refusal)
+        {
+            // What the key does with a potion on the floor stands over it, and would cover the word.
+            if (isCarried)
+                Cue.Popup(Above(hero, 1.5f), refusal, MetaColors.Bad, scale: 0.8f);
+            else
+                Cue.TellTo(hero, Loc.T(refusal), MetaColors.Bad);
+            Cue.UiSound("sfx.ui_error");
+            return false;
+        }
+
+        Drink(potion);
+        return true;
     }
 
     private static Vector2 Above(IPlayer hero, float units) => hero.Position + new Vector2(0f, units);

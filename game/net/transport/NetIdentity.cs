@@ -1,3 +1,5 @@
+using Veyldrift.Localization;
+
 namespace Veyldrift.Net;
 
 /// <summary>Who the player of this device is online. It belongs to the device, not to the profile.</summary>
@@ -16,7 +18,7 @@ public static class NetIdentity
 
     public static string? ChosenName => Clean(Preferences.GetText(NameKey));
 
-    public static string DefaultName => "Player " + Tag;
+    public static string DefaultName => Loc.T("ui.net.default_name", Tag);
 
     /// <summary>Four digits that tell players without a name apart.</summary>
     public static int Tag

@@ -114,7 +114,11 @@ public sealed partial class RunService
     private void OfferVeylGate(BiomeDef hollow)
     {
         var floor = m_Floor;
-        void Descend() => Answer(floor, () => ChooseNextBiome(hollow.Id));
+        void Descend() => Answer(floor, () =>
+        {
+            floor.Asked = WayQuestion.None;
+            ChooseNextBiome(hollow.Id);
+        });
         void Decline() => Answer(floor, () => FinishRun(won: true));
         void Ask(IUIService ui) => ui.ShowConfirmStrict(
             Loc.T("ui.run.gate_title"), Loc.T("ui.run.gate_body"), Loc.T("ui.run.gate_descend"), Descend, Decline, Loc.T("ui.run.gate_back"));
@@ -126,6 +130,7 @@ public sealed partial class RunService
         }
 
         EnterChoosing();
+        floor.Asked = WayQuestion.Gate;
         Cue.Sfx("sfx.secret");
         Cue.ScreenFlash(s_GateFlash, 0.5f);
         if (!RunRefs.Tell<IUIService>(Ask, "ShowConfirm (Veyl Gate)"))

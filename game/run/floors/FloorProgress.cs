@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Run;
@@ -37,8 +38,8 @@ internal sealed class FloorProgress
     /// <summary>The rift's portal stands on this floor.</summary>
     public bool IsRiftOpen { get; set; }
 
-    /// <summary>The host reads whether to enter it.</summary>
-    public bool IsRiftAsked { get; set; }
+    /// <summary>What the host was asked last on this floor; none once the answer was no.</summary>
+    public WayQuestion Asked { get; set; }
 
     /// <summary>The rift that closed behind the party, until the player has been told.</summary>
     public string? ClosedRiftId { get; set; }

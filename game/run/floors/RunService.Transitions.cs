@@ -83,8 +83,8 @@ public sealed partial class RunService
         TransitionDone(transition);
     }
 
-    private static void ShowLoading(bool show) =>
-        RunRefs.Tell<IUIService>(ui => ui.ShowLoading(show, show ? RunText.Tip() : null), "ShowLoading");
+    private void ShowLoading(bool show) =>
+        RunRefs.Tell<IUIService>(ui => ui.ShowLoading(show, show ? RunText.Tip(HostRun?.Act ?? 1) : null), "ShowLoading");
 
     private void TransitionWork(FloorTransition transition)
     {

@@ -10,8 +10,18 @@ public static class RunText
 {
     private const int Tips = 12;
 
+    // The three lie in the first three acts.
+    private const int TipOfSigils = 7;
+    private const int LastActWithSigil = 3;
+
     /// <summary>One of the tips for the loading screen.</summary>
-    public static string Tip() => Loc.T(FormattableString.Invariant($"ui.run.tip.{Rng.Shared.Range(0, Tips)}"));
+    public static string Tip(int act)
+    {
+        int tip = Rng.Shared.Range(0, Tips);
+        if (tip == TipOfSigils && act > LastActWithSigil)
+            tip++;
+        return Loc.T(FormattableString.Invariant($"ui.run.tip.{tip}"));
+    }
 
     /// <summary>Empty for none.</summary>
     public static string NameOf(Def? def) =>

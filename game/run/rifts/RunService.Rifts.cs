@@ -23,6 +23,8 @@ public sealed partial class RunService
 
     public BiomeDef? RiftBiome => ContentDB.Biomes.TryGet(HostRun?.RiftBiomeId, out var rift) ? rift : null;
 
+    public WayQuestion AskedOfHost => Phase == RunPhase.Choosing ? m_Floor.Asked : WayQuestion.None;
+
     public void NotifyRiftOpened()
     {
         if (!InRun || m_Floor.IsRiftOpen)
@@ -54,7 +56,7 @@ public sealed partial class RunService
         void Decline() => AnswerRift(floor, DeclineRift);
         string body = Loc.T(RiftTuning.QuestionKey(rift, isForTwo: CoopSeat.CompanionRun is not null));
         EnterChoosing();
-        floor.IsRiftAsked = true;
+        floor.Asked = WayQuestion.Rift;
         if (!RunRefs.Tell<IUIService>(
             ui => ui.ShowConfirm(Loc.T("ui.run.rift_title"), body, Loc.T("ui.run.rift_enter"), Enter, Decline), "ShowConfirm (rift)"))
             Decline();
@@ -62,7 +64,7 @@ public sealed partial class RunService
 
     public void EnterRift()
     {
-        bool isHostAsked = Phase == RunPhase.Choosing && m_Floor.IsRiftAsked;
+        bool isHostAsked = AskedOfHost == WayQuestion.Rift;
         if ((!RiftEnterable && !isHostAsked) || m_Floor.IsBossFloor || RiftBiome is not { } rift)
             return;
 
@@ -89,7 +91,7 @@ public sealed partial class RunService
     /// <summary>The portal stays, and can be used again on this floor.</summary>
     private void DeclineRift()
     {
-        m_Floor.IsRiftAsked = false;
+        m_Floor.Asked = WayQuestion.None;
         PopPause();
         m_Hero.Free();
         Phase = RunPhase.Playing;

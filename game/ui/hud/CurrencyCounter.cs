@@ -35,6 +35,8 @@ internal sealed class CurrencyCounter
         m_Punch = CorePunch.On(m_Root);
     }
 
+    public bool IsShown { set => m_Root.Active = value; }
+
     public void Forget() => m_Target = null;
 
     public void Tick(float deltaTime)

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Save;
 
@@ -8,14 +9,17 @@ internal sealed class HudCurrencies : HudPart
 {
     private readonly UIRect m_RunRow;
     private readonly UIRect m_HubRow;
+    private readonly CurrencyCounter m_FriendsGold;
     private readonly CurrencyCounter[] m_RunCounters;
     private readonly CurrencyCounter[] m_HubCounters;
 
     public HudCurrencies(UIRect safe) : base(UIKit.Rect(safe, "Currencies"))
     {
         m_RunRow = AddRow("RunCurrencies", top: 60f);
+        m_FriendsGold = new(m_RunRow, "ui.icon_gold", CoopSeat.ColorOf(Seat.Companion), static () => PurseOfFriendHere);
         m_RunCounters =
         [
+            m_FriendsGold,
             new(m_RunRow, "ui.icon_gold", UITheme.Gold, static () => CoreRefs.RunState?.Gold),
             new(m_RunRow, "ui.icon_key", UITheme.Text, static () => CoreRefs.RunState?.Keys),
             new(m_RunRow, "ui.icon_sigil", UITheme.Veyl, static () => CoreRefs.RunState?.Sigils, hidesAtZero: true),
@@ -29,6 +33,10 @@ internal sealed class HudCurrencies : HudPart
             new(m_HubRow, "ui.icon_shard", UITheme.Text, static () => Saved(CurrencyType.Shards)),
         ];
     }
+
+    /// <summary>A friend on this device pays with their own gold, and reads it on this screen. None without one.</summary>
+    private static long? PurseOfFriendHere =>
+        CoopState.Companion.Exists() && !CoopState.CompanionOnline ? CoopSeat.CompanionRun?.Gold : null;
 
     private CurrencyCounter[] Shown => m_RunRow.Active ? m_RunCounters : m_HubCounters;
 
@@ -48,6 +56,7 @@ internal sealed class HudCurrencies : HudPart
 
     public override void Tick(float deltaTime)
     {
+        m_FriendsGold.IsShown = PurseOfFriendHere is not null;
         foreach (var counter in Shown)
             counter.Tick(deltaTime);
     }

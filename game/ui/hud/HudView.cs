@@ -153,7 +153,7 @@ public sealed class HudView : CoreView
     private void FollowSeat()
     {
         m_BossBar.Follow(GuestSeat.Boss);
-        m_InteractPrompt.Show(GuestSeat.Prompt);
+        m_InteractPrompt.Show(m_IsCinematic ? null : GuestSeat.Prompt);
         m_WeaponPrompt.Show(GuestSeat.Offer, m_Hero.OrNone()?.Weapons.Current);
     }
 

@@ -81,7 +81,7 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.True(IsInWorld);
         Assert.Equal(true, UI.CallsOf("ShowHud").Last()[0]);
         Assert.True(m_Director.SeenEnding(trueEnding: true));
-        Assert.Equal(0f, morning);
+        Assert.Equal(1f, morning);
     }
 
     [Theory]

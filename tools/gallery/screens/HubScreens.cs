@@ -31,6 +31,14 @@ internal static class HubScreens
         Press(game, "Upgrade");
     }
 
+    [Screen("forge-embers", GameState.Hub)]
+    private static void Embers(VeteranGame game)
+    {
+        Forge(game);
+        Press(game, "Forge");
+        Press(game, "Option");
+    }
+
     [Screen("alchemist", GameState.Hub, Act = "Upgrade")]
     private static void Alchemist(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.Alchemist);
 

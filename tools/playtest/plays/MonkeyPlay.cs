@@ -145,7 +145,7 @@ internal sealed class MonkeyPlay(Session session, PlayOptions options)
         // The others need a font of the computer, which the game only looks for when it has a window.
         var language = (Language)m_Rng.Range(0, (int)Language.ChineseSimplified);
         session.Tell($"reads {language}");
-        LanguageFonts.Pick(language);
+        LanguageFonts.Pick(language, giveBack: static () => { });
     }
 
     private void Resize()

@@ -22,7 +22,7 @@ public interface ILootService
     void DropBossLoot(Vector2 position, BossDef? def);
 
     /// <param name="guise">A mimic looks like a chest of this tier until it bites.</param>
-    SceneObject? SpawnChest(Vector2 position, string? tier, string? guise = null);
+    SceneObject? SpawnChest(Vector2 position, string? tier, string? guise = null, string? nameKey = null);
 
     SceneObject? SpawnShopItem(Vector2 position, DropSpec ware, int price);
 

@@ -19,7 +19,7 @@ public interface IRemoteUI
     /// </summary>
     void CallOffQuestions();
 
-    void ShowToast(string text, Color? color = null);
+    void ShowToast(string text, Color? color = null, Sprite? icon = null);
 
     /// <summary>Puts an item into the guest's own profile.</summary>
     void GiveGear(ItemInstance item);

@@ -35,6 +35,8 @@ public interface IRunService
 
     BiomeDef? RiftBiome { get; }
 
+    WayQuestion AskedOfHost { get; }
+
     void StartRun(RunConfig? config);
 
     void ContinueSavedRun();

@@ -40,6 +40,9 @@ public interface IUIService
 
     void ShowToast(string? text, Sprite? icon = null, Color? color = null);
 
+    /// <summary>What the notice says is no longer so.</summary>
+    void TakeBackToast(string? text);
+
     void ShowConfirm(string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel = null);
 
     /// <summary>For a question of which both answers cost something: neither back, nor a tap outside, nor a hasty press answers it.</summary>

@@ -33,6 +33,17 @@ public static class Art
 
     public static Sprite? TrySprite(string? key) => Loaded.Sprites.TryGetValue(key ?? "", out var sprite) ? sprite : Anim(key)?.Frames[0];
 
+    /// <summary>The key by which <see cref="TrySprite"/> finds it; none for what was drawn at run time.</summary>
+    public static string? KeyOf(Sprite? sprite)
+    {
+        if (!sprite.Exists())
+            return null;
+
+        // The frames of a clip are numbered.
+        string[] keys = [sprite.Name, sprite.Name[..Math.Max(0, sprite.Name.LastIndexOf('_'))]];
+        return Array.Find(keys, key => TrySprite(key) == sprite);
+    }
+
     /// <summary>The sprite of the first key that has one.</summary>
     public static Sprite? FirstSprite(params ReadOnlySpan<string?> keys)
     {

@@ -8,4 +8,10 @@ public enum HostPause : byte
 
     /// <summary>Cards lie open, and the host has yet to choose.</summary>
     Choice,
+
+    /// <summary>The host is asked whether to enter the rift.</summary>
+    Rift,
+
+    /// <summary>The host is asked whether to go through the Veyl Gate.</summary>
+    Gate,
 }

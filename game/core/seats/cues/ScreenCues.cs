@@ -4,7 +4,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Net;
 
 /// <summary>A notice. It also travels as a request to the guest's screen, where it is meant for the guest alone.</summary>
-public readonly record struct ToastCue(string? Text, Color32? Color) : ICue<ToastCue>
+public readonly record struct ToastCue(string? Text, Color32? Color, string? Icon = null) : ICue<ToastCue>
 {
     public static PresentationKind Kind => PresentationKind.Toast;
 
@@ -14,9 +14,11 @@ public readonly record struct ToastCue(string? Text, Color32? Color) : ICue<Toas
         body.Bool(Color is not null);
         if (Color is { } tint)
             body.Color32(tint);
+        body.String(Icon);
     }
 
-    public static ToastCue Read(NetReader body) => new(Text: NetLoc.Read(body), Color: body.Bool() ? body.Color32() : null);
+    public static ToastCue Read(NetReader body) => new(
+        Text: NetLoc.Read(body), Color: body.Bool() ? body.Color32() : null, Icon: body.String());
 }
 
 public readonly record struct FloorBannerCue(string? Title, string? Subtitle) : ICue<FloorBannerCue>

@@ -18,7 +18,7 @@ public readonly record struct HostPausedCue(HostPause Pause) : ICue<HostPausedCu
 
     public void Write(NetWriter body) => body.Byte((byte)Pause);
 
-    public static HostPausedCue Read(NetReader body) => new((HostPause)body.Choice((int)HostPause.Choice));
+    public static HostPausedCue Read(NetReader body) => new((HostPause)body.Choice((int)HostPause.Gate));
 }
 
 public readonly record struct FloorStartedCue : ICue<FloorStartedCue>

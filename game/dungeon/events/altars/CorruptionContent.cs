@@ -104,7 +104,7 @@ internal sealed class CorruptionContent : EventContent
             return;
         }
 
-        Choose(Loc.T("ui.dungeon.event.name.corruption"), Loc.T("ui.dungeon.event.corrupt.sub"), [.. pacts.Select(CardOf)], card =>
+        Choose(Loc.T("ui.dungeon.event.name.corruption"), $"{Loc.T("ui.dungeon.event.corrupt.sub")} {Loc.T("ui.core.boon.lasts")}", [.. pacts.Select(CardOf)], card =>
         {
             if (!m_Used && (uint)card < (uint)pacts.Length && RoomKit.GrantBoon(pacts[card].Id))
                 Seal(pacts[card]);

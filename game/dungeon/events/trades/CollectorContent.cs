@@ -38,7 +38,7 @@ internal sealed class CollectorContent : EventContent
         {
             Pictures = ["npc.king.idle", "enemy.mountain_king.idle", "npc.merchant.idle"],
             Light = s_Light,
-            Prompt = () => Loc.T("ui.dungeon.event.prompt.collector", PiecesWanted),
+            Prompt = () => m_Given.Count == 0 ? Loc.T("ui.dungeon.event.prompt.collector", PiecesWanted) : MoreText,
             OnUse = _ => Ask(),
             CanUse = () => Ready,
             FacesHero = true,
@@ -93,7 +93,7 @@ internal sealed class CollectorContent : EventContent
             return;
         }
 
-        Cue.TextPopup(StationFeet + new Vector2(0f, 2.2f), MoreText, s_Speech);
+        Cue.TextPopup(StationFeet + new Vector2(0f, 2.9f), MoreText, s_Speech);
         m_Giver = CoopSeat.Acting;
         m_AskAgain.Start(AsksAgainAfterSeconds);
     }

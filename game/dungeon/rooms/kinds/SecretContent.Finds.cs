@@ -31,7 +31,7 @@ internal sealed partial class SecretContent
     {
         Pedestal(at, s_SigilColor);
         DRefs.Try(at, static at => DRefs.Loot?.Drop(at, new DropSpec(PickupKind.Sigil, 1)), "loot.sigil");
-        Cue.Toast(Loc.T("msg.dungeon.sigil"), Art.TrySprite("pickup.sigil"), s_SigilToast);
+        m_HasSigil = true;
     }
 
     /// <summary>Whoever takes the mask may play the class that wore it.</summary>

@@ -1,5 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Gfx;
+using Veyldrift.Localization;
 using Veyldrift.Run;
 using Veyldrift.Save;
 
@@ -13,6 +15,7 @@ internal sealed partial class SecretContent : RoomContent
     private static readonly Color s_LightColor = new(0.75f, 0.55f, 1f);
 
     private int m_Slot;
+    private bool m_HasSigil;
 
     public override void Reserve() => ReserveRect(new RectInt(CenterCell.X - 3, CenterCell.Y - 1, 7, 3));
 
@@ -48,6 +51,13 @@ internal sealed partial class SecretContent : RoomContent
             PlaceLectern(NextSlot(), page);
         if (finds == 0)
             PlaceHoard(NextSlot());
+    }
+
+    public override void OnEnter(bool firstVisit)
+    {
+        base.OnEnter(firstVisit);
+        if (firstVisit && m_HasSigil)
+            Cue.Toast(Loc.T("msg.dungeon.sigil"), Art.TrySprite("pickup.sigil"), s_SigilToast);
     }
 
     /// <summary>The first find lies in the middle, the next ones left and right of it. A fourth shares the place of the third.</summary>

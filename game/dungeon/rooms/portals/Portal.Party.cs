@@ -83,6 +83,19 @@ public sealed partial class Portal
             CoopSeat.RemoteUI?.CallOffQuestions();
     }
 
+    /// <summary>The friend may have changed what one of them is still asked about.</summary>
+    private void TickQuestions()
+    {
+        if (!m_IsAsked[(int)Seat.Companion] || CoopSeat.RemoteUI is not { } guest)
+            return;
+
+        using (CoopSeat.Act(Seat.Companion))
+        {
+            if (Question?.Invoke() is null)
+                guest.CallOffQuestions();
+        }
+    }
+
     private bool MayUse(IPlayer user) => (Reusable || !m_IsUsed) && MayPartyGo(user);
 
     private bool MayPartyGo(IPlayer? user)

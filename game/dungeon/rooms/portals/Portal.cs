@@ -98,6 +98,7 @@ public sealed partial class Portal : Component
                 break;
         }
 
+        TickQuestions();
         float circle = IsShown ? OpenCircle + CirclePulse * MathF.Sin(CirclePulseSpeed * Clock.Time) : HiddenCircle;
         m_Circle.Color = m_Circle.Color.WithAlpha(Maths.MoveTowards(m_Circle.Color.A, circle, CircleFadePerSecond * deltaTime));
     }

@@ -166,19 +166,21 @@ public static partial class RoomKit
         Cue.LightFlash(hero.Position, s_BloodLight, intensity: 1.4f, radius: 3.5f, seconds: 0.4f);
     }
 
-    public static void Lay(RunCurse curse, IPlayer? hero, string source)
+    /// <summary>A weakness that stays with the hero for the rest of the run.</summary>
+    /// <param name="textKey">The text that tells the player which weakness it is.</param>
+    public static void Curse(IPlayer? hero, string source, StatMod weakness, string textKey)
     {
         if (!hero.Exists())
             return;
 
-        hero.Stats.AddMods(source, curse.Weakness);
+        hero.Stats.AddMods(source, weakness);
         if (DRefs.RunState is { } run)
         {
             run.Curses.TryAdd(source, []);
-            run.Curses[source].Add(curse.Weakness);
+            run.Curses[source].Add(weakness);
         }
 
-        Cue.Tell($"{Loc.T(curse.TextKey)}\n{Loc.T("ui.core.boon.subtitle")}", color: s_CurseToast);
+        Cue.Tell($"{Loc.T(textKey)} {Loc.T("ui.core.boon.lasts")}", color: s_CurseToast);
         Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.2f, tint: s_CurseSmoke);
     }
 

@@ -60,6 +60,9 @@ public static class FogField
             return;
 
         s_LastFrame = Clock.Frame;
+        if (!Graphics.IsWatched)
+            return;
+
         var camera = Camera.Main;
         if (!template.Exists() || !camera.Exists() || !camera.IsOrthographic || FluidOf(template) is not { } fluid)
         {

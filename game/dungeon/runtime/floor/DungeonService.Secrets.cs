@@ -66,9 +66,9 @@ public sealed partial class DungeonService
         if (plan.SecretEntrance is { RoomIndex: var broken })
             floor.Room(broken).OrNone()?.NotifyOpened();
 
-        EventBus.Publish(new SecretFoundEvent($"room.{floor.BiomeId}.{floor.GlobalFloor}"));
         Cue.Sfx("sfx.secret");
         Cue.Toast(Loc.T("msg.dungeon.secret_found"), color: s_SecretColor);
+        EventBus.Publish(new SecretFoundEvent($"room.{floor.BiomeId}.{floor.GlobalFloor}"));
         m_MinimapDirty = true;
     }
 }

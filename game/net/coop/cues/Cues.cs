@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Flow;
+using Veyldrift.Gfx;
 using Veyldrift.Run;
 
 namespace Veyldrift.Net;
@@ -55,7 +56,7 @@ internal static class Cues
     public static void Play(PresentationKind kind, NetReader body, CoopNetGuest guest) =>
         s_Players.GetValueOrDefault(kind)?.Invoke(guest, body);
 
-    public static void Play(ToastCue cue) => Cue.Toast(cue.Text, color: cue.Color);
+    public static void Play(ToastCue cue) => Cue.Toast(cue.Text, Art.TrySprite(cue.Icon), cue.Color);
 
     private static void On<T>(Action<T, CoopNetGuest> play) where T : struct, ICue<T> =>
         s_Players.Add(T.Kind, (guest, body) => play(T.Read(body), guest));

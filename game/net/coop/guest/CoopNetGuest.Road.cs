@@ -10,7 +10,7 @@ public sealed partial class CoopNetGuest
     private bool m_IsOnRoad;
 
     internal static void ShowLoading(bool on) =>
-        NetRefs.Tell<IUIService>(ui => ui.ShowLoading(on, on ? RunText.Tip() : null), "Loading");
+        NetRefs.Tell<IUIService>(ui => ui.ShowLoading(on, on ? RunText.Tip(GuestSeat.Run?.Act ?? 1) : null), "Loading");
 
     internal void ShowJourney(ActJourney journey)
     {

@@ -12,6 +12,8 @@ public sealed class NetGuestHud : Component
     private const string KeyDown = "ui.net.down";
     private const string KeyHostPaused = "ui.net.host_paused";
     private const string KeyHostChooses = "ui.coop.vote_waiting";
+    private const string KeyRiftAsked = "ui.run.rift_title";
+    private const string KeyGateAsked = "ui.run.gate_title";
     private const string UnknownHost = "?";
 
     private static readonly Vector2 s_NoticeSize = new(420f, 24f);
@@ -25,6 +27,7 @@ public sealed class NetGuestHud : Component
     private FadeGroup m_All = null!;
     private CanvasText m_Down = null!;
     private CanvasText m_HostPaused = null!;
+    private CanvasText m_HostAsked = null!;
 
     public static NetGuestHud Create(SceneObject parent) => new SceneObject("[NetGuestHud]", parent).Add<NetGuestHud>();
 
@@ -45,7 +48,9 @@ public sealed class NetGuestHud : Component
 
         m_Pause = pause;
         m_HostPaused.Rect.Active = pause != HostPause.None;
-        UIKit.Localize(m_HostPaused, pause == HostPause.Choice ? KeyHostChooses : KeyHostPaused);
+        UIKit.Localize(m_HostPaused, pause == HostPause.Menu ? KeyHostPaused : KeyHostChooses);
+        m_HostAsked.Rect.Active = pause is HostPause.Rift or HostPause.Gate;
+        UIKit.Localize(m_HostAsked, pause == HostPause.Rift ? KeyRiftAsked : KeyGateAsked);
         SetHost(m_HostName);
     }
 
@@ -62,6 +67,8 @@ public sealed class NetGuestHud : Component
         m_Down = AddNotice(safe, "Down", KeyDown, s_DownColor, height: -50f);
         m_HostPaused = AddNotice(safe, "HostPaused", KeyHostPaused, s_MateColor, height: -74f);
         m_HostPaused.IsRich = false;
+        m_HostAsked = AddNotice(safe, "HostAsked", KeyGateAsked, s_MateColor, height: -92f);
+        m_HostAsked.Size = 10f;
         SetHost(null);
     }
 

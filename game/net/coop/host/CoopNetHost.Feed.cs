@@ -125,7 +125,14 @@ public sealed partial class CoopNetHost
             return HostPause.Menu;
         if (!NetRefs.Ask<ITimeService, bool>(static time => time.IsPaused, "Pause", false))
             return HostPause.None;
-        return NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false) ? HostPause.Choice : HostPause.Menu;
+        if (NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false))
+            return HostPause.Choice;
+        return GameServices.Get<IRunService>()?.AskedOfHost switch
+        {
+            WayQuestion.Rift => HostPause.Rift,
+            WayQuestion.Gate => HostPause.Gate,
+            _                => HostPause.Menu,
+        };
     }
 
     private void WatchMap(IDungeonService? source)

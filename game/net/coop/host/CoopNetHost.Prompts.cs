@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Gfx;
 using Veyldrift.Net.Mirror;
 
 namespace Veyldrift.Net;
@@ -100,7 +101,8 @@ public sealed partial class CoopNetHost
         m_IsLeavingFloor = false;
     }
 
-    public void ShowToast(string text, Color? color = null) => SendUi(UiKind.Toast, body => new ToastCue(text, color).Write(body));
+    public void ShowToast(string text, Color? color = null, Sprite? icon = null) =>
+        SendUi(UiKind.Toast, body => new ToastCue(text, color, Art.KeyOf(icon)).Write(body));
 
     public void OpenPanel(HubPanel panel) => SendUi(UiKind.Panel, body => body.Byte((byte)panel));
 

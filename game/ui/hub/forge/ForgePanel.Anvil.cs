@@ -8,7 +8,7 @@ namespace Veyldrift.UI;
 // The next upgrade of what lies on the anvil.
 public sealed partial class ForgePanel
 {
-    private const int ShownMods = 4;
+    private const int ShownMods = 6;
     private const float Certain = 0.999f;
     private const float Likely = 0.6f;
 
@@ -35,7 +35,7 @@ public sealed partial class ForgePanel
         m_Name.Color = CoreText.ItemColor(def, item.Rarity);
         m_Levels.Text = canUpgrade ? $"+{item.Upgrade}  »  +{item.Upgrade + 1}" : Loc.T("ui.hub.forge.maxed", item.Upgrade);
         m_Levels.Color = canUpgrade ? UITheme.Text : UITheme.Gold;
-        ShowMods(inventory.ItemMods(item), canUpgrade);
+        ShowMods(inventory.ItemMods(item), byNature: def?.Implicit.Count ?? 0, canUpgrade);
         ShowChance(item, inventory.UpgradeSuccessChance(item), canUpgrade);
 
         int gold = inventory.UpgradeCost(item, out int shards).Amount;
@@ -47,9 +47,10 @@ public sealed partial class ForgePanel
         HubUI.SetEnabled(m_Upgrade, canUpgrade && m_Hammer.IsResting);
     }
 
-    private void ShowMods(List<Stats.StatMod> mods, bool canUpgrade)
+    /// <summary>As the bag writes them. The hammer betters only what the item gives by nature, which stands first and bright.</summary>
+    private void ShowMods(List<Stats.StatMod> mods, int byNature, bool canUpgrade)
     {
-        var lines = mods.Select(HubFormat.ModLine);
+        var lines = mods.Select((mod, index) => index < byNature ? UIKit.Colorize(MetaText.FormatMod(mod), UITheme.Text) : MetaText.FormatMod(mod));
         if (mods.Count > ShownMods)
             lines = lines.Take(ShownMods - 1).Append("…");
         if (canUpgrade)

@@ -44,7 +44,16 @@ public sealed partial class ForgePanel
             [.. legends.Select(static item => new HubChoice(
                 CoreText.Name(item), KindOf(item), ItemDescriber.Icon(item, item.Id),
                 Color: item.IsSet ? RarityColors.Set : RarityColors.Of(Rarity.Legendary)))],
-            index => Forge(row, boss, legends[index]));
+            index => AskToForge(row, boss, legends[index]));
+    }
+
+    /// <summary>The embers of many victories: the player reads what they become before they are gone.</summary>
+    private void AskToForge(EmberRow row, BossDef boss, ItemDef legend)
+    {
+        string?[] parts = [KindOf(legend), ItemDescriber.Power(legend), Loc.T("ui.hub.forge.ember_need", Price)];
+        Overlay.ShowConfirm(
+            CoreText.Name(legend), string.Join("\n\n", parts.OfType<string>()), Loc.T("ui.hub.forge.ember_btn"),
+            onConfirm: () => Forge(row, boss, legend), onCancel: () => ChooseLegend(row));
     }
 
     /// <summary>The lord's own items, else unique legends, else any that can drop.</summary>

@@ -87,9 +87,9 @@ public sealed partial class ForgePanel
         m_OnAnvil = area;
         m_Name = HubUI.Band(UIKit.FitLine(HubUI.Line(area, "", 10f, align: TextAlignment.Center, name: "Name"), min: 7f)!, 0f, 12f);
         m_Levels = HubUI.Band(HubUI.Number(area, "", 16f, align: TextAlignment.Center, name: "Levels"), 12f, 30f);
-        m_Mods = HubUI.Band(UIKit.FitBlock(UIKit.Text(area, "", 8f, UITheme.TextDim, TextAlignment.Top, "Mods"), min: 6f)!, 31f, 86f);
-        m_Chance = HubUI.Band(UIKit.FitLine(HubUI.Line(area, "", 10f, align: TextAlignment.Center, name: "Chance"), min: 7f)!, 88f, 101f);
-        m_Risk = HubUI.Band(UIKit.FitBlock(UIKit.Text(area, "", 8f, UITheme.TextDim, TextAlignment.Top, "Risk"), min: 6f)!, 102f, 126f);
+        m_Mods = HubUI.Band(UIKit.FitBlock(UIKit.Text(area, "", 8f, UITheme.TextDim, TextAlignment.Top, "Mods"), min: 6f)!, 31f, 98f);
+        m_Chance = HubUI.Band(UIKit.FitLine(HubUI.Line(area, "", 10f, align: TextAlignment.Center, name: "Chance"), min: 7f)!, 100f, 113f);
+        m_Risk = HubUI.Band(UIKit.FitBlock(UIKit.Text(area, "", 8f, UITheme.TextDim, TextAlignment.Top, "Risk"), min: 6f)!, 114f, 134f);
 
         m_Prices = HubUI.BottomStrip(area, "Prices", height: 14f, fromBottom: 26f);
         UIKit.HLayout(m_Prices, spacing: 3f, padding: 0f, controlWidth: true);

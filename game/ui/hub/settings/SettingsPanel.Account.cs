@@ -45,8 +45,13 @@ public sealed partial class SettingsPanel
         if (language == Settings.Language)
             return;
 
+        int before = Settings.Language;
         Settings.Language = language;
-        LanguageFonts.Pick(IsLanguageChosen ? (Language)language : Loc.DetectDeviceLanguage());
+        LanguageFonts.Pick(IsLanguageChosen ? (Language)language : Loc.DetectDeviceLanguage(), giveBack: () =>
+        {
+            Settings.Language = before;
+            Apply();
+        });
         Apply();
         Cue.UiSound("sfx.ui_confirm");
         CorePunch.On(m_Language).Punch(0.2f, HubUI.PunchSeconds);

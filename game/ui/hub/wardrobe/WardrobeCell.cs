@@ -61,7 +61,7 @@ internal sealed class WardrobeCell
         m_Back.Color = isSelected ? s_SelectedTint : Color.White;
         m_State.Text = look.IsEquipped ? Loc.T("ui.hub.wardrobe.equipped")
             : look.IsOwned ? Loc.T("ui.hub.wardrobe.owned")
-            : look.IsForSale ? $"{Loc.Num(look.Price.Amount)} {HubUI.CurrencyName(look.Price.Currency)}"
+            : look.IsForSale ? Loc.T("ui.hub.reward.currency", Loc.Num(look.Price.Amount), HubUI.CurrencyName(look.Price.Currency))
             : SourceText(look);
         m_State.Color = look.IsEquipped ? UITheme.Good
             : look.IsOwned ? UITheme.Text

@@ -9,7 +9,6 @@ public sealed partial class CorePauseScreen
 {
     private const float RowHeight = 28f;
     private const float SlotSize = 24f;
-    private const string CurseIcon = "icon.496.s_shadow01";
 
     private readonly List<BoonRow> m_Rows = [];
     private UIRect m_BoonList = null!;
@@ -28,25 +27,20 @@ public sealed partial class CorePauseScreen
         m_NoBoons.Style = TextStyle.Italic;
     }
 
-    /// <summary>Boons, and below them the curses that weigh against them.</summary>
-    private void ShowBoons(IReadOnlyDictionary<string, int> stacks, IEnumerable<StatMod> weaknesses)
+    private void ShowBoons(IReadOnlyDictionary<string, int> stacks, IReadOnlyCollection<StatMod> curses)
     {
+        while (m_Rows.Count < stacks.Count + curses.Count)
+            m_Rows.Add(new BoonRow(m_BoonList));
+
         int shown = 0;
+        foreach (var curse in curses)
+            m_Rows[shown++].Show(curse);
         foreach (var (id, count) in stacks)
-            Next().Show(id, count);
-        foreach (var curse in weaknesses.Select(RunCurse.Of).OfType<RunCurse>())
-            Next().Show(curse);
+            m_Rows[shown++].Show(id, count);
         for (int spare = shown; spare < m_Rows.Count; spare++)
             m_Rows[spare].Root.Active = false;
 
         m_NoBoons.Rect.Active = shown == 0;
-
-        BoonRow Next()
-        {
-            if (shown == m_Rows.Count)
-                m_Rows.Add(new BoonRow(m_BoonList));
-            return m_Rows[shown++];
-        }
     }
 
     private sealed class BoonRow
@@ -85,11 +79,11 @@ public sealed partial class CorePauseScreen
             Root.Active = true;
         }
 
-        public void Show(RunCurse curse)
+        public void Show(StatMod curse)
         {
-            UIKit.SetSlot(m_Slot, CoreSprites.Try(CurseIcon), UITheme.Veyl);
-            (m_Name.Text, m_Name.Color) = (Loc.T(curse.TextKey), UITheme.Veyl);
-            m_Description.Text = Loc.T("ui.core.boon.subtitle");
+            UIKit.SetSlot(m_Slot, CoreSprites.Try("fx.sign_curse"), UITheme.Veyl);
+            (m_Name.Text, m_Name.Color) = (CoreText.FormatMod(curse), UITheme.Veyl);
+            m_Description.Text = Loc.T("ui.core.boon.lasts");
             Root.Active = true;
         }
     }

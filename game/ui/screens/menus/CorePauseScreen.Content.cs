@@ -127,7 +127,7 @@ public sealed partial class CorePauseScreen
         m_Kills.Text = Stat("ui.core.stat.kills", Loc.Num(run.Kills));
         m_Time.Text = Stat("ui.core.stat.time", CoreText.Clock(run.ElapsedSeconds));
         m_Gold.Text = Stat("ui.core.stat.gold", CoreText.Colorize(Loc.Num(run.Gold), UITheme.Gold));
-        ShowBoons(CoreRefs.ActiveBoons ?? run.Blessings, run.Curses.Values.SelectMany(static weaknesses => weaknesses));
+        ShowBoons(CoreRefs.ActiveBoons ?? run.Blessings, [.. run.Curses.Values.SelectMany(static curses => curses)]);
 
         static string Stat(string labelKey, string value) => $"{CoreText.Colorize(Loc.T(labelKey), UITheme.TextDim)}\n{value}";
     }

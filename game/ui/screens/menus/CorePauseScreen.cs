@@ -76,8 +76,9 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
             return;
 
         m_AsksToAbandon = true;
+        bool isDaily = CoreRefs.Run?.Current?.Config.Mode == RunMode.Daily;
         Ui.ShowConfirm(
-            Loc.T("ui.core.pause.abandon_title"), Loc.T("ui.core.pause.abandon_body"), Loc.T("ui.core.pause.abandon_confirm"),
+            Loc.T("ui.core.pause.abandon_title"), Loc.T(isDaily ? "ui.core.pause.abandon_body_daily" : "ui.core.pause.abandon_body"), Loc.T("ui.core.pause.abandon_confirm"),
             onConfirm: Abandon, onCancel: () => m_AsksToAbandon = false);
     }
 

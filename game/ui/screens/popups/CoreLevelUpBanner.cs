@@ -12,6 +12,7 @@ public sealed class CoreLevelUpBanner : CoreView
     private const float TitleDropSeconds = 0.35f;
     private const float TitleDropScale = 1.6f;
     private const float RaySeconds = 0.6f;
+    private const float PlateMargin = 8f;
 
     // Above the hero and below a notice of two lines. A floor's name stands below the hero.
     private static readonly Vector2 s_Place = new(0f, 75f);
@@ -24,6 +25,7 @@ public sealed class CoreLevelUpBanner : CoreView
     private Image m_Glow = null!;
     private Image m_Ray = null!;
     private Image m_WideRay = null!;
+    private UIRect m_Plate = null!;
     private CanvasText m_Title = null!;
     private CanvasText m_Level = null!;
     private CanvasText m_Point = null!;
@@ -50,6 +52,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Level.Text = Loc.T("ui.core.levelup.level", level);
         m_Level.Color = IsOfTwo ? CoopSeat.ColorOf(whose) : UITheme.Text;
         m_Point.Rect.Active = HasSkillPoint(classId);
+        LayPlate();
         m_Hold.Start(HoldSeconds);
         ShowView(ShowSeconds, toFront: !isFollowUp);
         if (isFollowUp)
@@ -67,6 +70,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Glow = CoreWidgets.Glow(m_Block, new Color(1f, 0.7f, 0.3f, 0.45f), new(300f, 110f));
         m_Ray = CoreWidgets.Glow(m_Block, new Color(1f, 0.85f, 0.5f, 0.35f), new(360f, 10f), "RayA");
         m_WideRay = CoreWidgets.Glow(m_Block, new Color(1f, 0.6f, 0.25f, 0.25f), new(240f, 26f), "RayB");
+        m_Plate = UIKit.Image(m_Block, "ui.panel_dark", Color.White.WithAlpha(0.85f), sliced: true, "Plate").Rect;
         m_Title = UIKit.Localize(CoreWidgets.Header(m_Block, null, 24.9f, UITheme.Gold, "Title"), "ui.core.levelup.title");
         m_Level = CoreWidgets.Label(m_Block, null, 16f, UITheme.Text, name: "Level");
         m_Point = UIKit.Localize(CoreWidgets.Label(m_Block, null, 10f, UITheme.Gold, name: "Point"), "ui.core.levelup.point");
@@ -100,6 +104,15 @@ public sealed class CoreLevelUpBanner : CoreView
             HideImmediate();
         else if (m_Hold.Tick(deltaTime))
             HideView(HideSeconds);
+    }
+
+    /// <summary>In a fight, names and numbers rise behind the words.</summary>
+    private void LayPlate()
+    {
+        bool hasPoint = m_Point.Rect.Active;
+        float width = MathF.Max(m_Level.NaturalWidth, hasPoint ? m_Point.NaturalWidth : 0f) + 2f * PlateMargin;
+        float height = hasPoint ? 32f : 20f;
+        m_Plate.Place(Vector2.Half, new(MathF.Round(width), height), new(0f, -height / 2f));
     }
 
     /// <summary>Over one who plays alone it stands still, and of two heroes over the one who has risen.</summary>

@@ -47,10 +47,10 @@ public sealed partial class CoreToastQueue
         if (m_NamesPad != CoreKeys.PadActive)
             Write(WordsOf(lesson));
 
-        bool hidesPrompt = HidesPrompt();
-        if (hidesPrompt && !HasStood && !lesson.IsDeed)
+        bool isUnwanted = IsHeroDown || HidesPrompt();
+        if (isUnwanted && !HasStood && !lesson.IsDeed)
             m_Waiting.Insert(0, RequestOf(lesson));
-        if (hidesPrompt || lesson.IsOver() || (lesson.IsDeed && (lesson != m_Deed || (HasStood && IsAnyDue()))))
+        if (isUnwanted || lesson.IsOver() || (lesson.IsDeed && (lesson != m_Deed || (HasStood && IsAnyDue()))))
             Enter(Phase.Out);
     }
 

@@ -7,11 +7,12 @@ public sealed partial class CoreToastQueue : UIComponent
 {
     private const int MostWaiting = 8;
     private const float InSeconds = 0.18f;
-    private const float ShortestHoldSeconds = 2.2f;
-    private const float SecondsToNotice = 1f;
-    private const float WidthReadPerSecond = 105f;
-    private const float ShareWhileOthersWait = 0.55f;
+    private const float HoldSeconds = 2.2f;
+    private const float HoldSecondsWhileOthersWait = 1.2f;
     private const float OutSeconds = 0.22f;
+
+    // Longer ones stand longer.
+    private const float WidthReadAtOnce = 170f;
 
     private const float RestY = -50f;
     private const float TownY = -6f;
@@ -34,6 +35,7 @@ public sealed partial class CoreToastQueue : UIComponent
     private Phase m_Phase;
     private float m_PhaseSeconds;
     private Request? m_Shown;
+    private float m_Length = 1f;
 
     private FadeGroup m_Plate = null!;
     private Image m_Icon = null!;
@@ -49,17 +51,20 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
     public bool HasHeadline { get; set; }
 
+    /// <summary>Whoever lies on the ground can do nothing that a lesson asks for.</summary>
+    public bool IsHeroDown { get; set; }
+
     /// <summary>Where something is told, on the screen. The prompt of a thing gives way to it, as lessons do to the prompt.</summary>
     public Rect Told => m_Shown is { Lesson: null } ? m_Plate.Rect.ScreenRect : default;
 
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
     private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
 
-    /// <summary>Long enough to be read.</summary>
-    private float HoldSeconds => MathF.Max(ShortestHoldSeconds, SecondsToNotice + m_Text.NaturalWidth / WidthReadPerSecond);
-
     /// <summary>Who was looking has read it.</summary>
-    private bool HasStood => m_Phase == Phase.Hold && m_PhaseSeconds >= ShareWhileOthersWait * HoldSeconds;
+    private bool HasStood =>
+        m_Phase == Phase.Hold && m_PhaseSeconds + m_Shown?.SeenSeconds >= HoldSecondsWhileOthersWait * m_Length;
+
+    private float HoldFor => m_Length * (m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : HoldSeconds);
 
     private float Y => Ground switch
     {
@@ -94,15 +99,15 @@ public sealed partial class CoreToastQueue : UIComponent
             Add(new Request(text, icon, color, IsOfWorld: !SpeaksForScreen));
     }
 
-    public void TakeBack(string text)
+    public void TakeBack(string? text)
     {
         m_Waiting.RemoveAll(notice => notice.Text == text);
-        if (m_Shown?.Text == text)
+        if (m_Shown is { } shown && shown.Text == text)
             ShowNext();
     }
 
-    /// <summary>What could be read of the place that is left does not come again in the next one.</summary>
-    public void LeavePlace() => m_Waiting.RemoveAll(static notice => notice.WasSeen);
+    /// <summary>What could be read of the place that is left does not come again in the next one, nor in another language.</summary>
+    public void LeavePlace() => m_Waiting.RemoveAll(static notice => notice.SeenSeconds > 0f);
 
     protected override void OnTick(float deltaTime)
     {
@@ -121,7 +126,7 @@ public sealed partial class CoreToastQueue : UIComponent
                 break;
 
             case Phase.Hold:
-                if (m_Shown?.Lesson is not { IsDeed: true } && (m_Waiting.Count > 0 ? HasStood : m_PhaseSeconds >= HoldSeconds))
+                if (m_Shown?.Lesson is not { IsDeed: true } && m_PhaseSeconds >= HoldFor)
                     Enter(Phase.Out);
                 break;
 
@@ -210,7 +215,7 @@ public sealed partial class CoreToastQueue : UIComponent
     }
 
     private bool MustWait(in Request request) =>
-        request.IsOfWorld && (!SeesWorld || (request.Lesson is not null && (HasHeadline || HidesPrompt())));
+        request.IsOfWorld && (!SeesWorld || (request.Lesson is not null && (HasHeadline || IsHeroDown || HidesPrompt())));
 
     /// <summary>Takes it away before its time, if it must not stand there.</summary>
     private void Watch(in Request shown)
@@ -221,7 +226,7 @@ public sealed partial class CoreToastQueue : UIComponent
             return;
 
         if (shown.Lesson is not { IsDeed: true } && !HasStood)
-            m_Waiting.Insert(0, shown with { WasSeen = true });
+            m_Waiting.Insert(0, shown with { SeenSeconds = shown.SeenSeconds + m_PhaseSeconds });
         ShowNext();
     }
 
@@ -232,6 +237,7 @@ public sealed partial class CoreToastQueue : UIComponent
     {
         float widest = Ground != ToastGround.Town ? WidestText : m_Icon.Rect.Active ? WidestTownText - IconWidth : WidestTownText;
         m_Text.Text = text;
+        m_Length = MathF.Max(1f, m_Text.NaturalWidth / WidthReadAtOnce);
         UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, widest)).MinHeight = 12f;
     }
 
@@ -244,5 +250,5 @@ public sealed partial class CoreToastQueue : UIComponent
         m_Plate.Rect.AnchoredPosition = new(MathF.Round(X), MathF.Round(Y + SlideDistance * (1f - m_Plate.Alpha)));
     }
 
-    private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Lesson? Lesson = null, bool WasSeen = false);
+    private readonly record struct Request(string Text, Sprite? Icon, Color Color, bool IsOfWorld, Lesson? Lesson = null, float SeenSeconds = 0f);
 }

@@ -20,6 +20,7 @@ public sealed partial class UIService
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
         GuestSeat.Changed += OnGuestSeatChanged;
         LanguageFonts.PickRefused += ShowNotice;
+        Loc.Changed += m_Toasts.LeavePlace;
     }
 
     protected override void OnDisabled()
@@ -27,6 +28,7 @@ public sealed partial class UIService
         m_Heard.Clear();
         GuestSeat.Changed -= OnGuestSeatChanged;
         LanguageFonts.PickRefused -= ShowNotice;
+        Loc.Changed -= m_Toasts.LeavePlace;
         CoreCursor.Reset();
     }
 

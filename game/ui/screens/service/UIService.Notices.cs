@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Gfx;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 using Veyldrift.Save;
@@ -40,16 +41,15 @@ public sealed partial class UIService
         if (GuestUI is { } guest)
         {
             if (!string.IsNullOrEmpty(text))
-                Safe(() => guest.ShowToast(text, color), "ShowToast");
+                Safe(() => guest.ShowToast(text, color, icon), "ShowToast");
             return;
         }
 
-        NetHooks.Raise(new ToastCue(text, color));
+        NetHooks.Raise(new ToastCue(text, color, Art.KeyOf(icon)));
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
-    /// <summary>What it says is no longer so.</summary>
-    public void TakeBackToast(string text) => m_Toasts.TakeBack(text);
+    public void TakeBackToast(string? text) => m_Toasts.TakeBack(text);
 
     public void Teach(Lesson lesson) => Safe(() => m_Toasts.Teach(lesson), "Teach");
 
@@ -137,7 +137,7 @@ public sealed partial class UIService
     public void ShowNetLobby()
     {
         if (CoopNetGuest.Playing)
-            ShowConfirm(Loc.T("ui.net.leave"), Loc.T("ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
+            ShowConfirm(Loc.T("ui.net.leave"), Loc.T(GuestSeat.InRun ? "ui.net.leave_body_run" : "ui.net.leave_body"), Loc.T("ui.net.leave"), onConfirm: CoopNetGuest.Leave);
         else
             Safe(() => NetLobby.Present(), "ShowNetLobby");
     }

@@ -16,6 +16,12 @@ public sealed class ShippedArtTests : GameTest
         Assert.Empty(Logged);
     }
 
+    [Theory]
+    [InlineData("ui.icon_lock")]
+    [InlineData("pickup.shard")]
+    [InlineData("pickup.coin")]
+    public void WhatAnotherComputerShallShowIsNamedByItsKey(string key) => Assert.Equal(key, Art.KeyOf(Art.Sprite(key)));
+
     [Fact]
     public void NoFrameOfAClipIsEmpty() =>
         Assert.Empty(

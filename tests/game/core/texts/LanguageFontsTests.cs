@@ -33,9 +33,10 @@ public sealed class LanguageFontsTests : GameTest
         Assert.Equal((Language.English, Notice), (Loc.Current, LanguageFonts.Notice));
         Assert.Empty(m_Refusals);
 
+        LanguageFonts.Apply(Language.Spanish);
         Pick(Language.Japanese);
-        Assert.Equal(Language.English, Loc.Current);
-        Assert.Equal([Notice], m_Refusals);
+        Assert.Equal(Language.Spanish, Loc.Current);
+        Assert.Equal([Loc.T("ui.hub.settings.no_font_ja")], m_Refusals);
 
         TestFont.Save(Path.Combine(m_Folder, "new.ttf"), new TestFont("New", LanguageFonts.TestText(Language.Japanese)));
         Pick(Language.Japanese);
@@ -64,8 +65,8 @@ public sealed class LanguageFontsTests : GameTest
     public void AMissingFontIsNoMatterForAnotherLanguage()
     {
         LanguageFonts.Start();
-        LanguageFonts.Pick(Language.ChineseSimplified);
-        LanguageFonts.Pick(Language.Russian);
+        LanguageFonts.Pick(Language.ChineseSimplified, giveBack: static () => Assert.Fail("Another was picked meanwhile."));
+        LanguageFonts.Pick(Language.Russian, giveBack: static () => { });
         FontLibrary.Chinese.WaitForSearch();
 
         Assert.Equal((Language.Russian, null), (Loc.Current, LanguageFonts.Notice));
@@ -96,7 +97,8 @@ public sealed class LanguageFontsTests : GameTest
 
     private static void Pick(Language language)
     {
-        LanguageFonts.Pick(language);
+        var before = Loc.Current;
+        LanguageFonts.Pick(language, giveBack: () => LanguageFonts.Apply(before));
         FontLibrary.Japanese.WaitForSearch();
     }
 }

@@ -67,6 +67,24 @@ public sealed class PortalTests : GameTest
     }
 
     [Fact]
+    public void AGuestIsNoLongerAskedAboutWhatTheHostHasTakenMeanwhile()
+    {
+        Fake.Register<IUIService>();
+        var guest = Fake.Of<IRemoteUI>();
+        CoopSeat.RemoteUI = guest;
+        bool isChestClosed = true;
+        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        portal.Question = () => isChestClosed ? new("title", "body", "confirm") : null;
+        Use(portal, FakeHero.SpawnCompanion());
+        Step();
+        Assert.Empty(((Fake)(object)guest).CallsOf("CallOffQuestions"));
+
+        isChestClosed = false;
+        Step();
+        Assert.NotEmpty(((Fake)(object)guest).CallsOf("CallOffQuestions"));
+    }
+
+    [Fact]
     public void OnlyAUseThatFailsOrIsMeantToBeRepeatedLeavesItUsable()
     {
         bool isBroken = true;

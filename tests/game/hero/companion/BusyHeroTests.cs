@@ -24,9 +24,12 @@ public sealed class BusyHeroTests : CompanionTest
         }
     }
 
-    [Fact]
-    public void TheFriendIsSafeForAWhileIsWarnedAndThenStandsInTheWorldAgain()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheFriendIsSafeForAWhileIsWarnedAndThenStandsInTheWorldAgain(bool isInRun)
     {
+        Fake.Register<IRunService>().Answers("InRun", isInRun);
         var guest = Fake.Of<IRemoteUI>();
         CoopSeat.RemoteUI = guest;
         var told = ((Fake)(object)guest).CallsOf("ShowToast");
@@ -40,7 +43,7 @@ public sealed class BusyHeroTests : CompanionTest
         Assert.True(Mate!.Health.IsInvulnerable);
 
         StepSeconds(8);
-        Assert.Single(told);
+        Assert.Equal(isInRun ? 1 : 0, told.Count());
         Assert.True(Mate.Health.IsInvulnerable);
         Assert.False(BusyHero.IsAway(Mate));
 

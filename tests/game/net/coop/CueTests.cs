@@ -39,7 +39,7 @@ public sealed class CueTests : OnlineTest
         Compare(new AmbienceCue(AmbientKind.Snow, s_Red, true));
         Compare(new VeilCue(s_Red, s_Blue, 0.3f));
 
-        Compare(new ToastCue("Found", s_Red));
+        Compare(new ToastCue("Found", s_Red, "pickup.shard"));
         Compare(new FloorBannerCue("Floor", "Deeper"));
         Compare(new BossIntroCue("lich"));
         Compare(new FadeCue(true));

@@ -53,8 +53,7 @@ public abstract class GuestTest : OnlineTest
         int before = UI.CallsOf("ShowToast").Count();
         Ask(UiKind.Toast, static body =>
         {
-            NetLoc.Write(body, "That was all.");
-            body.Bool(false);
+            new ToastCue("That was all.", null).Write(body);
         });
         StepUntil(() => UI.CallsOf("ShowToast").Count() > before);
     }

@@ -24,6 +24,8 @@ public sealed class NetGuestHudTests : ContentTest
         Assert.Equal(["<b>Anna paused the game"], Shown);
         m_Hud.SetHostPause(HostPause.Choice);
         Assert.Equal(["Waiting for <b>Anna…"], Shown);
+        m_Hud.SetHostPause(HostPause.Rift);
+        Assert.Equal(["Waiting for <b>Anna…", "Enter the rift?"], Shown);
         m_Hud.SetHostPause(HostPause.None);
         Assert.Empty(Shown);
     }
@@ -35,7 +37,7 @@ public sealed class NetGuestHudTests : ContentTest
             Step();
             var texts = new List<CanvasText>();
             m_Hud.SceneObject.GetAllInChildren(texts);
-            return texts.Where(static text => text.IsActiveAndEnabled && text.SceneObject.Name is "Down" or "HostPaused")
+            return texts.Where(static text => text.IsActiveAndEnabled && text.SceneObject.Name is "Down" or "HostPaused" or "HostAsked")
                 .Where(static text => text.SceneObject.IsActiveInScene).Select(static text => text.Text);
         }
     }

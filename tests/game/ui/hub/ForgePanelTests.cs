@@ -101,6 +101,8 @@ public sealed class ForgePanelTests : HubPanelTest
         if (!canStore)
             GameServices.Unregister<IInventoryService>();
         ClickOn("Option");
+        Assert.Equal(25, Profile.Data.Counter("embershard." + boss.Id));
+        Agree();
 
         Assert.Equal(canStore ? 15 : 25, Profile.Data.Counter("embershard." + boss.Id));
         Assert.Equal(canStore ? 2 : 1, Inventory.Items.Count);

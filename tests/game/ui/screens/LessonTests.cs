@@ -55,6 +55,23 @@ public sealed class LessonTests : ScreensTest
     }
 
     [Fact]
+    public void NobodyWhoLiesOnTheGroundIsTaught()
+    {
+        var hero = FakeHero.SpawnHost();
+        Teach(Dash);
+        StepSeconds(1);
+        Assert.Equal(Loc.T(Dash), Shown);
+
+        hero.Health.Kill();
+        StepSeconds(1);
+        Assert.Null(Shown);
+
+        hero.Health.Revive(0.5f, 0f);
+        StepSeconds(1);
+        Assert.Equal(Loc.T(Dash), Shown);
+    }
+
+    [Fact]
     public void ALessonSpeaksOfTheDeviceInThePlayersHand()
     {
         Teach(Dash);

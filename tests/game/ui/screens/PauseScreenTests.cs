@@ -121,7 +121,7 @@ public sealed class PauseScreenTests : ScreensTest
         Assert.Empty(m_Runs.CallsOf("AbandonRun"));
 
         GuestSeat.Active = GuestSeat.InRun = true;
-        Assert.Equal("The host plays on. Half of your gold stays behind.", QuestionBeforeQuitting());
+        Assert.Equal("The host plays on. Part of your gold stays behind.", QuestionBeforeQuitting());
         GuestSeat.Clear();
 
         m_Runs.Answers("InRun", false);

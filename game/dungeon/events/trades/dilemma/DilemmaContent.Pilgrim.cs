@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Dungeon;
 
@@ -30,7 +31,7 @@ internal sealed partial class DilemmaContent
     private void Rob(int purse)
     {
         RoomKit.DropGold(RewardSpot, purse);
-        RoomKit.Lay(RunCurse.Straw, DRefs.Player, "event.dilemma.curse");
+        RoomKit.Curse(DRefs.Player, "event.dilemma.curse", StatMod.Pct(StatType.Damage, -0.15f), "ui.dungeon.event.curse.weak");
         Vanish();
     }
 }

@@ -10,10 +10,13 @@ internal sealed partial class DilemmaContent
     private const int FreedomPercent = 15;
     private const float FreedomPrice = FreedomPercent / 100f;
 
+    /// <summary>Its thanks are health then.</summary>
+    private static bool HasDeepestFlask => RoomKit.BoonStacks(ThanksBoon) >= RoomKit.Boon(ThanksBoon)?.MaxStacks;
+
     private void MeetSpirit(IPlayer hero) => Ask(
         "ui.dungeon.event.dilemma.spirit.sub",
-        Deal("ui.dungeon.event.dilemma.spirit.free", "icon.496.i_bottle01", new(0.5f, 0.8f, 1f), FreedomPercent, disabled: !RoomKit.CanBleed(hero, FreedomPrice)), Free,
-        Deal("ui.dungeon.event.dilemma.spirit.bind", "icon.496.s_shadow01", s_Mystic, disabled: RoomKit.BoonStacks(ServantBoon) > 0), Bind);
+        Deal(HasDeepestFlask ? "ui.dungeon.event.dilemma.spirit.heal" : "ui.dungeon.event.dilemma.spirit.free", "icon.496.i_bottle01", new(0.5f, 0.8f, 1f), FreedomPercent, disabled: !RoomKit.CanBleed(hero, FreedomPrice)), Free,
+        Deal("ui.dungeon.event.dilemma.spirit.bind", "icon.496.s_holy01", s_Mystic, disabled: RoomKit.BoonStacks(ServantBoon) > 0), Bind);
 
     private void Free()
     {

@@ -47,7 +47,8 @@ internal sealed partial class DilemmaContent
         else
         {
             RoomKit.LoseGold(pocket);
-            Cue.Tell(Loc.T("ui.dungeon.event.dilemma.swindler.robbed", pocket), color: s_Bad);
+            string news = pocket > 0 ? "ui.dungeon.event.dilemma.swindler.robbed" : "ui.dungeon.event.dilemma.swindler.empty";
+            Cue.Tell(Loc.T(news, pocket), color: s_Bad);
             Cue.Sfx("sfx.ui_error");
         }
 

@@ -14,6 +14,7 @@ internal sealed partial class SmithContent
     private static readonly Color s_ReinforcedToast = new(0.6f, 0.85f, 1f);
 
     private int m_Reinforcements;
+    private (ItemInstance Piece, string Text)? m_News;
 
     /// <summary>The piece of the lowest level that the class wears and that can get better.</summary>
     private ItemInstance? WeakestWorn(RunState run)
@@ -60,6 +61,11 @@ internal sealed partial class SmithContent
         else
             Lend(piece);
         string news = Loc.T("ui.dungeon.event.smith.upgraded", RoomKit.ItemName(piece), piece.Upgrade);
+
+        // While his cards lie there, notices wait. Of one piece only the last is still true.
+        if (m_News is { } older && older.Piece == piece)
+            DRefs.Try(() => DRefs.UI?.TakeBackToast(older.Text), "event.smith.news");
+        m_News = (piece, news);
         Cue.Tell(news, RoomKit.ItemIcon(piece), s_ReinforcedToast);
         StrikeSparks();
     }

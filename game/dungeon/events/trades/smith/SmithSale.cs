@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Meta;
 using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
@@ -14,6 +15,9 @@ internal sealed class SmithSale
     private int m_Shards;
 
     public int Count => m_Loot.Count + m_Bag.Count;
+
+    /// <summary>What lay in the bag before this run began.</summary>
+    public int CountFromHome => m_Bag.Count(static item => MetaRefs.LootBag?.Exists(find => find.Uid == item.Uid) != true);
 
     /// <summary>None when there is nothing to sell.</summary>
     public string? Gain => this switch

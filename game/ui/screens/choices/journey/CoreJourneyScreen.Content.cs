@@ -122,7 +122,7 @@ public sealed partial class CoreJourneyScreen
         m_Subtitle.Text = JourneyRoad.LordOf(journey.FromBiome) is { } lord
             ? Loc.T("ui.core.journey.fallen", CoreText.Name(lord))
             : CoreText.Name(journey.FromBiome);
-        m_Stats.Text = $"{Loc.T("ui.core.stat.kills")}  {Loc.Num(journey.Kills)}      ·      "
+        m_Stats.Text = $"{Loc.T("ui.core.pause.stats")}      ·      {Loc.T("ui.core.stat.kills")}  {Loc.Num(journey.Kills)}      ·      "
             + $"{Loc.T("ui.core.stat.time")}  {CoreText.Clock(journey.ElapsedSeconds)}";
     }
 
