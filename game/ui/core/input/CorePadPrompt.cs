@@ -10,6 +10,7 @@ public sealed class CorePadPrompt : Component
     private string m_Base = "";
     private TextElement? m_Text;
     private bool? m_ShownPad;
+    private bool m_Hides;
 
     /// <summary>The text key to show now; texts without a variant for the pad keep their own.</summary>
     public static string Key(string baseKey) => Key(baseKey, CoreKeys.AnyPadActive);
@@ -18,17 +19,27 @@ public sealed class CorePadPrompt : Component
     public static string HostKey(string baseKey) => Key(baseKey, CoreKeys.PadActive);
 
     /// <summary>For a label whose words stand in the corner anyway while a pad is in use: see <see cref="PadHints"/>.</summary>
-    public static void HideForPad(TextElement label) => Attach(label, "");
+    public static void HideForPad(TextElement label)
+    {
+        if (GamePlatform.IsDesktop)
+            Follow(label, "").m_Hides = true;
+    }
 
     public static void Attach(TextElement? label, string baseKey)
     {
         if (!GamePlatform.IsDesktop || !label.Exists())
             return;
 
+        Follow(label, baseKey);
+    }
+
+    private static CorePadPrompt Follow(TextElement label, string baseKey)
+    {
         var prompt = label.SceneObject.GetOrAdd<CorePadPrompt>();
         prompt.m_Text = label;
         prompt.m_Base = baseKey;
         prompt.m_ShownPad = null;
+        return prompt;
     }
 
     private static string Key(string baseKey, bool isPad) =>
@@ -36,11 +47,11 @@ public sealed class CorePadPrompt : Component
 
     protected override void OnTick(float deltaTime)
     {
-        if (m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
+        if ((m_Base.Length == 0 && !m_Hides) || m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
             return;
 
         m_ShownPad = CoreKeys.AnyPadActive;
-        if (m_Base.Length == 0)
+        if (m_Hides)
         {
             m_Text.Enabled = !CoreKeys.AnyPadActive;
             return;
