@@ -38,10 +38,11 @@ public sealed class CompanionSeatTests : CompanionTest
         }
 
         Step();
-        SimulatedInput.SetPadStick(Pad, isLeft: true, Vector2.Right);
+        SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Right);
         Step(2);
-        SimulatedInput.SetPadStick(Pad, isLeft: true, Vector2.Zero);
+        SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Zero);
         Step();
+        Assert.Equal(Pad, CoopInput.HostPad);
         Join();
 
         Assert.Equal(joins, Mate.Exists());
