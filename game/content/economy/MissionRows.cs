@@ -70,7 +70,7 @@ internal static class MissionRows
         Text("d_run_1",       "Once More",                 "Finish a run, won or lost.");
         Text("d_chests_3",    "Creaking Lids",             "Open 3 chests.");
         Text("d_skill_15",    "A Show of Skill",           "Use your class skill 15 times.");
-        Text("d_gold_800",    "Heavy Pockets",             "Collect 800 gold.");
+        Text("d_gold_800",    "Heavy Pockets",             "Collect 800 gold in runs.");
         Text("d_upgrade_2",   "Hammer and Heat",           "Upgrade gear twice.");
         Text("d_salvage_5",   "Spare Parts",               "Salvage 5 pieces of gear.");
         Text("d_potion_3",    "Bottoms Up",                "Drink 3 potions.");
@@ -94,10 +94,10 @@ internal static class MissionRows
         Text("w_rooms_100",   "A Hundred Doors",           "Clear 100 rooms.");
         Text("w_chests_20",   "Twenty Locks",              "Open 20 chests.");
         Text("w_upgrade_10",  "The Smith's Best Customer", "Upgrade gear 10 times.");
-        Text("w_secrets_5",   "The Walls Are Hollow",      "Find 5 secrets.");
+        Text("w_secrets_5",   "The Walls Are Hollow",      "Find 5 secrets. Hidden rooms count each time.");
         Text("w_reach_9",     "The Third Act",             "Reach floor 1 of Act 3 in a run.");
         Text("w_nohit_25",    "Like a Ghost",              "Clear 25 rooms without being hit.");
-        Text("w_gold_10000",  "A Dragon's Envy",           "Collect 10,000 gold.");
+        Text("w_gold_10000",  "A Dragon's Envy",           "Collect 10,000 gold in runs.");
         Text("w_levelup_3",   "A Brighter Flame",          "Gain 3 hero levels.");
         Text("w_skill_150",   "Practice Makes Perfect",    "Use your class skill 150 times.");
         Text("w_win_1",       "See the Dawn",              "Win a run.");

@@ -66,10 +66,10 @@ public static partial class RunPayout
             }
         }
 
-        if (mode == RunMode.Daily && data.Daily.DailyChallengeBest < result.DailyScore)
+        if (mode == RunMode.Daily)
         {
-            data.Daily.DailyChallengeBest = result.DailyScore;
-            result.NewRecords.Add("daily");
+            data.Daily.DailyChallengeBest = Math.Max(data.Daily.DailyChallengeBest, result.DailyScore);
+            Submit(data, result, "daily", result.DailyScore);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed partial class Portal
     {
         int seat = (int)CoopSeat.Acting;
         m_IsAsked[seat] = true;
-        ui.ShowConfirm(Loc.T(question.TitleKey), Loc.T(question.BodyKey), Loc.T(question.ConfirmKey), Confirm, Cancel);
+        ui.ShowConfirm(Loc.T(question.TitleKey), question.Body, Loc.T(question.ConfirmKey), Confirm, Cancel);
 
         void Cancel() => m_IsAsked[seat] = false;
 

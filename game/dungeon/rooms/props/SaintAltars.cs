@@ -84,12 +84,14 @@ internal static class SaintAltars
         if (DRefs.RunState is not { } run)
             return;
 
+        // A friend from elsewhere may still hear the saint for the first time.
+        bool isOver = Profile.Data.HasFlag(FoundFlag) && !CoopState.CompanionOnline;
         run.Prayers = Math.Min(run.Prayers + 1, PrayersWanted);
         bool isHeard = run.Prayers == PrayersWanted;
         if (isHeard)
             CoopSeat.ShareFlag(FoundFlag);
         if (!isHeard || !Answer())
-            Cue.Toast(Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
+            Cue.Toast(isOver ? Loc.T("msg.dungeon.altar_again") : Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
     }
 
     private static bool Owns(string skin) => Profile.Data.OwnedSkins.Contains(skin);

@@ -17,6 +17,9 @@ public sealed class CorePadPrompt : Component
     /// <summary>For what is said to the host alone, whatever a friend's pad does.</summary>
     public static string HostKey(string baseKey) => Key(baseKey, CoreKeys.PadActive);
 
+    /// <summary>For a label whose words stand in the corner anyway while a pad is in use: see <see cref="PadHints"/>.</summary>
+    public static void HideForPad(TextElement label) => Attach(label, "");
+
     public static void Attach(TextElement? label, string baseKey)
     {
         if (!GamePlatform.IsDesktop || !label.Exists())
@@ -33,10 +36,16 @@ public sealed class CorePadPrompt : Component
 
     protected override void OnTick(float deltaTime)
     {
-        if (m_Base.Length == 0 || m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
+        if (m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
             return;
 
         m_ShownPad = CoreKeys.AnyPadActive;
+        if (m_Base.Length == 0)
+        {
+            m_Text.Enabled = !CoreKeys.AnyPadActive;
+            return;
+        }
+
         var localized = SceneObject.Get<LocalizedText>();
         if (localized.Exists())
             localized.Key = Key(m_Base);

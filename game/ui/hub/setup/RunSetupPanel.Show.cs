@@ -86,9 +86,8 @@ public sealed partial class RunSetupPanel
         m_DailyStatus.Text = IsDailyDone ? DailyScore() : DailyOffer();
         HubUI.SetLabel(m_Daily, Loc.T(IsDailyDone ? "ui.hub.runsetup.daily_done" : "ui.hub.runsetup.daily_start"));
         HubUI.SetEnabled(m_Daily, isUnlocked && !IsDailyDone && !m_IsStarting);
-        m_Resume.Rect.Active = HasSavedRun;
         HubUI.SetEnabled(m_Start, isUnlocked && !m_IsStarting);
-        BeginPadWith(HasSavedRun ? m_Resume : m_Start);
+        BeginPadWith(m_Resume.Refresh() ? m_Resume.Button : m_Start);
     }
 
     private static string DailyOffer()

@@ -50,12 +50,8 @@ public sealed partial class RunSetupPanel : HubPanelBase
         ShowStart(IsUnlocked(classId));
     }
 
-    /// <summary>Only the wait for the next daily run counts down.</summary>
-    protected override void OnSecond()
-    {
-        if (IsDailyDone)
-            ShowStart(IsUnlocked(HubUI.ClassId));
-    }
+    /// <summary>The wait for the next daily run counts down, until there is one.</summary>
+    protected override void OnSecond() => ShowStart(IsUnlocked(HubUI.ClassId));
 
     /// <summary>Each hero has a gloom of its own.</summary>
     private void RecallTier()
