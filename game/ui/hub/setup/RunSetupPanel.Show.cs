@@ -38,7 +38,8 @@ public sealed partial class RunSetupPanel
         long next = progression is not null && level < progression.MaxLevel ? progression.XpToNext(level) : 0;
         m_Level.Text = Loc.T("ui.hub.runsetup.level", level);
         m_Xp.Set(next < 1 ? 1f : Maths.Clamp01((float)xp / next), instant: true);
-        m_Xp.Label!.Text = next < 1 ? Loc.T("ui.hub.max") : $"{Loc.Short(xp)} / {Loc.Short(next)}";
+        m_Xp.Label!.Font = next < 1 ? UIKit.MainFont : UIKit.NumberFont;
+        m_Xp.Label.Text = next < 1 ? Loc.T("ui.hub.max") : $"{Loc.Short(xp)} / {Loc.Short(next)}";
     }
 
     private void ShowGloom(int open)
