@@ -7,10 +7,11 @@ public sealed class CorePadPrompt : Component
 {
     private const string PadSuffix = ".pad";
 
+    // Without one the label keeps its words.
     private string m_Base = "";
+    private bool m_HidesForPad;
     private TextElement? m_Text;
     private bool? m_ShownPad;
-    private bool m_Hides;
 
     /// <summary>The text key to show now; texts without a variant for the pad keep their own.</summary>
     public static string Key(string baseKey) => Key(baseKey, CoreKeys.AnyPadActive);
@@ -19,27 +20,20 @@ public sealed class CorePadPrompt : Component
     public static string HostKey(string baseKey) => Key(baseKey, CoreKeys.PadActive);
 
     /// <summary>For a label whose words stand in the corner anyway while a pad is in use: see <see cref="PadHints"/>.</summary>
-    public static void HideForPad(TextElement label)
-    {
-        if (GamePlatform.IsDesktop)
-            Follow(label, "").m_Hides = true;
-    }
+    public static void HideForPad(TextElement label) => Attach(label, "", hidesForPad: true);
 
-    public static void Attach(TextElement? label, string baseKey)
+    public static void Attach(TextElement? label, string baseKey) => Attach(label, baseKey, hidesForPad: false);
+
+    private static void Attach(TextElement? label, string baseKey, bool hidesForPad)
     {
         if (!GamePlatform.IsDesktop || !label.Exists())
             return;
 
-        Follow(label, baseKey);
-    }
-
-    private static CorePadPrompt Follow(TextElement label, string baseKey)
-    {
         var prompt = label.SceneObject.GetOrAdd<CorePadPrompt>();
         prompt.m_Text = label;
         prompt.m_Base = baseKey;
+        prompt.m_HidesForPad = hidesForPad;
         prompt.m_ShownPad = null;
-        return prompt;
     }
 
     private static string Key(string baseKey, bool isPad) =>
@@ -47,15 +41,14 @@ public sealed class CorePadPrompt : Component
 
     protected override void OnTick(float deltaTime)
     {
-        if ((m_Base.Length == 0 && !m_Hides) || m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
+        if (m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
             return;
 
         m_ShownPad = CoreKeys.AnyPadActive;
-        if (m_Hides)
-        {
-            m_Text.Enabled = !CoreKeys.AnyPadActive;
+        if (m_HidesForPad)
+            m_Text.Enabled = !m_ShownPad.Value;
+        if (m_Base.Length == 0)
             return;
-        }
 
         var localized = SceneObject.Get<LocalizedText>();
         if (localized.Exists())

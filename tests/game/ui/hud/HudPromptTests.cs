@@ -98,13 +98,9 @@ public sealed class HudPromptTests : HudTest
     [Fact]
     public void GainsAreCountedUpAndCostsAreNot()
     {
+        var gold = Get<CanvasText>("RunCurrencies/Counter/Value");
         Run.Gold = 250;
         Step();
-
-        // The first one that is shown: a friend's purse stands before it.
-        List<CanvasText> purse = [];
-        Find("RunCurrencies").SceneObject.GetAllInChildren(purse);
-        var gold = purse[0];
         Assert.InRange(int.Parse(gold.Text), 1, 249);
 
         Run.Gold = 100;

@@ -85,7 +85,7 @@ internal sealed partial class SmithContent
         }
 
         string news = shards > 0 ? "ui.dungeon.event.smith.sold" : "ui.dungeon.event.smith.sold_loot";
-        Cue.Tell(Loc.T(news, count, gold, shards), Icon("icon.496.i_gold_coin"), s_Coin);
+        Cue.Tell(Loc.T(news, count, Loc.Num(gold), Loc.Num(shards)), Icon("icon.496.i_gold_coin"), s_Coin);
         Cue.Sfx("sfx.ui_salvage");
     }
 

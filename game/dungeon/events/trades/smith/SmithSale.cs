@@ -23,8 +23,8 @@ internal sealed class SmithSale
     public string? Gain => this switch
     {
         { Count: 0 }    => null,
-        { m_Shards: 0 } => Loc.T("ui.dungeon.event.gain_gold", m_Gold),
-        _               => Loc.T("ui.dungeon.event.smith.gain", m_Gold, m_Shards),
+        { m_Shards: 0 } => Loc.T("ui.dungeon.event.gain_gold", Loc.Num(m_Gold)),
+        _               => Loc.T("ui.dungeon.event.smith.gain", Loc.Num(m_Gold), Loc.Num(m_Shards)),
     };
 
     public static SmithSale Collect(Rarity min, Rarity max)
