@@ -6,6 +6,7 @@ namespace Veyldrift.UI;
 internal sealed class CurrencyCounter
 {
     private const long FirstShortened = 100_000;
+    private const long FirstShortenedWhenLarge = 10_000;
     private const int LongestNumber = 16;
     private const double CatchUpPerSecond = 9;
 
@@ -70,7 +71,7 @@ internal sealed class CurrencyCounter
         m_Written = amount;
         m_Language = Loc.Current;
         Span<char> digits = stackalloc char[LongestNumber];
-        if (amount < FirstShortened && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
+        if (amount < (TextScaler.Scale > 1f ? FirstShortenedWhenLarge : FirstShortened) && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
             m_Text.SetText(digits[..length]);
         else
             m_Text.Text = Loc.Short(amount);
