@@ -5,11 +5,13 @@ namespace Veyldrift.UI;
 /// <summary>An amount beside its icon. It counts up to what was gained, and jumps down to what is left.</summary>
 internal sealed class CurrencyCounter
 {
+    public const float Width = 52f;
+
     private const long FirstShortened = 100_000;
     private const int LongestNumber = 16;
     private const double CatchUpPerSecond = 9;
 
-    private static readonly Vector2 s_Size = new(52f, 14f);
+    private static readonly Vector2 s_Size = new(Width, 14f);
 
     private readonly UIRect m_Root;
     private readonly CanvasText m_Text;
@@ -18,7 +20,7 @@ internal sealed class CurrencyCounter
     private readonly bool m_HidesAtZero;
     private long? m_Target;
     private double m_Counted;
-    private long? m_Written;
+    private (long Amount, Language Language)? m_Written;
 
     /// <param name="amount">None while there is no purse to look into.</param>
     public CurrencyCounter(UIRect row, string iconKey, Color color, Func<long?> amount, bool hidesAtZero = false)
@@ -35,7 +37,7 @@ internal sealed class CurrencyCounter
         m_Punch = CorePunch.On(m_Root);
     }
 
-    public bool IsShown { set => m_Root.Active = value; }
+    public bool IsShown { get => m_Root.Active; set => m_Root.Active = value; }
 
     public void Forget() => m_Target = null;
 
@@ -63,10 +65,10 @@ internal sealed class CurrencyCounter
 
     private void Write(long amount)
     {
-        if (amount == m_Written)
+        if (m_Written == (amount, Loc.Current))
             return;
 
-        m_Written = amount;
+        m_Written = (amount, Loc.Current);
         Span<char> digits = stackalloc char[LongestNumber];
         if (amount < FirstShortened && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
             m_Text.SetText(digits[..length]);

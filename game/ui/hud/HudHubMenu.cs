@@ -87,7 +87,9 @@ internal sealed class HudHubMenu : HudPart
         UIKit.DropEmptyLabel(button.Get<Button>());
         UIKit.PixelFit(UIKit.Image(button, iconKey, color, name: "Icon"), box: Vector2.Zero, inset: 4f);
 
-        var label = UIKit.LocText(holder, labelKey, 6f, UITheme.TextDim, TextAlignment.Top, "Label");
+        // Awnings and lanterns pass behind it.
+        var label = UIKit.LocText(holder, labelKey, 6f, UITheme.Text, TextAlignment.Top, "Label");
+        label.Material = UIKit.BarInk;
         UIKit.FitLine(label, min: 6f).Rect.Place(Anchor.Bottom, new(39f, 8f));
         return button;
     }
