@@ -87,9 +87,9 @@ internal static class AchievementRows
         Text("into_the_hollow",    "Into the Hollow",         "Set foot in the Hollow Crown.");
         Text("floor_sweeper",      "Floor Sweeper",           "Clear 100 floors.");
         Text("chest_hoarder",      "Chest Hoarder",           "Open 100 chests.");
-        Text("secret_seeker",      "Secret Seeker",           "Find 10 secrets.");
+        Text("secret_seeker",      "Secret Seeker",           "Find 10 secrets. Hidden rooms count each time.");
         Text("beaked_mask",        "The Doctor Is In",        "Find the Beaked Mask.");
-        Text("secret_keeper",      "Secret Keeper",           "Find 40 secrets.");
+        Text("secret_keeper",      "Secret Keeper",           "Find 40 secrets. Hidden rooms count each time.");
         Text("deflector",          "Not Today",               "Deflect 500 enemy bolts.");
         Text("smith",              "Friend of the Anvil",     "Upgrade gear 50 times.");
         Text("scrapper",           "Scrapper",                "Salvage 200 pieces of gear.");

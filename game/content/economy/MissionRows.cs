@@ -94,7 +94,7 @@ internal static class MissionRows
         Text("w_rooms_100",   "A Hundred Doors",           "Clear 100 rooms.");
         Text("w_chests_20",   "Twenty Locks",              "Open 20 chests.");
         Text("w_upgrade_10",  "The Smith's Best Customer", "Upgrade gear 10 times.");
-        Text("w_secrets_5",   "The Walls Are Hollow",      "Find 5 secrets.");
+        Text("w_secrets_5",   "The Walls Are Hollow",      "Find 5 secrets. Hidden rooms count each time.");
         Text("w_reach_9",     "The Third Act",             "Reach floor 1 of Act 3 in a run.");
         Text("w_nohit_25",    "Like a Ghost",              "Clear 25 rooms without being hit.");
         Text("w_gold_10000",  "A Dragon's Envy",           "Collect 10,000 gold in runs.");

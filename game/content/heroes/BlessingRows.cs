@@ -141,7 +141,7 @@ internal static class BlessingRows
         Show("b_momentum",        "s_sword20",   "Momentum",               "For 1.5 s after a dash, your hits deal +25% damage.");
         Show("b_razor_wind",      "s_wind06",    "Razor Wind",             "Every dash hurls a blade of wind that cuts through enemies.");
         Show("b_glass_cannon",    "s_shadow12",  "Pact: Glass Cannon",     "+40% damage, but -30% max health.");
-        Show("b_blood_pact",      "s_shadow13",  "Pact: Blood Price",      "+50% damage and +10% lifesteal, but you have no shield.");
+        Show("b_blood_pact",      "s_shadow13",  "Pact: Blood Price",      "+50% damage and +10% lifesteal, but you can have no shield until the run ends.");
         Show("b_hoarder",         "s_shadow14",  "Pact: Hoarder",          "+60% gold and +40% magic find, but you take 25% more damage.");
         Show("ev_whet",           "e_metal01",   "Whetted Edge",           "+10% damage.");
         Show("ev_flask",          "i_bottle01",  "Deeper Flask",           "+1 Hearth Flask charge.");

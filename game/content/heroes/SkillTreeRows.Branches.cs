@@ -10,8 +10,8 @@ internal static partial class SkillTreeRows
     private static void RegisterKnight()
     {
         Branch("knight", 0,
-            Stat    ("Tempered Shield",   "buff01",    ranks: 3, Flat(MaxShield, 8)),
-            Stat    ("Vigil",             "buff02",    ranks: 3, Flat(MaxHealth, 10)),
+            Stat    ("Tempered Shield",   "buff02",    ranks: 3, Flat(MaxShield, 8)),
+            Stat    ("Vigil",             "buff01",    ranks: 3, Flat(MaxHealth, 10)),
             Stat    ("Ember Mail",        "buff03",    ranks: 3, Flat(DamageReduction, 0.03f)),
             Unlock  ("Bulwark of Ash",    "buff05",    "bulwark", "knight_bulwark"),
             Stat    ("Unyielding",        "buff04",    ranks: 3, Flat(ShieldRegenPerSec, 3)),

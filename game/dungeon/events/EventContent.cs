@@ -44,9 +44,10 @@ internal abstract class EventContent : RoomContent
     /// <summary>The picture of a key, or the first of its animation.</summary>
     protected static Sprite? Icon(string? key) => Art.TrySprite(key);
 
-    /// <summary>A card for a piece of gear that the hero may give away.</summary>
+    /// <summary>A card for a piece of gear that the hero may give away. Its power tells it from others of the same name.</summary>
     protected static ChoiceOption ItemCard(ItemInstance item, string desc) => Opt(
         RoomKit.ItemName(item), desc, RoomKit.ItemIcon(item), RoomKit.RarityColor(item.Rarity),
+        GameServices.Get<IInventoryService>() is { } inventory ? Loc.T("ui.core.pause.power", inventory.ItemPower(item)) : null,
         tag: Loc.T($"ui.hub.rarity.{item.Rarity}".ToLowerInvariant()));
 
     protected static void Tint(SpriteRenderer? figure, Color color)

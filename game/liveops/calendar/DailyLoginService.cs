@@ -44,7 +44,8 @@ public sealed class DailyLoginService : IDailyLoginService
 
     public TimeSpan NextIn => ClaimedToday ? UtcClock.Until(UtcClock.NextDayStartUtc) : UtcClock.StandsFor;
 
-    public int Streak => Saved.LoginStreak;
+    /// <summary>A day without a claim has ended the row, though the profile learns of it only with the next one.</summary>
+    public int Streak => Saved.LastLoginDay >= UtcClock.Day - 1 ? Saved.LoginStreak : 0;
 
     private static DailySave Saved => Profile.Data.Daily;
 

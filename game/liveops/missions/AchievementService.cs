@@ -1,7 +1,9 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 using Veyldrift.Services;
+using Veyldrift.UI;
 
 namespace Veyldrift.Monetization;
 
@@ -142,6 +144,10 @@ public sealed partial class AchievementService : IAchievementService, IProgressS
             Profile.MarkDirty();
             EventBus.Publish(new AchievementUnlockedEvent(def.Id));
             Report(def);
+
+            // Not for what an older profile had reached long ago.
+            if (only is not null)
+                Mz.Toast(Loc.T("msg.monetization.achievement", Loc.T(def.NameKey), Loc.T("ui.dungeon.npc.herald.name")), "ui.icon_star", UITheme.Gold);
         }
 
         return hasUnlocked;

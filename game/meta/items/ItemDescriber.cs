@@ -11,6 +11,8 @@ namespace Veyldrift.Meta;
 /// <summary>What the player reads about a piece of gear, as rich text.</summary>
 public static partial class ItemDescriber
 {
+    private const int MostUses = 5;
+
     private static readonly Color s_UniqueColor = RarityColors.Of(Rarity.Legendary);
 
     /// <summary>The whole tooltip. An item whose row is gone still shows what was rolled on it.</summary>
@@ -41,6 +43,16 @@ public static partial class ItemDescriber
         }
 
         return text.ToString().Trim('\n');
+    }
+
+    /// <summary>What it gives, in few words.</summary>
+    public static IEnumerable<string> Uses(ItemInstance item)
+    {
+        var def = ContentDB.Items.Get(item.DefId);
+        List<StatMod> mods = [];
+        ItemMath.AppendMods(item, def, mods);
+        var uses = mods.Select(MetaText.FormatMod);
+        return (def is not null && Power(def) is { } power ? uses.Prepend(power) : uses).Take(MostUses);
     }
 
     /// <summary>"Epic Helm", "Epic Set Helm", "Rift Helm".</summary>

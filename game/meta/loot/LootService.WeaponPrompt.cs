@@ -6,7 +6,7 @@ namespace Veyldrift.Meta;
 // The card that compares a weapon in reach with the one in hand.
 public sealed partial class LootService
 {
-    private const float PromptRadius = 1.3f;
+    private const float PromptRadius = 1.7f;
 
     private readonly List<ShopStand> m_WeaponStands = new(4);
 

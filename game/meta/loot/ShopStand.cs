@@ -31,7 +31,7 @@ public sealed partial class ShopStand : Component, IInteractable
 
     public bool CanInteract => !Sold && IsActiveAndEnabled;
 
-    public string Prompt => Sold ? "" : Loc.T("ui.meta.shop.buy", NameOfWare(), Loc.Num(Price));
+    public string Prompt => Sold ? "" : MetaText.Prompt(Loc.T("ui.meta.shop.buy", NameOfWare(), Loc.Num(Price)), UsesOfWare());
 
     public int Priority => UsePriority.Ware;
 
@@ -154,6 +154,12 @@ public sealed partial class ShopStand : Component, IInteractable
     private int AmountOr(float usual) => Ware.Amount > 0 ? Ware.Amount : Math.Max(1, Maths.RoundToInt(usual));
 
     private string? IdOfWare() => Ware.Item?.DefId ?? m_Potion?.Id ?? m_Weapon?.Id ?? Ware.Id;
+
+    /// <summary>A weapon has a card of its own, and all else is known.</summary>
+    private IEnumerable<string> UsesOfWare() =>
+        m_Potion is { } potion ? [Loc.T(potion.DescKey)]
+        : Ware.Item is { } gear ? ItemDescriber.Uses(gear)
+        : [];
 
     private string NameOfWare()
     {

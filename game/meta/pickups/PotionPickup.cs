@@ -18,8 +18,9 @@ public sealed class PotionPickup : PickupBase, IInteractable
     public bool CanInteract =>
         Live && Age >= ArmSeconds && Potion is not null && ActorOwns && MetaRefs.Potions is not null && MetaRefs.Run is not null;
 
-    public string Prompt =>
-        Potion is null ? "" : Loc.T(CarriesNone ? "ui.meta.potion.take" : "ui.meta.potion.drink", MetaText.Name(Potion));
+    public string Prompt => Potion is null
+        ? ""
+        : MetaText.Prompt(Loc.T(CarriesNone ? "ui.meta.potion.take" : "ui.meta.potion.drink", MetaText.Name(Potion)), Loc.T(Potion.DescKey));
 
     public int Priority => UsePriority.Potion;
 

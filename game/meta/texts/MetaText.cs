@@ -59,6 +59,10 @@ public static class MetaText
     internal static string FormatMod(StatMod mod, string statName) =>
         Loc.T("ui.meta.mod_line", FormatValue(mod.Stat, mod.Op, mod.Value, signed: true), statName);
 
+    /// <summary>The words of a thing's prompt, and small below them what it is good for, a line each.</summary>
+    internal static string Prompt(string deed, params IEnumerable<string> uses) =>
+        string.Join('\n', uses.Select(static use => $"<size=80%>{Colored(use, MetaColors.Text.ToHex())}</size>").Prepend(deed));
+
     /// <summary>The name as it is written in the texts, with all the forms of an adjective.</summary>
     internal static string RawName(Def def) => Loc.TOr(def.NameKey, null) ?? Humanize(def.Id);
 

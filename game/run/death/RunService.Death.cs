@@ -10,6 +10,7 @@ public sealed partial class RunService
 {
     private const float DeathSequenceSeconds = 1.5f;
     private const string TipPrefix = "ui.run.death_tip.";
+    private const string SigilTip = "ui.core.tip.8";
 
     private DeathNotes m_Death = new();
     private DeathNotes m_MateDeath = new();
@@ -120,6 +121,8 @@ public sealed partial class RunService
 
     private void FillDeathRecap(RunResult result, RunState run)
     {
+        if (result.Won && run.Sigils is > 0 and < RunMath.SigilsOfGate)
+            result.DeathTipKey = SigilTip;
         if (result.Won || result.Abandoned)
             return;
 

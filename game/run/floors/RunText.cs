@@ -46,6 +46,14 @@ public static class RunText
         return WithGloom(text, run);
     }
 
+    /// <summary>Who is down there, and how deep.</summary>
+    public static string Summary(RunState run)
+    {
+        string hero = NameOf(ContentDB.Classes.Get(run.Config.ClassId));
+        string place = $"{hero} · {Loc.T("ui.core.act_floor", RunMath.Roman(run.Act), run.FloorInAct)}";
+        return run.Config.Mode == RunMode.Daily ? $"{Loc.T("ui.hub.runsetup.daily")} · {place}" : place;
+    }
+
     public static string Gloom(int tier) => Loc.T("ui.core.results.gloom", RunMath.Roman(tier));
 
     /// <summary>Whoever plays in the gloom reads it wherever the run names its place.</summary>

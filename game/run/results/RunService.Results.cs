@@ -10,14 +10,14 @@ public sealed partial class RunService
 
     public void FinishRun(bool won) => FinishInternal(won, abandoned: false, presentUi: true);
 
-    public void AbandonRun()
+    public void AbandonRun(bool showsResults = true)
     {
         if (!InRun)
             return;
 
         RunRefs.Tell<IGameFlow>(flow => flow.SetPaused(false), "GameFlow.SetPaused");
         RunRefs.Tell<IUIService>(ui => ui.ShowPause(false), "ShowPause");
-        FinishInternal(won: false, abandoned: true, presentUi: true);
+        FinishInternal(won: false, abandoned: true, presentUi: showsResults);
     }
 
     /// <summary>Leaves the run without an end: the saved one can be continued.</summary>

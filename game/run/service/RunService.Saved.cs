@@ -16,6 +16,8 @@ public sealed partial class RunService
 
     public bool HasSavedRun => !InRun && !Profile.Data.HasFlag(DyingFlag) && RunSnapshot.IsValid(Profile.Data.ActiveRunJson);
 
+    public RunState? SavedRun => HasSavedRun ? RunSnapshot.Deserialize(Profile.Data.ActiveRunJson) : null;
+
     /// <summary>
     /// Takes back all that a run's smith has lent, since it lasts for that run only. A saved run lends it again: in between, the town must not
     /// ask the price of levels that will not stay.

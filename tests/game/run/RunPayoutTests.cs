@@ -97,6 +97,18 @@ public sealed class RunPayoutTests : RunTest
         Assert.Equal(Localization.Loc.T("msg.run.items_salvaged", 2), Assert.Single(UI.CallsOf("ShowToast"))[0]);
     }
 
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(2, "ui.core.tip.8")]
+    [InlineData(3, null)]
+    public void AVictoryTellsWhatMoreSigilsWouldHaveOpened(int sigils, string? tip)
+    {
+        Start();
+        Run.Sigils = sigils;
+        Runs.FinishRun(won: true);
+        Assert.Equal(tip, Result.DeathTipKey);
+    }
+
     [Fact]
     public void ItemsThatAreInTheBagAlreadyAreNotAddedAgain()
     {

@@ -12,6 +12,9 @@ public interface IRunService
 
     bool HasSavedRun { get; }
 
+    /// <summary>A copy of the saved run, only to be looked at.</summary>
+    RunState? SavedRun { get; }
+
     /// <summary>1 outside a run.</summary>
     float EnemyHealthMultiplier { get; }
 
@@ -38,7 +41,8 @@ public interface IRunService
 
     void ContinueSavedRun();
 
-    void AbandonRun();
+    /// <param name="showsResults">Or whoever asked leads on to another place.</param>
+    void AbandonRun(bool showsResults = true);
 
     /// <summary>The floor's exit was used.</summary>
     void AdvanceFloor();

@@ -37,6 +37,8 @@ public sealed class RunResult
 
     /// <summary>The killer's name, already translated.</summary>
     public string? KilledBy;
+
+    /// <summary>Also after a victory that left a way unopened.</summary>
     public string? DeathTipKey;
     public string? MateKilledBy;
     public string? MateDeathTipKey;

@@ -57,7 +57,7 @@ internal sealed class CampfireContent : EventContent
         Choose(Loc.T("ui.dungeon.event.name.campfire"), Loc.T("ui.dungeon.event.campfire.sub"), cards, Take);
     }
 
-    /// <summary>Says why a card cannot be taken; none while it can.</summary>
+    /// <summary>Why the card is dark; none while it is not.</summary>
     private static string? FullStack(string boon, int most) =>
         RoomKit.BoonStacks(boon) >= most ? Loc.T("ui.core.boon.stack", most, most) : null;
 

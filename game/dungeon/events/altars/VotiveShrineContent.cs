@@ -40,7 +40,7 @@ internal sealed class VotiveShrineContent : EventContent
             Pictures = ["prop.statue", "prop.statue_1", "prop.shrine"],
             Tint = s_StatueTint,
             Light = s_StatueLight,
-            Prompt = () => Loc.T("ui.dungeon.event.prompt.votive", Price),
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.votive", Loc.Num(Price)),
             OnUse = _ => Offer(),
             CanUse = () => Ready,
         }, out m_Statue);

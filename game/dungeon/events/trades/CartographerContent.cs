@@ -24,7 +24,7 @@ internal sealed class CartographerContent : EventContent
         {
             Pictures = ["npc.herald.idle", "npc.mage.idle", "npc.townsfolk_m.idle"],
             Light = s_Light,
-            Prompt = () => Loc.T("ui.dungeon.event.prompt.map", Price),
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.map", Loc.Num(Price)),
             OnUse = _ => SellMap(),
             CanUse = () => Ready,
             FacesHero = true,

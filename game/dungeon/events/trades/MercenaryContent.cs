@@ -23,7 +23,7 @@ internal sealed class MercenaryContent : EventContent
         {
             Pictures = ["npc.knight.idle", "npc.elite_knight.idle", "enemy.archer.idle"],
             Light = s_Light,
-            Prompt = () => Loc.T("ui.dungeon.event.prompt.hire", Price),
+            Prompt = () => Loc.T("ui.dungeon.event.prompt.hire", Loc.Num(Price)),
             OnUse = _ => Hire(),
             CanUse = () => Ready,
             FacesHero = true,

@@ -12,6 +12,9 @@ internal sealed partial class BossContent : BossFight
 
     private static readonly Color s_PortalGlow = new(0.7f, 0.5f, 1f);
     private static readonly PortalQuestion s_LeaveChest = new("ui.dungeon.leave.title", "ui.dungeon.leave.chest", "ui.dungeon.leave.confirm");
+    private static readonly PortalQuestion s_LeaveCaptive = new(
+        "ui.dungeon.leave.captive_title", "ui.dungeon.leave.captive", "ui.dungeon.leave.go_on");
+    private static readonly PortalQuestion s_LeaveBoth = s_LeaveCaptive with { MoreKey = "ui.dungeon.leave.chest" };
 
     // The portal's picture rises high, and would hide what stands behind it, such as whoever opens the lord's chest.
     private static readonly Rect s_PortalBody = new(-1.2f, -0.9f, 2.4f, 5.4f);
@@ -65,8 +68,19 @@ internal sealed partial class BossContent : BossFight
         var portal = Portal.Create(
             Room.SceneObject, feet, color, "ui.dungeon.prompt.act_portal", static () => DRefs.Run?.AdvanceFloor(), appear: true);
         Floor.ActPortal = portal;
-        portal.Question = static () => DRefs.Loot?.HasLordsChest == true ? s_LeaveChest : null;
-        if (RescueCage.ForBoss(DRefs.RunState?.Act ?? 1) is { } npc)
-            RescueCage.Spawn(Room.SceneObject, Floor.Theme, FreeGround.Near(feet + new Vector2(3.5f, -1.2f), s_CageBody), npc);
+        string? captive = RescueCage.ForBoss(DRefs.RunState?.Act ?? 1);
+        portal.Question = () => QuestionBefore(captive);
+        if (captive is not null)
+            RescueCage.Spawn(Room.SceneObject, Floor.Theme, FreeGround.Near(feet + new Vector2(3.5f, -1.2f), s_CageBody), captive);
+    }
+
+    /// <summary>Nobody comes back for what is left here.</summary>
+    private static PortalQuestion? QuestionBefore(string? captive)
+    {
+        bool leavesChest = DRefs.Loot?.HasLordsChest == true;
+        bool leavesCaptive = captive is not null && !RescueCage.IsRescued(captive);
+        return leavesCaptive ? (leavesChest ? s_LeaveBoth : s_LeaveCaptive)
+            : leavesChest ? s_LeaveChest
+            : null;
     }
 }

@@ -20,10 +20,6 @@ internal static class SaintAltars
     private static readonly Color s_Awake = new(0.85f, 0.78f, 0.62f);
     private static readonly Color s_Holy = new(1f, 0.85f, 0.5f);
 
-    private static string? Armour => ContentDB.Skins.All.FirstOrDefault(static skin => skin.Id.Contains("saint", StringComparison.Ordinal))?.Id;
-
-    private static bool HasAnswered => Profile.Data.HasFlag(FoundFlag) && (Armour is not { } armour || Owns(armour));
-
     public static void Create(SceneObject room, Vector2Int cell)
     {
         var sprite = Art.FirstSprite("prop.shrine", "prop.statue");
@@ -54,7 +50,7 @@ internal static class SaintAltars
     {
         using var host = CoopSeat.HostAlone();
         bool isFirst = Profile.Data.SetFlag(FoundFlag);
-        string? armour = Armour;
+        string? armour = ContentDB.Skins.All.FirstOrDefault(skin => skin.Id.Contains("saint", StringComparison.Ordinal))?.Id;
         bool isDue = armour is not null && (isFirst || !Owns(armour));
         if (isDue)
             DRefs.Try(armour, static skin => DRefs.Rewards?.Grant(RewardDef.Skin(skin!), "secret." + SecretId), "reward.saint");
@@ -88,16 +84,14 @@ internal static class SaintAltars
         if (DRefs.RunState is not { } run)
             return;
 
+        // A friend from elsewhere may still hear the saint for the first time.
+        bool isOver = Profile.Data.HasFlag(FoundFlag) && !CoopState.CompanionOnline;
         run.Prayers = Math.Min(run.Prayers + 1, PrayersWanted);
         bool isHeard = run.Prayers == PrayersWanted;
         if (isHeard)
             CoopSeat.ShareFlag(FoundFlag);
-        if (isHeard && Answer())
-            return;
-
-        // An online guest may still have to be heard, and counts with the host.
-        bool isOver = HasAnswered && (isHeard || !CoopState.CompanionOnline);
-        Cue.Toast(isOver ? Loc.T("msg.dungeon.altar_answered") : Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
+        if (!isHeard || !Answer())
+            Cue.Toast(isOver ? Loc.T("msg.dungeon.altar_again") : Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
     }
 
     private static bool Owns(string skin) => Profile.Data.OwnedSkins.Contains(skin);

@@ -165,6 +165,6 @@ public sealed partial class BiomeEvents : Component
 
         int gold = 8 * Math.Max(m_Floor.Act, 1) + 12;
         RoomKit.DropGold(hero.Position, gold);
-        DRefs.ToastTo(hero, Loc.T("event.survived", gold), s_GoldText, "event.reward");
+        DRefs.ToastTo(hero, Loc.T("event.survived", Loc.Num(gold)), s_GoldText, "event.reward");
     }
 }

@@ -7,6 +7,9 @@ namespace Veyldrift.UI;
 /// <summary>A beast or a relic in its slot. Before the player has slain or found it, it is only a shadow.</summary>
 internal sealed class CodexCell
 {
+    // It never shows itself without its chest.
+    private const string Mimic = "prop.chest_mimic_open";
+
     private static readonly Color s_SelectedTint = new(1f, 0.88f, 0.7f);
     private static readonly Color s_Backlight = new(0.23f, 0.2f, 0.3f);
 
@@ -32,9 +35,10 @@ internal sealed class CodexCell
     /// <summary>The sprite set of a beast, and the colour that it is drawn in.</summary>
     public static (string? Set, Color Tint) FigureOf(Def beast) => beast switch
     {
-        BossDef boss   => BossLook.Of(boss, CoreSprites.ResolveSet(CoreSprites.HeroSet)),
-        EnemyDef enemy => (enemy.SpriteSet, enemy.Tint.A > 0f ? enemy.Tint : Color.White),
-        _              => (null, Color.White),
+        BossDef boss                                 => BossLook.Of(boss, CoreSprites.ResolveSet(CoreSprites.HeroSet)),
+        EnemyDef { Archetype: EnemyArchetype.Mimic } => (Mimic, Color.White),
+        EnemyDef enemy                               => (enemy.SpriteSet, enemy.Tint.A > 0f ? enemy.Tint : Color.White),
+        _                                            => (null, Color.White),
     };
 
     public void Show(Def entry, bool isSelected)

@@ -126,7 +126,8 @@ public sealed class AchievementsPanel : HeraldPanel
         if (deeds.Claim(def))
         {
             Cue.UiSound("sfx.ui_reward");
-            Celebrate(row.Root, def.Rewards.Count > 0 ? HubUI.RewardText(def.Rewards[0]) : Loc.T("ui.hub.claimed"), UITheme.Gold, sparks: 26);
+            string gain = string.Join(" · ", def.Rewards.Select(HubUI.RewardText));
+            Celebrate(row.Root, gain.Length > 0 ? gain : Loc.T("ui.hub.claimed"), UITheme.Gold, sparks: 26);
         }
         else
         {

@@ -53,10 +53,10 @@ public sealed class MissionsPanel : HeraldPanel
     protected override void Refresh()
     {
         var missions = CoreRefs.Missions;
-        int complete = m_Daily.Fill(missions, missions?.Daily);
+        int claimed = m_Daily.Fill(missions, missions?.Daily);
         m_Weekly.Fill(missions, missions?.Weekly);
         ShowTimers(missions);
-        ShowBonus(missions, complete);
+        ShowBonus(missions, claimed);
     }
 
     protected override void OnSecond() => ShowTimers(CoreRefs.Missions);
@@ -77,12 +77,11 @@ public sealed class MissionsPanel : HeraldPanel
         m_Weekly.ShowTimer(missions?.WeeklyResetIn);
     }
 
-    /// <summary>Counts what is done. The chest opens once as many are claimed.</summary>
-    private void ShowBonus(IMissionService? missions, int complete)
+    private void ShowBonus(IMissionService? missions, int claimed)
     {
         bool isReady = missions is { DailyBonusAvailable: true };
         bool isClaimed = Profile.Data.Daily.DailyBonusChestClaimed;
-        string state = isClaimed ? Loc.T("ui.hub.claimed") : $"{Math.Min(complete, DailyBonusThreshold)}/{DailyBonusThreshold}";
+        string state = isClaimed ? Loc.T("ui.hub.claimed") : $"{Math.Min(claimed, DailyBonusThreshold)}/{DailyBonusThreshold}";
         m_BonusText.Text = Loc.T("ui.hub.missions.bonus", DailyBonusThreshold) + "\n" +
             UIKit.Colorize(state, isReady || isClaimed ? UITheme.Good : UITheme.Gold);
         HubUI.SetLabel(m_BonusButton, Loc.T(isClaimed ? "ui.hub.claimed" : "ui.hub.claim"));
@@ -142,10 +141,10 @@ public sealed class MissionsPanel : HeraldPanel
 
         public ScrollView Scroll { get; }
 
-        /// <summary>Returns how many are done.</summary>
+        /// <summary>Returns how many are claimed.</summary>
         public int Fill(IMissionService? missions, IReadOnlyList<MissionState>? states)
         {
-            int complete = 0;
+            int claimed = 0;
             bool isSeason = GameServices.Get<ISeasonPassService>() is { Season: not null };
             m_Rows.Begin();
             foreach (var state in states ?? [])
@@ -154,7 +153,7 @@ public sealed class MissionsPanel : HeraldPanel
                     continue;
 
                 bool isComplete = missions.IsComplete(state);
-                complete += isComplete ? 1 : 0;
+                claimed += state.Claimed ? 1 : 0;
                 var row = m_Rows.Next();
                 row.Data = state;
                 row.Name.Text = CoreText.Name(def);
@@ -166,7 +165,7 @@ public sealed class MissionsPanel : HeraldPanel
             m_Rows.End();
             m_Empty.Rect.Active = m_Rows.Count == 0;
             m_Empty.Text = Loc.T(missions is null ? "ui.hub.missions.unavailable" : "ui.hub.missions.empty");
-            return complete;
+            return claimed;
         }
 
         public void ShowTimer(TimeSpan? left) =>

@@ -59,7 +59,7 @@ internal sealed partial class ClassCard
 
         m_Locked = HubUI.BottomStrip(Root, "Locked", height: 43f, fromBottom: 4f, sidePad: 6f);
         m_Requirement = UIKit.FitBlock(UIKit.Text(m_Locked, "", 8f, align: TextAlignment.Bottom, name: "Requirement"), min: 6f)!;
-        HubUI.Band(m_Requirement, 0f, 22f);
+        HubUI.Band(m_Requirement, 0f, 19f);
         var prices = HubUI.BottomStrip(m_Locked, "Prices", height: 20f);
         UIKit.HLayout(prices, spacing: 3f, padding: 0f, controlWidth: true);
         m_BuyWithGold = HubCostButton.Create(prices, () => buy(this, CurrencyType.Gold), ButtonStyle.Normal, name: "Gold");

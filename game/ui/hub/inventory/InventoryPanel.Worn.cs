@@ -28,7 +28,7 @@ public sealed partial class InventoryPanel
     private void ShowWorn()
     {
         var hero = ContentDB.Classes.Get(m_ClassId);
-        m_Hero.PlaySet(PlayerLoadout.ResolveSpriteSet(m_ClassId, hero));
+        m_Hero.PlayHero(m_ClassId);
         m_HeroGlow.Set(active: true, hero is { Color.A: > 0f } ? hero.Color.WithAlpha(s_Glow.A) : s_Glow);
 
         var inventory = CoreRefs.Inventory;

@@ -1,4 +1,6 @@
+using Veyldrift.Data;
 using Veyldrift.Gfx;
+using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 
@@ -35,6 +37,16 @@ public sealed class HubAnimImage : UIComponent
 
         m_Clip = null;
         CoreWidgets.SetIcon(Image, CoreSprites.Character(set));
+    }
+
+    /// <summary>Shows the hero of a class in the gear that it wears.</summary>
+    public void PlayHero(string classId)
+    {
+        string set = PlayerLoadout.ResolveSpriteSet(classId, ContentDB.Classes.Get(classId));
+        if (GearLook.Dress(Art.Anim(set + ".idle"), set, GearLook.Resolve(classId)) is { } clip)
+            Play(clip);
+        else
+            PlaySet(set);
     }
 
     protected override void OnTick(float deltaTime)

@@ -91,7 +91,7 @@ public sealed partial class SettingsPanel
     private static void EraseProgress()
     {
         if (CoreRefs.Run is { InRun: true } run)
-            UIService.Safe(run.AbandonRun, "IRunService.AbandonRun");
+            UIService.Safe(() => run.AbandonRun(showsResults: false), "IRunService.AbandonRun");
         Profile.ResetProgress();
         EventBus.Publish(new SettingsChangedEvent());
         Cue.UiSound("sfx.ui_confirm");

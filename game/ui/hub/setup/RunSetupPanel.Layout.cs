@@ -27,7 +27,7 @@ public sealed partial class RunSetupPanel
     private ScrollView m_ModifierScroll = null!;
     private CanvasText m_DailyStatus = null!;
     private Button m_Daily = null!;
-    private Button m_Resume = null!;
+    private ContinueButton m_Resume = null!;
     private Button m_Start = null!;
 
     protected override void BuildContent(UIRect content)
@@ -116,10 +116,10 @@ public sealed partial class RunSetupPanel
 
     private void BuildStart(UIRect block)
     {
-        m_Resume = UIKit.LocButton(block, "ui.hub.runsetup.resume", Resume, ButtonStyle.Normal, 10f, "Resume");
-        m_Resume.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(0f, 0f, Top: 0f, Bottom: -18f));
+        m_Resume = ContinueButton.Create(block, Resume, ButtonStyle.Normal, 10f);
+        m_Resume.Rect.Stretch(Vector2.Up, Vector2.One, new Padding(0f, 0f, Top: 0f, Bottom: -24f));
         m_Start = UIKit.LocButton(block, "ui.hub.runsetup.start", StartNormal, ButtonStyle.Primary, 16f, "Descend");
-        m_Start.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(0f, 0f, Top: -32f, Bottom: 0f));
+        m_Start.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(0f, 0f, Top: -28f, Bottom: 0f));
         var glow = UIKit.Frame(m_Start.Rect, UITheme.Ember, "Glow");
         glow.BorderMultiplier = 2f;
         glow.Rect.Stretch(-2f);

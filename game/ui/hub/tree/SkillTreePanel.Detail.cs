@@ -64,7 +64,8 @@ public sealed partial class SkillTreePanel
 
     private static string Describe(SkillNodeDef node, int rank)
     {
-        string text = CoreText.Desc(node);
+        // One that teaches a skill says what the skill does.
+        string text = ContentDB.Skills.TryGet(node.UnlockSkillId, out var skill) ? CoreText.Desc(skill) : CoreText.Desc(node);
         if (!string.IsNullOrEmpty(node.KeystoneKey))
             text = UIKit.Colorize(Loc.T("ui.hub.tree.keystone"), UITheme.Veyl) + "\n" + Loc.TOr($"effect.{node.KeystoneKey}.desc", text);
         if (node.ModsPerRank.Count > 0)

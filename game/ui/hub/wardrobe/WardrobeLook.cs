@@ -16,10 +16,16 @@ internal sealed record WardrobeLook(Def Def, string SpriteSet, Color Color, Curr
     public const string Shop = "shop";
     public const string Pass = "pass";
 
+    private const string Achievement = "achievement";
+
     /// <summary>Filled on first use: the content does not change while the game runs.</summary>
     private static Dictionary<string, string>? s_Earned;
 
     public bool IsForSale => !IsOwned && !Price.IsFree && Source == Shop;
+
+    /// <summary>The achievement that pays it; none for one that is a secret itself.</summary>
+    public AchievementDef? Deed => Source != Achievement ? null
+        : ContentDB.Achievements.All.FirstOrDefault(deed => !deed.Hidden && deed.Rewards.Any(reward => reward.Id == Def.Id));
 
     /// <summary>The skins of a class, its own first clothes first.</summary>
     public static IEnumerable<WardrobeLook> SkinsOf(ClassDef hero)
@@ -53,7 +59,7 @@ internal sealed record WardrobeLook(Def Def, string SpriteSet, Color Color, Curr
     internal static void ResetStatics() => s_Earned = null;
 
     /// <summary>What no player can get any more is not dangled before their eyes.</summary>
-    private bool IsToBeHad => IsOwned || Source is Shop or Pass or "achievement" or "secret";
+    private bool IsToBeHad => IsOwned || Source is Shop or Pass or Achievement or "secret";
 
     /// <summary>What the season pass names may be had in no season, and then for a deed, for a secret or not at all.</summary>
     private static string SourceOf(string id, string source, bool isOwned)
@@ -66,7 +72,7 @@ internal sealed record WardrobeLook(Def Def, string SpriteSet, Color Color, Curr
     {
         var earned = new Dictionary<string, string>();
         Add(Pass, ContentDB.Seasons.All.SelectMany(season => season.Tiers).Select(tier => tier.Free));
-        Add("achievement", (GameServices.Get<IAchievementService>()?.All ?? ContentDB.Achievements.All).SelectMany(deed => deed.Rewards));
+        Add(Achievement, (GameServices.Get<IAchievementService>()?.All ?? ContentDB.Achievements.All).SelectMany(deed => deed.Rewards));
         Add("secret", ContentDB.Secrets.All.SelectMany(secret => secret.Rewards));
         return earned;
 

@@ -62,10 +62,13 @@ public sealed partial class WardrobePanel
         ShowAction(look);
     }
 
-    /// <summary>A companion's own words end with its bonus.</summary>
+    /// <summary>And how it can be had. What a companion costs stands on the button.</summary>
     private static string Describe(WardrobeLook look)
     {
-        string more = look.IsOwned || look.Def is PetDef ? "" : UIKit.Colorize(WardrobeCell.SourceText(look), UITheme.TextDim);
+        string source = look.Deed is { } deed
+            ? Loc.T("ui.hub.unlock.achievement", CoreText.Name(deed), CoreText.Desc(deed))
+            : WardrobeCell.SourceText(look);
+        string more = look.IsOwned || look is { Def: PetDef, IsForSale: true } ? "" : UIKit.Colorize(source, UITheme.TextDim);
         return $"{CoreText.Desc(look.Def)}\n\n{more}".Trim();
     }
 

@@ -11,6 +11,8 @@ internal sealed class HudInteractPrompt : HudPart
     private const float BobHeight = 1.5f;
     private const float BobSpeed = 3f;
     private const float ScreenMargin = 4f;
+    private const float WidestText = 210f;
+    private const float LineHeight = 12f;
     private const float RoomForBob = 10f;
     private const float BelowThing = 0.5f;
     private const float HeroReach = 1.5f;
@@ -55,8 +57,8 @@ internal sealed class HudInteractPrompt : HudPart
             m_Glyph = AddGlyph();
         else
             AddTap(plate);
-        m_Text = CoreWidgets.Label(m_Plate, "", 10f, UITheme.Gold, TextAlignment.Left, "Text");
-        UIKit.Layout(m_Text, prefH: 12f);
+        m_Text = UIKit.Text(m_Plate, "", 10f, UITheme.Gold, TextAlignment.Left, "Text");
+        m_Text.Overflow = TextOverflow.Show;
         Root.Active = false;
     }
 
@@ -134,6 +136,8 @@ internal sealed class HudInteractPrompt : HudPart
     {
         string words = target.Prompt;
         m_Text.SetText(string.IsNullOrEmpty(words) ? Loc.T("ui.core.interact") : words);
+        float width = MathF.Min(m_Text.NaturalWidth + 1f, WidestText);
+        UIKit.Layout(m_Text, prefW: width, prefH: MathF.Max(LineHeight, UIKit.HeightAt(m_Text, width)));
         m_Glyph?.Refresh();
     }
 

@@ -54,7 +54,7 @@ public sealed partial class CoreBoonScreen
         m_Burst = CoreSparkleBurst.Create(Rt, count: 24);
 
         UIKit.Localize(rerollLabel, "ui.core.boon.reroll");
-        CorePadPrompt.Attach(m_Hint, "ui.core.boon.hint");
+        CorePadPrompt.HideForPad(m_Hint);
         Place();
     }
 

@@ -49,10 +49,8 @@ public sealed partial class CoreBoonScreen : CoreView
 
         var owned = CoreRefs.ActiveBoons;
         CardFace[] faces = [.. boons.Select(boon => CardFace.Of(boon, owned?.GetValueOrDefault(boon.Id) ?? 0))];
-        if (boons is [var gift])
-            Show(Loc.T(gift.Cursed ? "ui.core.boon.cursed" : "ui.core.boon.single"), Loc.T("ui.core.boon.lasts"), faces, isReroll);
-        else
-            Show(Loc.T("ui.core.boon.title"), Loc.T("ui.core.boon.subtitle"), faces, isReroll);
+        string titleKey = boons is not [var gift] ? "ui.core.boon.title" : gift.Cursed ? "ui.core.boon.cursed" : "ui.core.boon.single";
+        Show(Loc.T(titleKey), Loc.T("ui.core.boon.lasts"), faces, isReroll);
     }
 
     /// <param name="onPick">Hears the index of the card, or -1 when the player leaves.</param>

@@ -8,7 +8,8 @@ namespace Veyldrift.UI;
 public sealed partial class CoreInventoryScreen
 {
     private const float HandsTop = 54f;
-    private const float WornTop = 114f;
+    private const float WornTop = HandsTop + HandCard.Height + 16f;
+    private const float ListTop = WornTop - 11f;
 
     private readonly HandCard[] m_Hands = new HandCard[RunState.WeaponSlots];
     private readonly WornRow[] m_Worn = new WornRow[GearSlots.Equipment.Length];
@@ -16,6 +17,7 @@ public sealed partial class CoreInventoryScreen
     private Button m_Swap = null!;
     private UIPadDefault? m_PadDefault;
     private UIRect m_List = null!;
+    private ScrollView m_Scroll = null!;
     private CanvasText m_NoLoot = null!;
     private Image m_EmptyBag = null!;
 
@@ -32,14 +34,14 @@ public sealed partial class CoreInventoryScreen
             m_Worn[i] = new WornRow(Panel, GearSlots.Equipment[i], WornTop + i * WornRow.Height);
 
         var separator = CoreWidgets.Solid(Panel, new Color(1f, 0.75f, 0.5f, 0.18f), "Separator");
-        m_List = UIKit.ScrollList(Panel, out var scroll, name: "Found");
+        m_List = UIKit.ScrollList(Panel, out m_Scroll, name: "Found");
         UIKit.VLayout(m_List, spacing: 3f, padding: 0f, TextAnchor.UpperLeft, controlHeight: true);
-        m_EmptyBag = CoreWidgets.SpriteImage(scroll.Rect, CoreSprites.Try("ui.eta.menus_icons_2"), Color.White.WithAlpha(0.28f), "EmptyBag");
-        m_NoLoot = UIKit.LocText(scroll.Rect, "ui.core.inv.no_loot", 10f, UITheme.TextDim, TextAlignment.TopLeft, "None");
+        m_EmptyBag = CoreWidgets.SpriteImage(m_Scroll.Rect, CoreSprites.Try("ui.eta.menus_icons_2"), Color.White.WithAlpha(0.28f), "EmptyBag");
+        m_NoLoot = UIKit.LocText(m_Scroll.Rect, "ui.core.inv.no_loot", 10f, UITheme.TextDim, TextAlignment.TopLeft, "None");
 
-        m_Swap.Rect.Place(Anchor.TopRight, new(50f, 24f), new(-14f, -64f));
-        separator.Rect.Stretch(Anchor.BottomLeft, Anchor.TopLeft, new Padding(Left: 170f, Right: -171f, Top: 103f, Bottom: 14f));
-        scroll.Rect.Stretch(new Padding(Left: 180f, Right: 12f, Top: 103f, Bottom: 14f));
+        m_Swap.Rect.Place(Anchor.TopRight, new(50f, 24f), new(-14f, -HandsTop - (HandCard.Height - 24f) / 2f));
+        separator.Rect.Stretch(Anchor.BottomLeft, Anchor.TopLeft, new Padding(Left: 170f, Right: -171f, Top: ListTop, Bottom: 14f));
+        m_Scroll.Rect.Stretch(new Padding(Left: 180f, Right: 12f, Top: ListTop, Bottom: 14f));
         m_EmptyBag.Rect.Place(Anchor.Middle, new(68f, 68f), new(0f, -14f));
         m_NoLoot.Rect.Stretch(2f);
         m_NoLoot.Style = TextStyle.Italic;

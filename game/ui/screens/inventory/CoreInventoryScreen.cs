@@ -13,19 +13,43 @@ public sealed partial class CoreInventoryScreen : CoreRunOverlay
     // What was taken off here for something better, so that it can be put back on. It lasts as long as the run.
     private readonly List<ItemInstance> m_Replaced = [];
     private RunState? m_Run;
-    private int m_SeenLoot;
+    private readonly HashSet<ItemInstance> m_Seen = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>What was found in this run since the bag was last open.</summary>
-    public int UnseenLoot => CoreRefs.RunState is not { } run ? 0 : Math.Max(0, run.LootBag.Count - (run == m_Run ? m_SeenLoot : 0));
+    public int UnseenLoot
+    {
+        get
+        {
+            if (CoreRefs.RunState is not { } run)
+                return 0;
+
+            Follow(run);
+            int unseen = 0;
+            foreach (var find in run.LootBag)
+                unseen += m_Seen.Contains(find) ? 0 : 1;
+            return unseen;
+        }
+    }
 
     protected override void Refresh()
     {
         var run = CoreRefs.RunState!;
-        if (run != m_Run)
-            m_Replaced.Clear();
-        m_Run = run;
-        m_SeenLoot = run.LootBag.Count;
+        Follow(run);
+        m_Seen.UnionWith(run.LootBag);
+        HubUI.ScrollToTop(m_Scroll);
         Show(run);
+    }
+
+    /// <summary>What is in the bag of a run that is continued was seen before.</summary>
+    private void Follow(RunState run)
+    {
+        if (run == m_Run)
+            return;
+
+        m_Run = run;
+        m_Seen.Clear();
+        m_Seen.UnionWith(run.LootBag);
+        m_Replaced.Clear();
     }
 
     private void Swap()

@@ -39,7 +39,7 @@ public sealed partial class CoreMapScreen
         BuildLegend();
         string hintKey = GamePlatform.IsDesktop ? "ui.core.map.hint_pc" : "ui.core.map.hint_touch";
         var hint = UIKit.LocText(Panel, hintKey, 6f, UITheme.TextDim, name: "Hint");
-        CorePadPrompt.Attach(hint, hintKey);
+        CorePadPrompt.HideForPad(hint);
         hint.Rect.Stretch(Anchor.BottomLeft, Anchor.BottomRight, new Padding(14f, 14f, Top: -23f, Bottom: 13f));
         hint.Style = TextStyle.Italic;
     }

@@ -8,7 +8,7 @@ namespace Veyldrift.UI;
 internal sealed class HandCard
 {
     public const float Width = 192f;
-    public const float Height = 44f;
+    public const float Height = 60f;
 
     private const string Separator = "  ·  ";
 
@@ -29,10 +29,10 @@ internal sealed class HandCard
 
         card.Place(Anchor.TopLeft, new(Width, Height), place);
         m_Frame.Rect.Stretch(-1f);
-        m_Slot.Root.Place(Anchor.Left, m_Slot.Root.Size, new(6f, 0f));
+        m_Slot.Root.Place(Anchor.TopLeft, m_Slot.Root.Size, new(6f, -6f));
         PlaceBand(m_Name, top: 3f, height: 12f);
         PlaceBand(m_Stats, top: 15f, height: 9f);
-        PlaceBand(m_Details, top: 24f, height: 19f);
+        PlaceBand(m_Details, top: 24f, height: Height - 25f);
         m_Details.LineSpacing = -12f;
         UIKit.FitLine(m_Name, min: 7f);
         UIKit.FitLine(m_Stats, min: 6f);

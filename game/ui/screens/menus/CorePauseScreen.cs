@@ -86,7 +86,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
     {
         m_AsksToAbandon = false;
         if (CoreRefs.Run is { } run)
-            UIService.Safe(run.AbandonRun, "IRunService.AbandonRun");
+            UIService.Safe(() => run.AbandonRun(), "IRunService.AbandonRun");
     }
 
     private void AskToQuit()

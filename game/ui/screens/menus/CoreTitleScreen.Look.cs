@@ -34,7 +34,7 @@ public sealed partial class CoreTitleScreen
     private FadeGroup m_Tap = null!;
     private LocalizedText m_TapText = null!;
     private FadeGroup m_Buttons = null!;
-    private Button m_Continue = null!;
+    private ContinueButton m_Continue = null!;
     private UIRect m_Notice = null!;
     private CanvasText m_NoticeText = null!;
 
@@ -95,7 +95,7 @@ public sealed partial class CoreTitleScreen
     private void BuildButtons()
     {
         m_Buttons = UIKit.SafeArea(Rt).Add<FadeGroup>();
-        m_Continue = UIKit.LocButton(m_Buttons.Rect, "ui.core.title.continue", ContinueRun, ButtonStyle.Primary, name: "Continue");
+        m_Continue = ContinueButton.Create(m_Buttons.Rect, ContinueRun, ButtonStyle.Primary, 12f);
         var settings = UIKit.IconButton(m_Buttons.Rect, "ui.icon_settings", Ui.OpenSettings, name: "Settings");
         var settingsLabel = UIKit.LocText(settings.Rect, "ui.core.title.settings", 6f, UITheme.TextDim, TextAlignment.Top, "Label");
         var version = CoreWidgets.Label(
@@ -103,7 +103,7 @@ public sealed partial class CoreTitleScreen
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
         m_Continue.SceneObject.Add<UIPadDefault>();
-        m_Continue.Rect.Place(new(0.5f, 0f), new(150f, 26f), new(0f, ContinueY));
+        m_Continue.Rect.Place(new(0.5f, 0f), new(170f, 28f), new(0f, ContinueY));
         settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
         settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));
         UIKit.FitLine(settingsLabel, min: 6f);

@@ -29,7 +29,7 @@ public sealed partial class CoreTitleScreen : CoreView
         m_Age = 0f;
         Nameplate.Suppressed = true;
 
-        m_Continue.Rect.Active = CoreRefs.Ask(CoreRefs.Run, static run => run.HasSavedRun, "IRunService.HasSavedRun");
+        m_Continue.Refresh();
         RefreshNotice();
         Animate();
         ShowView(ShowSeconds);

@@ -62,6 +62,9 @@ public sealed partial class CoreItemToasts : UIComponent
 
         if (MustWait)
         {
+            // What has been read does not come again.
+            if (m_Age >= HoldSecondsWhileOthersWait)
+                m_Age = m_Life + FadeOutSeconds;
             m_Card.Alpha = 0f;
             return;
         }

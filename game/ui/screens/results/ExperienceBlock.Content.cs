@@ -25,7 +25,7 @@ internal sealed partial class ExperienceBlock
         m_Fill = CoreWidgets.Solid(bar, UITheme.Xp, "Fill");
         m_Flash = CoreWidgets.Solid(bar, Color.White.WithAlpha(0f), "Flash");
         m_Burst = CoreSparkleBurst.Create(bar, count: 16);
-        m_LevelUp = CoreWidgets.Label(Root, null, 12f, UITheme.Gold, TextAlignment.Right, "LevelUp");
+        m_LevelUp = CoreWidgets.Label(Root, null, 12f, UITheme.Gold, name: "LevelUp");
 
         Root.Stretch(Anchor.BottomLeft, Anchor.BottomRight, new Padding(8f, 8f, Top: -42f, Bottom: 6f));
         portrait.Place(Anchor.Left, new(30f, 30f));
@@ -35,7 +35,7 @@ internal sealed partial class ExperienceBlock
         bar.Stretch(Anchor.BottomLeft, Anchor.BottomRight, new Padding(Left: 36f, Top: -12f, Bottom: 4f));
         m_Fill.Rect.Stretch(1f);
         m_Fill.Type = ImageType.FilledHorizontal;
-        m_LevelUp.Rect.Place(Anchor.TopRight, new(140f, 14f), NoticeRest, Anchor.BottomRight);
+        m_LevelUp.Rect.Place(Anchor.Top, new(96f, 14f), NoticeRest, Anchor.Bottom);
 
         m_LevelUp.Font = UIKit.TitleFont;
         UIKit.FitLine(m_Level, min: 8f);

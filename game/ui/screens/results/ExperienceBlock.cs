@@ -11,7 +11,7 @@ internal sealed partial class ExperienceBlock
     private const float LongestSeconds = 3f;
 
     private const float NoticeSeconds = 1.2f;
-    private const float NoticeRisePerSecond = 8f;
+    private const float NoticeRisePerSecond = 3f;
     private const float FlashFadePerSecond = 3f;
 
     // The experience that each level from the first one shown takes.
@@ -26,8 +26,8 @@ internal sealed partial class ExperienceBlock
     /// <summary>False leaves nothing to watch, as for a hero of the highest level.</summary>
     public bool HasGained => m_Gained > 0;
 
-    /// <summary>In place of the gain, which waits meanwhile. There it rises over neither the advice nor the spoils.</summary>
-    private static Vector2 NoticeRest => new(0f, -15f);
+    /// <summary>Above the gain, which long words would cover, beside the spoils and below the advice.</summary>
+    private static Vector2 NoticeRest => new(62f, 0f);
 
     /// <summary>Sets the bar to where it was before the run.</summary>
     public void Show(RunResult result)
@@ -36,7 +36,7 @@ internal sealed partial class ExperienceBlock
         m_Gained = 0;
         m_ShownLevel = null;
         m_Notice.Stop();
-        ShowNotice(0f);
+        m_LevelUp.Color = m_LevelUp.Color.WithAlpha(0f);
         Root.Active = CoreRefs.Progression is not null && !string.IsNullOrEmpty(result.ClassId);
         if (!Root.Active)
             return;
@@ -58,7 +58,7 @@ internal sealed partial class ExperienceBlock
         if (m_Notice.IsRunning)
         {
             m_Notice.Tick(deltaTime);
-            ShowNotice(Maths.Clamp01(2f * m_Notice.Left));
+            m_LevelUp.Color = m_LevelUp.Color.WithAlpha(Maths.Clamp01(2f * m_Notice.Left));
             m_LevelUp.Rect.AnchoredPosition = NoticeRest + Vector2.Up * (NoticeRisePerSecond * (NoticeSeconds - m_Notice.Left));
         }
 
@@ -101,12 +101,6 @@ internal sealed partial class ExperienceBlock
         m_ShownLevel = level;
         string max = level >= m_MaxLevel ? "  " + CoreText.Colorize(Loc.T("ui.core.results.max_level"), UITheme.Gold) : "";
         m_Level.Text = Loc.T("ui.core.level_short", level) + max;
-    }
-
-    private void ShowNotice(float alpha)
-    {
-        m_LevelUp.Color = m_LevelUp.Color.WithAlpha(alpha);
-        m_Gain.Color = m_Gain.Color.WithAlpha(1f - alpha);
     }
 
     private void Celebrate()

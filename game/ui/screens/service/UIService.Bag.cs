@@ -28,6 +28,7 @@ public sealed partial class UIService
     private ToastGround ToastGround => InputFocus.Cover switch
     {
         _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
+        _ when InputFocus.Top is CoreDialoguePopup => ToastGround.Scene,
         Cover.Menu or Cover.Card                   => ToastGround.Screen,
         Cover.None when IsInTown                   => ToastGround.Town,
         Cover.None                                 => ToastGround.Run,

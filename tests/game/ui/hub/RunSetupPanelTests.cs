@@ -67,7 +67,7 @@ public sealed class RunSetupPanelTests : HubPanelTest
     {
         m_Run.Answers("HasSavedRun", true);
         Open(HubPanel.RunSetup);
-        var resume = ShownIn(Ui, "Resume")[0];
+        var resume = ShownIn(Ui, "Continue")[0];
         Click(resume);
         Click(resume);
         Assert.Single(m_Flow.CallsOf("ContinueRun"));

@@ -131,6 +131,7 @@ public sealed class RunOverlayTests : ScreensTest
     [Fact]
     public void TheCountOfNewFindsStartsAnewWithEveryLook()
     {
+        Assert.Equal(0, Ui.UnseenLoot);
         Find(m_Helms[0]);
         Find(m_Helms[1]);
         Assert.Equal(2, Ui.UnseenLoot);
@@ -140,8 +141,13 @@ public sealed class RunOverlayTests : ScreensTest
         Find(m_Helms[2]);
         Assert.Equal(1, Ui.UnseenLoot);
 
+        // Selling what was seen hides no new find.
+        CoreRefs.RunState!.LootBag.RemoveRange(0, 2);
+        Assert.Equal(1, Ui.UnseenLoot);
+
+        // A run that is continued.
         m_Runs.Answers("Current", new RunState { LootBag = [new(), new(), new()] });
-        Assert.Equal(3, Ui.UnseenLoot);
+        Assert.Equal(0, Ui.UnseenLoot);
     }
 
     private static string NameOf(ItemInstance item) => CoreText.Name(item, ContentDB.Items[item.DefId!]);

@@ -28,7 +28,7 @@ internal sealed partial class GambleContent : EventContent
             static () => Loc.T("ui.dungeon.event.prompt.blood_slot", BloodPercent), PullBlood, () => Ready);
         m_Gold = new SlotMachine(
             Room, "GoldSlot", StationFeet + new Vector2(4.5f, 0f), SlotTheme.Gold,
-            () => Loc.T("ui.dungeon.event.prompt.gold_slot", GoldPrice), PullGold, () => Ready);
+            () => Loc.T("ui.dungeon.event.prompt.gold_slot", Loc.Num(GoldPrice)), PullGold, () => Ready);
 
         var sigil = RoomKit.Circle(Room, StationFeet + new Vector2(0f, 0.1f), s_SigilColor, width: 1.6f).SpendWhen(() => m_HasTraded);
         RoomKit.Place(Room, new Station("TradeAltar", StationFeet)

@@ -108,6 +108,7 @@ internal sealed class GalleryContent : CombatContent
         m_NextToll = Seconds - SecondsToToll;
         m_Spawns = new Interval(SpawnSeconds, FirstSpawnSeconds);
         m_Bell.Ring(1f);
+        Cue.Toast(Loc.T("ui.dungeon.event.gallery.begin"), color: s_Ink);
 
         m_Targets = EnemyPicker.Pool(Floor.Biome, Floor.GlobalFloor, elites: false);
         if (DRefs.Enemies is not { } enemies)

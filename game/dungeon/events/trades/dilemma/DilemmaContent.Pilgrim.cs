@@ -13,9 +13,9 @@ internal sealed partial class DilemmaContent
         int purse = 6 * Floor.GlobalFloor + 30;
         Ask(
             "ui.dungeon.event.dilemma.pilgrim.sub",
-            Deal("ui.dungeon.event.dilemma.pilgrim.give", "icon.496.s_holy01", s_Good, alms, Loc.T("ui.dungeon.event.cost_gold", alms), disabled: RoomKit.Gold < alms),
+            Deal("ui.dungeon.event.dilemma.pilgrim.give", "icon.496.s_holy01", s_Good, alms, Loc.T("ui.dungeon.event.cost_gold", Loc.Num(alms)), disabled: RoomKit.Gold < alms),
             () => GiveAlms(alms),
-            Deal("ui.dungeon.event.dilemma.pilgrim.rob", "icon.496.i_gold_coin", s_Bad, footer: Loc.T("ui.dungeon.event.gain_gold", purse)),
+            Deal("ui.dungeon.event.dilemma.pilgrim.rob", "icon.496.i_gold_coin", s_Bad, footer: Loc.T("ui.dungeon.event.gain_gold", Loc.Num(purse))),
             () => Rob(purse));
     }
 

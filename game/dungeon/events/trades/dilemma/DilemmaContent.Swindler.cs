@@ -13,7 +13,7 @@ internal sealed partial class DilemmaContent
         int pocket = Math.Min(RoomKit.Gold, 3 * Floor.GlobalFloor + 20);
         Ask(
             "ui.dungeon.event.dilemma.swindler.sub",
-            Deal("ui.dungeon.event.dilemma.swindler.buy", "icon.496.i_chest01", s_Golden, footer: Loc.T("ui.dungeon.event.cost_gold", price), disabled: RoomKit.Gold < price),
+            Deal("ui.dungeon.event.dilemma.swindler.buy", "icon.496.i_chest01", s_Golden, footer: Loc.T("ui.dungeon.event.cost_gold", Loc.Num(price)), disabled: RoomKit.Gold < price),
             () => BuyBox(price),
             Deal("ui.dungeon.event.dilemma.swindler.threat", "icon.496.s_sword01", s_Bad),
             () => Threaten(pocket));
@@ -48,7 +48,7 @@ internal sealed partial class DilemmaContent
         {
             RoomKit.LoseGold(pocket);
             string news = pocket > 0 ? "ui.dungeon.event.dilemma.swindler.robbed" : "ui.dungeon.event.dilemma.swindler.empty";
-            Cue.Tell(Loc.T(news, pocket), color: s_Bad);
+            Cue.Tell(Loc.T(news, Loc.Num(pocket)), color: s_Bad);
             Cue.Sfx("sfx.ui_error");
         }
 

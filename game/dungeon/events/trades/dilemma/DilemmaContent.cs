@@ -83,7 +83,7 @@ internal sealed partial class DilemmaContent : EventContent
 
     /// <param name="textKey">The card's title; what it says below has the same key with "_desc" behind it.</param>
     private static ChoiceOption Deal(string textKey, string iconKey, Color color, int amount = 0, string? footer = null, bool disabled = false) =>
-        Opt(Loc.T(textKey), Loc.T(textKey + "_desc", amount), Icon(iconKey), color, footer, disabled);
+        Opt(Loc.T(textKey), Loc.T(textKey + "_desc", Loc.Num(amount)), Icon(iconKey), color, footer, disabled);
 
     private void Ask(string subtitleKey, ChoiceOption first, Action takeFirst, ChoiceOption second, Action takeSecond)
     {

@@ -65,7 +65,10 @@ internal sealed partial class SmithContent
                 Icon("icon.496.i_gold_coin"), s_Coin, all.Gain),
             Opt(Loc.T("ui.dungeon.event.smith.keep"), Loc.T("ui.dungeon.event.smith.keep_desc"), Icon("icon.496.a_shoes01"), s_KeepColor),
         ];
-        Choose(Loc.T("ui.dungeon.event.smith.all"), Loc.T("ui.dungeon.event.smith.sub"), cards, card =>
+        string subtitle = all.CountFromHome > 0
+            ? Loc.T("ui.dungeon.event.smith.from_home", all.CountFromHome)
+            : Loc.T("ui.dungeon.event.smith.sub");
+        Choose(Loc.T("ui.dungeon.event.smith.all"), subtitle, cards, card =>
         {
             if (card == 0)
                 Sell(CollectAll());
@@ -82,7 +85,7 @@ internal sealed partial class SmithContent
         }
 
         string news = shards > 0 ? "ui.dungeon.event.smith.sold" : "ui.dungeon.event.smith.sold_loot";
-        Cue.Tell(Loc.T(news, count, gold, shards), Icon("icon.496.i_gold_coin"), s_Coin);
+        Cue.Tell(Loc.T(news, count, Loc.Num(gold), Loc.Num(shards)), Icon("icon.496.i_gold_coin"), s_Coin);
         Cue.Sfx("sfx.ui_salvage");
     }
 

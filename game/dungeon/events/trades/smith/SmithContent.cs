@@ -38,7 +38,7 @@ internal sealed partial class SmithContent : EventContent
         PlaceAnvil();
     }
 
-    private static string Cost(int gold) => Loc.T("ui.dungeon.event.cost_gold", gold);
+    private static string Cost(int gold) => Loc.T("ui.dungeon.event.cost_gold", Loc.Num(gold));
 
     private void PlaceAnvil()
     {

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Meta;
 using Veyldrift.Save;
 
 namespace Veyldrift.Dungeon;
@@ -15,12 +16,15 @@ internal sealed class SmithSale
 
     public int Count => m_Loot.Count + m_Bag.Count;
 
+    /// <summary>What lay in the bag before this run began.</summary>
+    public int CountFromHome => m_Bag.Count(static item => MetaRefs.LootBag?.Exists(find => find.Uid == item.Uid) != true);
+
     /// <summary>None when there is nothing to sell.</summary>
     public string? Gain => this switch
     {
         { Count: 0 }    => null,
-        { m_Shards: 0 } => Loc.T("ui.dungeon.event.gain_gold", m_Gold),
-        _               => Loc.T("ui.dungeon.event.smith.gain", m_Gold, m_Shards),
+        { m_Shards: 0 } => Loc.T("ui.dungeon.event.gain_gold", Loc.Num(m_Gold)),
+        _               => Loc.T("ui.dungeon.event.smith.gain", Loc.Num(m_Gold), Loc.Num(m_Shards)),
     };
 
     public static SmithSale Collect(Rarity min, Rarity max)
