@@ -81,11 +81,15 @@ public sealed partial class RunSetupPanel
         numeral.Color = isSelected ? UITheme.Text : Color.Lerp(UITheme.Text, UITheme.Veyl, (float)tier / HighestTier);
     }
 
-    private void ShowStart(bool isUnlocked)
+    private void ShowDaily(bool isUnlocked)
     {
         m_DailyStatus.Text = IsDailyDone ? DailyScore() : DailyOffer();
         HubUI.SetLabel(m_Daily, Loc.T(IsDailyDone ? "ui.hub.runsetup.daily_done" : "ui.hub.runsetup.daily_start"));
         HubUI.SetEnabled(m_Daily, isUnlocked && !IsDailyDone && !m_IsStarting);
+    }
+
+    private void ShowStart(bool isUnlocked)
+    {
         HubUI.SetEnabled(m_Start, isUnlocked && !m_IsStarting);
         BeginPadWith(m_Resume.Refresh() ? m_Resume.Button : m_Start);
     }
