@@ -80,7 +80,7 @@ internal sealed class HudCurrencies : HudPart
 
     private UIRect AddRow(string name, float top)
     {
-        var row = Root.AddChild(name).Place(Anchor.TopRight, new(200f, 14f), new(-Margin, -top));
+        var row = Root.AddChild(name).Place(Anchor.TopRight, new(240f, 14f), new(-Margin, -top));
         var layout = UIKit.HLayout(row, spacing: Gap, padding: 0f, TextAnchor.MiddleRight);
         layout.ControlsHeight = layout.ExpandsHeight = false;
         return row;

@@ -44,7 +44,7 @@ public static partial class UIKit
         }
     }
 
-    /// <summary>For numbers over a bar, whose colour would show beside a slash and make it a per cent sign, and for small words over the world.</summary>
+    /// <summary>For numbers over a bar, whose colour would show beside a slash and make it a per cent sign.</summary>
     internal static Material BarInk
     {
         get

@@ -65,7 +65,7 @@ public sealed partial class CoreToastQueue : UIComponent
     public Rect Told => m_Shown is { Lesson: null } ? m_Plate.Rect.ScreenRect : default;
 
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
-    private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
+    private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Card or ToastGround.Panel;
 
     /// <summary>Who was looking has read it.</summary>
     private bool HasStood =>
@@ -75,7 +75,7 @@ public sealed partial class CoreToastQueue : UIComponent
 
     private float Y => Ground switch
     {
-        ToastGround.Town  => TownY,
+        ToastGround.Town or ToastGround.Card => TownY,
         ToastGround.Panel => HeaderY,
         _                 => RestY,
     };

@@ -29,7 +29,8 @@ public sealed partial class UIService
     {
         _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
         _ when InputFocus.Top is CoreDialoguePopup => ToastGround.Scene,
-        Cover.Menu or Cover.Card                   => ToastGround.Screen,
+        Cover.Menu                                 => ToastGround.Screen,
+        Cover.Card                                 => ToastGround.Card,
         Cover.None when IsInTown                   => ToastGround.Town,
         Cover.None                                 => ToastGround.Run,
         Cover.Screen when State == GameState.Title => ToastGround.Screen,
