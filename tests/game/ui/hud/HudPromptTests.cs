@@ -98,7 +98,7 @@ public sealed class HudPromptTests : HudTest
     [Fact]
     public void GainsAreCountedUpAndCostsAreNot()
     {
-        var gold = Get<CanvasText>("RunCurrencies/Value");
+        var gold = Find("RunCurrencies").SceneObject.GetInChildren<CanvasText>()!;
         Run.Gold = 250;
         Step();
         Assert.InRange(int.Parse(gold.Text), 1, 249);
