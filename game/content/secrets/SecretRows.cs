@@ -29,13 +29,13 @@ internal static class SecretRows
             "You found the mask of the last physician. The Plague Doctor joins the Rirorod.",
             "Something rots behind a cracked wall in the sewers...");
         Secret("sigil_crypts", "Sigil of Bone", Sigils(1),
-            "One of three sigils that open the way to the Hollow Crown.",
+            "One of three sigils that open the way to the Hollow Crown. Carry all three in one descent.",
             "A cracked wall in the first act hides more than bones.");
         Secret("sigil_wood", "Sigil of Thorn", Sigils(1),
-            "One of three sigils that open the way to the Hollow Crown.",
+            "One of three sigils that open the way to the Hollow Crown. Carry all three in one descent.",
             "Something whispers behind a cracked wall in the second act.");
         Secret("sigil_cinder", "Sigil of Ash", Sigils(1),
-            "One of three sigils that open the way to the Hollow Crown.",
+            "One of three sigils that open the way to the Hollow Crown. Carry all three in one descent.",
             "Something smoulders behind a cracked wall in the third act.");
         Secret("pilgrim", "The Lost Pilgrim", Gems(20),
             "You rescued a pilgrim from the crypts. He now keeps the Codex at Emberhold.",

@@ -12,7 +12,7 @@ public static class TutorialBook
     [
         new(Controls, "ui.hub.settings.controls", Pages: 1)
         {
-            Lines = ["ui.flow.tut.move", "ui.flow.tut.attack", "ui.flow.tut.dash", "ui.flow.tut.skill", "ui.flow.tut.swap"],
+            Lines = ["ui.flow.tut.move", "ui.flow.tut.attack", "ui.flow.tut.dash", "ui.flow.tut.skill", "ui.flow.tut.swap", "tut.controls.more"],
         },
         new("smith",     "ui.dungeon.npc.blacksmith.name", Pages: 4),
         new("abbess",    "ui.dungeon.npc.abbess.name",     Pages: 3),

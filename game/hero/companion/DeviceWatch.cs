@@ -8,7 +8,7 @@ internal sealed class DeviceWatch
     private const float StillMousePixels = 2f;
     private const double Never = -1.0;
 
-    /// <summary>Whoever used a device so lately still sits there.</summary>
+    /// <summary>Whoever used a pad so lately still sits there.</summary>
     private const double PresentSeconds = 30;
 
     // The shoulder buttons do not count: holding them to join must not make a pad look used.
@@ -51,10 +51,12 @@ internal sealed class DeviceWatch
     }
 
     /// <summary>Another device has been used since.</summary>
-    public bool IsPutDown(Gamepad pad) => SeenAt(pad) < LastBesides(pad);
+    public bool IsPutDown(Gamepad pad) => SeenAt(pad) < Math.Max(m_Others, SeenBesides(pad));
 
-    /// <summary>Somebody plays with another device, even if this one was used last.</summary>
-    public bool HasCompany(Gamepad pad) => LastBesides(pad) is >= 0 and var last && Clock.PreciseRealTime - last < PresentSeconds;
+    /// <summary>
+    /// Somebody plays with another pad, even if this one was used last. Keys and mouse do not tell: one player goes from them to a pad and back.
+    /// </summary>
+    public bool HasCompany(Gamepad pad) => SeenBesides(pad) is >= 0 and var last && Clock.PreciseRealTime - last < PresentSeconds;
 
     /// <summary>The one of the other pads that was used last; none when none was.</summary>
     public Gamepad? LatestBesides(Gamepad pad)
@@ -69,17 +71,7 @@ internal sealed class DeviceWatch
         return latest;
     }
 
-    private double LastBesides(Gamepad pad)
-    {
-        double last = m_Others;
-        foreach (var other in Gamepads.All)
-        {
-            if (other != pad)
-                last = Math.Max(last, SeenAt(other));
-        }
-
-        return last;
-    }
+    private double SeenBesides(Gamepad pad) => LatestBesides(pad) is { } other ? SeenAt(other) : Never;
 
     private double SeenAt(Gamepad pad) => m_Pads.GetValueOrDefault(pad, Never);
 }

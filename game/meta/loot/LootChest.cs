@@ -36,7 +36,7 @@ public sealed partial class LootChest : Component, IInteractable
 
     public bool CanInteract => IsClosed && m_Height <= 0f && IsActiveAndEnabled;
 
-    public string Prompt => Opened ? "" : m_NameKey is null ? WhatOpeningTakes : $"{Loc.T(m_NameKey)}: {WhatOpeningTakes}";
+    public string Prompt => Opened ? "" : m_NameKey is null ? WhatOpeningTakes : Loc.T("ui.meta.chest.named", Loc.T(m_NameKey), WhatOpeningTakes);
 
     public int Priority => UsePriority.Chest;
 

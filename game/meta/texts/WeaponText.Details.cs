@@ -23,7 +23,7 @@ public static partial class WeaponText
         weapon is { Archetype: WeaponArchetype.Axe, Attack: AttackKind.Swing } ? Loc.T("ui.weapon.family_axe") : null;
 
     public static string? SignatureLine(WeaponDef weapon) => weapon.Signature == WeaponSignature.None ? null :
-        Loc.T("ui.weapon.signature_line", Loc.T(SignatureTexts.NameKey(weapon.Signature)), Loc.T(SignatureTexts.DescKey(weapon.Signature)));
+        Loc.T("ui.weapon.signature_line", Loc.T(SignatureTexts.NameKey(weapon.Signature)), SignatureDesc(weapon));
 
     public static string? OptionLine(WeaponDef weapon) => ContentDB.WeaponOptions.TryGet(weapon.OptionKey, out var option)
         ? Loc.T("ui.weapon.option_line", MetaText.Name(option), Loc.TOr(option.DescKey, ""))
@@ -40,6 +40,15 @@ public static partial class WeaponText
         }
 
         return into.Count - before;
+    }
+
+    /// <summary>Where it rests on what the weapon inflicts, it says what that is.</summary>
+    private static string SignatureDesc(WeaponDef weapon)
+    {
+        string? own = weapon.Signature == WeaponSignature.Exploit
+            ? Loc.TOr($"weapon.sig.exploit.{weapon.Status.ToString().ToLowerInvariant()}", null)
+            : null;
+        return own ?? Loc.T(SignatureTexts.DescKey(weapon.Signature));
     }
 
     /// <summary>A wider area lengthens the reach of a blade.</summary>

@@ -19,13 +19,14 @@ internal sealed class CurrencyCounter
     private long? m_Target;
     private double m_Counted;
     private long? m_Written;
+    private Language m_Language;
 
     /// <param name="amount">None while there is no purse to look into.</param>
-    public CurrencyCounter(UIRect row, string iconKey, Color color, Func<long?> amount, bool hidesAtZero = false)
+    public CurrencyCounter(UIRect row, string iconKey, Color color, Func<long?> amount, bool hidesAtZero = false, string name = "Counter")
     {
         m_Amount = amount;
         m_HidesAtZero = hidesAtZero;
-        m_Root = row.AddChild("Counter");
+        m_Root = row.AddChild(name);
         m_Root.SizeDelta = s_Size;
         UIKit.FitSlice(UIKit.Image(m_Root, "ui.panel_dark", Color.White.WithAlpha(0.82f), sliced: true, "Plate"), s_Size);
         UIKit.Image(m_Root, iconKey, color, name: "Icon").Rect.Place(Anchor.Left, new(11f, 11f), new(2f, 0f));
@@ -63,10 +64,11 @@ internal sealed class CurrencyCounter
 
     private void Write(long amount)
     {
-        if (amount == m_Written)
+        if (amount == m_Written && m_Language == Loc.Current)
             return;
 
         m_Written = amount;
+        m_Language = Loc.Current;
         Span<char> digits = stackalloc char[LongestNumber];
         if (amount < FirstShortened && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
             m_Text.SetText(digits[..length]);

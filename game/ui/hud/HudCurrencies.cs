@@ -16,7 +16,7 @@ internal sealed class HudCurrencies : HudPart
     public HudCurrencies(UIRect safe) : base(UIKit.Rect(safe, "Currencies"))
     {
         m_RunRow = AddRow("RunCurrencies", top: 60f);
-        m_FriendsGold = new(m_RunRow, "ui.icon_gold", CoopSeat.ColorOf(Seat.Companion), static () => PurseOfFriendHere);
+        m_FriendsGold = new(m_RunRow, "ui.icon_gold", CoopSeat.ColorOf(Seat.Companion), static () => PurseOfFriendHere, name: "FriendsGold");
         m_RunCounters =
         [
             m_FriendsGold,

@@ -50,12 +50,16 @@ internal sealed class CampfireContent : EventContent
             Opt(Loc.T("ui.dungeon.event.campfire.rest"), Loc.T("ui.dungeon.event.campfire.rest_desc", RestPercent),
                 Icon("icon.496.i_c_meat"), s_RestColor, isUnhurt ? Loc.T("ui.player.full_health") : null),
             Opt(Loc.T("ui.dungeon.event.campfire.flask"), Loc.T("ui.dungeon.event.campfire.flask_desc"),
-                Icon("icon.496.i_bottle01"), s_FlaskColor, disabled: RoomKit.BoonStacks(FlaskBoon) >= MostFlasks),
+                Icon("icon.496.i_bottle01"), s_FlaskColor, FullStack(FlaskBoon, MostFlasks), RoomKit.BoonStacks(FlaskBoon) >= MostFlasks),
             Opt(Loc.T("ui.dungeon.event.campfire.whet"), Loc.T("ui.dungeon.event.campfire.whet_desc"),
-                Icon("icon.496.e_metal01"), s_WhetColor, disabled: RoomKit.BoonStacks(WhetBoon) >= MostWhets),
+                Icon("icon.496.e_metal01"), s_WhetColor, FullStack(WhetBoon, MostWhets), RoomKit.BoonStacks(WhetBoon) >= MostWhets),
         ];
         Choose(Loc.T("ui.dungeon.event.name.campfire"), Loc.T("ui.dungeon.event.campfire.sub"), cards, Take);
     }
+
+    /// <summary>Why the card is dark; none while it is not.</summary>
+    private static string? FullStack(string boon, int most) =>
+        RoomKit.BoonStacks(boon) >= most ? Loc.T("ui.core.boon.stack", most, most) : null;
 
     private void Take(int card)
     {

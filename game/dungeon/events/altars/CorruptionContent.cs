@@ -104,7 +104,8 @@ internal sealed class CorruptionContent : EventContent
             return;
         }
 
-        Choose(Loc.T("ui.dungeon.event.name.corruption"), $"{Loc.T("ui.dungeon.event.corrupt.sub")} {Loc.T("ui.core.boon.lasts")}", [.. pacts.Select(CardOf)], card =>
+        string price = Loc.T("ui.core.sentences", Loc.T("ui.dungeon.event.corrupt.sub"), Loc.T("ui.core.boon.lasts"));
+        Choose(Loc.T("ui.dungeon.event.name.corruption"), price, [.. pacts.Select(CardOf)], card =>
         {
             if (!m_Used && (uint)card < (uint)pacts.Length && RoomKit.GrantBoon(pacts[card].Id))
                 Seal(pacts[card]);

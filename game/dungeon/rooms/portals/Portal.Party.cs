@@ -18,7 +18,7 @@ public sealed partial class Portal
     private static readonly Notice s_PartnerReady = new("ui.coop.partner_ready", "Your partner is ready at the gate.");
 
     // By seat. One of two players online may still read what the other has answered.
-    private readonly bool[] m_IsAsked = new bool[2];
+    private readonly PortalQuestion?[] m_Asked = new PortalQuestion?[2];
 
     private float m_NextPartnerNotice;
 
@@ -39,10 +39,10 @@ public sealed partial class Portal
     private void Ask(IPlayer user, PortalQuestion question, IUIService ui)
     {
         int seat = (int)CoopSeat.Acting;
-        m_IsAsked[seat] = true;
+        m_Asked[seat] = question;
         ui.ShowConfirm(Loc.T(question.TitleKey), question.Body, Loc.T(question.ConfirmKey), Confirm, Cancel);
 
-        void Cancel() => m_IsAsked[seat] = false;
+        void Cancel() => m_Asked[seat] = null;
 
         void Confirm()
         {
@@ -77,21 +77,21 @@ public sealed partial class Portal
 
     private void CallOffQuestions()
     {
-        if (m_IsAsked[(int)Seat.Host])
+        if (m_Asked[(int)Seat.Host] is not null)
             GameServices.Get<IUIService>()?.CancelConfirms();
-        if (m_IsAsked[(int)Seat.Companion])
+        if (m_Asked[(int)Seat.Companion] is not null)
             CoopSeat.RemoteUI?.CallOffQuestions();
     }
 
     /// <summary>The friend may have changed what one of them is still asked about.</summary>
     private void TickQuestions()
     {
-        if (!m_IsAsked[(int)Seat.Companion] || CoopSeat.RemoteUI is not { } guest)
+        if (m_Asked[(int)Seat.Companion] is not { } asked || CoopSeat.RemoteUI is not { } guest)
             return;
 
         using (CoopSeat.Act(Seat.Companion))
         {
-            if (Question?.Invoke() is null)
+            if (Question?.Invoke() != asked)
                 guest.CallOffQuestions();
         }
     }

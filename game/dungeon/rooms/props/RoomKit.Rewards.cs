@@ -180,7 +180,7 @@ public static partial class RoomKit
             run.Curses[source].Add(weakness);
         }
 
-        Cue.Tell($"{Loc.T(textKey)} {Loc.T("ui.core.boon.lasts")}", color: s_CurseToast);
+        Cue.Tell(Loc.T("ui.core.sentences", Loc.T(textKey), Loc.T("ui.core.boon.lasts")), color: s_CurseToast);
         Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.2f, tint: s_CurseSmoke);
     }
 

@@ -20,6 +20,8 @@ internal static class SaintAltars
     private static readonly Color s_Awake = new(0.85f, 0.78f, 0.62f);
     private static readonly Color s_Holy = new(1f, 0.85f, 0.5f);
 
+    private static string? Armour => ContentDB.Skins.All.FirstOrDefault(skin => skin.Id.Contains("saint", StringComparison.Ordinal))?.Id;
+
     public static void Create(SceneObject room, Vector2Int cell)
     {
         var sprite = Art.FirstSprite("prop.shrine", "prop.statue");
@@ -50,7 +52,7 @@ internal static class SaintAltars
     {
         using var host = CoopSeat.HostAlone();
         bool isFirst = Profile.Data.SetFlag(FoundFlag);
-        string? armour = ContentDB.Skins.All.FirstOrDefault(skin => skin.Id.Contains("saint", StringComparison.Ordinal))?.Id;
+        string? armour = Armour;
         bool isDue = armour is not null && (isFirst || !Owns(armour));
         if (isDue)
             DRefs.Try(armour, static skin => DRefs.Rewards?.Grant(RewardDef.Skin(skin!), "secret." + SecretId), "reward.saint");
@@ -85,7 +87,7 @@ internal static class SaintAltars
             return;
 
         // A friend from elsewhere may still hear the saint for the first time.
-        bool isOver = Profile.Data.HasFlag(FoundFlag) && !CoopState.CompanionOnline;
+        bool isOver = Armour is { } armour && Owns(armour) && !CoopState.CompanionOnline;
         run.Prayers = Math.Min(run.Prayers + 1, PrayersWanted);
         bool isHeard = run.Prayers == PrayersWanted;
         if (isHeard)

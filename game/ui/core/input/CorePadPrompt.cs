@@ -7,7 +7,9 @@ public sealed class CorePadPrompt : Component
 {
     private const string PadSuffix = ".pad";
 
+    // Without one the label keeps its words.
     private string m_Base = "";
+    private bool m_HidesForPad;
     private TextElement? m_Text;
     private bool? m_ShownPad;
 
@@ -18,9 +20,11 @@ public sealed class CorePadPrompt : Component
     public static string HostKey(string baseKey) => Key(baseKey, CoreKeys.PadActive);
 
     /// <summary>For a label whose words stand in the corner anyway while a pad is in use: see <see cref="PadHints"/>.</summary>
-    public static void HideForPad(TextElement label) => Attach(label, "");
+    public static void HideForPad(TextElement label) => Attach(label, "", hidesForPad: true);
 
-    public static void Attach(TextElement? label, string baseKey)
+    public static void Attach(TextElement? label, string baseKey) => Attach(label, baseKey, hidesForPad: false);
+
+    private static void Attach(TextElement? label, string baseKey, bool hidesForPad)
     {
         if (!GamePlatform.IsDesktop || !label.Exists())
             return;
@@ -28,6 +32,7 @@ public sealed class CorePadPrompt : Component
         var prompt = label.SceneObject.GetOrAdd<CorePadPrompt>();
         prompt.m_Text = label;
         prompt.m_Base = baseKey;
+        prompt.m_HidesForPad = hidesForPad;
         prompt.m_ShownPad = null;
     }
 
@@ -40,11 +45,10 @@ public sealed class CorePadPrompt : Component
             return;
 
         m_ShownPad = CoreKeys.AnyPadActive;
+        if (m_HidesForPad)
+            m_Text.Enabled = !m_ShownPad.Value;
         if (m_Base.Length == 0)
-        {
-            m_Text.Enabled = !CoreKeys.AnyPadActive;
             return;
-        }
 
         var localized = SceneObject.Get<LocalizedText>();
         if (localized.Exists())

@@ -102,7 +102,8 @@ public sealed class SeasonPassPanel : HeraldPanel
         long from = pass.XpForTier(pass.Tier);
         long needed = pass.Tier < season.Tiers[^1].Tier ? pass.XpForTier(pass.Tier + 1) - from : 0;
         m_Xp.Set(needed > 0 ? Maths.Clamp01((float)(pass.Xp - from) / needed) : 1f, instant: true);
-        m_Xp.Label!.Text = needed > 0 ? $"{Loc.Short(pass.Xp - from)} / {Loc.Short(needed)}" : Loc.T("ui.hub.max");
+        m_Xp.Label!.Font = needed > 0 ? UIKit.NumberFont : UIKit.MainFont;
+        m_Xp.Label.Text = needed > 0 ? $"{Loc.Short(pass.Xp - from)} / {Loc.Short(needed)}" : Loc.T("ui.hub.max");
     }
 
     private void ShowTrack(ISeasonPassService pass, SeasonDef season)

@@ -24,7 +24,7 @@ public sealed class HubToggle
         m_KnobSize = new(MathF.Round(0.5f * width), height - 2f);
         m_Knob = UIKit.FitSlice(UIKit.Image(Root, "ui.button", sliced: true, name: "Knob"), m_KnobSize)!;
         UIButtonAccent.Add(m_Knob, selectable: null);
-        m_State = UIKit.FitLine(HubUI.Number(Root, "", 8f, align: TextAlignment.Center, name: "State"), min: 6f)!;
+        m_State = UIKit.FitLine(HubUI.Line(Root, "", 8f, align: TextAlignment.Center, name: "State"), min: 6f)!;
 
         UIKit.PlainButton(plate)!.Clicked += Flip;
         Root.Add<UIPressFx>();

@@ -38,7 +38,8 @@ public sealed partial class RunSetupPanel
         long next = progression is not null && level < progression.MaxLevel ? progression.XpToNext(level) : 0;
         m_Level.Text = Loc.T("ui.hub.runsetup.level", level);
         m_Xp.Set(next < 1 ? 1f : Maths.Clamp01((float)xp / next), instant: true);
-        m_Xp.Label!.Text = next < 1 ? Loc.T("ui.hub.max") : $"{Loc.Short(xp)} / {Loc.Short(next)}";
+        m_Xp.Label!.Font = next < 1 ? UIKit.MainFont : UIKit.NumberFont;
+        m_Xp.Label.Text = next < 1 ? Loc.T("ui.hub.max") : $"{Loc.Short(xp)} / {Loc.Short(next)}";
     }
 
     private void ShowGloom(int open)
@@ -80,11 +81,15 @@ public sealed partial class RunSetupPanel
         numeral.Color = isSelected ? UITheme.Text : Color.Lerp(UITheme.Text, UITheme.Veyl, (float)tier / HighestTier);
     }
 
-    private void ShowStart(bool isUnlocked)
+    private void ShowDaily(bool isUnlocked)
     {
         m_DailyStatus.Text = IsDailyDone ? DailyScore() : DailyOffer();
         HubUI.SetLabel(m_Daily, Loc.T(IsDailyDone ? "ui.hub.runsetup.daily_done" : "ui.hub.runsetup.daily_start"));
         HubUI.SetEnabled(m_Daily, isUnlocked && !IsDailyDone && !m_IsStarting);
+    }
+
+    private void ShowStart(bool isUnlocked)
+    {
         HubUI.SetEnabled(m_Start, isUnlocked && !m_IsStarting);
         BeginPadWith(m_Resume.Refresh() ? m_Resume.Button : m_Start);
     }

@@ -47,11 +47,12 @@ public sealed partial class RunSetupPanel : HubPanelBase
         string classId = HubUI.ClassId;
         ShowHero(classId, ContentDB.Classes.Get(classId));
         ShowGloom(OpenTiers(classId));
+        ShowDaily(IsUnlocked(classId));
         ShowStart(IsUnlocked(classId));
     }
 
     /// <summary>The wait for the next daily run counts down, until there is one.</summary>
-    protected override void OnSecond() => ShowStart(IsUnlocked(HubUI.ClassId));
+    protected override void OnSecond() => ShowDaily(IsUnlocked(HubUI.ClassId));
 
     /// <summary>Each hero has a gloom of its own.</summary>
     private void RecallTier()

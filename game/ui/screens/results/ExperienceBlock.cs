@@ -11,7 +11,7 @@ internal sealed partial class ExperienceBlock
     private const float LongestSeconds = 3f;
 
     private const float NoticeSeconds = 1.2f;
-    private const float NoticeRisePerSecond = 8f;
+    private const float NoticeRisePerSecond = 3f;
     private const float FlashFadePerSecond = 3f;
 
     // The experience that each level from the first one shown takes.
@@ -26,8 +26,8 @@ internal sealed partial class ExperienceBlock
     /// <summary>False leaves nothing to watch, as for a hero of the highest level.</summary>
     public bool HasGained => m_Gained > 0;
 
-    /// <summary>Between the level and the gain, so that it rises over neither the advice nor the spoils.</summary>
-    private static Vector2 NoticeRest => new(18f, -15f);
+    /// <summary>Above the gain, which long words would cover, beside the spoils and below the advice.</summary>
+    private static Vector2 NoticeRest => new(62f, 0f);
 
     /// <summary>Sets the bar to where it was before the run.</summary>
     public void Show(RunResult result)

@@ -230,9 +230,12 @@ public sealed class FixedRoomTests : FloorTest
             return null;
         });
         Pray();
-        Pray();
-        Assert.Equal(["skin_knight_ashen_saint"], Profile.Data.OwnedSkins.FindAll(skin => skin.Contains("saint")));
         Assert.Equal(answers + 1, Toasts.Distinct().Count());
+
+        // There is nothing left to count for.
+        Pray();
+        Assert.DoesNotContain("3", $"{Toasts.Last()}");
+        Assert.Equal(["skin_knight_ashen_saint"], Profile.Data.OwnedSkins.FindAll(skin => skin.Contains("saint")));
         Assert.Equal(2, rewards.CallsOf("Grant").Count());
         Assert.Single(found);
     }

@@ -74,7 +74,7 @@ public sealed class PortalTests : GameTest
         CoopSeat.RemoteUI = guest;
         bool isChestClosed = true;
         var portal = Open(() => m_Uses.Add(PlayerRef.Current));
-        portal.Question = () => isChestClosed ? new("title", "body", "confirm") : null;
+        portal.Question = () => new("title", "captive", "confirm", MoreKey: isChestClosed ? "chest" : null);
         Use(portal, FakeHero.SpawnCompanion());
         Step();
         Assert.Empty(((Fake)(object)guest).CallsOf("CallOffQuestions"));

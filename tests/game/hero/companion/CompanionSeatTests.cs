@@ -25,6 +25,29 @@ public sealed class CompanionSeatTests : CompanionTest
         Assert.NotEqual(Hero.ClassId, Mate.OrNone()?.ClassId);
     }
 
+    /// <summary>The friend who has just read how to join has moved the stick. One player who goes from the mouse to the pad is alone.</summary>
+    [Theory]
+    [InlineData("pad", true)]
+    [InlineData("mouse", false)]
+    public void WhoeverMovedAStickMayJoinBesideAnotherPad(string other, bool joins)
+    {
+        if (other == "mouse")
+        {
+            SimulatedInput.UnplugPad(HostPad);
+            SimulatedInput.Tap(Key.W);
+        }
+
+        Step();
+        SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Right);
+        Step(2);
+        SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Zero);
+        Step();
+        Assert.Equal(Pad, CoopInput.HostPad);
+        Join();
+
+        Assert.Equal(joins, Mate.Exists());
+    }
+
     [Fact]
     public void NobodyJoinsInTheMiddleOfARun()
     {

@@ -83,6 +83,20 @@ public sealed class PromptTests : KitTest
     }
 
     [Fact]
+    public void OnlyWhatStandsInTheCornerAnywayHidesForThePad()
+    {
+        var hint = UIKit.LocText(Root, "ui.core.boon.hint");
+        var page = UIKit.Text(Root, "Written by its owner");
+        CorePadPrompt.HideForPad(hint);
+        CorePadPrompt.Attach(page, "");
+        SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
+        Step();
+
+        Assert.False(hint.Enabled);
+        Assert.True(page.Enabled);
+    }
+
+    [Fact]
     public void ASouthPressConfirmsUnlessItPressedAControl()
     {
         var screen = Ask(Asked.Everyone);

@@ -98,7 +98,7 @@ public sealed class HudPromptTests : HudTest
     [Fact]
     public void GainsAreCountedUpAndCostsAreNot()
     {
-        var gold = Find("RunCurrencies").SceneObject.GetInChildren<CanvasText>()!;
+        var gold = Get<CanvasText>("RunCurrencies/Counter/Value");
         Run.Gold = 250;
         Step();
         Assert.InRange(int.Parse(gold.Text), 1, 249);
