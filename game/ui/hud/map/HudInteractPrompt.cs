@@ -198,11 +198,13 @@ internal sealed class HudInteractPrompt : HudPart
         if (!camera.Exists())
             return;
 
+        bool isTall = target.NameHeight >= NamedHeroHeight;
         m_IsBelow = HidesHeadline(target, camera)
-            || (target.NameHeight > 0f ? HidesName(target, camera) : HidesHero(target.Transform.Position));
+            || (target.NameHeight > 0f && HidesName(target, camera))
+            || (!isTall && HidesHero(target.Transform.Position));
         m_Tail.Enabled = !m_IsBelow;
         float height = !m_IsBelow ? MathF.Max(IInteractable.PromptHeight, target.NameHeight)
-            : target.NameHeight > 0f ? 0f
+            : isTall ? 0f
             : -BelowThing;
         var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height)) / UIKit.CanvasScale;
         if (m_IsBelow)
