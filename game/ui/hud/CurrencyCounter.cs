@@ -8,6 +8,7 @@ internal sealed class CurrencyCounter
     public const float Width = 52f;
 
     private const long FirstShortened = 100_000;
+    private const long FirstShortenedWhenLarge = 10_000;
     private const int LongestNumber = 16;
     private const double CatchUpPerSecond = 9;
 
@@ -72,7 +73,7 @@ internal sealed class CurrencyCounter
         m_Written = amount;
         m_Language = Loc.Current;
         Span<char> digits = stackalloc char[LongestNumber];
-        if (amount < FirstShortened && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
+        if (amount < (TextScaler.Scale > 1f ? FirstShortenedWhenLarge : FirstShortened) && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
             m_Text.SetText(digits[..length]);
         else
             m_Text.Text = Loc.Short(amount);
