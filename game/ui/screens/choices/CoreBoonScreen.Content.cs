@@ -91,7 +91,7 @@ public sealed partial class CoreBoonScreen
         m_Hint.Rect.Active = m_Question!.IsBoonOffer;
         m_Reroll.Rect.Active = m_Question.Reroll is not null;
         m_Reroll.Interactable = true;
-        m_Leave.Rect.Active = m_Question.CanLeave;
+        m_Leave.Rect.Active = m_Question is { CanLeave: true, LeavesByCard: false };
 
         if (isReroll)
             CorePadNav.BeginAnew(Rt);
