@@ -189,6 +189,7 @@ public sealed partial class CoopNetGuest
         Icon = MirrorAssets.RegistrySprite(m_In.VarInt()),
         Color = m_In.Color32(),
         Disabled = m_In.Bool(),
+        Leaves = m_In.Bool(),
     };
 
     /// <summary>What this game does not know keeps its place, since the answer is a place.</summary>
