@@ -33,6 +33,9 @@ public abstract class Font : Asset
         init => m_Fallbacks = [value];
     }
 
+    /// <summary>Its own letters are signs beside numbers, such as the K in "12K". Words come as a whole from its fallbacks.</summary>
+    internal bool HasOnlySigns { get; init; }
+
     /// <summary>The share of the line box, which is 1 em high, that lies over the baseline.</summary>
     internal float Ascent { get; init; } = 0.8f;
 
@@ -64,6 +67,14 @@ public abstract class Font : Asset
         if (!resolved.TryGetValue(code, out var glyph))
             resolved[code] = glyph = Search(code, small) ?? Search(BaseLetter(code), small) ?? FontLibrary.StandInFor(code);
         return glyph;
+    }
+
+    /// <summary>The glyph for a letter of a word.</summary>
+    internal Glyph ResolveInWord(int code, float size)
+    {
+        bool small = size < PixelFont.SmallCutBelowSize;
+        bool isSign = HasOnlySigns && FindOwn(code, small) is not null;
+        return (isSign ? AskAll(m_Fallbacks, code, small) : null) ?? Resolve(code, size);
     }
 
     /// <summary>The size in which it sets a text that asks for the given one.</summary>

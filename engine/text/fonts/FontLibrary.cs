@@ -101,7 +101,7 @@ public static class FontLibrary
     private static Font? Make(string key) => key switch
     {
         MainKey => new PixelFont(key, LoadFace(key), LoadFace("small")),
-        NumbersKey => new PixelFont(key, LoadFace(key)) { FirstFallback = Main },
+        NumbersKey => new PixelFont(key, LoadFace(key)) { FirstFallback = Main, HasOnlySigns = true },
         TitleKey => new PixelFont(key, LoadFace(key)) { FirstFallback = Main, Ascent = TitleAscentEm, HasBands = true },
         ChineseKey or JapaneseKey => new SystemFont(key) { FirstFallback = Main },
         _ => null,

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Veyldrift.Engine;
 
@@ -71,11 +72,20 @@ internal sealed partial class TextLayout
     {
         ref readonly var style = ref Styled[look];
         float size = m_Settings.Font.DrawnSize(style.FixedSize + style.SizeShare * m_Settings.Size);
-        var glyph = code == '\n' ? BuiltInSigns.Blank : m_Settings.Font.Resolve(code, size);
+        var font = m_Settings.Font;
+        var glyph = code == '\n' ? BuiltInSigns.Blank
+            : font.HasOnlySigns && IsInWord(look) ? font.ResolveInWord(code, size)
+            : font.Resolve(code, size);
         if (((style.Style | m_Settings.Style) & TextStyle.Bold) != 0)
             glyph = glyph.Bold;
         return new() { Glyph = glyph, Size = size, Look = look, HasWidth = code != '\n' && !LineBreaks.IsSpace(code) };
     }
+
+    /// <summary>A letter beside another one.</summary>
+    private bool IsInWord(int index) => IsLetter(index) && (IsLetter(index - 1) || IsLetter(index + 1));
+
+    private bool IsLetter(int index) =>
+        index >= 0 && index < Characters.Count && Rune.TryCreate(Characters[index].Code, out var sign) && Rune.IsLetter(sign);
 
     /// <returns>The first character of the next line.</returns>
     private int FillLine(int start, float width)

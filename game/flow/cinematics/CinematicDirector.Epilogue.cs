@@ -71,6 +71,7 @@ public sealed partial class CinematicDirector
         Follow(Hero.Exists() ? Hero.Transform : null, snap: Overlay.Backdrop.Color.A > 0.9f);
         if (!m_IsCalledAway)
             NoteEndingSeen(trueEnding);
+        m_HasJustEnded = true;
 
         if (!isGuest)
         {

@@ -20,6 +20,11 @@ public sealed partial class CinematicDirector
     private float m_NextPoll;
     private float? m_QuietSince;
 
+    /// <summary>The ending has the last word until the party has left the town.</summary>
+    private bool m_HasJustEnded;
+
+    private static bool IsInTown => GuestSeat.Active ? !GuestSeat.InRun : Flow.OrNone() is { State: GameState.Hub };
+
     /// <summary>Nothing else wants the player's eyes.</summary>
     private static bool IsTownQuiet() =>
         HubReady() && InputFocus.IsInWorld && Clock.TimeScale > 0f && !HubArrivals.Running && !Flow!.CinematicHoldsHub;
@@ -31,8 +36,9 @@ public sealed partial class CinematicDirector
             return;
 
         m_NextPoll = Clock.RealTime + PollSeconds;
+        m_HasJustEnded &= IsInTown;
         bool owesEnding = IsOwed(trueEnding: false) || IsOwed(trueEnding: true);
-        bool owesLifeline = Profile.IsLoaded && Profile.Data.HasFlag(RiftTuning.FlagLifelineAnnounce);
+        bool owesLifeline = !m_HasJustEnded && Profile.IsLoaded && Profile.Data.HasFlag(RiftTuning.FlagLifelineAnnounce);
         if ((!owesEnding && !owesLifeline) || !IsTownQuiet())
         {
             m_QuietSince = null;

@@ -113,6 +113,8 @@ public sealed partial class CoopService
             m_HostRevive = 0f;
         else
             m_MateRevive = 0f;
+        PlayerServices.Tell(
+            PlayerServices.UI, Loc.T("ui.coop.down", NameOf(hero)), static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
         Cue.TellTo(hero, Loc.T("ui.coop.revived"), (isHost ? HostColor : MateColor).WithAlpha(1f));
     }
 }

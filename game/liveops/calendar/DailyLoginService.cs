@@ -15,7 +15,7 @@ public sealed class DailyLoginService : IDailyLoginService
     private readonly List<CalendarDay> m_Days = new(LoginCalendars.Monthly.Length);
 
     // What the days were listed for; none while nobody has looked since the last change.
-    private (int Day, int Newcomer, int Monthly, bool CanClaim)? m_ListedFor;
+    private (int Day, int Newcomer, int Monthly, bool CanClaim, RewardKind LastGift)? m_ListedFor;
     private bool m_ToastShownToday;
 
     public DailyLoginService() => Profile.Loaded += Renew;
@@ -53,7 +53,9 @@ public sealed class DailyLoginService : IDailyLoginService
 
     private static int MonthlyIndex => Math.Clamp(Saved.CalendarIndex, 0, LoginCalendars.Monthly.Length - 1);
 
-    private (int, int, int, bool) Position => (UtcClock.Day, NewcomerIndex, Saved.CalendarIndex, CanClaimToday);
+    /// <summary>The last gift of the first week depends on whether its hero is awake already.</summary>
+    private (int, int, int, bool, RewardKind) Position =>
+        (UtcClock.Day, NewcomerIndex, Saved.CalendarIndex, CanClaimToday, NewcomerGift(LoginCalendars.Newcomer.Length - 1).Kind);
 
     public bool ClaimToday()
     {

@@ -27,6 +27,7 @@ public sealed partial class ShopStand
     private const float SoldSeconds = 1.1f;
     private const float SoldFadeSeconds = 0.45f;
     private const float WeaponTilt = 35f;
+    private const float BobHeight = 0.1f;
 
     // Neighbouring stands bob out of step.
     private readonly float m_Phase = SharedRandom.Range(0f, MathF.Tau);
@@ -43,6 +44,7 @@ public sealed partial class ShopStand
     private SceneObject? m_Light;
     private Color m_WareColor;
     private float m_RestHeight;
+    private float m_WareTop;
     private float m_Age;
     private Interval m_PriceDue = new(SecondsToRefresh);
     private Countdown m_Shake;
@@ -132,6 +134,7 @@ public sealed partial class ShopStand
 
         // A tilted weapon floats by its middle, anything else by its lower edge.
         m_RestHeight = PedestalTop + (isWeapon ? 0.275f : 0.05f - scale * picture.Bounds.Min.Y);
+        m_WareTop = m_RestHeight + BobHeight + (isWeapon ? 0.4f : scale * picture.Bounds.Max.Y);
         if (rarity < Rarity.Rare)
             return;
 
@@ -170,7 +173,7 @@ public sealed partial class ShopStand
 
     private void Bob()
     {
-        m_Item.Transform.LocalPosition = new Vector2(0f, m_RestHeight + 0.1f * (0.5f + 0.5f * MathF.Sin(2.4f * m_Age + m_Phase)));
+        m_Item.Transform.LocalPosition = new Vector2(0f, m_RestHeight + BobHeight * (0.5f + 0.5f * MathF.Sin(2.4f * m_Age + m_Phase)));
         m_Glow.Color = m_WareColor.WithAlpha(0.45f + 0.15f * MathF.Sin(3f * m_Age + m_Phase));
     }
 

@@ -35,6 +35,8 @@ public sealed partial class ShopStand : Component, IInteractable
 
     public int Priority => UsePriority.Ware;
 
+    public float NameHeight => m_WareTop;
+
     private static long Purse => MetaRefs.Run?.Gold ?? Profile.Get(CurrencyType.Gold);
 
     /// <summary>In front of the pedestal, where a hero can reach it.</summary>

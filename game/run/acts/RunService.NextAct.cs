@@ -70,6 +70,7 @@ public sealed partial class RunService
             FromAct = run.Act,
             FromBiome = from,
             ToBiome = next,
+            Fallen = m_Floor.FallenBoss,
             Floors = RunMath.BossFloorIndex(from, run.Act) - 1,
             NextFloors = RunMath.BossFloorIndex(next, run.Act + 1) - 1,
             ClassId = run.Config.ClassId,

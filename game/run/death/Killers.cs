@@ -17,11 +17,12 @@ internal static class Killers
 
     public static LastHit Classify(DamageInfo hit)
     {
-        if (hit.Has(DamageFlags.Hazard))
-            return LastHit.Hazard;
+        // What a foe has left on the floor is told as its deed.
         if (BossOf(hit.Source) is { } boss)
             return boss.Id == Reaper ? LastHit.Reaper : LastHit.Boss;
-        return EnemyOf(hit.Source).OrNone() is { IsElite: true } ? LastHit.Elite : LastHit.Enemy;
+        if (EnemyOf(hit.Source).OrNone() is { } enemy)
+            return enemy.IsElite ? LastHit.Elite : LastHit.Enemy;
+        return hit.Has(DamageFlags.Hazard) ? LastHit.Hazard : LastHit.Enemy;
     }
 
     public static string NameOf(EntityDiedEvent death) =>

@@ -28,6 +28,9 @@ internal sealed class FloorProgress
     /// <summary>Since the act's boss fell, pauses left out.</summary>
     public float? SecondsSinceBoss { get; set; }
 
+    /// <summary>The act's boss, once it has fallen.</summary>
+    public BossDef? FallenBoss { get; set; }
+
     public BiomeVote? Vote { get; set; }
 
     /// <summary>Where the next act is played. Once set, it stays.</summary>

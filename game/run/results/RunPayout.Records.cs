@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 using Veyldrift.Services;
 
@@ -6,6 +7,8 @@ namespace Veyldrift.Run;
 
 public static partial class RunPayout
 {
+    private static readonly Color s_Gloom = new(0.75f, 0.5f, 1f);
+
     /// <param name="sign">-1 takes back what was counted.</param>
     private static void CountRun(SaveData data, RunState run, RunResult result, int sign = 1)
     {
@@ -62,7 +65,7 @@ public static partial class RunPayout
             if (mode == RunMode.Normal)
             {
                 Submit(data, result, "max_gloom_cleared", tier);
-                hero.MaxGloomUnlocked = Math.Max(hero.MaxGloomUnlocked, RunMath.ClampTier(tier + 1));
+                OpenGloom(hero, RunMath.ClampTier(tier + 1));
             }
         }
 
@@ -71,6 +74,16 @@ public static partial class RunPayout
             data.Daily.DailyChallengeBest = Math.Max(data.Daily.DailyChallengeBest, result.DailyScore);
             Submit(data, result, "daily", result.DailyScore);
         }
+    }
+
+    /// <summary>The gate chooses it from now on, which should surprise nobody.</summary>
+    private static void OpenGloom(ClassSave hero, int tier)
+    {
+        if (tier <= hero.MaxGloomUnlocked)
+            return;
+
+        hero.MaxGloomUnlocked = tier;
+        Cue.Tell(Loc.T("msg.run.gloom_open", RunText.Gloom(tier)), color: s_Gloom);
     }
 
     /// <summary>A first record of 0 is nothing to boast of.</summary>

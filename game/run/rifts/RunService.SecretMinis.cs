@@ -26,8 +26,11 @@ public sealed partial class RunService
 
         if (notice.Boss.IsSecret)
             AddOnce(HostRun.SecretMinisSlain, notice.Boss.Id);
-        if (!notice.Boss.IsMiniBoss)
-            m_Floor.SecondsSinceBoss = 0f;
+        if (notice.Boss.IsMiniBoss)
+            return;
+
+        m_Floor.SecondsSinceBoss = 0f;
+        m_Floor.FallenBoss = notice.Boss;
     }
 
     private static void AddOnce(List<string> ids, string id)

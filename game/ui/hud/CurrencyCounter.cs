@@ -5,11 +5,14 @@ namespace Veyldrift.UI;
 /// <summary>An amount beside its icon. It counts up to what was gained, and jumps down to what is left.</summary>
 internal sealed class CurrencyCounter
 {
+    public const float Width = 52f;
+
     private const long FirstShortened = 100_000;
+    private const long FirstShortenedWhenLarge = 10_000;
     private const int LongestNumber = 16;
     private const double CatchUpPerSecond = 9;
 
-    private static readonly Vector2 s_Size = new(52f, 14f);
+    private static readonly Vector2 s_Size = new(Width, 14f);
 
     private readonly UIRect m_Root;
     private readonly CanvasText m_Text;
@@ -36,7 +39,7 @@ internal sealed class CurrencyCounter
         m_Punch = CorePunch.On(m_Root);
     }
 
-    public bool IsShown { set => m_Root.Active = value; }
+    public bool IsShown { get => m_Root.Active; set => m_Root.Active = value; }
 
     public void Forget() => m_Target = null;
 
@@ -70,7 +73,7 @@ internal sealed class CurrencyCounter
         m_Written = amount;
         m_Language = Loc.Current;
         Span<char> digits = stackalloc char[LongestNumber];
-        if (amount < FirstShortened && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
+        if (amount < (TextScaler.Scale > 1f ? FirstShortenedWhenLarge : FirstShortened) && amount.TryFormat(digits, out int length, "N0", Loc.Culture))
             m_Text.SetText(digits[..length]);
         else
             m_Text.Text = Loc.Short(amount);

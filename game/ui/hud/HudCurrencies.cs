@@ -7,6 +7,9 @@ namespace Veyldrift.UI;
 /// <summary>What the player can spend: in the town what the heroes share, in a run that run's own purse.</summary>
 internal sealed class HudCurrencies : HudPart
 {
+    private const float Margin = 6f;
+    private const float Gap = 8f;
+
     private readonly UIRect m_RunRow;
     private readonly UIRect m_HubRow;
     private readonly CurrencyCounter m_FriendsGold;
@@ -40,6 +43,18 @@ internal sealed class HudCurrencies : HudPart
 
     private CurrencyCounter[] Shown => m_RunRow.Active ? m_RunCounters : m_HubCounters;
 
+    /// <summary>How far it reaches from the right edge of the screen.</summary>
+    public float Reach
+    {
+        get
+        {
+            float reach = Margin;
+            foreach (var counter in Shown)
+                reach += counter.IsShown ? CurrencyCounter.Width + Gap : 0f;
+            return reach;
+        }
+    }
+
     public override void SetMode(HudMode mode)
     {
         m_RunRow.Active = mode == HudMode.Run;
@@ -65,8 +80,8 @@ internal sealed class HudCurrencies : HudPart
 
     private UIRect AddRow(string name, float top)
     {
-        var row = Root.AddChild(name).Place(Anchor.TopRight, new(200f, 14f), new(-6f, -top));
-        var layout = UIKit.HLayout(row, spacing: 8f, padding: 0f, TextAnchor.MiddleRight);
+        var row = Root.AddChild(name).Place(Anchor.TopRight, new(240f, 14f), new(-Margin, -top));
+        var layout = UIKit.HLayout(row, spacing: Gap, padding: 0f, TextAnchor.MiddleRight);
         layout.ControlsHeight = layout.ExpandsHeight = false;
         return row;
     }

@@ -87,8 +87,11 @@ internal sealed class HudHubMenu : HudPart
         UIKit.DropEmptyLabel(button.Get<Button>());
         UIKit.PixelFit(UIKit.Image(button, iconKey, color, name: "Icon"), box: Vector2.Zero, inset: 4f);
 
-        var label = UIKit.LocText(holder, labelKey, 6f, UITheme.TextDim, TextAlignment.Top, "Label");
+        // Light ground and striped awnings may lie behind it.
+        var shade = CoreWidgets.Solid(holder, Color.Black.WithAlpha(0.55f), "Shade").Rect;
+        var label = UIKit.LocText(holder, labelKey, 6f, UITheme.Text, TextAlignment.Top, "Label");
         UIKit.FitLine(label, min: 6f).Rect.Place(Anchor.Bottom, new(39f, 8f));
+        shade.Place(Anchor.Bottom, new(40f, 8f), new(0f, 1f));
         return button;
     }
 }

@@ -26,7 +26,8 @@ internal sealed class HudRunButtons : HudPart
         m_Badge = CoreWidgets.SpriteImage(m_Bag, CoreSprites.Circle, UITheme.Ember, "Badge").Rect;
         m_Badge.Place(Anchor.TopRight, new(11f, 11f), new(3f, 3f));
         m_Badge.Active = false;
-        m_Count = CoreWidgets.Label(m_Badge, "", 7f, UITheme.TextDark, name: "Count", numbers: true);
+        m_Count = UIKit.FitLine(CoreWidgets.Label(m_Badge, "", 7f, UITheme.TextDark, name: "Count", numbers: true), min: 6f);
+        m_Count.Rect.Stretch(Padding.Symmetric(1f, 0f));
 
         if (!GamePlatform.IsDesktop)
             return;

@@ -35,6 +35,9 @@ public sealed class HudView : CoreView
     /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
     public Rect PromptArea => m_InteractPrompt.Area;
 
+    /// <summary>How far the purse reaches from the right edge of the screen.</summary>
+    public float PurseReach => m_Currencies.Reach;
+
     private static HudMode CurrentMode
     {
         get

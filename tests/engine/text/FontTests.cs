@@ -69,6 +69,17 @@ public sealed class FontTests : TextTest
         Assert.Null(FontLibrary.Find("Main"));
     }
 
+    [Fact]
+    public void AWordAmongNumbersIsOfOneFont()
+    {
+        var text = Make("12M Máx");
+        text.Font = FontLibrary.Numbers;
+
+        Assert.Same(FontLibrary.Numbers.GetCharacter('M')!.Value.Glyph, GlyphOf(text, 2));
+        Assert.Same(FontLibrary.Main.GetCharacter('M')!.Value.Glyph, GlyphOf(text, 4));
+        Assert.Same(FontLibrary.Main.GetCharacter('x')!.Value.Glyph, GlyphOf(text, 6));
+    }
+
     [Theory]
     [InlineData(9f, 0.7f)]
     [InlineData(8.95f, 0.75f)]

@@ -63,6 +63,21 @@ public sealed class CinematicDirectorTests : FlowTest
         Assert.False(CinematicState.Playing);
     }
 
+    [Fact]
+    public void NothingIsAnnouncedRightAfterAnEnding()
+    {
+        Profile.Data.SetFlag(RiftTuning.FlagLifelineAnnounce);
+        Reach(GameState.Hub);
+        m_Director.StartEpilogue(trueEnding: true, fromResults: false);
+        StepSeconds(60);
+        Assert.False(m_Director.Playing);
+
+        Reach(GameState.Run);
+        Reach(GameState.Hub);
+        StepSeconds(4);
+        Assert.True(m_Director.Playing);
+    }
+
     [Theory]
     [InlineData(0.5)]
     [InlineData(4)]

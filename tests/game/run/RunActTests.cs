@@ -84,6 +84,7 @@ public sealed class RunActTests : RunTest
         Assert.False(Time.IsPaused);
         var journey = (ActJourney)Assert.Single(UI.CallsOf("ShowActJourney"))[0]!;
         Assert.Equal(("crypts", "frost", 2, 2), (journey.FromBiome!.Id, journey.ToBiome!.Id, journey.Floors, journey.NextFloors));
+        Assert.Equal("osric", journey.Fallen?.Id);
     }
 
     [Theory]

@@ -9,6 +9,9 @@ public sealed class ActJourney
     public BiomeDef? FromBiome;
     public BiomeDef? ToBiome;
 
+    /// <summary>Who fell at the end of the finished act; none is the lord of its place, in whose hall something else may have waited.</summary>
+    public BossDef? Fallen;
+
     /// <summary>The finished act's floors before its boss.</summary>
     public int Floors;
 

@@ -18,4 +18,7 @@ public sealed class ChoiceOption
     /// <summary>Left clear, the card takes the theme's accent.</summary>
     public Color Color;
     public bool Disabled;
+
+    /// <summary>To pick it is to leave, which then needs no button of its own.</summary>
+    public bool Leaves;
 }

@@ -63,13 +63,14 @@ public readonly record struct LoadingCue(bool On) : ICue<LoadingCue>
 
 /// <summary>The way between two acts, on which both look.</summary>
 public readonly record struct JourneyCue(
-    int FromAct, string? FromBiome, string? ToBiome, int Floors, int NextFloors, int Kills, float Seconds) : ICue<JourneyCue>
+    int FromAct, string? FromBiome, string? ToBiome, int Floors, int NextFloors, int Kills, float Seconds, string? Fallen) : ICue<JourneyCue>
 {
     public static PresentationKind Kind => PresentationKind.Journey;
 
     public static JourneyCue Of(ActJourney journey) => new(
         Math.Max(1, journey.FromAct), journey.FromBiome?.Id, journey.ToBiome?.Id,
-        Math.Max(1, journey.Floors), Math.Max(1, journey.NextFloors), Math.Max(0, journey.Kills), journey.ElapsedSeconds);
+        Math.Max(1, journey.Floors), Math.Max(1, journey.NextFloors), Math.Max(0, journey.Kills), journey.ElapsedSeconds,
+        journey.Fallen?.Id);
 
     public void Write(NetWriter body)
     {
@@ -80,6 +81,7 @@ public readonly record struct JourneyCue(
         body.VarUInt((uint)NextFloors);
         body.VarUInt((uint)Kills);
         body.Float(Seconds);
+        body.String(Fallen);
     }
 
     public static JourneyCue Read(NetReader body) => new(
@@ -89,7 +91,8 @@ public readonly record struct JourneyCue(
         Floors: ReadNumber(body),
         NextFloors: ReadNumber(body),
         Kills: ReadNumber(body),
-        Seconds: body.FiniteFloat());
+        Seconds: body.FiniteFloat(),
+        Fallen: body.String());
 
     /// <summary>For a number that is only shown.</summary>
     private static int ReadNumber(NetReader body) => (int)Math.Min(body.VarUInt(), short.MaxValue);

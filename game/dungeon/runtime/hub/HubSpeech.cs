@@ -13,6 +13,8 @@ public sealed class HubSpeech : Component
     private const float FadeOutSeconds = 0.6f;
     private const float ShortestSeconds = 1.5f;
 
+    private static readonly Color s_Dark = new Color32(10, 6, 12);
+
     private WorldText m_Text = null!;
     private Color m_Color;
     private float m_Age;
@@ -49,6 +51,14 @@ public sealed class HubSpeech : Component
             SceneObject.Active = false;
     }
 
+    /// <summary>Puts something dark behind the words, which may stand before a striped awning.</summary>
+    private static void KeepClear(Material ink)
+    {
+        ink.SetKeyword(TextEffects.UnderlaySwitch, true);
+        ink.Set(TextEffects.UnderlayColor, s_Dark.WithAlpha(0.8f));
+        ink.Set(TextEffects.UnderlayDilate, 0.75f);
+    }
+
     private static HubSpeech Create(SceneObject speaker)
     {
         var holder = new SceneObject("Speech", speaker);
@@ -58,7 +68,8 @@ public sealed class HubSpeech : Component
         text.BoxSize = new(7f, 1.6f);
         text.Pivot = new(0.5f, 0f);
         text.OutlineWidth = 0.24f;
-        text.OutlineColor = new Color32(10, 6, 12);
+        text.OutlineColor = s_Dark;
+        KeepClear(text.OwnMaterial());
         WorldLayering.LiftToWorldUI(holder, order: 6);
 
         var speech = holder.Add<HubSpeech>();

@@ -130,5 +130,6 @@ internal static class Cues
         NextFloors = cue.NextFloors,
         Kills = cue.Kills,
         ElapsedSeconds = cue.Seconds,
+        Fallen = ContentDB.Bosses.TryGet(cue.Fallen, out var fallen) ? fallen : null,
     });
 }

@@ -21,6 +21,9 @@ public sealed partial class CoopNetGuest
     // The host does not see whether cards lie on this table. New ones would push them aside, and they would never be answered.
     private readonly List<(uint Id, Action Ask)> m_WaitingCards = [];
 
+    private readonly List<(uint Id, Action Ask)> m_HeldQuestions = [];
+    private readonly Breather m_Breather = new();
+
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
     private readonly HashSet<uint> m_OpenOnFloor = [];
 
@@ -120,6 +123,7 @@ public sealed partial class CoopNetGuest
             return;
 
         m_WaitingCards.RemoveAll(cards => m_OpenOnFloor.Contains(cards.Id));
+        m_HeldQuestions.RemoveAll(question => m_OpenOnFloor.Contains(question.Id));
         m_OpenOnFloor.Clear();
         NetRefs.Tell<IUIService>(static ui => (ui as UIService).OrNone()?.CallOffQuestions(), "Floor left");
     }
@@ -140,9 +144,25 @@ public sealed partial class CoopNetGuest
         next.Ask();
     }
 
+    private void AskHeldQuestion()
+    {
+        if (m_HeldQuestions.Count == 0 || m_Breather.IsNeeded)
+            return;
+
+        var next = m_HeldQuestions[0];
+        m_HeldQuestions.RemoveAt(0);
+        next.Ask();
+    }
+
     /// <summary>Asks the player; where no screen can, the host hears the neutral answer at once.</summary>
     private void Ask(uint id, int neutral, Action<IUIService, Action<int>> ask)
     {
+        if (m_Breather.IsNeeded)
+        {
+            m_HeldQuestions.Add((id, () => Ask(id, neutral, ask)));
+            return;
+        }
+
         if (!NetRefs.Tell<IUIService>(ui => ask(ui, answer => Answer(id, answer)), "Question"))
             Answer(id, neutral);
     }
@@ -150,6 +170,7 @@ public sealed partial class CoopNetGuest
     private void Answer(uint id, int answer)
     {
         m_OpenOnFloor.Remove(id);
+        m_Breather.NoteAnswer();
         if (m_Leaving)
             return;
 
@@ -168,6 +189,7 @@ public sealed partial class CoopNetGuest
         Icon = MirrorAssets.RegistrySprite(m_In.VarInt()),
         Color = m_In.Color32(),
         Disabled = m_In.Bool(),
+        Leaves = m_In.Bool(),
     };
 
     /// <summary>What this game does not know keeps its place, since the answer is a place.</summary>

@@ -46,6 +46,7 @@ public sealed partial class CoopNetGuest
         Settle(summary);
         LeaveRoad();
         m_WaitingCards.Clear();
+        m_HeldQuestions.Clear();
         m_ResultsUp = true;
         m_Victory = summary.Result.Won ? summary.Result : m_Victory;
         FlowRuntime.Cinematics.OrNone()?.OweEnding(summary.Result);

@@ -127,6 +127,7 @@ public sealed partial class CoopNetGuest : Component
         TickFraming();
         TickNotices();
         DealCards();
+        AskHeldQuestion();
         if (m_Hero.Exists())
             m_Map?.MarkCurrent(m_Hero.Position);
         ShowDisplay();

@@ -133,6 +133,7 @@ public sealed partial class CoopNetHost
         body.VarInt(MirrorAssets.RegistrySpriteId(card.Icon));
         body.Color32(card.Color);
         body.Bool(card.Disabled);
+        body.Bool(card.Leaves);
     }
 
     /// <summary>Starts a question. Without a guest or a floor there is none to ask, and the answer comes at once.</summary>

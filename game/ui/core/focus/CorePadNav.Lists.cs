@@ -41,8 +41,10 @@ public sealed partial class CorePadNav
             return;
 
         var view = list.Viewport.Area;
-        var bounds = control.Rect.BoundsIn(list.Viewport);
         bool isVertical = list.Axis == Axis.Vertical;
+        var bounds = RowOf(control.Rect, list).BoundsIn(list.Viewport);
+        if (isVertical ? bounds.Size.Y > view.Height - (2f * RevealMargin) : bounds.Size.X > view.Width - (2f * RevealMargin))
+            bounds = control.Rect.BoundsIn(list.Viewport);
 
         // How far the control sticks out at the list's start, and at its end.
         float before = isVertical ? bounds.Max.Y - (view.YMax - RevealMargin) : view.XMin + RevealMargin - bounds.Min.X;
@@ -53,6 +55,15 @@ public sealed partial class CorePadNav
 
         list.Velocity = 0f;
         list.Offset += before > 0f || isTooLong ? -before : after;
+    }
+
+    /// <summary>The entry of the list that the control belongs to, all of which the player wants to read.</summary>
+    private static UIRect RowOf(UIRect control, ScrollView list)
+    {
+        var row = control;
+        while (row.Parent.Exists() && row.Parent != list.Content)
+            row = row.Parent;
+        return row.Parent.Exists() ? row : control;
     }
 
     private void ScrollWith(Vector2 stick)

@@ -339,9 +339,11 @@ public sealed partial class CorePadNav : Component
     {
         bool hasFocus = IsUsable(m_Focus);
         var area = hasFocus ? VisiblePartOf(m_Focus!) : default;
-        bool canGoBack = m_BackCloses();
+        bool isTyping = EventSystem.Current!.Selected is TextField { IsEditing: true };
+        bool canGoBack = !isTyping && m_BackCloses();
         m_Pointer.Position = area.Center;
-        m_Frame.Show(area, hasFocus ? m_Focus!.Rect.Opacity : 0f, PressWords(canPress: area is { Width: >= 1f, Height: >= 1f }, canGoBack), canGoBack);
+        m_Frame.Show(area, hasFocus ? m_Focus!.Rect.Opacity : 0f,
+            isTyping ? Loc.T("ui.core.pad_typing") : PressWords(canPress: area is { Width: >= 1f, Height: >= 1f }, canGoBack), canGoBack);
     }
 
     private string? PressWords(bool canPress, bool canGoBack)

@@ -55,10 +55,12 @@ public static partial class HubUI
     }
 
     /// <summary>The tabs of one panel, whose labels follow the language. See <see cref="UIKit.Tabs"/>.</summary>
-    public static void Tabs(UIRect parent, IReadOnlyList<string> locKeys, Action<int> onSelect, int initial)
+    public static IReadOnlyList<Button> Tabs(UIRect parent, IReadOnlyList<string> locKeys, Action<int> onSelect, int initial)
     {
-        foreach (var (index, tab) in UIKit.Tabs(parent, locKeys, onSelect, initial).Index())
+        var tabs = UIKit.Tabs(parent, locKeys, onSelect, initial);
+        foreach (var (index, tab) in tabs.Index())
             UIKit.Localize(UIKit.LabelOf(tab)!, locKeys[index]);
+        return tabs;
     }
 
     public static void SetLabel(Button? button, string? text) => UIKit.LabelOf(button).OrNone()?.Text = text;

@@ -85,6 +85,9 @@ internal sealed class HudInteractPrompt : HudPart
             return;
 
         Read(target);
+
+        // The player's text size comes into force at the end of this frame.
+        m_Reading.DueIn(0f);
         if (!Root.Active)
             m_Group.Alpha = 0f;
         Root.Active = true;
@@ -137,7 +140,7 @@ internal sealed class HudInteractPrompt : HudPart
         string words = target.Prompt;
         m_Text.SetText(string.IsNullOrEmpty(words) ? Loc.T("ui.core.interact") : words);
         float width = MathF.Min(m_Text.NaturalWidth + 1f, WidestText);
-        UIKit.Layout(m_Text, prefW: width, prefH: MathF.Max(LineHeight, UIKit.HeightAt(m_Text, width)));
+        UIKit.Layout(m_Text, prefW: width, prefH: MathF.Max(LineHeight, MathF.Ceiling(m_Text.HeightAt(width))));
         m_Glyph?.Refresh();
     }
 
@@ -198,11 +201,13 @@ internal sealed class HudInteractPrompt : HudPart
         if (!camera.Exists())
             return;
 
+        bool isTall = target.NameHeight >= NamedHeroHeight;
         m_IsBelow = HidesHeadline(target, camera)
-            || (target.NameHeight > 0f ? HidesName(target, camera) : HidesHero(target.Transform.Position));
+            || (target.NameHeight > 0f && HidesName(target, camera))
+            || (!isTall && HidesHero(target.Transform.Position));
         m_Tail.Enabled = !m_IsBelow;
         float height = !m_IsBelow ? MathF.Max(IInteractable.PromptHeight, target.NameHeight)
-            : target.NameHeight > 0f ? 0f
+            : isTall ? 0f
             : -BelowThing;
         var point = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height)) / UIKit.CanvasScale;
         if (m_IsBelow)

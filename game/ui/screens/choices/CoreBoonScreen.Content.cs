@@ -70,7 +70,6 @@ public sealed partial class CoreBoonScreen
 
     private void Place()
     {
-        BetweenHudColumns(m_Title, fromTop: 14f, height: 20f);
         m_Subtitle.Rect.Place(Anchor.Top, new(500f, 14f), new(0f, -38f));
         m_Row.Place(Anchor.Middle, new(656f, ChoiceCard.Height), new(0f, -4f));
         m_Hint.Rect.Place(Anchor.Bottom, new(300f, 10f), new(0f, 10f));
@@ -86,12 +85,13 @@ public sealed partial class CoreBoonScreen
     private void Show(string? title, string? subtitle, CardFace[] faces, bool isReroll = false)
     {
         m_Whose.Show();
+        BetweenHudColumns(m_Title, fromTop: m_Whose.IsShown ? 17f : 14f, height: m_Whose.IsShown ? 18f : 20f);
         m_Title.Text = title;
         m_Subtitle.Text = subtitle;
         m_Hint.Rect.Active = m_Question!.IsBoonOffer;
         m_Reroll.Rect.Active = m_Question.Reroll is not null;
         m_Reroll.Interactable = true;
-        m_Leave.Rect.Active = m_Question.CanLeave;
+        m_Leave.Rect.Active = m_Question is { CanLeave: true, LeavesByCard: false };
 
         if (isReroll)
             CorePadNav.BeginAnew(Rt);

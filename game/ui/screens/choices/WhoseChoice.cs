@@ -14,7 +14,8 @@ internal sealed class WhoseChoice
     public WhoseChoice(UIRect area)
     {
         m_Name = UIKit.Text(area, null, 10f, Color.White, name: "Whose");
-        CoreBoonScreen.BetweenHudColumns(m_Name, fromTop: 3f, height: 11f);
+        CoreBoonScreen.BetweenHudColumns(m_Name, fromTop: 2f, height: 12f);
+        UIKit.FitLine(m_Name, min: 8f);
     }
 
     /// <summary>False for one who plays alone, or online.</summary>

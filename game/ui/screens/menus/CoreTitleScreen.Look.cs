@@ -35,8 +35,12 @@ public sealed partial class CoreTitleScreen
     private LocalizedText m_TapText = null!;
     private FadeGroup m_Buttons = null!;
     private ContinueButton m_Continue = null!;
+    private Button m_Settings = null!;
     private UIRect m_Notice = null!;
     private CanvasText m_NoticeText = null!;
+
+    /// <summary>The gamepad's button would open them, and not begin.</summary>
+    private bool IsOnSettings => CorePadNav.Focused == m_Settings;
 
     protected override void Build()
     {
@@ -96,16 +100,16 @@ public sealed partial class CoreTitleScreen
     {
         m_Buttons = UIKit.SafeArea(Rt).Add<FadeGroup>();
         m_Continue = ContinueButton.Create(m_Buttons.Rect, ContinueRun, ButtonStyle.Primary, 12f);
-        var settings = UIKit.IconButton(m_Buttons.Rect, "ui.icon_settings", Ui.OpenSettings, name: "Settings");
-        var settingsLabel = UIKit.LocText(settings.Rect, "ui.core.title.settings", 6f, UITheme.TextDim, TextAlignment.Top, "Label");
+        m_Settings = UIKit.IconButton(m_Buttons.Rect, "ui.icon_settings", Ui.OpenSettings, name: "Settings");
+        var settingsLabel = UIKit.LocText(m_Settings.Rect, "ui.core.title.settings", 6f, UITheme.TextDim, TextAlignment.Top, "Label");
         var version = CoreWidgets.Label(
             m_Buttons.Rect, null, 8f, new Color(0.6f, 0.56f, 0.52f, 0.8f), TextAlignment.BottomLeft, "Version");
         UIKit.Localize(version, "ui.core.title.version").Rect.Get<LocalizedText>()!.SetArgs(Device.AppVersion);
 
         m_Continue.SceneObject.Add<UIPadDefault>();
         m_Continue.Rect.Place(new(0.5f, 0f), new(170f, 28f), new(0f, ContinueY));
-        settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
-        settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -9f));
+        m_Settings.Rect.Place(Vector2.One, new(26f, 26f), new(-8f, -8f));
+        settingsLabel.Rect.Place(new(0.5f, 0f), new(38f, 8f), new(0f, -12f));
         UIKit.FitLine(settingsLabel, min: 6f);
         version.Rect.Place(Vector2.Zero, new(120f, 10f), new(6f, 4f));
     }
@@ -138,7 +142,7 @@ public sealed partial class CoreTitleScreen
         m_Subtitle.Alpha = (m_Age - 0.6f) / 0.6f;
         m_Buttons.Alpha = (m_Age - 1f) * 2f;
         m_Buttons.BlocksHits = m_Buttons.Interactable = m_Age > TakesInputAfterSeconds;
-        m_Tap.Alpha = (m_Age - 1.1f) * 2f;
+        m_Tap.Alpha = IsOnSettings && !m_Continue.Rect.Active ? 0f : (m_Age - 1.1f) * 2f;
 
         // Beside a run that could go on, it says which of the two it means.
         bool hasPad = GamePlatform.IsDesktop && Gamepads.Current is not null;

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
@@ -52,6 +53,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Level.Text = Loc.T("ui.core.levelup.level", level);
         m_Level.Color = IsOfTwo ? CoopSeat.ColorOf(whose) : UITheme.Text;
         m_Point.Rect.Active = HasSkillPoint(classId);
+        m_Point.Text = MetaTuning.BonusPointLevels.Contains(level) ? Loc.T("ui.core.levelup.points", 2) : Loc.T("ui.core.levelup.point");
         LayPlate();
         m_Hold.Start(HoldSeconds);
         ShowView(ShowSeconds, toFront: !isFollowUp);
@@ -73,7 +75,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Plate = UIKit.Image(m_Block, "ui.panel_dark", Color.White.WithAlpha(0.85f), sliced: true, "Plate").Rect;
         m_Title = UIKit.Localize(CoreWidgets.Header(m_Block, null, 24.9f, UITheme.Gold, "Title"), "ui.core.levelup.title");
         m_Level = CoreWidgets.Label(m_Block, null, 16f, UITheme.Text, name: "Level");
-        m_Point = UIKit.Localize(CoreWidgets.Label(m_Block, null, 10f, UITheme.Gold, name: "Point"), "ui.core.levelup.point");
+        m_Point = CoreWidgets.Label(m_Block, null, 10f, UITheme.Gold, name: "Point");
         m_Burst = CoreSparkleBurst.Create(m_Block, count: 26);
 
         m_Block.Place(Vector2.Half, s_Size, s_Place);

@@ -24,6 +24,10 @@ public sealed partial class CoreToastQueue : UIComponent
     private const float WidestTownText = 236f;
     private const float IconWidth = 12f;
 
+    // In a run: the plate around the words, and what lasts for a while at the left edge, under the hero's health.
+    private const float PlateWidth = 20f;
+    private const float StatusReach = 140f;
+
     // Of the purse in a panel's header, from the right edge of the screen.
     private const float PanelPurseWidth = 247f;
 
@@ -51,6 +55,9 @@ public sealed partial class CoreToastQueue : UIComponent
     /// <summary>The name of the place or a new level stands on the screen, and lessons wait until it has been read.</summary>
     public bool HasHeadline { get; set; }
 
+    /// <summary>In a run, how far the purse beside the notices reaches from the right edge of the screen.</summary>
+    public float PurseReach { get; set; }
+
     /// <summary>Whoever lies on the ground can do nothing that a lesson asks for.</summary>
     public bool IsHeroDown { get; set; }
 
@@ -58,7 +65,7 @@ public sealed partial class CoreToastQueue : UIComponent
     public Rect Told => m_Shown is { Lesson: null } ? m_Plate.Rect.ScreenRect : default;
 
     /// <summary>Screens and panels tell in notices what came of a press. All else speaks of the world, also during a scene.</summary>
-    private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Panel;
+    private bool SpeaksForScreen => Ground is ToastGround.Screen or ToastGround.Card or ToastGround.Panel;
 
     /// <summary>Who was looking has read it.</summary>
     private bool HasStood =>
@@ -68,7 +75,7 @@ public sealed partial class CoreToastQueue : UIComponent
 
     private float Y => Ground switch
     {
-        ToastGround.Town  => TownY,
+        ToastGround.Town or ToastGround.Card => TownY,
         ToastGround.Panel => HeaderY,
         _                 => RestY,
     };
@@ -76,6 +83,7 @@ public sealed partial class CoreToastQueue : UIComponent
     private float X => Ground switch
     {
         ToastGround.Panel                        => EndBefore(PanelPurseWidth),
+        ToastGround.Run                          => EndBefore(PurseReach),
         ToastGround.Town when CoreKeys.PadActive => EndBefore(TownMenuWidth),
         _                                        => 0f,
     };
@@ -235,7 +243,14 @@ public sealed partial class CoreToastQueue : UIComponent
 
     private void Write(string text)
     {
-        float widest = Ground != ToastGround.Town ? WidestText : m_Icon.Rect.Active ? WidestTownText - IconWidth : WidestTownText;
+        float widest = Ground switch
+        {
+            ToastGround.Run  => MathF.Min(WidestText, Rect.Size.X - StatusReach - PurseReach - PlateWidth),
+            ToastGround.Town => WidestTownText,
+            _                => WidestText,
+        };
+        if (m_Icon.Rect.Active && widest < WidestText)
+            widest -= IconWidth;
         m_Text.Text = text;
         m_Length = MathF.Max(1f, m_Text.NaturalWidth / WidthReadAtOnce);
         UIKit.Layout(m_Text, prefW: MathF.Min(m_Text.NaturalWidth + 2f, widest)).MinHeight = 12f;

@@ -12,12 +12,15 @@ internal sealed class SpoilCell
 
     private readonly UIKit.Slot m_Slot;
     private readonly Image m_Glow;
+    private readonly Image m_Shard;
 
     public SpoilCell(UIRect grid, int index, Action<SpoilCell> onTap)
     {
         m_Slot = UIKit.CreateSlot(grid, Size, () => onTap(this), $"Item{index}");
         m_Glow = CoreWidgets.Glow(m_Slot.Root, Color.Clear, new(40f, 40f));
         m_Glow.SceneObject.MoveToFirst();
+        m_Shard = UIKit.Image(m_Slot.Root, "ui.icon_shard", name: "Shard");
+        m_Shard.Rect.Place(Anchor.BottomRight, new(11f, 11f), new(-1f, 1f));
     }
 
     public UIRect Root => m_Slot.Root;
@@ -31,7 +34,7 @@ internal sealed class SpoilCell
         Item = item;
         Definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
         var color = CoreWidgets.SetItem(m_Slot, item, Definition, item.Upgrade > 0 ? $"+{item.Upgrade}" : null);
-        m_Slot.NewBadge.Enabled = item.IsNew;
+        ShowFate(becameShards: item.Uid > 0 && Profile.Data.FindItem(item.Uid) is null);
         m_Glow.Color = color.WithAlpha(item.Rarity >= Rarity.Epic ? 0.5f : 0f);
         Grow(0f);
         Root.Active = true;
@@ -48,6 +51,14 @@ internal sealed class SpoilCell
 
         CoreRefs.Tell(CoreRefs.Inventory, item, static (inventory, item) => inventory.MarkSeen(item), "IInventoryService.MarkSeen");
         m_Slot.NewBadge.Enabled = false;
+    }
+
+    /// <summary>What the full bag had no room for is gone already.</summary>
+    private void ShowFate(bool becameShards)
+    {
+        m_Shard.Enabled = becameShards;
+        m_Slot.Icon.Color = Color.White.WithAlpha(becameShards ? 0.35f : 1f);
+        m_Slot.NewBadge.Enabled = Item!.IsNew && !becameShards;
     }
 
     private void Grow(float scale) => Root.Scale = new(scale, scale);

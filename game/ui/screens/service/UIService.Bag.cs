@@ -29,7 +29,8 @@ public sealed partial class UIService
     {
         _ when HubPanelHost.AnyOpen                => ToastGround.Panel,
         _ when InputFocus.Top is CoreDialoguePopup => ToastGround.Scene,
-        Cover.Menu or Cover.Card                   => ToastGround.Screen,
+        Cover.Menu                                 => ToastGround.Screen,
+        Cover.Card                                 => ToastGround.Card,
         Cover.None when IsInTown                   => ToastGround.Town,
         Cover.None                                 => ToastGround.Run,
         Cover.Screen when State == GameState.Title => ToastGround.Screen,
@@ -120,6 +121,7 @@ public sealed partial class UIService
         m_Toasts.HasHeadline = IsUp<CoreFloorBanner>() || IsUp<CoreLevelUpBanner>();
         Hud.Headline = IsUp<CoreLevelUpBanner>() ? LevelUpBanner.Area : m_Toasts.Told;
         m_Toasts.Prompt = Hud.PromptArea;
+        m_Toasts.PurseReach = Hud.PurseReach;
         m_Toasts.IsHeroDown = CoreRefs.Player.OrNone() is { IsAlive: false };
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());

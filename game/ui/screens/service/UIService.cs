@@ -11,7 +11,9 @@ public sealed partial class UIService : Component, IUIService
     private const int HudOrder = 10;
     private const int PanelOrder = 20;
     private const int PopupOrder = 30;
-    private const int ToastOrder = 40;
+
+    // Above the tutorials: a guest who reads one must see what threatens meanwhile.
+    private const int ToastOrder = 885;
 
     private UIRect m_HudLayer = null!;
     private UIRect m_Screens = null!;

@@ -44,7 +44,7 @@ public sealed class CueTests : OnlineTest
         Compare(new BossIntroCue("lich"));
         Compare(new FadeCue(true));
         Compare(new LoadingCue(true));
-        Compare(new JourneyCue(2, "crypts", "", 3, 4, 5, 6.5f));
+        Compare(new JourneyCue(2, "crypts", "", 3, 4, 5, 6.5f, "veyl_reaper"));
         Compare(new LastLordCue("lich", s_Point, true));
 
         Compare(new CameraBoundsCue(new Rect(s_Point, new Vector2(3f, 4f))));

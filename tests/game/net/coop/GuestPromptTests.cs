@@ -53,6 +53,31 @@ public sealed class GuestPromptTests : GuestTest
         StepUntil(() => !screens.ConfirmPopup.ModalOpen);
     }
 
+    [Fact]
+    public void BetweenManyQuestionsTheGuestCanReachTheMenu()
+    {
+        var screens = Scene.Find<UIService>()!;
+        GameServices.Register<IUIService>(screens);
+        double longestBreath = 0;
+        for (uint id = 1; id <= 10; id++)
+        {
+            Ask(UiKind.Confirm, body =>
+            {
+                body.VarUInt(id);
+                NetLoc.Write(body, "Again?");
+                NetLoc.Write(body, "");
+                NetLoc.Write(body, "Yes");
+                body.Bool(false);
+            });
+            double asked = Clock.PreciseRealTime;
+            StepUntil(() => screens.ConfirmPopup.ModalOpen);
+            longestBreath = Math.Max(longestBreath, Clock.PreciseRealTime - asked);
+            screens.CancelConfirms();
+        }
+
+        Assert.InRange(longestBreath, 1, 2);
+    }
+
     private static UIRect FirstCard(UIService screens)
     {
         var parts = new List<UIRect>();

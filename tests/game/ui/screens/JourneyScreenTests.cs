@@ -38,6 +38,14 @@ public sealed class JourneyScreenTests : ScreensTest
     }
 
     [Fact]
+    public void ItNamesWhoFellAndNotWhoseHallItWas()
+    {
+        m_Journey.Fallen = ContentDB.Bosses["veyl_reaper"];
+        Ui.ShowActJourney(m_Journey, null);
+        Assert.Equal("The Veyl Reaper has fallen", ShownIn(Ui.Journey, "Subtitle")[0].Get<CanvasText>()!.Text);
+    }
+
+    [Fact]
     public void ItCanBeSkippedOnceItHasBegun()
     {
         Ui.ShowActJourney(m_Journey, Note("arrived"));

@@ -47,6 +47,17 @@ public sealed class ResultsScreenTests : ScreensTest
         Assert.False(Ui.Results.SceneObject.Active);
     }
 
+    [Fact]
+    public void WhatTheBagHadNoRoomForIsShownAsShards()
+    {
+        m_Result.Items[0].Uid = 7;
+        Ui.ShowResults(m_Result, null);
+        List<Image> shards = [];
+        Ui.Results.SceneObject.GetAllInChildren(shards);
+        shards.RemoveAll(static image => image.SceneObject.Name != "Shard");
+        Assert.Equal([true, false], shards.Select(image => image.Enabled));
+    }
+
     /// <summary>In the title, the numbers, the items, the experience and the records.</summary>
     [Theory]
     [InlineData(0.1)]

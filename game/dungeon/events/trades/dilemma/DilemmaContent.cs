@@ -88,6 +88,7 @@ internal sealed partial class DilemmaContent : EventContent
     private void Ask(string subtitleKey, ChoiceOption first, Action takeFirst, ChoiceOption second, Action takeSecond)
     {
         var leave = Deal("ui.dungeon.event.dilemma.leave", "icon.496.a_shoes01", s_Leave);
+        leave.Leaves = true;
         Choose(Loc.T(NameKey(m_Who)), Loc.T(subtitleKey), [first, second, leave], card =>
         {
             if (m_Used)

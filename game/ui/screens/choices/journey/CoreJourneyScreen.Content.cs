@@ -119,7 +119,7 @@ public sealed partial class CoreJourneyScreen
 
         m_Title.Text = Loc.T("ui.core.journey.cleared", RunMath.Roman(Math.Max(1, journey.FromAct)));
         CoreWidgets.PaintHeader(m_Title, UITheme.Ember);
-        m_Subtitle.Text = JourneyRoad.LordOf(journey.FromBiome) is { } lord
+        m_Subtitle.Text = JourneyRoad.FallenLordOf(journey) is { } lord
             ? Loc.T("ui.core.journey.fallen", CoreText.Name(lord))
             : CoreText.Name(journey.FromBiome);
         m_Stats.Text = $"{Loc.T("ui.core.pause.stats")}      ·      {Loc.T("ui.core.stat.kills")}  {Loc.Num(journey.Kills)}      ·      "

@@ -40,7 +40,7 @@ internal sealed class JourneyRoad
 
         Floors = AddFloors(track, 0f, floors);
         LordNode = new JourneyNode(track, LordX, JourneyNode.LordSize);
-        Lord = new LordMedallion(track, LordX, LordOf(journey.FromBiome), isAhead: false);
+        Lord = new LordMedallion(track, LordX, FallenLordOf(journey), isAhead: false);
         AddCaption(track, LordX / 2f, journey.FromAct, journey.FromBiome, from);
 
         Ahead = UIKit.Rect(track, "Ahead").Add<FadeGroup>();
@@ -66,7 +66,7 @@ internal sealed class JourneyRoad
 
     public JourneyNode FirstFloorAhead { get; private set; } = null!;
 
-    public static BossDef? LordOf(BiomeDef? biome) => ContentDB.Bosses.TryGet(biome?.BossId, out var lord) ? lord : null;
+    public static BossDef? FallenLordOf(ActJourney journey) => journey.Fallen ?? LordOf(journey.FromBiome);
 
     /// <summary>Marks the way up to there.</summary>
     public void LightDots(float x, Color color)
@@ -77,6 +77,8 @@ internal sealed class JourneyRoad
                 dot.Color = color.WithAlpha(0.9f);
         }
     }
+
+    private static BossDef? LordOf(BiomeDef? biome) => ContentDB.Bosses.TryGet(biome?.BossId, out var lord) ? lord : null;
 
     private static void AddLine(UIRect parent, float from, float to, Color color, string name) =>
         CoreWidgets.Solid(parent, color, name).Rect.Place(Anchor.Middle, new(to - from, LineHeight), new((from + to) / 2f, 0f));
