@@ -11,7 +11,7 @@ public static partial class NetLoc
 {
     private const int MostArguments = 8;
     private const int MostLines = 6;
-    private const int DeepestKey = 3;
+    private const int DeepestKey = 4;
 
     /// <summary>Stands for a whole number in the marks of a language: "1,250" is little more than one to a Spanish reader.</summary>
     private const string NumberKey = "~number";

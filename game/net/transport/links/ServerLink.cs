@@ -37,6 +37,9 @@ public sealed class ServerLink : IDisposable
     {
         m_Way = new ServerWay(seat, socket);
         m_Handshake = Task.Factory.StartNew(() => SecureLink.Call(seat, m_Way), TaskCreationOptions.LongRunning);
+
+        // Whoever waited for it may have gone before it fails. That is no error.
+        m_Handshake.ContinueWith(static failed => _ = failed.Exception, TaskContinuationOptions.OnlyOnFaulted);
     }
 
     /// <summary>Ends when the link stands, and fails with an <see cref="IOException"/> if it never will.</summary>
