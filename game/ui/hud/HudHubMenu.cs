@@ -57,7 +57,8 @@ internal sealed class HudHubMenu : HudPart
         m_BadgeCount.SetNumber(claimable);
     }
 
-    private static int CountClaimable(IMissionService missions)
+    /// <summary>The missions that are finished and not yet paid, and the chest for them.</summary>
+    internal static int CountClaimable(IMissionService missions)
     {
         int count = missions.DailyBonusAvailable ? 1 : 0;
         foreach (var mission in missions.Daily.Concat(missions.Weekly))

@@ -61,11 +61,19 @@ public sealed partial class CoopNetGuest
         m_IsWorldGone = true;
         m_IsDisplayShown = false;
         m_LastHud.InRun = false;
+        ClearAir();
         DropHero();
         HudControls.Remote = null;
         GuestSeat.Offer = null;
         GuestSeat.InRun = false;
         GuestSeat.RaiseChanged();
+    }
+
+    /// <summary>No motes drift through the dark that is left.</summary>
+    private static void ClearAir()
+    {
+        foreach (var kind in Enum.GetValues<AmbientKind>())
+            NetRefs.Tell<IFxService>(fx => fx.SetAmbient(kind, default, enabled: false), "Air");
     }
 
     /// <summary>Whoever has read enough waits in the dark until the host is in the town again, or in its next run.</summary>

@@ -20,7 +20,6 @@ public sealed class ShopPanel : HubPanelBase
     private CanvasText m_Empty = null!;
     private UIRect m_ChestsArea = null!;
     private FreeChestBox m_FreeChest = null!;
-    private UIRect m_ChestWaits = null!;
     private ChestOdds m_Odds = null!;
 
     private enum Tab { Chests, Looks }
@@ -52,9 +51,7 @@ public sealed class ShopPanel : HubPanelBase
         m_Wardrobe.Rect.Stretch(new(0.75f, 0f), new(0.87f, 1f), Padding.Symmetric(2f, 0f));
         var tabs = UIKit.Rect(strip, "TabArea").Stretch(Vector2.Zero, new(0.74f, 1f), default);
         var chests = HubUI.Tabs(tabs, ["ui.hub.shop.tab_chests", "ui.hub.shop.tab_cosmetics"], tab => Open((Tab)tab), (int)s_LastTab)[(int)Tab.Chests];
-        m_ChestWaits = CoreWidgets.SpriteImage(chests.Rect, CoreSprites.Circle, UITheme.Ember, "Waits").Rect;
-        m_ChestWaits.Place(Anchor.TopRight, new(6f, 6f), new(-4f, -4f));
-        CorePulse.Add(m_ChestWaits, speed: 0.9f, alphaMin: 1f, alphaMax: 1f, scaleMin: 0.85f, scaleMax: 1.15f);
+        HubWaitingMark.On(chests, static () => Chests is { FreeChestReady: true });
     }
 
     protected override void Subscribe(Subscriptions heard)
@@ -68,7 +65,6 @@ public sealed class ShopPanel : HubPanelBase
 
     protected override void Refresh()
     {
-        m_ChestWaits.Active = Chests is { FreeChestReady: true };
         m_ChestsArea.Active = m_Tab == Tab.Chests;
         m_LooksArea.Active = m_Wardrobe.Rect.Active = m_Tab == Tab.Looks;
         if (m_Tab == Tab.Chests)

@@ -52,7 +52,7 @@ public sealed partial class CoreBiomeScreen
     private void ShowTitle(string subtitle)
     {
         m_Whose.Show();
-        CoreBoonScreen.BetweenHudColumns(m_Title, fromTop: m_Whose.IsShown ? WhoseChoice.Height : 8f, height: m_Whose.IsShown ? 20f : 26f);
+        CoreBoonScreen.BetweenHudColumns(m_Title, fromTop: m_Whose.IsShown ? WhoseChoice.Height : 8f, height: m_Whose.IsShown ? 18f : 26f);
         m_Title.MaxSize = m_Whose.IsShown ? 16f : 22f;
         m_Subtitle.Text = subtitle;
     }

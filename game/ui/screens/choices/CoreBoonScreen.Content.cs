@@ -85,7 +85,7 @@ public sealed partial class CoreBoonScreen
     private void Show(string? title, string? subtitle, CardFace[] faces, bool isReroll = false)
     {
         m_Whose.Show();
-        BetweenHudColumns(m_Title, fromTop: m_Whose.IsShown ? 17f : 14f, height: m_Whose.IsShown ? 18f : 20f);
+        BetweenHudColumns(m_Title, fromTop: m_Whose.IsShown ? WhoseChoice.Height : 14f, height: m_Whose.IsShown ? 18f : 20f);
         m_Title.Text = title;
         m_Subtitle.Text = subtitle;
         m_Hint.Rect.Active = m_Question!.IsBoonOffer;

@@ -7,7 +7,7 @@ namespace Veyldrift.UI;
 /// <summary>Stands over the title of a choice: two players who share the screen must know which of them is asked.</summary>
 internal sealed class WhoseChoice
 {
-    public const float Height = 14f;
+    public const float Height = 17f;
 
     private readonly CanvasText m_Name;
 

@@ -134,6 +134,8 @@ public sealed partial class CoreToastQueue : UIComponent
                 break;
 
             case Phase.Hold:
+                // The purse beside it may have grown.
+                Appear(1f);
                 if (m_Shown?.Lesson is not { IsDeed: true } && m_PhaseSeconds >= HoldFor)
                     Enter(Phase.Out);
                 break;

@@ -47,6 +47,22 @@ public sealed class ToastTests : ScreensTest
     }
 
     [Fact]
+    public void AWideOneGivesWayToAPurseThatGrowsBesideIt()
+    {
+        var screen = AllIn<CoreToastQueue>(Ui).Single().SceneObject.Parent!.Get<UIRect>()!;
+        var notices = CoreToastQueue.Create(screen);
+        notices.Ground = ToastGround.Run;
+        notices.Enqueue("Whoever finds the first seal hears of it for as long as this takes.", icon: null, Color.White);
+        StepSeconds(0.5);
+        float before = notices.Told.Max.X;
+
+        notices.PurseReach = 300f;
+        StepSeconds(0.1);
+        Assert.InRange(notices.Told.Max.X, 1f, screen.ScreenRect.Max.X - 300f * UIKit.CanvasScale);
+        Assert.True(notices.Told.Max.X < before);
+    }
+
+    [Fact]
     public void WhatWasSaidBeforeAPanelOpenedWaitsUntilItIsClosed()
     {
         Ui.ShowToast("A gift waits");
