@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Enemies;
 using Veyldrift.Net;
 

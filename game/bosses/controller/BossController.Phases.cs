@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Enemies;
 using Veyldrift.Localization;
 
