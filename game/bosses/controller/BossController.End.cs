@@ -179,11 +179,13 @@ internal sealed partial class BossController
     private void PublishDefeat(BossDefeatedEvent defeat, SceneObject? killer, Vector2 feet)
     {
         using var host = CoopSeat.Act(Seat.Host);
+
+        // Before whatever it earns, which may be told in the next act as well.
+        Toast("ui.bosses.defeated", Def.LightColor);
         EventBus.Publish(defeat);
         EventBus.Publish(new EnemyKilledEvent(Def: null, Def, feet, IsElite: Def.IsMiniBoss, IsBoss: true, killer));
         BossSvc.Guard.Tell(BossSvc.Loot, (feet, Def), static (loot, it) => loot.DropBossLoot(it.feet, it.Def), "loot");
         HideBar();
-        Toast("ui.bosses.defeated", Def.LightColor);
     }
 
     private IEnumerator<Wait> FlyAway(float duration)

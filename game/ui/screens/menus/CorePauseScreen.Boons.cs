@@ -82,8 +82,10 @@ public sealed partial class CorePauseScreen
         public void Show(StatMod curse)
         {
             UIKit.SetSlot(m_Slot, CoreSprites.Try("fx.sign_curse"), UITheme.Veyl);
-            (m_Name.Text, m_Name.Color) = (CoreText.FormatMod(curse), UITheme.Veyl);
-            m_Description.Text = Loc.T("ui.core.boon.lasts");
+            string effect = CoreText.FormatMod(curse), lasts = Loc.T("ui.core.boon.lasts");
+            string? nameKey = Curses.TextKeyOf(curse);
+            (m_Name.Text, m_Name.Color) = (nameKey is null ? effect : Loc.T(nameKey), UITheme.Veyl);
+            m_Description.Text = nameKey is null ? lasts : $"{effect} · {lasts}";
             Root.Active = true;
         }
     }
