@@ -124,9 +124,9 @@ internal static class BlessingRows
         Show("b_tempo",           "s_buff11",    "Berserk Tempo",          "Each kill grants stacking attack speed for a few seconds.");
         Show("b_missiles",        "s_magic07",   "Arcane Missiles",
             "Every 1.6 seconds, one homing missile per stack strikes nearby enemies.");
-        Show("b_hearthward",      "s_holy06",    "Hearthward",             "Blocks one hit completely, then takes 15 seconds to return.");
+        Show("b_hearthward",      "s_holy06",    "Hearthward",             "Blocks one hit completely, then takes 15 seconds to return (12 with two stacks).");
         Show("b_executioner",     "s_sword09",   "Executioner",
-            "Enemies below 10% health die when hit. Elites and bosses below 25% take 25% more damage.");
+            "Enemies below 10% health (13% with two stacks) die when hit. Elites and bosses below 25% take 25% more damage.");
         Show("b_static",          "s_thunder05", "Static Field",           "Lightning periodically strikes enemies near you.");
         Show("b_phoenix",         "s_fire08",    "Phoenix Rebirth",
             "Once per act, rise from death in a burst of flame with half your health.");
@@ -135,7 +135,7 @@ internal static class BlessingRows
         Show("b_tailwind",        "s_wind04",    "Tailwind",               "After a dash, +30% movement speed for 1.5 s.");
         Show("b_light_feet",      "s_wind05",    "Light Feet",             "-12% dash cooldown.");
         Show("b_ghost_step",      "s_wind07",    "Ghost Step",             "Dashing through enemy bullets makes them fade away.");
-        Show("b_hunter_momentum", "s_bow03",     "Hunter's Momentum",      "Kills restore a dash charge (once every 2 s).");
+        Show("b_hunter_momentum", "s_bow03",     "Hunter's Momentum",      "Kills restore a dash charge (once every 2 s, or 1.3 s with two stacks).");
         Show("b_aegis_stride",    "s_buff03",    "Aegis Stride",           "Dashing restores 6 shield (once per second).");
         Show("b_bulwark",         "s_buff07",    "Bulwark",                "+20 max shield and +0.6 shield regeneration per second.");
         Show("b_momentum",        "s_sword20",   "Momentum",               "For 1.5 s after a dash, your hits deal +25% damage.");

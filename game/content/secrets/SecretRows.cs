@@ -36,7 +36,7 @@ internal static class SecretRows
             "Something whispers behind a cracked wall in the second act.");
         Secret("sigil_cinder", "Sigil of Ash", Sigils(1),
             "One of three sigils that open the way to the Hollow Crown. Carry all three in one descent.",
-            "Something smoulders behind a cracked wall in the third act.");
+            "Something smolders behind a cracked wall in the third act.");
         Secret("pilgrim", "The Lost Pilgrim", Gems(20),
             "You rescued a pilgrim from the crypts. He now keeps the Codex at Emberhold.",
             "Someone is praying in the dark.");

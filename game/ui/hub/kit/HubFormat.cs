@@ -16,6 +16,9 @@ public static class HubFormat
 
     public static string RarityName(Rarity rarity) => NameOf("rarity", rarity);
 
+    /// <summary>Outfits have another gender than gear in some languages.</summary>
+    public static string OutfitRarityName(Rarity rarity) => NameOf("outfit_rarity", rarity);
+
     public static string SlotName(GearSlot slot) => NameOf("slot", slot);
 
     /// <summary>"+7.5% Damage".</summary>

@@ -56,7 +56,7 @@ public sealed partial class WardrobePanel
         m_Name.Text = CoreText.Name(look.Def);
         m_Name.Color = look.Color;
         m_Info.Text = look.Def is SkinDef skin
-            ? $"{HubFormat.RarityName(skin.Rarity)}  ·  {CoreText.Name(ContentDB.Classes.Get(m_BrowseClass))}"
+            ? $"{HubFormat.OutfitRarityName(skin.Rarity)}  ·  {CoreText.Name(ContentDB.Classes.Get(m_BrowseClass))}"
             : Loc.T("ui.hub.wardrobe.companion");
         m_Desc.Text = Describe(look);
         ShowAction(look);
