@@ -146,7 +146,7 @@ public sealed class RunAndProfileTests : RunTest
     }
 
     [Theory]
-    [InlineData("""{"Gold":100}""", "Your last run ended in death. Half its gold and all else you found are yours.")]
+    [InlineData("""{"Gold":100}""", "Your last run ended in death. Half its gold and the gear you found are yours.")]
     [InlineData("""{"Gold":""", "The saved run could not be read. It has been closed.")]
     public void TheNextStartTellsWhatBecameOfTheRun(string saved, string news)
     {
