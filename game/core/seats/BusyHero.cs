@@ -35,7 +35,8 @@ public sealed class BusyHero : Component
 
     protected override void OnTick(float deltaTime)
     {
-        if (!m_IsBusy)
+        // Scenes are watched by both.
+        if (!m_IsBusy || InputFocus.Cover == Cover.Scene)
             return;
 
         bool wasWarned = m_Seconds >= SafeSeconds - WarningSeconds;

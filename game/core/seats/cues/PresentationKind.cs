@@ -29,4 +29,5 @@ public enum PresentationKind : byte
     Rumble       = 24,
     Veil         = 25,
     Wound        = 26,
+    ToastOver    = 27,
 }

@@ -21,6 +21,16 @@ public readonly record struct ToastCue(string? Text, Color32? Color, string? Ico
         Text: NetLoc.Read(body), Color: body.Bool() ? body.Color32() : null, Icon: body.String());
 }
 
+/// <summary>What the notice says is no longer so, whoever reads it.</summary>
+public readonly record struct ToastOverCue(string? Text) : ICue<ToastOverCue>
+{
+    public static PresentationKind Kind => PresentationKind.ToastOver;
+
+    public void Write(NetWriter body) => NetLoc.Write(body, Text);
+
+    public static ToastOverCue Read(NetReader body) => new(NetLoc.Read(body));
+}
+
 public readonly record struct FloorBannerCue(string? Title, string? Subtitle) : ICue<FloorBannerCue>
 {
     public static PresentationKind Kind => PresentationKind.FloorBanner;

@@ -1,5 +1,5 @@
 using Veyldrift.Contracts;
-using Veyldrift.Data;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Dungeon;
 
@@ -11,6 +11,14 @@ internal sealed class TreasureContent : RoomContent
     private static readonly Color s_Gold = new(1f, 0.8f, 0.45f);
     private static readonly Color s_Cursed = new(0.75f, 0.4f, 1f);
     private static readonly Color s_CurseLight = new(0.7f, 0.3f, 1f);
+
+    private static readonly (StatMod Weakness, string TextKey)[] s_Curses =
+    [
+        (StatMod.Flat(StatType.MoveSpeed, -0.6f),   "ui.dungeon.event.curse.slow"),
+        (StatMod.Pct(StatType.Damage, -0.15f),      "ui.dungeon.event.curse.weak"),
+        (StatMod.Flat(StatType.LightRadius, -0.4f), "ui.dungeon.event.curse.dark"),
+        (StatMod.Pct(StatType.MaxShield, -0.3f),    "ui.dungeon.event.curse.frail"),
+    ];
 
     private readonly Subscriptions m_Heard = new();
     private bool m_IsCurseLaid;
@@ -67,7 +75,7 @@ internal sealed class TreasureContent : RoomContent
 
     private void Curse(IPlayer hero)
     {
-        var (weakness, textKey) = Curses.All[Rng.Range(0, Curses.All.Count)];
+        var (weakness, textKey) = s_Curses[Rng.Range(0, s_Curses.Length)];
         RoomKit.Curse(hero, "event.chest.curse", weakness, textKey);
         Cue.LightFlash(hero.Position, s_CurseLight, intensity: 1.5f, radius: 4f, seconds: 0.5f);
         Cue.Sfx("sfx.ui_error", hero.Position);

@@ -36,6 +36,7 @@ internal static class Cues
         On<VeilCue>(static (cue, guest) => guest.SetVeil(cue.Edge, cue.Haze, cue.Strength));
 
         On<ToastCue>(static (cue, _) => Play(cue));
+        On<ToastOverCue>(static (cue, _) => NetRefs.Tell<IUIService>(ui => ui.TakeBackToast(cue.Text), "Notice over"));
         On<FloorBannerCue>(static (cue, _) => NetRefs.Tell<IUIService>(ui => ui.ShowFloorBanner(cue.Title, cue.Subtitle), "Floor banner"));
         On<BossIntroCue>(static (cue, _) => Play(cue));
         On<FadeCue>(Play);

@@ -1,10 +1,11 @@
 using System.Text.Json;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Net;
 
-// The hero's weapons and boons, which the host keeps.
+// The hero's weapons, boons and curses, which the host keeps.
 public sealed partial class CoopNetGuest
 {
     private const int MostBoonKinds = 255;
@@ -44,6 +45,13 @@ public sealed partial class CoopNetGuest
         }
 
         GuestSeat.RaiseChanged();
+    }
+
+    /// <summary>What laid them on the hero is known to the host alone.</summary>
+    private static void OnCurses(List<StatMod> curses)
+    {
+        if (GuestSeat.Run is { } run)
+            run.Curses = new() { [""] = curses };
     }
 
     /// <param name="json">How the weapon was rolled; without it, or if it makes no sense here, the plain weapon will do.</param>

@@ -46,6 +46,7 @@ public sealed partial class CoopNetGuest
 
             case UiKind.Hand:    OnHand(); break;
             case UiKind.Boons:   OnBoons(); break;
+            case UiKind.Curses:  OnCurses(RemoteLoadout.ReadMods(m_In)); break;
             case UiKind.Compare: GuestSeat.Offer = ReadWeapon(m_In.String(), m_In.String()); break;
 
             case UiKind.Run:          OnRun(m_In.String(LongestRunName), ReadCount(), ReadCount()); break;

@@ -32,6 +32,7 @@ public sealed partial class CoopNetHost
         {
             SendHand(hero);
             SendBoons();
+            SendCurses();
         }
 
         SendCompare(hero, hud.InRun);

@@ -5,13 +5,16 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Net;
 
-// What the guest's own screens show of its hero: the two weapons, the boons, and the weapon that lies in reach. Each is told when it changes.
+// What the guest's own screens show of its hero: the two weapons, the boons and curses, and the weapon that lies in reach. Each is told when it changes.
 public sealed partial class CoopNetHost
 {
     private const int MostBoonKinds = 255;
 
     private readonly Dictionary<string, int> m_ToldBoons = [];
     private bool m_HasToldBoons;
+
+    // How many; none before the first message.
+    private int? m_ToldCurses;
 
     private (WeaponDef? First, WeaponDef? Second) m_ToldHand;
     private bool m_HasToldHand;
@@ -23,11 +26,12 @@ public sealed partial class CoopNetHost
     private WeaponDef? m_Offered;
     private bool m_HasToldOffer;
 
-    /// <summary>In a new world the guest is told anew of its weapons, its boons and what lies near.</summary>
+    /// <summary>In a new world the guest is told anew of its weapons, its boons and curses, and what lies near.</summary>
     private void ForgetWhatIsTold()
     {
         m_HasToldHand = false;
         m_HasToldBoons = false;
+        m_ToldCurses = null;
         m_HasToldOffer = false;
     }
 
@@ -73,6 +77,23 @@ public sealed partial class CoopNetHost
             body.VarUInt((uint)Math.Clamp(stacks, 0, byte.MaxValue));
         }
 
+        Send(NetChannel.Reliable);
+    }
+
+    /// <summary>They only become more.</summary>
+    private void SendCurses()
+    {
+        if (CoopSeat.CompanionRun is not { } run)
+            return;
+
+        int count = 0;
+        foreach (var curses in run.Curses.Values)
+            count += curses.Count;
+        if (count == m_ToldCurses)
+            return;
+
+        m_ToldCurses = count;
+        RemoteLoadout.WriteMods(BeginUi(UiKind.Curses), [.. run.Curses.Values.SelectMany(static curses => curses)]);
         Send(NetChannel.Reliable);
     }
 

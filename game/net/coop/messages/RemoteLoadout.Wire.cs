@@ -41,13 +41,7 @@ public sealed partial class RemoteLoadout
         foreach (var (name, mods) in m_Sources)
         {
             writer.String(name);
-            writer.VarUInt((uint)Math.Min(mods.Count, MaxMods));
-            foreach (var mod in mods.Take(MaxMods))
-            {
-                writer.Byte((byte)mod.Stat);
-                writer.Byte((byte)mod.Op);
-                writer.Float(mod.Value);
-            }
+            WriteMods(writer, mods);
         }
 
         WritePiece(writer, Look.Helm);
@@ -155,6 +149,30 @@ public sealed partial class RemoteLoadout
         return piece;
     }
 
+    internal static void WriteMods(NetWriter writer, List<StatMod> mods)
+    {
+        writer.VarUInt((uint)Math.Min(mods.Count, MaxMods));
+        foreach (var mod in mods.Take(MaxMods))
+        {
+            writer.Byte((byte)mod.Stat);
+            writer.Byte((byte)mod.Op);
+            writer.Float(mod.Value);
+        }
+    }
+
+    internal static List<StatMod> ReadMods(NetReader reader)
+    {
+        var mods = new List<StatMod>();
+        for (int left = ReadCount(reader, MaxMods); left > 0; left--)
+        {
+            var (stat, op, value) = (reader.Byte(), (ModOp)reader.Byte(), reader.Float());
+            if (stat < StatSheet.StatCount && Enum.IsDefined(op) && float.IsFinite(value))
+                mods.Add(new StatMod((StatType)stat, value, op));
+        }
+
+        return mods;
+    }
+
     private static GearLookSpec ReadLook(NetReader reader)
     {
         var look = new GearLookSpec
@@ -172,19 +190,6 @@ public sealed partial class RemoteLoadout
         // The look's hash, which follows from its pieces.
         reader.Int();
         return look;
-    }
-
-    private static List<StatMod> ReadMods(NetReader reader)
-    {
-        var mods = new List<StatMod>();
-        for (int left = ReadCount(reader, MaxMods); left > 0; left--)
-        {
-            var (stat, op, value) = (reader.Byte(), (ModOp)reader.Byte(), reader.Float());
-            if (stat < StatSheet.StatCount && Enum.IsDefined(op) && float.IsFinite(value))
-                mods.Add(new StatMod((StatType)stat, value, op));
-        }
-
-        return mods;
     }
 
     private static int ReadCount(NetReader reader, int most)

@@ -29,4 +29,7 @@ internal enum UiKind : byte
 
     /// <summary>Nobody waits any more for the answers to choices, confirms and dialogues.</summary>
     CallOff         = 21,
+
+    /// <summary>What lies on the guest's hero until the run ends.</summary>
+    Curses          = 22,
 }

@@ -11,7 +11,7 @@ internal sealed class HudWeaponPrompt : HudPart
     private const float HeightWithoutDetails = 54f;
     private const float DetailsWidth = 150f;
     private const float TextLeft = 40f;
-    private const float StatSpacing = 45f;
+    private const float StatSpacing = 48f;
 
     private const float SlideHeight = 18f;
     private const float FadePerSecond = 7f;

@@ -49,7 +49,11 @@ public sealed partial class UIService
         Safe(() => m_Toasts.Enqueue(text, icon, color ?? UITheme.Text), "ShowToast");
     }
 
-    public void TakeBackToast(string? text) => m_Toasts.TakeBack(text);
+    public void TakeBackToast(string? text)
+    {
+        NetHooks.Raise(new ToastOverCue(text));
+        m_Toasts.TakeBack(text);
+    }
 
     public void Teach(Lesson lesson) => Safe(() => m_Toasts.Teach(lesson), "Teach");
 

@@ -57,4 +57,17 @@ public sealed class BusyHeroTests : CompanionTest
         Assert.Equal(0, Mate.Health.InvulnerableLocks);
         Assert.False(BusyHero.IsAway(Mate));
     }
+
+    [Fact]
+    public void WhoeverWatchesTheSameSceneIsNotBusy()
+    {
+        var scene = FakeCover.Lay(Cover.Scene);
+        BusyHero.Set(Mate!, true);
+        StepSeconds(5);
+        Assert.Equal("Ben", NameOverFriend);
+
+        scene.Cover = Cover.None;
+        StepSeconds(0.5);
+        Assert.Equal("Ben", NameOverFriend);
+    }
 }

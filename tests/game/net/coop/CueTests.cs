@@ -40,6 +40,7 @@ public sealed class CueTests : OnlineTest
         Compare(new VeilCue(s_Red, s_Blue, 0.3f));
 
         Compare(new ToastCue("Found", s_Red, "pickup.shard"));
+        Compare(new ToastOverCue("Found"));
         Compare(new FloorBannerCue("Floor", "Deeper"));
         Compare(new BossIntroCue("lich"));
         Compare(new FadeCue(true));

@@ -4,6 +4,7 @@ using Veyldrift.Dungeon;
 using Veyldrift.Net;
 using Veyldrift.Player;
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Game.Tests;
 
@@ -58,6 +59,19 @@ public sealed class HostedRunTests : OnlineTest
         var opened = Hear(UiKind.Progress);
         Assert.Equal(((byte)ProgressKind.ChestOpened, "gold"), (opened.Byte(), opened.String()));
         Assert.False(HasHeard(UiKind.Progress));
+    }
+
+    [Fact]
+    public void TheGuestLearnsOfACurseAndIsToldOnce()
+    {
+        Enter("phone");
+        Assert.Empty(RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
+        var weakness = StatMod.Pct(StatType.Damage, -0.15f);
+        CoopSeat.CompanionRun!.Curses["chest"] = [weakness];
+
+        Assert.Equal([weakness], RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
+        Step(20);
+        Assert.False(HasHeard(UiKind.Curses));
     }
 
     [Fact]

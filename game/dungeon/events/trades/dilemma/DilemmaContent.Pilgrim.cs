@@ -1,5 +1,6 @@
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Dungeon;
 
@@ -30,7 +31,7 @@ internal sealed partial class DilemmaContent
     private void Rob(int purse)
     {
         RoomKit.DropGold(RewardSpot, purse);
-        RoomKit.Curse(DRefs.Player, "event.dilemma.curse", Curses.Straw.Weakness, Curses.Straw.TextKey);
+        RoomKit.Curse(DRefs.Player, "event.dilemma.curse", StatMod.Pct(StatType.Damage, -0.15f), "ui.dungeon.event.curse.weak");
         Vanish();
     }
 }
