@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Enemies;
 using Veyldrift.Net;
 
@@ -179,11 +180,17 @@ internal sealed partial class BossController
     private void PublishDefeat(BossDefeatedEvent defeat, SceneObject? killer, Vector2 feet)
     {
         using var host = CoopSeat.Act(Seat.Host);
+
+        // Before what the player has earned by it, unless its name comes to light only now.
+        bool hasName = !SecretMinis.IsHidden(Def);
+        if (hasName)
+            Toast("ui.bosses.defeated", Def.LightColor);
         EventBus.Publish(defeat);
         EventBus.Publish(new EnemyKilledEvent(Def: null, Def, feet, IsElite: Def.IsMiniBoss, IsBoss: true, killer));
         BossSvc.Guard.Tell(BossSvc.Loot, (feet, Def), static (loot, it) => loot.DropBossLoot(it.feet, it.Def), "loot");
         HideBar();
-        Toast("ui.bosses.defeated", Def.LightColor);
+        if (!hasName)
+            Toast("ui.bosses.defeated", Def.LightColor);
     }
 
     private IEnumerator<Wait> FlyAway(float duration)

@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Data;
 using Veyldrift.Enemies;
 using Veyldrift.Localization;
 
@@ -108,7 +109,7 @@ internal sealed partial class BossController
         Cue.Shake(0.3f);
         Figure.Punch(1.18f, 0.85f);
         Cue.LightFlash(Center, s_RageFlash, intensity: 2f, radius: 6f, seconds: 0.5f);
-        Toast("ui.bosses.enraged", s_RageText);
+        Toast(SecretMinis.IsHidden(Def) ? "ui.bosses.enraged_unknown" : "ui.bosses.enraged", s_RageText);
         TellFlair(static flair => flair.OnEnraged(), "flair.enraged");
     }
 }

@@ -2,16 +2,18 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.UI;
 
-/// <summary>The town's menu: a row of buttons, with a badge on the missions that can be claimed.</summary>
+/// <summary>The town's menu: a row of buttons, with a badge that counts what waits at the herald's.</summary>
 internal sealed class HudHubMenu : HudPart
 {
+    private const float SecondsBetweenCounts = 0.5f;
+    private const int MostCounted = 9;
+
     private static readonly Vector2 s_HolderSize = new(26f, 30f);
 
     private readonly UIRect m_Badge;
     private readonly CanvasText m_BadgeCount;
     private readonly CoreKeyCap? m_StartKey;
-    private IMissionService? m_Missions;
-    private bool m_IsDirty = true;
+    private Interval m_CountDue = new(SecondsBetweenCounts);
 
     public HudHubMenu(UIRect safe, UIService ui) : base(safe.AddChild("HubMenu").Place(Anchor.TopRight, new(200f, 30f), new(-6f, -24f)))
     {
@@ -24,7 +26,7 @@ internal sealed class HudHubMenu : HudPart
         var missions = AddButton("ui.core.hud.missions", "ui.icon_star", UITheme.Gold, () => ui.OpenHubPanel(HubPanel.Missions));
 
         m_Badge = CoreWidgets.SpriteImage(missions, CoreSprites.Circle, UITheme.Bad, "Badge").Rect;
-        m_Badge.Place(Anchor.TopRight, new(10f, 10f), new(3f, 3f));
+        m_Badge.Place(Anchor.TopRight, new(11f, 11f), new(3f, 3f));
         m_BadgeCount = CoreWidgets.Label(m_Badge, "", 7f, Color.White, name: "Count", numbers: true);
         CorePulse.Add(m_Badge, speed: 0.9f, alphaMin: 1f, alphaMax: 1f, scaleMin: 0.9f, scaleMax: 1.12f);
         m_Badge.Active = false;
@@ -40,44 +42,20 @@ internal sealed class HudHubMenu : HudPart
     public override void SetMode(HudMode mode)
     {
         Root.Active = mode == HudMode.Hub;
-        m_IsDirty = true;
+        m_CountDue.DueIn(0f);
     }
 
     public override void Tick(float deltaTime)
     {
         m_StartKey?.Root.Active = CoreKeys.PadActive;
         m_StartKey?.Refresh();
-        ListenTo(CoreRefs.Missions);
-        if (!m_IsDirty)
+        if (!m_CountDue.Tick(Clock.RealDeltaTime))
             return;
 
-        m_IsDirty = false;
-        int claimable = CoreRefs.Ask(m_Missions, CountClaimable, "IMissionService badge");
-        m_Badge.Active = claimable > 0;
-        m_BadgeCount.SetNumber(claimable);
+        int waiting = CoreRefs.Guard.Ask(this, static _ => HeraldNews.All, "HeraldNews", neutral: 0);
+        m_Badge.Active = waiting > 0;
+        m_BadgeCount.Text = waiting > MostCounted ? $"{MostCounted}+" : $"{waiting}";
     }
-
-    /// <summary>The missions that are finished and not yet paid, and the chest for them.</summary>
-    internal static int CountClaimable(IMissionService missions)
-    {
-        int count = missions.DailyBonusAvailable ? 1 : 0;
-        foreach (var mission in missions.Daily.Concat(missions.Weekly))
-            count += !mission.Claimed && missions.IsComplete(mission) ? 1 : 0;
-        return count;
-    }
-
-    private void ListenTo(IMissionService? missions)
-    {
-        if (missions == m_Missions)
-            return;
-
-        m_Missions?.Changed -= MarkDirty;
-        m_Missions = missions;
-        m_Missions?.Changed += MarkDirty;
-        MarkDirty();
-    }
-
-    private void MarkDirty() => m_IsDirty = true;
 
     private UIRect AddButton(string labelKey, string iconKey, Color color, Action onClick)
     {

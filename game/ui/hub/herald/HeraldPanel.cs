@@ -11,15 +11,9 @@ public abstract class HeraldPanel : HubPanelBase
     private const float TabsHeight = 18f;
     private const float TabsShare = 0.8f;
 
-    // What there is to fetch behind each tab.
-    private static readonly Func<bool>[] s_Waits =
-    [
-        static () => CoreRefs.Missions is { } missions && HudHubMenu.CountClaimable(missions) > 0,
-        static () => GameServices.Get<IDailyLoginService>() is { CanClaimToday: true },
-        static () => GameServices.Get<ISeasonPassService>() is { Season: { } season } pass
-            && season.Tiers.Any(tier => pass.CanClaim(tier.Tier, premium: false) || pass.CanClaim(tier.Tier, premium: true)),
-        static () => GameServices.Get<IAchievementService>() is { } deeds && deeds.All.Any(deed => deeds.IsUnlocked(deed) && !deeds.IsClaimed(deed)),
-    ];
+    // In the order of the tabs.
+    private static readonly Func<int>[] s_News =
+        [static () => HeraldNews.Missions, static () => HeraldNews.Gifts, static () => HeraldNews.PassRewards, static () => HeraldNews.Deeds];
 
     protected sealed override void BuildContent(UIRect content)
     {
@@ -28,7 +22,7 @@ public abstract class HeraldPanel : HubPanelBase
             (HubPanel.Missions, "ui.hub.missions.tab"), (HubPanel.Calendar, "ui.hub.calendar.tab"),
             (HubPanel.SeasonPass, "ui.hub.pass.tab"), (HubPanel.Achievements, "ui.hub.ach.tab"));
         foreach (var (index, tab) in tabs.Get<UITabStrip>()!.Buttons.Index())
-            HubWaitingMark.On(tab, s_Waits[index]);
+            HubWaitingMark.On(tab, () => s_News[index]() > 0);
         tabs.Stretch(Vector2.Up, new(TabsShare, 1f), new Padding(0f, 0f, Top: 0f, Bottom: -TabsHeight));
         BuildBody(UIKit.Rect(content, "Body").Stretch(new Padding(0f, 0f, Top: TabsHeight + 4f, Bottom: 0f)));
     }

@@ -79,11 +79,21 @@ public sealed partial class CorePauseScreen
             Root.Active = true;
         }
 
+        /// <summary>What was said when it was laid on the hero.</summary>
+        private static string? KeyOf(StatType weakness) => weakness switch
+        {
+            StatType.MoveSpeed   => "ui.dungeon.event.curse.slow",
+            StatType.Damage      => "ui.dungeon.event.curse.weak",
+            StatType.LightRadius => "ui.dungeon.event.curse.dark",
+            StatType.MaxShield   => "ui.dungeon.event.curse.frail",
+            _                    => null,
+        };
+
         public void Show(StatMod curse)
         {
             UIKit.SetSlot(m_Slot, CoreSprites.Try("fx.sign_curse"), UITheme.Veyl);
-            (m_Name.Text, m_Name.Color) = (CoreText.FormatMod(curse), UITheme.Veyl);
-            m_Description.Text = Loc.T("ui.core.boon.lasts");
+            (m_Name.Text, m_Name.Color) = (Loc.TOr(KeyOf(curse.Stat), null) ?? CoreText.FormatMod(curse), UITheme.Veyl);
+            m_Description.Text = $"{CoreText.FormatMod(curse)}  ·  {Loc.T("ui.core.boon.lasts")}";
             Root.Active = true;
         }
     }
