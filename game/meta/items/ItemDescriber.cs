@@ -51,7 +51,10 @@ public static partial class ItemDescriber
         var def = ContentDB.Items.Get(item.DefId);
         List<StatMod> mods = [];
         ItemMath.AppendMods(item, def, mods);
-        var uses = mods.Select(MetaText.FormatMod);
+
+        // Some gear has by nature what was also rolled on it.
+        var uses = mods.GroupBy(static mod => (mod.Stat, mod.Op))
+            .Select(static same => MetaText.FormatMod(new StatMod(same.Key.Stat, same.Sum(static mod => mod.Value), same.Key.Op)));
         return (def is not null && Power(def) is { } power ? uses.Prepend(power) : uses).Take(MostUses);
     }
 

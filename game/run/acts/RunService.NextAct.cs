@@ -13,6 +13,7 @@ public sealed partial class RunService
     private IEnumerator<Wait> EnterNextAct(BiomeDef biome)
     {
         EnterChoosing();
+        m_Floor.Asked = WayQuestion.Answered;
         m_MateOffer = null;
 
         // A guest has a screen of its own; a second hero on this device waits for the host's.

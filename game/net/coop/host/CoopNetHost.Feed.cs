@@ -129,9 +129,10 @@ public sealed partial class CoopNetHost
             return HostPause.Choice;
         return GameServices.Get<IRunService>()?.AskedOfHost switch
         {
-            WayQuestion.Rift => HostPause.Rift,
-            WayQuestion.Gate => HostPause.Gate,
-            _                => HostPause.Menu,
+            WayQuestion.Rift     => HostPause.Rift,
+            WayQuestion.Gate     => HostPause.Gate,
+            WayQuestion.Answered => HostPause.Choice,
+            _                    => HostPause.Menu,
         };
     }
 

@@ -38,7 +38,7 @@ internal sealed partial class SmithContent
         var sale = SmithSale.Collect(band.Min, band.Max);
         bool isJunk = band.Min == Rarity.Common;
         return Opt(
-            isJunk ? Loc.T("ui.dungeon.event.smith.junk") : MetaText.RarityName(band.Min),
+            NameOf(band),
             Loc.T(isJunk ? "ui.dungeon.event.smith.junk_desc" : "ui.dungeon.event.smith.rarity_desc", sale.Count),
             Icon("icon.496.i_bronze_coin"), band.Color, sale.Gain, disabled: sale.Count == 0);
     }
@@ -46,13 +46,23 @@ internal sealed partial class SmithContent
     private void ChooseRarity() => Choose(
         Loc.T("ui.dungeon.event.smith.by_rarity"), Loc.T("ui.dungeon.event.smith.sub"), [.. s_Bands.Select(CardOf)], card =>
         {
-            if (card >= 0)
-                Sell(SmithSale.Collect(s_Bands[card].Min, s_Bands[card].Max));
+            if (card < 0)
+                return;
+
+            var band = s_Bands[card];
+            SmithSale Collect() => SmithSale.Collect(band.Min, band.Max);
+            if (Collect().CountFromHome > 0)
+                Confirm(NameOf(band), Collect);
+            else
+                Sell(Collect());
         });
 
-    private void ConfirmAll()
+    private static string NameOf(Band band) =>
+        band.Min == Rarity.Common ? Loc.T("ui.dungeon.event.smith.junk") : MetaText.RarityName(band.Min);
+
+    private void Confirm(string title, Func<SmithSale> collect)
     {
-        var all = CollectAll();
+        var all = collect();
         if (all.Count == 0)
         {
             Cue.Tell(Loc.T("ui.dungeon.event.smith.nothing"));
@@ -68,10 +78,10 @@ internal sealed partial class SmithContent
         string subtitle = all.CountFromHome > 0
             ? Loc.T("ui.dungeon.event.smith.from_home", all.CountFromHome)
             : Loc.T("ui.dungeon.event.smith.sub");
-        Choose(Loc.T("ui.dungeon.event.smith.all"), subtitle, cards, card =>
+        Choose(title, subtitle, cards, card =>
         {
             if (card == 0)
-                Sell(CollectAll());
+                Sell(collect());
         });
     }
 

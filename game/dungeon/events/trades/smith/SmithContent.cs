@@ -83,7 +83,7 @@ internal sealed partial class SmithContent : EventContent
                 case 0: Hone(weapon?.Instance, honing); break;
                 case 1: Reinforce(piece, reinforcing); break;
                 case 2: ChooseRarity(); break;
-                case 3: ConfirmAll(); break;
+                case 3: Confirm(Loc.T("ui.dungeon.event.smith.all"), CollectAll); break;
             }
         });
     }

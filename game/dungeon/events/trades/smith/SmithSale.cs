@@ -24,6 +24,7 @@ internal sealed class SmithSale
     {
         { Count: 0 }    => null,
         { m_Shards: 0 } => Loc.T("ui.dungeon.event.gain_gold", Loc.Num(m_Gold)),
+        { m_Gold: 0 }   => Loc.T("ui.hub.inventory.shards_gain", Loc.Num(m_Shards)),
         _               => Loc.T("ui.dungeon.event.smith.gain", Loc.Num(m_Gold), Loc.Num(m_Shards)),
     };
 
