@@ -79,7 +79,8 @@ internal static class ResultScreens
 
     private static ItemInstance Found(ItemDef item, int index) => new()
     {
-        Uid = 9_000 + index,
+        // What has a uid that the profile does not know has become shards, since the bag was full.
+        Uid = index % 8 == 7 ? 9_000 + index : 0,
         DefId = item.Id,
         Rarity = item.FixedRarity ? item.Rarity : (Rarity)(index % 6),
         ItemLevel = 47,
