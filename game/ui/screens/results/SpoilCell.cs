@@ -33,8 +33,9 @@ internal sealed class SpoilCell
     {
         Item = item;
         Definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
-        var color = CoreWidgets.SetItem(m_Slot, item, Definition, item.Upgrade > 0 ? $"+{item.Upgrade}" : null);
-        ShowFate(becameShards: item.Uid > 0 && Profile.Data.FindItem(item.Uid) is null);
+        bool becameShards = item.Uid > 0 && Profile.Data.FindItem(item.Uid) is null;
+        var color = CoreWidgets.SetItem(m_Slot, item, Definition, item.Upgrade > 0 && !becameShards ? $"+{item.Upgrade}" : null);
+        ShowFate(becameShards);
         m_Glow.Color = color.WithAlpha(item.Rarity >= Rarity.Epic ? 0.5f : 0f);
         Grow(0f);
         Root.Active = true;
