@@ -43,7 +43,10 @@ public sealed class LinkTests : ServerTest
         var forged = new LinkSeat { Host = seat.Host, Port = seat.Port, Identity = seat.Identity, Key = new byte[32] };
         LinkPlayer.AssertRefused(forged);
 
+        // The answer comes once the seat is taken.
         using var player = new LinkPlayer(seat);
+        player.Send(LinkMessageKind.Ping, 0);
+        Assert.NotNull(player.Next(LinkMessageKind.Status));
         LinkPlayer.AssertRefused(seat);
         player.Send(LinkMessageKind.Ping, 0);
         Assert.NotNull(player.Next(LinkMessageKind.Status));

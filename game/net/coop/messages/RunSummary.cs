@@ -96,10 +96,9 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
         string killerKey = reader.String();
         string tipKey = reader.String();
         if (result is { Won: false, Abandoned: false })
-        {
             result.KilledBy = Loc.TOr(killerKey, killer);
+        if (!result.Abandoned)
             result.DeathTipKey = tipKey;
-        }
 
         return new RunSummary(result, seat, FellToReaper: reader.Bool());
     }

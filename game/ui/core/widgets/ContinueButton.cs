@@ -20,7 +20,7 @@ internal sealed class ContinueButton : UIComponent
         var shown = button.Rect.Add<ContinueButton>();
         shown.Button = button;
         shown.m_Where = UIKit.FitLine(UIKit.Text(button.Rect, null, 7f, UITheme.Text, name: "Where"), min: 6f);
-        shown.m_Where.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(4f, 4f, Top: -WhereHeight - 3f, Bottom: 3f));
+        shown.m_Where.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(4f, 4f, Top: -WhereHeight - 2f, Bottom: 2f));
         return shown;
     }
 

@@ -23,6 +23,8 @@ internal sealed class CodexCell
     public CodexCell(UIRect parent, float size, Action<Def>? onClick = null)
     {
         m_Slot = UIKit.CreateSlot(parent, size, onClick is null ? null : () => onClick(m_Entry!), "Entry");
+        if (onClick is null)
+            m_Slot.Button.Navigation = Navigation.None;
         m_Backlight = UIKit.Solid(Root, s_Backlight, "Backlight");
         m_Backlight.Rect.Stretch(2f);
         m_Backlight.SceneObject.MoveToFirst();

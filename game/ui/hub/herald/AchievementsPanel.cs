@@ -126,8 +126,11 @@ public sealed class AchievementsPanel : HeraldPanel
         if (deeds.Claim(def))
         {
             Cue.UiSound("sfx.ui_reward");
-            string gain = string.Join(" · ", def.Rewards.Select(HubUI.RewardText));
-            Celebrate(row.Root, gain.Length > 0 ? gain : Loc.T("ui.hub.claimed"), UITheme.Gold, sparks: 26);
+            Celebrate(row.Root, def.Rewards.Count > 0 ? HubUI.RewardText(def.Rewards[0]) : Loc.T("ui.hub.claimed"), UITheme.Gold, sparks: 26);
+
+            // What else there was has a name, for which the floating words have no room.
+            foreach (var more in def.Rewards.Skip(1))
+                Cue.Tell(HubUI.RewardText(more), HubUI.RewardIcon(more), UITheme.Gold);
         }
         else
         {

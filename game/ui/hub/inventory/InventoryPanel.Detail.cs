@@ -17,6 +17,7 @@ public sealed partial class InventoryPanel
     {
         bool isChosen = m_Selected is not null;
         m_NothingChosen.Active = !isChosen;
+        m_Pick.Rect.Active = m_Shown.Count > 0 || GearSlots.Equipment.Any(slot => CoreRefs.Inventory?.Equipped(m_ClassId, slot) is not null);
         m_Detail.Active = isChosen;
         if (m_Selected is not { } item || CoreRefs.Inventory is not { } inventory)
             return;

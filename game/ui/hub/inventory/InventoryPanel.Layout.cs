@@ -31,6 +31,7 @@ public sealed partial class InventoryPanel
     private HubViewPool<Image> m_EmptyPlaces = null!;
 
     private UIRect m_NothingChosen = null!;
+    private CanvasText m_Pick = null!;
     private UIRect m_Detail = null!;
     private HubItemCell m_DetailCell = null!;
     private CanvasText m_Head = null!;
@@ -133,7 +134,8 @@ public sealed partial class InventoryPanel
         UIKit.Image(m_NothingChosen, "ui.eta.menus_icons_2", Color.White.WithAlpha(0.3f)).Rect.Place(Vector2.Half, new(68f, 68f), new(0f, 46f));
         UIKit.Image(m_NothingChosen, "ui.eta.pattern_middle_bottom_bg", UITheme.Gold.WithAlpha(0.18f)).Rect
             .Place(new(0.5f, 0f), new(150f, 36f), new(0f, 8f));
-        UIKit.LocText(m_NothingChosen, "ui.hub.inventory.pick", 10f, UITheme.TextDim).Rect.Stretch(8f);
+        m_Pick = UIKit.LocText(m_NothingChosen, "ui.hub.inventory.pick", 10f, UITheme.TextDim);
+        m_Pick.Rect.Stretch(8f);
 
         m_Detail = UIKit.Rect(column, "Chosen");
         m_DetailCell = new HubItemCell(m_Detail, 32f);

@@ -92,6 +92,15 @@ public sealed partial class RunSetupPanel
     {
         HubUI.SetEnabled(m_Start, isUnlocked && !m_IsStarting);
         BeginPadWith(m_Resume.Refresh() ? m_Resume.Button : m_Start);
+        LinkForPad();
+    }
+
+    /// <summary>The way up leads to the gloom, not past it to the purse.</summary>
+    private void LinkForPad()
+    {
+        var toGloom = new Navigation(NavigationMode.Explicit, Up: m_Tiers[m_Tier].Button);
+        m_Daily.Navigation = m_Resume.Button.Navigation = toGloom;
+        m_Start.Navigation = m_Resume.Rect.Active ? toGloom with { Up = m_Resume.Button } : toGloom;
     }
 
     private static string DailyOffer()

@@ -17,6 +17,8 @@ internal sealed class HudInteractPrompt : HudPart
     private const float BelowThing = 0.5f;
     private const float HeroReach = 1.5f;
 
+    private const float HeroHeight = 1f;
+
     // From a hero's feet to the upper edge of the name that stands above the head in company.
     private const float NamedHeroHeight = 2.2f;
 
@@ -154,14 +156,10 @@ internal sealed class HudInteractPrompt : HudPart
         return MathF.Abs(behind.X) < HeroReach && behind.Y > (m_IsBelow ? 0f : Reluctance);
     }
 
-    /// <summary>A tall thing's name is at the screen's upper edge, and the hero stands well before the thing.</summary>
+    /// <summary>A tall thing's name, or what is said over it, is at the screen's upper edge.</summary>
     private bool HidesName(IInteractable target, Camera camera)
     {
-        var thing = target.Transform.Position;
-        if (CoreRefs.Player.OrNone() is not { } hero || thing.Y - hero.Position.Y < HeroReach)
-            return false;
-
-        float above = camera.WorldToScreen(thing + new Vector2(0f, target.NameHeight)).Y / UIKit.CanvasScale;
+        float above = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, target.NameHeight)).Y / UIKit.CanvasScale;
         return above + m_Plate.Height + (m_IsBelow ? 2f : 1f) * RoomForBob > m_Layer.Size.Y;
     }
 
@@ -176,20 +174,22 @@ internal sealed class HudInteractPrompt : HudPart
         return new Rect(foot.X - (size.X / 2f), foot.Y, size.X, size.Y).Overlaps(Headline);
     }
 
-    /// <summary>Two heroes bear their names, and below a tall thing these would be covered. Below the feet is room.</summary>
+    /// <summary>Below a tall thing stands whoever uses it, and two heroes bear their names. Below the feet is room.</summary>
     private float BelowParty(float x, float y, Camera camera)
     {
-        var partner = GuestSeat.Partner.OrNone() ?? CoopState.Companion.OrNone()?.Transform;
-        if (!partner.Exists() || CoreRefs.Player.OrNone() is not { } hero)
+        if (CoreRefs.Player.OrNone() is not { } hero)
             return y;
 
-        return BelowHero(partner.Position, x, BelowHero(hero.Position, x, y, camera), camera);
+        var partner = GuestSeat.Partner.OrNone() ?? CoopState.Companion.OrNone()?.Transform;
+        return partner.Exists()
+            ? BelowHero(partner.Position, NamedHeroHeight, x, BelowHero(hero.Position, NamedHeroHeight, x, y, camera), camera)
+            : BelowHero(hero.Position, HeroHeight, x, y, camera);
     }
 
-    private float BelowHero(Vector2 hero, float x, float y, Camera camera)
+    private float BelowHero(Vector2 hero, float height, float x, float y, Camera camera)
     {
         var feet = camera.WorldToScreen(hero) / UIKit.CanvasScale;
-        float top = camera.WorldToScreen(hero + new Vector2(0f, NamedHeroHeight)).Y / UIKit.CanvasScale;
+        float top = camera.WorldToScreen(hero + new Vector2(0f, height)).Y / UIKit.CanvasScale;
         bool isCovered = MathF.Abs(feet.X - x) < m_Plate.Width && y < top && y + m_Plate.Height + RoomForBob > feet.Y;
         return isCovered ? feet.Y - m_Plate.Height - RoomForBob : y;
     }

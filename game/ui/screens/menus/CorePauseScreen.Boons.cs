@@ -79,6 +79,14 @@ public sealed partial class CorePauseScreen
             Root.Active = true;
         }
 
+        public void Show(StatMod curse)
+        {
+            UIKit.SetSlot(m_Slot, CoreSprites.Try("fx.sign_curse"), UITheme.Veyl);
+            (m_Name.Text, m_Name.Color) = (Loc.TOr(KeyOf(curse.Stat), null) ?? CoreText.FormatMod(curse), UITheme.Veyl);
+            m_Description.Text = Loc.T("ui.core.boon.lasts");
+            Root.Active = true;
+        }
+
         /// <summary>What was said when it was laid on the hero.</summary>
         private static string? KeyOf(StatType weakness) => weakness switch
         {
@@ -88,13 +96,5 @@ public sealed partial class CorePauseScreen
             StatType.MaxShield   => "ui.dungeon.event.curse.frail",
             _                    => null,
         };
-
-        public void Show(StatMod curse)
-        {
-            UIKit.SetSlot(m_Slot, CoreSprites.Try("fx.sign_curse"), UITheme.Veyl);
-            (m_Name.Text, m_Name.Color) = (Loc.TOr(KeyOf(curse.Stat), null) ?? CoreText.FormatMod(curse), UITheme.Veyl);
-            m_Description.Text = $"{CoreText.FormatMod(curse)}  ·  {Loc.T("ui.core.boon.lasts")}";
-            Root.Active = true;
-        }
     }
 }

@@ -75,6 +75,17 @@ public sealed class HostedRunTests : OnlineTest
     }
 
     [Fact]
+    public void AVictorysAdviceReachesTheGuest()
+    {
+        Enter("phone");
+        var runs = GameServices.Get<IRunService>()!;
+        runs.Current!.Sigils = 2;
+        runs.FinishRun(won: true);
+
+        Assert.Equal("ui.core.tip.8", RunSummary.Read(Hear(PresentationKind.RunEnded), "knight").Result.DeathTipKey);
+    }
+
+    [Fact]
     public void TheRunsEndTellsWhatTheGuestsOwnSeatHeld()
     {
         Enter("phone");

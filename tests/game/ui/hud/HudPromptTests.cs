@@ -78,6 +78,20 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void WhatIsSaidAtTheUpperEdgeIsNotCovered()
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        var smith = new SceneObject("Smith", null, Hero.Position + new Vector2(0f, 0.7f)).Add<Chest>();
+        smith.NameHeight = 5f;
+        camera.Transform.Position = smith.Transform.Position;
+        camera.Size = 5f;
+        Ui.SetInteractPrompt(smith);
+        Step(10);
+
+        Assert.True(Find("Prompt/Plate").ScreenRect.YMax < camera.WorldToScreen(Hero.Position).Y);
+    }
+
+    [Fact]
     public void TheWeaponCardTellsBetterFromWorse()
     {
         var held = new WeaponDef { Id = "held", Damage = 5f, AttacksPerSecond = 2f, EnergyCost = 4f };
