@@ -107,8 +107,9 @@ public sealed partial class RunSetupPanel : HubPanelBase
     {
         if (HasSavedRun)
         {
+            string body = Loc.T("ui.hub.runsetup.abandon_body") + FullBag.Warning(CoreRefs.Run?.SavedRun);
             Confirm(
-                Loc.T("ui.hub.runsetup.abandon_title"), Loc.T("ui.hub.runsetup.abandon_body"), Loc.T("ui.hub.runsetup.start"),
+                Loc.T("ui.hub.runsetup.abandon_title"), body, Loc.T("ui.hub.runsetup.start"),
                 () => Launch(mode), danger: true);
         }
         else

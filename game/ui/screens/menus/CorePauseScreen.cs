@@ -77,24 +77,12 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
             return;
 
         m_AsksToAbandon = true;
-        bool isDaily = CoreRefs.Run?.Current?.Config.Mode == RunMode.Daily;
+        var run = CoreRefs.Run?.Current;
+        bool isDaily = run?.Config.Mode == RunMode.Daily;
         string body = Loc.T(isDaily ? "ui.core.pause.abandon_body_daily" : "ui.core.pause.abandon_body");
-        if (PiecesWithoutRoom() is > 0 and var pieces)
-            body += "\n" + Loc.T("ui.core.pause.abandon_full", pieces);
         Ui.ShowConfirm(
-            Loc.T("ui.core.pause.abandon_title"), body, Loc.T("ui.core.pause.abandon_confirm"),
+            Loc.T("ui.core.pause.abandon_title"), body + FullBag.Warning(run), Loc.T("ui.core.pause.abandon_confirm"),
             onConfirm: Abandon, onCancel: () => m_AsksToAbandon = false);
-    }
-
-    /// <summary>What the hero's bag at home cannot take in of the run's gear. Pieces with a uid lie in it already.</summary>
-    private static int PiecesWithoutRoom()
-    {
-        if (CoreRefs.Run?.Current is not { } run || CoreRefs.Inventory is not { } inventory)
-            return 0;
-
-        var found = run.LootBag.FindAll(static item => item is { Uid: 0 });
-        int replaceable = found.Count(item => !ItemMath.IsIrreplaceable(inventory.DefOf(item)));
-        return Math.Min(replaceable, inventory.BagOf(run.Config.ClassId).Count + found.Count - inventory.Capacity);
     }
 
     private void Abandon()
