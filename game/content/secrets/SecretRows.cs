@@ -13,7 +13,7 @@ internal static class SecretRows
     public static void Register()
     {
         Rescue("alchemist", "Alchemist Isolde", npc: "alchemist",
-            "Freed from her chains beside a hoard. She now brews flask upgrades and tonics at Emberhold.",
+            "Freed from her chains beside a hoard. She now brews flask upgrades at Emberhold.",
             "Chains rattle beside a treasure chest in the first act.");
         Rescue("abbess", "Abbess Maren", npc: "bishop",
             "Found praying beyond the first lord's lair. She keeps the Rites of the Rirorod at Emberhold.",

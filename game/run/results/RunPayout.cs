@@ -41,13 +41,10 @@ public static partial class RunPayout
         };
     }
 
-    /// <summary>Returns how many of the run's items became shards, because the bag was full.</summary>
-    public static int Pay(RunState run, RunResult result)
+    public static void Pay(RunState run, RunResult result)
     {
-        int salvaged = 0;
-        RunRefs.Try(() => salvaged = GrantItems(result.Items, run.Config.ClassId), "Payout of items");
+        RunRefs.Try(() => GrantItems(result.Items, run.Config.ClassId), "Payout of items");
         PayPurseAndRecords(run, result);
-        return salvaged;
     }
 
     /// <summary>All but the gear, which an online guest has in the profile already. Take the smith's levels back first.</summary>

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.Run;
@@ -66,7 +65,7 @@ public sealed partial class RunService
         RevertSmithLevels();
         var result = RunPayout.BuildResult(HostRun!, won, abandoned);
         RunRefs.Try(() => FillDeathRecap(result, HostRun!), "Death recap");
-        int salvaged = RunPayout.Pay(HostRun!, result);
+        RunPayout.Pay(HostRun!, result);
         m_LastResult = result;
         EventBus.Publish(new RunEndedEvent(result));
         StoreRun(null);
@@ -80,8 +79,6 @@ public sealed partial class RunService
 
         if (!RunRefs.Tell<IGameFlow>(flow => flow.ShowResults(result), "GameFlow.ShowResults"))
             ShowResultsWithoutFlow(result);
-        if (salvaged > 0)
-            Cue.Tell(Loc.T("msg.run.items_salvaged", salvaged));
     }
 
     private void CloseWorld()

@@ -81,7 +81,7 @@ public sealed class RunPayoutTests : RunTest
     }
 
     [Fact]
-    public void OnlyWhatBecameShardsIsReportedAsSalvaged()
+    public void WhatFindsNoRoomIsToldByTheInventoryAlone()
     {
         Fake.Register<IInventoryService>().Does("AddFor", call =>
         {
@@ -94,7 +94,8 @@ public sealed class RunPayoutTests : RunTest
         Run.LootBag = [new() { DefId = "kept" }, new() { DefId = "no room" }, new() { DefId = "unknown" }, new() { DefId = "no room" }];
         Runs.AbandonRun();
 
-        Assert.Equal(Localization.Loc.T("msg.run.items_salvaged", 2), Assert.Single(UI.CallsOf("ShowToast"))[0]);
+        Assert.Equal(8, Profile.Get(CurrencyType.Shards));
+        Assert.Empty(UI.CallsOf("ShowToast"));
     }
 
     [Theory]

@@ -47,7 +47,7 @@ public sealed partial class CoreBoonScreen
             m_Cards[i] = new ChoiceCard(m_Row, i, () => Pick(index));
         }
 
-        m_Hint = UIKit.LocText(area, "ui.core.boon.hint", 8f, UITheme.TextDim, name: "Hint");
+        m_Hint = UIKit.Text(area, null, 8f, UITheme.TextDim, name: "Hint");
         m_Reroll = CoreWidgets.IconTextButton(
             area, CoreSprites.Try("ui.icon_ad"), null, Reroll, ButtonStyle.Gold, 10f, out var rerollLabel, "Reroll");
         m_Leave = UIKit.LocButton(area, "ui.core.choice.leave", LeaveChoice, ButtonStyle.Ghost, 10f, "Leave");
@@ -89,6 +89,7 @@ public sealed partial class CoreBoonScreen
         m_Title.Text = title;
         m_Subtitle.Text = subtitle;
         m_Hint.Rect.Active = m_Question!.IsBoonOffer;
+        UIKit.Localize(m_Hint, faces.Length == 1 ? "ui.core.boon.hint_one" : "ui.core.boon.hint");
         m_Reroll.Rect.Active = m_Question.Reroll is not null;
         m_Reroll.Interactable = true;
         m_Leave.Rect.Active = m_Question is { CanLeave: true, LeavesByCard: false };

@@ -47,7 +47,7 @@ public sealed partial class CoreToastQueue
         if (m_NamesPad != CoreKeys.PadActive)
             Write(WordsOf(lesson));
 
-        bool isUnwanted = IsHeroDown || HidesPrompt();
+        bool isUnwanted = IsHeroDown || HasHeadline || HidesPrompt();
         if (isUnwanted && !HasStood && !lesson.IsDeed)
             m_Waiting.Insert(0, RequestOf(lesson));
         if (isUnwanted || lesson.IsOver() || (lesson.IsDeed && (lesson != m_Deed || (HasStood && IsAnyDue()))))

@@ -187,8 +187,9 @@ public sealed partial class CoreResultsScreen
         while (m_Cells.Count < count)
             m_Cells.Add(new SpoilCell(m_Grid, m_Cells.Count, LookAt));
 
-        for (int i = 0; i < count; i++)
-            m_Cells[i].Show(items[i]);
+        // What the player keeps comes first.
+        foreach (var (i, item) in items.OrderBy(SpoilCell.BecameShards).Take(count).Index())
+            m_Cells[i].Show(item);
         foreach (var spare in m_Cells.Skip(count))
             spare.Root.Active = false;
         m_NoSpoils.Rect.Active = count == 0;

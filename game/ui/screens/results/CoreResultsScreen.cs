@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -78,7 +79,9 @@ public sealed partial class CoreResultsScreen : CoreView
 
         Skip();
         string? description = CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Describe(item, false), "IInventoryService.Describe");
-        m_Tooltip.Text = !string.IsNullOrEmpty(description) ? description : NameAndTag(item, cell.Definition);
+        string words = !string.IsNullOrEmpty(description) ? description : NameAndTag(item, cell.Definition);
+        string fate = SpoilCell.BecameShards(item) ? CoreText.Colorize(Loc.T("ui.core.results.became_shards"), UITheme.Ember) + "\n" : "";
+        m_Tooltip.Text = fate + words;
         cell.Touch();
     }
 

@@ -29,11 +29,14 @@ internal sealed class SpoilCell
 
     public ItemDef? Definition { get; private set; }
 
+    /// <summary>The full bag had no room for it.</summary>
+    public static bool BecameShards(ItemInstance item) => item.Uid > 0 && Profile.Data.FindItem(item.Uid) is null;
+
     public void Show(ItemInstance item)
     {
         Item = item;
         Definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
-        bool becameShards = item.Uid > 0 && Profile.Data.FindItem(item.Uid) is null;
+        bool becameShards = BecameShards(item);
         var color = CoreWidgets.SetItem(m_Slot, item, Definition, item.Upgrade > 0 && !becameShards ? $"+{item.Upgrade}" : null);
         ShowFate(becameShards);
         m_Glow.Color = color.WithAlpha(item.Rarity >= Rarity.Epic ? 0.5f : 0f);
@@ -54,7 +57,6 @@ internal sealed class SpoilCell
         m_Slot.NewBadge.Enabled = false;
     }
 
-    /// <summary>What the full bag had no room for is gone already.</summary>
     private void ShowFate(bool becameShards)
     {
         m_Shard.Enabled = becameShards;

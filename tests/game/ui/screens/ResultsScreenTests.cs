@@ -48,14 +48,14 @@ public sealed class ResultsScreenTests : ScreensTest
     }
 
     [Fact]
-    public void WhatTheBagHadNoRoomForIsShownAsShards()
+    public void WhatTheBagHadNoRoomForComesLastAsShards()
     {
         m_Result.Items[0].Uid = 7;
         Ui.ShowResults(m_Result, null);
         List<Image> shards = [];
         Ui.Results.SceneObject.GetAllInChildren(shards);
         shards.RemoveAll(static image => image.SceneObject.Name != "Shard");
-        Assert.Equal([true, false], shards.Select(image => image.Enabled));
+        Assert.Equal([false, true], shards.Select(image => image.Enabled));
     }
 
     /// <summary>In the title, the numbers, the items, the experience and the records.</summary>
