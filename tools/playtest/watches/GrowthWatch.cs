@@ -49,7 +49,10 @@ internal sealed class GrowthWatch : Watch
         Compare(settled, "Things of the world", static held => held.Active, where, most);
         Compare(settled, "Handlers of events", static held => held.Handlers, where, most);
 
-        // Pools grow with the largest fight so far, and a screen is made when it is first opened, and kept.
+        // Pools grow with the largest fight so far, and a screen is made when it is first opened, and kept. Few visits of the town tell nothing.
+        if (settled.Count < FewestFloors)
+            return;
+
         Compare(settled, "Scene objects", static held => held.Objects, where, MostGrowth);
         Compare(settled, "Components", static held => held.Components, where, MostGrowth);
         Compare(settled, "Bytes of memory", static held => held.Bytes, where, MostGrowth);
