@@ -1,8 +1,8 @@
 namespace Veyldrift.Engine;
 
 /// <summary>
-/// Tells the second press of a double click from one of its own. When the first has opened, closed or bought something, the second was
-/// meant for what is gone, and reaches nothing.
+/// Tells the second press of a double click from one of its own. When the first has opened, closed or bought something, or the button says
+/// something else now, as "Take off" where it said "Equip", the second was meant for what is gone, and reaches nothing.
 /// </summary>
 public sealed class SecondClick
 {
@@ -21,6 +21,8 @@ public sealed class SecondClick
     private static float s_ShownAt;
 
     private Vector2 m_Place;
+    private UIRect? m_Pressed;
+    private string? m_Words;
     private float m_PressedAt = float.NegativeInfinity;
     private int m_ChangesBefore;
 
@@ -28,14 +30,21 @@ public sealed class SecondClick
     public static void NoteChange() => s_Changes++;
 
     /// <summary>False for a second click that has lost its aim. Ask once for each press.</summary>
-    public bool MayPress(Vector2 place, bool isTouch = false)
+    /// <param name="pressed">What would hear the click.</param>
+    public bool MayPress(UIRect? pressed, Vector2 place = default, bool isTouch = false)
     {
-        float slip = isTouch ? ThumbMillimetres * TouchScreen.MillimetrePixels : SameSpot * Screen.Height;
-        bool isShown = s_ChangesShown == s_Changes && Clock.RealTime - s_ShownAt >= SeeingSeconds;
-        bool isTooSoon = !isShown || Clock.RealTime - m_PressedAt < Seconds;
-        if (s_Changes != m_ChangesBefore && isTooSoon && Vector2.Distance(place, m_Place) <= slip)
+        string? words = WordsOn(pressed);
+        bool isQuick = Clock.RealTime - m_PressedAt < Seconds;
+        if (isQuick && pressed is not null && pressed == m_Pressed && words != m_Words)
             return false;
 
+        float slip = isTouch ? ThumbMillimetres * TouchScreen.MillimetrePixels : SameSpot * Screen.Height;
+        bool isShown = s_ChangesShown == s_Changes && Clock.RealTime - s_ShownAt >= SeeingSeconds;
+        if (s_Changes != m_ChangesBefore && (isQuick || !isShown) && Vector2.Distance(place, m_Place) <= slip)
+            return false;
+
+        m_Pressed = pressed;
+        m_Words = words;
         m_Place = place;
         m_PressedAt = Clock.RealTime;
         m_ChangesBefore = s_Changes;
@@ -43,7 +52,11 @@ public sealed class SecondClick
     }
 
     /// <summary>The next press is one of its own, however soon it comes.</summary>
-    public void Forget() => m_ChangesBefore = s_Changes;
+    public void Forget()
+    {
+        m_Pressed = null;
+        m_ChangesBefore = s_Changes;
+    }
 
     internal static void ResetStatics()
     {
@@ -58,4 +71,7 @@ public sealed class SecondClick
             s_ShownAt = Clock.RealTime;
         s_ChangesShown = s_Changes;
     }
+
+    private static string? WordsOn(UIRect? pressed) =>
+        pressed.Exists() && pressed.SceneObject.Get<Button>().Exists() ? pressed.SceneObject.GetInChildren<TextElement>().OrNone()?.Text : null;
 }
