@@ -21,7 +21,7 @@ public sealed class SecondClick
     private static float s_ShownAt;
 
     private Vector2 m_Place;
-    private UIRect? m_Pressed;
+    private Button? m_Button;
     private string? m_Words;
     private float m_PressedAt = float.NegativeInfinity;
     private int m_ChangesBefore;
@@ -33,17 +33,18 @@ public sealed class SecondClick
     /// <param name="pressed">What would hear the click.</param>
     public bool MayPress(UIRect? pressed, Vector2 place = default, bool isTouch = false)
     {
-        string? words = WordsOn(pressed);
-        bool isQuick = Clock.RealTime - m_PressedAt < Seconds;
-        if (isQuick && pressed is not null && pressed == m_Pressed && words != m_Words)
-            return false;
+        var button = ButtonOn(pressed);
+        string? words = button?.SceneObject.GetInChildren<TextElement>()?.Text;
+        bool saysOther = button is not null && button == m_Button && words != m_Words;
 
         float slip = isTouch ? ThumbMillimetres * TouchScreen.MillimetrePixels : SameSpot * Screen.Height;
+        bool isQuick = Clock.RealTime - m_PressedAt < Seconds;
         bool isShown = s_ChangesShown == s_Changes && Clock.RealTime - s_ShownAt >= SeeingSeconds;
-        if (s_Changes != m_ChangesBefore && (isQuick || !isShown) && Vector2.Distance(place, m_Place) <= slip)
+        bool hasChanged = (saysOther && isQuick) || (s_Changes != m_ChangesBefore && (isQuick || !isShown));
+        if (hasChanged && Vector2.Distance(place, m_Place) <= slip)
             return false;
 
-        m_Pressed = pressed;
+        m_Button = button;
         m_Words = words;
         m_Place = place;
         m_PressedAt = Clock.RealTime;
@@ -54,7 +55,7 @@ public sealed class SecondClick
     /// <summary>The next press is one of its own, however soon it comes.</summary>
     public void Forget()
     {
-        m_Pressed = null;
+        m_Button = null;
         m_ChangesBefore = s_Changes;
     }
 
@@ -72,6 +73,6 @@ public sealed class SecondClick
         s_ChangesShown = s_Changes;
     }
 
-    private static string? WordsOn(UIRect? pressed) =>
-        pressed.Exists() && pressed.SceneObject.Get<Button>().Exists() ? pressed.SceneObject.GetInChildren<TextElement>().OrNone()?.Text : null;
+    private static Button? ButtonOn(UIRect? pressed) =>
+        pressed.Exists() && pressed.SceneObject.Get<Button>() is { Interactable: true } button ? button : null;
 }
