@@ -27,7 +27,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
 
     public IEnumerable<HandCommand> Commands =>
     [
-        new("veteran", "has seen the story and all tutorial pages, and has all heroes", _ => BecomeVeteran()),
+        new("veteran", "has seen the story and all tutorial pages, has all heroes, and has freed everybody", _ => BecomeVeteran()),
         new("town", "straight there", _ => GoTo(GameState.Hub, GoHome)),
         new("run [SEED]", "begins a run", words => GoTo(GameState.Run, () => FlowRuntime.Flow!.StartRun(
             new RunConfig { ClassId = Profile.Data.SelectedClass, Seed = words is [var seed] ? (int)Number(seed) : options.Seed }))),
@@ -75,6 +75,8 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
             Profile.Data.SetFlag(TutorialBook.Flag(topic.Id));
         foreach (var playable in ContentDB.Classes.All)
             Profile.Data.GetClass(playable.Id).Unlocked = true;
+        foreach (var captive in ContentDB.Secrets.All.Where(static secret => secret.Flag.StartsWith("npc.", StringComparison.Ordinal)))
+            Profile.Data.SetFlag(captive.Flag);
         Profile.MarkDirty();
     }
 
