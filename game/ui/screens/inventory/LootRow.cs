@@ -57,7 +57,6 @@ internal sealed partial class LootRow
         m_Name.Text = CoreText.Name(item, fit.Definition);
         m_Description.Text = Summarize(item, fit);
         ShowButton(fit);
-        Root.Active = true;
         FitHeight();
     }
 
