@@ -50,6 +50,9 @@ public static class CoopSeat
 
     public static bool IsCompanion([NotNullWhen(true)] IPlayer? hero) => hero.Exists() && ReferenceEquals(hero, CoopState.Companion);
 
+    /// <summary>The hero of an online guest, whose profile is on another device.</summary>
+    public static bool IsGuest([NotNullWhen(true)] IPlayer? hero) => CoopState.CompanionOnline && IsCompanion(hero);
+
     public static IPlayer? HeroOf(Seat seat) => seat == Seat.Companion ? CoopState.Companion : PlayerRef.Host;
 
     /// <summary>The other hero of the party; none for a hero who plays alone.</summary>

@@ -96,12 +96,12 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
         m_Heard.Listen<RunStartedEvent>(_ => Array.Clear(m_OwedGold));
         m_Heard.Listen<ItemFoundEvent>(static find =>
         {
-            if (ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
+            if (!CoopSeat.IsGuest(find.Player) && ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
                 MarkFound(item.Id);
         });
         m_Heard.Listen<WeaponChangedEvent>(static change =>
         {
-            if (change.Weapon is { IsExclusive: true } weapon)
+            if (!CoopSeat.IsGuest(change.Player) && change.Weapon is { IsExclusive: true } weapon)
                 MarkFound(weapon.Base.Id);
         });
     }

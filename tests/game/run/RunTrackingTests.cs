@@ -76,8 +76,8 @@ public sealed class RunTrackingTests : RunTest
     {
         var find = new ItemInstance { DefId = "helm" };
         Start();
-        EventBus.Publish(new ItemFoundEvent(find));
-        EventBus.Publish(new ItemFoundEvent(find));
+        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Current));
+        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Current));
 
         Assert.Same(find, Assert.Single(Run.LootBag));
     }
@@ -95,7 +95,7 @@ public sealed class RunTrackingTests : RunTest
         {
             Pick(LootKind.Gold, 10);
             Pick(LootKind.Gems, 5);
-            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = bow.Id }));
+            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = bow.Id }, PlayerRef.Current));
             Assert.Same(CoopSeat.CompanionRun, Runs.Current);
         }
 
@@ -156,5 +156,5 @@ public sealed class RunTrackingTests : RunTest
     private static void Kill() => EventBus.Publish(new EnemyKilledEvent(null, null, default, false, false, null));
 
     private static void Pick(LootKind kind, int amount, string? id = null) =>
-        EventBus.Publish(new LootPickedEvent(kind, amount, id, Rarity.Common));
+        EventBus.Publish(new LootPickedEvent(kind, amount, id, Rarity.Common, PlayerRef.Current));
 }

@@ -47,13 +47,13 @@ public sealed partial class UIService
     /// <summary>The display is that of this device's own hero.</summary>
     private void OnPotionUsed(PotionUsedEvent notice)
     {
-        if (!CoopSeat.CompanionActing)
+        if (!CoopSeat.IsCompanion(notice.Player))
             Hud.OnPotionUsed(notice);
     }
 
     private void OnBoonChosen(BoonChosenEvent notice)
     {
-        if (!CoopSeat.CompanionActing)
+        if (!CoopSeat.IsCompanion(notice.Player))
             Hud.RefreshBoons();
     }
 
