@@ -136,8 +136,8 @@ public static class CoopSeat
     public static HostAloneScope HostAlone() => new(Act(Seat.Host), NetHooks.Silence());
 
     /// <summary>
-    /// Lets the seat act that keeps what the acting one finds. On one device there is one profile, the host's, and an online guest has
-    /// another.
+    /// Lets the seat act that keeps the keys, shards and gems that the acting one finds: two players at one device have them together, and an
+    /// online guest has its own. Gold and gear are each hero's.
     /// </summary>
     public static Scope ActForFinds() => GuestActing ? default : Act(Seat.Host);
 

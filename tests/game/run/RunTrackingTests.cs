@@ -90,7 +90,9 @@ public sealed class RunTrackingTests : RunTest
         GameServices.Register<IInventoryService>(new InventoryService());
         var bow = ContentDB.Items.All.First(item => item.ClassId == "ranger");
         var mate = FakeHero.SpawnCompanion();
-        CoopSeat.OpenSeat(new RunState());
+        var friend = new FriendSeat { Run = { Config = { ClassId = "ranger" } } };
+        Run.Friends.Add(friend);
+        CoopSeat.OpenSeat(friend.Run);
         using (CoopSeat.Act(mate))
         {
             Pick(LootKind.Gold, 10);

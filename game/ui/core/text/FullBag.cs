@@ -9,7 +9,7 @@ internal static class FullBag
 {
     /// <summary>A line of its own, or nothing if there is room for all.</summary>
     public static string Warning(RunState? run) =>
-        run is not null && PiecesWithoutRoom(run) is > 0 and var pieces ? "\n" + Loc.T("ui.core.pause.abandon_full", pieces) : "";
+        run?.RunsOfDevice.Sum(PiecesWithoutRoom) is > 0 and var pieces ? "\n" + Loc.T("ui.core.pause.abandon_full", pieces) : "";
 
     /// <summary>Pieces with a uid lie in the bag already.</summary>
     private static int PiecesWithoutRoom(RunState run)
@@ -19,6 +19,6 @@ internal static class FullBag
 
         var found = run.LootBag.FindAll(static item => item is { Uid: 0 });
         int replaceable = found.Count(item => !ItemMath.IsIrreplaceable(inventory.DefOf(item)));
-        return Math.Min(replaceable, inventory.BagOf(run.Config.ClassId).Count + found.Count - inventory.Capacity);
+        return Math.Max(0, Math.Min(replaceable, inventory.BagOf(run.Config.ClassId).Count + found.Count - inventory.Capacity));
     }
 }

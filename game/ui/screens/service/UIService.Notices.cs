@@ -60,7 +60,7 @@ public sealed partial class UIService
     public void ShowItemPickup(ItemInstance? item)
     {
         if (!CoopSeat.GuestActing)
-            Safe(() => m_ItemToasts.Show(item), "ShowItemPickup");
+            Safe(() => m_ItemToasts.Show(item, CoopSeat.Acting), "ShowItemPickup");
     }
 
     /// <summary>It waits until nothing lies over the world.</summary>
