@@ -50,7 +50,7 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
             prop.Destroy();
         m_Props.Clear();
         m_WeaponStands.Clear();
-        ShowWeaponPrompt(null, null, null);
+        ForgetWeaponPrompts();
         m_UnshownGold = 0;
     }
 
@@ -111,7 +111,8 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     protected override void OnTick(float deltaTime)
     {
         TickGoldPopup();
-        UpdateWeaponPrompt();
+        UpdateWeaponPrompt(Seat.Host, Host);
+        UpdateWeaponPrompt(Seat.Companion, CoopState.CompanionOnline ? null : CoopState.Companion);
         if (CoopSeat.CompanionRun is null && MetaRefs.Run is not { Friends.Count: > 0 })
             DropOwnerlessLoot();
     }

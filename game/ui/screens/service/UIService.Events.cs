@@ -68,7 +68,8 @@ public sealed partial class UIService
     {
         Hud.ClearBuffs();
         Hud.HideBossBar();
-        Hud.ShowWeaponPrompt(null, null);
+        Hud.ShowWeaponPrompt(Seat.Host, null, null);
+        Hud.ShowWeaponPrompt(Seat.Companion, null, null);
         m_ItemToasts.Clear();
     }
 
@@ -91,7 +92,8 @@ public sealed partial class UIService
     {
         PutAwayRun();
         Hud.HideBossBar();
-        Hud.ShowWeaponPrompt(null, null);
+        Hud.ShowWeaponPrompt(Seat.Host, null, null);
+        Hud.ShowWeaponPrompt(Seat.Companion, null, null);
         Hud.SetInteractTarget(null);
         Hud.SetCinematic(false);
         m_ItemToasts.Clear();
