@@ -100,7 +100,7 @@ public sealed class HudView : CoreView
         (reader == Seat.Host ? m_WeaponPrompt : m_FriendsWeaponPrompt).Show(weapon, current);
 
     /// <summary>What can be used is told below its thing while the words above would cover these.</summary>
-    public Rect Headline { set => m_InteractPrompt.Headline = value; }
+    public Rect Headline { set => m_InteractPrompt.Headline = m_FriendsPrompt.Headline = value; }
 
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 

@@ -75,6 +75,9 @@ internal sealed class HudInteractPrompt : HudPart
     /// <summary>Then only the key shows: words would hide the foes behind them.</summary>
     private static bool IsFight => GuestSeat.Active ? GuestSeat.IsFighting : GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 };
 
+    /// <summary>Then the friend's button beside the host's plate says it all.</summary>
+    private bool SaysTheSame => Other is { Root.Active: true } other && other.m_Target == m_Target && other.m_Text.Text == m_Text.Text;
+
     private bool IsFriends => m_Owner == Seat.Companion;
 
     private IPlayer? Hero => CoopSeat.HeroOf(m_Owner);
@@ -120,7 +123,7 @@ internal sealed class HudInteractPrompt : HudPart
             isWanted = m_Target.CanInteract;
             if (m_Reading.Tick(deltaTime))
                 Read(m_Target);
-            m_Text.Rect.Active = !IsFight;
+            m_Text.Rect.Active = !IsFight && !SaysTheSame;
             PlaceOver(m_Target);
         }
 
@@ -193,8 +196,13 @@ internal sealed class HudInteractPrompt : HudPart
             return false;
 
         float height = MathF.Max(IInteractable.PromptHeight, target.NameHeight);
-        var foot = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height));
+        return HidesHeadline(camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height)) / UIKit.CanvasScale);
+    }
+
+    private bool HidesHeadline(Vector2 foot)
+    {
         var size = new Vector2(m_Plate.Width, m_Plate.Height + RoomForBob) * UIKit.CanvasScale;
+        foot *= UIKit.CanvasScale;
         return new Rect(foot.X - (size.X / 2f), foot.Y, size.X, size.Y).Overlaps(Headline);
     }
 
@@ -218,20 +226,26 @@ internal sealed class HudInteractPrompt : HudPart
         return isCovered ? feet.Y - m_Plate.Height - RoomForBob : y;
     }
 
-    /// <summary>Above the other plate, or below it at the upper edge.</summary>
-    private Vector2 BesideOther(Vector2 point, HudInteractPrompt other, float highest)
+    /// <summary>Beside the other plate if that says the same, else above it, and below it where something is told above.</summary>
+    private Vector2 BesideOther(Vector2 point, HudInteractPrompt other, Vector2 most)
     {
         var taken = other.Root.AnchoredPosition;
         float reach = (m_Plate.Width + other.m_Plate.Width) / 2f + Gap;
+        if (SaysTheSame)
+        {
+            m_Tail.Enabled = false;
+            return taken + new Vector2(taken.X + reach <= most.X ? reach : -reach, (other.m_Plate.Height - m_Plate.Height) / 2f);
+        }
+
         bool isBeside = MathF.Abs(point.X - taken.X) >= reach;
         bool isAbove = point.Y >= taken.Y + other.m_Plate.Height + Gap;
         bool isBelow = point.Y + m_Plate.Height + Gap <= taken.Y;
         if (isBeside || isAbove || isBelow)
             return point;
 
-        float above = taken.Y + other.m_Plate.Height + Gap;
         m_Tail.Enabled = false;
-        return point with { Y = above <= highest ? above : taken.Y - m_Plate.Height - Gap };
+        var above = point with { Y = taken.Y + other.m_Plate.Height + Gap };
+        return above.Y <= most.Y && !HidesHeadline(above) ? above : point with { Y = taken.Y - m_Plate.Height - Gap };
     }
 
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
@@ -256,7 +270,7 @@ internal sealed class HudInteractPrompt : HudPart
         var most = Vector2.Max(least, m_Layer.Size - new Vector2(least.X, m_Plate.Height + RoomForBob));
         point = Vector2.Max(least, Vector2.Min(point, most));
         if (Other is { } other && other.Root.Active)
-            point = BesideOther(point, other, most.Y);
+            point = BesideOther(point, other, most);
         Root.AnchoredPosition = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
     }
 }
