@@ -43,8 +43,10 @@ public static partial class RunPayout
 
     public static void Pay(RunState run, RunResult result)
     {
+        var home = Profile.Data.Classes.Values.SelectMany(static hero => hero?.Items ?? []).Except(result.Items).ToList();
         foreach (var seat in run.RunsOfDevice)
             RunRefs.Try(() => GrantItems(seat.LootBag, seat.Config.ClassId), "Payout of items");
+        result.MadeRoom = home.FindAll(static item => Profile.Data.FindItem(item.Uid) is null);
         PayPurseAndRecords(run, result);
     }
 
