@@ -34,8 +34,8 @@ public sealed partial class UIService
 
     public void ShowWeaponPickupPrompt(WeaponDef? weapon, WeaponDef? current)
     {
-        if (!CoopSeat.CompanionActing)
-            Safe(() => Hud.ShowWeaponPrompt(weapon, current), "ShowWeaponPickupPrompt");
+        if (!CoopSeat.GuestActing)
+            Safe(() => Hud.ShowWeaponPrompt(CoopSeat.Acting, weapon, current), "ShowWeaponPickupPrompt");
     }
 
     public void ShowToast(string? text, Sprite? icon = null, Color? color = null)
@@ -62,7 +62,7 @@ public sealed partial class UIService
     public void ShowItemPickup(ItemInstance? item)
     {
         if (!CoopSeat.GuestActing)
-            Safe(() => m_ItemToasts.Show(item), "ShowItemPickup");
+            Safe(() => m_ItemToasts.Show(item, CoopSeat.Acting), "ShowItemPickup");
     }
 
     /// <summary>It waits until nothing lies over the world. In a fight, a word over the hero is all that is seen of it at once.</summary>
