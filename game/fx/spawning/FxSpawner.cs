@@ -21,6 +21,9 @@ internal sealed class FxSpawner(SceneObject root)
     private const int PuddleOrder = 60;
     private const int PuddleOrders = 20;
 
+    // Of the small blast's picture to that of the usual one.
+    private const float SmallBlast = 14f / 23f;
+
     // From this scale on a cloud is built of many.
     private const float LargestCloud = 1.5f;
     private const int FewestInBillow = 4;
@@ -39,6 +42,15 @@ internal sealed class FxSpawner(SceneObject root)
     // Its picture is drawn upright.
     private const string BigSlash = "fx.slash_big";
     private const float BigSlashTurn = 90f;
+
+    // Magnified, a blast would show its pixels, so it is drawn in several sizes: each is good up to this scale of the usual one.
+    private static readonly (float UpTo, float Scale, string Key, string FireKey)[] s_Blasts =
+    [
+        (1.35f,                  1f,    "fx.explosion",       "fx.fireball"),
+        (2.15f,                  1.74f, "fx.explosion_large", "fx.fireball_large"),
+        (3.3f,                   2.7f,  "fx.explosion_huge",  "fx.fireball_huge"),
+        (float.PositiveInfinity, 4f,    "fx.explosion_giant", "fx.fireball_giant"),
+    ];
 
     private readonly OneShots<FxSpriteOneShot> m_Sprites = new(root, "FxSprite", MostSprites);
     private int m_Order;
@@ -60,6 +72,8 @@ internal sealed class FxSpawner(SceneObject root)
         {
             if (request.Key == Puddle)
                 return SpawnPuddle(clip, painted);
+            if (painted.Key != request.Key)
+                return SpawnLargeBlast(clip, painted);
             return IsBillow(painted) ? SpawnBillow(clip, painted) : SpawnClip(clip, painted);
         }
 
@@ -78,20 +92,31 @@ internal sealed class FxSpawner(SceneObject root)
         Bursts.Clear();
     }
 
-    /// <summary>Fire has pictures of its own: they are white, orange and dark at once, as no single tint could make them.</summary>
+    /// <summary>
+    /// The blast of the right size; a large one changes the request's key and scale. Fire has pictures of its own: they are white, orange
+    /// and dark at once, as no single tint could make them.
+    /// </summary>
     private static AnimClip? FindClip(ref FxRequest request)
     {
-        string? fire = request.Key switch
-        {
-            "fx.explosion"       => "fx.fireball",
-            "fx.explosion_small" => "fx.fireball_small",
-            _                    => null,
-        };
-        if (fire is null || request.Tint is not { R: > 0.85f, G: > 0.3f and < 0.8f, B: < 0.5f } tint || Art.Anim(fire) is not { } clip)
+        bool isSmall = request.Key == "fx.explosion_small";
+        if (!isSmall && request.Key != "fx.explosion")
             return Art.Anim(request.Key);
 
-        request = request with { Tint = Color.White.WithAlpha(tint.A) };
-        return clip;
+        float scale = request.Scale * (isSmall ? SmallBlast : 1f);
+        int size = 0;
+        while (scale > s_Blasts[size].UpTo)
+            size++;
+        var (_, drawnFor, key, fireKey) = s_Blasts[size];
+        bool isFire = request.Tint is { R: > 0.85f, G: > 0.3f and < 0.8f, B: < 0.5f };
+        if (size > 0)
+            request = request with { Key = key, Scale = scale / drawnFor };
+        else if (isSmall)
+            (key, fireKey) = (request.Key, "fx.fireball_small");
+        if (!isFire)
+            return Art.Anim(key);
+
+        request = request with { Tint = Color.White.WithAlpha(request.Tint!.Value.A) };
+        return Art.Anim(fireKey);
     }
 
     private SceneObject SpawnClip(AnimClip clip, in FxRequest request)
@@ -101,6 +126,16 @@ internal sealed class FxSpawner(SceneObject root)
 
         // The light on smoke and fire comes from above, however the blow was turned.
         shot.Play(clip, IsBlast(request) ? request with { Rotation = 0f } : request);
+        return shot.SceneObject;
+    }
+
+    /// <summary>One great cloud behind all figures and shots, which stay to be seen, and its light before them.</summary>
+    private SceneObject SpawnLargeBlast(AnimClip clip, in FxRequest request)
+    {
+        LightHeart(request, clip.Frames[0].Bounds.Extents.X * request.Scale);
+        var shot = TakeSprite();
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.Entities, BehindFiguresOrder + NextOrder());
+        shot.Play(clip, request with { Rotation = 0f });
         return shot.SceneObject;
     }
 
