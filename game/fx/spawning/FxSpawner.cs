@@ -24,20 +24,18 @@ internal sealed class FxSpawner(SceneObject root)
     // Of the small blast's picture to that of the usual one.
     private const float SmallBlast = 14f / 23f;
 
-    // From this scale on a cloud is built of many.
+    // From this scale on a cloud is built of one of that size and smaller ones.
     private const float LargestCloud = 1.5f;
     private const int FewestInBillow = 4;
     private const int MostInBillow = 14;
     private const float BillowSeconds = 0.14f;
 
-    // The outer clouds of a blast cover the floor and the walls, and leave the figures and shots in it to be seen.
-    private const float BehindFiguresFrom = 0.45f;
     private const int BehindFiguresOrder = -29900;
-
     private const float HeartAlpha = 0.55f;
 
-    // Lays any number of points evenly over a disc.
+    // Lays any number of points evenly over a disc, and any number of sizes evenly between two.
     private const float GoldenAngle = 137.5f;
+    private const float GoldenShare = 0.618f;
 
     // Its picture is drawn upright.
     private const string BigSlash = "fx.slash_big";
@@ -125,7 +123,7 @@ internal sealed class FxSpawner(SceneObject root)
         shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
 
         // The light on smoke and fire comes from above, however the blow was turned.
-        shot.Play(clip, IsBlast(request) ? request with { Rotation = 0f } : request);
+        shot.Play(clip, FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion ? request with { Rotation = 0f } : request);
         return shot.SceneObject;
     }
 
@@ -140,36 +138,29 @@ internal sealed class FxSpawner(SceneObject root)
     }
 
     private static bool IsBillow(in FxRequest request) => request.Scale >= LargestCloud && !request.Follow.Exists()
-        && (FxKeyWords.StyleOf(request.Key) is BurstStyle.Explosion or BurstStyle.Puff or BurstStyle.Dust || request.Key is "fx.fire" or "fx.shadow");
+        && (FxKeyWords.StyleOf(request.Key) is BurstStyle.Puff or BurstStyle.Dust || request.Key is "fx.fire" or "fx.shadow");
 
-    /// <summary>Many clouds of the size they are drawn in, which break out from the middle to the rim: magnified, one would show its pixels.</summary>
+    /// <summary>A large cloud, and small ones that break out of it up to the rim: magnified further, one would show its pixels.</summary>
     private SceneObject SpawnBillow(AnimClip clip, in FxRequest request)
     {
         float reach = clip.Frames[0].Bounds.Extents.X * (request.Scale - 1f);
         int count = Math.Clamp(Maths.RoundToInt(1.5f * request.Scale * request.Scale), FewestInBillow, MostInBillow);
         for (int number = count - 1; number > 0; number--)
-            SpawnPuff(clip, request, reach, MathF.Sqrt((float)number / count), number);
-        if (IsBlast(request))
-            LightHeart(request, reach);
-        return SpawnPuff(clip, request, reach, outwards: 0f, number: 0);
+            SpawnPuff(clip, request, reach, MathF.Sqrt((float)number / count), number, scale: 0.5f + 0.5f * Maths.Repeat(GoldenShare * number, 1f));
+        return SpawnPuff(clip, request, reach, outwards: 0f, number: 0, LargestCloud);
     }
 
     /// <param name="outwards">From 0 in the middle to 1 at the rim.</param>
-    private SceneObject SpawnPuff(AnimClip clip, in FxRequest request, float reach, float outwards, int number)
+    private SceneObject SpawnPuff(AnimClip clip, in FxRequest request, float reach, float outwards, int number, float scale)
     {
         var at = request.Position + Vector2.FromAngle(GoldenAngle * number + request.Rotation) * (reach * outwards);
         var shot = TakeSprite();
-        bool isBehind = outwards > BehindFiguresFrom && IsBlast(request);
-        var layer = isBehind ? DrawLayers.Entities : DrawLayers.FX;
-        shot.SetLook(FxMaterials.ForFxKey(request.Key), layer, NextOrder() + (isBehind ? BehindFiguresOrder : 0));
-
-        shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = 0f }, delay: BillowSeconds * outwards);
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.Play(clip, request with { Position = at, Scale = scale, Rotation = 0f }, delay: BillowSeconds * outwards);
         return shot.SceneObject;
     }
 
-    private static bool IsBlast(in FxRequest request) => FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion;
-
-    /// <summary>The clouds of a blast only cover what lies behind them. Its light comes from the middle.</summary>
+    /// <summary>A blast's cloud only covers what lies behind it. Its light comes from the middle.</summary>
     private void LightHeart(in FxRequest request, float reach)
     {
         var glow = FxTextures.SoftGlow;
