@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Save;
 
 namespace Veyldrift.Net;
@@ -15,6 +16,9 @@ public sealed partial class CoopNetGuest
 
     /// <summary>Stands for the bag as the host was last told of it; none when it must be told again.</summary>
     private int? m_ToldBag;
+
+    /// <summary>What the player has last agreed to: the operation, and the number of the item.</summary>
+    private readonly HashSet<(byte Operation, long Uid)> m_Agreed = [];
 
     /// <param name="key">0 for a gift that the host does not wait for.</param>
     private void OnGear(uint nonce, uint key, string json)
@@ -120,7 +124,7 @@ public sealed partial class CoopNetGuest
     private byte FlagsOf(ItemInstance item, IInventoryService inventory)
     {
         int worn = (SlotOf(item) is null ? 0 : RemoteBag.FWorn) | (inventory.IsEquippedByAnyone(item.Uid) ? RemoteBag.FWornByAnyone : 0);
-        return worn == 0 && GuestSeat.InRun && m_Run?.Found.Contains(item) == true ? RemoteBag.FRunLoot : (byte)worn;
+        return worn == 0 && GuestSeat.InRun && m_Run?.IsLoot(item) == true ? RemoteBag.FRunLoot : (byte)worn;
     }
 
     /// <summary>Where the hero wears the item, if it does.</summary>
@@ -138,12 +142,41 @@ public sealed partial class CoopNetGuest
         return null;
     }
 
-    /// <summary>The host asks for what its rooms did with the guest's consent; nothing else may happen to this player's gear.</summary>
+    /// <summary>
+    /// Writes on the cards, in this game's own words, what they take of the player's gear: the host could write anything. Returns how much of
+    /// it the run has not brought.
+    /// </summary>
+    private int NameWhatIsSold(ChoiceOption[] cards)
+    {
+        int mostFromHome = 0;
+        foreach (var card in cards.Where(static card => card.Sells.Length > 0))
+        {
+            var pieces = card.Sells.Distinct().Select(Profile.Data.FindItem).OfType<ItemInstance>().Where(IsForSale).ToList();
+            SmithSale.Describe(card, pieces);
+            mostFromHome = Math.Max(mostFromHome, pieces.Count(item => m_Run?.IsLoot(item) != true));
+        }
+
+        return mostFromHome;
+    }
+
+    private static bool IsForSale(ItemInstance item) =>
+        GameServices.Get<IInventoryService>() is { } inventory && !item.Locked && !inventory.IsEquippedByAnyone(item.Uid) && !ItemMath.IsSpecial(inventory.DefOf(item));
+
+    private void Agree(ChoiceOption? card)
+    {
+        m_Agreed.Clear();
+        foreach (long uid in card?.Sells ?? [])
+            m_Agreed.Add((NetBagOp.Salvage, uid));
+        if (card is { Reinforces: not 0 })
+            m_Agreed.Add((NetBagOp.RunUpgrade, card.Reinforces));
+    }
+
+    /// <summary>The host's rooms may touch what this run has brought, and of all else only what the player has just agreed to.</summary>
     private void OnBagOp(byte operation, long uid)
     {
         m_ToldBag = null;
         if (!Profile.IsLoaded || !GuestSeat.InRun || GameServices.Get<IInventoryService>() is not { } inventory
-            || Profile.Data.FindItem(uid) is not { } item)
+            || Profile.Data.FindItem(uid) is not { } item || !(m_Run?.IsLoot(item) == true || m_Agreed.Remove((operation, uid))))
         {
             return;
         }

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Localization;
 using Veyldrift.Net.Mirror;
 using Veyldrift.UI;
 
@@ -74,7 +75,13 @@ public sealed partial class CoopNetGuest
         var cards = new ChoiceOption[m_In.Count(MostOptions)];
         for (int i = 0; i < cards.Length; i++)
             cards[i] = ReadCard();
-        AskWithCards(id, (ui, answer) => ui.ShowChoice(title, subtitle, cards, answer, isCancellable));
+        if (NameWhatIsSold(cards) is var fromHome and > 0)
+            subtitle = Loc.T("ui.dungeon.event.smith.from_home", fromHome);
+        AskWithCards(id, (ui, answer) => ui.ShowChoice(title, subtitle, cards, card =>
+        {
+            Agree(cards.ElementAtOrDefault(card));
+            answer(card);
+        }, isCancellable));
     }
 
     private void ShowBoonChoice(uint id)
@@ -197,7 +204,17 @@ public sealed partial class CoopNetGuest
         Color = m_In.Color32(),
         Disabled = m_In.Bool(),
         Leaves = m_In.Bool(),
+        Sells = ReadUids(),
+        Reinforces = NetBagOp.ReadUid(m_In),
     };
+
+    private long[] ReadUids()
+    {
+        long[] uids = new long[m_In.Count(RemoteBag.Most)];
+        for (int i = 0; i < uids.Length; i++)
+            uids[i] = NetBagOp.ReadUid(m_In);
+        return uids;
+    }
 
     /// <summary>What this game does not know keeps its place, since the answer is a place.</summary>
     private T?[] ReadDefs<T>(ContentDB.Table<T> table, int most) where T : Def

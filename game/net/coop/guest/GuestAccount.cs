@@ -62,6 +62,9 @@ public sealed class GuestAccount
         return new GuestAccount(kept);
     }
 
+    /// <summary>Whether the run has brought it, and the player has not improved it since: then it is the player's own for good.</summary>
+    internal bool IsLoot(ItemInstance item) => Found.Contains(item) && item.Upgrade <= Profile.Data.RunSmithLevels.GetValueOrDefault(item.Uid);
+
     internal bool IsOf(string run) => m_Kept.Run == run;
 
     /// <summary>The host plays this floor. True when it has begun it anew, although this player had found something there.</summary>
