@@ -17,6 +17,12 @@ public sealed partial class CoopNetGuest
     /// <summary>Stands for the bag as the host was last told of it; none when it must be told again.</summary>
     private int? m_ToldBag;
 
+    /// <summary>Gifts of which the host hears once they are on the disk, or it would not give them again after a crash.</summary>
+    private readonly Queue<(uint Nonce, uint Key, double Time)> m_KeptGifts = [];
+
+    /// <summary>The host has taken something of the player's gear.</summary>
+    private bool m_IsSaveDue;
+
     /// <summary>What the player has last agreed to: the operation, and the number of the item.</summary>
     private readonly HashSet<(byte Operation, long Uid)> m_Agreed = [];
 
@@ -27,10 +33,8 @@ public sealed partial class CoopNetGuest
         string mark = $"{GiftPrefix}{nonce}.{key}";
         bool isKept = key != 0 && Profile.Data.HasFlag(mark);
         var item = isKept || ReadGift(json) is not { } gift || IsSpare(gift) ? null : gift;
-        if (item is not null && !Keep(item, key == 0 ? null : mark))
-            return;
-
-        Acknowledge(nonce, key);
+        if ((item is null || Keep(item, key == 0 ? null : mark)) && key != 0)
+            m_KeptGifts.Enqueue((nonce, key, Clock.PreciseRealTime));
     }
 
     private static ItemInstance? ReadGift(string json)
@@ -66,7 +70,7 @@ public sealed partial class CoopNetGuest
         if (mark is not null)
             Remember(mark);
         m_Run?.NoteFind(item, isInBag);
-        Profile.SaveNow();
+        Profile.MarkDirty();
         if (isInBag)
             NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
         return true;
@@ -80,15 +84,19 @@ public sealed partial class CoopNetGuest
         flags.Add(mark);
     }
 
-    private void Acknowledge(uint nonce, uint key)
+    private void SaveGear()
     {
-        if (key == 0 || m_Leaving)
-            return;
-
-        var body = Begin(CoopMessage.GearAck);
-        body.VarUInt(nonce);
-        body.VarUInt(key);
-        Send(NetChannel.Reliable);
+        if (m_IsSaveDue)
+            Profile.SaveNow();
+        m_IsSaveDue = false;
+        while (m_KeptGifts.TryPeek(out var gift) && Profile.IsSavedUpTo(gift.Time))
+        {
+            m_KeptGifts.Dequeue();
+            var body = Begin(CoopMessage.GearAck);
+            body.VarUInt(gift.Nonce);
+            body.VarUInt(gift.Key);
+            Send(NetChannel.Reliable);
+        }
     }
 
     /// <summary>Tells the host what this device's hero carries, if that has changed.</summary>
@@ -198,7 +206,7 @@ public sealed partial class CoopNetGuest
                 return;
         }
 
-        Profile.SaveNow();
+        m_IsSaveDue = true;
     }
 
     private void Reinforce(ItemInstance item, GearSlot slot)

@@ -24,6 +24,10 @@ public sealed class GuestGearTests : GuestTest
         Give(1, NetItem.Write(helm));
         Give(2, "{ broken");
         Give(3, "{\"DefId\":\"from_another_game\"}");
+        Settle();
+
+        // Were the game to end now, the host would have to give it again.
+        Assert.False(HasHeard(CoopMessage.GearAck));
         Assert.Equal(["77.1", "77.1", "77.2", "77.3"], [HearAck(), HearAck(), HearAck(), HearAck()]);
 
         var kept = Bag[^1];
@@ -47,7 +51,14 @@ public sealed class GuestGearTests : GuestTest
         string relic = ContentDB.Items.All.First(ItemMath.IsIrreplaceable).Id;
         int capacity = GameServices.Get<IInventoryService>()!.Capacity;
         for (uint key = 1; key <= capacity + 10; key++)
+        {
             Give(key, NetItem.Write(new() { DefId = key % 2 == 0 ? relic : SomeHelm }));
+
+            // More than a chest at once is too much.
+            if (key % 30 == 0)
+                PlayOn(600);
+        }
+
         Settle();
 
         Assert.InRange(Bag.Count, capacity, capacity + 1);
@@ -73,6 +84,8 @@ public sealed class GuestGearTests : GuestTest
         Settle();
         bag.Answers("AddFor", true);
         Give(2, NetItem.Write(new() { DefId = SomeHelm }));
+        Settle();
+        Profile.SaveNow();
 
         Assert.Equal("77.2", HearAck());
     }
