@@ -72,6 +72,7 @@ internal sealed partial class SmithContent
         var sell = Opt("", "", Icon("icon.496.i_gold_coin"), s_Coin, all.Gain);
         SmithSale.Describe(sell, [.. all.Pieces]);
         var keep = Opt(Loc.T("ui.dungeon.event.smith.keep"), Loc.T("ui.dungeon.event.smith.keep_desc"), Icon("icon.496.a_shoes01"), s_KeepColor);
+        keep.Leaves = true;
         string subtitle = all.CountFromHome > 0
             ? Loc.T("ui.dungeon.event.smith.from_home", all.CountFromHome)
             : Loc.T("ui.dungeon.event.smith.sub");
