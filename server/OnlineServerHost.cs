@@ -46,8 +46,8 @@ internal static class OnlineServerHost
         if (settings.Proxy is not null)
             app.UseForwardedHeaders().Use(RefusePlainText);
         app.UseStatusCodePages(static refused => Refusals.Write(refused.HttpContext));
-        app.Use(Weight.Take);
         app.UseAuthentication();
+        app.Use(Weight.Take);
         app.UseAuthorization();
         Endpoints.Map(app);
         return app;
@@ -100,7 +100,7 @@ internal static class OnlineServerHost
     private static void AddServices(IServiceCollection services, ServerSettings settings)
     {
         services.AddSingleton(settings).AddSingleton(TimeProvider.System).AddSingleton(Certificate.Of);
-        services.AddSingleton<Origins>().AddSingleton<IConnectionListenerFactory, Gate>().AddSingleton<Doorkeeper>();
+        services.AddSingleton<Origins>().AddSingleton<Guessers>().AddSingleton<IConnectionListenerFactory, Gate>().AddSingleton<Doorkeeper>();
         services.AddSingleton<Rooms>().AddSingleton<Lobbies>().AddHostedService<LinkServer>();
         services.AddAuthentication(BearerTokenDefaults.AuthenticationScheme).AddBearerToken();
         services.AddAuthorization();

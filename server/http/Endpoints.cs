@@ -25,7 +25,7 @@ internal static class Endpoints
             return new OpenedRelay(code, seat);
         }).WithMetadata(Weight.Heavy);
         players.MapPost("/relay/join", (RelayCall call, HttpContext asked, Rooms rooms) =>
-            rooms.JoinRelay(call.Code, VisitorOf(asked))).WithMetadata(Weight.Heavy);
+            rooms.JoinRelay(call.Code, VisitorOf(asked))).WithMetadata(Weight.Guess);
         players.MapPost("/voice/join", JoinVoice).WithMetadata(Weight.Heavy);
 
         players.MapGet("/lobbies", (string ver, ClaimsPrincipal player, Lobbies lobbies) => new LobbyList(lobbies.List(IdOf(player), ver)));
@@ -36,8 +36,8 @@ internal static class Endpoints
             lobbies.Change(id, IdOf(player), change));
         players.MapDelete("/lobbies/{id}", (string id, ClaimsPrincipal player, Lobbies lobbies) => lobbies.Delete(id, IdOf(player)));
         players.MapPost("/lobbies/{id}/heartbeat", (string id, ClaimsPrincipal player, Lobbies lobbies) => lobbies.Keep(id, IdOf(player)));
-        players.MapPost("/lobbies/{id}/join", (string id, LobbyCall call, ClaimsPrincipal player, Lobbies lobbies) =>
-            new LobbyCode(lobbies.Enter(id, IdOf(player), call.Password))).WithMetadata(Weight.Heavy);
+        players.MapPost("/lobbies/{id}/join", (string id, LobbyCall call, HttpContext asked, Lobbies lobbies) =>
+            new LobbyCode(lobbies.Enter(id, IdOf(asked.User), OriginOf(asked), call.Password))).WithMetadata(Weight.Guess);
         players.MapDelete("/lobbies/{id}/players/{leaver}", (string id, string leaver, ClaimsPrincipal player, Lobbies lobbies) =>
             lobbies.Leave(id, IdOf(player), leaver));
     }
@@ -59,7 +59,8 @@ internal static class Endpoints
         return rooms.JoinVoice(call.Channel, call.Name, VisitorOf(asked));
     }
 
-    private static string IdOf(ClaimsPrincipal player) => player.FindFirstValue(ClaimTypes.NameIdentifier)!;
+    /// <summary>The name under which a player has signed in.</summary>
+    public static string IdOf(ClaimsPrincipal player) => player.FindFirstValue(ClaimTypes.NameIdentifier)!;
 
     private static Origin OriginOf(HttpContext asked) => asked.Features.Get<Origin>()!;
 

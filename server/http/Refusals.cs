@@ -14,8 +14,9 @@ internal static class Refusals
         }
         catch (RefusedException refusal)
         {
-            if (refusal.Reason is ServerReason.UnknownCode or ServerReason.WrongPassword)
-                context.HttpContext.Features.Get<Origin>()!.Questions.Charge(Weight.WrongGuess);
+            var asked = context.HttpContext;
+            if (refusal.Reason is ServerReason.UnknownCode or ServerReason.WrongPassword && Weight.Of(asked).IsGuess)
+                asked.RequestServices.GetRequiredService<Guessers>().NoteWrong(Endpoints.IdOf(asked.User));
             return Results.Json(Describe(refusal.Reason), statusCode: StatusOf(refusal.Reason));
         }
     }

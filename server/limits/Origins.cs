@@ -27,12 +27,14 @@ internal sealed class Origins(ServerSettings settings, TimeProvider time, ILogge
     /// Who is to go when all room is taken: of the address that has most of it, or else was refused most of late, whoever has been silent
     /// longest. So nobody can fill the server from a few addresses, and one who has just come gets to speak.
     /// </summary>
-    public T MakeRoom<T>(IEnumerable<T> all, string what) where T : ITakesRoom
+    /// <param name="choose">Who of an address goes first, if not the most silent.</param>
+    public T MakeRoom<T>(IEnumerable<T> all, string what, Func<IEnumerable<T>, T>? choose = null) where T : ITakesRoom
     {
+        choose ??= static its => its.MinBy(static it => it.LastHeard)!;
         var spare = all.GroupBy(static it => it.Origin)
-            .Select(static group => (Origin: group.Key, Count: group.Count(), Silent: group.MinBy(static it => it.LastHeard)!))
-            .OrderByDescending(static its => its.Count).ThenByDescending(static its => its.Origin.Refused).ThenBy(static its => its.Silent.LastHeard)
-            .First().Silent;
+            .Select(group => (Origin: group.Key, Count: group.Count(), First: choose(group)))
+            .OrderByDescending(static its => its.Count).ThenByDescending(static its => its.Origin.Refused).ThenBy(static its => its.First.LastHeard)
+            .First().First;
         NoteRefusal(what, spare.Origin);
         return spare;
     }

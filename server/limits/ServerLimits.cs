@@ -23,8 +23,11 @@ internal sealed record ServerLimits
     // For each link and second, in the long run.
     public int DatagramsPerLink { get; init; } = 500;
 
-    // For each game on the list and minute, whoever tries.
+    /// <summary>For each game on the list and minute.</summary>
     public int PasswordTries { get; init; } = 30;
+
+    /// <summary>For each sign-in and minute, of codes and passwords: neighbours at one address do not pay for it.</summary>
+    public int WrongGuesses { get; init; } = 20;
 
     // In all.
 

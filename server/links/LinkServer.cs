@@ -108,6 +108,7 @@ internal sealed partial class LinkServer(ServerSettings settings, Rooms rooms, O
             if (place.Partner is not { } partner || partner.Number != head.Partner)
                 return;
 
+            place.LastSpoke = time.GetTimestamp();
             (head with { Partner = place.Number }).Write(message);
             partner.Link!.Secure!.Send(message);
         }

@@ -33,6 +33,9 @@ internal sealed class Place : ITakesRoom
 
     public long PartnerSince { get; set; }
 
+    /// <summary>When this player last sent the partner something.</summary>
+    public long LastSpoke { get; set; }
+
     public ushort LastPartner { get; set; }
 
     /// <summary>The host has let this guest into the game.</summary>

@@ -16,7 +16,13 @@ internal sealed partial class Rooms(ServerSettings settings, Origins origins, Ti
     private const int VoicesPerChannel = 2;
     private const string Seats = "seats";
 
+    // No household has more links. A school may, and strangers who want to fill the server do.
+    private const int Crowd = 20;
+
     private static readonly TimeSpan s_UnusedSeat = TimeSpan.FromSeconds(15);
+
+    // A game is never silent for so long, but friends who talk may be.
+    private static readonly TimeSpan s_Silence = TimeSpan.FromSeconds(60);
 
     private readonly Lock m_Lock = new();
     private readonly Dictionary<string, Room> m_Relays = [];
@@ -81,6 +87,16 @@ internal sealed partial class Rooms(ServerSettings settings, Origins origins, Ti
             return (m_Relays.GetValueOrDefault(codeOrChannel) ?? m_Channels.GetValueOrDefault(codeOrChannel))?.Places.Count ?? 0;
     }
 
+    /// <summary>Whether this player hosts the game of a code. A sign-in may have run out meanwhile, and then the address tells.</summary>
+    public bool IsHosted(string code, string player, Origin origin)
+    {
+        lock (m_Lock)
+        {
+            return m_Relays.TryGetValue(code, out var room) && room.Places.Find(static place => place.IsHost) is { Link: not null } host &&
+                (host.Player == player || host.Origin == origin);
+        }
+    }
+
     /// <summary>A seat fills no game, since anybody can ask for one: it is full when its host has let somebody in.</summary>
     private static bool IsFull(Room room, Place? own) => room.IsVoice
         ? room.Places.Count(place => place != own) >= VoicesPerChannel
@@ -104,13 +120,7 @@ internal sealed partial class Rooms(ServerSettings settings, Origins origins, Ti
         if (m_Places.Values.Count(place => place.Origin == player.Origin) >= settings.Limits.LinksPerAddress)
             RefuseSeat(player);
         if (m_Places.Count >= settings.Limits.Links)
-        {
-            // Whoever plays or talks stays, and so does everybody in the newcomer's own room.
-            var alone = m_Places.Values.Where(place => place.Partner is null && place.Room != room).ToList();
-            if (alone.Count == 0)
-                RefuseSeat(player);
-            Leave(origins.MakeRoom(alone, Seats));
-        }
+            MakeRoom(room, player);
 
         var place = new Place
         {
@@ -132,6 +142,23 @@ internal sealed partial class Rooms(ServerSettings settings, Origins origins, Ti
         m_Places.Add(place.Seat.Identity, place);
         return place;
     }
+
+    /// <summary>
+    /// Whoever plays or talks stays, unless the address has a crowd of links, and so does everybody in the newcomer's own room. Of the address
+    /// that has most of the others, the newest goes, so that nobody can push out those who came before.
+    /// </summary>
+    private void MakeRoom(Room room, Visitor newcomer)
+    {
+        var crowds = m_Places.Values.GroupBy(static place => place.Origin).Where(static group => group.Count() > Crowd).Select(static group => group.Key).ToHashSet();
+        var spare = m_Places.Values.Where(place => place.Room != room && (IsIdle(place) || crowds.Contains(place.Origin))).ToList();
+        if (spare.Count == 0)
+            RefuseSeat(newcomer);
+        Leave(origins.MakeRoom(spare, Seats, places => places.OrderByDescending(IsIdle).ThenByDescending(static place => place.Given).First()));
+    }
+
+    /// <summary>Without a partner, or neither of the two has anything to say.</summary>
+    private bool IsIdle(Place place) => place.Partner is not { } partner ||
+        time.GetElapsedTime(Math.Max(place.PartnerSince, Math.Max(place.LastSpoke, partner.LastSpoke))) > s_Silence;
 
     [DoesNotReturn]
     private void RefuseSeat(Visitor player)

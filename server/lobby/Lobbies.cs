@@ -5,7 +5,7 @@ using Microsoft.Extensions.Options;
 namespace Veyldrift.Server;
 
 /// <summary>The list of open games.</summary>
-internal sealed class Lobbies(ServerSettings settings, Origins origins, TimeProvider time)
+internal sealed class Lobbies(ServerSettings settings, Origins origins, Rooms rooms, TimeProvider time)
 {
     private const int MostListed = 30;
     private const int IdDigits = 20;
@@ -37,7 +37,6 @@ internal sealed class Lobbies(ServerSettings settings, Origins origins, TimeProv
             Host = wanted.Host,
             Code = wanted.Code,
             PasswordHash = wanted.Password is null ? null : m_Hasher.HashPassword(id, wanted.Password),
-            Tries = new Allowance(settings.Limits.PasswordTries, settings.Limits.PasswordTries / 60.0, time),
             LastHeard = time.GetTimestamp(),
         };
 
@@ -53,8 +52,8 @@ internal sealed class Lobbies(ServerSettings settings, Origins origins, TimeProv
     }
 
     /// <summary>
-    /// The newest of each address, then all others, so that nobody can hide the games of others behind many of his own. Without full ones and
-    /// without the player's own.
+    /// The newest of each address, then all others, so that nobody can hide the games of others behind many of his own. Where there are too
+    /// many, each player sees others of them. Without full ones, without those that nobody could join, and without the player's own.
     /// </summary>
     public List<ListedLobby> List(string player, string version)
     {
@@ -64,13 +63,14 @@ internal sealed class Lobbies(ServerSettings settings, Origins origins, TimeProv
             return
             [
                 .. Enumerable.Reverse(m_Lobbies)
-                    .Where(lobby => lobby.Version == version && lobby.Owner != player && !lobby.IsLocked && !IsTaken(lobby, player))
-                    .GroupBy(static lobby => lobby.Origin)
-                    .SelectMany(static group => group.Select(static (lobby, place) => (lobby, place)))
-                    .OrderBy(static it => it.place)
+                    .Where(lobby => lobby.Version == version && lobby.Owner != player && !lobby.IsLocked && IsHosted(lobby) && !IsTaken(lobby, player))
+                    .Select(static (lobby, age) => (Lobby: lobby, Age: age))
+                    .GroupBy(static it => it.Lobby.Origin)
+                    .SelectMany(static group => group.Select(static (it, place) => (it.Lobby, it.Age, Place: place)))
+                    .OrderBy(static it => it.Place).ThenBy(it => HashCode.Combine(it.Lobby.Id, player))
                     .Take(MostListed)
-                    .Select(static it => it.lobby)
-                    .Select(Describe),
+                    .OrderBy(static it => it.Place).ThenBy(static it => it.Age)
+                    .Select(static it => Describe(it.Lobby)),
             ];
         }
     }
@@ -90,11 +90,11 @@ internal sealed class Lobbies(ServerSettings settings, Origins origins, TimeProv
     public void Delete(string id, string owner) => Use(id, owner, lobby => m_Lobbies.Remove(lobby));
 
     /// <summary>Lets a player in, and gives the code.</summary>
-    public string Enter(string id, string player, string password)
+    public string Enter(string id, string player, Origin origin, string password)
     {
         CheckTexts(password);
         var lobby = Open(id, player);
-        if (!lobby.Tries.TryTake())
+        if (!TriesOf(lobby, origin).TryTake())
             throw new RefusedException(ServerReason.ListTooOften);
 
         // It takes a while, and the list must not stand still for it.
@@ -147,6 +147,21 @@ internal sealed class Lobbies(ServerSettings settings, Origins origins, TimeProv
         Forget();
         return m_Lobbies.Find(lobby => lobby.Id == id);
     }
+
+    private Allowance TriesOf(Lobby lobby, Origin origin)
+    {
+        lock (m_Lock)
+        {
+            if (!lobby.Tries.TryGetValue(origin, out var tries))
+                lobby.Tries.Add(origin, tries = new Allowance(settings.Limits.PasswordTries, settings.Limits.PasswordTries / 60.0, time));
+            return tries;
+        }
+    }
+
+    /// <summary>Whether the code leads to a game of whoever has listed it. Those of other servers are known only there.</summary>
+    private bool IsHosted(Lobby lobby) => lobby.Code.StartsWith(settings.CodePrefix, StringComparison.Ordinal)
+        ? rooms.IsHosted(lobby.Code, lobby.Owner, lobby.Origin)
+        : Rooms.IsCode(lobby.Code);
 
     private bool IsTaken(Lobby lobby, string player) =>
         lobby.Guest is { } guest && guest.Player != player && time.GetTimestamp() < guest.Deadline;

@@ -25,8 +25,8 @@ internal sealed class Lobby : ITakesRoom
 
     public long LastHeard { get; set; }
 
-    /// <summary>How many more passwords it takes, whoever tries.</summary>
-    public required Allowance Tries { get; init; }
+    /// <summary>How many more passwords it takes, by the address of whoever tries: nobody can use up those of others.</summary>
+    public Dictionary<Origin, Allowance> Tries { get; } = [];
 
     /// <summary>Who has entered with the password, until when. It takes no longer to read the code.</summary>
     public (string Player, long Deadline)? Guest { get; set; }

@@ -14,13 +14,15 @@ public sealed class AttackTests : RelayTest
 
     private readonly INetTransport m_Host;
     private readonly INetTransport m_Guest;
+    private readonly string m_Code;
+    private readonly List<LinkPlayer> m_Players = [];
 
     // Where the strangers share an address with the players, they have the allowance of many.
     public AttackTests() : base(
         "--Limits:Connections", $"{MostConnections}", "--Limits:Links", "100000", "--Limits:LinksPerAddress", "100000", "--Limits:Questions", "10000000",
         "--Limits:PasswordTries", "100000")
     {
-        (m_Host, m_Guest, _) = Meet();
+        (m_Host, m_Guest, m_Code) = Meet();
     }
 
     [Theory]
@@ -61,16 +63,51 @@ public sealed class AttackTests : RelayTest
     [Fact]
     public void ManyEntriesOfOneAddressHideNobodyElsesGame()
     {
-        var lobbies = Server.Get<Lobbies>();
-        List("Mara's game", "127.0.0.2");
-        List("Ash's game", "127.0.0.3");
+        ListGame("Mara's game", "127.0.0.2", HostFrom("127.0.0.2"));
+        ListGame("Ash's game", "127.0.0.3", HostFrom("127.0.0.3"));
+        string code = HostFrom("127.0.0.4");
         for (int i = 0; i < 50; i++)
-            List("Free gold", "127.0.0.4");
+            ListGame("Free gold", "127.0.0.4", code);
 
-        Assert.Equal(["Free gold", "Ash's game", "Mara's game", "Free gold"], lobbies.List("somebody else", "1").Take(4).Select(static game => game.Name));
+        Assert.Equal(["Free gold", "Ash's game", "Mara's game", "Free gold"], SeenBy("somebody else").Take(4));
+    }
 
-        void List(string name, string address) =>
-            lobbies.Create(address, Server.Get<Origins>().Of(IPAddress.Parse(address)), new NewLobby(name, "1", "host", "BCDF6789"));
+    [Fact]
+    public void CodesThatOneDoesNotHostHideNobodysGame()
+    {
+        string code = HostFrom("127.0.0.2");
+        ListGame("Mara's game", "127.0.0.2", code);
+        for (int i = 10; i < 70; i++)
+            ListGame("Free gold", $"127.0.0.{i}", i % 2 == 0 ? "XX" : code);
+
+        Assert.Equal(["Mara's game"], SeenBy("somebody else"));
+    }
+
+    [Fact]
+    public void WhereTooManyAreListedMostPlayersStillSeeAnOlderGame()
+    {
+        ListGame("Mara's game", "127.0.0.2", HostFrom("127.0.0.2"));
+        for (int i = 10; i < 45; i++)
+            ListGame("Free gold", $"127.0.0.{i}", HostFrom($"127.0.0.{i}"));
+
+        // Five of six, in the long run.
+        Assert.InRange(Enumerable.Range(0, 100).Count(player => SeenBy($"{player}").Contains("Mara's game")), 60, 99);
+    }
+
+    [Fact]
+    public void WhenAllIsFullACrowdMakesRoomAlsoWhileItTalks()
+    {
+        using var server = new TestServer(Time, "--Limits:Links", "50");
+        for (int i = 0; i < 46; i++)
+            Talk(server, $"127.0.0.{10 + i / 24}", $"vd_{i / 2}");
+        Talk(server, "127.0.0.2", "friends");
+        Talk(server, "127.0.0.3", "friends");
+        string waiting = HostFrom("127.0.0.4", server);
+
+        var newcomers = Enumerable.Range(0, 7).Select(i => HostFrom($"127.0.0.{100 + i}", server)).ToList();
+        var rooms = server.Get<Rooms>();
+        Assert.Equal(2, rooms.CountSeats("friends"));
+        Assert.All([waiting, .. newcomers], code => Assert.Equal(1, rooms.CountSeats(code)));
     }
 
     [Fact]
@@ -124,7 +161,7 @@ public sealed class AttackTests : RelayTest
     [Fact]
     public void NobodyHidesAnOpenGameFromTheList()
     {
-        OnlineLobby.Open("Cellar", null, "Mara", "BCDF6789");
+        OnlineLobby.Open("Cellar", null, "Mara", m_Code);
         Until(() => OnlineLobby.Listed);
         string id = Assert.Single(Listed()).Id;
         PlayDuring(_ =>
@@ -134,6 +171,12 @@ public sealed class AttackTests : RelayTest
         });
 
         Assert.Single(Listed());
+    }
+
+    public override void Dispose()
+    {
+        m_Players.ForEach(static player => player.Dispose());
+        base.Dispose();
     }
 
     private static IPAddress StrangersAddress(int number) => new([127, 0, 1, (byte)(number + 1)]);
@@ -149,6 +192,40 @@ public sealed class AttackTests : RelayTest
     }
 
     private List<ListedLobby> Listed() => Server.Get<Lobbies>().List("somebody else", $"{NetProtocol.TransportId:x8}");
+
+    private static Visitor From(TestServer server, string address) => new(address, server.Get<Origins>().Of(IPAddress.Parse(address)), "");
+
+    /// <summary>Somebody at this address hosts a game.</summary>
+    private string HostFrom(string address, TestServer? server = null)
+    {
+        server ??= Server;
+        var (code, seat) = server.Get<Rooms>().OpenRelay(From(server, address));
+        Link(seat);
+        return code;
+    }
+
+    private void Talk(TestServer server, string address, string channel)
+    {
+        var player = Link(server.Get<Rooms>().JoinVoice(channel, "", From(server, address) with { Id = $"{m_Players.Count}" }));
+        player.Send(LinkMessageKind.Data, 1, 77);
+    }
+
+    private LinkPlayer Link(LinkSeat seat)
+    {
+        var player = new LinkPlayer(seat);
+        player.Send(LinkMessageKind.Ping, 0);
+        Assert.NotNull(player.Next(LinkMessageKind.Status));
+        m_Players.Add(player);
+        return player;
+    }
+
+    private void ListGame(string name, string address, string code)
+    {
+        var host = From(Server, address);
+        Server.Get<Lobbies>().Create(host.Id, host.Origin, new NewLobby(name, "1", "host", code));
+    }
+
+    private IEnumerable<string> SeenBy(string player) => Server.Get<Lobbies>().List(player, "1").Select(static game => game.Name);
 
     /// <summary>A stranger asks to join.</summary>
     private LinkSeat AskForSeat(string code)

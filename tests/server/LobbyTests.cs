@@ -3,32 +3,32 @@ using Veyldrift.Net;
 namespace Veyldrift.Server.Tests;
 
 /// <summary>The list of open games, as hosts and guests use it.</summary>
-public sealed class LobbyTests : ServerTest
+public sealed class LobbyTests : RelayTest
 {
     [Fact]
     public void AnOpenGameIsSeenByOthersUntilItIsFullOrClosed()
     {
-        ListGame("  <b>Cellar</b>\n", password: null);
+        string code = ListGame("  <b>Cellar</b>\n", password: null);
         Assert.Empty(Await(OnlineLobby.ListAsync()).Games);
 
         BecomeSomebodyElse();
         var game = Assert.Single(Await(OnlineLobby.ListAsync()).Games);
-        Assert.Equal(new OnlineLobby.Game(game.Id, "bCellar/b", "Mara", "BCDF6789", Locked: false), game);
-        Assert.Equal("BCDF6789", Await(OnlineLobby.CodeOfAsync(game, password: null)).Code);
+        Assert.Equal(new OnlineLobby.Game(game.Id, "bCellar/b", "Mara", code, Locked: false), game);
+        Assert.Equal(code, Await(OnlineLobby.CodeOfAsync(game, password: null)).Code);
     }
 
     [Fact]
     public void APasswordGuardsTheCode()
     {
-        ListGame("Cellar", "moth");
+        string code = ListGame("Cellar", "moth");
         BecomeSomebodyElse();
         var game = Assert.Single(Await(OnlineLobby.ListAsync()).Games);
 
         Assert.Equal((true, null), (game.Locked, game.Code));
         Assert.Equal("ui.net.wrong_password", Await(OnlineLobby.CodeOfAsync(game, "Moth")).ErrorKey);
         Assert.Equal("ui.net.wrong_password", Await(OnlineLobby.CodeOfAsync(game, "")).ErrorKey);
-        Assert.Equal("BCDF6789", Await(OnlineLobby.CodeOfAsync(game, "moth")).Code);
-        Assert.Equal("BCDF6789", Await(OnlineLobby.CodeOfAsync(game, "moth")).Code);
+        Assert.Equal(code, Await(OnlineLobby.CodeOfAsync(game, "moth")).Code);
+        Assert.Equal(code, Await(OnlineLobby.CodeOfAsync(game, "moth")).Code);
 
         Time.Advance(45);
         Assert.Equal("ui.net.game_gone", Await(OnlineLobby.CodeOfAsync(game, "moth")).ErrorKey);
@@ -63,26 +63,34 @@ public sealed class LobbyTests : ServerTest
         Forget();
         Until(() => !OnlineLobby.Listed);
         Until(() => OnlineLobby.Listed);
+
+        // Others see it as soon as its code leads to the host again.
+        Assert.Null(Seen());
+        OnlineLobby.Open("Cellar", null, "Mara", OpenGame().Code);
+        Until(() => Seen() is not null);
         Assert.Equal("Cellar", Seen().Name);
     }
 
     [Fact]
     public void OnlyTheNewestOpeningStaysListed()
     {
-        OnlineLobby.Open("First", null, "Mara", "BCDF6789");
+        string code = OpenGame().Code;
+        OnlineLobby.Open("First", null, "Mara", code);
         OnlineLobby.Close();
-        OnlineLobby.Open("Second", null, "Mara", "BCDF6788");
-        OnlineLobby.Open("Third", null, "Mara", "BCDF6787");
+        OnlineLobby.Open("Second", null, "Mara", code);
+        OnlineLobby.Open("Third", null, "Mara", code);
         Until(() => OnlineLobby.Listed);
 
         Until(() => Games().Count == 1);
         Assert.Equal("Third", Seen().Name);
     }
 
-    private void ListGame(string name, string? password)
+    private string ListGame(string name, string? password)
     {
-        OnlineLobby.Open(name, password, "Mara", "BCDF6789");
+        string code = OpenGame().Code;
+        OnlineLobby.Open(name, password, "Mara", code);
         Until(() => OnlineLobby.Listed);
+        return code;
     }
 
     /// <summary>Both sides are too late for the next heartbeat.</summary>

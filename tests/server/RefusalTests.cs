@@ -41,7 +41,7 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     [InlineData(15429, "Questions", 2, "GET", "profile", null)]
     [InlineData(15429, "Questions", 20, "POST", "sign-in", null)]
     [InlineData(16429, "Questions", 20, "POST", "lobbies", """{"name":"n","ver":"1","host":"h","code":"c"}""")]
-    [InlineData(15429, "Questions", 220, "POST", "relay/join", """{"code":"BCDF6789"}""")]
+    [InlineData(15429, "WrongGuesses", 2, "POST", "relay/join", """{"code":"BCDF6789"}""")]
     [InlineData(15507, "LinksPerAddress", 2, "POST", "relay", null)]
     public void TheThirdIsTooMuchForOneAddress(int reason, string limit, int most, string method, string path, string? body)
     {
@@ -67,19 +67,20 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
     }
 
     [Fact]
-    public void WhenAllIsFullWhoeverHasWaitedLongestAloneMakesRoom()
+    public void WhenAllIsFullTheNewestOfAnAddressMakesRoomAndOnTheListTheMostSilent()
     {
         var server = Open("--Limits:Links", "2", "--Limits:Lobbies", "2");
         server.SignIn();
-        string[] codes = [.. Enumerable.Range(0, 3).Select(_ =>
+        List<string> codes = [], games = [];
+        for (int i = 0; i < 3; i++)
         {
             m_Time.Advance(1);
-            Assert.Equal(HttpStatusCode.OK, server.Ask("POST", "lobbies", new { name = "n", ver = "1", host = "h", code = "c" }).Status);
-            return server.Ask("POST", "relay").Answer.GetProperty("code").GetString()!;
-        })];
+            codes.Add(server.Ask("POST", "relay").Answer.GetProperty("code").GetString()!);
+            games.Add(server.Ask("POST", "lobbies", new { name = "n", ver = "1", host = "h", code = "c" }).Answer.GetProperty("id").GetString()!);
+        }
 
-        Assert.Equal([0, 1, 1], codes.Select(server.Get<Rooms>().CountSeats));
-        Assert.Equal(2, server.Get<Lobbies>().List("somebody else", "1").Count);
+        Assert.Equal([1, 0, 1], codes.Select(server.Get<Rooms>().CountSeats));
+        Assert.Equal([404, 200, 200], games.Select(id => (int)server.Ask("POST", $"lobbies/{id}/heartbeat").Status));
 
         // The operator hears of it, once a minute.
         Assert.DoesNotContain(server.Log.Lines, static line => line.Contains("Refused"));
@@ -124,7 +125,23 @@ public sealed class RefusalTests(RefusalTests.UsualServer usual) : IClassFixture
         Assert.Equal(HttpStatusCode.OK, Enter("moth").Status);
         AssertRefused(429, 16429, Enter("moth"));
 
+        // A friend elsewhere has tries of their own.
+        m_Time.Advance(10);
+        server.Get<Lobbies>().Enter(id, "friend", server.Get<Origins>().Of(IPAddress.Parse("203.0.113.1")), "moth");
+
         (HttpStatusCode Status, JsonElement Answer) Enter(string password) => server.Ask("POST", $"lobbies/{id}/join", new { password });
+    }
+
+    [Fact]
+    public void WhoeverGuessesCodesUsesUpNothingOfTheNeighbours()
+    {
+        var server = Open("--Limits:Questions", "60", "--Limits:WrongGuesses", "2");
+        server.SignIn();
+        for (int i = 0; i < 20; i++)
+            Assert.Equal(i < 2 ? 404 : 429, (int)server.Ask("POST", "relay/join", new { code = "BCDF6789" }).Status);
+
+        Assert.Equal(HttpStatusCode.OK, WithOther(server, () => server.Ask("POST", "relay")).Status);
+        Assert.Equal(HttpStatusCode.OK, server.Ask("GET", "lobbies?ver=1").Status);
     }
 
     [Fact]

@@ -18,7 +18,10 @@ internal static class Shots
 
         Cue.Fx("fx.deflect", at, direction.Angle, tint: tint);
         CombatAudio.Play("sfx.deflect", at, volume: 0.7f, minInterval: 0.05f);
-        EventBus.Publish(new BulletDeflectedEvent(at));
+
+        // Some skills go on by themselves, when nobody acts.
+        using (CoopSeat.Act(hero))
+            EventBus.Publish(new BulletDeflectedEvent(at));
         return true;
     }
 

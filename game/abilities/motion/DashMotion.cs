@@ -80,6 +80,8 @@ internal sealed class DashMotion : IFixedTickable
             return;
         }
 
+        using var seat = CoopSeat.Act(Player);
+
         // The last step has been taken only now.
         if (m_Time > m_Duration - step / 2f)
         {

@@ -118,5 +118,9 @@ internal sealed class PlayerStealth : ITickable
     }
 
     /// <summary>It does not say who has fired, so in a party either hero's shot counts.</summary>
-    private void OnWeaponFired(WeaponFiredEvent _) => Break(m_Player);
+    private void OnWeaponFired(WeaponFiredEvent _)
+    {
+        if (ReferenceEquals(PlayerRef.Current, m_Player))
+            Break(m_Player);
+    }
 }

@@ -170,11 +170,9 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
     {
         if (!m_FightStarted || State == BossState.Dead || !taken.Result.Landed || !(taken.Result.Total > 0f))
             return;
-        if (Player.OrNone() is not { } hero || taken.Target != hero.Health)
-            return;
 
-        NoHitSoFar = false;
-        if (taken.Info.Source == SceneObject)
+        NoHitSoFar &= taken.Target != PlayerRef.Host.OrNone()?.Health;
+        if (Player.OrNone() is { } hero && taken.Target == hero.Health && taken.Info.Source == SceneObject)
             BossSvc.Guard.Try((Flair, taken), static it => it.Flair.OnPlayerHit(it.taken.Info, it.taken.Result), "flair.playerhit");
     }
 }

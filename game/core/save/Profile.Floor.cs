@@ -30,21 +30,25 @@ public static partial class Profile
     /// <summary>A find of the run has been put on and lies in a bag now.</summary>
     public static void NoteFind(long uid) => Data.Floor?.Finds.Add(uid);
 
-    public static void NoteSalvaged(string? classId, ItemInstance item, int shards) =>
+    /// <summary>Takes an item out of its bag for good; but whoever begins the floor anew has it again.</summary>
+    /// <param name="shards">What it has become; none where a room has taken it.</param>
+    public static void GiveAway(ItemInstance item, int shards = 0)
+    {
+        string? classId = Data.OwnerOf(item.Uid);
+        Data.BagOf(classId).Remove(item);
         LedgerFor(item)?.Salvaged.Add(new SalvagedItem { ClassId = classId, Item = item, Shards = shards });
+    }
 
     /// <summary>Call it in the same save that stores the run. What the floor before has brought stays.</summary>
     public static void BeginFloor()
     {
         KeepFloor();
-        Data.Floor = NewLedger();
+        Data.Floor = new FloorLedger
+        {
+            Worn = Data.Classes.Where(static hero => hero.Value is not null).ToDictionary(
+                static hero => hero.Key, static hero => new Dictionary<GearSlot, long>(hero.Value.Equipped)),
+        };
     }
-
-    internal static FloorLedger NewLedger() => new()
-    {
-        Worn = Data.Classes.Where(static hero => hero.Value is not null).ToDictionary(
-            static hero => hero.Key, static hero => new Dictionary<GearSlot, long>(hero.Value.Equipped)),
-    };
 
     /// <summary>The floor has been left, or the run has ended.</summary>
     public static void KeepFloor()
@@ -70,7 +74,9 @@ public static partial class Profile
             return;
 
         Data.Floor = null;
-        TakeBack(floor);
+        UndoSales(floor);
+        foreach (long uid in floor.Finds)
+            Data.BagOf(Data.OwnerOf(uid)).RemoveAll(item => item?.Uid == uid);
         foreach (var (classId, worn) in floor.Worn)
             Data.GetClass(classId).Equipped = worn;
         MarkDirty();
@@ -78,48 +84,29 @@ public static partial class Profile
     }
 
     /// <summary>
-    /// A friend begins a floor anew on which this player was a guest, perhaps days ago. So only what is missing now is put back on.
+    /// A friend begins a floor anew on which this player was a guest, perhaps days ago. What was found there may be worn and improved by now,
+    /// and stays.
     /// </summary>
     internal static void UndoFriendsFloor(FloorLedger floor)
     {
-        TakeBack(floor);
-        foreach (var (classId, worn) in floor.Worn)
-        {
-            var wears = Data.GetClass(classId).Equipped;
-            foreach (var (slot, uid) in wears.ToArray())
-            {
-                if (uid == 0 || Data.FindItem(uid) is not null)
-                    continue;
-
-                wears.Remove(slot);
-                if (worn.TryGetValue(slot, out long before) && Data.FindItem(before) is not null)
-                    wears[slot] = before;
-            }
-        }
-
+        UndoSales(floor);
         MarkDirty();
         Loaded.Deliver();
     }
 
-    /// <summary>That of the floor on which the item was sold, or else found.</summary>
-    private static FloorLedger? LedgerFor(ItemInstance item)
-    {
-        if (Data.Floor is { } own)
-            return own;
-        return GuestSeat.InRun ? Data.GuestRuns.LastOrDefault()?.Floor : Data.GuestRuns.Find(run => run.Floor.Finds.Contains(item.Uid))?.Floor;
-    }
+    /// <summary>That of the floor on which the item was sold, or else found. An own run may rest while this player is a friend's guest.</summary>
+    private static FloorLedger? LedgerFor(ItemInstance item) =>
+        GuestSeat.InRun ? Data.GuestRuns.LastOrDefault()?.Floor
+        : Data.Floor ?? Data.GuestRuns.Find(run => run.Floor.Finds.Contains(item.Uid))?.Floor;
 
-    /// <summary>What was found goes, and what was sold comes back.</summary>
-    private static void TakeBack(FloorLedger floor)
+    private static void UndoSales(FloorLedger floor)
     {
         foreach (var sale in floor.Salvaged)
         {
-            if (sale.Item is { } item && !floor.Finds.Contains(item.Uid))
+            if (sale.Item is { } item)
                 Data.BagOf(sale.ClassId).Add(item);
         }
 
-        foreach (long uid in floor.Finds)
-            Data.BagOf(Data.OwnerOf(uid)).RemoveAll(item => item?.Uid == uid);
         Add(CurrencyType.Shards, -floor.Salvaged.Sum(static sale => (long)sale.Shards), UndoReason);
     }
 }

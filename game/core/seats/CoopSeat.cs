@@ -11,6 +11,8 @@ public static class CoopSeat
 {
     private static readonly Dictionary<Type, object> s_Services = [];
 
+    private static int s_Scopes;
+
     public static event Action? SeatOpened;
 
     /// <summary>Raised while <see cref="CompanionRun"/> still holds the closing seat's run.</summary>
@@ -35,6 +37,9 @@ public static class CoopSeat
 
     /// <summary>The online guest's screen, while one is joined.</summary>
     public static IRemoteUI? RemoteUI { get; set; }
+
+    /// <summary>Something is done by or for one of the heroes, and not just by the game, as when a room pays.</summary>
+    public static bool IsAnyoneActing => s_Scopes > 0;
 
     public static bool CompanionActing => Acting == Seat.Companion;
 
@@ -112,12 +117,9 @@ public static class CoopSeat
     /// <summary>Lets the seat act until the scope is disposed. For a companion who has left, the host does.</summary>
     public static Scope Act(Seat seat)
     {
-        var next = IsCompanionSeated ? seat : Seat.Host;
-        if (next == Acting)
-            return default;
-
         var scope = new Scope(Acting);
-        Acting = next;
+        Acting = IsCompanionSeated ? seat : Seat.Host;
+        s_Scopes++;
         return scope;
     }
 
@@ -140,12 +142,13 @@ public static class CoopSeat
     [return: NotNullIfNotNull(nameof(action))]
     public static Action? Wrap(Action? action)
     {
-        if (action is null || !CompanionActing)
+        if (action is null || !IsAnyoneActing)
             return action;
 
+        var asked = Acting;
         return () =>
         {
-            using (Act(Seat.Companion))
+            using (Act(asked))
                 action();
         };
     }
@@ -154,12 +157,13 @@ public static class CoopSeat
     [return: NotNullIfNotNull(nameof(action))]
     public static Action<T>? Wrap<T>(Action<T>? action)
     {
-        if (action is null || !CompanionActing)
+        if (action is null || !IsAnyoneActing)
             return action;
 
+        var asked = Acting;
         return answer =>
         {
-            using (Act(Seat.Companion))
+            using (Act(asked))
                 action(answer);
         };
     }
@@ -169,6 +173,7 @@ public static class CoopSeat
         s_Services.Clear();
         CompanionRun = null;
         Acting = Seat.Host;
+        s_Scopes = 0;
         RemoteUI = null;
         SeatOpened = SeatClosed = null;
         CompanionSpawned = null;
@@ -186,22 +191,25 @@ public static class CoopSeat
         }
     }
 
-    /// <summary>Gives the turn back to whoever had it before; a scope that changed nothing restores nothing.</summary>
+    /// <summary>Gives the turn back to whoever had it before.</summary>
     public readonly struct Scope : IDisposable
     {
         private readonly Seat m_Previous;
-        private readonly bool m_Changed;
+        private readonly bool m_IsOpen;
 
         internal Scope(Seat previous)
         {
             m_Previous = previous;
-            m_Changed = true;
+            m_IsOpen = true;
         }
 
         public void Dispose()
         {
-            if (m_Changed)
-                Acting = m_Previous;
+            if (!m_IsOpen)
+                return;
+
+            Acting = m_Previous;
+            s_Scopes--;
         }
     }
 }

@@ -15,6 +15,9 @@ public static class GuestSeat
 
     public static bool InRun { get; set; }
 
+    /// <summary>The room that the guest's hero stands in is in combat.</summary>
+    public static bool IsFighting { get; set; }
+
     /// <summary>The guest's mirror of its own seat in the host's run.</summary>
     public static RunState? Run { get; set; }
 
@@ -44,6 +47,7 @@ public static class GuestSeat
     {
         Active = false;
         InRun = false;
+        IsFighting = false;
         Run = null;
         Map = null;
         Partner = null;

@@ -13,7 +13,7 @@ public sealed partial class TutorialService
     private double m_NextEnergyCheck;
 
     private static bool IsHeroBusy =>
-        GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
+        GuestSeat.IsFighting || GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
         || PlayerRef.Current.OrNone() is not { IsAlive: true };
 
     private void OnLootPicked(LootPickedEvent loot)

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Save;
 using Veyldrift.UI;
@@ -199,6 +200,7 @@ public sealed partial class TutorialService
         m_Card.Active = panel == m_Card;
         m_Library.Active = panel == m_Library;
         m_Canvas!.SceneObject.Active = true;
+        m_Asks = InputFocus.AskedBy(this);
         m_Appearing = 0f;
         DrawAppearance();
     }

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Player;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -18,6 +19,9 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     private bool m_Holding;
 
+    /// <summary>Whoever has opened it. The other may still be dashing, and turns no page by it.</summary>
+    private Asked m_Asks;
+
     public bool CardOpen { get; private set; }
 
     public bool IsOpen => CardOpen || m_LibraryOpen;
@@ -26,7 +30,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     Cover ICover.Cover => CardOpen ? Cover.Card : m_LibraryOpen ? Cover.Menu : Cover.None;
 
-    Asked ICover.Asks => Asked.Everyone;
+    Asked ICover.Asks => m_Asks;
 
     UIRect? ICover.Area => m_Canvas.OrNone()?.Rect;
 
@@ -184,7 +188,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
         else if (AnyPressed(Key.Left, Key.A))
             Previous();
 
-        if (Gamepads.Current is not { } pad)
+        if (CoopInput.PadOf(m_Asks) is not { } pad)
             return;
 
         if (pad.WasPressed(PadButton.South) || pad.WasPressed(PadButton.Right))

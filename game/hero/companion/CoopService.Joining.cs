@@ -11,13 +11,16 @@ public sealed partial class CoopService
     private const float JoinHold = 0.6f;
     private const float LeaveHold = 1.5f;
 
+    /// <summary>Whoever stays away for longer has gone home, and somebody else may take the pad up.</summary>
+    private const double PatienceSeconds = 60;
+
     private Gamepad? m_JoinPad;
     private float m_JoinHeld;
     private float m_LeaveHeld;
     private bool m_HasHinted;
 
     /// <summary>The friend's pad has been unplugged or has run out of power, and these were left.</summary>
-    private (string Name, Gamepad[] Others)? m_AwaitedPad;
+    private (string Name, Gamepad[] Others, double Until)? m_AwaitedPad;
 
     /// <summary>In a run, only whoever has had a part in it from the town on. In somebody else's game there is no third place.</summary>
     private static bool MayFriendJoin => !CoopNetGuest.Active && !CoopNetGuest.JoiningCode && Host.OrNone() is { IsAlive: true } host &&
@@ -42,6 +45,10 @@ public sealed partial class CoopService
     private void TickJoining()
     {
         CoopInput.FreePad = null;
+
+        // When the host's own has gone as well, nobody can tell whose comes back.
+        if (Clock.PreciseRealTime > m_AwaitedPad?.Until || CoopInput.LastHostPad is { IsConnected: false })
+            m_AwaitedPad = null;
         if (!MayFriendJoin)
         {
             m_JoinHeld = 0f;
@@ -72,13 +79,12 @@ public sealed partial class CoopService
         Join(asking);
     }
 
-    /// <summary>Plugged in again, a pad is a new one. It needs no button to be known, unless the host's own has gone with it.</summary>
-    private void AwaitPad(Gamepad lost) =>
-        m_AwaitedPad = CoopInput.LastHostPad is null or { IsConnected: true } ? (lost.Name, Gamepads.All.ToArray()) : null;
+    /// <summary>Plugged in again, a pad is a new one. It needs no button to be known.</summary>
+    private void AwaitPad(Gamepad lost) => m_AwaitedPad = (lost.Name, Gamepads.All.ToArray(), Clock.PreciseRealTime + PatienceSeconds);
 
     private Gamepad? FindAwaitedPad()
     {
-        if (m_AwaitedPad is not var (name, others))
+        if (m_AwaitedPad is not var (name, others, _))
             return null;
 
         foreach (var pad in Gamepads.All)
@@ -175,7 +181,6 @@ public sealed partial class CoopService
     {
         var spot = m_Mate.OrNone()?.Position ?? Host.OrNone()?.Position ?? Vector2.Zero;
         m_ClassId = classId;
-        m_RemoteLoadout = null;
         SpawnMate(spot);
         if (HasMate)
             Cue.Fx("fx.smoke", spot, scale: 0.9f);

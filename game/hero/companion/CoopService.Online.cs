@@ -15,7 +15,7 @@ public sealed partial class CoopService
     /// <summary>The online guest's name.</summary>
     public static string? CompanionName { get => CoopState.CompanionName; set => CoopState.CompanionName = value; }
 
-    public static RemoteLoadout? CompanionLoadout => s_Instance.OrNone() is { m_Remote: not null } coop ? coop.m_RemoteLoadout : null;
+    public static RemoteLoadout? CompanionLoadout => s_Instance.OrNone()?.Loadout;
 
     /// <summary>The class level of the online guest; 0 without one.</summary>
     public static int RemoteLevel => CompanionLoadout?.Level ?? 0;
@@ -46,21 +46,27 @@ public sealed partial class CoopService
         coop.Leave();
     }
 
-    /// <summary>The guest has chosen another class, which it may only do in the town.</summary>
+    /// <summary>The guest has chosen a class for the next run, whenever that was. In the town it is that hero at once.</summary>
     public static void SetRemoteClass(string? classId)
     {
-        if (s_Instance.OrNone() is { m_Remote: not null } coop && coop.m_Mate.OrNone()?.IsHubMode == true &&
-            classId != coop.m_ClassId && ContentDB.Classes.Has(classId))
-        {
+        if (s_Instance.OrNone() is not { m_Remote: not null } coop || !ContentDB.Classes.Has(classId))
+            return;
+
+        coop.m_ChosenClass = classId;
+        if (classId != coop.m_ClassId && coop.m_Mate.OrNone()?.IsHubMode == true)
             coop.ChangeClass(classId);
-        }
     }
 
     /// <summary>The guest wears something else, has learnt something or has risen a level.</summary>
     public static void UpdateRemoteLoadout(RemoteLoadout? loadout)
     {
-        if (loadout is not null && s_Instance.OrNone() is { m_Remote: not null } coop && coop.m_ClassId == loadout.ClassId)
-            coop.TakeLoadout(loadout);
+        if (loadout is null || s_Instance.OrNone() is not { m_Remote: not null } coop)
+            return;
+
+        bool hasRisen = coop.Loadout?.Level < loadout.Level;
+        coop.m_ToldLoadout = loadout;
+        if (coop.m_ClassId == loadout.ClassId)
+            coop.TakeLoadout(loadout, hasRisen);
     }
 
     private bool SeatGuest(string? classId, Func<PlayerIntent> intent, RemoteLoadout? loadout, string? deviceId)
@@ -77,16 +83,15 @@ public sealed partial class CoopService
         var kept = Host.OrNone()?.Run?.SeatOf(m_Device);
         LastJoinRestored = kept is not null;
 
+        m_ChosenClass = ContentDB.Classes.Has(classId) ? classId : null;
+        m_ToldLoadout = loadout;
+
         // Whoever comes back into a run goes on as the hero that they were there.
         m_ClassId = kept?.Run.Config.ClassId ?? (ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass());
-        m_RemoteLoadout = loadout?.ClassId == m_ClassId ? loadout : null;
         SpawnMate();
         if (!HasMate)
         {
-            m_Remote = null;
-            m_Device = FriendSeat.ThisDevice;
-            m_RemoteLoadout = null;
-            CoopState.CompanionOnline = false;
+            Leave();
             return false;
         }
 
@@ -94,10 +99,8 @@ public sealed partial class CoopService
         return true;
     }
 
-    private void TakeLoadout(RemoteLoadout loadout)
+    private void TakeLoadout(RemoteLoadout loadout, bool hasRisen)
     {
-        bool hasRisen = m_RemoteLoadout?.Level < loadout.Level;
-        m_RemoteLoadout = loadout;
         m_Mate.OrNone()?.TakeBuild(loadout);
         if (hasRisen && m_Mate.OrNone() is { IsAlive: true, IsHubMode: false } mate)
             mate.Health.Heal(HealedByLevelUp * mate.Health.Max);

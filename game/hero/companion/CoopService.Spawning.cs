@@ -25,6 +25,8 @@ public sealed partial class CoopService
         seat.BiomeId = run.BiomeId;
         seat.GlobalFloor = run.GlobalFloor;
         seat.FloorSeed = run.FloorSeed;
+        seat.RiftStage = run.RiftStage;
+        seat.RiftBiomeId = run.RiftBiomeId;
     }
 
     private static Vector2 SpotNear(Vector2 point)
@@ -44,7 +46,7 @@ public sealed partial class CoopService
             return;
 
         var run = SeatRun(host);
-        m_Mate = heroes.SpawnCompanion(m_ClassId, at ?? SpotNear(host.Position), run, ReadIntent, m_RemoteLoadout);
+        m_Mate = heroes.SpawnCompanion(m_ClassId, at ?? SpotNear(host.Position), run, ReadIntent, Loadout);
         m_HostRevive = m_MateRevive = 0f;
         if (run is not null)
             SettleInRun(m_Mate, run);
@@ -69,6 +71,7 @@ public sealed partial class CoopService
         {
             m_Seat = null;
             CoopSeat.CloseSeat();
+            m_ClassId = m_ChosenClass ?? m_ClassId;
             return null;
         }
 

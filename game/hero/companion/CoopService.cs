@@ -20,8 +20,11 @@ public sealed partial class CoopService : Component
 
     /// <summary>The device by which the second hero's player is known in a run; none for one without a name.</summary>
     private string? m_Device = FriendSeat.ThisDevice;
-    private RemoteLoadout? m_RemoteLoadout;
     private string? m_ClassId;
+
+    /// <summary>The hero that the online guest has chosen for the town and the next run, and the build of which it has told last.</summary>
+    private string? m_ChosenClass;
+    private RemoteLoadout? m_ToldLoadout;
     private PlayerController? m_Mate;
     private bool m_IsPullPending;
 
@@ -43,6 +46,9 @@ public sealed partial class CoopService : Component
 
     public bool HasMate => m_Mate.Exists();
 
+    /// <summary>The build of the hero that the online guest plays; none until it has told of it.</summary>
+    private RemoteLoadout? Loadout => m_ToldLoadout?.ClassId == m_ClassId ? m_ToldLoadout : null;
+
     private static PlayerFactory? Heroes => GameServices.Get<IPlayerFactory>() as PlayerFactory;
 
     /// <summary>The second hero's player stops, whoever it is. What they have in a run stays there.</summary>
@@ -58,7 +64,8 @@ public sealed partial class CoopService : Component
         CoopInput.Release();
         m_Remote = null;
         m_Device = FriendSeat.ThisDevice;
-        m_RemoteLoadout = null;
+        m_ToldLoadout = null;
+        m_ChosenClass = null;
         CoopState.CompanionOnline = false;
         CoopState.CompanionName = null;
         m_OwnName = "";

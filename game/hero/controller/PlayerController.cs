@@ -58,6 +58,9 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
 
     public SceneObject VisualRoot => m_Visuals.Visual;
 
+    /// <inheritdoc cref="PlayerVisuals.Faded"/>
+    public float Faded { get => m_Visuals.Faded; set => m_Visuals.Faded = value; }
+
     public SpriteRenderer? BodyRenderer => m_Visuals.BodyRenderer;
 
     public SpriteRenderer? FrontRenderer => m_Visuals.FrontRenderer;

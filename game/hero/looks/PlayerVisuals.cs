@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using Veyldrift.Save;
 
@@ -33,6 +34,7 @@ public sealed partial class PlayerVisuals
     {
         Visual = new SceneObject("Visual", root);
         Visual.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
+        Visual.Add<OwnBody>().IsWhole = true;
         Squash = new SceneObject("Squash", Visual).Transform;
         BodyRenderer = NewLitRenderer("Body", Squash.SceneObject);
         Animator = BodyRenderer.SceneObject.Add<SpriteAnimator>();
@@ -58,6 +60,8 @@ public sealed partial class PlayerVisuals
         Aura.Falloff = LightFalloff;
         Aura.ShadowStrength = LightShadowStrength;
         TickLight(radiusMultiplier: 1f);
+        foreach (Component part in (ReadOnlySpan<Component>)[m_Shadow, FrontRenderer, m_WeaponThrough, Aura])
+            part.SceneObject.Add<OwnBody>();
         ApplyQuality();
         PlaceParts();
     }
@@ -79,6 +83,20 @@ public sealed partial class PlayerVisuals
     public Light Aura { get; }
 
     public Transform ShadowTransform => m_Shadow.Transform;
+
+    /// <summary>How far the body and the weapon can be seen through, from 0 to 1.</summary>
+    public float Faded
+    {
+        get => m_Dead ? 0f : 1f - BodyRenderer.Color.A;
+        set
+        {
+            if (m_Dead)
+                return;
+
+            BodyRenderer.Color = BodyRenderer.Color.WithAlpha(1f - value);
+            WeaponRenderer.Color = WeaponRenderer.Color.WithAlpha(1f - value);
+        }
+    }
 
     public float BodyHeight { get; private set; } = 1.75f;
 

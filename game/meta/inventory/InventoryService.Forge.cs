@@ -86,11 +86,9 @@ public sealed partial class InventoryService
     /// <summary>Turns an item of some bag into shards, and returns how many.</summary>
     private static int Remove(ItemInstance item, string reason)
     {
-        string? owner = Profile.Data.OwnerOf(item.Uid);
         int shards = ItemMath.SalvageValue(item);
-        Profile.Data.BagOf(owner).Remove(item);
+        Profile.GiveAway(item, shards);
         Profile.Data.Counters.Remove(ItemMath.PityKey(item.Uid));
-        Profile.NoteSalvaged(owner, item, shards);
         Pay(item, shards, reason);
         return shards;
     }

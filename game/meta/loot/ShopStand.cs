@@ -130,6 +130,7 @@ public sealed partial class ShopStand : Component, IInteractable
                 m_Service.Credit(Ware.Kind, AmountOr(HeartShare * hero.Health.Max), null, WarePoint, hero);
                 break;
             case PickupKind.Gear:
+                Ware.Item!.Price = [];
                 m_Service.GiveGear(Ware.Item, WarePoint);
                 break;
             case PickupKind.Weapon:

@@ -77,7 +77,7 @@ public sealed partial class ProgressionService : IProgressionService
     private void CelebrateLevels(string classId, int level, int levels)
     {
         MetaRefs.Track("level_up", ("class", classId), ("level", level));
-        var hero = MetaRefs.AlivePlayer;
+        var hero = MetaRefs.Player;
         if (!RunRef.InRun)
         {
             Cue.UiSound("sfx.levelup");

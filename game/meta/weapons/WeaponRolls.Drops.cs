@@ -15,8 +15,11 @@ public static partial class WeaponRolls
     private const float HeldFactor = 0.1f;
     private const float RecentFactor = 0.35f;
 
-    private static readonly List<string> s_Recent = new(RecentDrops + 1);
-    private static RunState? s_RecentRun;
+    // By seat: two heroes of a party do not see each other's finds.
+    private static readonly List<string>[] s_RecentOf = [new(RecentDrops + 1), new(RecentDrops + 1)];
+    private static readonly RunState?[] s_RecentRun = new RunState?[2];
+
+    private static List<string> Recent => s_RecentOf[(int)CoopSeat.Acting];
 
     public static Rarity RollRarity(Rng rng, int act, float magicFind, Rarity min, int gloomTier) =>
         LootRoller.RollRarity(rng, act, magicFind, min, gloomTier, MetaTuning.WeaponRarityWeights);
@@ -61,7 +64,7 @@ public static partial class WeaponRolls
                 weight *= isPromised ? PromisedRarityFactor : RolledRarityFactor;
             if (weapon.Id == heldA || weapon.Id == heldB)
                 weight *= HeldFactor;
-            else if (useRecent && s_Recent.Contains(weapon.Id))
+            else if (useRecent && Recent.Contains(weapon.Id))
                 weight *= RecentFactor;
             return weight;
         });
@@ -87,26 +90,27 @@ public static partial class WeaponRolls
 
     internal static void ResetStatics()
     {
-        s_Recent.Clear();
-        s_RecentRun = null;
+        Array.ForEach(s_RecentOf, static recent => recent.Clear());
+        Array.Clear(s_RecentRun);
     }
 
     private static void Remember(string id)
     {
         SyncRecent();
-        s_Recent.Remove(id);
-        s_Recent.Add(id);
-        if (s_Recent.Count > RecentDrops)
-            s_Recent.RemoveAt(0);
+        Recent.Remove(id);
+        Recent.Add(id);
+        if (Recent.Count > RecentDrops)
+            Recent.RemoveAt(0);
     }
 
     /// <summary>Every run begins without memories, and outside runs there are none.</summary>
     private static void SyncRecent()
     {
         var run = MetaRefs.Run;
-        if (run is null || run != s_RecentRun)
-            s_Recent.Clear();
-        s_RecentRun = run;
+        ref var known = ref s_RecentRun[(int)CoopSeat.Acting];
+        if (run is null || run != known)
+            Recent.Clear();
+        known = run;
     }
 
     private static float UsualDropWeight(Rarity rarity) => rarity switch

@@ -58,6 +58,9 @@ public sealed partial class RunService
 
     private void OfferCompanionBoon()
     {
+        // Whoever is away just now is asked when they are back.
+        foreach (var friend in HostRun!.Friends)
+            friend.Run.BoonDue = HostRun.Act;
         if (!HasCompanion)
             return;
 

@@ -133,6 +133,21 @@ public sealed class BossEndTests : BossTest
         Assert.False(defeats[0].NoHit);
     }
 
+    /// <summary>He hunts the friend, who stands nearer.</summary>
+    [Fact]
+    public void AHostWhoWasHitHasNotWonUntouched()
+    {
+        var defeats = Hear<BossDefeatedEvent>();
+        FakeHero.SpawnCompanion(new(1.5f, 0f)).Health.Setup(Team.Player, 1000f);
+        var boss = Fight(Def(1f));
+        StepSeconds(1);
+        Hero.Health.TakeDamage(DamageInfo.Simple(50f, Team.Enemy, boss.SceneObject));
+        boss.Health.Kill();
+        StepUntil(() => defeats.Count > 0);
+
+        Assert.False(defeats[0].NoHit);
+    }
+
     /// <summary>As the hoard wyrm does when it enters its second phase.</summary>
     [Fact]
     public void ABossThatFleesIsNotDefeated()

@@ -56,6 +56,12 @@ public abstract class FloorTest : ContentTest
     protected void FightOut(RoomController room)
     {
         Visit(room);
+        FightOutHere(room);
+    }
+
+    /// <summary>Whoever is in the room stays where they stand.</summary>
+    protected void FightOutHere(RoomController room)
+    {
         for (int second = 0; room.Exists() && !room.Cleared; second++)
         {
             Assert.True(second < 60, $"{room.SceneObject} never clears");

@@ -150,6 +150,24 @@ public sealed class BoonOfferTests : RunTest
     }
 
     [Fact]
+    public void AFriendWhoIsAwayWhenTheActEndsChoosesOnceItIsBack()
+    {
+        Start();
+        var seat = new RunState();
+        Run.Friends.Add(new FriendSeat { Run = seat });
+        LeaveAct();
+        Call(Screens[0][1], m_Offer[0]);
+        StepSeconds(2);
+        Assert.Equal((2, 1), (Run.Act, Screens.Count));
+
+        FakeHero.SpawnCompanion();
+        CoopSeat.OpenSeat(seat);
+        CoopSeat.SetCompanionService((IBlessingService)(object)m_MateBoons);
+        StepSeconds(1);
+        Assert.Equal(2, Screens.Count);
+    }
+
+    [Fact]
     public void ALateAnswerToAnOldOfferStillGivesItsBoonButDoesNotEndTheWaitForTheNext()
     {
         Join(online: true);

@@ -34,4 +34,7 @@ public sealed class GuestRunSave
     /// <summary>What must be undone if the host begins that floor anew.</summary>
     public FloorLedger Floor = new();
     public Dictionary<long, int> LentBefore = [];
+
+    /// <summary>The uids of what that floor gave before it was begun anew, and may still give again.</summary>
+    public List<long> FoundBefore = [];
 }

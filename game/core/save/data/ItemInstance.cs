@@ -18,5 +18,9 @@ public sealed class ItemInstance
     public bool Locked;
 
     public bool IsNew = true;
+
+    /// <summary>The uids of the gear that a room has taken for it, and nothing in the list if it took gold; none for a find.</summary>
+    public List<long>? Price;
+
     public long AcquiredUtc;
 }

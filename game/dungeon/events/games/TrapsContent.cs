@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
@@ -36,7 +37,7 @@ internal sealed class TrapsContent : EventContent
 
     public override void Tick(float deltaTime)
     {
-        var hero = DRefs.Player;
+        var hero = CoopState.NearestAlive(ChestSpot);
         if (m_HasPaid || m_WasHit || !hero.Exists() || (hero.Position - ChestSpot).LengthSquared > Reach * Reach)
             return;
 

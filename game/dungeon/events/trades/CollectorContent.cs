@@ -104,7 +104,7 @@ internal sealed class CollectorContent : EventContent
         var best = m_Given.Max(item => item.Rarity);
         var reward = best < Rarity.Legendary ? best + 1 : Rarity.Legendary;
         var at = StationFeet + new Vector2(0f, -1.4f);
-        RoomKit.DropPromisedGear(at, reward, Rng);
+        RoomKit.DropPromisedGear(at, reward, Rng, m_Given);
         Cue.Sfx("sfx.rare_drop", StationFeet);
         Cue.LightFlash(StationFeet + Vector2.Up, RoomKit.RarityColor(reward), intensity: 2f, radius: 5f, seconds: 0.6f);
         Cue.Fx("fx.sparkle", at + new Vector2(0f, 0.5f), scale: 1.3f, tint: RoomKit.RarityColor(reward));

@@ -36,7 +36,7 @@ internal abstract class PassageTrial : TrialContent
             : offset.X <= PadDepth && offset.Y <= PadReach;
     }
 
-    /// <summary>Pays this device's hero, once.</summary>
+    /// <summary>Pays the party once, when this device's hero is through.</summary>
     protected void PayAtExit(Vector2 feet)
     {
         if (m_IsPaid || NearestDoor(feet) is not { } door || door == Entry || !IsOnPad(door, feet))

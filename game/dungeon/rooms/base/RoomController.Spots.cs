@@ -38,14 +38,16 @@ public sealed partial class RoomController
     }
 
     /// <summary>A random point as far away as asked, or else the farthest of all that were drawn.</summary>
-    public Vector2 RandomPointAway(Rng? rng, Vector2 avoid, float minDistance, float margin)
+    /// <param name="avoidToo">A second point to keep away from, as that of the other hero.</param>
+    public Vector2 RandomPointAway(Rng? rng, Vector2 avoid, float minDistance, float margin, Vector2? avoidToo = null)
     {
         var (farthest, distance) = (Center, -1f);
         for (int attempt = 0; attempt < FarPointTries && distance < minDistance; attempt++)
         {
             var point = RandomFloorPoint(rng, margin);
-            if (Vector2.Distance(point, avoid) > distance)
-                (farthest, distance) = (point, Vector2.Distance(point, avoid));
+            float away = MathF.Min(Vector2.Distance(point, avoid), Vector2.Distance(point, avoidToo ?? avoid));
+            if (away > distance)
+                (farthest, distance) = (point, away);
         }
 
         return farthest;

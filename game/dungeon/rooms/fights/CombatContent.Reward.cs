@@ -11,11 +11,10 @@ public partial class CombatContent
         if (DRefs.Loot is null)
             return;
 
-        var at = ClampInside(HeroOrCenter());
         float gold = (Floor.GlobalFloor * 1.6f + 4f) * Rng.Range(0.8f, 1.25f) * (IsTutorial ? 0.5f : 1f) * (m_WasHit ? 1f : 1.25f);
-        RoomKit.ForParty(() => RoomKit.DropGold(at, Math.Max(1, Maths.RoundToInt(gold))));
+        RoomKit.ForParty(() => RoomKit.DropGold(ClampInside(HeroOrCenter()), Math.Max(1, Maths.RoundToInt(gold))));
         if (Rng.Chance(0.6f))
-            RoomKit.ForParty(() => RoomKit.Drop(at, PickupKind.Energy, 0));
+            RoomKit.ForParty(() => RoomKit.Drop(ClampInside(HeroOrCenter()), PickupKind.Energy, 0));
         if (ChestTier() is { } tier)
             PayChest(CellGrid.CellCenter(CenterCell), tier);
     }

@@ -90,13 +90,13 @@ public partial class CombatContent
         return spawned;
     }
 
-    /// <summary>A place away from the point, and apart from all others of the group.</summary>
+    /// <summary>A place away from the point and from the friend, and apart from all others of the group.</summary>
     protected Vector2 SpawnPoint(Vector2 avoid)
     {
         var (best, bestScore) = (Center, -1f);
         for (int attempt = 0; attempt < SpawnTries && bestScore < SpawnGapSquared; attempt++)
         {
-            var point = Room.RandomPointAway(Rng, avoid, SpawnDistance, SpawnMargin);
+            var point = Room.RandomPointAway(Rng, avoid, SpawnDistance, SpawnMargin, avoidToo: CoopState.Companion.OrNone()?.Position);
             float score = FreeSpawnScore;
             foreach (var placed in m_Placed)
                 score = MathF.Min(score, (placed - point).LengthSquared);

@@ -4,6 +4,7 @@ using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Meta;
 using Veyldrift.Run;
+using Veyldrift.Save;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Dungeon;
@@ -80,23 +81,26 @@ public static partial class RoomKit
     /// <summary>Drops a new piece of gear for the hero's class.</summary>
     public static void DropGear(Vector2 at, Rarity min, Rng rng)
     {
-        if (DRefs.Loot is not { } loot || DRefs.RunState is not { } run)
+        if (DRefs.Loot is not { } loot || DRefs.RunState is null)
             return;
 
-        DRefs.Try(() =>
+        ForWhoeverEarnedIt(() => DRefs.Try(() =>
         {
-            var context = GearContext(run, min, rng);
+            var context = GearContext(DRefs.RunState, min, rng);
             if (loot.RollGear(context) is { } item)
                 loot.Drop(at, new DropSpec(PickupKind.Gear, 1, Item: item, Burst: true));
-        }, "event.gear");
+        }, "event.gear"));
     }
 
-    /// <summary>Drops a new piece of just this rarity, for which the hero has given something.</summary>
-    public static void DropPromisedGear(Vector2 at, Rarity rarity, Rng rng)
+    /// <summary>Drops a new piece of just this rarity, for which the hero has given others.</summary>
+    public static void DropPromisedGear(Vector2 at, Rarity rarity, Rng rng, params IEnumerable<ItemInstance> given)
     {
         var item = LootRoller.RollGearOfRarity(DRefs.RunState?.Config.ClassId, DRefs.Run?.ItemLevel ?? 1, rarity, rng);
-        if (item is not null)
-            Drop(at, new DropSpec(PickupKind.Gear, 1, Item: item, Burst: true), "event.promised_gear");
+        if (item is null)
+            return;
+
+        item.Price = [.. given.Select(static gift => gift.Uid)];
+        Drop(at, new DropSpec(PickupKind.Gear, 1, Item: item, Burst: true), "event.promised_gear");
     }
 
     public static void Chest(Vector2 at, string tier)
@@ -202,5 +206,14 @@ public static partial class RoomKit
     }
 
     private static void Drop(Vector2 at, DropSpec drop, string tag) =>
-        DRefs.Try((at, drop), static it => DRefs.Loot?.Drop(it.at, it.drop), tag);
+        ForWhoeverEarnedIt(() => DRefs.Try((at, drop), static it => DRefs.Loot?.Drop(it.at, it.drop), tag));
+
+    /// <summary>The hero who acts. What a room pays by itself, both have earned.</summary>
+    private static void ForWhoeverEarnedIt(Action drop)
+    {
+        if (CoopSeat.IsAnyoneActing)
+            drop();
+        else
+            ForParty(drop);
+    }
 }

@@ -52,6 +52,7 @@ public sealed partial class CoopNetGuest
     {
         item.Uid = 0;
         item.AcquiredUtc = Profile.UtcNow;
+        m_Run?.MakeWayFor(item);
         bool isInBag = NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(m_ClassId, item, allowOverflow: false), "Could not keep the gear", false);
 
         // What a full bag has turned into shards had its number all the same.
@@ -155,7 +156,7 @@ public sealed partial class CoopNetGuest
                     m_Run?.Found.Remove(item);
                 break;
             case NetBagOp.Take when !isWorn && !item.Locked && m_Run?.Found.Remove(item) == true:
-                Profile.Data.BagOf(Profile.Data.OwnerOf(uid)).Remove(item);
+                Profile.GiveAway(item);
                 break;
             case NetBagOp.RunUpgrade when SlotOf(item) is { } slot && ItemMath.CanUpgrade(item):
                 Reinforce(item, slot);

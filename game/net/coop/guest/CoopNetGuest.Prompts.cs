@@ -23,6 +23,7 @@ public sealed partial class CoopNetGuest
 
     private readonly List<(uint Id, Action Ask)> m_HeldQuestions = [];
     private readonly Breather m_Breather = new();
+    private uint m_Ballot;
 
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
     private readonly HashSet<uint> m_OpenOnFloor = [];
@@ -101,12 +102,17 @@ public sealed partial class CoopNetGuest
 
     private void ShowBiomeVote(uint id)
     {
+        m_Ballot = id;
         var biomes = ReadDefs(ContentDB.Biomes, MostBiomes);
         Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowBiomeVote(biomes, m_HostName, answer));
     }
 
-    private static void ShowBiomeVoteResult(int hostVote, int guestVote, int winner) =>
+    /// <summary>A ballot that still waits for the menu to close comes too late now.</summary>
+    private void ShowBiomeVoteResult(int hostVote, int guestVote, int winner)
+    {
+        m_HeldQuestions.RemoveAll(question => question.Id == m_Ballot);
         NetRefs.Tell<IUIService>(ui => ui.ShowBiomeVoteResult(hostVote, guestVote, winner, mineIsHost: false, onDone: null), "Vote");
+    }
 
     private static void OpenPanel(HubPanel panel) => NetRefs.Tell<IUIService>(ui => ui.OpenHubPanel(panel), "Panel");
 

@@ -35,7 +35,7 @@ public sealed partial class CoopNetGuest
 
         WatchBag();
         string? chosen = NetRefs.Ask<IProgressionService, string?>(static classes => classes.SelectedClass, "Class", null);
-        if (!m_LastHud.InRun && !string.IsNullOrEmpty(chosen) && chosen != m_ClassId)
+        if (m_Run is null && !string.IsNullOrEmpty(chosen) && chosen != m_ClassId)
         {
             m_ClassId = chosen;
             Begin(CoopMessage.SetClass).String(chosen);

@@ -24,6 +24,7 @@ public sealed partial class CoopNetGuest
         if (hud.InRun)
             TakeClassOfRun(hud.ClassId);
         m_LastHud = hud;
+        GuestSeat.IsFighting = hud.Fighting;
         m_HasHud = true;
         GuestSeat.Boss = BossOf(hud);
         GuestSeat.Prompt = PromptOf(hud);

@@ -21,7 +21,7 @@ public sealed class GuestAccount
     private GuestAccount(GuestRunSave kept)
     {
         m_Kept = kept;
-        Found = [.. kept.Finds.Select(Profile.Data.FindItem).OfType<ItemInstance>()];
+        Found = [.. FindAll()];
     }
 
     /// <summary>The gear that was found and not given away again.</summary>
@@ -64,41 +64,66 @@ public sealed class GuestAccount
 
     internal bool IsOf(string run) => m_Kept.Run == run;
 
-    /// <summary>The host plays this floor. True when it has begun it anew, and what this player had found there lies there again.</summary>
+    /// <summary>The host plays this floor. True when it has begun it anew, although this player had found something there.</summary>
     internal bool EnterFloor(int floor, int timesContinued)
     {
         bool isOther = (floor, timesContinued) != (m_Kept.FloorsEntered, m_Kept.TimesContinued);
         bool isAnew = isOther && floor <= m_Kept.FloorsEntered;
-        int before = Found.Count;
         if (isAnew)
             UndoFloor();
         if (isOther)
         {
             m_Kept.FloorsEntered = floor;
             m_Kept.TimesContinued = timesContinued;
-            m_Kept.Floor = Profile.NewLedger();
+            m_Kept.FoundBefore = isAnew ? m_Kept.Floor.Finds : [];
+            m_Kept.Floor = new FloorLedger { Finds = [.. m_Kept.FoundBefore] };
             m_Kept.LentBefore = new(m_Kept.Lent);
         }
 
         Lend();
         Profile.MarkDirty();
-        return Found.Count < before;
+        return isAnew && m_Kept.FoundBefore.Count > 0;
+    }
+
+    /// <summary>
+    /// The floor gives again what it gave before it was begun anew: the older piece makes way for the new one, unless the player has put
+    /// something into it. Call it before the new one goes into the bag.
+    /// </summary>
+    internal void MakeWayFor(ItemInstance find)
+    {
+        var old = m_Kept.FoundBefore.Select(Profile.Data.FindItem).FirstOrDefault(old => old?.Rarity == find.Rarity && !IsTouched(old));
+        if (old is null)
+            return;
+
+        m_Kept.FoundBefore.Remove(old.Uid);
+        TakeAway(old);
     }
 
     /// <param name="isInBag">Else the bag was full, and has turned it into shards.</param>
     internal void NoteFind(ItemInstance item, bool isInBag)
     {
+        if (!isInBag)
+        {
+            m_Kept.Floor.Salvaged.Add(new SalvagedItem { Shards = ItemMath.SalvageValue(item) });
+            return;
+        }
+
         m_Kept.Floor.Finds.Add(item.Uid);
-        if (isInBag)
-        {
-            m_Kept.Finds.Add(item.Uid);
-            Found.Add(item);
-        }
-        else
-        {
-            m_Kept.Floor.Salvaged.Add(new SalvagedItem { Item = item, Shards = ItemMath.SalvageValue(item) });
-        }
+        m_Kept.Finds.Add(item.Uid);
+        Found.Add(item);
     }
+
+    private void TakeAway(ItemInstance find)
+    {
+        m_Kept.Floor.Finds.Remove(find.Uid);
+        m_Kept.Finds.Remove(find.Uid);
+        Found.Remove(find);
+        Profile.Data.BagOf(Profile.Data.OwnerOf(find.Uid)).Remove(find);
+    }
+
+    /// <summary>The player has put something into it, or wears it.</summary>
+    private static bool IsTouched(ItemInstance item) =>
+        item.Locked || item.Upgrade > 0 || GameServices.Get<IInventoryService>()?.IsEquippedByAnyone(item.Uid) == true;
 
     internal void NoteXp(uint gained) => m_Kept.Xp += gained;
 
@@ -193,13 +218,36 @@ public sealed class GuestAccount
         GemsEarned = Math.Max(result.GemsEarned, before?.GemsEarned ?? 0),
     };
 
+    private IEnumerable<ItemInstance> FindAll() => m_Kept.Finds.Select(Profile.Data.FindItem).OfType<ItemInstance>();
+
     private void UndoFloor()
     {
         TakeBackLent();
         m_Kept.Lent = new(m_Kept.LentBefore);
-        m_Kept.Finds.RemoveAll(m_Kept.Floor.Finds.Contains);
-        Found.RemoveAll(item => m_Kept.Floor.Finds.Contains(item.Uid));
+        UndoTrades();
         Profile.UndoFriendsFloor(m_Kept.Floor);
+        Found.Clear();
+        Found.AddRange(FindAll());
+    }
+
+    /// <summary>What was bought or traded for goes, and its price comes back; but a piece that the player has made its own stays, and the trade stands.</summary>
+    private void UndoTrades()
+    {
+        foreach (var piece in m_Kept.Floor.Finds.Select(Profile.Data.FindItem).OfType<ItemInstance>().ToArray())
+        {
+            if (piece.Price is not { } price)
+                continue;
+
+            if (!IsTouched(piece))
+            {
+                TakeAway(piece);
+                continue;
+            }
+
+            m_Kept.Floor.Salvaged.RemoveAll(sale => sale.Item is { } given && price.Contains(given.Uid));
+            m_Kept.Floor.Finds.Remove(piece.Uid);
+            piece.Price = null;
+        }
     }
 
     private void Lend()

@@ -49,6 +49,7 @@ public sealed partial class CoopNetHost
         hud.ClassId = hero.ClassId;
         hud.Level = CoopService.RemoteLevel is > 0 and int level ? level : LevelOf(hero.ClassId);
         hud.Down = hero.IsDown;
+        hud.Faded = hero.Faded;
 
         var (first, second) = (hero.Weapons.Get(0), hero.Weapons.Get(1));
         hud.Weapon0 = first?.Id;

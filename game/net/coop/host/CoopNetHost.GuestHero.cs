@@ -112,7 +112,6 @@ public sealed partial class CoopNetHost
         mate.HostMoved = Release;
         mate.HostPushed = push => m_Push += push;
         mate.DashRefunded = () => SendHeroCmd(HeroOrder.RefundDash, default, NetChannel.Reliable);
-        mate.SceneObject.GetOrAdd<SeatOwned>().HostOnly = true;
 
         // For another class the hero is made anew where it stood, and the guest has walked on since.
         if (m_PuppetPlace is { } place && Vector2.Distance(place, mate.Position) < SamePlace)

@@ -19,6 +19,7 @@ public partial record struct GuestHud
         writer.Byte((byte)((Locked ? HudFlags.Locked : 0)
             | (SkillAffordable ? HudFlags.SkillAffordable : 0) | (AimTarget ? HudFlags.AimTarget : 0)
             | (PlaceFight ? HudFlags.PlaceFight : 0) | (Fighting ? HudFlags.Fighting : 0)));
+        writer.Fraction(Faded);
         writer.Small(PlaceZoom <= 0f ? 0 : Math.Max(1, Maths.RoundToInt(PlaceZoom * ZoomSteps)));
         writer.Small(SkillSeconds);
         NetLoc.Write(writer, Prompt);
@@ -83,6 +84,7 @@ public partial record struct GuestHud
         hud.AimTarget = flags.HasFlag(HudFlags.AimTarget);
         hud.PlaceFight = flags.HasFlag(HudFlags.PlaceFight);
         hud.Fighting = flags.HasFlag(HudFlags.Fighting);
+        hud.Faded = reader.Fraction();
         hud.PlaceZoom = reader.Byte() / ZoomSteps;
         hud.SkillSeconds = reader.Byte();
         hud.Prompt = NetLoc.Read(reader);

@@ -54,6 +54,9 @@ public partial record struct GuestHud
 
     /// <summary>The hero cannot move.</summary>
     public bool Locked;
+
+    /// <summary>How far the hero can be seen through, from 0 to 1.</summary>
+    public float Faded;
     public bool AimTarget;
 
     /// <summary>The newest intent that the host has followed.</summary>

@@ -33,6 +33,8 @@ public sealed partial class MirrorCapture
 
     private bool IsVisible(Node node)
     {
+        if (node.IsBody && IsOnMate(node))
+            return false;
         if (HideMateShots && node.Shot.Exists() && node.Shot.GuestDrawn && IsMateShot(node))
             return false;
 
@@ -91,5 +93,10 @@ public sealed partial class MirrorCapture
         return false;
     }
 
-    private Vector2 OriginOf(Node node) => MateShooter.Exists() && IsAtMate(node) ? MateShooter.Transform.Position : Vector2.Zero;
+    /// <summary>It hangs on the guest's hero, or follows it.</summary>
+    private bool MovesWithMate(Node node) => IsAtMate(node) || IsOnMate(node);
+
+    private bool IsOnMate(Node node) => MateShooter.Exists() && node.Key.SceneObject.IsAtOrBelow(MateShooter);
+
+    private Vector2 OriginOf(Node node) => MateShooter.Exists() && MovesWithMate(node) ? MateShooter.Transform.Position : Vector2.Zero;
 }

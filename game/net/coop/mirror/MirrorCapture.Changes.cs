@@ -62,7 +62,7 @@ public sealed partial class MirrorCapture
         if (node.Kind is NodeKind.Sprite or NodeKind.Light)
         {
             flags |= IsMateShot(node) ? NodeFlags.MateShot : NodeFlags.None;
-            flags |= IsAtMate(node) ? NodeFlags.AtMate : NodeFlags.None;
+            flags |= MovesWithMate(node) ? NodeFlags.AtMate : NodeFlags.None;
         }
 
         if (node.Kind == NodeKind.Text && node.Seat.OrNone() is { IsDamageNumber: true })

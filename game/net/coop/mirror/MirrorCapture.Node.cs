@@ -37,6 +37,9 @@ public sealed partial class MirrorCapture
 
         public HeroBound? Bound { get; private set; }
 
+        /// <summary>For its own hero, the guest's game draws it by itself.</summary>
+        public bool IsBody { get; private set; }
+
         // Whether the bound hero is the mate takes a walk through the scene, so it is decided anew only when one of the two changes.
         public Transform? JudgedHero { get; set; }
 
@@ -84,6 +87,7 @@ public sealed partial class MirrorCapture
             Seat = thing.GetInParents<SeatOwned>();
             Shot = thing.GetInParents<Projectile>();
             Bound = thing.GetInParents<HeroBound>();
+            IsBody = thing.GetInParents<OwnBody>().OrNone() is { } body && (body.IsWhole || body.SceneObject == thing);
             JudgedHero = null;
         }
     }

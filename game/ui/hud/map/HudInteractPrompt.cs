@@ -65,7 +65,7 @@ internal sealed class HudInteractPrompt : HudPart
     }
 
     /// <summary>Then only the key shows: words would hide the foes behind them.</summary>
-    private static bool IsFight => GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 };
+    private static bool IsFight => GuestSeat.Active ? GuestSeat.IsFighting : GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 };
 
     public bool HasTarget => m_Target.Exists();
 

@@ -56,7 +56,6 @@ internal sealed class LootRow
         m_Name.Text = CoreText.Name(item, fit.Definition);
         m_Description.Text = Summarize(item, fit);
         ShowButton(fit);
-        Root.Active = true;
         FitHeight();
     }
 

@@ -3,6 +3,7 @@ using Veyldrift.Data;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Net;
+using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 
@@ -21,15 +22,16 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
 
     public override Cover Cover => ModalOpen ? Cover.Menu : Cover.None;
 
-    public override Asked Asks => Asked.Everyone;
-
     internal override bool BelongsToRun => true;
 
     public void Present()
     {
         ModalOpen = true;
         m_AsksToAbandon = false;
-        ShowView(ShowSeconds);
+
+        // It asks whoever has paused. The other is still fighting, and a dash is no answer.
+        using (CoopInput.CompanionPad?.IsHeld(PadButton.Start) == true ? CoopSeat.Act(Seat.Companion) : default)
+            ShowView(ShowSeconds);
         Refresh();
         Arrange();
         CorePunch.On(m_Panel).Punch(0.05f, 0.25f);

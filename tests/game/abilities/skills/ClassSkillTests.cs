@@ -88,6 +88,26 @@ public sealed class ClassSkillTests : CastTest
     }
 
     [Theory]
+    [InlineData("knight_shield_bash")]
+    [InlineData("knight_bulwark")]
+    [InlineData("berserker_whirlwind")]
+    public void TheShotsThatAFriendTurnsAreTheFriendsDeed(string id)
+    {
+        var run = new RunState();
+        CoopSeat.OpenSeat(run);
+        var friend = Factory.SpawnCompanion("knight", Vector2.Zero, run, static () => default);
+        List<Seat> turnedBy = [];
+        EventBus.Subscribe<BulletDeflectedEvent>(_ => turnedBy.Add(CoopSeat.Acting));
+        FireAtHero(new(1f, 0.1f));
+        using (CoopSeat.Act(friend))
+            Assert.True(Skills.Cast(ContentDB.Skills[id], 1, friend, Vector2.Right));
+        StepSeconds(1);
+
+        Assert.NotEmpty(turnedBy);
+        Assert.All(turnedBy, static seat => Assert.Equal(Seat.Companion, seat));
+    }
+
+    [Theory]
     [InlineData(DamageFlags.Projectile, 0f)]
     [InlineData(DamageFlags.Melee, 3f)]
     [InlineData(DamageFlags.DamageOverTime, 6.5f)]

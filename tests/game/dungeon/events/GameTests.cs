@@ -35,6 +35,25 @@ public sealed class GameTests : EventTest
     }
 
     [Fact]
+    public void WhatARoomPaysByItselfIsForBoth()
+    {
+        FakeHero.SpawnCompanion();
+        CoopSeat.OpenSeat(new RunState());
+        List<Seat> paid = [];
+        Loot.Does("Drop", _ =>
+        {
+            paid.Add(CoopSeat.Acting);
+            return null;
+        });
+
+        RoomKit.DropGold(default, 10);
+        Assert.Equal([Seat.Host, Seat.Companion], paid);
+        using (CoopSeat.Act(Seat.Host))
+            RoomKit.DropGold(default, 10);
+        Assert.Equal([Seat.Host, Seat.Companion, Seat.Host], paid);
+    }
+
+    [Fact]
     public void TheWrongFireBurnsAndTheRiddleStaysTheSame()
     {
         var room = Furnish(RoomVariant.EventPuzzle);

@@ -44,6 +44,36 @@ public sealed class CombatContentTests : FloorTest
     }
 
     [Fact]
+    public void NoFoeAppearsOnEitherHeroAndEachIsPaidWhereItStands()
+    {
+        List<float> foesAway = [], goldAway = [];
+        var friend = FakeHero.SpawnCompanion();
+        CoopSeat.OpenSeat(new RunState());
+        m_Loot.Does("Drop", call =>
+        {
+            if (((DropSpec)call[1]!).Kind == PickupKind.Gold)
+                goldAway.Add(Vector2.Distance((Vector2)call[0]!, CoopSeat.HeroOf(CoopSeat.Acting)!.Position));
+            return null;
+        });
+        Enemies.Spawned += enemy => foesAway.Add(
+            MathF.Min(Vector2.Distance(enemy.Transform.Position, Hero.Position), Vector2.Distance(enemy.Transform.Position, friend.Position)));
+        for (int seed = 0; seed < 12; seed++)
+        {
+            Build(seed: seed, act: 2);
+            foreach (var room in Floor.Rooms.Where(static room => room.StartsFightOnEntry).ToList())
+            {
+                Visit(room);
+                Hero.Teleport(room.FreeSpotNear(room.Center - new Vector2(5f, 0f), orOn: true));
+                friend.Teleport(room.FreeSpotNear(room.Center + new Vector2(5f, 0f), orOn: true));
+                FightOutHere(room);
+            }
+        }
+
+        Assert.True(foesAway.Count(static away => away < 1.5f) < foesAway.Count / 200f, $"{foesAway.Count(static away => away < 1.5f)} of {foesAway.Count}");
+        Assert.All(goldAway, static away => Assert.InRange(away, 0f, 2f));
+    }
+
+    [Fact]
     public void WithoutEnemiesARoomClearsItself()
     {
         Fake.Register<IEnemyService>().Answers("Alive", Array.Empty<IEnemy>());

@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Flow;
+using Veyldrift.Player;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -38,6 +39,22 @@ public sealed class TutorialCardTests : FlowTest
         Assert.Equal(1, m_Closed);
         AssertPlaying();
         Assert.False(m_Tutorials.ShowOnce("heroes", () => m_Closed++));
+    }
+
+    [Theory]
+    [InlineData(false, "1 / 2")]
+    [InlineData(true, "2 / 2")]
+    public void AFriendsDashTurnsThePagesOfItsOwnCardOnly(bool isFriends, string page)
+    {
+        var pad = SimulatedInput.PlugPad("Friend's pad");
+        CoopInput.Seat(pad, hosts: null);
+        FakeHero.SpawnCompanion();
+        using (CoopSeat.Act(isFriends ? Seat.Companion : Seat.Host))
+            m_Tutorials.ShowOnce("heroes");
+        StepSeconds(0.5);
+        SimulatedInput.Tap(pad, PadButton.South);
+        Step();
+        Assert.Equal(page, Text("Counter"));
     }
 
     [Fact]

@@ -137,6 +137,28 @@ public sealed class CompanionSeatTests : CompanionTest
         Assert.Equal((hero, 50), (Mate.ClassId, seat.Gold));
     }
 
+    [Theory]
+    [InlineData(70, false)]
+    [InlineData(1, true)]
+    public void APadOfAFriendWhoHasGoneIsNotTakenForTheFriend(double awaySeconds, bool losesHostsPadToo)
+    {
+        Join();
+        EnterRun();
+        SimulatedInput.UnplugPad(Pad);
+        StepSeconds(awaySeconds);
+        if (losesHostsPadToo)
+            SimulatedInput.UnplugPad(HostPad);
+        Step();
+        var pad = SimulatedInput.PlugPad("Friend's pad");
+        StepSeconds(0.5);
+
+        // The host takes it up.
+        SimulatedInput.Tap(pad, PadButton.South);
+        _ = CoopInput.HostPad;
+        StepSeconds(0.5);
+        Assert.False(Mate.Exists());
+    }
+
     [Fact]
     public void EachPadSteersItsOwnHero()
     {

@@ -44,6 +44,20 @@ public sealed class ProgressionServiceTests : ContentTest
         Assert.True(friend.Stats.HasSource("meta.levelup"));
     }
 
+    [Fact]
+    public void WhoeverRisesALevelWhileDownHasGrownWhenHelpedUp()
+    {
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), new RunState());
+        var host = FakeHero.SpawnHost();
+        FakeHero.SpawnCompanion().ClassId = "ranger";
+        host.Class = ContentDB.Classes["knight"];
+        host.Health.Kill();
+        m_Progression.AddXp("knight", 3000);
+
+        Assert.False(host.IsAlive);
+        Assert.True(host.Stats.HasSource("meta.levelup"));
+    }
+
     [Theory]
     [InlineData("ranger", false, "gold", 2000)]
     [InlineData("ranger", true, "gems", 150)]

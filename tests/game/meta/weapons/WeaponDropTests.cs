@@ -33,6 +33,26 @@ public sealed class WeaponDropTests : ContentTest
         Assert.True(repeats < Drops / 40, $"{repeats} repeats");
     }
 
+    [Fact]
+    public void AFriendsFindsDoNotMakeAHeroForgetItsOwn()
+    {
+        var run = Fake.Register<IRunService>().Answers("InRun", true);
+        RunState host = new(), friend = new();
+        FakeHero.SpawnCompanion();
+        List<string?> found = [];
+        for (int i = 0; i < Drops; i++)
+        {
+            run.Answers("Current", host);
+            found.Add(Drop(act: 1).DefId);
+            run.Answers("Current", friend);
+            using (CoopSeat.Act(Seat.Companion))
+                Drop(act: 1);
+        }
+
+        int repeats = found.Zip(found.Skip(1)).Count(pair => pair.First == pair.Second);
+        Assert.True(repeats < Drops / 30, $"{repeats} repeats");
+    }
+
     [Theory]
     [InlineData(Rarity.Rare, Rarity.Rare, 0)]
     [InlineData(Rarity.Epic, Rarity.Epic, 100)]

@@ -168,12 +168,13 @@ public sealed class GuestRunTests : GuestTest
 
         // The floor is begun anew, with all that lay on it.
         Return("first", floor: 2, timesContinued: 1);
-        Assert.Null(Profile.Data.FindItem(lost));
+        Assert.NotNull(Profile.Data.FindItem(lost));
         Assert.Equal(1, kept.Upgrade);
         Assert.Equal(1, UI.CallsOf("ShowToast").Count(call => ((string)call[0]!).Contains("anew")));
         Give(key: 3);
         Stand(gold: 20, kills: 9);
         Settle();
+        Assert.Null(Profile.Data.FindItem(lost));
         Return("first", floor: 2, timesContinued: 1);
         ShowRun(new GuestHud { InRun = true });
         End(won: true, kept: 50, embers: 0);
@@ -184,6 +185,85 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal([kept, Bag[^1]], Results.Items);
         Assert.Equal(0, kept.Upgrade);
         Assert.Equal("somebody else's", Assert.Single(Profile.Data.GuestRuns).Run);
+    }
+
+    /// <summary>The host closes the game twice on that floor. In between its friend may forge the find at home.</summary>
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void AFloorThatIsBegunAnewGivesAPieceOnceAndTakesNoneIntoWhichSomethingWasPut(bool isForged, int held)
+    {
+        int before = Bag.Count;
+        Give(key: 1);
+        Settle();
+        var find = Bag[^1];
+        CoopNetGuest.Leave();
+        StepUntil(() => State == GameState.Hub);
+        Profile.Add(CurrencyType.Gold, 10_000, "test");
+        Profile.Add(CurrencyType.Shards, 500, "test");
+        while (isForged && find.Upgrade < 2)
+            Assert.True(GameServices.Get<IInventoryService>()!.TryUpgrade(find, out _));
+
+        for (uint again = 1; again <= 2; again++)
+        {
+            Return("first", floor: 1, timesContinued: again);
+            Assert.Contains(find, Bag.Take(before + 1));
+            Give(key: again + 1);
+            Settle();
+            Assert.Equal((before + held, isForged), (Bag.Count, Bag.Contains(find)));
+            find = isForged ? find : Bag[^1];
+        }
+    }
+
+    /// <summary>The gold for it is gone with the floor that the host begins anew. One of the two was found there, and may not lie there again.</summary>
+    [Theory]
+    [InlineData(NetBagOp.Salvage, false)]
+    [InlineData(NetBagOp.Take, false)]
+    [InlineData(NetBagOp.Take, true)]
+    public void WhatWasGivenAwayOnAFloorThatIsBegunAnewComesBack(byte operation, bool ownRunRests)
+    {
+        if (ownRunRests)
+            Profile.BeginFloor();
+        Give(key: 1);
+        EnterRun("first", floor: 2);
+        Give(key: 2);
+        Settle();
+        long shards = Profile.Get(CurrencyType.Shards);
+        ItemInstance[] given = [.. Bag.TakeLast(2)];
+        foreach (var item in given)
+            AskFor(operation, item);
+        Settle();
+        Assert.Empty(given.Intersect(Bag));
+
+        Return("first", floor: 2, timesContinued: 1);
+        Assert.Equal((2, shards), (given.Intersect(Bag).Count(), Profile.Get(CurrencyType.Shards)));
+        End(won: false, kept: 0, embers: 0);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        Assert.Equal(given, Results.Items);
+    }
+
+    /// <summary>A room has taken one piece for another. Whoever has made the new one its own keeps it, and the trade stands.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATradeOnAFloorThatIsBegunAnewIsUndoneWholeOrNotAtAll(bool isForged)
+    {
+        Give(key: 1);
+        EnterRun("first", floor: 2);
+        Settle();
+        var given = Bag[^1];
+        AskFor(NetBagOp.Take, given);
+        Give(key: 2, price: [given.Uid]);
+        Settle();
+        var got = Bag[^1];
+        got.Upgrade = isForged ? 1 : 0;
+
+        for (uint again = 1; again <= 2; again++)
+        {
+            Return("first", floor: 2, timesContinued: again);
+            Assert.Equal(isForged ? [got] : [given], Bag.Intersect([given, got]));
+            got.Upgrade = 0;
+        }
     }
 
     /// <summary>The seat keeps all of it until tomorrow. A host who never goes on owes it.</summary>
@@ -244,6 +324,21 @@ public sealed class GuestRunTests : GuestTest
         CoopNetGuest.Leave();
         Assert.Equal(7, Gold);
         Assert.Equal(1, Profile.Data.Counter("wins"));
+    }
+
+    /// <summary>The guest has come back into a run of the knight, and has chosen the witch at home meanwhile.</summary>
+    [Fact]
+    public void TheResultsNameTheHeroWhoHasPlayed()
+    {
+        Profile.Data.GetClass("witch").Unlocked = true;
+        GameServices.Get<IProgressionService>()!.SelectedClass = "witch";
+        Settle();
+        ShowRun(new GuestHud { InRun = false });
+        PlayOn(60);
+        End(won: true, kept: 3, embers: 0);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        Assert.Equal("knight", Results.ClassId);
+        Assert.Equal((1L, 0L), (Profile.Data.Counter("wins.knight"), Profile.Data.Counter("wins.witch")));
     }
 
     [Theory]
@@ -319,11 +414,12 @@ public sealed class GuestRunTests : GuestTest
 
     private static List<ItemInstance> Bag => Profile.Data.BagOf("knight");
 
-    private void Give(uint key) => Ask(UiKind.Gear, body =>
+    private void Give(uint key, List<long>? price = null) => Ask(UiKind.Gear, body =>
     {
         body.VarUInt(1);
         body.VarUInt(key);
-        body.String(NetItem.Write(new() { DefId = ContentDB.Items.All.First(item => item.Slot == GearSlot.Helm && !ItemMath.IsSpecial(item)).Id }));
+        string helm = ContentDB.Items.All.First(static item => item.Slot == GearSlot.Helm && !ItemMath.IsSpecial(item)).Id;
+        body.String(NetItem.Write(new() { DefId = helm, Price = price }));
     });
 
     private void AskFor(byte operation, ItemInstance item) => Ask(UiKind.BagOperation, body =>

@@ -104,6 +104,21 @@ public sealed class HostedRunTests : OnlineTest
         StepUntil(() => HasHeard(PresentationKind.HostPaused));
     }
 
+    /// <summary>A guest's game tells its choice as soon as the run is over, while the host still reads its results, and never again.</summary>
+    [Fact]
+    public void AHeroChosenForTheNextRunIsTakenInTheTown()
+    {
+        Enter("phone");
+        GameServices.Get<IRunService>()!.FinishRun(won: false);
+        StepUntil(() => State == GameState.Results);
+        Say(CoopMessage.SetClass, static body => body.String("witch"));
+        Step(30);
+        GameServices.Get<IGameFlow>()!.GoToHub();
+        StepUntil(() => State == GameState.Hub && CoopService.Companion.OrNone() is { IsHubMode: true });
+        PlayOn(60);
+        Assert.Equal("witch", CoopService.Companion!.ClassId);
+    }
+
     [Fact]
     public void OnlySoundsThatTheGuestCouldHearAreSent()
     {

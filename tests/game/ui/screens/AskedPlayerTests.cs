@@ -24,6 +24,7 @@ public sealed class AskedPlayerTests : HubPanelTest
     [InlineData("boons")]
     [InlineData("rewards")]
     [InlineData("panel")]
+    [InlineData("pause")]
     public void AScreenListensToWhoeverHasOpenedIt(string screen)
     {
         ExpectFault("Lobby list failed");
@@ -32,6 +33,7 @@ public sealed class AskedPlayerTests : HubPanelTest
         EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Hub));
         Ui.CloseAllPanels();
         Ui.NetLobby.ForceClose();
+        Ui.ShowPause(false);
         StepSeconds(0.5);
 
         using (CoopSeat.Act(Seat.Companion))
@@ -82,6 +84,7 @@ public sealed class AskedPlayerTests : HubPanelTest
             case "boons": Ui.ShowBoonChoice([ContentDB.Blessings["b_might"]], onPick: null); break;
             case "rewards": Ui.ShowRewards("Title", [new RewardDef()]); break;
             case "panel": Ui.OpenHubPanel(HubPanel.Codex); break;
+            case "pause": Ui.ShowPause(true); break;
         }
     }
 }

@@ -31,7 +31,7 @@ internal sealed partial class GambleContent
         m_HasTraded = true;
         RoomKit.RemoveFromBag(item);
         bool isRarer = item.Rarity < Rarity.Legendary && Rng.Chance(RarerChance);
-        RoomKit.DropPromisedGear(StationFeet + new Vector2(0f, -1.4f), isRarer ? item.Rarity + 1 : item.Rarity, Rng);
+        RoomKit.DropPromisedGear(StationFeet + new Vector2(0f, -1.4f), isRarer ? item.Rarity + 1 : item.Rarity, Rng, item);
 
         Cue.Sfx(isRarer ? "sfx.rare_drop" : "sfx.shrine", StationFeet);
         Cue.LightFlash(StationFeet + Vector2.Up, s_TradeLight, intensity: isRarer ? 2.2f : 1.4f, radius: 5f, seconds: 0.6f);

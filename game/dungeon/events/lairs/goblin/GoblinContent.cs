@@ -141,9 +141,14 @@ internal sealed class GoblinContent : EventContent
 
         m_Stage = Stage.Over;
         m_Goblin = null;
-        RoomKit.DropGold(at, 40 + 6 * Floor.GlobalFloor);
-        RoomKit.DropGear(at + new Vector2(0.4f, 0f), Rng.Chance(0.6f) ? Rarity.Rare : Rarity.Uncommon, Rng);
-        RoomKit.Drop(at + new Vector2(-0.4f, 0f), PickupKind.Energy, 0);
+
+        // Whoever strikes the last blow.
+        RoomKit.ForParty(() =>
+        {
+            RoomKit.DropGold(at, 40 + 6 * Floor.GlobalFloor);
+            RoomKit.DropGear(at + new Vector2(0.4f, 0f), Rng.Chance(0.6f) ? Rarity.Rare : Rarity.Uncommon, Rng);
+            RoomKit.Drop(at + new Vector2(-0.4f, 0f), PickupKind.Energy, 0);
+        });
 
         var heart = at + new Vector2(0f, 0.6f);
         Cue.Fx("fx.sparkle", heart, scale: 1.5f, tint: s_Gold);

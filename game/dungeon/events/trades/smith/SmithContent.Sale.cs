@@ -69,11 +69,13 @@ internal sealed partial class SmithContent
             return;
         }
 
+        var keep = Opt(Loc.T("ui.dungeon.event.smith.keep"), Loc.T("ui.dungeon.event.smith.keep_desc"), Icon("icon.496.a_shoes01"), s_KeepColor);
+        keep.Leaves = true;
         ChoiceOption[] cards =
         [
             Opt(Loc.T("ui.dungeon.event.smith.confirm", all.Count), Loc.T("ui.dungeon.event.smith.all_desc", all.Count),
                 Icon("icon.496.i_gold_coin"), s_Coin, all.Gain),
-            Opt(Loc.T("ui.dungeon.event.smith.keep"), Loc.T("ui.dungeon.event.smith.keep_desc"), Icon("icon.496.a_shoes01"), s_KeepColor),
+            keep,
         ];
         string subtitle = all.CountFromHome > 0
             ? Loc.T("ui.dungeon.event.smith.from_home", all.CountFromHome)

@@ -122,6 +122,31 @@ public sealed class MirrorCaptureTests : GameTest
     }
 
     [Fact]
+    public void WhatHangsOnTheGuestsHeroIsShownThereButNotItsBody()
+    {
+        var mate = new SceneObject("Mate", null, new Vector2(3f, 0f));
+        m_Trip.Capture.MateShooter = mate;
+        m_Trip.View.MateAnchor = static () => new Vector2(-7f, 0f);
+        var body = Sprite("Body");
+        body.SceneObject.SetParent(mate);
+        body.SceneObject.Add<OwnBody>();
+        Step(30);
+        Assert.Null(m_Trip.CopyOf(body));
+
+        var flame = Sprite("Flame", Vector2.Right);
+        flame.SceneObject.SetParent(body.SceneObject);
+        Step(30);
+        Assert.Equal(-6f, m_Trip.CopyOf(flame)!.Position.X);
+
+        // The sparks of a weapon that was taken up just now.
+        body.SceneObject.Get<OwnBody>()!.IsWhole = true;
+        var spark = Sprite("Spark");
+        spark.SceneObject.SetParent(body.SceneObject);
+        Step(30);
+        Assert.Null(m_Trip.CopyOf(spark));
+    }
+
+    [Fact]
     public void ANoticedObjectComesAtOnceAndWithItsNewMarkers()
     {
         Step(16);
