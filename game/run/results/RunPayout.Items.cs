@@ -16,13 +16,13 @@ public static partial class RunPayout
         {
             // One with a uid was put on during the run, and is the player's to keep or to sell ever since.
             if (item.Uid == 0)
-                RunRefs.Try(() => Grant(item, OwnerOf(item) ?? classId), $"Storing run item {item.DefId}");
+                RunRefs.Try(() => Grant(item, OwnerOf(item, classId)), $"Storing run item {item.DefId}");
         }
     }
 
     /// <summary>A friend on the same device finds gear for another class than the host's.</summary>
-    private static string? OwnerOf(ItemInstance item) =>
-        ContentDB.Items.TryGet(item.DefId, out var def) && !string.IsNullOrEmpty(def.ClassId) ? def.ClassId : null;
+    private static string OwnerOf(ItemInstance item, string classId) =>
+        ContentDB.Items.TryGet(item.DefId, out var def) ? BagRoom.OwnerOf(def, classId) : classId;
 
     private static void Grant(ItemInstance item, string classId)
     {

@@ -18,11 +18,13 @@ internal static class FullBag
             return 0;
 
         int pieces = 0;
-        List<ItemInstance> bag = [.. inventory.BagOf(run.Config.ClassId)];
+        Dictionary<string, List<ItemInstance>> bags = [];
 
         // Those with a uid lie in the bag already.
         foreach (var find in run.LootBag.Where(static item => item is { Uid: 0 }))
         {
+            string owner = BagRoom.OwnerOf(inventory.DefOf(find), run.Config.ClassId);
+            var bag = bags.GetValueOrDefault(owner) ?? (bags[owner] = [.. inventory.BagOf(owner)]);
             bool fits = BagRoom.Takes(inventory, bag, find, out var goes);
             if (goes is not null)
                 bag.Remove(goes);
