@@ -13,9 +13,6 @@ public static class BagRoom
     public static bool IsSpare(IInventoryService inventory, ItemInstance item) =>
         !item.Locked && !ItemMath.IsSpecial(inventory.DefOf(item)) && !inventory.IsEquippedByAnyone(item.Uid);
 
-    /// <summary>The class whose bag a find goes into: the finder's, or that of the only class that can wear it.</summary>
-    public static string OwnerOf(ItemDef? def, string finder) => string.IsNullOrEmpty(def?.ClassId) ? finder : def.ClassId;
-
     /// <summary>Whether the bag takes the find in. If not, the find itself becomes shards.</summary>
     /// <param name="goes">The item that makes room for a better one. A find that would be missed needs none: it lies on top.</param>
     public static bool Takes(IInventoryService inventory, IReadOnlyList<ItemInstance> bag, ItemInstance find, out ItemInstance? goes)

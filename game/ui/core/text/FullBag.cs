@@ -19,18 +19,20 @@ internal static class FullBag
 
         int pieces = 0;
         Dictionary<string, List<ItemInstance>> bags = [];
-
-        // Those with a uid lie in the bag already.
-        foreach (var find in run.LootBag.Where(static item => item is { Uid: 0 }))
+        foreach (var seat in run.RunsOfDevice)
         {
-            string owner = BagRoom.OwnerOf(inventory.DefOf(find), run.Config.ClassId);
-            var bag = bags.GetValueOrDefault(owner) ?? (bags[owner] = [.. inventory.BagOf(owner)]);
-            bool fits = BagRoom.Takes(inventory, bag, find, out var goes);
-            if (goes is not null)
-                bag.Remove(goes);
-            if (fits)
-                bag.Add(find);
-            pieces += fits && goes is null ? 0 : 1;
+            // Those with a uid lie in the bag already.
+            foreach (var find in seat.LootBag.Where(static item => item is { Uid: 0 }))
+            {
+                string keeper = ItemMath.KeeperOf(find, seat.Config.ClassId);
+                var bag = bags.GetValueOrDefault(keeper) ?? (bags[keeper] = [.. inventory.BagOf(keeper)]);
+                bool fits = BagRoom.Takes(inventory, bag, find, out var goes);
+                if (goes is not null)
+                    bag.Remove(goes);
+                if (fits)
+                    bag.Add(find);
+                pieces += fits && goes is null ? 0 : 1;
+            }
         }
 
         return pieces;
