@@ -9,8 +9,8 @@ internal static class BossSprites
 {
     private static readonly Drawn<Sprite> s_Shadow = new(() => new PixelCanvas(32, 16).FillWhite(ShadowAlpha).ToSprite("boss_shadow"));
 
-    private static readonly Drawn<Sprite> s_Bubble = new(() => new Sprite(
-        new PixelCanvas(48, 48).FillWhite(BubbleAlpha).ToTexture("boss_bubble"), pixelsPerUnit: 24f));
+    private static readonly Drawn<Sprite> s_Bubble =
+        new(() => new PixelCanvas(128, 128).FillWhite(BubbleAlpha).ToGrowingSprite("boss_bubble", pixelsPerUnit: 64f));
 
     private static readonly Drawn<Sprite> s_Beam = new(() => new Sprite(
         new PixelCanvas(8, 8).FillWhite(BeamAlpha).ToTexture("boss_beam"), new Vector2(0f, 0.5f), pixelsPerUnit: 8f));
@@ -36,10 +36,10 @@ internal static class BossSprites
         if (color.A <= 0.01f || color.R + color.G + color.B < 0.3f)
             color = Color.White;
 
-        // Squared, a pale colour keeps its hue at that brightness.
+        // To the third power, a pale colour keeps its hue at that brightness, and stays apart from the heroes' paler ones.
         var values = new PropertyBlock();
         renderer.ReadBlock(values);
-        values.Set(SpriteProperties.OutlineColor, (color * color).Scaled(brightness).WithAlpha(1f));
+        values.Set(SpriteProperties.OutlineColor, (color * color * color).Scaled(brightness).WithAlpha(1f));
         values.Set(SpriteProperties.OutlineSize, pixels);
         renderer.WriteBlock(values);
     }

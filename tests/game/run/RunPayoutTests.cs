@@ -53,8 +53,10 @@ public sealed class RunPayoutTests : RunTest
         var platform = Fake.Register<IPlatformService>();
         Start(mode: mode);
         (Run.Config.GloomTier, Run.ElapsedSeconds, Run.GlobalFloor) = (tier, 0.4f, 12);
+        Profile.Data.GetClass("knight").ChosenGloom = tier;
         Runs.FinishRun(won: true);
 
+        Assert.Equal(unlocked == 0 ? tier : null, Profile.Data.GetClass("knight").ChosenGloom);
         Assert.Equal(records, string.Join(' ', Result.NewRecords));
         Assert.Equal(boards, string.Join(' ', platform.CallsOf("ReportScore").Select(call => call[0])));
         Assert.Equal((unlocked, mode == RunMode.Tutorial ? 0 : 1),
@@ -96,6 +98,20 @@ public sealed class RunPayoutTests : RunTest
 
         Assert.Equal(8, Profile.Get(CurrencyType.Shards));
         Assert.Empty(UI.CallsOf("ShowToast"));
+    }
+
+    /// <summary>Also when the friend has gone home before the end.</summary>
+    [Fact]
+    public void WhatAFriendAtThisDeviceHasFoundGoesIntoTheBagOfTheirHero()
+    {
+        Start();
+        Run.LootBag = [new() { DefId = "helm" }];
+        Run.Friends.Add(new FriendSeat { Run = new RunState { Config = { ClassId = "witch" }, LootBag = [new() { DefId = "hood" }] } });
+        Runs.FinishRun(won: true);
+
+        Assert.Equal(["helm"], Profile.Data.BagOf("knight").Select(item => item.DefId));
+        Assert.Equal(["hood"], Profile.Data.BagOf("witch").Select(item => item.DefId));
+        Assert.Equal(2, Result.Items.Count);
     }
 
     [Theory]

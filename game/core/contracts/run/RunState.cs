@@ -108,6 +108,9 @@ public sealed class RunState
     /// <summary>By what laid them on the hero, the weaknesses that last as long as the run.</summary>
     public Dictionary<string, List<StatMod>> Curses = [];
 
+    /// <summary>What the hero has drunk and that still works.</summary>
+    public List<PotionEffect> PotionEffects = [];
+
     /// <summary>Tells this run from every other, on whatever day it is continued. Empty in a seat, and until a run begins.</summary>
     public string Id = "";
 
@@ -120,6 +123,9 @@ public sealed class RunState
 
     /// <summary>What friends have in this run. It waits for those who are not here.</summary>
     public List<FriendSeat> Friends = [];
+
+    /// <summary>This run, and what a friend at the host's own device has in it: the gear of both is the one profile's.</summary>
+    public IEnumerable<RunState> RunsOfDevice => SeatOf(FriendSeat.ThisDevice) is { } friend ? [this, friend.Run] : [this];
 
     /// <summary>The seat of the friend at that device, if it has one here.</summary>
     public FriendSeat? SeatOf(string? device)

@@ -34,6 +34,9 @@ public sealed partial class CorePadNav
         return part is { Width: >= 1f, Height: >= 1f } ? part : new Rect(view.Center, Vector2.Zero);
     }
 
+    private static Vector2 PlaceInList(Selectable control) =>
+        ListOf(control.Rect).OrNone()?.Content.OrNone() is { } content ? control.Rect.BoundsIn(content).Center : Vector2.Zero;
+
     private static void Reveal(Selectable control)
     {
         var list = ListOf(control.Rect);

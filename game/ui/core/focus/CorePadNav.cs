@@ -26,6 +26,9 @@ public sealed partial class CorePadNav : Component
     private const float LeastSeen = 0.1f;
     private const float SliderSteps = 20f;
 
+    // Less than a unit is no other place, but the inexactness of one that is scrolled.
+    private const float LeastStep = 1f;
+
     private static CorePadNav? s_Instance;
 
     private readonly PointerEvent m_Pointer = new(PointerId);
@@ -42,6 +45,9 @@ public sealed partial class CorePadNav : Component
     private Selectable? m_LeadsOn;
     private Button? m_LeadsTo;
     private Rect m_FocusArea;
+
+    /// <summary>Where the focus stands in its list, however far that is scrolled.</summary>
+    private Vector2 m_PlaceInList;
     private ICover? m_Screen;
     private int m_ChangesSeen;
     private bool m_AwaitsDirection;
@@ -141,6 +147,10 @@ public sealed partial class CorePadNav : Component
         m_HeldDirection = DirectionOf(pad);
         m_RepeatAt = Clock.RealTime + RepeatDelay;
         m_NextDefault = m_NextCheck = 0f;
+
+        // The mouse may have scrolled it out of sight meanwhile.
+        if (m_Focus.Exists())
+            Reveal(m_Focus);
     }
 
     private void Hide()
@@ -205,7 +215,21 @@ public sealed partial class CorePadNav : Component
         m_Screen = InputFocus.Top;
         m_ChangesSeen = ScreenChanges.Count;
         if (m_Focus.Exists())
+        {
             m_FocusArea = m_Focus.Rect.ScreenRect;
+            FollowInList(m_Focus);
+        }
+    }
+
+    /// <summary>What has the focus may go elsewhere in its list, as a piece does that grew stronger at the forge.</summary>
+    private void FollowInList(Selectable control)
+    {
+        var place = PlaceInList(control);
+        if (Vector2.Distance(place, m_PlaceInList) < LeastStep)
+            return;
+
+        m_PlaceInList = place;
+        Reveal(control);
     }
 
     private void GoOnFrom(Selectable wentOut, Rect area)
@@ -278,6 +302,7 @@ public sealed partial class CorePadNav : Component
         }
 
         Reveal(control);
+        m_PlaceInList = PlaceInList(control);
         m_Pointer.Position = VisiblePartOf(control).Center;
         m_Pointer.Hover(control.Rect);
         m_Frame.Pop();
@@ -286,7 +311,13 @@ public sealed partial class CorePadNav : Component
     private void PressButtons(Gamepad pad)
     {
         if (pad.WasPressed(PadButton.South) && m_Focus.Exists())
-            Press(m_Focus);
+        {
+            // Nobody means what they do not see.
+            if (HasSize(VisiblePartOf(m_Focus)))
+                Press(m_Focus);
+            else
+                Reveal(m_Focus);
+        }
 
         int turn = (pad.WasPressed(PadButton.RightShoulder) ? 1 : 0) - (pad.WasPressed(PadButton.LeftShoulder) ? 1 : 0);
         if (turn != 0 && TurnTabs(turn))
@@ -297,7 +328,7 @@ public sealed partial class CorePadNav : Component
     {
         CoreKeys.SwallowSouth();
         m_BeganAt = float.NegativeInfinity;
-        if (!m_SecondClick.MayPress(default))
+        if (!m_SecondClick.MayPress(control.Rect))
             return;
 
         if (control is TextField field)

@@ -21,6 +21,8 @@ public sealed partial class AlchemistPanel
 
     private void BuildFlask(UIRect column)
     {
+        // One press buys, and whoever still presses what turned the pages of her talk has not chosen yet.
+        column.Add<UIPadOpenChoice>().From = column;
         HubUI.BoxCaption(column, "ui.hub.alchemist.flask", TextAlignment.Center);
         var warmth = new Color(1f, 0.35f, 0.25f, 0.22f);
         var glow = UIKit.Image(column, "ui.circle", warmth, name: "Glow");

@@ -69,7 +69,7 @@ public sealed partial class ForgePanel : HubPanelBase
         m_PickerCells.Begin();
         foreach (var item in items)
         {
-            var cell = m_PickerCells.Next();
+            var cell = m_PickerCells.Next(item.Uid);
             cell.Bind(item, CoreRefs.Inventory, m_ClassId, isSelected: item == m_Item);
             cell.Icon.Color = Color.White.WithAlpha(ItemMath.CanUpgrade(item) ? 1f : 0.45f);
         }

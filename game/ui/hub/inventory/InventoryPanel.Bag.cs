@@ -30,7 +30,7 @@ public sealed partial class InventoryPanel
         m_Shown = inventory is null ? [] : InOrder(items.Where(item => s_Filter is null || inventory.DefOf(item)?.Slot == s_Filter), inventory);
         m_BagCells.Begin();
         foreach (var item in m_Shown)
-            m_BagCells.Next().Bind(item, inventory, m_ClassId, isSelected: item.Uid == m_Selected?.Uid);
+            m_BagCells.Next(item.Uid).Bind(item, inventory, m_ClassId, isSelected: item.Uid == m_Selected?.Uid);
         m_BagCells.End();
         BeginPadWith((m_BagCells.Shown.FirstOrDefault(cell => cell.Item == m_Selected) ?? m_BagCells.Shown.FirstOrDefault())?.Root);
 

@@ -88,7 +88,7 @@ public sealed partial class WardrobePanel : HubPanelBase
 
         m_Cells.Begin();
         foreach (var look in looks)
-            m_Cells.Next().Show(look, isSelected: look.Def.Id == m_Selected);
+            m_Cells.Next(look.Def.Id).Show(look, isSelected: look.Def.Id == m_Selected);
         m_Cells.End();
         BeginPadWith(m_Cells.Shown.FirstOrDefault(cell => cell.Look.Def.Id == m_Selected)?.Root);
         m_Empty.Rect.Active = looks.Count == 0;

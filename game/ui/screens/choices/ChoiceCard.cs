@@ -61,6 +61,9 @@ internal sealed class ChoiceCard
 
     public UIRect Root { get; }
 
+    /// <summary>What is pressed to take it.</summary>
+    public UIRect Face => m_Panel.Rect;
+
     /// <summary>The colour of its frame.</summary>
     public Color Color => m_Frame.Color;
 

@@ -25,6 +25,7 @@ public sealed partial class CoreBoonScreen
     private Button m_Reroll = null!;
     private Button m_Leave = null!;
     private CoreSparkleBurst m_Burst = null!;
+    private UIPadDefault? m_PadDefault;
 
     /// <summary>For a heading at the top of the screen, which the HUD leaves room for only in the middle.</summary>
     internal static void BetweenHudColumns(CanvasText heading, float fromTop, float height) => heading.Rect.Stretch(
@@ -92,7 +93,10 @@ public sealed partial class CoreBoonScreen
         UIKit.Localize(m_Hint, faces.Length == 1 ? "ui.core.boon.hint_one" : "ui.core.boon.hint");
         m_Reroll.Rect.Active = m_Question.Reroll is not null;
         m_Reroll.Interactable = true;
-        m_Leave.Rect.Active = m_Question is { CanLeave: true, LeavesByCard: false };
+        m_Leave.Rect.Active = m_Question is { CanLeave: true, LeavingCard: < 0 };
+
+        // Where one card changes nothing, a gamepad begins with that.
+        UIPadDefault.Set(ref m_PadDefault, m_Cards.ElementAtOrDefault(m_Question.LeavingCard)?.Face);
 
         if (isReroll)
             CorePadNav.BeginAnew(Rt);

@@ -60,7 +60,7 @@ public sealed partial class CoreBoonScreen : CoreView
         {
             MayPick = index => options[index] is { Disabled: false },
             CanLeave = cancellable,
-            LeavesByCard = options.Any(static option => option is { Leaves: true }),
+            LeavingCard = Array.FindIndex(options, static option => option is { Leaves: true }),
         };
 
         Show(title, subtitle, [.. options.Take(MaxCards).Select(CardFace.Of)]);
@@ -192,7 +192,9 @@ public sealed partial class CoreBoonScreen : CoreView
         public Func<int, bool> MayPick { get; init; } = static _ => true;
         public Action? Reroll { get; init; }
         public bool CanLeave { get; init; }
-        public bool LeavesByCard { get; init; }
+
+        /// <summary>-1 for none.</summary>
+        public int LeavingCard { get; init; } = -1;
         public bool IsBoonOffer { get; init; }
     }
 }

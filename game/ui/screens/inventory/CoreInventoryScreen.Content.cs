@@ -13,7 +13,7 @@ public sealed partial class CoreInventoryScreen
 
     private readonly HandCard[] m_Hands = new HandCard[RunState.WeaponSlots];
     private readonly WornRow[] m_Worn = new WornRow[GearSlots.Equipment.Length];
-    private readonly List<LootRow> m_Rows = [];
+    private HubViewPool<LootRow> m_Rows = null!;
     private Button m_Swap = null!;
     private UIPadDefault? m_PadDefault;
     private UIRect m_List = null!;
@@ -36,6 +36,7 @@ public sealed partial class CoreInventoryScreen
         var separator = CoreWidgets.Solid(Panel, new Color(1f, 0.75f, 0.5f, 0.18f), "Separator");
         m_List = UIKit.ScrollList(Panel, out m_Scroll, name: "Found");
         UIKit.VLayout(m_List, spacing: 3f, padding: 0f, TextAnchor.UpperLeft, controlHeight: true);
+        m_Rows = new HubViewPool<LootRow>(() => new LootRow(m_List, Equip), static row => row.Root.SceneObject);
         m_EmptyBag = CoreWidgets.SpriteImage(m_Scroll.Rect, CoreSprites.Try("ui.eta.menus_icons_2"), Color.White.WithAlpha(0.28f), "EmptyBag");
         m_NoLoot = UIKit.LocText(m_Scroll.Rect, "ui.core.inv.no_loot", 10f, UITheme.TextDim, TextAlignment.TopLeft, "None");
 
@@ -87,17 +88,12 @@ public sealed partial class CoreInventoryScreen
             !run.LootBag.Exists(found => found.Uid == item.Uid) && Profile.IsLoaded && Profile.Data.FindItem(item.Uid) is not null;
 
         ItemInstance[] items = [.. run.LootBag.AsEnumerable().Reverse(), .. m_Replaced.Where(IsSpare)];
-        while (m_Rows.Count < items.Length)
-            m_Rows.Add(new LootRow(m_List, Equip));
+        m_Rows.Begin();
+        foreach (var item in items)
+            m_Rows.Next(item).Show(item, LootFit.Of(item, run.Config.ClassId));
+        m_Rows.End();
 
-        foreach (var (index, row) in m_Rows.Index())
-        {
-            row.Root.Active = index < items.Length;
-            if (index < items.Length)
-                row.Show(items[index], LootFit.Of(items[index], run.Config.ClassId));
-        }
-
-        UIPadDefault.Set(ref m_PadDefault, m_Rows.Select(static row => row.EquipButton).FirstOrDefault(static button => button.Exists()).OrNone() ?? m_Swap);
+        UIPadDefault.Set(ref m_PadDefault, m_Rows.Shown.Select(static row => row.EquipButton).FirstOrDefault(static button => button.Exists()).OrNone() ?? m_Swap);
         m_NoLoot.Rect.Active = items.Length == 0;
         m_EmptyBag.Rect.Active = items.Length == 0;
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Veyldrift.Contracts;
+using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 
@@ -11,7 +12,7 @@ public sealed partial class CoreNetLobby
     private const int RowCount = 5;
     private const double ListSeconds = 6;
 
-    private readonly Row[] m_Rows = new Row[RowCount];
+    private HubViewPool<Row> m_Rows = null!;
     private IReadOnlyList<OnlineLobby.Game> m_Online = [];
     private bool m_ListBusy;
     private string? m_ListError;
@@ -43,8 +44,7 @@ public sealed partial class CoreNetLobby
         Caption(column, "ui.net.open_games", 10f).Rect.Place(Vector2.Up, new(GamesWidth - 68f, 14f));
         m_Refresh = UIKit.LocButton(column, "ui.net.refresh", () => ListNow(byHand: true), fontSize: 6f, name: "Refresh");
         m_Refresh.Rect.Place(Vector2.One, new(64f, 15f));
-        for (int i = 0; i < RowCount; i++)
-            m_Rows[i] = new Row(column, top: 18f + 24f * i, Choose);
+        m_Rows = new HubViewPool<Row>(() => new Row(column, Choose), static row => row.Root.SceneObject);
 
         m_More = UIKit.Button(column, null, ShowMore, fontSize: 8f, name: "More");
         m_More.Rect.Place(Vector2.Up, new(GamesWidth, 18f), new(0f, -18f - 24f * RowCount));
@@ -70,13 +70,12 @@ public sealed partial class CoreNetLobby
         m_More.Rect.Active = pages > 1;
         UIKit.LabelOf(m_More)!.Text = Loc.T("ui.net.more_games", m_Page + 1, pages);
 
-        int shown = 0;
-        foreach (var entry in entries.Skip(m_Page * RowCount).Take(RowCount))
-            m_Rows[shown++].Show(entry.Game, entry.Title, entry.IsLocked, CanJoin && !entry.IsFull);
-        for (int spare = shown; spare < RowCount; spare++)
-            m_Rows[spare].Hide();
+        m_Rows.Begin();
+        foreach (var (place, entry) in entries.Skip(m_Page * RowCount).Take(RowCount).Index())
+            m_Rows.Next(entry.Game.Id).Show(entry, top: 18f + 24f * place, CanJoin && !entry.IsFull);
+        m_Rows.End();
 
-        m_ListEmpty.Rect.Active = shown == 0;
+        m_ListEmpty.Rect.Active = m_Rows.Count == 0;
         m_ListEmpty.Text = Loc.T(
             CoopNetHost.Hosting ? "ui.net.list_hosting" : m_ListError ??
             (m_ListBusy ? "ui.net.lan_none" : m_HasServer ? "ui.net.games_none" : "ui.net.games_none_lan"));
@@ -145,14 +144,14 @@ public sealed partial class CoreNetLobby
         Refresh();
     }
 
-    private void Choose(GameToJoin game)
+    private void Choose(GameToJoin game) => AskToLeaveRun(() =>
     {
         ShowError("");
         if (game.Online is { Locked: true })
             OpenAsk(game);
         else
             Join(game, password: null);
-    }
+    });
 
     private void JoinTyped()
     {
@@ -162,10 +161,22 @@ public sealed partial class CoreNetLobby
 
         Preferences.Set(AddressKey, typed);
         Preferences.Save();
-        if (m_HasServer && OnlineRelay.AsCode(typed) is { } code)
-            JoinCode(code);
+        AskToLeaveRun(() =>
+        {
+            if (m_HasServer && OnlineRelay.AsCode(typed) is { } code)
+                JoinCode(code);
+            else
+                Join(GameToJoin.At(SplitAddress(typed)), password: null);
+        });
+    }
+
+    /// <summary>Whoever joins out of a run of their own loses what they have done on its floor, just as if they quit.</summary>
+    private void AskToLeaveRun(Action join)
+    {
+        if (CoreRefs.InRun)
+            Ui.ShowConfirm(Loc.T("ui.net.leave_run"), GameFlow.SaveBeforeQuitting(), Loc.T("ui.net.join"), onConfirm: join);
         else
-            Join(GameToJoin.At(SplitAddress(typed)), password: null);
+            join();
     }
 
     private void Join(GameToJoin game, string? password)
@@ -225,6 +236,9 @@ public sealed partial class CoreNetLobby
     /// <summary>Either a game of the list, which is joined by its code, or one with an address.</summary>
     private sealed record GameToJoin(string Name, OnlineLobby.Game? Online = null, string Host = "", int Port = 0)
     {
+        /// <summary>Stays the same when the list is read anew.</summary>
+        public string Id => Online?.Id ?? $"{Host}:{Port}";
+
         public static GameToJoin From(OnlineLobby.Game game) => new(game.Name, game);
 
         public static GameToJoin From(LanGame game, string? openName) =>
@@ -237,39 +251,32 @@ public sealed partial class CoreNetLobby
 
     private sealed class Row
     {
-        private readonly UIRect m_Root;
         private readonly Image m_Lock;
         private readonly CanvasText m_Name;
         private readonly Button m_Join;
-        private GameToJoin? m_Game;
+        private GameToJoin m_Game = null!;
 
-        public Row(UIRect column, float top, Action<GameToJoin> choose)
+        public Row(UIRect column, Action<GameToJoin> choose)
         {
-            m_Root = UIKit.Image(column, "ui.panel_dark", Color.White.WithAlpha(0.5f), sliced: true, name: "Game").Rect;
-            m_Lock = Lock(m_Root);
-            m_Name = UIKit.FitLine(UIKit.Text(m_Root, null, 8f, UITheme.Text, TextAlignment.Left, "Name"), min: 6f);
-            m_Join = UIKit.LocButton(m_Root, "ui.net.join", () => choose(m_Game!), ButtonStyle.Primary, 8f, "Join");
+            Root = UIKit.Image(column, "ui.panel_dark", Color.White.WithAlpha(0.5f), sliced: true, name: "Game").Rect;
+            m_Lock = Lock(Root);
+            m_Name = UIKit.FitLine(UIKit.Text(Root, null, 8f, UITheme.Text, TextAlignment.Left, "Name"), min: 6f);
+            m_Join = UIKit.LocButton(Root, "ui.net.join", () => choose(m_Game), ButtonStyle.Primary, 8f, "Join");
 
-            m_Root.Place(Vector2.Up, new(GamesWidth, 22f), new(0f, -top));
             m_Lock.Rect.Place(new(0f, 0.5f), s_IconSize, new(5f, 0f));
             m_Name.Rect.Place(new(0f, 0.5f), new(146f, 18f), new(18f, 0f));
             m_Join.Rect.Place(new(1f, 0.5f), new(52f, 18f), new(-2f, 0f));
-            Hide();
         }
 
-        public void Show(GameToJoin game, string title, bool isLocked, bool canJoin)
+        public UIRect Root { get; }
+
+        public void Show(Entry entry, float top, bool canJoin)
         {
-            m_Game = game;
-            m_Name.Text = title;
-            m_Lock.Rect.Active = isLocked;
+            m_Game = entry.Game;
+            m_Name.Text = entry.Title;
+            m_Lock.Rect.Active = entry.IsLocked;
             m_Join.Interactable = canJoin;
-            m_Root.Active = true;
-        }
-
-        public void Hide()
-        {
-            m_Game = null;
-            m_Root.Active = false;
+            Root.Place(Vector2.Up, new(GamesWidth, 22f), new(0f, -top));
         }
     }
 }

@@ -48,11 +48,10 @@ public sealed class HostedRunTests : OnlineTest
         Enter("phone");
         var enemy = ContentDB.Enemies.All[0];
         var boss = ContentDB.Bosses.All[0];
-        EventBus.Publish(new ChestOpenedEvent("wood", default));
+        EventBus.Publish(new ChestOpenedEvent("wood", default, PlayerRef.Host));
         EventBus.Publish(new EnemyKilledEvent(null, boss, default, IsElite: false, IsBoss: true, null));
         EventBus.Publish(new EnemyKilledEvent(enemy, null, default, IsElite: true, IsBoss: false, null));
-        using (CoopSeat.Act(CoopState.Companion))
-            EventBus.Publish(new ChestOpenedEvent("gold", default));
+        EventBus.Publish(new ChestOpenedEvent("gold", default, CoopState.Companion));
 
         var killed = Hear(UiKind.Progress);
         Assert.Equal(((byte)ProgressKind.EnemyKilled, enemy.Id, true), (killed.Byte(), killed.String(), killed.Bool()));
@@ -82,7 +81,7 @@ public sealed class HostedRunTests : OnlineTest
         runs.Current!.Sigils = 2;
         runs.FinishRun(won: true);
 
-        Assert.Equal("ui.core.tip.8", RunSummary.Read(Hear(PresentationKind.RunEnded), "knight").Result.DeathTipKey);
+        Assert.Equal("ui.core.tip.8", RunSummary.Read(Hear(PresentationKind.RunEnded), "knight", seconds: 60).Result.DeathTipKey);
     }
 
     [Fact]
@@ -95,7 +94,7 @@ public sealed class HostedRunTests : OnlineTest
         GameServices.Get<IRunService>()!.AbandonRun();
         StepUntil(() => HasHeard(PresentationKind.RunEnded));
 
-        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "knight");
+        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "knight", seconds: 60);
         Assert.Equal((false, true), (summary.Result.Won, summary.Result.Abandoned));
         Assert.Equal((7, 3, 2), (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.GemsEarned));
 

@@ -222,6 +222,34 @@ public sealed class PadNavTests : KitTest
         Assert.Equal(scroll.Range, scroll.Offset, tolerance: 8f);
     }
 
+    /// <summary>By the wheel, with the pad put down and taken up again, or by the pad's own stick.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatWasScrolledOutOfSightIsSeenBeforeItIsPressed(bool byMouse)
+    {
+        var content = UIKit.ScrollList(Box(200f, 60f), out var scroll);
+        UIKit.VLayout(content, controlHeight: true);
+        for (int i = 0; i < 10; i++)
+        {
+            string name = $"{i}";
+            UIKit.Layout(UIKit.Button(content, name, () => m_Pressed.Add(name), name: name), prefH: 20f);
+        }
+
+        Wake();
+        if (byMouse)
+            SimulatedInput.Tap(Key.A);
+        Step();
+        scroll.Offset = scroll.Range;
+        Step(20);
+        Tap(PadButton.South);
+        Assert.Equal(0f, scroll.Offset, tolerance: 8f);
+        Assert.Empty(m_Pressed);
+
+        Tap(PadButton.South);
+        Assert.Equal(["0"], m_Pressed);
+    }
+
     [Fact]
     public void GoingThroughRowsLeavesOutNone()
     {

@@ -39,6 +39,30 @@ public sealed class AlchemistPanelTests : HubPanelTest
         Assert.True(Shows(Loc.T("ui.hub.max")));
     }
 
+    /// <summary>The same button has just turned the pages of her talk.</summary>
+    [Fact]
+    public void ByPadNothingIsBoughtBeforeADirectionIsPressed()
+    {
+        var pad = SimulatedInput.PlugPad();
+        Profile.Add("gold", 5000, "test");
+        Open(HubPanel.Alchemist);
+        Press(PadButton.South, 5);
+        Assert.Equal(5000, Profile.Get("gold"));
+
+        Press(PadButton.Down, 1);
+        Press(PadButton.South, 1);
+        Assert.Equal(4500, Profile.Get("gold"));
+
+        void Press(PadButton button, int times)
+        {
+            for (int i = 0; i < times; i++)
+            {
+                SimulatedInput.Tap(pad, button);
+                StepSeconds(0.43);
+            }
+        }
+    }
+
     [Fact]
     public void ADoubleClickPaysForOneStep()
     {

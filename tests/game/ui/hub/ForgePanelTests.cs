@@ -53,6 +53,30 @@ public sealed class ForgePanelTests : HubPanelTest
         Assert.Equal(100_000, Profile.Get(CurrencyType.Gold));
     }
 
+    /// <summary>The list is sorted by power: a struck piece moves up past its neighbours.</summary>
+    [Fact]
+    public void ByPadTheHammerGoesOnWithThePieceThatHasGrown()
+    {
+        ItemInstance[] hoods = [.. Enumerable.Range(0, 60).Select(_ => Give("hood"))];
+        Open(HubPanel.Forge);
+        var pad = SimulatedInput.PlugPad();
+        Press(PadButton.South);
+        for (int step = 0; step < 8; step++)
+            Press(PadButton.Down);
+        Press(PadButton.South);
+        for (int strike = 0; strike < 3; strike++)
+            Press(PadButton.South);
+
+        Assert.Equal(3, Assert.Single(hoods, static hood => hood.Upgrade > 0).Upgrade);
+        Assert.True(CorePadNav.Focused!.Rect.ScreenRect.Center.Y > Screen.Height / 2);
+
+        void Press(PadButton button)
+        {
+            SimulatedInput.Tap(pad, button);
+            StepSeconds(1.2);
+        }
+    }
+
     [Fact]
     public void AnItemThatGoesWhileTheHammerSwingsLeavesTheOthersAsTheyAre()
     {

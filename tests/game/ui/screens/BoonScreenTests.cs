@@ -168,6 +168,21 @@ public sealed class BoonScreenTests : ScreensTest
         Assert.Equal([m_Boons[1].Id], Answers);
     }
 
+    [Fact]
+    public void APadBeginsWithTheCardThatSellsNothing()
+    {
+        var pad = SimulatedInput.PlugPad();
+        Ui.ShowChoice("Sell everything?", "", [new ChoiceOption { Title = "Sell" }, new ChoiceOption { Title = "Keep", Leaves = true }], Note, cancellable: true);
+        foreach (var button in (PadButton[])[PadButton.Select, PadButton.South])
+        {
+            StepSeconds(DealSeconds);
+            SimulatedInput.Tap(pad, button);
+        }
+
+        StepSeconds(PickSeconds);
+        Assert.Equal(["1"], Answers);
+    }
+
     private void Note(BlessingDef? boon) => Answers.Add(boon!.Id);
 
     private void Note(int index) => Answers.Add($"{index}");
