@@ -15,7 +15,7 @@ public sealed partial class PotionService
 
     public void Drink(PotionDef? potion)
     {
-        var hero = MetaRefs.AlivePlayer;
+        var hero = Party.Acting.LivingHero;
         if (potion is null || !hero.Exists())
             return;
 

@@ -13,15 +13,15 @@ public sealed partial class PotionService : Component, IPotionService
     private readonly PotionBuff[] m_Buffs =
         [new(PotionKind.Rage), new(PotionKind.Swiftness), new(PotionKind.Ironskin), new(PotionKind.Fortune)];
 
-    public PotionDef? CarriedPotion => ContentDB.Potions.TryGet(MetaRefs.Run?.PotionId, out var potion) ? potion : null;
+    public PotionDef? CarriedPotion => ContentDB.Potions.TryGet(Party.Acting.Run?.PotionId, out var potion) ? potion : null;
 
     public bool CarryOrDrink(PotionDef? potion)
     {
         if (potion is null)
             return false;
 
-        var hero = MetaRefs.Player;
-        if (CarriedPotion is null && MetaRefs.Run is { } run)
+        var hero = Party.Acting.Hero;
+        if (CarriedPotion is null && Party.Acting.Run is { } run)
         {
             run.PotionId = potion.Id;
             Cue.Sfx("sfx.item", hero.Exists() ? hero.Position : Vector2.Zero);
@@ -30,7 +30,7 @@ public sealed partial class PotionService : Component, IPotionService
             return true;
         }
 
-        if (!MetaRefs.AlivePlayer.Exists())
+        if (!Party.Acting.LivingHero.Exists())
             return false;
 
         Drink(potion);
@@ -39,7 +39,7 @@ public sealed partial class PotionService : Component, IPotionService
 
     public bool DrinkCarried()
     {
-        if (CarriedPotion is not { } potion || MetaRefs.Run is not { } run || !TryDrink(potion, isCarried: true))
+        if (CarriedPotion is not { } potion || Party.Acting.Run is not { } run || !TryDrink(potion, isCarried: true))
             return false;
 
         run.PotionId = null;
@@ -78,7 +78,7 @@ public sealed partial class PotionService : Component, IPotionService
 
     private bool TryDrink(PotionDef? potion, bool isCarried)
     {
-        var hero = MetaRefs.AlivePlayer;
+        var hero = Party.Acting.LivingHero;
         if (potion is null || !hero.Exists())
             return false;
 

@@ -36,8 +36,6 @@ public static class CoreRefs
         ? (GuestSeat.InRun ? GuestSeat.Boons : null)
         : Ask(Blessings, static blessings => blessings.Active, "IBlessingService.Active");
 
-    public static IPlayer? Player => PlayerRef.Current.OrNone();
-
     /// <summary>None until the profile is loaded; asking never loads it.</summary>
     public static SettingsSave? Settings => Profile.IsLoaded ? Profile.Data.Settings : null;
 

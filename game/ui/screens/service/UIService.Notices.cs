@@ -26,14 +26,14 @@ public sealed partial class UIService
 
     public void SetInteractPrompt(IInteractable? target)
     {
-        if (!CoopSeat.CompanionActing)
+        if (!Party.Friend.IsActing)
             Safe(() => Hud.SetInteractTarget(target), "SetInteractPrompt");
     }
 
     public void ShowWeaponPickupPrompt(WeaponDef? weapon, WeaponDef? current)
     {
-        if (!CoopSeat.GuestActing)
-            Safe(() => Hud.ShowWeaponPrompt(CoopSeat.Acting, weapon, current), "ShowWeaponPickupPrompt");
+        if (!Party.IsGuestActing)
+            Safe(() => Hud.ShowWeaponPrompt(Party.Acting, weapon, current), "ShowWeaponPickupPrompt");
     }
 
     public void ShowToast(string? text, Sprite? icon = null, Color? color = null)
@@ -59,14 +59,14 @@ public sealed partial class UIService
 
     public void ShowItemPickup(ItemInstance? item)
     {
-        if (!CoopSeat.GuestActing)
-            Safe(() => m_ItemToasts.Show(item, CoopSeat.Acting), "ShowItemPickup");
+        if (!Party.IsGuestActing)
+            Safe(() => m_ItemToasts.Show(item, Party.Acting), "ShowItemPickup");
     }
 
     /// <summary>It waits until nothing lies over the world.</summary>
     public void ShowLevelUp(string? classId, int level)
     {
-        m_NewLevels[(int)CoopSeat.Acting] = (classId, level);
+        m_NewLevels[Party.Acting.Index] = (classId, level);
         TellNewLevels();
     }
 
@@ -167,17 +167,17 @@ public sealed partial class UIService
         if (CoreRefs.CameraRig is { IsFocusing: true })
             return;
 
-        for (var seat = Seat.Host; seat <= Seat.Companion && InputFocus.IsInWorld; seat++)
+        foreach (var member in Party.Members)
         {
-            if (m_NewLevels[(int)seat] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != seat))
-                TellNewLevel(seat, risen.ClassId, risen.Level);
+            if (InputFocus.IsInWorld && m_NewLevels[member.Index] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != member))
+                TellNewLevel(member, risen.ClassId, risen.Level);
         }
     }
 
-    private void TellNewLevel(Seat seat, string? classId, int level)
+    private void TellNewLevel(Member whose, string? classId, int level)
     {
-        m_NewLevels[(int)seat] = null;
-        Safe(() => LevelUpBanner.Present(seat, classId, level), "ShowLevelUp");
+        m_NewLevels[whose.Index] = null;
+        Safe(() => LevelUpBanner.Present(whose, classId, level), "ShowLevelUp");
     }
 
     private void OpenPause()

@@ -16,7 +16,7 @@ public class PotionTests : ContentTest
     public PotionTests()
     {
         Profile.Load();
-        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
         m_Hero = FakeHero.SpawnHost();
         m_Hero.MaxEnergy = 80f;
         m_Potions = new SceneObject("Potions").Add<PotionService>();
