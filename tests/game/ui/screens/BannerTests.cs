@@ -123,7 +123,8 @@ public sealed class BannerTests : ScreensTest
         var words = Fake.Register<IFxService>();
 
         Fight(true);
-        Ui.ShowLevelUp("knight", 3);
+        using (Party.Act(Party.Own))
+            Ui.ShowLevelUp("knight", 3);
         StepSeconds(4);
         Assert.False(Ui.LevelUpBanner.IsVisible);
         Assert.Contains(words.CallsOf("TextPopup"), call => call.Contains("Level 3"));
