@@ -51,5 +51,7 @@ public static class CompanionSeatServices
         using (Party.Act(companion))
             s_Blessings?.ReapplyTo(companion);
         companion.Health.SetShare(health);
+        if (s_Potions.Exists())
+            s_Potions.GoOn(companion);
     }
 }

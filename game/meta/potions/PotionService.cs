@@ -48,11 +48,26 @@ public sealed partial class PotionService : Component, IPotionService
 
     public bool TryDrink(PotionDef? potion) => TryDrink(potion, isCarried: false);
 
+    /// <summary>A hero who is made anew, as when a run is continued, goes on with what still works. The other seat's is no concern of this one.</summary>
+    public void GoOn(IPlayer hero)
+    {
+        using var seat = CoopSeat.Act(hero);
+        if (!ReferenceEquals(MetaRefs.Potions, this))
+            return;
+
+        m_HubCapacityAt = double.NegativeInfinity;
+        bool hasFullShield = hero.Health.Shield >= hero.Health.MaxShield - FullEnough;
+        foreach (var buff in m_Buffs)
+            buff.GoOn(hero, MetaRefs.Run);
+        if (hasFullShield)
+            hero.Health.RestoreShield(hero.Health.MaxShield);
+    }
+
     protected override void OnEnabled()
     {
         m_Heard.Listen<RunStartedEvent>(_ => EndBuffs());
         m_Heard.Listen<RunEndedEvent>(_ => EndBuffs());
-        m_Heard.Listen<PlayerSpawnedEvent>(_ => EndBuffs());
+        m_Heard.Listen<PlayerSpawnedEvent>(spawned => GoOn(spawned.Player));
         m_Heard.Listen<FloorStartedEvent>(_ => EndFloorBuffs());
         m_Heard.Listen<GameStateChangedEvent>(change =>
         {

@@ -97,6 +97,16 @@ public class GoalTests : LiveOpsTest
         Assert.DoesNotContain("d_witch_1", offered);
     }
 
+    [Theory]
+    [InlineData(29, true)]
+    [InlineData(30, false)]
+    public void OnlyHeroesWhoCanRiseAreAskedTo(int level, bool isOffered)
+    {
+        Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("MaxLevel", 30).Answers("Level", level);
+        var offered = Enumerable.Range(0, 200).SelectMany(week => MissionRoller.Roll(MissionPeriod.Weekly, week, 5)).Select(mission => mission.MissionId);
+        Assert.Equal(isOffered, offered.Contains("w_levelup_3"));
+    }
+
     [Fact]
     public void AMiniBossIsAnEliteButNoLord()
     {

@@ -108,6 +108,9 @@ public sealed partial class RunState
     /// <summary>By what laid them on the hero, the weaknesses that last as long as the run.</summary>
     public Dictionary<string, List<StatMod>> Curses = [];
 
+    /// <summary>What the hero has drunk and that still works.</summary>
+    public List<PotionEffect> PotionEffects = [];
+
     /// <summary>Tells this run from every other, on whatever day it is continued. Empty in a seat, and until a run begins.</summary>
     public string Id = "";
 
