@@ -114,7 +114,7 @@ public sealed partial class PotionService
     }
 
     private void Buff(PotionDef potion, IPlayer hero, float seconds, params StatMod[] mods) =>
-        BuffOf(potion.Kind).Start(hero, MetaRefs.Run, seconds, mods);
+        BuffOf(potion.Kind).Start(hero, Party.Acting.Run, seconds, mods);
 
     private PotionBuff BuffOf(PotionKind kind) => Array.Find(m_Buffs, buff => buff.Kind == kind)!;
 

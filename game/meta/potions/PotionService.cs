@@ -51,14 +51,14 @@ public sealed partial class PotionService : Component, IPotionService
     /// <summary>A hero who is made anew, as when a run is continued, goes on with what still works. The other seat's is no concern of this one.</summary>
     public void GoOn(IPlayer hero)
     {
-        using var seat = CoopSeat.Act(hero);
+        using var seat = Party.Act(hero);
         if (!ReferenceEquals(MetaRefs.Potions, this))
             return;
 
         m_HubCapacityAt = double.NegativeInfinity;
         bool hasFullShield = hero.Health.Shield >= hero.Health.MaxShield - FullEnough;
         foreach (var buff in m_Buffs)
-            buff.GoOn(hero, MetaRefs.Run);
+            buff.GoOn(hero, Party.Acting.Run);
         if (hasFullShield)
             hero.Health.RestoreShield(hero.Health.MaxShield);
     }
