@@ -42,7 +42,7 @@ internal sealed class CoopMarkers
 
         m_HostRing = new FeetRing("CoopRingP1", parent);
         m_MateRing = new FeetRing("CoopRingP2", hostScreen);
-        m_ReviveRing = NewRing("CoopReviveRing", ProceduralSprites.Ring, parent, ReviveOrder);
+        m_ReviveRing = NewRing("CoopReviveRing", RoundShapes.Ring(OpenReviveRing / 2f), parent, ReviveOrder);
         m_UseRing = NewRing("CoopUseRingP2", s_UseRing.Value, parent, UseOrder);
 
         // A stand or chest would hide a ring on the floor.
@@ -111,7 +111,7 @@ internal sealed class CoopMarkers
         float done = Maths.Clamp01(isMate ? mateRevive : hostRevive);
         float pulse = (0.85f + 0.15f * (float)Math.Sin(6.0 * Clock.PreciseRealTime)) * 0.8f;
         m_ReviveRing.Transform.Position = (isMate ? mate : host).Position;
-        m_ReviveRing.Transform.LocalScale = Vector2.One * Maths.Lerp(OpenReviveRing, ClosedReviveRing, done);
+        m_ReviveRing.Transform.LocalScale = Vector2.One * RoundShapes.Scale(m_ReviveRing.Sprite!, Maths.Lerp(OpenReviveRing, ClosedReviveRing, done) / 2f);
 
         // Red would say that it hurts to stand there.
         var color = isMate ? CoopService.MateColor : CoopService.HostColor;
