@@ -126,7 +126,7 @@ public class PotionTests : ContentTest
 
         EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Title));
         Assert.Equal(0f, m_Hero.Stats.Get(StatType.Damage));
-        m_Runs.Answers("Current", saved);
+        m_Runs.Answers("HostRun", saved);
         EventBus.Publish(new PlayerSpawnedEvent(m_Hero));
         StepSeconds(5);
         Assert.Equal(0.3f, m_Hero.Stats.Get(StatType.Damage));
