@@ -65,7 +65,7 @@ public sealed partial class CoopService
         if (!m_HasHinted && (CoopInput.FreePad is not null || (Host!.IsHubMode && Gamepads.All.Length > 1)))
         {
             m_HasHinted = true;
-            Say(Loc.T("ui.coop.hint"), MateColor);
+            Say(PadWords.Of("ui.coop.hint", CoopInput.FreePad ?? Gamepads.All[^1]), MateColor);
         }
 
         var asking = FindAskingPad();

@@ -123,7 +123,7 @@ internal sealed class HudInteractPrompt : HudPart
 
     private CoreGlyph AddGlyph()
     {
-        var glyph = CoreGlyph.Create(m_Plate, new("key_e", "E", "pad_b", "B", IsPadFace: true), default, default, default);
+        var glyph = CoreGlyph.Create(m_Plate, Deed.Interact, default, default, default);
         UIKit.Layout(glyph.Root, prefW: 16f, prefH: 16f);
         return glyph;
     }
