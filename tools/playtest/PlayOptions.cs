@@ -26,13 +26,16 @@ internal sealed record PlayOptions
                                                     by typed commands: keys, mouse, fingers, two pads, pictures; "help" lists them.
                                                     With a name, other shells play it by: say NAME "COMMAND; COMMAND"
         events [--name KIND]                        every event room, with every choice, rich and poor, left, died in and quit
+        parity [--name PART,PART] [--breaks] [--seat alone|friend|guest]
+                                                    the same deeds by a player who is alone, a friend at the same device and an
+                                                    online guest: what comes of them for whoever did them must be the same
         kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
                   --seen FILE, which adds up over many plays what they have met, and names the rest
                   --sounds FOLDER, which records what is to be heard; "sound -- heard FOLDER" tells what covers what
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "hand", "kills"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "parity", "hand", "kills"];
 
     public required string Command { get; init; }
 
@@ -120,6 +123,12 @@ internal sealed record PlayOptions
     /// <summary>The game goes on by the wall clock while nobody types, as another player's game needs it.</summary>
     public bool IsLive { get; init; }
 
+    /// <summary>The only seat from which deeds are compared.</summary>
+    public string? Seat { get; init; }
+
+    /// <summary>After each deed the friend drops out and comes back, and the host closes the game and continues.</summary>
+    public bool Breaks { get; init; }
+
     public string? DataFolder { get; init; }
 
     /// <summary>Where plays add up what they have met.</summary>
@@ -178,6 +187,8 @@ internal sealed record PlayOptions
         "--weak"     => this with { Weak = value() },
         "--leaves"   => this with { Leaves = value() },
         "--live"     => this with { IsLive = true },
+        "--seat"     => this with { Seat = value() },
+        "--breaks"   => this with { Breaks = true },
         "--local"    => this with { IsLocal = true },
         "--strong"   => this with { Strong = true },
         "--tell"     => this with { Tells = true },

@@ -37,7 +37,20 @@ if (options.Command == "events")
     return count == 0 ? 0 : 1;
 }
 
+if (options is { Command: "parity", Seat: not ParityGuest.Seat })
+{
+    var (count, story) = new ParityPlay(options).Play();
+    Console.WriteLine($"{story}{count} findings");
+    return count == 0 ? 0 : 1;
+}
+
 using var session = new Session(options);
+if (options.Command == "parity")
+{
+    new ParityGuest(session, options).Play();
+    return 0;
+}
+
 if (options.Command == "hand")
 {
     using var hand = new HandPlay(session, options);

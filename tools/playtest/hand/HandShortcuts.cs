@@ -16,11 +16,12 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
 {
     private const double LongestWaySeconds = 60;
     private const double LongestPlaySeconds = 600;
+    private const float BodyRadius = 0.32f;
 
     private static readonly Vector2 s_Beside = new(0.8f, 0f);
 
     // Where a hero can stand to use something, the front first.
-    private static readonly Vector2[] s_Sides = [new(0f, -0.7f), new(0.8f, 0f), new(-0.8f, 0f), new(0f, 0.8f), Vector2.Zero];
+    private static readonly Vector2[] s_Sides = [new(0f, -0.7f), new(0.8f, 0f), new(-0.8f, 0f), new(0f, 0.8f)];
 
     private DebugTools? m_Tools;
 
@@ -37,7 +38,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         new("kill foes|boss|host|friend", "at once", words => Kill(words[0])),
         new("hurt host|friend SHARE", "takes so much of the hero's health", words => Hurt(words[0] == "host" ? PlayerRef.Host : CoopState.Companion, Number(words[1]))),
         new("boss [mini]", "the lord of this act comes here", words => Tools.SpawnBoss(miniBoss: words is ["mini"])),
-        new("rift", "opens here", _ => Tools.OpenRiftPortalHere()),
+        new("rift [ID]", "opens here, or the party goes into that one", words => GoIntoRift(words.FirstOrDefault())),
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
         new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),
@@ -56,6 +57,13 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
     private DebugTools Tools => m_Tools.Exists() ? m_Tools : m_Tools = new SceneObject("Shortcuts").Add<DebugTools>();
 
     private static FloorInstance? Floor => (GameServices.Get<IDungeonService>() as DungeonService).OrNone()?.Floor;
+
+    /// <summary>Where a hero can stand to use it: where there is room beside it, and else upon it.</summary>
+    public static IEnumerable<Vector2> PlacesBeside(IInteractable thing)
+    {
+        Vector2 place = thing.Transform.Position;
+        return s_Sides.Select(side => place + side).Where(static spot => Abilities.PlayerMotion.IsFreeSpot(spot, BodyRadius)).Append(place);
+    }
 
     private static void UseServer(string text) =>
         OnlineServer.Use(OnlineAddress.TryParse(text, out var address, out string error) ? address : throw new FormatException(error));
@@ -114,6 +122,14 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         WaitFor(() => Floor is not null && Floor != last && !FlowRuntime.Flow!.IsTransitioning);
     }
 
+    private void GoIntoRift(string? id)
+    {
+        if (id is null)
+            Tools.OpenRiftPortalHere();
+        else
+            Tools.EnterRift(id);
+    }
+
     private void GoToRoom(string[] words)
     {
         var room = FindRoom(words[0]);
@@ -150,8 +166,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         if (!thing.Exists())
             throw new FormatException("There is no such thing; 'things' lists them.");
 
-        var place = thing.Transform.Position;
-        walker.Teleport(place + s_Sides.First(side => side == Vector2.Zero || Abilities.PlayerMotion.IsFreeSpot(place + side, 0.32f)));
+        walker.Teleport(PlacesBeside(thing).First());
         session.Step();
         session.Step();
     }

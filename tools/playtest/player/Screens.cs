@@ -66,6 +66,9 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         return true;
     }
 
+    /// <summary>It lies over the world and can be pressed.</summary>
+    public static bool IsButton(Selectable control) => control is Button && control.Interactable && !IsInHud(control) && IsOnTop(control);
+
     /// <summary>Something outside the HUD can be pressed.</summary>
     public static bool AnyButton()
     {
@@ -105,15 +108,13 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
         return !PlayerRef.Host.Exists() || GameServices.Get<ITimeService>() is { IsPaused: true };
     }
 
-    public static bool IsInHud(Selectable control)
+    public static bool IsInHud(Component control)
     {
         var thing = control.SceneObject;
         while (thing.Parent.Exists() && thing.Name != HudCanvas)
             thing = thing.Parent;
         return thing.Name == HudCanvas;
     }
-
-    private static bool IsButton(Selectable control) => control is Button && control.Interactable && !IsInHud(control) && IsOnTop(control);
 
     private void FindButtons()
     {
