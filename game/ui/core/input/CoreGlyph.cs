@@ -3,7 +3,7 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
-/// <summary>The picture of the host's key or pad button that does something, dim while that cannot be done. Its owner refreshes it.</summary>
+/// <summary>The picture of the key or pad button that does something, dim while that cannot be done. Its owner refreshes it.</summary>
 public sealed class CoreGlyph
 {
     public const string Prefix = "ui.tamblin_prompts.";
@@ -16,23 +16,27 @@ public sealed class CoreGlyph
     private static readonly Vector2 s_Size = new(16f, 16f);
 
     private readonly Deed m_Deed;
+    private readonly Func<Gamepad?> m_Pad;
     private readonly Image m_Image;
     private CoreKeyCap? m_Fallback;
     private bool m_Lit;
     private (PadSigns? Signs, bool IsLit, Language Language, int Layout)? m_Shown;
 
-    private CoreGlyph(UIRect parent, Deed deed, bool lit)
+    private CoreGlyph(UIRect parent, Deed deed, bool lit, Func<Gamepad?> pad)
     {
         m_Deed = deed;
+        m_Pad = pad;
         m_Lit = lit;
         m_Image = UIKit.Picture(parent, null, Color.White, "Glyph");
     }
 
     public UIRect Root => m_Image.Rect;
 
-    public static CoreGlyph Create(UIRect parent, Deed deed, Vector2 anchor, Vector2 pivot, Vector2 position, bool lit = true)
+    /// <param name="pad">The gamepad of whoever reads it, while one is in use. Unless given, the host's.</param>
+    public static CoreGlyph Create(
+        UIRect parent, Deed deed, Vector2 anchor, Vector2 pivot, Vector2 position, bool lit = true, Func<Gamepad?>? pad = null)
     {
-        var glyph = new CoreGlyph(parent, deed, lit);
+        var glyph = new CoreGlyph(parent, deed, lit, pad ?? (static () => CoreKeys.HostsPad));
         glyph.Root.Place(anchor, s_Size, position, pivot);
         glyph.Refresh();
         return glyph;
@@ -47,7 +51,7 @@ public sealed class CoreGlyph
     /// <summary>Costs nothing while it would show the same.</summary>
     public void Refresh()
     {
-        var signs = CoreKeys.HostsPad?.Signs;
+        var signs = m_Pad()?.Signs;
         var wanted = (signs, m_Lit, Loc.Current, Keyboard.Layout);
         if (m_Shown == wanted)
             return;
@@ -104,7 +108,7 @@ public sealed class CoreGlyph
     private void ShowFallback(bool shown)
     {
         if (shown)
-            m_Fallback ??= CoreKeyCap.Create(Root, m_Deed, Vector2.Half);
+            m_Fallback ??= CoreKeyCap.Create(Root, m_Deed, Vector2.Half, pad: m_Pad);
         if (m_Fallback is null)
             return;
 

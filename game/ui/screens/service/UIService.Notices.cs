@@ -32,8 +32,8 @@ public sealed partial class UIService
 
     public void ShowWeaponPickupPrompt(WeaponDef? weapon, WeaponDef? current)
     {
-        if (!CoopSeat.CompanionActing)
-            Safe(() => Hud.ShowWeaponPrompt(weapon, current), "ShowWeaponPickupPrompt");
+        if (!CoopSeat.GuestActing)
+            Safe(() => Hud.ShowWeaponPrompt(CoopSeat.Acting, weapon, current), "ShowWeaponPickupPrompt");
     }
 
     public void ShowToast(string? text, Sprite? icon = null, Color? color = null)
@@ -60,7 +60,7 @@ public sealed partial class UIService
     public void ShowItemPickup(ItemInstance? item)
     {
         if (!CoopSeat.GuestActing)
-            Safe(() => m_ItemToasts.Show(item), "ShowItemPickup");
+            Safe(() => m_ItemToasts.Show(item, CoopSeat.Acting), "ShowItemPickup");
     }
 
     /// <summary>It waits until nothing lies over the world.</summary>
