@@ -37,6 +37,9 @@ public static class CoreKeys
     /// <summary>The host's gamepad is in use, or that of a partner on the same device.</summary>
     public static bool AnyPadActive => Track().Any;
 
+    /// <summary>The gamepad that was used last, while one is in use.</summary>
+    public static Gamepad? AnyonesPad => AnyPadActive ? CoopInput.PadOf(Asked.Everyone) : null;
+
     /// <summary>The pad that moves a focus over the uppermost screen. None while the player whom it asks uses other devices.</summary>
     public static Gamepad? ScreenPad
     {
