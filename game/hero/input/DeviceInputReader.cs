@@ -64,7 +64,7 @@ public sealed class DeviceInputReader
         (Keyboard.IsHeld(more) || Keyboard.IsHeld(moreToo) ? 1f : 0f) - (Keyboard.IsHeld(less) || Keyboard.IsHeld(lessToo) ? 1f : 0f);
 
     /// <summary>On a screen the directions move the pad's focus, and open nothing.</summary>
-    private static bool MovesFocus(PadButton button) => button == PadButton.Up && !InputFocus.IsInWorld;
+    private static bool MovesFocus(PadButton button) => button >= PadButton.Up && !InputFocus.IsInWorld;
 
     private static bool IsFriends(Gamepad pad, PadButton button) =>
         pad == CoopInput.FreePad && button is PadButton.LeftShoulder or PadButton.RightShoulder;
