@@ -46,6 +46,7 @@ public sealed class DeviceInputReader
     private float m_NextWheelTime;
     private Vector2 m_LastMousePos;
     private bool m_MouseFireBlocked;
+    private bool m_AreShouldersTogether;
 
     public Presses Presses { get; private set; }
 
@@ -93,8 +94,11 @@ public sealed class DeviceInputReader
     /// <summary>On a screen the directions move the pad's focus, and open nothing.</summary>
     private static bool MovesFocus(PadButton button) => button == PadButton.Up && !InputFocus.IsInWorld;
 
-    private static bool IsFriends(Gamepad pad, PadButton button) =>
-        pad == CoopInput.FreePad && button is PadButton.LeftShoulder or PadButton.RightShoulder;
+    /// <summary>On a pad that a friend may have in hand, a shoulder button counts once it is let go, and not if both were held.</summary>
+    private bool WasPressed(Gamepad pad, PadButton button) =>
+        button is PadButton.LeftShoulder or PadButton.RightShoulder && CoopInput.FreePads.Contains(pad)
+            ? pad.WasReleased(button) && !m_AreShouldersTogether
+            : pad.WasPressed(button);
 
     private void ReadKeyboard()
     {
@@ -113,14 +117,24 @@ public sealed class DeviceInputReader
         PadAimActive = aim.Length > PadAimDeadZone;
         PadAim = PadAimActive ? aim.Normalized : Vector2.Zero;
         PadFire = pad?.RightTrigger > PadTriggerThreshold;
-        foreach (var (press, button, desktopOnly) in s_PadButtons)
-        {
-            if (pad?.WasPressed(button) == true && (GamePlatform.IsDesktop || !desktopOnly) && !MovesFocus(button) && !IsFriends(pad, button))
-                Presses |= press;
-        }
+        if (pad is not null)
+            ReadPadButtons(pad);
 
         if (PadAimActive)
             m_LastPadAimTime = Clock.RealTime;
+    }
+
+    private void ReadPadButtons(Gamepad pad)
+    {
+        bool isLeft = pad.IsHeld(PadButton.LeftShoulder), isRight = pad.IsHeld(PadButton.RightShoulder);
+        m_AreShouldersTogether |= isLeft && isRight;
+        foreach (var (press, button, desktopOnly) in s_PadButtons)
+        {
+            if (WasPressed(pad, button) && (GamePlatform.IsDesktop || !desktopOnly) && !MovesFocus(button))
+                Presses |= press;
+        }
+
+        m_AreShouldersTogether &= isLeft || isRight;
     }
 
     private void ReadMouse()

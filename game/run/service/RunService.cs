@@ -83,12 +83,14 @@ public sealed partial class RunService : Component, IRunService
         m_Heard.Listen<BossSpawnedEvent>(OnBossSpawned);
         m_Heard.Listen<RiftEnteredEvent>(OnRiftEntered);
         Profile.Loaded += CatchUp;
+        CoopSeat.SeatClosed += ForgetAsking;
     }
 
     protected override void OnDisabled()
     {
         m_Heard.Clear();
         Profile.Loaded -= CatchUp;
+        CoopSeat.SeatClosed -= ForgetAsking;
         PopPause();
     }
 

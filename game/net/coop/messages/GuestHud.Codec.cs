@@ -64,6 +64,7 @@ public partial record struct GuestHud
         if (string.IsNullOrEmpty(BossId))
             return;
 
+        writer.Vec2(BossAt);
         writer.Fraction(Boss01);
         writer.Small(BossPhase);
         writer.Small(BossPhases);
@@ -129,6 +130,7 @@ public partial record struct GuestHud
         if (hud.BossId.Length == 0)
             return hud;
 
+        hud.BossAt = reader.Vec2();
         hud.Boss01 = reader.Fraction();
         hud.BossPhase = reader.Byte();
         hud.BossPhases = reader.Byte();

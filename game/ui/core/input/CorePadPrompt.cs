@@ -14,7 +14,7 @@ public sealed class CorePadPrompt : Component
     private bool? m_ShownPad;
 
     /// <summary>The text key to show now; texts without a variant for the pad keep their own.</summary>
-    public static string Key(string baseKey) => Key(baseKey, CoreKeys.AnyPadActive);
+    public static string Key(string baseKey) => Key(baseKey, IsPadInUse);
 
     /// <summary>For what is said to the host alone, whatever a friend's pad does.</summary>
     public static string HostKey(string baseKey) => Key(baseKey, CoreKeys.PadActive);
@@ -23,6 +23,9 @@ public sealed class CorePadPrompt : Component
     public static void HideForPad(TextElement label) => Attach(label, "", hidesForPad: true);
 
     public static void Attach(TextElement? label, string baseKey) => Attach(label, baseKey, hidesForPad: false);
+
+    /// <summary>Also while a friend is asked who holds nothing else, whatever the host does.</summary>
+    private static bool IsPadInUse => CoreKeys.AnyPadActive || CoreKeys.ScreenPad is not null;
 
     private static void Attach(TextElement? label, string baseKey, bool hidesForPad)
     {
@@ -41,10 +44,11 @@ public sealed class CorePadPrompt : Component
 
     protected override void OnTick(float deltaTime)
     {
-        if (m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
+        bool isPad = IsPadInUse;
+        if (m_ShownPad == isPad || !m_Text.Exists())
             return;
 
-        m_ShownPad = CoreKeys.AnyPadActive;
+        m_ShownPad = isPad;
         if (m_HidesForPad)
             m_Text.Enabled = !m_ShownPad.Value;
         if (m_Base.Length == 0)
