@@ -50,7 +50,7 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         m_Heard.Listen<WeaponChangedEvent>(OnWeaponChanged);
         m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
-        m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear));
+        m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear && !CoopSeat.IsCompanion(loot.Player)));
         m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
 
         m_Heard.Listen<PlayerDashedEvent>(dash => LearnOwn(s_Dash, dash));

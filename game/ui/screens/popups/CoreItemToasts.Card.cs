@@ -83,7 +83,7 @@ public sealed partial class CoreItemToasts
             .Split('\n');
         m_Sub.Text = lines.ElementAtOrDefault(1) is { Length: > 0 } second ? second : CoreText.ItemTag(definition, item.Rarity);
         SetStats(lines.Skip(2));
-        m_Footer.Text = owner == Seat.Host ? Loc.T("ui.core.item.to_bag") : Loc.T("ui.core.item.to_friend", CoopState.CompanionLabel);
+        m_Footer.Text = Loc.T(owner == Seat.Host ? "ui.core.item.to_bag" : "ui.core.item.to_friend");
         m_Footer.Color = owner == Seat.Host ? UITheme.TextDim : CoopSeat.ColorOf(owner);
     }
 
