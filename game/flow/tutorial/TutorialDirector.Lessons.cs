@@ -36,13 +36,13 @@ public sealed partial class TutorialDirector
     private static Hint Move => new("move", GamePlatform.IsMobile ? "ui.stick_base" : null, IsDeed: true);
 
     private static bool HasSecondWeapon =>
-        PlayerRef.Current.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
+        Party.Own.Hero.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
 
     private static bool HasFlask =>
         GuestSeat.Active ? GuestSeat.Run is { FlaskCharges: > 0 } : GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
 
     private static bool IsBadlyHurt =>
-        PlayerRef.Current.OrNone() is { IsAlive: true } hero && hero.Health.Normalized < BadlyHurtBelow;
+        Party.Own.Hero.OrNone() is { IsAlive: true } hero && hero.Health.Normalized < BadlyHurtBelow;
 
     private void ListenForLessons()
     {
@@ -50,7 +50,7 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         m_Heard.Listen<WeaponChangedEvent>(OnWeaponChanged);
         m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
-        m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear && !CoopSeat.IsCompanion(loot.Player)));
+        m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear && !Party.IsFriend(loot.Player)));
         m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
 
         m_Heard.Listen<PlayerDashedEvent>(dash => LearnOwn(s_Dash, dash));
@@ -110,7 +110,7 @@ public sealed partial class TutorialDirector
 
     private void OnWeaponChanged(WeaponChangedEvent change)
     {
-        if (CoopSeat.IsCompanion(change.Player))
+        if (Party.IsFriend(change.Player))
             return;
 
         if (change.Slot != m_WeaponSlot)
@@ -128,7 +128,7 @@ public sealed partial class TutorialDirector
     /// <summary>What the friend can do, this player may still have to learn.</summary>
     private void LearnOwn<T>(Hint hint, in T deed) where T : struct, IHeroEvent
     {
-        if (!CoopSeat.IsCompanion(deed.Player))
+        if (!Party.IsFriend(deed.Player))
             Learn(hint);
     }
 
@@ -141,7 +141,7 @@ public sealed partial class TutorialDirector
 
     private void LookAtFeet()
     {
-        if (m_Open.Contains("move") && PlayerRef.Current.OrNone() is { } hero && hero.Velocity.Length > WalksAbove)
+        if (m_Open.Contains("move") && Party.Own.Hero.OrNone() is { } hero && hero.Velocity.Length > WalksAbove)
             Learn(Move);
     }
 
@@ -159,7 +159,7 @@ public sealed partial class TutorialDirector
 
     private void OnDamageTaken(DamageTakenEvent hit)
     {
-        if (!Active || hit.Result.Ignored || PlayerRef.Current.OrNone() is not { } hero || hit.Target != hero.Health)
+        if (!Active || hit.Result.Ignored || Party.Own.Hero.OrNone() is not { } hero || hit.Target != hero.Health)
             return;
 
         TeachWounded(hasLostShield: hit.Result.ShieldDamage > 0f);
@@ -168,7 +168,7 @@ public sealed partial class TutorialDirector
     /// <summary>The blows that an online guest takes fall in the host's game, which tells this one only what is left.</summary>
     private void LookAtGuestsWounds()
     {
-        if (!GuestSeat.Active || PlayerRef.Host.OrNone() is not { } hero)
+        if (!GuestSeat.Active || Party.Own.Hero.OrNone() is not { } hero)
             return;
 
         var (health, shield) = m_GuestsVitals;

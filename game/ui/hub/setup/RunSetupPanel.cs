@@ -29,8 +29,8 @@ public sealed partial class RunSetupPanel : HubPanelBase
         heard.Listen<LevelUpEvent>(_ => MarkDirty());
         heard.Listen<SkinChangedEvent>(_ => MarkDirty());
         heard.Listen<HeroChosenEvent>(_ => RecallTier());
-        CoopSeat.ClassChosen += OnFriendsChoice;
-        heard.AtEnd(() => CoopSeat.ClassChosen -= OnFriendsChoice);
+        Party.ClassChosen += OnFriendsChoice;
+        heard.AtEnd(() => Party.ClassChosen -= OnFriendsChoice);
     }
 
     protected override void OnShow()
