@@ -17,7 +17,9 @@ public sealed partial class CoopService
     private Gamepad? m_JoinPad;
     private float m_JoinHeld;
     private float m_LeaveHeld;
-    private bool m_HasHinted;
+
+    /// <summary>How to join, as this visit to the town has told it.</summary>
+    private string? m_Hint;
     private bool m_HasToldTown;
 
     /// <summary>Whose holders have read in this run how to take the friend's seat again.</summary>
@@ -94,19 +96,28 @@ public sealed partial class CoopService
         }
     }
 
-    /// <summary>In a run each pad that nobody has taken up may be that of the friend who is coming back.</summary>
     private void TellHowToJoin()
     {
-        bool isNews = Host!.IsHubMode && !m_HasHinted && Gamepads.All.Length > 1;
-        foreach (var pad in Gamepads.All)
+        if (FindUntoldPad() is not { } pad)
+            return;
+
+        m_Hint = PadWords.Of("ui.coop.hint", pad);
+        Say(m_Hint, MateColor);
+    }
+
+    /// <summary>In a run each pad that nobody has taken up may be that of the friend who is coming back.</summary>
+    private Gamepad? FindUntoldPad()
+    {
+        if (Host!.IsHubMode && m_Hint is not null)
+            return null;
+
+        foreach (var pad in CoopInput.FreePads)
         {
-            if (CoopInput.FreePads.Contains(pad))
-                isNews |= Host.IsHubMode ? !m_HasHinted : m_HintedPads.Add(pad);
+            if (Host.IsHubMode || m_HintedPads.Add(pad))
+                return pad;
         }
 
-        m_HasHinted |= isNews;
-        if (isNews)
-            Say(Loc.T("ui.coop.hint"), MateColor);
+        return Host.IsHubMode && Gamepads.All.Length > 1 ? Gamepads.All[^1] : null;
     }
 
     private void FindFreePads()
@@ -173,7 +184,7 @@ public sealed partial class CoopService
         Cue.Sfx("sfx.revive", m_Mate!.Position, 0.8f, pitchVariance: 0f);
 
         // How to join need not be told any longer.
-        PlayerServices.Tell(PlayerServices.UI, Loc.T("ui.coop.hint"), static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
+        PlayerServices.Tell(PlayerServices.UI, m_Hint, static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
 
         // The host's session greets a guest by name.
         if (!Party.Friend.IsOnline)

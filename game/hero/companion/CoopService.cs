@@ -78,6 +78,8 @@ public sealed partial class CoopService : Component
         Party.CloseSeat();
         m_LeaveHeld = 0f;
         m_HintedPads.Clear();
+        if (Host.OrNone() is { IsHubMode: false })
+            m_Hint = null;
         HideMarkers();
         if (isNews)
             Say(Loc.T(isAwaited ? "ui.coop.pad_awaited" : "ui.coop.left"), MateColor);
