@@ -19,6 +19,9 @@ public static class CoopState
     /// <summary>As the second player calls itself; none for a player on this device.</summary>
     public static string? CompanionName { get; set; }
 
+    /// <summary>What has come to the online guest's own profile that comes once for each.</summary>
+    public static IReadOnlyCollection<string> GuestMarks { get; set; } = [];
+
     /// <summary>What the second player is called on the screen.</summary>
     public static string CompanionLabel => CompanionName ?? Loc.T("ui.coop.p2");
 
@@ -50,6 +53,7 @@ public static class CoopState
         Companion = null;
         CompanionOnline = false;
         CompanionName = null;
+        GuestMarks = [];
         HostDeathHeld = false;
         s_FailureLogged = false;
     }

@@ -65,6 +65,7 @@ public sealed partial class CoopService
 
         bool hasRisen = coop.Loadout?.Level < loadout.Level;
         coop.m_ToldLoadout = loadout;
+        CoopState.GuestMarks = loadout.Marks;
         if (coop.m_ClassId == loadout.ClassId)
             coop.TakeLoadout(loadout, hasRisen);
     }
@@ -85,6 +86,7 @@ public sealed partial class CoopService
 
         m_ChosenClass = ContentDB.Classes.Has(classId) ? classId : null;
         m_ToldLoadout = loadout;
+        CoopState.GuestMarks = loadout?.Marks ?? [];
 
         // Whoever comes back into a run goes on as the hero that they were there.
         m_ClassId = kept?.Run.Config.ClassId ?? (ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass());

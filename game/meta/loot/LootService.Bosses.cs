@@ -17,9 +17,6 @@ public sealed partial class LootService
 
     private static readonly Rect s_ChestBody = new(-0.6f, -0.5f, 1.2f, 1.3f);
 
-    // The frame in which the host won the scythe, so that the guest wins it too.
-    private int m_ScytheFrame = -1;
-
     public void DropBossLoot(Vector2 position, BossDef? def)
     {
         if (def is not null)
@@ -118,7 +115,7 @@ public sealed partial class LootService
     /// <summary>The relic that a secret boss drops until the player has kept it.</summary>
     private static ItemInstance? SecretRelic(string bossId, Rng rng)
     {
-        if (!Profile.IsLoaded || Profile.IsMarked(LootRoller.SecretRelicFlag(bossId)))
+        if (OnceMarks.Has(LootRoller.SecretRelicFlag(bossId)))
             return null;
 
         var relic = ContentDB.Items.All.FirstOrDefault(item => LootRoller.IsBossLinked(item, bossId));
@@ -132,7 +129,7 @@ public sealed partial class LootService
     private void DropLifelineGuardian(Vector2 position, string biomeId, Rng rng)
     {
         string flag = RiftTuning.FlagLifelineFirstLoot(biomeId);
-        bool isFirst = !Profile.IsLoaded || !Profile.IsMarked(flag);
+        bool isFirst = !OnceMarks.Has(flag);
 
         var weaponRarity = NextRarity();
         var (heldFirst, heldSecond) = HeldWeapons();
@@ -147,30 +144,18 @@ public sealed partial class LootService
         if (isFirst || rng.Chance(0.5f))
             DropRelic(position, biomeId);
         DropPotion(position, rng);
-        if (Profile.IsLoaded)
-            Profile.Mark(flag);
+        OnceMarks.Set(flag);
 
         Rarity NextRarity() => isFirst || rng.Chance(LifelineLegendaryChance) ? Rarity.Legendary : Rarity.Epic;
     }
 
-    /// <summary>Once for each profile; an online guest has one of its own and wins it together with the host.</summary>
+    /// <summary>Once for each profile.</summary>
     private void DropScythe(Vector2 position, Rng rng)
     {
-        bool isGuests = CoopSeat.GuestActing;
-        bool isDue = isGuests ? m_ScytheFrame == Clock.Frame : Profile.IsLoaded && !Profile.IsMarked(ReaperFlag);
-        if (!isDue || !ContentDB.Weapons.TryGet(ReaperWeapon, out var weapon))
+        if (OnceMarks.Has(ReaperFlag) || !ContentDB.Weapons.TryGet(ReaperWeapon, out var weapon))
             return;
 
-        if (isGuests)
-        {
-            CoopSeat.ShareFlag(ReaperFlag);
-        }
-        else
-        {
-            Profile.Mark(ReaperFlag);
-            m_ScytheFrame = Clock.Frame;
-        }
-
+        OnceMarks.Set(ReaperFlag);
         DropWeaponInstance(position, WeaponRolls.Create(weapon, Rarity.Legendary, CurrentItemLevel(), rng), burst: true);
     }
 }

@@ -62,6 +62,8 @@ public sealed partial class LootService
             return;
 
         var displaced = Guard.Ask((hero, taken), static it => it.hero.Weapons.PickUp(it.taken), "weapon pickup", null);
+        if (taken.IsExclusive && !CoopSeat.GuestActing)
+            MarkFound(taken.Base.Id);
         EventBus.Publish(new LootPickedEvent(LootKind.Weapon, 1, taken.Id, taken.Rarity));
         Cue.Sfx("sfx.item", position);
         Cue.Fx("fx.sparkle", position + new Vector2(0f, 0.3f), scale: 0.8f, tint: RarityColors.Of(taken.Rarity));

@@ -62,6 +62,7 @@ public sealed partial class CoopNetGuest
         if (mark is not null)
             Remember(mark);
         m_Run?.NoteFind(item, isInBag);
+        Publish(new ItemFoundEvent(item));
         Profile.SaveNow();
         if (isInBag)
             NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
