@@ -19,9 +19,17 @@ public sealed partial class LootService
 
     public void DropBossLoot(Vector2 position, BossDef? def)
     {
-        if (def is not null)
-            ForEachSeat(() => DropBoss(position, def, MetaRefs.LootRng));
+        if (def is null)
+            return;
+
+        ForEachSeat(() => DropBoss(position, def, MetaRefs.LootRng));
+
+        // For two at one device, too, it was the first fall.
+        if (IsLifelineGuardian(def))
+            ForEachSeat(() => OnceMarks.Set(RiftTuning.FlagLifelineFirstLoot(def.BiomeId!)));
     }
+
+    private static bool IsLifelineGuardian(BossDef boss) => RiftTuning.IsRiftGuardian(boss) && RiftTuning.IsLifeline(boss.BiomeId);
 
     private void DropBoss(Vector2 position, BossDef boss, Rng rng)
     {
@@ -60,7 +68,7 @@ public sealed partial class LootService
 
     private void DropGuardian(Vector2 position, BossDef boss, Rng rng)
     {
-        if (RiftTuning.IsLifeline(boss.BiomeId))
+        if (IsLifelineGuardian(boss))
         {
             DropLifelineGuardian(position, boss.BiomeId!, rng);
             Cue.LightFlash(position, boss.LightColor, intensity: 2.6f, radius: 5.5f, seconds: 0.9f);
@@ -128,8 +136,7 @@ public sealed partial class LootService
     /// <summary>The first time, everything is legendary.</summary>
     private void DropLifelineGuardian(Vector2 position, string biomeId, Rng rng)
     {
-        string flag = RiftTuning.FlagLifelineFirstLoot(biomeId);
-        bool isFirst = !OnceMarks.Has(flag);
+        bool isFirst = !OnceMarks.Has(RiftTuning.FlagLifelineFirstLoot(biomeId));
 
         var weaponRarity = NextRarity();
         var (heldFirst, heldSecond) = HeldWeapons();
@@ -144,7 +151,6 @@ public sealed partial class LootService
         if (isFirst || rng.Chance(0.5f))
             DropRelic(position, biomeId);
         DropPotion(position, rng);
-        OnceMarks.Set(flag);
 
         Rarity NextRarity() => isFirst || rng.Chance(LifelineLegendaryChance) ? Rarity.Legendary : Rarity.Epic;
     }

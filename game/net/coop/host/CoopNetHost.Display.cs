@@ -111,6 +111,7 @@ public sealed partial class CoopNetHost
         hud.BiomeId = run.BiomeId;
         hud.Gold = seat.Gold;
         hud.Keys = seat.Keys;
+        hud.Sigils = run.Sigils;
         using (CoopSeat.Act(hero))
         {
             if (GameServices.Get<IPotionService>() is not { } potions)

@@ -56,6 +56,7 @@ public partial record struct GuestHud
 
         WriteCount(writer, Gold);
         WriteCount(writer, Keys);
+        WriteCount(writer, Sigils);
         writer.Bool(InRun);
         WriteCount(writer, Act);
         WriteCount(writer, Floor);
@@ -121,6 +122,7 @@ public partial record struct GuestHud
 
         hud.Gold = ReadCount(reader);
         hud.Keys = ReadCount(reader);
+        hud.Sigils = ReadCount(reader);
         hud.InRun = reader.Bool();
         hud.Act = ReadCount(reader);
         hud.Floor = ReadCount(reader);

@@ -27,6 +27,9 @@ public partial record struct GuestHud
     public float Dash01;
     public int Gold;
     public int Keys;
+
+    /// <summary>The party's.</summary>
+    public int Sigils;
     public int Act;
     public int Floor;
     public string? BiomeId;
