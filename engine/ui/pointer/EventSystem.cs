@@ -173,7 +173,7 @@ public sealed class EventSystem : Component
             case InputEventKind.PointerDown:
                 if (!isMouse)
                     m_Touches.Add(new LivePointer(id, MouseButton.Left));
-                Find(id)!.Press(input.Position, reaches: m_SecondClick.MayPress(input.Position, isTouch: !isMouse));
+                Find(id)!.Press(input.Position, m_SecondClick);
                 break;
             case InputEventKind.PointerMoved when isMouse:
                 foreach (var button in m_Mouse)

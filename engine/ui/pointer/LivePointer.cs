@@ -31,13 +31,13 @@ internal sealed class LivePointer(int id, MouseButton button)
         return hit;
     }
 
-    /// <param name="position">On the screen.</param>
-    /// <param name="reaches">Else nothing hears of the press, though the interface still has it.</param>
-    public void Press(Vector2 position, bool reaches)
+    /// <summary>Nothing hears of a second click that has lost its aim, though the interface still has it.</summary>
+    public void Press(Vector2 position, SecondClick secondClick)
     {
         IsDown = true;
         var hit = LookAt(position);
-        if (!reaches)
+        var clicked = EventSystem.FindHandler(hit, PointerMessage.Click);
+        if (!secondClick.MayPress(clicked, position, State.IsTouch))
             return;
 
         bool repeats = hit == m_LastPressed && Clock.RealTime - State.ClickTime < DoubleClickSeconds;
@@ -50,7 +50,7 @@ internal sealed class LivePointer(int id, MouseButton button)
         State.CanClick = true;
         State.PressHit = hit;
         State.PressTarget = EventSystem.FindHandler(hit, PointerMessage.Down);
-        State.ClickTarget = EventSystem.FindHandler(hit, PointerMessage.Click);
+        State.ClickTarget = clicked;
         State.DragTarget = EventSystem.FindHandler(hit, PointerMessage.Drag);
 
         if (State.IsPrimary && EventSystem.Current is { Selected: { } selected } system && selected.Rect != State.PressTarget)

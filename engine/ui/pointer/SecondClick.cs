@@ -1,8 +1,8 @@
 namespace Veyldrift.Engine;
 
 /// <summary>
-/// Tells the second press of a double click from one of its own. When the first has opened, closed or bought something, the second was
-/// meant for what is gone, and reaches nothing.
+/// Tells the second press of a double click from one of its own. When the first has opened, closed or bought something, or the button says
+/// something else now, as "Take off" where it said "Equip", the second was meant for what is gone, and reaches nothing.
 /// </summary>
 public sealed class SecondClick
 {
@@ -21,6 +21,8 @@ public sealed class SecondClick
     private static float s_ShownAt;
 
     private Vector2 m_Place;
+    private Button? m_Button;
+    private string? m_Words;
     private float m_PressedAt = float.NegativeInfinity;
     private int m_ChangesBefore;
 
@@ -28,14 +30,22 @@ public sealed class SecondClick
     public static void NoteChange() => s_Changes++;
 
     /// <summary>False for a second click that has lost its aim. Ask once for each press.</summary>
-    public bool MayPress(Vector2 place, bool isTouch = false)
+    /// <param name="pressed">What would hear the click.</param>
+    public bool MayPress(UIRect? pressed, Vector2 place = default, bool isTouch = false)
     {
+        var button = ButtonOn(pressed);
+        string? words = button?.SceneObject.GetInChildren<TextElement>()?.Text;
+        bool saysOther = button is not null && button == m_Button && words != m_Words;
+
         float slip = isTouch ? ThumbMillimetres * TouchScreen.MillimetrePixels : SameSpot * Screen.Height;
+        bool isQuick = Clock.RealTime - m_PressedAt < Seconds;
         bool isShown = s_ChangesShown == s_Changes && Clock.RealTime - s_ShownAt >= SeeingSeconds;
-        bool isTooSoon = !isShown || Clock.RealTime - m_PressedAt < Seconds;
-        if (s_Changes != m_ChangesBefore && isTooSoon && Vector2.Distance(place, m_Place) <= slip)
+        bool hasChanged = (saysOther && isQuick) || (s_Changes != m_ChangesBefore && (isQuick || !isShown));
+        if (hasChanged && Vector2.Distance(place, m_Place) <= slip)
             return false;
 
+        m_Button = button;
+        m_Words = words;
         m_Place = place;
         m_PressedAt = Clock.RealTime;
         m_ChangesBefore = s_Changes;
@@ -43,7 +53,11 @@ public sealed class SecondClick
     }
 
     /// <summary>The next press is one of its own, however soon it comes.</summary>
-    public void Forget() => m_ChangesBefore = s_Changes;
+    public void Forget()
+    {
+        m_Button = null;
+        m_ChangesBefore = s_Changes;
+    }
 
     internal static void ResetStatics()
     {
@@ -58,4 +72,7 @@ public sealed class SecondClick
             s_ShownAt = Clock.RealTime;
         s_ChangesShown = s_Changes;
     }
+
+    private static Button? ButtonOn(UIRect? pressed) =>
+        pressed.Exists() && pressed.SceneObject.Get<Button>() is { Interactable: true } button ? button : null;
 }

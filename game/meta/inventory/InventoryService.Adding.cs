@@ -15,7 +15,7 @@ public sealed partial class InventoryService
     private int m_SalvagedCount;
     private int m_SalvagedShards;
     private int m_SalvagedFrame;
-    private string? m_SalvagedName;
+    private ItemInstance? m_SalvagedBest;
 
     public bool Add(ItemInstance? item) => AddFor(null, item, allowOverflow: false);
 
@@ -43,7 +43,10 @@ public sealed partial class InventoryService
         if (MetaRefs.LootBag?.Contains(item) == true)
             Profile.NoteFind(item.Uid);
 
-        bool fits = allowOverflow || bag.Count < Capacity || ItemMath.IsIrreplaceable(def) || MakeRoom(bag, item, def);
+        ItemInstance? goes = null;
+        bool fits = allowOverflow || BagRoom.Takes(this, bag, item, out goes);
+        if (goes is not null)
+            NoteSalvaged(goes, Remove(goes, AutoSalvage));
         if (fits)
         {
             bag.Add(item);
@@ -63,12 +66,14 @@ public sealed partial class InventoryService
     /// <summary>The loot service calls this once a frame, after everything that may add items.</summary>
     public void FlushPendingToasts()
     {
-        if (m_SalvagedCount < 1)
+        if (m_SalvagedBest is not { } best)
             return;
 
+        string? name = DefOf(best) is { } def ? MetaText.ColoredName(def, best.Rarity) : best.DefId;
         string text = m_SalvagedCount == 1
-            ? Loc.T("msg.meta.inventory_full_salvaged", m_SalvagedName, m_SalvagedShards)
-            : Loc.T("msg.meta.inventory_full_salvaged_many", m_SalvagedCount, m_SalvagedShards);
+            ? Loc.T("msg.meta.inventory_full_salvaged", name, m_SalvagedShards)
+            : Loc.T("msg.meta.inventory_full_salvaged_many", m_SalvagedCount, m_SalvagedShards, name);
+        m_SalvagedBest = null;
         m_SalvagedCount = m_SalvagedShards = 0;
         Cue.Tell(text, Art.TrySprite(ShardIcon), MetaColors.Ember);
         Cue.UiSound("sfx.ui_salvage");
@@ -93,29 +98,18 @@ public sealed partial class InventoryService
         return data.NextItemUid++;
     }
 
-    /// <summary>Salvages the weakest item that the player can spare, if the new one is better.</summary>
-    private bool MakeRoom(List<ItemInstance> bag, ItemInstance item, ItemDef def)
-    {
-        var weakest = bag
-            .Where(held => !held.Locked && !IsEquippedByAnyone(held.Uid) && !ItemMath.IsIrreplaceable(DefOf(held))).MinBy(ItemPower);
-        if (weakest is null || ItemPower(weakest) >= ItemMath.Power(item, def))
-            return false;
-
-        NoteSalvaged(weakest, Remove(weakest, AutoSalvage));
-        return true;
-    }
-
     private void NoteSalvaged(ItemInstance item, int shards)
     {
         if (m_SalvagedFrame != Clock.Frame)
             FlushPendingToasts();
-        if (m_SalvagedCount == 0)
-        {
-            m_SalvagedFrame = Clock.Frame;
-            m_SalvagedName = DefOf(item) is { } def ? MetaText.ColoredName(def, item.Rarity) : item.DefId;
-        }
-
+        m_SalvagedFrame = Clock.Frame;
+        if (m_SalvagedBest is not { } best || WorthOf(item).CompareTo(WorthOf(best)) > 0)
+            m_SalvagedBest = item;
         m_SalvagedCount++;
         m_SalvagedShards += shards;
     }
+
+    /// <summary>What its owner would miss most has the most.</summary>
+    private (bool IsSpecial, Rarity Rarity, int Power) WorthOf(ItemInstance item) =>
+        (ItemMath.IsSpecial(DefOf(item)), item.Rarity, ItemPower(item));
 }

@@ -76,13 +76,14 @@ public static partial class RunPayout
         }
     }
 
-    /// <summary>The gate chooses it from now on, which should surprise nobody.</summary>
+    /// <summary>The gate chooses it until the player does, which should surprise nobody.</summary>
     private static void OpenGloom(ClassSave hero, int tier)
     {
         if (tier <= hero.MaxGloomUnlocked)
             return;
 
         hero.MaxGloomUnlocked = tier;
+        hero.ChosenGloom = null;
         Cue.Tell(Loc.T("msg.run.gloom_open", RunText.Gloom(tier)), color: s_Gloom);
     }
 

@@ -43,7 +43,9 @@ public static partial class RunPayout
 
     public static void Pay(RunState run, RunResult result)
     {
+        var home = Profile.Data.Classes.Values.SelectMany(static hero => hero?.Items ?? []).Except(result.Items).ToList();
         RunRefs.Try(() => GrantItems(result.Items, run.Config.ClassId), "Payout of items");
+        result.MadeRoom = home.FindAll(static item => Profile.Data.FindItem(item.Uid) is null);
         PayPurseAndRecords(run, result);
     }
 

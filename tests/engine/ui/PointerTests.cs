@@ -40,6 +40,26 @@ public sealed class PointerTests : CanvasTest
         Assert.Equal(isHeard, m_Heard.Contains("answer"));
     }
 
+    [Theory]
+    [InlineData(true, 0.1f, 1)]
+    [InlineData(true, 0.6f, 2)]
+    [InlineData(false, 0.1f, 2)]
+    public void TheSecondClickOfADoubleClickDoesNotAnswerAButtonThatSaysSomethingElseNow(bool renames, float between, int answers)
+    {
+        var button = Plate(Root, 0f, 0f, 100f, 100f).Add<Button>();
+        var label = button.Rect.AddChild("label").Add<CanvasText>();
+        label.Text = "Equip";
+        button.Clicked += () =>
+        {
+            m_Heard.Add("answer");
+            label.Text = renames && label.Text == "Equip" ? "Take off" : "Equip";
+        };
+        ClickAt(10f, 10f);
+        Step(1, between);
+        ClickAt(10f, 10f);
+        Assert.Equal(answers, m_Heard.Count);
+    }
+
     [Fact]
     public void ABlockerSwallowsPressesAndAToastDoesNot()
     {

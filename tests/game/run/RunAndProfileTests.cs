@@ -3,6 +3,7 @@ using Veyldrift.Data;
 using Veyldrift.Meta;
 using Veyldrift.Run;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
@@ -89,6 +90,22 @@ public sealed class RunAndProfileTests : RunTest
 
         Assert.Equal(2, salvaged);
         Assert.Equal(2, Bag.Count);
+    }
+
+    [Fact]
+    public void AFullBagSaysBeforeAndAfterTheRunWhatItCosts()
+    {
+        Profile.Data.InventoryCapacity = 2;
+        var (weak, locked) = (Own(), Own());
+        m_Inventory.SetLocked(locked, true);
+        Start();
+        Find(Rarity.Epic);
+        Find(Rarity.Common);
+        Assert.EndsWith("shards: 2", FullBag.Warning(Run));
+
+        Runs.FinishRun(won: true);
+        Assert.Equal([weak], Result.MadeRoom);
+        Assert.Equal([Rarity.Common, Rarity.Epic], Bag.Select(item => item.Rarity));
     }
 
     [Fact]

@@ -53,8 +53,10 @@ public sealed class RunPayoutTests : RunTest
         var platform = Fake.Register<IPlatformService>();
         Start(mode: mode);
         (Run.Config.GloomTier, Run.ElapsedSeconds, Run.GlobalFloor) = (tier, 0.4f, 12);
+        Profile.Data.GetClass("knight").ChosenGloom = tier;
         Runs.FinishRun(won: true);
 
+        Assert.Equal(unlocked == 0 ? tier : null, Profile.Data.GetClass("knight").ChosenGloom);
         Assert.Equal(records, string.Join(' ', Result.NewRecords));
         Assert.Equal(boards, string.Join(' ', platform.CallsOf("ReportScore").Select(call => call[0])));
         Assert.Equal((unlocked, mode == RunMode.Tutorial ? 0 : 1),

@@ -30,6 +30,9 @@ public sealed class RunResult
     public int LevelsGained;
     public List<ItemInstance> Items = [];
 
+    /// <summary>Gear that lay at home and became shards, since the bag was full and the run has brought better.</summary>
+    public List<ItemInstance> MadeRoom = [];
+
     /// <summary>The keys of the profile's records that the run improved.</summary>
     public List<string> NewRecords = [];
     public int DailyScore;

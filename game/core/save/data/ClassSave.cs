@@ -20,6 +20,10 @@ public sealed class ClassSave
     public Dictionary<GearSlot, long> Equipped = [];
     public List<ItemInstance> Items = [];
     public int MaxGloomUnlocked;
+
+    /// <summary>Where the gate stands. None chooses the highest that is open, as after a victory has opened it.</summary>
+    public int? ChosenGloom;
+
     public int RunsCompleted;
     public int RunsStarted;
 

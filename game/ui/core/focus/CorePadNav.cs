@@ -328,7 +328,7 @@ public sealed partial class CorePadNav : Component
     {
         CoreKeys.SwallowSouth();
         m_BeganAt = float.NegativeInfinity;
-        if (!m_SecondClick.MayPress(default))
+        if (!m_SecondClick.MayPress(control.Rect))
             return;
 
         if (control is TextField field)

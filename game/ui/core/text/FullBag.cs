@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
+using Veyldrift.Save;
 
 namespace Veyldrift.UI;
 
@@ -11,14 +12,25 @@ internal static class FullBag
     public static string Warning(RunState? run) =>
         run is not null && PiecesWithoutRoom(run) is > 0 and var pieces ? "\n" + Loc.T("ui.core.pause.abandon_full", pieces) : "";
 
-    /// <summary>Pieces with a uid lie in the bag already.</summary>
     private static int PiecesWithoutRoom(RunState run)
     {
         if (CoreRefs.Inventory is not { } inventory)
             return 0;
 
-        var found = run.LootBag.FindAll(static item => item is { Uid: 0 });
-        int replaceable = found.Count(item => !ItemMath.IsIrreplaceable(inventory.DefOf(item)));
-        return Math.Min(replaceable, inventory.BagOf(run.Config.ClassId).Count + found.Count - inventory.Capacity);
+        int pieces = 0;
+        List<ItemInstance> bag = [.. inventory.BagOf(run.Config.ClassId)];
+
+        // Those with a uid lie in the bag already.
+        foreach (var find in run.LootBag.Where(static item => item is { Uid: 0 }))
+        {
+            bool fits = BagRoom.Takes(inventory, bag, find, out var goes);
+            if (goes is not null)
+                bag.Remove(goes);
+            if (fits)
+                bag.Add(find);
+            pieces += fits && goes is null ? 0 : 1;
+        }
+
+        return pieces;
     }
 }

@@ -21,8 +21,7 @@ public sealed partial class ForgePanel
     /// <param name="rarity">None stands for all.</param>
     private List<ItemInstance> ScrapOf(Rarity? rarity, IInventoryService inventory) =>
     [
-        .. inventory.BagOf(m_ClassId).Where(item => (rarity is null || item.Rarity == rarity) && !item.Locked
-            && !ItemMath.IsSpecial(inventory.DefOf(item)) && !inventory.IsEquippedByAnyone(item.Uid)),
+        .. inventory.BagOf(m_ClassId).Where(item => (rarity is null || item.Rarity == rarity) && BagRoom.IsSpare(inventory, item)),
     ];
 
     private void AskToSalvage(ScrapRow row)

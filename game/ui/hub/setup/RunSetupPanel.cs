@@ -12,9 +12,6 @@ public sealed partial class RunSetupPanel : HubPanelBase
     private const int HighestTier = 10;
     private const string DailyBoard = "daily";
 
-    /// <summary>The tier last chosen for each class, until the game ends.</summary>
-    private static readonly Dictionary<string, int> s_TierByClass = [];
-
     private int m_Tier;
     private bool m_IsStarting;
 
@@ -25,8 +22,6 @@ public sealed partial class RunSetupPanel : HubPanelBase
     private static bool IsDailyDone => Profile.IsLoaded && Profile.Data.Daily.DailyChallengeDay == Profile.UtcDay;
 
     private static bool HasSavedRun => CoreRefs.Ask(CoreRefs.Run, static run => run.HasSavedRun, "IRunService.HasSavedRun");
-
-    internal static void ResetStatics() => s_TierByClass.Clear();
 
     protected override void Subscribe(Subscriptions heard)
     {
@@ -58,8 +53,15 @@ public sealed partial class RunSetupPanel : HubPanelBase
     private void RecallTier()
     {
         int open = OpenTiers(HubUI.ClassId);
-        m_Tier = Math.Min(open, s_TierByClass.GetValueOrDefault(HubUI.ClassId, open));
+        int? chosen = Profile.IsLoaded ? Profile.Data.Classes.GetValueOrDefault(HubUI.ClassId)?.ChosenGloom : null;
+        m_Tier = Maths.Clamp(chosen ?? open, 0, open);
         MarkDirty();
+    }
+
+    private void KeepTier()
+    {
+        Profile.Data.GetClass(HubUI.ClassId).ChosenGloom = m_Tier;
+        Profile.MarkDirty();
     }
 
     private static int OpenTiers(string classId) =>
@@ -73,7 +75,8 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (tier == m_Tier)
             return;
 
-        m_Tier = s_TierByClass[HubUI.ClassId] = tier;
+        m_Tier = tier;
+        KeepTier();
         Cue.UiSound("sfx.ui_tab");
         var button = m_Tiers[tier].Button.Rect;
         CorePunch.On(button).Punch(0.25f, HubUI.PunchSeconds);
@@ -99,7 +102,23 @@ public sealed partial class RunSetupPanel : HubPanelBase
         if (IsDailyDone)
             Deny(m_Daily.Rect);
         else
-            LaunchOrAsk(RunMode.Daily);
+            AskForDaily(Profile.UtcDay);
+    }
+
+    /// <summary>It can be hard beyond anything that the hero has met, and there is no second try. At midnight it becomes another.</summary>
+    private void AskForDaily(int day)
+    {
+        int tier = RunMath.DailyGloomTier(day);
+        string body = Loc.T("ui.hub.runsetup.daily_body", RunMath.Roman(tier), tier * HealthPerTier, tier * DamagePerTier);
+        Confirm(
+            Loc.T("ui.hub.runsetup.daily"), body, Loc.T("ui.hub.runsetup.daily_start"),
+            () =>
+            {
+                if (day == Profile.UtcDay)
+                    LaunchOrAsk(RunMode.Daily);
+                else
+                    StartDaily();
+            });
     }
 
     /// <summary>A new run ends the saved one.</summary>
@@ -127,7 +146,7 @@ public sealed partial class RunSetupPanel : HubPanelBase
             return;
         }
 
-        s_TierByClass[classId] = m_Tier;
+        KeepTier();
         Leave(flow =>
         {
             Burst.EmitAt(m_Start.Rect, UITheme.Ember, 30, speed: 150f, gravity: -240f);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Veyldrift.Contracts;
+using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 
@@ -143,14 +144,14 @@ public sealed partial class CoreNetLobby
         Refresh();
     }
 
-    private void Choose(GameToJoin game)
+    private void Choose(GameToJoin game) => AskToLeaveRun(() =>
     {
         ShowError("");
         if (game.Online is { Locked: true })
             OpenAsk(game);
         else
             Join(game, password: null);
-    }
+    });
 
     private void JoinTyped()
     {
@@ -160,10 +161,22 @@ public sealed partial class CoreNetLobby
 
         Preferences.Set(AddressKey, typed);
         Preferences.Save();
-        if (m_HasServer && OnlineRelay.AsCode(typed) is { } code)
-            JoinCode(code);
+        AskToLeaveRun(() =>
+        {
+            if (m_HasServer && OnlineRelay.AsCode(typed) is { } code)
+                JoinCode(code);
+            else
+                Join(GameToJoin.At(SplitAddress(typed)), password: null);
+        });
+    }
+
+    /// <summary>Whoever joins out of a run of their own loses what they have done on its floor, just as if they quit.</summary>
+    private void AskToLeaveRun(Action join)
+    {
+        if (CoreRefs.InRun)
+            Ui.ShowConfirm(Loc.T("ui.net.leave_run"), GameFlow.SaveBeforeQuitting(), Loc.T("ui.net.join"), onConfirm: join);
         else
-            Join(GameToJoin.At(SplitAddress(typed)), password: null);
+            join();
     }
 
     private void Join(GameToJoin game, string? password)

@@ -10,6 +10,7 @@ namespace Veyldrift.UI;
 public sealed partial class CoreResultsScreen
 {
     private const int MostItems = 48;
+    private const int MostLosses = 8;
     private const int MostRecords = 4;
 
     private static readonly Color s_Defeat = new(0.9f, 0.25f, 0.22f);
@@ -98,7 +99,7 @@ public sealed partial class CoreResultsScreen
         ShowStats(result);
         ShowRecords(result.NewRecords);
         ArrangeRows();
-        ShowItems(result.Items);
+        ShowItems(result);
         m_NoSpoils.Text = Loc.T(result.Won ? "ui.core.results.no_spoils_won" : "ui.core.results.no_spoils");
         m_Experience.Show(result);
         m_Tooltip.Text = AdviceOf(result);
@@ -181,18 +182,20 @@ public sealed partial class CoreResultsScreen
 
     private static string WithRemark(long number, string remark) => $"{Loc.Num(number)} {CoreText.Colorize(remark, UITheme.TextDim)}";
 
-    private void ShowItems(List<ItemInstance> items)
+    /// <summary>What the player keeps comes first, then the best of what is missed at home, then what had no room.</summary>
+    private void ShowItems(RunResult result)
     {
-        int count = Math.Min(items.Count, MostItems);
-        while (m_Cells.Count < count)
+        var lost = result.MadeRoom.OrderByDescending(static item => item.Rarity).Take(MostLosses).ToList();
+        var finds = result.Items.OrderBy(SpoilCell.BecameShards).Take(MostItems - lost.Count).ToLookup(SpoilCell.BecameShards);
+        ItemInstance[] shown = [.. finds[false], .. lost, .. finds[true]];
+        while (m_Cells.Count < shown.Length)
             m_Cells.Add(new SpoilCell(m_Grid, m_Cells.Count, LookAt));
 
-        // What the player keeps comes first.
-        foreach (var (i, item) in items.OrderBy(SpoilCell.BecameShards).Take(count).Index())
-            m_Cells[i].Show(item);
-        foreach (var spare in m_Cells.Skip(count))
+        foreach (var (i, item) in shown.Index())
+            m_Cells[i].Show(item, wasAtHome: lost.Contains(item));
+        foreach (var spare in m_Cells.Skip(shown.Length))
             spare.Root.Active = false;
-        m_NoSpoils.Rect.Active = count == 0;
+        m_NoSpoils.Rect.Active = shown.Length == 0;
         HubUI.ScrollToTop(m_GridScroll);
     }
 

@@ -80,7 +80,7 @@ public sealed partial class CoreResultsScreen : CoreView
         Skip();
         string? description = CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Describe(item, false), "IInventoryService.Describe");
         string words = !string.IsNullOrEmpty(description) ? description : NameAndTag(item, cell.Definition);
-        string fate = SpoilCell.BecameShards(item) ? CoreText.Colorize(Loc.T("ui.core.results.became_shards"), UITheme.Ember) + "\n" : "";
+        string fate = cell.Fate is { } key ? CoreText.Colorize(Loc.T(key), UITheme.Ember) + "\n" : "";
         m_Tooltip.Text = fate + words;
         cell.Touch();
     }

@@ -29,15 +29,20 @@ internal sealed class SpoilCell
 
     public ItemDef? Definition { get; private set; }
 
+    /// <summary>What has happened to it, as a text key; none if it lies in the bag.</summary>
+    public string? Fate { get; private set; }
+
     /// <summary>The full bag had no room for it.</summary>
     public static bool BecameShards(ItemInstance item) => item.Uid > 0 && Profile.Data.FindItem(item.Uid) is null;
 
-    public void Show(ItemInstance item)
+    /// <param name="wasAtHome">It is no find: it has made room for one.</param>
+    public void Show(ItemInstance item, bool wasAtHome)
     {
         Item = item;
         Definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
         bool becameShards = BecameShards(item);
         var color = CoreWidgets.SetItem(m_Slot, item, Definition, item.Upgrade > 0 && !becameShards ? $"+{item.Upgrade}" : null);
+        Fate = wasAtHome ? "ui.core.results.made_room" : becameShards ? "ui.core.results.became_shards" : null;
         ShowFate(becameShards);
         m_Glow.Color = color.WithAlpha(item.Rarity >= Rarity.Epic ? 0.5f : 0f);
         Grow(0f);

@@ -49,17 +49,36 @@ public sealed class InventoryTests : ContentTest
         Assert.Equal(["wraps", "sandals", relic, relic], m_Inventory.Items.Select(item => item.DefId));
     }
 
+    /// <summary>The bag holds a piece of a set on level 30 and a plain hood; then only what nobody would give away.</summary>
+    [Theory]
+    [InlineData("hood", 60, true, "bloodforged_helm hood")]
+    [InlineData("bloodforged_boots", 1, true, "bloodforged_helm hood bloodforged_boots")]
+    [InlineData("bloodforged_boots", 60, true, "bloodforged_helm bloodforged_boots")]
+    [InlineData("bloodforged_helm", 1, false, "bloodforged_helm hood")]
+    [InlineData("bloodforged_helm", 40, true, "bloodforged_helm bloodforged_helm")]
+    [InlineData("hood", 60, false, "bloodforged_helm hood", true)]
+    [InlineData("bloodforged_helm", 40, true, "bloodforged_helm hood bloodforged_helm", true)]
+    public void AFullBagLosesNothingThatThePlayerWouldMiss(string find, int level, bool isKept, string bag, bool isLocked = false)
+    {
+        Profile.Data.InventoryCapacity = 2;
+        Add("bloodforged_helm", level: 30);
+        m_Inventory.SetLocked(Add("hood", level: 20), isLocked);
+
+        Assert.Equal(isKept, m_Inventory.Add(new() { DefId = find, ItemLevel = level }));
+        Assert.Equal(bag, string.Join(' ', m_Inventory.Items.Select(item => item.DefId)));
+    }
+
     [Fact]
     public void WhatOneFrameSalvagedIsToldInOneToast()
     {
         Profile.Data.InventoryCapacity = 1;
         Add("hood", level: 50);
-        for (int i = 0; i < 3; i++)
-            m_Inventory.Add(new() { DefId = "wraps", Rarity = Rarity.Rare });
+        foreach (var rarity in (Rarity[])[Rarity.Common, Rarity.Rare, Rarity.Uncommon])
+            m_Inventory.Add(new() { DefId = "wraps", Rarity = rarity });
         m_Inventory.FlushPendingToasts();
         m_Inventory.FlushPendingToasts();
 
-        Assert.Equal("Bag full: 3 items became 9 shards.", Assert.Single(m_UI.CallsOf("ShowToast"))[0]);
+        Assert.Equal("Bag full: 3 items became 5 shards. The best: <color=#4DA0FF>Hand Wraps</color>", Assert.Single(m_UI.CallsOf("ShowToast"))[0]);
     }
 
     [Theory]

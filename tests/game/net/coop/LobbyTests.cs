@@ -78,19 +78,43 @@ public sealed class LobbyTests : OnlineTest
         Assert.Contains("You are hosting: stop to join another game.", Words);
 
         Press("Host", "Host");
+        Assert.True(CoopNetHost.Hosting, "A double click has closed the game again.");
+
+        Step(60);
+        Press("Host", "Host");
         Assert.False(CoopNetHost.Hosting);
         Assert.Contains("Host a game", Words);
     }
 
+    [Fact]
+    public void WhoeverWouldLoseAFloorByJoiningIsAsked()
+    {
+        m_Ui.CloseAllPanels();
+        GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
+        StepUntil(() => State == GameState.Run);
+        Step(60);
+        m_Ui.ShowNetLobby();
+        Step(30);
+        Type("Games/Input", "127.0.0.1:9");
+        Enter();
+        Assert.Contains("Your run will wait at the start of this floor.", Words);
+        Assert.False(CoopNetGuest.Active);
+
+        Step(30);
+        Click(ButtonNamed("Confirm", m_Ui));
+        Assert.True(CoopNetGuest.Active);
+    }
+
     private static byte[] KeyOf(string password) => GamePassword.KeyOf(password).Result;
 
-    private void Press(string name, string? parent = null)
+    private void Press(string name, string? parent = null) => Click(ButtonNamed(name, m_Ui.NetLobby, parent));
+
+    private static Button ButtonNamed(string name, Component above, string? parent = null)
     {
         var buttons = new List<Button>();
-        m_Ui.NetLobby.SceneObject.GetAllInChildren(buttons);
-        var button = buttons.Single(button =>
+        above.SceneObject.GetAllInChildren(buttons);
+        return buttons.Single(button =>
             button.SceneObject.IsActiveInScene && button.SceneObject.Name == name && (parent is null || button.SceneObject.Parent!.Name == parent));
-        Click(button);
     }
 
     private void Click(Selectable control)

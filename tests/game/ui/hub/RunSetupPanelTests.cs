@@ -25,6 +25,8 @@ public sealed class RunSetupPanelTests : HubPanelTest
         Open(HubPanel.RunSetup);
         Click(ShownIn(Ui, "Tier ")[2]);
         Ui.CloseTopPanel();
+        Profile.SaveNow();
+        Profile.Load();
         Open(HubPanel.RunSetup);
         Click(ShownIn(Ui, "Descend")[0]);
         Click(ShownIn(Ui, "Descend")[0]);
@@ -89,6 +91,8 @@ public sealed class RunSetupPanelTests : HubPanelTest
     {
         Open(HubPanel.RunSetup);
         ClickOn("DailyStart");
+        Assert.Empty(Started);
+        Agree();
         Assert.Equal(RunMode.Daily, Assert.Single(Started).Mode);
         Ui.CloseTopPanel();
 

@@ -87,6 +87,7 @@ public sealed class SettingsPanelTests : SettingsTest
         Open(HubPanel.Settings);
         Use("vibration");
         Assert.Empty(haptics.CallsOf("Pulse"));
+        StepSeconds(0.5);
         Use("vibration");
 
         Assert.Equal([0.5f, 0.08f], Assert.Single(haptics.CallsOf("Pulse")));
