@@ -17,8 +17,8 @@ public static class MetaRefs
     /// <summary>The run whose purse and bag this game keeps: none between runs, nor for an online guest, who has a <see cref="RunRef"/>.</summary>
     public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
 
-    /// <summary>The run that keeps what the acting hero finds, and its keys.</summary>
-    public static RunState? RunOfFinds
+    /// <summary>The run that keeps the keys that the acting hero finds and uses.</summary>
+    public static RunState? RunOfKeys
     {
         get
         {
@@ -27,7 +27,8 @@ public static class MetaRefs
         }
     }
 
-    public static List<ItemInstance>? LootBag => RunOfFinds?.LootBag;
+    /// <summary>The gear that the acting hero has found in this run. At its end it goes into the bag of that hero.</summary>
+    public static List<ItemInstance>? LootBag => Run?.LootBag;
 
     public static IPlayer? Player => PlayerRef.Current.OrNone();
 
@@ -48,15 +49,8 @@ public static class MetaRefs
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
 
-    /// <summary>The class whose bag is the bag: in a run its own hero's, whichever was chosen in the town since.</summary>
-    public static string BagClassId
-    {
-        get
-        {
-            using var seat = CoopSeat.ActForFinds();
-            return Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
-        }
-    }
+    /// <summary>The class whose bag is the bag: in a run the acting hero's, whichever was chosen in the town since.</summary>
+    public static string BagClassId => Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
 
     internal static Guard Guard { get; } = new("Meta");
 

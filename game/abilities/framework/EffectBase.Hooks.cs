@@ -20,10 +20,10 @@ internal abstract partial class EffectBase
     protected void Listen<T>(Action<T> handler) where T : struct =>
         Attach(() => EventBus.Subscribe(handler), () => EventBus.Unsubscribe(handler));
 
-    /// <summary>For an event that does not say whose it is: it belongs to the hero whose seat acts.</summary>
-    protected void ListenOwn<T>(Action<T> handler) where T : struct => Listen<T>(news =>
+    /// <summary>For what the effect's own hero does.</summary>
+    protected void ListenOwn<T>(Action<T> handler) where T : struct, IHeroEvent => Listen<T>(news =>
     {
-        if (ReferenceEquals(PlayerRef.Current, Player))
+        if (ReferenceEquals(news.Player, Player))
             handler(news);
     });
 
@@ -37,11 +37,8 @@ internal abstract partial class EffectBase
         handler(new KillInfo(death.Target, at, death.Info, Vector2.Distance(at, Center)));
     });
 
-    protected void OnOwnDash(Action<PlayerDashedEvent> handler) => Listen<PlayerDashedEvent>(dash =>
+    protected void OnOwnDash(Action<PlayerDashedEvent> handler) => ListenOwn<PlayerDashedEvent>(dash =>
     {
-        if (!IsOwner(dash.Player))
-            return;
-
         using var scope = Predicted();
         handler(dash);
     });
@@ -54,18 +51,8 @@ internal abstract partial class EffectBase
             if (damage.Result.Dodged && damage.Target == PlayerHealth)
                 handler();
         });
-        Listen<EvadedEvent>(evaded =>
-        {
-            if (ReferenceEquals(evaded.Player, Player))
-                handler();
-        });
+        ListenOwn<EvadedEvent>(_ => handler());
     }
-
-    protected void OnOwnSkillCast(Action<SkillDef> handler) => Listen<SkillCastEvent>(cast =>
-    {
-        if (ReferenceEquals(cast.Player, Player))
-            handler(cast.Skill);
-    });
 
     /// <summary>After every hit of the hero that was not ignored, the effects' own included: see <see cref="AbilityFlags"/>.</summary>
     protected void OnHitLanded(Action<DamageInfo, DamageResult, IDamageable?> handler) =>
@@ -101,9 +88,6 @@ internal abstract partial class EffectBase
     }
 
     protected void ClearBuff() => m_Stats.RemoveSource(m_Buff);
-
-    /// <summary>An event that names nobody is the host's.</summary>
-    private bool IsOwner(IPlayer? who) => ReferenceEquals(who.OrNone() ?? PlayerRef.Host, Player);
 
     /// <summary>A kill without a killer is theirs if a status did it.</summary>
     private bool IsHeroesKill(in EntityDiedEvent death) => death switch

@@ -18,10 +18,7 @@ internal static class Shots
 
         Cue.Fx("fx.deflect", at, direction.Angle, tint: tint);
         CombatAudio.Play("sfx.deflect", at, volume: 0.7f, minInterval: 0.05f);
-
-        // Some skills go on by themselves, when nobody acts.
-        using (CoopSeat.Act(hero))
-            EventBus.Publish(new BulletDeflectedEvent(at));
+        EventBus.Publish(new BulletDeflectedEvent(at, hero));
         return true;
     }
 

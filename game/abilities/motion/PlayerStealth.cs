@@ -3,13 +3,13 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Abilities;
 
-/// <summary>Hides a hero: it can be seen through, and only true damage reaches it. One hero at a time is hidden.</summary>
+/// <summary>Hides a hero: it can be seen through, and only true damage reaches it.</summary>
 internal sealed class PlayerStealth : ITickable
 {
     private const int FilterPriority = 1;
     private const float SecondsBetweenPopups = 0.3f;
 
-    private static PlayerStealth? s_Current;
+    private static readonly List<PlayerStealth> s_Hidden = [];
 
     private readonly IPlayer m_Player;
     private readonly List<(double Until, bool BreakOnAttack)> m_Covers = new(4);
@@ -17,7 +17,7 @@ internal sealed class PlayerStealth : ITickable
 
     private PlayerStealth(IPlayer player) => m_Player = player;
 
-    public static bool IsActive(IPlayer? player) => s_Current is { } stealth && ReferenceEquals(stealth.m_Player, player);
+    public static bool IsActive(IPlayer? player) => Of(player) is not null;
 
     /// <summary>A hero who is hidden already stays so until the last of its covers is gone.</summary>
     public static void Enter(IPlayer? player, float seconds, bool breakOnAttack)
@@ -25,23 +25,20 @@ internal sealed class PlayerStealth : ITickable
         if (seconds <= 0f || !PlayerUtil.Alive(player))
             return;
 
-        if (!IsActive(player))
+        if (Of(player) is not { } stealth)
         {
-            s_Current?.End(withSmoke: false);
-            s_Current = new PlayerStealth(player);
-            s_Current.Begin();
+            stealth = new PlayerStealth(player);
+            s_Hidden.Add(stealth);
+            stealth.Begin();
         }
-        s_Current!.m_Covers.Add((Clock.PreciseTime + seconds, breakOnAttack));
+
+        stealth.m_Covers.Add((Clock.PreciseTime + seconds, breakOnAttack));
     }
 
     /// <summary>An attack ends the covers that do not bear one.</summary>
-    public static void Break(IPlayer? player)
-    {
-        if (IsActive(player))
-            s_Current!.Drop(static cover => cover.BreakOnAttack);
-    }
+    public static void Break(IPlayer? player) => Of(player)?.Drop(static cover => cover.BreakOnAttack);
 
-    internal static void ResetStatics() => s_Current = null;
+    internal static void ResetStatics() => s_Hidden.Clear();
 
     void ITickable.Tick(float deltaTime)
     {
@@ -54,6 +51,17 @@ internal sealed class PlayerStealth : ITickable
         Drop(static cover => Clock.PreciseTime >= cover.Until);
         if (m_Covers.Count > 0)
             Fade();
+    }
+
+    private static PlayerStealth? Of(IPlayer? player)
+    {
+        foreach (var stealth in s_Hidden)
+        {
+            if (ReferenceEquals(stealth.m_Player, player))
+                return stealth;
+        }
+
+        return null;
     }
 
     private void Begin()
@@ -73,7 +81,7 @@ internal sealed class PlayerStealth : ITickable
 
     private void End(bool withSmoke)
     {
-        s_Current = null;
+        s_Hidden.Remove(this);
         m_Covers.Clear();
         foreach (var (renderer, alpha) in m_Faded)
             SetAlpha(renderer, alpha);
@@ -117,10 +125,9 @@ internal sealed class PlayerStealth : ITickable
         return hit with { Amount = 0f };
     }
 
-    /// <summary>It does not say who has fired, so in a party either hero's shot counts.</summary>
-    private void OnWeaponFired(WeaponFiredEvent _)
+    private void OnWeaponFired(WeaponFiredEvent shot)
     {
-        if (ReferenceEquals(PlayerRef.Current, m_Player))
+        if (ReferenceEquals(shot.Player, m_Player))
             Break(m_Player);
     }
 }

@@ -30,7 +30,6 @@ internal sealed partial class SkillRegistry : ISkillRegistry
             return false;
 
         Cue.Sfx("sfx.skill", caster.Position, volume: 0.6f);
-        EventBus.Publish(new SkillCastEvent(caster, skill));
         return true;
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Bosses;
@@ -9,6 +10,12 @@ internal sealed class BossFigure
     private const float FacingDeadZone = 0.15f;
     private const float SmallestScale = 0.3f;
     private const float LargestScale = 2f;
+
+    // Of a lord with a hero inside, who must be seen at a glance.
+    private const float VeilSeconds = 0.2f;
+    private const float VeiledBrightness = 0.75f;
+    private const float VeiledAlpha = 0.75f;
+    private const float FootRoom = 0.3f;
 
     private static readonly Color s_RageTint = new(1f, 0.32f, 0.28f);
     private static readonly Color s_RageLight = new(1f, 0.3f, 0.25f);
@@ -34,6 +41,9 @@ internal sealed class BossFigure
     private Color m_Tint = Color.White;
     private Color m_TintTarget = Color.White;
     private Color? m_LastColor;
+
+    // 1 while a hero stands where it is drawn.
+    private float m_Veil;
 
     private float m_LightBoost;
     private float m_LightBoostTarget;
@@ -187,12 +197,23 @@ internal sealed class BossFigure
     {
         m_Tint = Color.Lerp(m_Tint, m_TintTarget, Eased(6f, deltaTime));
         var drawn = m_Boss.IsEnraged ? Color.Lerp(m_Tint, s_RageTint, 0.22f + 0.18f * MathF.Sin(9f * time)) : m_Tint;
-        drawn = drawn.WithAlpha(Alpha);
+        m_Veil = Maths.MoveTowards(m_Veil, Surrounds(PlayerRef.Host) || Surrounds(CoopState.Companion) ? 1f : 0f, deltaTime / VeilSeconds);
+        drawn = drawn.Scaled(Maths.Lerp(1f, VeiledBrightness, m_Veil)).WithAlpha(Alpha * Maths.Lerp(1f, VeiledAlpha, m_Veil));
         if (drawn == m_LastColor)
             return;
 
         m_LastColor = drawn;
         m_Parts.Renderer.Color = drawn;
+    }
+
+    private bool Surrounds(IPlayer? hero)
+    {
+        if (!hero.Exists() || !hero.IsAlive)
+            return false;
+
+        var place = hero.Position - m_Boss.Position;
+        float reach = m_Parts.SpriteHalfWidth * m_Scale;
+        return MathF.Abs(place.X) < reach && place.Y > -FootRoom && place.Y < 2f * reach;
     }
 
     private void Turn()

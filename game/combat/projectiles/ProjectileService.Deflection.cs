@@ -52,7 +52,7 @@ public sealed partial class ProjectileService
         shot.Deflect(direction, Team.Player, newSource);
         if (isShown)
             ShowDeflection(shot.Position, direction);
-        EventBus.Publish(new BulletDeflectedEvent(shot.Position));
+        EventBus.Publish(new BulletDeflectedEvent(shot.Position, newSource.OrNone()?.Get<IPlayer>()));
     }
 
     private static void ShowDeflection(Vector2 at, Vector2 direction)

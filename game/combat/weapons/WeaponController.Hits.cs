@@ -38,7 +38,7 @@ public abstract partial class WeaponController
     protected void PublishFired(Vector2 dir)
     {
         using var turn = NetHooks.Turn(isMates: false);
-        EventBus.Publish(new WeaponFiredEvent(Def, dir));
+        EventBus.Publish(new WeaponFiredEvent(Def, dir, Owner));
     }
 
     /// <summary>The impulse is in units a second.</summary>

@@ -51,6 +51,10 @@ public static class ItemMath
         }
     }
 
+    /// <summary>The class into whose bag it goes: the only one that can wear it, or else that of the hero who has found it.</summary>
+    public static string KeeperOf(ItemInstance item, string finderId) =>
+        ContentDB.Items.TryGet(item.DefId, out var def) && def.ClassId is { Length: > 0 } wearerId ? wearerId : finderId;
+
     /// <summary>Nothing drops it a second time, so a full bag never costs the player such an item.</summary>
     public static bool IsIrreplaceable(ItemDef? def) =>
         def is not null && (def.IsExclusive || (def.DropWeight <= 0f && !string.IsNullOrEmpty(def.UniqueKey)));

@@ -50,6 +50,9 @@ public static class CoopSeat
 
     public static bool IsCompanion([NotNullWhen(true)] IPlayer? hero) => hero.Exists() && ReferenceEquals(hero, CoopState.Companion);
 
+    /// <summary>The hero of an online guest, whose profile is on another device.</summary>
+    public static bool IsGuest([NotNullWhen(true)] IPlayer? hero) => CoopState.CompanionOnline && IsCompanion(hero);
+
     public static IPlayer? HeroOf(Seat seat) => seat == Seat.Companion ? CoopState.Companion : PlayerRef.Host;
 
     /// <summary>The other hero of the party; none for a hero who plays alone.</summary>
@@ -133,8 +136,8 @@ public static class CoopSeat
     public static HostAloneScope HostAlone() => new(Act(Seat.Host), NetHooks.Silence());
 
     /// <summary>
-    /// Lets the seat act that keeps what the acting one finds. On one device there is one profile, the host's, and an online guest has
-    /// another.
+    /// Lets the seat act that keeps the keys, shards and gems that the acting one finds: two players at one device have them together, and an
+    /// online guest has its own. Gold and gear are each hero's.
     /// </summary>
     public static Scope ActForFinds() => GuestActing ? default : Act(Seat.Host);
 

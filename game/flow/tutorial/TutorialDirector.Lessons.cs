@@ -51,10 +51,10 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear));
         m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
 
-        m_Heard.Listen<PlayerDashedEvent>(OnDashed);
-        m_Heard.Listen<WeaponFiredEvent>(_ => LearnAsked(s_Attack));
-        m_Heard.Listen<SkillUsedEvent>(_ => LearnOwn(s_Skill));
-        m_Heard.Listen<FlaskUsedEvent>(_ => LearnOwn(s_Flask));
+        m_Heard.Listen<PlayerDashedEvent>(dash => LearnOwn(s_Dash, dash));
+        m_Heard.Listen<WeaponFiredEvent>(shot => LearnAsked(s_Attack, shot));
+        m_Heard.Listen<SkillUsedEvent>(cast => LearnOwn(s_Skill, cast));
+        m_Heard.Listen<FlaskUsedEvent>(sip => LearnOwn(s_Flask, sip));
     }
 
     private void ForgetRooms()
@@ -108,8 +108,11 @@ public sealed partial class TutorialDirector
 
     private void OnWeaponChanged(WeaponChangedEvent change)
     {
+        if (CoopSeat.IsCompanion(change.Player))
+            return;
+
         if (change.Slot != m_WeaponSlot)
-            LearnAsked(s_Swap);
+            LearnAsked(s_Swap, change);
         m_WeaponSlot = change.Slot;
 
         bool fillsSecondSlot = change is { Slot: 1, Weapon: not null };
@@ -120,24 +123,18 @@ public sealed partial class TutorialDirector
         Queue(s_Swap);
     }
 
-    private void OnDashed(PlayerDashedEvent dash)
-    {
-        if (!CoopSeat.IsCompanion(dash.Player))
-            Learn(s_Dash);
-    }
-
     /// <summary>What the friend can do, this player may still have to learn.</summary>
-    private void LearnOwn(Hint hint)
+    private void LearnOwn<T>(Hint hint, in T deed) where T : struct, IHeroEvent
     {
-        if (!CoopSeat.CompanionActing)
+        if (!CoopSeat.IsCompanion(deed.Player))
             Learn(hint);
     }
 
     /// <summary>Only counts once the player has read how: a stray click teaches nothing.</summary>
-    private void LearnAsked(Hint hint)
+    private void LearnAsked<T>(Hint hint, in T deed) where T : struct, IHeroEvent
     {
         if (m_Open.Contains(hint.Id))
-            LearnOwn(hint);
+            LearnOwn(hint, deed);
     }
 
     private void LookAtFeet()

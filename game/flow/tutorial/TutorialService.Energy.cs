@@ -18,7 +18,7 @@ public sealed partial class TutorialService
 
     private void OnLootPicked(LootPickedEvent loot)
     {
-        if (loot.Kind == LootKind.Energy && Profile.IsLoaded && !Profile.Data.HasFlag(TutorialBook.Flag(EnergyTopic)))
+        if (loot.Kind == LootKind.Energy && !CoopSeat.IsGuest(loot.Player) && Profile.IsLoaded && !Profile.Data.HasFlag(TutorialBook.Flag(EnergyTopic)))
             m_EnergyPending = true;
     }
 

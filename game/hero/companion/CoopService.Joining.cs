@@ -140,6 +140,9 @@ public sealed partial class CoopService
     {
         Cue.Sfx("sfx.revive", m_Mate!.Position, 0.8f, pitchVariance: 0f);
 
+        // How to join need not be told any longer.
+        PlayerServices.Tell(PlayerServices.UI, Loc.T("ui.coop.hint"), static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
+
         // The host's session greets a guest by name.
         if (!CoopState.CompanionOnline)
             Say(Loc.T("ui.coop.joined"), MateColor);

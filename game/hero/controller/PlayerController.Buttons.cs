@@ -42,7 +42,7 @@ public sealed partial class PlayerController
     internal void OnSkillCast(SkillDef skill)
     {
         m_Visuals.OnCast();
-        EventBus.Publish(new SkillUsedEvent(skill));
+        EventBus.Publish(new SkillUsedEvent(skill, this));
     }
 
     private void HandleButtons()

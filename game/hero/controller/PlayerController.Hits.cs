@@ -49,7 +49,7 @@ public sealed partial class PlayerController
 
     private void OnWeaponFired(WeaponFiredEvent shot)
     {
-        if (IsInPlay && !IsDown && m_Weapons.Current == shot.Weapon)
+        if (ReferenceEquals(shot.Player, this) && IsInPlay && !IsDown && m_Weapons.Current == shot.Weapon)
             m_Visuals.OnRecoil(shot.Weapon);
     }
 }

@@ -228,11 +228,9 @@ public sealed class WeaponHolder(IPlayer owner, PlayerVisuals visuals) : IWeapon
             owner.Stats.RemoveSource(ModsSource);
     }
 
-    /// <summary>The bus speaks only of the host's own hero.</summary>
     private void Announce()
     {
-        if (!ReferenceEquals(owner, CoopState.Companion))
-            EventBus.Publish(new WeaponChangedEvent(Current, ActiveSlot));
+        EventBus.Publish(new WeaponChangedEvent(Current, ActiveSlot, owner));
         Changed.Deliver();
     }
 }

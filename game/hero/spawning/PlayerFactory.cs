@@ -50,7 +50,7 @@ public sealed class PlayerFactory : IPlayerFactory
         hero.CompleteSpawn();
         hero.LeadCamera();
         EventBus.Publish(new PlayerSpawnedEvent(hero));
-        EventBus.Publish(new WeaponChangedEvent(hero.Weapons.Current, hero.Weapons.ActiveSlot));
+        EventBus.Publish(new WeaponChangedEvent(hero.Weapons.Current, hero.Weapons.ActiveSlot, hero));
         return hero;
     }
 

@@ -71,9 +71,9 @@ public sealed class ProgressTracker
     internal static void ResetStatics() => Instance = null;
 
     /// <summary>For what one hero does. The online guest's deeds count in its own profile, of which its own game takes care.</summary>
-    private static void SubscribeOwn<T>(Action<T> handler) where T : struct => EventBus.Subscribe<T>(notice =>
+    private static void SubscribeOwn<T>(Action<T> handler) where T : struct, IHeroEvent => EventBus.Subscribe<T>(notice =>
     {
-        if (!CoopSeat.GuestActing)
+        if (!CoopSeat.IsGuest(notice.Player))
             handler(notice);
     });
 

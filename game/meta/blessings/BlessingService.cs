@@ -68,7 +68,7 @@ public sealed partial class BlessingService : IBlessingService
             Celebrate(hero, blessing, stacks);
         }
 
-        EventBus.Publish(new BoonChosenEvent(blessing));
+        EventBus.Publish(new BoonChosenEvent(blessing, hero));
         MetaRefs.Track("boon_chosen", ("id", blessing.Id), ("stacks", stacks), ("cursed", blessing.Cursed));
     }
 

@@ -52,7 +52,7 @@ public sealed partial class InventoryService : IInventoryService
     }
 
     public string Describe(ItemInstance? item, bool includeCompareWithEquipped) =>
-        ItemDescriber.Describe(this, item, includeCompareWithEquipped);
+        ItemDescriber.Describe(this, item, MetaRefs.CurrentClassId, includeCompareWithEquipped);
 
     public Sprite? Icon(ItemInstance? item) => item is null ? null : ItemDescriber.Icon(DefOf(item), item.DefId);
 

@@ -12,10 +12,10 @@ public static partial class ItemDescriber
 {
     private const float LeastDifference = 0.0005f;
 
-    private static void AppendComparison(StringBuilder text, IInventoryService inventory, ItemInstance item, ItemDef def)
+    private static void AppendComparison(StringBuilder text, IInventoryService inventory, ItemInstance item, ItemDef def, string? classId)
     {
         text.Append('\n');
-        var worn = inventory.Equipped(string.IsNullOrEmpty(def.ClassId) ? MetaRefs.CurrentClassId : def.ClassId, def.Slot);
+        var worn = inventory.Equipped(string.IsNullOrEmpty(def.ClassId) ? classId : def.ClassId, def.Slot);
         if (worn is null)
         {
             SmallLine(text, Loc.T("ui.meta.item.compare_empty"), MetaColors.Good);

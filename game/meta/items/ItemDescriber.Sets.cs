@@ -8,9 +8,9 @@ namespace Veyldrift.Meta;
 // The block of a set: its pieces, its bonuses, and how much of it is worn.
 public static partial class ItemDescriber
 {
-    private static void AppendSet(StringBuilder text, IInventoryService? inventory, ItemDef item, SetDef set)
+    private static void AppendSet(StringBuilder text, IInventoryService? inventory, ItemDef item, SetDef set, string? classId)
     {
-        string? wearer = new[] { item.ClassId, set.ClassId, MetaRefs.CurrentClassId }.FirstOrDefault(id => !string.IsNullOrEmpty(id));
+        string? wearer = new[] { item.ClassId, set.ClassId, classId }.FirstOrDefault(id => !string.IsNullOrEmpty(id));
         var worn = inventory is null ? [] : GearSlots.Equipment
             .Select(slot => inventory.DefOf(inventory.Equipped(wearer, slot))).OfType<ItemDef>().Where(def => def.SetId == set.Id).ToList();
         int total = set.PieceIds.Count > 0 ? set.PieceIds.Count : set.Bonuses.Select(bonus => bonus.Pieces).Append(1).Max();

@@ -16,37 +16,39 @@ public static partial class ItemDescriber
     private static readonly Color s_UniqueColor = RarityColors.Of(Rarity.Legendary);
 
     /// <summary>The whole tooltip. An item whose row is gone still shows what was rolled on it.</summary>
-    /// <param name="inventory">Whose worn gear counts for sets and the comparison.</param>
-    public static string Describe(IInventoryService? inventory, ItemInstance? item, bool compare) =>
-        item is null ? "" : $"{Head(item)}\n\n{Body(inventory, item, compare)}".TrimEnd('\n');
+    /// <param name="inventory">Keeps the worn gear that counts for sets and the comparison.</param>
+    /// <param name="classId">The hero for whom it is read.</param>
+    public static string Describe(IInventoryService? inventory, ItemInstance? item, string? classId, bool compare) =>
+        item is null ? "" : $"{Head(item, classId)}\n\n{Body(inventory, item, classId, compare)}".TrimEnd('\n');
 
     /// <summary>Name, kind, level and power.</summary>
-    public static string Head(ItemInstance item)
+    /// <inheritdoc cref="Describe"/>
+    public static string Head(ItemInstance item, string? classId)
     {
         var text = new StringBuilder();
-        AppendHead(text, item, ContentDB.Items.Get(item.DefId));
+        AppendHead(text, item, ContentDB.Items.Get(item.DefId), classId);
         return text.ToString().TrimEnd('\n');
     }
 
     /// <summary>What the item does.</summary>
     /// <inheritdoc cref="Describe"/>
-    public static string Body(IInventoryService? inventory, ItemInstance item, bool compare)
+    public static string Body(IInventoryService? inventory, ItemInstance item, string? classId, bool compare)
     {
         var def = ContentDB.Items.Get(item.DefId);
         var text = new StringBuilder();
         AppendMods(text, item, def);
         if (def is not null)
         {
-            AppendStory(text, inventory, def);
+            AppendStory(text, inventory, def, classId);
             if (inventory is not null && compare)
-                AppendComparison(text, inventory, item, def);
+                AppendComparison(text, inventory, item, def, classId);
         }
 
         return text.ToString().Trim('\n');
     }
 
-    /// <summary>What it gives, in few words.</summary>
-    public static IEnumerable<string> Uses(ItemInstance item)
+    /// <summary>What it gives, in few words, and first of all if the hero of that class cannot wear it.</summary>
+    public static IEnumerable<string> Uses(ItemInstance item, string? classId)
     {
         var def = ContentDB.Items.Get(item.DefId);
         List<StatMod> mods = [];
@@ -55,7 +57,11 @@ public static partial class ItemDescriber
         // Some gear has by nature what was also rolled on it.
         var uses = mods.GroupBy(static mod => (mod.Stat, mod.Op))
             .Select(static same => MetaText.FormatMod(new StatMod(same.Key.Stat, same.Sum(static mod => mod.Value), same.Key.Op)));
-        return (def is not null && Power(def) is { } power ? uses.Prepend(power) : uses).Take(MostUses);
+        if (def is not null && Power(def) is { } power)
+            uses = uses.Prepend(power);
+        if (def is not null && def.ClassId != classId && OnlyWearer(def) is { } wearer)
+            uses = uses.Prepend(wearer);
+        return uses.Take(MostUses);
     }
 
     /// <summary>"Epic Helm", "Epic Set Helm", "Rift Helm".</summary>
@@ -78,7 +84,7 @@ public static partial class ItemDescriber
     /// <summary>What only this item does; none if it is like any other.</summary>
     public static string? Power(ItemDef def) => string.IsNullOrEmpty(def.UniqueKey) ? null : Loc.TOr(EffectKeys.DescKey(def.UniqueKey), null);
 
-    private static void AppendHead(StringBuilder text, ItemInstance item, ItemDef? def)
+    private static void AppendHead(StringBuilder text, ItemInstance item, ItemDef? def, string? classId)
     {
         string name = def is null ? MetaText.Humanize(item.DefId) : MetaText.Name(def);
         string title = item.Upgrade > 0 ? $"{name} +{item.Upgrade}" : name;
@@ -88,13 +94,13 @@ public static partial class ItemDescriber
         SmallLine(text, Subtitle(def, item.Rarity, def is null ? "" : MetaText.SlotName(def.Slot)), MetaColors.Dim);
         SmallLine(text,
             $"{Loc.T("ui.meta.item.level", item.ItemLevel)}   {Loc.T("ui.meta.item.power", ItemMath.Power(item, def))}", MetaColors.Dim);
-        if (string.IsNullOrEmpty(def?.ClassId))
-            return;
-
-        bool isOwnClass = def.ClassId == MetaRefs.CurrentClassId;
-        string wearer = ContentDB.Classes.TryGet(def.ClassId, out var row) ? MetaText.Name(row) : MetaText.Humanize(def.ClassId);
-        SmallLine(text, Loc.T("ui.meta.item.class_only", wearer), isOwnClass ? MetaColors.Dim : MetaColors.Bad);
+        if (def is not null && OnlyWearer(def) is { } wearer)
+            SmallLine(text, wearer, def.ClassId == classId ? MetaColors.Dim : MetaColors.Bad);
     }
+
+    /// <summary>"Ashen Knight only"; none for what every hero can wear.</summary>
+    private static string? OnlyWearer(ItemDef def) => string.IsNullOrEmpty(def.ClassId) ? null : Loc.T(
+        "ui.meta.item.class_only", ContentDB.Classes.TryGet(def.ClassId, out var row) ? MetaText.Name(row) : MetaText.Humanize(def.ClassId));
 
     /// <summary>What the item gives by nature, then what was rolled on it.</summary>
     private static void AppendMods(StringBuilder text, ItemInstance item, ItemDef? def)
@@ -109,7 +115,7 @@ public static partial class ItemDescriber
     }
 
     /// <summary>The unique power, the set, and the flavour.</summary>
-    private static void AppendStory(StringBuilder text, IInventoryService? inventory, ItemDef def)
+    private static void AppendStory(StringBuilder text, IInventoryService? inventory, ItemDef def, string? classId)
     {
         string? desc = Loc.TOr(def.DescKey, null);
         string? power = Power(def);
@@ -120,7 +126,7 @@ public static partial class ItemDescriber
         }
 
         if (ContentDB.Sets.TryGet(def.SetId, out var set))
-            AppendSet(text, inventory, def, set);
+            AppendSet(text, inventory, def, set, classId);
 
         // Where the effect tells the power, the item's own description is left to tell its story.
         string? flavor = Loc.TOr(def.FlavorKey, null) ?? (power is null ? null : desc);

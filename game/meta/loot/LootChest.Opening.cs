@@ -123,7 +123,7 @@ public sealed partial class LootChest
     private void AnnounceOpening(Vector2 at)
     {
         using (CoopSeat.Act(m_Opener))
-            EventBus.Publish(new ChestOpenedEvent(Tier, at));
+            EventBus.Publish(new ChestOpenedEvent(Tier, at, MetaRefs.Player));
     }
 
     private void PayOut()

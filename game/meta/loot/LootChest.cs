@@ -46,7 +46,7 @@ public sealed partial class LootChest : Component, IInteractable
     private string WhatOpeningTakes => Loc.T(IsLocked ? "ui.meta.chest.locked" : "ui.meta.chest.open");
 
     /// <summary>Between runs nothing is locked.</summary>
-    private bool IsLocked => m_Look.NeedsKey && MetaRefs.RunOfFinds is { Keys: < 1 };
+    private bool IsLocked => m_Look.NeedsKey && MetaRefs.RunOfKeys is { Keys: < 1 };
 
     internal static LootChest Create(
         LootService service, Vector2 position, string? tier, BossDef? boss = null, string? guise = null, string? nameKey = null)
@@ -85,7 +85,7 @@ public sealed partial class LootChest : Component, IInteractable
         }
 
         // What looks like the lock of a mimic is none, and takes no key.
-        if (m_Look.NeedsKey && Tier != ChestTiers.Mimic && MetaRefs.RunOfFinds is { } run)
+        if (m_Look.NeedsKey && Tier != ChestTiers.Mimic && MetaRefs.RunOfKeys is { } run)
         {
             run.Keys--;
             Cue.Popup(Transform.Position + new Vector2(0f, 1.4f), "ui.meta.popup.key_used", MetaColors.Gold, scale: 0.8f);

@@ -28,7 +28,7 @@ public sealed partial class LootService
                 break;
         }
 
-        EventBus.Publish(new LootPickedEvent((LootKind)kind, amount, id, Rarity.Common));
+        EventBus.Publish(new LootPickedEvent((LootKind)kind, amount, id, Rarity.Common, hero));
         CuePickup(kind, amount, id, position, hero);
     }
 
@@ -49,9 +49,9 @@ public sealed partial class LootService
         else if (MetaRefs.Inventory?.Add(item) != true)
             return;
 
-        EventBus.Publish(new ItemFoundEvent(item));
+        EventBus.Publish(new ItemFoundEvent(item, MetaRefs.Player));
         Guard.Tell(MetaRefs.UI, item, static (ui, item) => ui.ShowItemPickup(item), "item pickup");
-        EventBus.Publish(new LootPickedEvent(LootKind.Gear, 1, item.DefId, item.Rarity));
+        EventBus.Publish(new LootPickedEvent(LootKind.Gear, 1, item.DefId, item.Rarity, MetaRefs.Player));
         CueGearPickup(item, position);
     }
 
@@ -62,9 +62,7 @@ public sealed partial class LootService
             return;
 
         var displaced = Guard.Ask((hero, taken), static it => it.hero.Weapons.PickUp(it.taken), "weapon pickup", null);
-        if (taken.IsExclusive && !CoopSeat.GuestActing)
-            MarkFound(taken.Base.Id);
-        EventBus.Publish(new LootPickedEvent(LootKind.Weapon, 1, taken.Id, taken.Rarity));
+        EventBus.Publish(new LootPickedEvent(LootKind.Weapon, 1, taken.Id, taken.Rarity, hero));
         Cue.Sfx("sfx.item", position);
         Cue.Fx("fx.sparkle", position + new Vector2(0f, 0.3f), scale: 0.8f, tint: RarityColors.Of(taken.Rarity));
         if (displaced != taken)
@@ -74,7 +72,7 @@ public sealed partial class LootService
     internal void NotifyPotionPicked(PotionDef? potion, Vector2 position)
     {
         if (potion is not null)
-            EventBus.Publish(new LootPickedEvent(LootKind.Potion, 1, potion.Id, potion.Rarity));
+            EventBus.Publish(new LootPickedEvent(LootKind.Potion, 1, potion.Id, potion.Rarity, MetaRefs.Player));
     }
 
     /// <summary>The health that the hero really gained.</summary>

@@ -3,16 +3,15 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Meta;
 
-// The card that compares a weapon in reach with the one in hand.
+// The cards that compare a weapon in reach with the one in hand: the host's, and that of a friend at the same screen.
 public sealed partial class LootService
 {
     private const float PromptRadius = 1.7f;
 
     private readonly List<ShopStand> m_WeaponStands = new(4);
 
-    /// <summary>The pickup or stand whose weapon is shown, and the weapon that it is compared with.</summary>
-    private object? m_PromptOwner;
-    private WeaponDef? m_PromptCurrent;
+    /// <summary>By seat, the pickup or stand whose weapon is shown, and the weapon that it is compared with.</summary>
+    private readonly (object? Owner, WeaponDef? Current)[] m_Prompts = new (object?, WeaponDef?)[2];
 
     /// <summary>The nearest weapon that the seat's hero could take here; of two equally near ones, that on the floor.</summary>
     internal WeaponDef? NearestWeaponFor(Vector2 position, bool isMates, out object? owner)
@@ -51,30 +50,42 @@ public sealed partial class LootService
     /// <summary>The weapon that the card shows is gone.</summary>
     internal void ReleaseWeaponPrompt(object owner)
     {
-        if (m_PromptOwner == owner)
-            ShowWeaponPrompt(null, null, null);
+        for (int seat = 0; seat < m_Prompts.Length; seat++)
+        {
+            if (m_Prompts[seat].Owner == owner)
+                ShowWeaponPrompt((Seat)seat, null, null, null);
+        }
     }
 
-    private void UpdateWeaponPrompt()
+    private void ForgetWeaponPrompts()
+    {
+        for (int seat = 0; seat < m_Prompts.Length; seat++)
+            ShowWeaponPrompt((Seat)seat, null, null, null);
+    }
+
+    private void UpdateWeaponPrompt(Seat seat, IPlayer? hero)
     {
         object? owner = null;
         WeaponDef? weapon = null, current = null;
-        if (Host is var hero && hero.Exists())
+        if (hero.Exists() && hero.IsAlive)
         {
-            weapon = NearestWeaponFor(hero.Position, isMates: false, out owner);
+            weapon = NearestWeaponFor(hero.Position, isMates: seat == Seat.Companion, out owner);
             current = owner is null ? null : hero.Weapons.Current;
         }
 
-        ShowWeaponPrompt(owner, weapon, current);
+        ShowWeaponPrompt(seat, owner, weapon, current);
     }
 
-    private void ShowWeaponPrompt(object? owner, WeaponDef? weapon, WeaponDef? current)
+    private void ShowWeaponPrompt(Seat seat, object? owner, WeaponDef? weapon, WeaponDef? current)
     {
-        if (m_PromptOwner == owner && m_PromptCurrent == current)
+        if (m_Prompts[(int)seat] == (owner, current))
             return;
 
-        m_PromptOwner = owner;
-        m_PromptCurrent = current;
-        Guard.Tell(MetaRefs.UI, (weapon, current), static (ui, it) => ui.ShowWeaponPickupPrompt(it.weapon, it.current), "weapon prompt");
+        m_Prompts[(int)seat] = (owner, current);
+
+        // A friend who has gone leaves the card to the display.
+        using var turn = CoopSeat.Act(seat);
+        if (CoopSeat.Acting == seat)
+            Guard.Tell(MetaRefs.UI, (weapon, current), static (ui, it) => ui.ShowWeaponPickupPrompt(it.weapon, it.current), "weapon prompt");
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
             prop.Destroy();
         m_Props.Clear();
         m_WeaponStands.Clear();
-        ShowWeaponPrompt(null, null, null);
+        ForgetWeaponPrompts();
         m_UnshownGold = 0;
     }
 
@@ -96,12 +96,12 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
         m_Heard.Listen<RunStartedEvent>(_ => Array.Clear(m_OwedGold));
         m_Heard.Listen<ItemFoundEvent>(static find =>
         {
-            if (ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
+            if (!CoopSeat.IsGuest(find.Player) && ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
                 MarkFound(item.Id);
         });
         m_Heard.Listen<WeaponChangedEvent>(static change =>
         {
-            if (change.Weapon is { IsExclusive: true } weapon)
+            if (!CoopSeat.IsGuest(change.Player) && change.Weapon is { IsExclusive: true } weapon)
                 MarkFound(weapon.Base.Id);
         });
     }
@@ -111,7 +111,8 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     protected override void OnTick(float deltaTime)
     {
         TickGoldPopup();
-        UpdateWeaponPrompt();
+        UpdateWeaponPrompt(Seat.Host, Host);
+        UpdateWeaponPrompt(Seat.Companion, CoopState.CompanionOnline ? null : CoopState.Companion);
         if (CoopSeat.CompanionRun is null && MetaRefs.Run is not { Friends.Count: > 0 })
             DropOwnerlessLoot();
     }

@@ -159,7 +159,7 @@ public sealed partial class ShopStand : Component, IInteractable
     /// <summary>A weapon has a card of its own, and all else is known.</summary>
     private IEnumerable<string> UsesOfWare() =>
         m_Potion is { } potion ? [Loc.T(potion.DescKey)]
-        : Ware.Item is { } gear ? ItemDescriber.Uses(gear)
+        : Ware.Item is { } gear ? ItemDescriber.Uses(gear, MetaRefs.CurrentClassId)
         : [];
 
     private string NameOfWare()

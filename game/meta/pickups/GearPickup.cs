@@ -14,7 +14,7 @@ public sealed class GearPickup : PickupBase
 
     public ItemInstance? Item { get; private set; }
 
-    public override bool IsPartys => IsFriendHere;
+    protected override bool IsMarked => true;
 
     protected override bool HasOwnPlace => true;
 

@@ -74,7 +74,7 @@ public sealed partial class PotionService
         Cue.Sfx("sfx.drink", hero.Position, pitchVariance: 0.06f);
         Cue.TextPopup(Above(hero, 1.6f), MetaText.Name(potion), tint, scale: 0.85f);
         Cue.LightFlash(Above(hero, 0.6f), tint, intensity: 1.2f, radius: 2.6f, seconds: 0.3f);
-        EventBus.Publish(new PotionUsedEvent(potion));
+        EventBus.Publish(new PotionUsedEvent(potion, hero));
     }
 
     /// <summary>The text that says why the potion would do nothing; none when it is of use.</summary>

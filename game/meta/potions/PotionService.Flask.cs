@@ -41,7 +41,7 @@ public sealed partial class PotionService
         Cue.Sfx("sfx.heal", hero.Position, volume: 0.7f);
         Cue.Fx("fx.heal", hero.Position, scale: 1.1f, follow: hero.Transform);
         Cue.LightFlash(Above(hero, 0.6f), s_FlaskColor, intensity: 1.4f, radius: 3f, seconds: 0.35f);
-        EventBus.Publish(new FlaskUsedEvent(run.FlaskCharges));
+        EventBus.Publish(new FlaskUsedEvent(run.FlaskCharges, hero));
         return true;
     }
 

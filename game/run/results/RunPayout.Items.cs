@@ -7,22 +7,18 @@ namespace Veyldrift.Run;
 public static partial class RunPayout
 {
     /// <summary>
-    /// Moves the items into the class's bag, or into that of the only class that can wear them. What no longer fits becomes shards, and the
-    /// inventory says so.
+    /// Moves the items into the class's bag, or into that of the only class that can wear them, since in a party one may buy what is for the
+    /// other. What no longer fits becomes shards, and the inventory says so.
     /// </summary>
     private static void GrantItems(List<ItemInstance> items, string classId)
     {
         foreach (var item in items)
         {
             // One with a uid was put on during the run, and is the player's to keep or to sell ever since.
-            if (item.Uid == 0)
-                RunRefs.Try(() => Grant(item, OwnerOf(item) ?? classId), $"Storing run item {item.DefId}");
+            if (item is { Uid: 0 })
+                RunRefs.Try(() => Grant(item, ItemMath.KeeperOf(item, classId)), $"Storing run item {item.DefId}");
         }
     }
-
-    /// <summary>A friend on the same device finds gear for another class than the host's.</summary>
-    private static string? OwnerOf(ItemInstance item) =>
-        ContentDB.Items.TryGet(item.DefId, out var def) && !string.IsNullOrEmpty(def.ClassId) ? def.ClassId : null;
 
     private static void Grant(ItemInstance item, string classId)
     {

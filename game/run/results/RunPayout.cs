@@ -35,7 +35,7 @@ public static partial class RunPayout
             GemsEarned = Math.Max(0, run.Gems),
             XpGained = Math.Max(0, run.XpGained),
             LevelsGained = Math.Max(0, LevelOf(config.ClassId) - run.StartLevel),
-            Items = run.LootBag.FindAll(item => item is not null),
+            Items = [.. run.RunsOfDevice.SelectMany(static seat => seat.LootBag).Where(static item => item is not null)],
             DailyScore = config.Mode == RunMode.Daily ? RunMath.DailyScore(run, won) : 0,
             SecretMinisSlain = run.SecretMinisSlain.Count,
         };
@@ -44,7 +44,8 @@ public static partial class RunPayout
     public static void Pay(RunState run, RunResult result)
     {
         var home = Profile.Data.Classes.Values.SelectMany(static hero => hero?.Items ?? []).Except(result.Items).ToList();
-        RunRefs.Try(() => GrantItems(result.Items, run.Config.ClassId), "Payout of items");
+        foreach (var seat in run.RunsOfDevice)
+            RunRefs.Try(() => GrantItems(seat.LootBag, seat.Config.ClassId), "Payout of items");
         result.MadeRoom = home.FindAll(static item => Profile.Data.FindItem(item.Uid) is null);
         PayPurseAndRecords(run, result);
     }

@@ -65,16 +65,20 @@ public sealed partial class RunService
     private static void LendAgain(RunState run)
     {
         var lent = Profile.Data.RunSmithLevels;
-        foreach (var (uid, count) in run.RunUpgrades.ToArray())
+        foreach (var seat in run.RunsOfDevice)
         {
-            var item = Profile.Data.FindItem(uid);
-            int levels = item is null ? 0 : Math.Clamp(count, 0, ItemMath.MaxUpgrade - item.Upgrade);
-            run.RunUpgrades.Remove(uid);
-            if (levels == 0)
-                continue;
+            foreach (var (uid, count) in seat.RunUpgrades.ToArray())
+            {
+                var item = Profile.Data.FindItem(uid);
+                int levels = item is null ? 0 : Math.Clamp(count, 0, ItemMath.MaxUpgrade - item.Upgrade);
+                seat.RunUpgrades.Remove(uid);
+                if (levels == 0)
+                    continue;
 
-            item!.Upgrade += levels;
-            run.RunUpgrades[uid] = lent[uid] = levels;
+                item!.Upgrade += levels;
+                seat.RunUpgrades[uid] = levels;
+                lent[uid] = lent.GetValueOrDefault(uid) + levels;
+            }
         }
 
         Profile.MarkDirty();
@@ -90,7 +94,8 @@ public sealed partial class RunService
             friend.Run.Config.ClassId = GameFlow.ResolveClass(friend.Run.Config.ClassId);
 
         // What was put on and then sold in the town is found no longer.
-        run.LootBag.RemoveAll(static find => find.Uid != 0 && Profile.Data.FindItem(find.Uid) is null);
+        foreach (var seat in run.RunsOfDevice)
+            seat.LootBag.RemoveAll(static find => find.Uid != 0 && Profile.Data.FindItem(find.Uid) is null);
         return run;
     }
 

@@ -111,15 +111,22 @@ public sealed partial class RunService
     /// <summary>An online guest keeps a bag of its own.</summary>
     private void OnItemFound(ItemFoundEvent find)
     {
-        if (InRun && !CoopSeat.GuestActing && !HostRun.LootBag.Contains(find.Item))
-            HostRun.LootBag.Add(find.Item);
+        if (!InRun || CoopSeat.IsGuest(find.Player))
+            return;
+
+        var bag = (CoopSeat.IsCompanion(find.Player) ? CoopSeat.CompanionRun : null)?.LootBag ?? HostRun.LootBag;
+        if (!bag.Contains(find.Item))
+            bag.Add(find.Item);
     }
 
     /// <summary>A find that was put on, taken off again and sold is found no longer.</summary>
     private void OnItemSalvaged(ItemSalvagedEvent sale)
     {
-        if (InRun && sale.Uid != 0)
-            HostRun.LootBag.RemoveAll(find => find.Uid == sale.Uid);
+        if (!InRun || sale.Uid == 0)
+            return;
+
+        foreach (var run in HostRun.RunsOfDevice)
+            run.LootBag.RemoveAll(find => find.Uid == sale.Uid);
     }
 
     private void OnRoomCleared(RoomClearedEvent room)

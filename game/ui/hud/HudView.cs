@@ -24,7 +24,9 @@ public sealed class HudView : CoreView
     private HudWeaponPrompt m_WeaponPrompt = null!;
     private HudControls m_Controls = null!;
     private HudSticks m_Sticks = null!;
+    private HudWeaponPrompt m_FriendsWeaponPrompt = null!;
     private HudInteractPrompt m_InteractPrompt = null!;
+    private HudInteractPrompt m_FriendsPrompt = null!;
 
     // All but the sticks, the red edges and the prompt over things, which cover the whole screen.
     private FadeGroup m_SafeGroup = null!;
@@ -32,11 +34,14 @@ public sealed class HudView : CoreView
     private IPlayer? m_Hero;
     private bool m_IsCinematic;
 
-    /// <summary>Where the screen says what can be used; empty while nothing can.</summary>
-    public Rect PromptArea => m_InteractPrompt.Area;
+    /// <summary>Where the screen says what the host can use, and what a friend at this device; empty while there is nothing.</summary>
+    public (Rect Hosts, Rect Friends) PromptAreas => (m_InteractPrompt.Area, m_FriendsPrompt.Area);
 
     /// <summary>How far the purse reaches from the right edge of the screen.</summary>
     public float PurseReach => m_Currencies.Reach;
+
+    /// <summary>The hero of a friend who looks at this screen, too.</summary>
+    private static IPlayer? Friend => CoopState.CompanionOnline ? null : CoopState.Companion;
 
     private static HudMode CurrentMode
     {
@@ -91,10 +96,11 @@ public sealed class HudView : CoreView
     public void HideBossBar() => m_BossBar.Hide();
 
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
-    public void ShowWeaponPrompt(WeaponDef? weapon, WeaponDef? current) => m_WeaponPrompt.Show(weapon, current);
+    public void ShowWeaponPrompt(Seat reader, WeaponDef? weapon, WeaponDef? current) =>
+        (reader == Seat.Host ? m_WeaponPrompt : m_FriendsWeaponPrompt).Show(weapon, current);
 
     /// <summary>What can be used is told below its thing while the words above would cover these.</summary>
-    public Rect Headline { set => m_InteractPrompt.Headline = value; }
+    public Rect Headline { set => m_InteractPrompt.Headline = m_FriendsPrompt.Headline = value; }
 
     public void SetInteractTarget(IInteractable? target) => m_InteractPrompt.Show(target);
 
@@ -120,13 +126,16 @@ public sealed class HudView : CoreView
         m_Currencies = new HudCurrencies(safe);
         var hubMenu = new HudHubMenu(safe, Ui);
         var runButtons = new HudRunButtons(safe, Ui);
-        m_WeaponPrompt = new HudWeaponPrompt(safe);
+        m_WeaponPrompt = new HudWeaponPrompt(safe, Seat.Host);
+        m_FriendsWeaponPrompt = new HudWeaponPrompt(safe, Seat.Companion) { Below = m_WeaponPrompt };
         m_Controls = new HudControls(safe);
-        m_InteractPrompt = new HudInteractPrompt(Rt);
+        m_InteractPrompt = new HudInteractPrompt(Rt, Seat.Host);
+        m_FriendsPrompt = new HudInteractPrompt(Rt, Seat.Companion) { Other = m_InteractPrompt };
 
         m_Parts =
         [
-            lowHealth, m_Sticks, m_Vitals, m_Status, m_BossBar, m_Minimap, m_Currencies, hubMenu, runButtons, m_WeaponPrompt, m_Controls,
+            lowHealth, m_Sticks, m_Vitals, m_Status, m_BossBar, m_Minimap, m_Currencies, hubMenu, runButtons, m_WeaponPrompt,
+            m_FriendsWeaponPrompt, m_Controls,
         ];
         SetMode(HudMode.Hub);
     }
@@ -137,6 +146,8 @@ public sealed class HudView : CoreView
             Bind(CoreRefs.Player);
         if (GuestSeat.Active)
             FollowSeat();
+        if (!Friend.Exists())
+            m_FriendsWeaponPrompt.Show(null, null);
 
         m_Sticks.Root.Active = !m_IsCinematic;
         m_Controls.ApplyHandedness(CoreRefs.Settings is { LeftHanded: true });
@@ -148,8 +159,13 @@ public sealed class HudView : CoreView
 
     protected override void OnLateTick(float deltaTime)
     {
-        if (IsVisible)
-            TickPart(m_InteractPrompt, Clock.RealDeltaTime);
+        if (!IsVisible)
+            return;
+
+        // The friend's comes second, since it makes way.
+        m_FriendsPrompt.Show(m_IsCinematic ? null : Friend.OrNone()?.CurrentInteractable);
+        TickPart(m_InteractPrompt, Clock.RealDeltaTime);
+        TickPart(m_FriendsPrompt, Clock.RealDeltaTime);
     }
 
     /// <summary>Nobody tells a guest's display what is on in the host's world.</summary>

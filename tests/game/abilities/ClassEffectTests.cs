@@ -125,7 +125,7 @@ public sealed class ClassEffectTests : EffectTest
         EventBus.Publish(new PlayerDashedEvent(Vector2.Right, Hero));
         Step();
         Assert.True(Suffer(10f).Ignored);
-        EventBus.Publish(new WeaponFiredEvent());
+        EventBus.Publish(new WeaponFiredEvent(null!, Vector2.Right, Hero));
         Play(0.5f);
         Assert.False(PlayerStealth.IsActive(Hero));
         Assert.Equal(18.75f, Strike(foe), 0.01f);

@@ -131,15 +131,15 @@ public sealed class EffectBaseTests : EffectTest
     }
 
     [Fact]
-    public void AnEventWithoutAHeroBelongsToTheSeatThatActs()
+    public void AnEffectHearsOfItsOwnHeroWhoeverActs()
     {
         var mate = FakeHero.SpawnCompanion();
         Begin(it => it.Flasks(m_Heard, "host"));
         new Probe(it => it.Flasks(m_Heard, "mate")).Activate("test", mate, 1);
 
-        EventBus.Publish(new FlaskUsedEvent());
         using (CoopSeat.Act(mate))
-            EventBus.Publish(new FlaskUsedEvent());
+            EventBus.Publish(new FlaskUsedEvent(0, Hero));
+        EventBus.Publish(new FlaskUsedEvent(0, mate));
 
         Assert.Equal(["host", "mate"], m_Heard);
     }

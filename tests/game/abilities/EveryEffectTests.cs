@@ -60,7 +60,7 @@ public sealed class EveryEffectTests : EffectTest
             Hero.Health.ResetFull();
             EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, second, FirstVisit: true));
             EventBus.Publish(new PlayerDashedEvent(Vector2.Right, Hero));
-            EventBus.Publish(new SkillCastEvent(Hero, ContentDB.Skills["knight_judgement"]));
+            EventBus.Publish(new SkillUsedEvent(ContentDB.Skills["knight_judgement"], Hero));
             EventBus.Publish(new SpellImpactEvent(Hero, Vector2.Right, Element.Fire, 2f));
             EventBus.Publish(new EvadedEvent(Hero));
             Shots.Fire(Bolt(speed: 1f, team: Team.Enemy));

@@ -106,7 +106,7 @@ public sealed class PlayerMotionTests : HeroTest
         Assert.Equal(5f, Hero.Health.TakeDamage(Blow(5f) with { Flags = DamageFlags.TrueDamage }).Total);
         Assert.Equal(1, evaded);
 
-        EventBus.Publish(new WeaponFiredEvent(Hero.Weapons.Current!, Vector2.Right));
+        EventBus.Publish(new WeaponFiredEvent(Hero.Weapons.Current!, Vector2.Right, Hero));
         StepSeconds(4.9);
         Assert.True(PlayerStealth.IsActive(Hero));
         StepSeconds(0.2);
@@ -119,9 +119,25 @@ public sealed class PlayerMotionTests : HeroTest
     public void AnAttackEndsTheStealthThatDoesNotBearOne()
     {
         PlayerStealth.Enter(Hero, 2f, breakOnAttack: true);
-        EventBus.Publish(new WeaponFiredEvent(Hero.Weapons.Current!, Vector2.Right));
+        EventBus.Publish(new WeaponFiredEvent(Hero.Weapons.Current!, Vector2.Right, Hero));
 
         Assert.False(PlayerStealth.IsActive(Hero));
         Assert.Null(Hero.Health.PreDamageFilter);
+    }
+
+    [Fact]
+    public void EachHeroIsHiddenUntilItsOwnShot()
+    {
+        var friend = FakeHero.SpawnCompanion();
+        friend.Health.Setup(Team.Player, 100f);
+        PlayerStealth.Enter(Hero, 2f, breakOnAttack: true);
+        PlayerStealth.Enter(friend, 2f, breakOnAttack: true);
+
+        EventBus.Publish(new WeaponFiredEvent(Hero.Weapons.Current!, Vector2.Right, friend));
+        Assert.False(PlayerStealth.IsActive(friend));
+        Assert.True(PlayerStealth.IsActive(Hero));
+
+        EventBus.Publish(new WeaponFiredEvent(Hero.Weapons.Current!, Vector2.Right, Hero));
+        Assert.False(PlayerStealth.IsActive(Hero));
     }
 }

@@ -78,7 +78,7 @@ public sealed class UniqueItemTests : EffectTest
     {
         Have(key);
         for (int handful = 0; handful < handfuls; handful++)
-            EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common));
+            EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common, Hero));
         Play(seconds - 0.1f);
         Assert.Equal(damage, Hero.Stats.Get(StatType.Damage), 0.001f);
         Play(0.2f);

@@ -227,12 +227,12 @@ public sealed class BossFlairTests : BossTest
         boss.Health.TakeDamage(HitOf(0.2f * boss.Health.Max));
         float wounded = boss.Health.Current;
 
-        EventBus.Publish(new FlaskUsedEvent(2));
+        EventBus.Publish(new FlaskUsedEvent(2, Hero));
         StepUntil(() => boss.Health.Current > wounded);
         Assert.Equal(wounded + 0.02f * boss.Health.Max, boss.Health.Current, 0.01f);
 
         boss.Despawn();
-        EventBus.Publish(new FlaskUsedEvent(1));
+        EventBus.Publish(new FlaskUsedEvent(1, Hero));
     }
 
     [Theory]

@@ -196,7 +196,7 @@ public sealed class RunAndProfileTests : RunTest
     private ItemInstance Find(Rarity rarity = Rarity.Rare)
     {
         var find = new ItemInstance { DefId = Ring.Id, Rarity = rarity };
-        EventBus.Publish(new ItemFoundEvent(find));
+        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Host));
         return find;
     }
 

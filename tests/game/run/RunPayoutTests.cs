@@ -100,6 +100,20 @@ public sealed class RunPayoutTests : RunTest
         Assert.Empty(UI.CallsOf("ShowToast"));
     }
 
+    /// <summary>Also when the friend has gone home before the end.</summary>
+    [Fact]
+    public void WhatAFriendAtThisDeviceHasFoundGoesIntoTheBagOfTheirHero()
+    {
+        Start();
+        Run.LootBag = [new() { DefId = "helm" }];
+        Run.Friends.Add(new FriendSeat { Run = new RunState { Config = { ClassId = "witch" }, LootBag = [new() { DefId = "hood" }] } });
+        Runs.FinishRun(won: true);
+
+        Assert.Equal(["helm"], Profile.Data.BagOf("knight").Select(item => item.DefId));
+        Assert.Equal(["hood"], Profile.Data.BagOf("witch").Select(item => item.DefId));
+        Assert.Equal(2, Result.Items.Count);
+    }
+
     [Theory]
     [InlineData(0, null)]
     [InlineData(2, "ui.core.tip.8")]

@@ -76,8 +76,8 @@ public sealed class RunTrackingTests : RunTest
     {
         var find = new ItemInstance { DefId = "helm" };
         Start();
-        EventBus.Publish(new ItemFoundEvent(find));
-        EventBus.Publish(new ItemFoundEvent(find));
+        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Current));
+        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Current));
 
         Assert.Same(find, Assert.Single(Run.LootBag));
     }
@@ -90,12 +90,14 @@ public sealed class RunTrackingTests : RunTest
         GameServices.Register<IInventoryService>(new InventoryService());
         var bow = ContentDB.Items.All.First(item => item.ClassId == "ranger");
         var mate = FakeHero.SpawnCompanion();
-        CoopSeat.OpenSeat(new RunState());
+        var friend = new FriendSeat { Run = { Config = { ClassId = "ranger" } } };
+        Run.Friends.Add(friend);
+        CoopSeat.OpenSeat(friend.Run);
         using (CoopSeat.Act(mate))
         {
             Pick(LootKind.Gold, 10);
             Pick(LootKind.Gems, 5);
-            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = bow.Id }));
+            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = bow.Id }, PlayerRef.Current));
             Assert.Same(CoopSeat.CompanionRun, Runs.Current);
         }
 
@@ -156,5 +158,5 @@ public sealed class RunTrackingTests : RunTest
     private static void Kill() => EventBus.Publish(new EnemyKilledEvent(null, null, default, false, false, null));
 
     private static void Pick(LootKind kind, int amount, string? id = null) =>
-        EventBus.Publish(new LootPickedEvent(kind, amount, id, Rarity.Common));
+        EventBus.Publish(new LootPickedEvent(kind, amount, id, Rarity.Common, PlayerRef.Current));
 }

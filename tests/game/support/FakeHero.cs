@@ -29,6 +29,7 @@ public sealed class FakeHero : Component, IPlayer
     public int BonusDashCharges { get; set; }
     public bool IsAlive => Health.IsAlive;
     public bool ControlsLocked { get; set; }
+    public IInteractable? CurrentInteractable { get; set; }
     public SceneObject VisualRoot => SceneObject;
     public SpriteRenderer? BodyRenderer { get; set; }
 

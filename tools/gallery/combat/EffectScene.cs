@@ -89,8 +89,8 @@ internal static class EffectScene
     private static void Find()
     {
         EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, 1, FirstVisit: true));
-        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common));
-        EventBus.Publish(new FlaskUsedEvent());
+        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common, PlayerRef.Host));
+        EventBus.Publish(new FlaskUsedEvent(0, PlayerRef.Host));
     }
 
     private static bool IsDue(float period) => Clock.Time % period < Clock.DeltaTime;

@@ -21,7 +21,7 @@ internal static class HudScreens
         GameServices.Get<IBlessingService>()?.Apply(ContentDB.Blessings.All[3]);
         game.Run.PotionId = ContentDB.Potions.All.First(potion => potion.Duration > 0f).Id;
         foreach (var potion in ContentDB.Potions.All.Where(potion => potion.Duration > 0f).Take(4))
-            EventBus.Publish(new PotionUsedEvent(potion));
+            EventBus.Publish(new PotionUsedEvent(potion, PlayerRef.Host));
 
         var enemies = GameServices.Get<IEnemyService>()!;
         for (int i = 0; i < 8; i++)

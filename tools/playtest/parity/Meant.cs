@@ -30,10 +30,10 @@ internal static class Meant
         // One screen has one display, the host's.
         new("^display.*: Friend:"),
 
-        // What either finds is in the party's bag.
-        new(": Friend: (gear|run.Keys) [1-9]"),
+        // Either finds keys for both.
+        new(": Friend: run.Keys [1-9]"),
 
-        // What the friend sells is the party's, and paid into the host's run.
+        // What the friend sells is the profile's, and paid into the host's run.
         new("^EventSmith.*: Friend: gold"),
 
         // "Without being hit" counts for the host alone.

@@ -22,7 +22,7 @@ internal sealed partial class Players : IDisposable
         "run.Wyrm",
     ];
 
-    private static readonly string[] s_Shared = ["run.Keys", "run.LootBag", "run.Shards", "run.EmberShards", "run.Gems", "run.RunUpgrades"];
+    private static readonly string[] s_Shared = ["run.Keys", "run.Shards", "run.EmberShards", "run.Gems"];
 
     private readonly Session m_Session;
     private readonly Dictionary<string, HandCommand> m_Shortcuts;

@@ -62,7 +62,7 @@ internal sealed record Books
             [CurrencyIds.Of(CurrencyType.Shards)] = run.Shards,
             [CurrencyIds.Of(CurrencyType.Gems)] = run.Gems,
         };
-        return With(paid, isGearGiven: false) with { MoreGear = run.LootBag.Count(static find => find.Uid == 0) };
+        return With(paid, isGearGiven: false) with { MoreGear = run.RunsOfDevice.Sum(static seat => seat.LootBag.Count(static find => find.Uid == 0)) };
     }
 
     public IEnumerable<string> DifferencesFrom(Books owed)

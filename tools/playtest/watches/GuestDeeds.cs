@@ -25,15 +25,15 @@ internal sealed class GuestDeeds : Watch, IProgressSink
     public GuestDeeds(Session session) : base(session)
     {
         ProgressTracker.Instance!.AddSink(this);
-        Heard.Listen<ChestOpenedEvent>(_ => Note(MissionType.OpenChests));
-        Heard.Listen<PotionUsedEvent>(_ => Note(MissionType.UsePotions));
-        Heard.Listen<FlaskUsedEvent>(_ => Note(MissionType.UsePotions));
-        Heard.Listen<SkillUsedEvent>(_ => Note(MissionType.UseSkill));
-        Heard.Listen<BulletDeflectedEvent>(_ => Note(MissionType.DeflectBullets));
-        Heard.Listen<LootPickedEvent>(loot => Note(MissionType.CollectGold, loot.Kind == LootKind.Gold ? loot.Amount : 0));
-        Heard.Listen<EnemyKilledEvent>(kill => Note(MissionType.KillEnemies, kill.IsBoss || kill.Boss is not null ? 0 : 1));
-        Heard.Listen<RoomClearedEvent>(_ => Note(MissionType.ClearRooms));
-        Heard.Listen<SecretFoundEvent>(_ => Note(MissionType.FindSecrets));
+        Heard.Listen<ChestOpenedEvent>(chest => NoteOwn(MissionType.OpenChests, chest.Player));
+        Heard.Listen<PotionUsedEvent>(drink => NoteOwn(MissionType.UsePotions, drink.Player));
+        Heard.Listen<FlaskUsedEvent>(sip => NoteOwn(MissionType.UsePotions, sip.Player));
+        Heard.Listen<SkillUsedEvent>(cast => NoteOwn(MissionType.UseSkill, cast.Player));
+        Heard.Listen<BulletDeflectedEvent>(shot => NoteOwn(MissionType.DeflectBullets, shot.Player));
+        Heard.Listen<LootPickedEvent>(loot => NoteOwn(MissionType.CollectGold, loot.Player, loot.Kind == LootKind.Gold ? loot.Amount : 0));
+        Heard.Listen<EnemyKilledEvent>(kill => NoteShared(MissionType.KillEnemies, kill.IsBoss || kill.Boss is not null ? 0 : 1));
+        Heard.Listen<RoomClearedEvent>(_ => NoteShared(MissionType.ClearRooms));
+        Heard.Listen<SecretFoundEvent>(_ => NoteShared(MissionType.FindSecrets));
     }
 
     public void OnProgress(in ProgressSignal signal)
@@ -55,12 +55,15 @@ internal sealed class GuestDeeds : Watch, IProgressSink
     private static string Describe(Dictionary<MissionType, long> deeds) => string.Join(
         ", ", s_Own.Concat(s_Shared).Select(type => string.Create(CultureInfo.InvariantCulture, $"{type} {deeds.GetValueOrDefault(type)}")));
 
-    private void Note(MissionType type, long amount = 1)
+    private static void Add(Dictionary<MissionType, long> deeds, MissionType type, long amount) =>
+        deeds[type] = deeds.GetValueOrDefault(type) + amount;
+
+    private void NoteOwn(MissionType type, IPlayer? who, long amount = 1) => Add(CoopSeat.IsGuest(who) ? m_Guest : m_Host, type, amount);
+
+    private void NoteShared(MissionType type, long amount = 1)
     {
-        bool isShared = s_Shared.Contains(type);
-        if (isShared || !CoopSeat.GuestActing)
-            m_Host[type] = m_Host.GetValueOrDefault(type) + amount;
-        if (CoopState.CompanionOnline && (isShared || CoopSeat.GuestActing))
-            m_Guest[type] = m_Guest.GetValueOrDefault(type) + amount;
+        Add(m_Host, type, amount);
+        if (CoopState.CompanionOnline)
+            Add(m_Guest, type, amount);
     }
 }

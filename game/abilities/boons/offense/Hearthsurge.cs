@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Stats;
 
 namespace Veyldrift.Abilities;
@@ -17,7 +18,7 @@ internal sealed class Hearthsurge : EffectBase
 
     protected override void OnActivate()
     {
-        OnOwnSkillCast(_ =>
+        ListenOwn<SkillUsedEvent>(_ =>
         {
             if (!Alive)
                 return;

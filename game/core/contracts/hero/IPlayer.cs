@@ -52,6 +52,9 @@ public interface IPlayer : ISceneThing
 
     bool ControlsLocked { get; set; }
 
+    /// <summary>What a press would use now.</summary>
+    IInteractable? CurrentInteractable { get; }
+
     SceneObject VisualRoot { get; }
 
     SpriteRenderer? BodyRenderer { get; }

@@ -124,6 +124,9 @@ public sealed class RunState
     /// <summary>What friends have in this run. It waits for those who are not here.</summary>
     public List<FriendSeat> Friends = [];
 
+    /// <summary>This run, and what a friend at the host's own device has in it: the gear of both is the one profile's.</summary>
+    public IEnumerable<RunState> RunsOfDevice => SeatOf(FriendSeat.ThisDevice) is { } friend ? [this, friend.Run] : [this];
+
     /// <summary>The seat of the friend at that device, if it has one here.</summary>
     public FriendSeat? SeatOf(string? device)
     {

@@ -1,3 +1,3 @@
 namespace Veyldrift.Contracts;
 
-public readonly record struct BulletDeflectedEvent(Vector2 Position);
+public readonly record struct BulletDeflectedEvent(Vector2 Position, IPlayer? Player) : IHeroEvent;

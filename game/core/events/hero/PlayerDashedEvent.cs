@@ -1,3 +1,3 @@
 namespace Veyldrift.Contracts;
 
-public readonly record struct PlayerDashedEvent(Vector2 Direction, IPlayer Player);
+public readonly record struct PlayerDashedEvent(Vector2 Direction, IPlayer Player) : IHeroEvent;

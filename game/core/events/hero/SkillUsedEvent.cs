@@ -2,5 +2,4 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Contracts;
 
-/// <summary>Never published for the companion.</summary>
-public readonly record struct SkillUsedEvent(SkillDef Skill);
+public readonly record struct SkillUsedEvent(SkillDef Skill, IPlayer? Player) : IHeroEvent;

@@ -2,5 +2,5 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Contracts;
 
-/// <summary>Names the active slot and its weapon. Never published for the companion.</summary>
-public readonly record struct WeaponChangedEvent(WeaponDef? Weapon, int Slot);
+/// <summary>Names the active slot and its weapon.</summary>
+public readonly record struct WeaponChangedEvent(WeaponDef? Weapon, int Slot, IPlayer Player) : IHeroEvent;

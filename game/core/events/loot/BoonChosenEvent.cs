@@ -2,4 +2,4 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Contracts;
 
-public readonly record struct BoonChosenEvent(BlessingDef Blessing);
+public readonly record struct BoonChosenEvent(BlessingDef Blessing, IPlayer? Player) : IHeroEvent;

@@ -1,4 +1,3 @@
 namespace Veyldrift.Contracts;
 
-/// <summary>The hero of the acting seat drank from the flask.</summary>
-public readonly record struct FlaskUsedEvent(int ChargesLeft);
+public readonly record struct FlaskUsedEvent(int ChargesLeft, IPlayer? Player) : IHeroEvent;

@@ -2,4 +2,4 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Contracts;
 
-public readonly record struct ItemFoundEvent(ItemInstance Item);
+public readonly record struct ItemFoundEvent(ItemInstance Item, IPlayer? Player) : IHeroEvent;

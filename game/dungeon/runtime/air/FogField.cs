@@ -111,7 +111,7 @@ public static class FogField
 
     private static void OnFired(WeaponFiredEvent fired)
     {
-        var hero = PlayerRef.Current;
+        var hero = fired.Player;
         var way = fired.Direction.Normalized;
         if (!hero.Exists() || way == Vector2.Zero)
             return;

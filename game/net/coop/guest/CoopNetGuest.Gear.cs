@@ -44,7 +44,7 @@ public sealed partial class CoopNetGuest
 
     /// <summary>A full bag takes an item that nothing replaces, but only the first of its kind.</summary>
     private bool IsSpare(ItemInstance gift) =>
-        Profile.Data.BagOf(m_ClassId) is var bag && bag.Count >= Profile.Data.InventoryCapacity && ContentDB.Items.TryGet(gift.DefId, out var def)
+        Profile.Data.BagOf(ItemMath.KeeperOf(gift, m_ClassId)) is var bag && bag.Count >= Profile.Data.InventoryCapacity && ContentDB.Items.TryGet(gift.DefId, out var def)
         && ItemMath.IsIrreplaceable(def) && bag.Exists(held => held.DefId == gift.DefId);
 
     /// <summary>False when the bag has refused it. The host then gives it again to a guest who comes back.</summary>
@@ -53,7 +53,8 @@ public sealed partial class CoopNetGuest
         item.Uid = 0;
         item.AcquiredUtc = Profile.UtcNow;
         m_Run?.MakeWayFor(item);
-        bool isInBag = NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(m_ClassId, item, allowOverflow: false), "Could not keep the gear", false);
+        string keeperId = ItemMath.KeeperOf(item, m_ClassId);
+        bool isInBag = NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(keeperId, item, allowOverflow: false), "Could not keep the gear", false);
 
         // What a full bag has turned into shards had its number all the same.
         if (!isInBag && item.Uid == 0)
@@ -62,7 +63,7 @@ public sealed partial class CoopNetGuest
         if (mark is not null)
             Remember(mark);
         m_Run?.NoteFind(item, isInBag);
-        Publish(new ItemFoundEvent(item));
+        Publish(new ItemFoundEvent(item, m_Hero));
         Profile.SaveNow();
         if (isInBag)
             NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");

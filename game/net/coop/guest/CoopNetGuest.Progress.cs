@@ -47,26 +47,26 @@ public sealed partial class CoopNetGuest
                 Track(tracker => tracker.RemoteFloorStarted(floor, biomeId), "depth missions");
                 break;
             case ProgressKind.ChestOpened:
-                Publish(new ChestOpenedEvent(m_In.String(), HeroPosition));
+                Publish(new ChestOpenedEvent(m_In.String(), HeroPosition, m_Hero));
                 break;
             // Of the saint's secret the shared flag tells, since the host may have found it long ago.
             case ProgressKind.SecretFound when m_In.String() is { Length: > 0 } secretId and not SaintAltars.SecretId:
                 Publish(new SecretFoundEvent(secretId));
                 break;
             case ProgressKind.LootPicked:
-                Publish(new LootPickedEvent((LootKind)m_In.Byte(), ReadCount(), m_In.String(), (Rarity)m_In.Byte()));
+                Publish(new LootPickedEvent((LootKind)m_In.Byte(), ReadCount(), m_In.String(), (Rarity)m_In.Byte(), m_Hero));
                 break;
             case ProgressKind.PotionUsed when ContentDB.Potions.TryGet(m_In.String(), out var potion):
-                Publish(new PotionUsedEvent(potion));
+                Publish(new PotionUsedEvent(potion, m_Hero));
                 break;
             case ProgressKind.FlaskUsed:
-                Publish(new FlaskUsedEvent(ReadCount()));
+                Publish(new FlaskUsedEvent(ReadCount(), m_Hero));
                 break;
             case ProgressKind.SkillUsed when ContentDB.Skills.TryGet(m_In.String(), out var skill):
-                Publish(new SkillUsedEvent(skill));
+                Publish(new SkillUsedEvent(skill, m_Hero));
                 break;
             case ProgressKind.BulletDeflected:
-                Publish(new BulletDeflectedEvent(HeroPosition));
+                Publish(new BulletDeflectedEvent(HeroPosition, m_Hero));
                 break;
         }
     }

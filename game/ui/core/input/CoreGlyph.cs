@@ -20,18 +20,22 @@ public sealed class CoreGlyph
     private bool m_Lit;
     private (bool IsPad, bool IsLit, Language Language, int Layout)? m_Shown;
 
-    private CoreGlyph(UIRect parent, Names names, bool lit)
+    /// <summary>A friend at this device plays with a pad, whatever the host holds.</summary>
+    private readonly bool m_IsFriends;
+
+    private CoreGlyph(UIRect parent, Names names, bool lit, bool isFriends)
     {
         m_Names = names;
+        m_IsFriends = isFriends;
         m_Lit = lit;
         m_Image = UIKit.Picture(parent, null, Color.White, "Glyph");
     }
 
     public UIRect Root => m_Image.Rect;
 
-    public static CoreGlyph Create(UIRect parent, Names names, Vector2 anchor, Vector2 pivot, Vector2 position, bool lit = true)
+    public static CoreGlyph Create(UIRect parent, Names names, Vector2 anchor, Vector2 pivot, Vector2 position, bool lit = true, bool isFriends = false)
     {
-        var glyph = new CoreGlyph(parent, names, lit);
+        var glyph = new CoreGlyph(parent, names, lit, isFriends);
         glyph.Root.Place(anchor, s_Size, position, pivot);
         glyph.Refresh();
         return glyph;
@@ -46,12 +50,13 @@ public sealed class CoreGlyph
     /// <summary>Costs nothing while it would show the same.</summary>
     public void Refresh()
     {
-        var wanted = (CoreKeys.PadActive, m_Lit, Loc.Current, Keyboard.Layout);
+        bool isPad = m_IsFriends || CoreKeys.PadActive;
+        var wanted = (isPad, m_Lit, Loc.Current, Keyboard.Layout);
         if (m_Shown == wanted)
             return;
 
         m_Shown = wanted;
-        Show(isPad: CoreKeys.PadActive);
+        Show(isPad);
     }
 
     private void Show(bool isPad)

@@ -10,7 +10,7 @@ internal static class FullBag
 {
     /// <summary>A line of its own, or nothing if there is room for all.</summary>
     public static string Warning(RunState? run) =>
-        run is not null && PiecesWithoutRoom(run) is > 0 and var pieces ? "\n" + Loc.T("ui.core.pause.abandon_full", pieces) : "";
+        run?.RunsOfDevice.Sum(PiecesWithoutRoom) is > 0 and var pieces ? "\n" + Loc.T("ui.core.pause.abandon_full", pieces) : "";
 
     private static int PiecesWithoutRoom(RunState run)
     {

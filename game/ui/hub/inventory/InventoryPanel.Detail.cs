@@ -25,8 +25,8 @@ public sealed partial class InventoryPanel
         bool isWorn = inventory.TryGetWearer(item.Uid, out string? wearer, out _);
         bool isWornHere = isWorn && wearer == m_ClassId;
         m_DetailCell.Bind(item, inventory, m_ClassId, isSelected: false);
-        m_Head.Text = ItemDescriber.Head(item);
-        m_Text.Text = ItemDescriber.Body(inventory, item, compare: !isWornHere);
+        m_Head.Text = ItemDescriber.Head(item, m_ClassId);
+        m_Text.Text = ItemDescriber.Body(inventory, item, m_ClassId, compare: !isWornHere);
         m_WornBy.Text = Loc.T(isWornHere ? "ui.hub.inventory.equipped" : "ui.hub.inventory.equipped_other");
         m_WornBy.Color = isWornHere ? UITheme.Good : UITheme.TextDim;
         m_WornBy.Rect.Active = isWorn;

@@ -3,7 +3,10 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
-/// <summary>Floats over the thing that the hero can use, and says what that would do. On a phone it is also the button for it.</summary>
+/// <summary>
+/// Floats over the thing that a hero can use, and says what that would do. On a phone it is also the button for it. A friend at the same
+/// screen has one of their own, with the sign of their pad, which keeps clear of the host's.
+/// </summary>
 internal sealed class HudInteractPrompt : HudPart
 {
     private const float SecondsBetweenReadings = 0.25f;
@@ -15,6 +18,7 @@ internal sealed class HudInteractPrompt : HudPart
     private const float LineHeight = 12f;
     private const float RoomForBob = 10f;
     private const float BelowThing = 0.5f;
+    private const float Gap = 2f;
     private const float HeroReach = 1.5f;
 
     private const float HeroHeight = 1f;
@@ -28,6 +32,7 @@ internal sealed class HudInteractPrompt : HudPart
     private static readonly Color s_PlateColor = new(1f, 1f, 1f, 0.92f);
     private static readonly Color s_TailColor = new(0.12f, 0.08f, 0.1f, 0.92f);
 
+    private readonly Seat m_Owner;
     private readonly UIRect m_Layer;
     private readonly FadeGroup m_Group;
     private readonly UIRect m_Bob;
@@ -39,8 +44,9 @@ internal sealed class HudInteractPrompt : HudPart
     private bool m_IsBelow;
     private Interval m_Reading = new(SecondsBetweenReadings);
 
-    public HudInteractPrompt(UIRect screen) : base(screen.AddChild("Prompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
+    public HudInteractPrompt(UIRect screen, Seat owner) : base(screen.AddChild(owner == Seat.Host ? "Prompt" : "FriendsPrompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
     {
+        m_Owner = owner;
         m_Layer = screen;
         m_Group = Root.Add<FadeGroup>();
         m_Bob = Root.AddChild("Bob").Place(Anchor.Bottom, Vector2.Zero);
@@ -55,11 +61,13 @@ internal sealed class HudInteractPrompt : HudPart
         var fitter = m_Plate.Add<ContentFitter>();
         fitter.FitsWidth = fitter.FitsHeight = true;
 
-        if (GamePlatform.IsDesktop)
+        if (IsFriends)
+            AddFrame(CoopSeat.ColorOf(owner));
+        if (GamePlatform.IsDesktop || IsFriends)
             m_Glyph = AddGlyph();
         else
             AddTap(plate);
-        m_Text = UIKit.Text(m_Plate, "", 10f, UITheme.Gold, TextAlignment.Left, "Text");
+        m_Text = UIKit.Text(m_Plate, "", 10f, IsFriends ? CoopSeat.ColorOf(owner) : UITheme.Gold, TextAlignment.Left, "Text");
         m_Text.Overflow = TextOverflow.Show;
         Root.Active = false;
     }
@@ -67,12 +75,22 @@ internal sealed class HudInteractPrompt : HudPart
     /// <summary>Then only the key shows: words would hide the foes behind them.</summary>
     private static bool IsFight => GuestSeat.Active ? GuestSeat.IsFighting : GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 };
 
+    /// <summary>Then the friend's button beside the host's plate says it all.</summary>
+    private bool SaysTheSame => Other is { Root.Active: true } other && other.m_Target == m_Target && other.m_Text.Text == m_Text.Text;
+
+    private bool IsFriends => m_Owner == Seat.Companion;
+
+    private IPlayer? Hero => CoopSeat.HeroOf(m_Owner);
+
     public bool HasTarget => m_Target.Exists();
 
     public Rect Area => HasTarget && Root.Active ? m_Plate.ScreenRect : default;
 
     /// <summary>What stands over the world to be read for a moment, on the screen.</summary>
     public Rect Headline { get; set; }
+
+    /// <summary>The host's, to the friend's.</summary>
+    public HudInteractPrompt? Other { get; init; }
 
     /// <summary>A thing may be in reach in the town as well as in a run.</summary>
     public override void SetMode(HudMode mode) { }
@@ -105,7 +123,7 @@ internal sealed class HudInteractPrompt : HudPart
             isWanted = m_Target.CanInteract;
             if (m_Reading.Tick(deltaTime))
                 Read(m_Target);
-            m_Text.Rect.Active = !IsFight;
+            m_Text.Rect.Active = !IsFight && !SaysTheSame;
             PlaceOver(m_Target);
         }
 
@@ -121,9 +139,16 @@ internal sealed class HudInteractPrompt : HudPart
         CoreRefs.Input?.PressInteract();
     }
 
+    private void AddFrame(Color color)
+    {
+        var frame = UIKit.Frame(m_Plate, color);
+        UIKit.Layout(frame).IgnoresLayout = true;
+        frame.Rect.Stretch(-1f);
+    }
+
     private CoreGlyph AddGlyph()
     {
-        var glyph = CoreGlyph.Create(m_Plate, new("key_e", "E", "pad_b", "B", IsPadFace: true), default, default, default);
+        var glyph = CoreGlyph.Create(m_Plate, new("key_e", "E", "pad_b", "B", IsPadFace: true), default, default, default, isFriends: IsFriends);
         UIKit.Layout(glyph.Root, prefW: 16f, prefH: 16f);
         return glyph;
     }
@@ -139,7 +164,9 @@ internal sealed class HudInteractPrompt : HudPart
 
     private void Read(IInteractable target)
     {
-        string words = target.Prompt;
+        string words;
+        using (CoopSeat.Act(m_Owner))
+            words = target.Prompt;
         m_Text.SetText(string.IsNullOrEmpty(words) ? Loc.T("ui.core.interact") : words);
         float width = MathF.Min(m_Text.NaturalWidth + 1f, WidestText);
         UIKit.Layout(m_Text, prefW: width, prefH: MathF.Max(LineHeight, MathF.Ceiling(m_Text.HeightAt(width))));
@@ -149,7 +176,7 @@ internal sealed class HudInteractPrompt : HudPart
     /// <summary>The hero stands behind the thing, where the prompt would float.</summary>
     private bool HidesHero(Vector2 thing)
     {
-        if (CoreRefs.Player.OrNone() is not { } hero)
+        if (Hero.OrNone() is not { } hero)
             return false;
 
         var behind = hero.Position - thing;
@@ -169,18 +196,23 @@ internal sealed class HudInteractPrompt : HudPart
             return false;
 
         float height = MathF.Max(IInteractable.PromptHeight, target.NameHeight);
-        var foot = camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height));
+        return HidesHeadline(camera.WorldToScreen(target.Transform.Position + new Vector2(0f, height)) / UIKit.CanvasScale);
+    }
+
+    private bool HidesHeadline(Vector2 foot)
+    {
         var size = new Vector2(m_Plate.Width, m_Plate.Height + RoomForBob) * UIKit.CanvasScale;
+        foot *= UIKit.CanvasScale;
         return new Rect(foot.X - (size.X / 2f), foot.Y, size.X, size.Y).Overlaps(Headline);
     }
 
     /// <summary>Below a tall thing stands whoever uses it, and two heroes bear their names. Below the feet is room.</summary>
     private float BelowParty(float x, float y, Camera camera)
     {
-        if (CoreRefs.Player.OrNone() is not { } hero)
+        if (Hero.OrNone() is not { } hero)
             return y;
 
-        var partner = GuestSeat.Partner.OrNone() ?? CoopState.Companion.OrNone()?.Transform;
+        var partner = GuestSeat.Partner.OrNone() ?? CoopSeat.FriendOf(hero).OrNone()?.Transform;
         return partner.Exists()
             ? BelowHero(partner.Position, NamedHeroHeight, x, BelowHero(hero.Position, NamedHeroHeight, x, y, camera), camera)
             : BelowHero(hero.Position, HeroHeight, x, y, camera);
@@ -192,6 +224,28 @@ internal sealed class HudInteractPrompt : HudPart
         float top = camera.WorldToScreen(hero + new Vector2(0f, height)).Y / UIKit.CanvasScale;
         bool isCovered = MathF.Abs(feet.X - x) < m_Plate.Width && y < top && y + m_Plate.Height + RoomForBob > feet.Y;
         return isCovered ? feet.Y - m_Plate.Height - RoomForBob : y;
+    }
+
+    /// <summary>Beside the other plate if that says the same, else above it, and below it where something is told above.</summary>
+    private Vector2 BesideOther(Vector2 point, HudInteractPrompt other, Vector2 most)
+    {
+        var taken = other.Root.AnchoredPosition;
+        float reach = (m_Plate.Width + other.m_Plate.Width) / 2f + Gap;
+        if (SaysTheSame)
+        {
+            m_Tail.Enabled = false;
+            return taken + new Vector2(taken.X + reach <= most.X ? reach : -reach, (other.m_Plate.Height - m_Plate.Height) / 2f);
+        }
+
+        bool isBeside = MathF.Abs(point.X - taken.X) >= reach;
+        bool isAbove = point.Y >= taken.Y + other.m_Plate.Height + Gap;
+        bool isBelow = point.Y + m_Plate.Height + Gap <= taken.Y;
+        if (isBeside || isAbove || isBelow)
+            return point;
+
+        m_Tail.Enabled = false;
+        var above = point with { Y = taken.Y + other.m_Plate.Height + Gap };
+        return above.Y <= most.Y && !HidesHeadline(above) ? above : point with { Y = taken.Y - m_Plate.Height - Gap };
     }
 
     /// <summary>As near to the thing as leaves the whole plate on the screen.</summary>
@@ -215,6 +269,8 @@ internal sealed class HudInteractPrompt : HudPart
         var least = new Vector2(m_Plate.Width / 2f + ScreenMargin, ScreenMargin);
         var most = Vector2.Max(least, m_Layer.Size - new Vector2(least.X, m_Plate.Height + RoomForBob));
         point = Vector2.Max(least, Vector2.Min(point, most));
+        if (Other is { } other && other.Root.Active)
+            point = BesideOther(point, other, most);
         Root.AnchoredPosition = new Vector2(MathF.Round(point.X), MathF.Round(point.Y));
     }
 }

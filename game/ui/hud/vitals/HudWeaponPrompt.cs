@@ -1,10 +1,11 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Meta;
 
 namespace Veyldrift.UI;
 
-/// <summary>Rises while the hero stands at a weapon on the floor, and compares it with the one in hand.</summary>
+/// <summary>Rises while a hero stands at a weapon on the floor, and compares it with the one in hand.</summary>
 internal sealed class HudWeaponPrompt : HudPart
 {
     private const float Width = 196f;
@@ -35,7 +36,9 @@ internal sealed class HudWeaponPrompt : HudPart
     private WeaponDef? m_Current;
     private bool m_IsAllowed;
 
-    public HudWeaponPrompt(UIRect safe) : base(CoreWidgets.Card(safe, UITheme.Ember, "WeaponPrompt").Rect)
+    /// <param name="reader">A friend at the same screen has a card in their own colour.</param>
+    public HudWeaponPrompt(UIRect safe, Seat reader) : base(
+        CoreWidgets.Card(safe, reader == Seat.Host ? UITheme.Ember : CoopSeat.ColorOf(reader), "WeaponPrompt").Rect)
     {
         m_Safe = safe;
         m_Group = Root.Add<FadeGroup>();
@@ -58,6 +61,9 @@ internal sealed class HudWeaponPrompt : HudPart
         m_Energy = new WeaponStat(Root, "ui.core.weapon.energy", TextLeft + 2f * StatSpacing);
         Root.Active = false;
     }
+
+    /// <summary>The card on which this one stands, while that is shown.</summary>
+    public HudWeaponPrompt? Below { get; init; }
 
     /// <summary>Outside a run it goes at once.</summary>
     public override void SetMode(HudMode mode)
@@ -96,6 +102,8 @@ internal sealed class HudWeaponPrompt : HudPart
         float risen = CoreTween.Evaluate(CoreEase.OutCubic, m_Group.Alpha);
         float x = GamePlatform.IsDesktop ? MathF.Floor((m_Safe.Width - Width) / 2f) - Margin : 0f;
         float y = (GamePlatform.IsDesktop ? Margin : 8f) - SlideHeight * (1f - risen);
+        if (Below is { Root.Active: true } below)
+            y += (below.Root.Height + Margin) * below.m_Group.Alpha;
         Root.AnchoredPosition = new Vector2(x, MathF.Round(y));
     }
 

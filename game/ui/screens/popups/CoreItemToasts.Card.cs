@@ -34,6 +34,7 @@ public sealed partial class CoreItemToasts
     private CanvasText m_Sub = null!;
     private Image m_Divider = null!;
     private CanvasText m_Stats = null!;
+    private CanvasText m_Footer = null!;
 
     private void Build()
     {
@@ -47,7 +48,7 @@ public sealed partial class CoreItemToasts
         m_Sub = CoreWidgets.Label(card, null, 8f, UITheme.TextDim, TextAlignment.TopLeft, "Sub");
         m_Divider = UIKit.Divider(card, new Color(1f, 0.8f, 0.6f, 0.25f));
         m_Stats = UIKit.Text(card, null, 7f, align: TextAlignment.TopLeft, name: "Stats");
-        var footer = UIKit.LocText(card, "ui.core.item.to_bag", 6f, UITheme.TextDim, TextAlignment.BottomLeft, "Footer");
+        m_Footer = UIKit.Text(card, null, 6f, UITheme.TextDim, TextAlignment.BottomLeft, name: "Footer");
 
         card.Place(Vector2.One, new(Width, 0f), new(RestX, Top));
         m_Glow.Rect.Place(new(0.5f, 1f), new(186f, 108f), new(0f, -23f), Vector2.Half);
@@ -56,18 +57,18 @@ public sealed partial class CoreItemToasts
         m_Name.Rect.Place(Vector2.Up, new(103f, 13f), new(32f, -4f));
         m_Sub.Rect.Place(Vector2.Up, new(103f, 10f), new(32f, -17f));
         m_Divider.Rect.Place(new(0.5f, 1f), new(126f, 3f), new(0f, -30f), Vector2.Half);
-        footer.Rect.Stretch(Vector2.Zero, new(1f, 0f), new Padding(Pad, Pad, Top: -FooterHeight - 4f, Bottom: 4f));
+        m_Footer.Rect.Stretch(Vector2.Zero, new(1f, 0f), new Padding(Pad, Pad, Top: -FooterHeight - 4f, Bottom: 4f));
 
         UIKit.FitLine(m_Name, min: 6f);
         UIKit.FitLine(m_Sub, min: 6f);
         UIKit.FitBlock(m_Stats, min: 6f);
-        footer.Style = TextStyle.Italic;
+        m_Footer.Style = TextStyle.Italic;
         CoreTextFx.DropShadow(m_Name, s_Shadow);
         CoreTextFx.DropShadow(m_Sub, s_Shadow);
         card.Active = false;
     }
 
-    private void Fill(ItemInstance item, ItemDef? definition, bool isPlain)
+    private void Fill(ItemInstance item, Seat owner, ItemDef? definition, bool isPlain)
     {
         var color = CoreWidgets.SetItem(m_Slot, item, definition);
         m_Band.Color = color.WithAlpha(0.35f);
@@ -76,10 +77,14 @@ public sealed partial class CoreItemToasts
         m_Name.Color = color;
         m_Sub.Color = Color.Lerp(color, UITheme.Text, 0.7f);
 
+        // Whoever gets it may be told later, when nobody acts.
+        using var seat = CoopSeat.Act(owner);
         string[] lines = (CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Describe(item, false), "IInventoryService.Describe") ?? "")
             .Split('\n');
         m_Sub.Text = lines.ElementAtOrDefault(1) is { Length: > 0 } second ? second : CoreText.ItemTag(definition, item.Rarity);
         SetStats(lines.Skip(2));
+        m_Footer.Text = owner == Seat.Host ? Loc.T("ui.core.item.to_bag") : Loc.T("ui.core.item.to_friend", CoopState.CompanionLabel);
+        m_Footer.Color = owner == Seat.Host ? UITheme.TextDim : CoopSeat.ColorOf(owner);
     }
 
     /// <summary>The card grows with them.</summary>

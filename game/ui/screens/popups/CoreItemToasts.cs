@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Save;
 
@@ -15,7 +16,7 @@ public sealed partial class CoreItemToasts : UIComponent
     private const float FadeInSeconds = 0.12f;
     private const float FadeOutSeconds = 0.3f;
 
-    private readonly List<ItemInstance> m_Waiting = new(MostWaiting);
+    private readonly List<(ItemInstance Item, Seat Owner)> m_Waiting = new(MostWaiting);
     private float m_Age;
     private float m_Life;
 
@@ -32,20 +33,21 @@ public sealed partial class CoreItemToasts : UIComponent
     }
 
     /// <summary>A card that is on the screen makes room sooner.</summary>
-    public void Show(ItemInstance? item)
+    /// <param name="owner">Whose bag it goes into, for two players at one screen.</param>
+    public void Show(ItemInstance? item, Seat owner = Seat.Host)
     {
         if (item is null)
             return;
 
         if (!IsShowing)
         {
-            Present(item);
+            Present(item, owner);
             return;
         }
 
         if (m_Waiting.Count == MostWaiting)
             m_Waiting.RemoveAt(0);
-        m_Waiting.Add(item);
+        m_Waiting.Add((item, owner));
         m_Life = MathF.Min(m_Life, MathF.Max(m_Age + HoldSecondsFromInterruption, HoldSecondsWhileOthersWait));
     }
 
@@ -80,16 +82,16 @@ public sealed partial class CoreItemToasts : UIComponent
         if (m_Waiting is [var next, ..])
         {
             m_Waiting.RemoveAt(0);
-            Present(next);
+            Present(next.Item, next.Owner);
         }
     }
 
-    private void Present(ItemInstance item)
+    private void Present(ItemInstance item, Seat owner)
     {
         var definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
         bool isExclusive = definition is { IsSet: true } or { IsExclusive: true };
         bool isPlain = item.Rarity <= Rarity.Uncommon && !isExclusive;
-        Fill(item, definition, isPlain);
+        Fill(item, owner, definition, isPlain);
 
         m_Age = 0f;
         m_Life = m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : isPlain ? HoldSeconds : HoldSecondsWhenRare;

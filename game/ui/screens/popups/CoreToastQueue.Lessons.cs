@@ -15,7 +15,7 @@ public sealed partial class CoreToastQueue
     private bool m_NamesPad;
 
     /// <summary>What can be used in the world is written here, and no lesson lies over it.</summary>
-    public Rect Prompt { get; set; }
+    public (Rect Hosts, Rect Friends) Prompts { get; set; }
 
     public void Teach(Lesson lesson)
     {
@@ -39,7 +39,8 @@ public sealed partial class CoreToastQueue
     {
         var plate = m_Plate.Rect.ScreenRect;
         float width = WidestText * UIKit.CanvasScale;
-        return new Rect(plate.Center.X - width / 2f, plate.Y, width, plate.Height).Overlaps(Prompt);
+        var area = new Rect(plate.Center.X - width / 2f, plate.Y, width, plate.Height);
+        return area.Overlaps(Prompts.Hosts) || area.Overlaps(Prompts.Friends);
     }
 
     private void Watch(Lesson lesson)

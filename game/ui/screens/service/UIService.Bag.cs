@@ -120,7 +120,7 @@ public sealed partial class UIService
         m_Toasts.Ground = ToastGround;
         m_Toasts.HasHeadline = IsUp<CoreFloorBanner>() || IsUp<CoreLevelUpBanner>();
         Hud.Headline = IsUp<CoreLevelUpBanner>() ? LevelUpBanner.Area : m_Toasts.Told;
-        m_Toasts.Prompt = Hud.PromptArea;
+        m_Toasts.Prompts = Hud.PromptAreas;
         m_Toasts.PurseReach = Hud.PurseReach;
         m_Toasts.IsHeroDown = CoreRefs.Player.OrNone() is { IsAlive: false };
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();

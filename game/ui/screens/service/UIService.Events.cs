@@ -47,13 +47,13 @@ public sealed partial class UIService
     /// <summary>The display is that of this device's own hero.</summary>
     private void OnPotionUsed(PotionUsedEvent notice)
     {
-        if (!CoopSeat.CompanionActing)
+        if (!CoopSeat.IsCompanion(notice.Player))
             Hud.OnPotionUsed(notice);
     }
 
     private void OnBoonChosen(BoonChosenEvent notice)
     {
-        if (!CoopSeat.CompanionActing)
+        if (!CoopSeat.IsCompanion(notice.Player))
             Hud.RefreshBoons();
     }
 
@@ -68,7 +68,8 @@ public sealed partial class UIService
     {
         Hud.ClearBuffs();
         Hud.HideBossBar();
-        Hud.ShowWeaponPrompt(null, null);
+        Hud.ShowWeaponPrompt(Seat.Host, null, null);
+        Hud.ShowWeaponPrompt(Seat.Companion, null, null);
         m_ItemToasts.Clear();
     }
 
@@ -91,7 +92,8 @@ public sealed partial class UIService
     {
         PutAwayRun();
         Hud.HideBossBar();
-        Hud.ShowWeaponPrompt(null, null);
+        Hud.ShowWeaponPrompt(Seat.Host, null, null);
+        Hud.ShowWeaponPrompt(Seat.Companion, null, null);
         Hud.SetInteractTarget(null);
         Hud.SetCinematic(false);
         m_ItemToasts.Clear();

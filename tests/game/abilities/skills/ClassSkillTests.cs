@@ -24,15 +24,12 @@ public sealed class ClassSkillTests : CastTest
     {
         var foe = AddFoe(new(1.5f, 0f));
         var before = HeroStats();
-        int heard = 0;
-        EventBus.Subscribe<SkillCastEvent>(_ => heard++);
 
         Assert.True(Cast(id, rank: 3));
         StepSeconds(1);
         Assert.True(Lost(foe) > 0f || Hero.Health.PreDamageFilter is not null || !before.SequenceEqual(HeroStats()));
 
         StepSeconds(25);
-        Assert.Equal(1, heard);
         Assert.Equal(before, HeroStats());
         Assert.Null(Hero.Health.PreDamageFilter);
         Assert.False(Hero.ControlsLocked);
@@ -96,15 +93,15 @@ public sealed class ClassSkillTests : CastTest
         var run = new RunState();
         CoopSeat.OpenSeat(run);
         var friend = Factory.SpawnCompanion("knight", Vector2.Zero, run, static () => default);
-        List<Seat> turnedBy = [];
-        EventBus.Subscribe<BulletDeflectedEvent>(_ => turnedBy.Add(CoopSeat.Acting));
+        List<IPlayer?> turnedBy = [];
+        EventBus.Subscribe<BulletDeflectedEvent>(shot => turnedBy.Add(shot.Player));
         FireAtHero(new(1f, 0.1f));
         using (CoopSeat.Act(friend))
             Assert.True(Skills.Cast(ContentDB.Skills[id], 1, friend, Vector2.Right));
         StepSeconds(1);
 
         Assert.NotEmpty(turnedBy);
-        Assert.All(turnedBy, static seat => Assert.Equal(Seat.Companion, seat));
+        Assert.All(turnedBy, hero => Assert.Same(friend, hero));
     }
 
     [Theory]

@@ -49,7 +49,9 @@ public abstract class EventTest : FloorTest
         Loot.CallsOf("Drop").Select(static call => (DropSpec)call[1]!).Where(static drop => drop.Kind == PickupKind.Gear).Select(static drop => drop.Item!);
 
     /// <summary>Puts unbanked gear into the run's bag.</summary>
-    protected void Find(params Rarity[] rarities) => Run.LootBag.AddRange(
+    protected void Find(params Rarity[] rarities) => Find(Run, rarities);
+
+    protected static void Find(RunState run, params Rarity[] rarities) => run.LootBag.AddRange(
         rarities.Select(rarity => new ItemInstance { DefId = PlainItem.Id, Rarity = rarity }));
 
     /// <summary>Answers the last choice.</summary>

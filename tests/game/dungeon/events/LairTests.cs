@@ -215,7 +215,7 @@ public sealed class LairTests : EventTest
 
     private void Open(Vector2 at)
     {
-        EventBus.Publish(new ChestOpenedEvent("iron", at));
+        EventBus.Publish(new ChestOpenedEvent("iron", at, Hero));
         Step();
     }
 }

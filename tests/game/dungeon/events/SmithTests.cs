@@ -109,17 +109,17 @@ public sealed class SmithTests : EventTest
     [Fact]
     public void WhatAFriendOnTheSameDeviceSellsIsPaidIntoTheOneRunThatCounts()
     {
-        Find(Rarity.Common, Rarity.Common);
         CoopSeat.OpenSeat(new RunState { Config = { ClassId = "ranger" } });
+        Find(CoopSeat.CompanionRun!, Rarity.Common, Rarity.Common);
         var room = Furnish(RoomVariant.EventSmith);
 
         UseAll(room, FakeHero.SpawnCompanion());
         Pick(3);
         Pick(0);
 
-        Assert.Empty(Run.LootBag);
+        Assert.Empty(CoopSeat.CompanionRun!.LootBag);
         Assert.True(Run.Gold > 1000);
-        Assert.Equal(0, CoopSeat.CompanionRun!.Gold);
+        Assert.Equal(0, CoopSeat.CompanionRun.Gold);
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public sealed class TradeTests : EventTest
     {
         CoopSeat.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion();
-        Find(Rarity.Common, Rarity.Common, Rarity.Common);
+        Find(CoopSeat.CompanionRun!, Rarity.Common, Rarity.Common, Rarity.Common);
         var room = Furnish(RoomVariant.EventCollector);
 
         UseAll(room, mate);

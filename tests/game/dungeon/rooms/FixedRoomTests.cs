@@ -60,7 +60,7 @@ public sealed class FixedRoomTests : FloorTest
     {
         var room = Furnish(RoomType.Treasure, RoomVariant.TreasureCursed);
         var chest = (Vector2)m_Loot.CallsOf("SpawnChest").Last()[0]!;
-        void Open(float distance) => EventBus.Publish(new ChestOpenedEvent("wood", chest + distance * Vector2.Right));
+        void Open(float distance) => EventBus.Publish(new ChestOpenedEvent("wood", chest + distance * Vector2.Right, Hero));
 
         Open(1.6f);
         Assert.Empty(Toasts);

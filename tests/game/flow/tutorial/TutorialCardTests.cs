@@ -129,7 +129,7 @@ public sealed class TutorialCardTests : FlowTest
         Assert.True(m_Tutorials.CardOpen);
     }
 
-    private static void PickEnergy() => EventBus.Publish(new LootPickedEvent(LootKind.Energy, 5, null, Rarity.Common));
+    private static void PickEnergy() => EventBus.Publish(new LootPickedEvent(LootKind.Energy, 5, null, Rarity.Common, PlayerRef.Host));
 
     private void AssertPlaying()
     {

@@ -103,13 +103,15 @@ public sealed class WeaponHolderTests : ContentTest
     }
 
     [Fact]
-    public void TheCompanionsWeaponsAreNoBusinessOfTheBus()
+    public void AChangeNamesTheHeroWhoHoldsTheWeapon()
     {
+        IPlayer? named = null;
+        EventBus.Subscribe<WeaponChangedEvent>(change => named = change.Player);
         CoopState.Companion = m_Hero;
 
         m_Slots.PickUp(Sword);
 
-        Assert.Equal("changed", Heard);
+        Assert.Same(m_Hero, named);
     }
 
     [Fact]

@@ -54,6 +54,18 @@ public sealed partial class ItemDescriberTests : ContentTest
         Assert.Equal([true, true, false], lines.Select(line => line.Contains("6EDC78")));
     }
 
+    [Fact]
+    public void AFriendReadsWhatTheirOwnHeroWearsAndMayWear()
+    {
+        m_Inventory.Equip("knight", Add("hood", new AffixRoll("damage", 0.1f)).Uid);
+        Assert.EndsWith(
+            "You wear nothing there yet.", Plain(ItemDescriber.Body(m_Inventory, Add("leather_cap"), "ranger", compare: true)).Trim());
+
+        var helm = Add("vigil_helm");
+        Assert.Equal("Ashen Knight only", ItemDescriber.Uses(helm, "ranger").First());
+        Assert.DoesNotContain("Ashen Knight only", ItemDescriber.Uses(helm, "knight"));
+    }
+
     private static string Plain(string richText) => Tag().Replace(richText, "");
 
     [GeneratedRegex("<[^>]*>")]

@@ -91,7 +91,7 @@ public class ChestTests : LootTest
         var enemy = (EnemyDef)Assert.Single(enemies.CallsOf("Spawn"))[0]!;
         Assert.Equal(EnemyArchetype.Mimic, enemy.Archetype);
         Assert.Contains("crypts", enemy.Biomes);
-        Assert.Equal(new ChestOpenedEvent("mimic", Spot), Assert.Single(m_Opened));
+        Assert.Equal(new ChestOpenedEvent("mimic", Spot, Hero), Assert.Single(m_Opened));
         Assert.False(chest.Exists());
         Assert.Empty(OnFloor<PickupBase>());
     }

@@ -12,7 +12,7 @@ public class CoopLootTests : LootTest
     private readonly RunState m_MatesRun = new() { Config = { ClassId = "witch" } };
 
     [Fact]
-    public void AtOneScreenEachHeroHasTheirOwnGoldAndEitherTakesWhatTheProfileKeeps()
+    public void AtOneScreenGoldAndGearAreEachHerosAndEitherTakesWhatBothHaveTogether()
     {
         var mate = JoinCompanion(online: false, m_MatesRun);
         Loot.DropBossLoot(Spot, new BossDef { Id = "brute", IsMiniBoss = true, Gold = (80, 80), Gems = 9 });
@@ -21,9 +21,13 @@ public class CoopLootTests : LootTest
 
         mate.Transform.Position = Spot;
         StepSeconds(5);
+        Assert.False(Assert.Single(OnFloor<GearPickup>()).IsMates);
+        Assert.Single(m_MatesRun.LootBag);
+
+        Hero.Transform.Position = Spot;
+        StepSeconds(5);
         Assert.Empty(OnFloor<GearPickup>());
-        Assert.Equal(2, Run.LootBag.Count);
-        Assert.Empty(m_MatesRun.LootBag);
+        Assert.Single(Run.LootBag);
         Assert.Empty(OnFloor<CurrencyPickup>());
         Assert.Equal(160, Picked.Where(pickup => pickup.Kind == LootKind.Gold).Sum(pickup => pickup.Amount));
     }

@@ -128,7 +128,7 @@ public class PickupTests : LootTest
         string relic = ContentDB.Items.All.First(item => item.IsExclusive).Id;
         var weapon = ContentDB.Weapons.All.First(weapon => weapon.IsExclusive);
         Loot.GiveGear(new ItemInstance { DefId = relic }, Spot);
-        EventBus.Publish(new WeaponChangedEvent(WeaponRolls.Ensure(weapon), 0));
+        EventBus.Publish(new WeaponChangedEvent(WeaponRolls.Ensure(weapon), 0, Hero));
         Assert.All((string[])[relic, weapon.Id], id => Assert.True(Profile.Data.HasFlag(RiftTuning.FlagFound(id))));
     }
 

@@ -35,7 +35,7 @@ public sealed class ShopStandTests : LootTest
         stand.Interact(Hero);
         stand.Interact(Hero);
 
-        Assert.Equal(new LootPickedEvent((LootKind)kind, amount, null, Rarity.Common), Assert.Single(Picked));
+        Assert.Equal(new LootPickedEvent((LootKind)kind, amount, null, Rarity.Common, Hero), Assert.Single(Picked));
         Assert.Equal(70, Run.Gold);
         Assert.False(stand.CanInteract);
     }

@@ -56,7 +56,7 @@ public class SecretLedgerTests : ContentTest
     public void TheSigilsOfTheFirstActsEnterTheCodex(int act, string? found)
     {
         Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", new RunState { Act = act });
-        EventBus.Publish(new LootPickedEvent(LootKind.Sigil, 1, null, Rarity.Common));
+        EventBus.Publish(new LootPickedEvent(LootKind.Sigil, 1, null, Rarity.Common, PlayerRef.Host));
 
         Assert.Equal(found, ContentDB.Secrets.All.SingleOrDefault(SecretLedger.IsFound)?.Id);
         Assert.Empty(Reasons);

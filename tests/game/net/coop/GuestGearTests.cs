@@ -52,7 +52,7 @@ public sealed class GuestGearTests : GuestTest
     [Fact]
     public void GiftsWithoutEndFillNoMoreThanTheBag()
     {
-        string relic = ContentDB.Items.All.First(ItemMath.IsIrreplaceable).Id;
+        string relic = ContentDB.Items.All.First(static item => ItemMath.IsIrreplaceable(item) && string.IsNullOrEmpty(item.ClassId)).Id;
         int capacity = GameServices.Get<IInventoryService>()!.Capacity;
         for (uint key = 1; key <= capacity + 10; key++)
             Give(key, NetItem.Write(new() { DefId = key % 2 == 0 ? relic : SomeHelm }));

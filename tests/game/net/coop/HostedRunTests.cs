@@ -48,11 +48,10 @@ public sealed class HostedRunTests : OnlineTest
         Enter("phone");
         var enemy = ContentDB.Enemies.All[0];
         var boss = ContentDB.Bosses.All[0];
-        EventBus.Publish(new ChestOpenedEvent("wood", default));
+        EventBus.Publish(new ChestOpenedEvent("wood", default, PlayerRef.Host));
         EventBus.Publish(new EnemyKilledEvent(null, boss, default, IsElite: false, IsBoss: true, null));
         EventBus.Publish(new EnemyKilledEvent(enemy, null, default, IsElite: true, IsBoss: false, null));
-        using (CoopSeat.Act(CoopState.Companion))
-            EventBus.Publish(new ChestOpenedEvent("gold", default));
+        EventBus.Publish(new ChestOpenedEvent("gold", default, CoopState.Companion));
 
         var killed = Hear(UiKind.Progress);
         Assert.Equal(((byte)ProgressKind.EnemyKilled, enemy.Id, true), (killed.Byte(), killed.String(), killed.Bool()));

@@ -92,6 +92,32 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void AFriendAtTheScreenReadsTheirOwnPromptBesideTheHosts()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        var chest = new SceneObject("Chest", null, new(3f, 0f)).Add<Chest>();
+        var fountain = new SceneObject("Fountain", null, new(3.2f, 0f)).Add<Chest>();
+        var friend = FakeHero.SpawnCompanion(new(3f, -2f));
+        friend.CurrentInteractable = fountain;
+        fountain.Words = "Drink (-20% health)";
+        Ui.SetInteractPrompt(chest);
+        Step(10);
+
+        Assert.Equal(fountain.Words, Get<CanvasText>("FriendsPrompt/Text").Text);
+        Assert.True(Find("FriendsPrompt/Text").Active);
+        Assert.False(Find("FriendsPrompt/Plate").ScreenRect.Overlaps(Find("Prompt/Plate").ScreenRect));
+
+        friend.CurrentInteractable = chest;
+        Step(40);
+        Assert.False(Find("FriendsPrompt/Text").Active);
+        Assert.False(Find("FriendsPrompt/Plate").ScreenRect.Overlaps(Find("Prompt/Plate").ScreenRect));
+
+        CoopState.CompanionOnline = true;
+        Step(30);
+        Assert.False(Find("FriendsPrompt").Active);
+    }
+
+    [Fact]
     public void TheWeaponCardTellsBetterFromWorse()
     {
         var held = new WeaponDef { Id = "held", Damage = 5f, AttacksPerSecond = 2f, EnergyCost = 4f };
@@ -129,7 +155,8 @@ public sealed class HudPromptTests : HudTest
     private sealed class Chest : Component, IInteractable
     {
         public bool CanInteract { get; set; } = true;
-        public string Prompt => "Open";
+        public string Words { get; set; } = "Open";
+        public string Prompt => Words;
         public int Priority => 0;
         public float NameHeight { get; set; }
 

@@ -47,7 +47,7 @@ internal sealed class SmithSale
     {
         m_Loot.ForEach(RoomKit.RemoveFromBag);
 
-        // On one device both heroes sell from the one bag, and its gold must not end in the friend's purse, which is paid to nobody.
+        // A friend at this device sells what is the profile's, and its price must not end in the friend's purse, which is paid to nobody.
         using (CoopSeat.ActForFinds())
             RoomKit.GiveGold(m_Gold);
 
