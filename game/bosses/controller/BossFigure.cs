@@ -4,7 +4,7 @@ using Veyldrift.Gfx;
 namespace Veyldrift.Bosses;
 
 /// <summary>How a boss looks: clips, bends, colour, light and shadow.</summary>
-internal sealed class BossFigure
+internal sealed partial class BossFigure
 {
     private const float HighestAnimLift = 3f;
     private const float FacingDeadZone = 0.15f;
@@ -94,7 +94,7 @@ internal sealed class BossFigure
 
     private bool IsFloating => m_Boss.Profile.Floating && (m_Boss.State != BossState.Dead || m_Boss.Fled);
 
-    public void SetAnim(BossAnim anim, bool restart = false)
+    private void Show(BossAnim anim, bool restart = false)
     {
         if ((anim == m_Anim && !restart) || (m_Boss.State == BossState.Dead && anim != BossAnim.Death))
             return;
@@ -141,7 +141,9 @@ internal sealed class BossFigure
     private AnimClip? ClipOf(BossAnim anim) => anim switch
     {
         BossAnim.Run    => m_Parts.Clips.Run,
-        BossAnim.Attack => m_Parts.Clips.Attack ?? m_Parts.Clips.Idle,
+        BossAnim.Lift   => m_Parts.Clips.Attack?.Lift ?? m_Parts.Clips.Idle,
+        BossAnim.Strike => m_Parts.Clips.Attack?.Strike ?? m_Parts.Clips.Idle,
+        BossAnim.Hold   => m_Parts.Clips.Attack?.Hold ?? m_Parts.Clips.Idle,
         BossAnim.Hit    => m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
         BossAnim.Death  => m_Parts.Clips.Death ?? m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
         _               => m_Parts.Clips.Idle,
@@ -150,6 +152,7 @@ internal sealed class BossFigure
     public void Tick(float deltaTime)
     {
         float time = Clock.Time;
+        TickBlow(deltaTime);
         m_Squash = Vector2.Lerp(m_Squash, Vector2.One, Eased(14f, deltaTime));
         m_Scale = Maths.Lerp(m_Scale, m_ScaleTarget, Eased(5f, deltaTime));
         float hover = IsFloating ? 0.25f + 0.12f * MathF.Sin(2.3f * time) : 0f;
@@ -197,7 +200,7 @@ internal sealed class BossFigure
     {
         m_Tint = Color.Lerp(m_Tint, m_TintTarget, Eased(6f, deltaTime));
         var drawn = m_Boss.IsEnraged ? Color.Lerp(m_Tint, s_RageTint, 0.22f + 0.18f * MathF.Sin(9f * time)) : m_Tint;
-        m_Veil = Maths.MoveTowards(m_Veil, Surrounds(PlayerRef.Host) || Surrounds(CoopState.Companion) ? 1f : 0f, deltaTime / VeilSeconds);
+        m_Veil = Maths.MoveTowards(m_Veil, Surrounds(Party.Own.Hero) || Surrounds(Party.Friend.Hero) ? 1f : 0f, deltaTime / VeilSeconds);
         drawn = drawn.Scaled(Maths.Lerp(1f, VeiledBrightness, m_Veil)).WithAlpha(Alpha * Maths.Lerp(1f, VeiledAlpha, m_Veil));
         if (drawn == m_LastColor)
             return;

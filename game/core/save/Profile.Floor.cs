@@ -62,11 +62,11 @@ public static partial class Profile
         {
             Data.SetFlag(mark);
             if (isShared)
-                CoopSeat.ShareFlag(mark);
+                Party.ShareFlag(mark);
         }
 
-        foreach (string mark in CoopSeat.CompanionRun?.Marks ?? [])
-            CoopSeat.ShareFlag(mark);
+        foreach (string mark in Party.Friend.Run?.Marks ?? [])
+            Party.ShareFlag(mark);
         MarkDirty();
     }
 

@@ -13,7 +13,7 @@ public sealed partial class CoopService
     public static bool LastJoinRestored { get; private set; }
 
     /// <summary>The online guest's name.</summary>
-    public static string? CompanionName { get => CoopState.CompanionName; set => CoopState.CompanionName = value; }
+    public static string? CompanionName { get => Party.Friend.Name; set => Party.Friend.Name = value; }
 
     public static RemoteLoadout? CompanionLoadout => s_Instance.OrNone()?.Loadout;
 
@@ -65,7 +65,7 @@ public sealed partial class CoopService
 
         bool hasRisen = coop.Loadout?.Level < loadout.Level;
         coop.m_ToldLoadout = loadout;
-        CoopState.GuestMarks = loadout.Marks;
+        Party.Friend.Marks = loadout.Marks;
         if (coop.m_ClassId == loadout.ClassId)
             coop.TakeLoadout(loadout, hasRisen);
     }
@@ -80,13 +80,13 @@ public sealed partial class CoopService
         CoopInput.FreePad = null;
         m_Device = string.IsNullOrEmpty(deviceId) ? null : deviceId;
         m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
         var kept = Host.OrNone()?.Run?.SeatOf(m_Device);
         LastJoinRestored = kept is not null;
 
         m_ChosenClass = ContentDB.Classes.Has(classId) ? classId : null;
         m_ToldLoadout = loadout;
-        CoopState.GuestMarks = loadout?.Marks ?? [];
+        Party.Friend.Marks = loadout?.Marks ?? [];
 
         // Whoever comes back into a run goes on as the hero that they were there.
         m_ClassId = kept?.Run.Config.ClassId ?? (ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass());

@@ -103,7 +103,7 @@ public sealed partial class LootService
     private void DropLord(Vector2 position, BossDef boss, Rng rng)
     {
         // It comes first, so that the rest lands beside it.
-        if (!CoopSeat.CompanionActing)
+        if (!Party.Friend.IsActing)
             DropLordsChest(position, boss);
         if (boss.Id == Reaper)
             DropScythe(position, rng);

@@ -21,15 +21,15 @@ internal static class OnceMarks
     ];
 
     /// <summary>It has come to whoever acts.</summary>
-    public static bool Has(string mark) => CoopSeat.GuestActing
-        ? CoopState.GuestMarks.Contains(mark) || CoopSeat.CompanionRun?.Marks.Contains(mark) == true
+    public static bool Has(string mark) => Party.IsGuestActing
+        ? Party.Friend.Marks.Contains(mark) || Party.Friend.Run?.Marks.Contains(mark) == true
         : Profile.IsLoaded && Profile.IsMarked(mark);
 
     public static void Set(string mark)
     {
-        if (!CoopSeat.GuestActing)
+        if (!Party.IsGuestActing)
             Profile.Mark(mark);
         else if (!Has(mark))
-            CoopSeat.CompanionRun?.Marks.Add(mark);
+            Party.Friend.Run?.Marks.Add(mark);
     }
 }
