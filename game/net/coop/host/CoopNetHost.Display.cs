@@ -129,6 +129,7 @@ public sealed partial class CoopNetHost
             return;
 
         hud.BossId = boss.Def.Id;
+        hud.BossAt = boss.Transform.Position;
         hud.Boss01 = boss.Health.Normalized;
         hud.BossPhase = boss.Phase;
         hud.BossPhases = boss.PhaseCount;

@@ -65,6 +65,7 @@ public partial record struct GuestHud
         if (string.IsNullOrEmpty(BossId))
             return;
 
+        writer.Vec2(BossAt);
         writer.Fraction(Boss01);
         writer.Small(BossPhase);
         writer.Small(BossPhases);
@@ -131,6 +132,7 @@ public partial record struct GuestHud
         if (hud.BossId.Length == 0)
             return hud;
 
+        hud.BossAt = reader.Vec2();
         hud.Boss01 = reader.Fraction();
         hud.BossPhase = reader.Byte();
         hud.BossPhases = reader.Byte();

@@ -37,6 +37,7 @@ public partial record struct GuestHud
 
     /// <summary>Empty without a fight against a boss, and while one is introduced.</summary>
     public string? BossId;
+    public Vector2 BossAt;
     public float Boss01;
 
     /// <summary>Counted from 0.</summary>
