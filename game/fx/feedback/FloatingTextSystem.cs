@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Net;
 
 namespace Veyldrift.FX;
@@ -18,6 +19,8 @@ internal sealed class FloatingTextSystem(SceneObject root)
     private const float LargestScale = 4f;
     private const float LongestTick = 0.05f;
     private const int SortingOrders = 200;
+
+    private static readonly Vector2 s_HeroHalfSize = new(0.4f, 0.6f);
 
     private readonly OneShots<FloatingText> m_Texts = new(root, "FxText", MostLive);
     private int m_Order;
@@ -129,6 +132,8 @@ internal sealed class FloatingTextSystem(SceneObject root)
         // Out of the way of one text it may have come into that of another.
         for (int round = 0; round < SettlingRounds; round++)
         {
+            KeepClearOf(text, PlayerRef.Host);
+            KeepClearOf(text, CoopState.Companion);
             foreach (var other in m_Texts.Live)
             {
                 if (other != text && (text.Kind == FloatingKind.Popup || other.Kind != FloatingKind.Popup))
@@ -137,6 +142,13 @@ internal sealed class FloatingTextSystem(SceneObject root)
         }
 
         text.Settle();
+    }
+
+    /// <summary>What is dealt to a foe at arm's length does not cover who deals it.</summary>
+    private static void KeepClearOf(FloatingText text, IPlayer? hero)
+    {
+        if (hero.Exists() && hero.IsAlive)
+            text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
     }
 
     private FloatingText Take()
