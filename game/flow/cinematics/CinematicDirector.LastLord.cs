@@ -39,9 +39,9 @@ public sealed partial class CinematicDirector
     private void OnBossDying(BossDyingEvent notice)
     {
         // The companion may have dealt the last blow, but the run and its end are the host's.
-        using var host = CoopSeat.Act(Seat.Host);
-        var run = GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
-        bool isFallen = !CoopState.NearestAlive(notice.Center).Exists();
+        using var host = Party.Act(Party.Own);
+        var run = Party.Own.Run;
+        bool isFallen = !Party.Nearest(notice.Center).Exists();
         if (Playing || isFallen || !IsFinalLord(notice.Boss, run, out bool trueEnding))
             return;
 
@@ -52,8 +52,9 @@ public sealed partial class CinematicDirector
 
     private IEnumerator<Wait> LastLordMoment(BossDef boss, Vector2 center)
     {
-        // An online partner may win the fight while this player reads the bag or the map.
+        // An online partner may win the fight while this player reads the bag, the map or the menu.
         GameServices.Get<IUIService>()?.CloseRunOverlay(includePanels: true);
+        LeaveMenu();
         Begin();
         FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
         yield return Wait.For(SpeakOfTheFallen(boss));

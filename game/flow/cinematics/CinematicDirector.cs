@@ -45,7 +45,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
 
     public bool CanRewatchEnding => GameServices.Get<IGameFlow>() is { State: GameState.Hub } && HubReady();
 
-    private static IPlayer? Hero => PlayerRef.Current.OrNone();
+    private static IPlayer? Hero => Party.Own.Hero.OrNone();
 
     private static GameFlow? Flow => FlowRuntime.Flow.OrNone();
 
@@ -83,8 +83,12 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
 
     public void StartEpilogue(bool trueEnding, bool fromResults)
     {
-        if (!Playing)
-            StartRoutine(Epilogue(trueEnding, fromResults));
+        if (Playing)
+            return;
+
+        if (fromResults)
+            LeaveMenu();
+        StartRoutine(Epilogue(trueEnding, fromResults));
     }
 
     /// <summary>Each scene winds down in its own way.</summary>
@@ -128,7 +132,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
                 return true;
         }
 
-        return CoopInput.PadOf(Asked.Everyone) is { } pad && (pad.WasPressed(PadButton.East) || pad.WasPressed(PadButton.Start));
+        return CoopInput.PadOf(Asked.Everyone) is { } pad && (pad.WasPressed(Deed.Back) || pad.WasPressed(PadButton.Start));
     }
 
     private static float Smooth(float from, float to, float time) => Maths.SmoothStep(Maths.InverseLerp(from, to, time));
@@ -167,6 +171,16 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
         }
 
         CineOverlay.SetAlpha(graphic, to);
+    }
+
+    /// <summary>An online guest may be in the menu when the host's game brings up a scene, which must not hide behind it.</summary>
+    private static void LeaveMenu()
+    {
+        if (!IsMenuUp)
+            return;
+
+        GameServices.Get<IUIService>()?.CloseAllPanels();
+        Flow!.SetPaused(false);
     }
 
     private void Begin()

@@ -61,9 +61,9 @@ internal sealed class CoopMarkers
         m_HostRing.Show(host, CoopService.HostColor);
         m_MateRing.Show(mate, CoopService.MateColor);
 
-        bool isOnline = CoopState.CompanionOnline;
+        bool isOnline = Party.Friend.IsOnline;
         float hostNameWidth = m_HostName.Enabled ? m_HostName.Width : 0f;
-        m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive, (NamePlace(host), hostNameWidth));
+        m_MatePlate.Show(mate, Party.Friend.Name, CoopService.MateColor, mateRevive, (NamePlace(host), hostNameWidth));
         if (isOnline)
             m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive, (NamePlace(mate), m_MatePlate.NameWidth));
         else
@@ -104,7 +104,7 @@ internal sealed class CoopMarkers
     private void ShowReviveRing(PlayerController host, PlayerController mate, float hostRevive, float mateRevive)
     {
         bool isMate = mate.IsDown;
-        m_ReviveRing.Enabled = isMate || (CoopState.HostDeathHeld && host.IsDown);
+        m_ReviveRing.Enabled = isMate || (Party.Own.AwaitsHelp && host.IsDown);
         if (!m_ReviveRing.Enabled)
             return;
 

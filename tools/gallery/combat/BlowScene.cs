@@ -15,7 +15,7 @@ internal static class BlowScene
     private static readonly Vector2Int s_BossPhoto = new(320, 280);
     private static readonly Vector2Int s_EnemyPhoto = new(192, 160);
 
-    [Scene("blow", "an attack from its announcement on, with a red frame where it lands: --id BOSS or ENEMY --attack KIND --phase N --away UNITS --frames N --every S",
+    [Scene("windup", "an attack from its announcement on, with a red frame where it lands: --id BOSS or ENEMY --attack KIND --phase N --away UNITS --frames N --every S",
         Size = "1920x1080")]
     private static void Show(SceneOptions options)
     {
@@ -58,7 +58,7 @@ internal static class BlowScene
     {
         GameServices.Register<ITimeService>(new SceneObject("Time").Add<TimeService>());
         var run = new RunState { Act = floor.Act, Config = { ClassId = "knight" } };
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("EnemyDamageMultiplier", 1f);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", run).Answers("EnemyDamageMultiplier", 1f);
         var bosses = new BossService();
         GameServices.Register<IBossService>(bosses);
         var boss = (BossController)bosses.Spawn(def, at, room.Rect)!;

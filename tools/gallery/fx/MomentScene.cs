@@ -22,8 +22,8 @@ internal static class MomentScene
         var room = FloorStage.Room(floor, options.Number("room", 1));
         var enemies = FightServices.Install(floor);
         var hero = new PlayerFactory().SpawnCompanion("knight", room.WorldCenter - new Vector2(1f, 0f), null, static () => default);
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
 
         string show = options.Text("show", "hit");
         var enemy = enemies.Spawn(

@@ -9,7 +9,7 @@ internal sealed partial class ShrineContent
     private const int BoonsOffered = 3;
 
     /// <summary>Only the online guest may reroll here; the host does so with the boons between floors.</summary>
-    private static bool CanReroll => CoopSeat.GuestActing && DRefs.RunState is { BoonRerollUsed: false };
+    private static bool CanReroll => Party.IsGuestActing && Party.Acting.Run is { BoonRerollUsed: false };
 
     private void OfferBoons()
     {
@@ -39,17 +39,20 @@ internal sealed partial class ShrineContent
     private void ShowChoice(BlessingDef[] offer)
     {
         bool canReroll = CanReroll;
-        Action<BlessingDef?> take = CoopSeat.Wrap<BlessingDef?>(boon => Take(IsBlood ? boon ?? offer[0] : boon));
-        Action reroll = CoopSeat.Wrap(() => Reroll(offer));
+        Action<BlessingDef?> take = Party.Wrap<BlessingDef?>(boon => Take(IsBlood ? boon ?? HarmlessOf(offer) : boon));
+        Action reroll = Party.Wrap(() => Reroll(offer));
         if (DRefs.UI is { } ui && DRefs.Try(() => ui.ShowBoonChoice(offer, take, canReroll, reroll), "ui.boon"))
             return;
 
         m_IsBusy = false;
         if (IsBlood)
-            Take(offer[0]);
+            Take(HarmlessOf(offer));
         else
             StaySilent();
     }
+
+    /// <summary>For whoever has paid and could not choose: a pact is nothing to be given unasked.</summary>
+    private static BlessingDef HarmlessOf(BlessingDef[] offer) => Array.Find(offer, static boon => !boon.Cursed) ?? offer[0];
 
     /// <param name="boon">None from a friend who has dropped out, and may pray again.</param>
     private void Take(BlessingDef? boon)
@@ -66,7 +69,7 @@ internal sealed partial class ShrineContent
     {
         if (CanReroll)
         {
-            DRefs.RunState!.BoonRerollUsed = true;
+            Party.Acting.Run!.BoonRerollUsed = true;
             var fresh = DrawBoons(new Rng(unchecked(Floor.Seed * 53 + Room.Index + 17)), "blessings.reroll");
             offer = fresh.Length > 0 ? fresh : offer;
         }

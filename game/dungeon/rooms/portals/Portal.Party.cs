@@ -16,6 +16,8 @@ public sealed partial class Portal
     private static readonly Notice s_PartnerWaits = new("ui.coop.partner_waits", "Your partner is waiting at the gate.");
     private static readonly Notice s_HostStarts = new("ui.coop.host_starts", "The host starts the run here.");
     private static readonly Notice s_PartnerReady = new("ui.coop.partner_ready", "Your partner is ready at the gate.");
+    private static readonly Notice s_PartnerAsked = new("ui.coop.partner_asked", "Your partner is asked, too.");
+    private static readonly Notice s_PartnerStays = new("ui.coop.partner_stays", "Your partner wants to stay a little longer.");
 
     // By seat. One of two players online may still read what the other has answered.
     private readonly PortalQuestion?[] m_Asked = new PortalQuestion?[2];
@@ -38,7 +40,7 @@ public sealed partial class Portal
 
     private void Ask(IPlayer user, PortalQuestion question, IUIService ui)
     {
-        int seat = (int)CoopSeat.Acting;
+        int seat = Party.Acting.Index;
         m_Asked[seat] = question;
         ui.ShowConfirm(Loc.T(question.TitleKey), question.Body, Loc.T(question.ConfirmKey), Confirm, Cancel);
 
@@ -54,8 +56,44 @@ public sealed partial class Portal
     /// <summary>The party may have parted while one of them read.</summary>
     private void Agree(IPlayer user)
     {
-        if (MayUse(user))
+        if (!MayUse(user))
+            return;
+
+        if (Party.IsGuest(user) && Party.Own.Hero.OrNone() is { IsAlive: true } host && QuestionFor(host) is { } question)
+            AskHost(host, user, question);
+        else
             GoThrough();
+    }
+
+    private PortalQuestion? QuestionFor(IPlayer hero)
+    {
+        using (Party.Act(hero))
+            return Question?.Invoke();
+    }
+
+    /// <summary>What stays behind is lost for both, and an online guest may be a stranger.</summary>
+    private void AskHost(IPlayer host, IPlayer guest, PortalQuestion question)
+    {
+        DRefs.ToastTo(guest, s_PartnerAsked.Text, m_Color, "portal.notice");
+        if (m_Asked[Party.Own.Index] is not null || GameServices.Get<IUIService>() is not { } ui)
+            return;
+
+        using var seat = Party.Act(Party.Own);
+        m_Asked[Party.Own.Index] = question;
+        ui.ShowConfirm(Loc.T(question.TitleKey), question.Body, Loc.T(question.ConfirmKey), Confirm, Cancel);
+
+        void Confirm()
+        {
+            m_Asked[Party.Own.Index] = null;
+            Agree(host);
+        }
+
+        void Cancel()
+        {
+            m_Asked[Party.Own.Index] = null;
+            if (guest.Exists() && !m_IsUsed)
+                DRefs.ToastTo(guest, s_PartnerStays.Text, m_Color, "portal.notice");
+        }
     }
 
     private void GoThrough()
@@ -71,25 +109,25 @@ public sealed partial class Portal
             return;
 
         // Where the party goes is the host's run, whoever steps through first.
-        using (CoopSeat.Act(AsksUser ? CoopSeat.Acting : Seat.Host))
+        using (Party.Act(AsksUser ? Party.Acting : Party.Own))
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
     }
 
     private void CallOffQuestions()
     {
-        if (m_Asked[(int)Seat.Host] is not null)
+        if (m_Asked[Party.Own.Index] is not null)
             GameServices.Get<IUIService>()?.CancelConfirms();
-        if (m_Asked[(int)Seat.Companion] is not null)
-            CoopSeat.RemoteUI?.CallOffQuestions();
+        if (m_Asked[Party.Friend.Index] is not null)
+            Party.Friend.Screen?.CallOffQuestions();
     }
 
     /// <summary>The friend may have changed what one of them is still asked about.</summary>
     private void TickQuestions()
     {
-        if (m_Asked[(int)Seat.Companion] is not { } asked || CoopSeat.RemoteUI is not { } guest)
+        if (m_Asked[Party.Friend.Index] is not { } asked || Party.Friend.Screen is not { } guest)
             return;
 
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
         {
             if (Question?.Invoke() != asked)
                 guest.CallOffQuestions();
@@ -100,11 +138,11 @@ public sealed partial class Portal
 
     private bool MayPartyGo(IPlayer? user)
     {
-        if (!user.Exists() || !CoopState.CompanionOnline)
+        if (!user.Exists() || !Party.Friend.IsOnline)
             return true;
 
-        var other = CoopSeat.FriendOf(user);
-        if (HostStarts && CoopSeat.IsCompanion(user))
+        var other = Party.OtherThan(user);
+        if (HostStarts && Party.IsFriend(user))
         {
             Tell(user, s_HostStarts, other, s_PartnerReady);
             return false;
@@ -113,8 +151,8 @@ public sealed partial class Portal
         if (HostStarts || !IsAlive(other) || BusyHero.IsAway(other) || (other.Position - Feet).LengthSquared <= PartyRadius * PartyRadius)
             return true;
 
-        if (BusyHero.IsNoticed(other) && CoopSeat.IsCompanion(other))
-            DRefs.ToastTo(user, Loc.T("ui.coop.busy", CoopState.CompanionLabel), m_Color, "portal.notice");
+        if (BusyHero.IsNoticed(other) && Party.IsFriend(other))
+            DRefs.ToastTo(user, Loc.T("ui.coop.busy", Party.Friend.Label), m_Color, "portal.notice");
         else
             Tell(user, s_WaitForPartner, other, s_PartnerWaits);
         return false;

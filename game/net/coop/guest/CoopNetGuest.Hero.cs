@@ -44,7 +44,7 @@ public sealed partial class CoopNetGuest
             return;
 
         string? classId = m_ClassId.Length > 0 ? m_ClassId : m_LastHud.ClassId;
-        bool isPresent = m_Hero.Exists() && PlayerRef.Host == m_Hero;
+        bool isPresent = m_Hero.Exists() && Party.Own.Hero == m_Hero;
         bool isSameWorld = m_IsHeroInRun == m_LastHud.InRun;
         if ((isPresent && isSameWorld && m_HeroClass == classId) || GameServices.Get<IPlayerFactory>() is not PlayerFactory heroes)
             return;
@@ -78,6 +78,9 @@ public sealed partial class CoopNetGuest
     {
         m_IsHeroInRun = isRun;
 
+        // The town's menu has nothing to say in a run, nor the run's in the town.
+        NetRefs.Tell<IGameFlow>(static flow => flow.SetPaused(false), "Menu");
+
         // What is found lies in the seat's bag at once, since both are one list.
         m_Seat = isRun ? new RunState { LootBag = m_Run!.Found } : new RunState();
         GuestSeat.Run = m_Seat;
@@ -96,7 +99,7 @@ public sealed partial class CoopNetGuest
     private void DropHero()
     {
         m_Boons.Clear();
-        if (m_Hero.Exists() && PlayerRef.Host == m_Hero)
+        if (m_Hero.Exists() && Party.Own.Hero == m_Hero)
             NetRefs.Tell<IPlayerFactory>(static heroes => heroes.Despawn(), "Our own hero");
         m_Hero = null;
         m_HeroClass = null;

@@ -34,30 +34,45 @@ public sealed class FallenFriendTests : CompanionTest
         StepSeconds(0.2);
         Assert.True(fallen.IsAlive);
         Assert.Equal(0.4f, fallen.Health.Normalized, 0.01f);
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
         Assert.Empty(m_Dead);
     }
 
     [Theory]
     [InlineData("the friend falls")]
     [InlineData("the friend leaves")]
-    [InlineData("the pad is unplugged")]
+    [InlineData("the pad stays away")]
     public void WithoutAHelperTheHostDiesOnce(string how)
     {
         Fell(Hero);
-        Assert.True(CoopState.HostDeathHeld);
+        Assert.True(Party.Own.AwaitsHelp);
         Assert.Empty(m_Dead);
 
         if (how == "the friend falls")
             Fell(Mate!);
-        else if (how == "the pad is unplugged")
-            SimulatedInput.UnplugPad(Pad);
+        else if (how == "the pad stays away")
+            LosePadFor(61);
         else
             Coop.Leave();
         Step(3);
 
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
         Assert.Equal([Hero], m_Dead);
+    }
+
+    [Fact]
+    public void AFriendWhoseLineFailsForAMomentStillHelpsTheHostUp()
+    {
+        Fell(Hero);
+        LosePadFor(5);
+        Assert.True(Party.Own.AwaitsHelp);
+        Assert.Empty(m_Dead);
+
+        SimulatedInput.PlugPad("Friend's pad");
+        StepSeconds(0.2);
+        Mate!.Teleport(Hero.Position);
+        StepSeconds(2.1);
+        Assert.True(Hero.IsAlive);
     }
 
     [Fact]
@@ -66,11 +81,11 @@ public sealed class FallenFriendTests : CompanionTest
         Fell(Hero);
         Hero.Health.Revive(1f, 0f);
         Step();
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
 
         Fell(Hero);
         Hero = Spawn(run: null);
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
     }
 
     [Theory]
@@ -85,7 +100,7 @@ public sealed class FallenFriendTests : CompanionTest
             EventBus.Publish(new FloorStartedEvent());
 
         Assert.True(Hero.IsAlive && Mate!.IsAlive);
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
     }
 
     [Fact]
@@ -95,6 +110,12 @@ public sealed class FallenFriendTests : CompanionTest
         EnterRun();
 
         Assert.Equal(0.4f, Mate!.Health.Normalized, 0.01f);
+    }
+
+    private void LosePadFor(double seconds)
+    {
+        SimulatedInput.UnplugPad(Pad);
+        StepSeconds(seconds);
     }
 
     private void Fell(PlayerController hero)
