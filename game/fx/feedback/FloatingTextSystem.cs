@@ -132,8 +132,9 @@ internal sealed class FloatingTextSystem(SceneObject root)
         // Out of the way of one text it may have come into that of another.
         for (int round = 0; round < SettlingRounds; round++)
         {
-            KeepClearOf(text, PlayerRef.Host);
-            KeepClearOf(text, CoopState.Companion);
+            // What is dealt to a foe at arm's length does not cover who deals it.
+            foreach (var hero in Party.Standing)
+                text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
             foreach (var other in m_Texts.Live)
             {
                 if (other != text && (text.Kind == FloatingKind.Popup || other.Kind != FloatingKind.Popup))
@@ -142,13 +143,6 @@ internal sealed class FloatingTextSystem(SceneObject root)
         }
 
         text.Settle();
-    }
-
-    /// <summary>What is dealt to a foe at arm's length does not cover who deals it.</summary>
-    private static void KeepClearOf(FloatingText text, IPlayer? hero)
-    {
-        if (hero.Exists() && hero.IsAlive)
-            text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
     }
 
     private FloatingText Take()
