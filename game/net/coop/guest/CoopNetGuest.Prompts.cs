@@ -67,13 +67,12 @@ public sealed partial class CoopNetGuest
         }
     }
 
-    /// <summary>Of what changes the profile.</summary>
+    /// <summary>How much a message makes this game do. Only what changes the profile counts.</summary>
     private static int WorkOf(UiKind kind) => kind switch
     {
-        UiKind.Run                                                                     => 20,
-        UiKind.Gear                                                                    => 20,
+        UiKind.Run or UiKind.Gear                                                  => 20,
         UiKind.Progress or UiKind.Experience or UiKind.Flag or UiKind.BagOperation => 1,
-        _                                                                              => 0,
+        _                                                                          => 0,
     };
 
     /// <summary>False if the host has sent more than any game could: it would go on until this one stood still.</summary>
