@@ -95,7 +95,7 @@ internal static partial class GearCatalog
         ["unblinking_hood"] = new()
         {
             Mat = new(0x241C34, 0x3E3058, 0x5A4A78, 0x8A7AA8, 0xFFD36A),
-            Coverage = HelmCoverage.Head, NoPlume = true, Glow = Color.FromRgb(0xFFD36A),
+            Coverage = HelmCoverage.Head, HasPeak = true, Glow = Color.FromRgb(0xFFD36A),
         },
         ["u_frostfang_circlet"] = new()
         {
