@@ -90,7 +90,11 @@ public sealed partial class StatusController
         ailment.SecondsLeft = MathF.Max(ailment.SecondsLeft, duration);
         ailment.Power = MathF.Max(ailment.Power, power);
         if (source.Exists())
+        {
             ailment.Source = source;
+            ailment.IsOfDungeon = !source.GetInParents<Health>().Exists();
+        }
+
         m_Active |= 1 << (int)type;
     }
 

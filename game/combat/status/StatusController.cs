@@ -201,8 +201,7 @@ public sealed partial class StatusController : Component, IStatusReceiver
         var hit = DamageInfo.Simple(perSecond * TickSeconds, Attacker, source, element: element);
         hit.Flags = DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.NoKnockback;
 
-        // What has no life of its own is a part of the dungeon, as a pool on its floor.
-        if (source.Exists() && !source.GetInParents<Health>().Exists())
+        if (m_Ailments[(int)cause].IsOfDungeon)
             hit.Flags |= DamageFlags.Hazard;
         HitApplier.Apply(hit, health, applyTargetMultipliers: true, Transform.Position, spawnFx: false);
     }
@@ -223,5 +222,8 @@ public sealed partial class StatusController : Component, IStatusReceiver
 
         /// <summary>Gets the credit for the damage.</summary>
         public SceneObject? Source;
+
+        /// <summary>The source has no life of its own, as a pool on the floor, or a wall of fire that may have gone out since.</summary>
+        public bool IsOfDungeon;
     }
 }

@@ -29,7 +29,7 @@ internal static partial class EnemyRows
         Foe("grave_skull",     Shooter,    Regular,  22,    5,  6, 2.2f, 2.2f,    7,  5, ( 1,  3),  1.0f,    0, "crypts");
         Foe("wraith",          Teleporter, Regular,  28,    6,  6, 2.4f, 2.6f,    8,  6, ( 2,  4),  1.0f,    1, "crypts");
         Foe("necro_acolyte",   Summoner,   Regular,  34,    5,  6, 2.0f, 3.0f,    7,  9, ( 3,  6),  0.6f,    1, "crypts");
-        Foe("bone_turret",     Turret,     Regular,  40,    0,  6, 0.0f, 2.6f,    9,  7, ( 2,  5),  0.5f,    2, "crypts");
+        Foe("bone_turret",     Turret,     Regular,  40,    0,  6, 0.0f, 2.6f,    9,  7, ( 2,  5),  0.5f,    1, "crypts");
 
         Foe("plague_rat",      Swarmer,    Fodder,   10,    5,  5, 4.2f, 1.4f,    3,  2, ( 0,  1),  1.4f,    0, "sewers");
         Foe("goblin",          Chaser,     Regular,  20,    6,  6, 3.2f, 1.8f,    5,  4, ( 1,  3),  1.0f,    0, "sewers");

@@ -58,6 +58,10 @@ public sealed class StatSheet
         return true;
     }
 
+    /// <summary>Something keeps the stat at nothing, whatever is added to it.</summary>
+    public bool IsForbidden(StatType stat) =>
+        m_BySource.Values.Any(mods => mods.Exists(mod => mod.Stat == stat && mod is { Op: ModOp.PercentMult, Value: <= -1f }));
+
     public bool HasSource(object? source) => source is not null && m_BySource.ContainsKey(source);
 
     /// <summary>Swaps this sheet's matching sources for copies of the other sheet's, as one change.</summary>

@@ -17,6 +17,10 @@ public sealed partial class EnemyMotor
     private const int FarthestCorner = 5;
     private const float HalfStep = 0.25f;
 
+    // Who leaps turns aside by so much at a time until nothing stands in the way.
+    private const float TurnDegrees = 25f;
+    private const int MostTurns = 4;
+
     private static readonly QueryFilter s_OtherBodies = new(EnemyTuning.EnemyBodiesMask, SeesTriggers: false);
 
     private Vector2 m_Separation;
@@ -48,12 +52,30 @@ public sealed partial class EnemyMotor
         FreeItself(way, elapsed);
     }
 
-    /// <summary>Towards the hero that it hunts, or around the pits in between.</summary>
+    /// <summary>Towards the hero that it hunts, but around the pits in between, and past what stands in the way.</summary>
     /// <param name="aside">How far from the hero it wants to arrive.</param>
-    public Vector2 WayToHero(Vector2 aside)
+    /// <param name="length">How far it leaps.</param>
+    public Vector2 LeapToHero(Vector2 aside, float length)
     {
+        var toHero = m_Owner.Senses.PlayerPos + aside - m_Body.Position;
         var detour = DetourTo(aside);
-        return detour == Vector2.Zero ? CombatUtil.SafeDir(m_Owner.Senses.PlayerPos + aside - m_Body.Position, m_Owner.Facing) : detour;
+        var way = detour == Vector2.Zero ? CombatUtil.SafeDir(toHero, m_Owner.Facing) : detour;
+        length = MathF.Min(length, toHero.Length);
+        if (!IsBlocked(way, length, detour == Vector2.Zero ? ObstacleMask : ObstacleMask & ~EnemyTuning.PitMask))
+            return way;
+
+        // Past the same side as in the leap before, or it would go to and fro.
+        for (int side = 0; side < 2; side++, m_Side = -m_Side)
+        {
+            for (int turn = 1; turn <= MostTurns; turn++)
+            {
+                var past = way.Rotated(m_Side * turn * TurnDegrees);
+                if (!IsBlocked(past, length))
+                    return past;
+            }
+        }
+
+        return way;
     }
 
     /// <summary>Zero while no pit lies on the straight way.</summary>

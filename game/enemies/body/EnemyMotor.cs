@@ -148,9 +148,7 @@ public sealed partial class EnemyMotor
 
     public void Tick(float deltaTime) => m_Flinch.Tick(deltaTime);
 
-    public bool IsBlocked(Vector2 dir, float distance) =>
-        dir.LengthSquared > EnemyTuning.ShortestWay
-        && Physics.CastCircle(Middle, 0.8f * m_Owner.Radius, dir, distance, ObstacleMask) is not null;
+    public bool IsBlocked(Vector2 dir, float distance) => IsBlocked(dir, distance, ObstacleMask);
 
     public void Step(float step)
     {
@@ -193,6 +191,9 @@ public sealed partial class EnemyMotor
         else
             m_Body.Velocity = Vector2.MoveTowards(m_Body.Velocity, Vector2.Zero, BrakePerSecond * step);
     }
+
+    private bool IsBlocked(Vector2 dir, float distance, int mask) =>
+        dir.LengthSquared > EnemyTuning.ShortestWay && Physics.CastCircle(Middle, 0.8f * m_Owner.Radius, dir, distance, mask) is not null;
 
     private void Move(MoveMode mode, Vector2 vector, float speedFactor)
     {

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Save;
 
@@ -38,11 +39,15 @@ internal static class MissionRoller
 
     private static float WeightOf(MissionDef mission) => mission.Weight > 0f ? mission.Weight : LeastWeight;
 
-    /// <summary>Nobody is asked to play a class that is locked.</summary>
+    /// <summary>Nobody is asked to play a class that is locked, or to gain more levels than the heroes have left.</summary>
     private static bool CanBeOffered(MissionDef mission) =>
         mission is { Target: > 0, Type: not MissionType.Revive }
+        && (mission.Type != MissionType.LevelUp || LevelsLeft() >= mission.Target)
         && (string.IsNullOrEmpty(mission.Param)
             || !ContentDB.Classes.Has(mission.Param)
             || RewardGranter.IsClassUnlocked(mission.Param)
             || mission.Param == Profile.Data.SelectedClass);
+
+    private static int LevelsLeft() => GameServices.Get<IProgressionService>() is not { } heroes ? int.MaxValue
+        : ContentDB.Classes.All.Where(hero => heroes.IsClassUnlocked(hero.Id)).Sum(hero => heroes.MaxLevel - heroes.Level(hero.Id));
 }

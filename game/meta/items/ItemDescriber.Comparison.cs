@@ -10,7 +10,9 @@ namespace Veyldrift.Meta;
 // What would change if the hero wore the item.
 public static partial class ItemDescriber
 {
-    private const float LeastDifference = 0.0005f;
+    // What is less would read "+0".
+    private const float LeastDifference = 0.005f;
+    private const float LeastShare = 0.0005f;
 
     private static void AppendComparison(StringBuilder text, IInventoryService inventory, ItemInstance item, ItemDef def, string? classId)
     {
@@ -52,7 +54,7 @@ public static partial class ItemDescriber
             .GroupBy(mod => (mod.Stat, Op: ComparedOp(mod)))
             .OrderBy(group => group.Key)
             .Select(group => new StatMod(group.Key.Stat, group.Sum(mod => mod.Value), group.Key.Op))
-            .Where(mod => MathF.Abs(mod.Value) >= LeastDifference).ToList();
+            .Where(mod => MathF.Abs(mod.Value) >= (MetaText.ShowsAsPercent(mod.Stat, mod.Op) ? LeastShare : LeastDifference)).ToList();
     }
 
     /// <summary>Where flat and added percentages are the same thing, they are compared as one.</summary>

@@ -4,44 +4,60 @@ using Veyldrift.Stats;
 
 namespace Veyldrift.Meta;
 
-/// <summary>What a drink of one kind does to a hero's stats for a while. A second drink replaces the first.</summary>
+/// <summary>
+/// What a drink of one kind does to a hero's stats for a while. A second drink replaces the first. The run keeps it, so that it works on
+/// when the run is continued.
+/// </summary>
 internal sealed class PotionBuff(PotionKind kind)
 {
-    /// <summary>Stands for the seconds of a buff that lasts until the next floor.</summary>
-    public const float UntilNextFloor = -1f;
-
     private readonly string m_Source = "meta.potion." + kind.ToString().ToLowerInvariant();
 
     private IPlayer? m_Hero;
-
-    /// <summary><see cref="UntilNextFloor"/> for a buff without an end of its own; 0 while there is none.</summary>
-    private float m_SecondsLeft;
+    private RunState? m_Run;
+    private PotionEffect? m_Effect;
 
     public PotionKind Kind => kind;
 
-    public bool IsFloorBound => m_SecondsLeft < 0f;
+    public bool IsFloorBound => m_Effect is { SecondsLeft: < 0f };
 
-    public void Start(IPlayer hero, float seconds, params StatMod[] mods)
+    public void Start(IPlayer hero, RunState? run, float seconds, params StatMod[] mods)
     {
         End();
-        m_Hero = hero;
-        m_SecondsLeft = seconds;
-        hero.Stats.SetMods(m_Source, mods);
+        var effect = new PotionEffect { Kind = kind, SecondsLeft = seconds, Mods = [.. mods] };
+        run?.PotionEffects.Add(effect);
+        Work(hero, run, effect);
+    }
+
+    /// <summary>On a hero who was made anew it does what is left of it.</summary>
+    public void GoOn(IPlayer hero, RunState? run)
+    {
+        if (run?.PotionEffects.Find(effect => effect.Kind == kind) is not { } left)
+        {
+            End();
+            return;
+        }
+
+        if (m_Hero.Exists())
+            m_Hero.Stats.RemoveSource(m_Source);
+        Work(hero, run, left);
     }
 
     public void End()
     {
         if (m_Hero.Exists())
             m_Hero.Stats.RemoveSource(m_Source);
+        if (m_Effect is not null)
+            m_Run?.PotionEffects.Remove(m_Effect);
         m_Hero = null;
-        m_SecondsLeft = 0f;
+        m_Run = null;
+        m_Effect = null;
     }
 
     /// <summary>Gives the hero whose buff has just run out. It ends without a word when the hero dies.</summary>
     public IPlayer? Tick(float deltaTime)
     {
         var hero = m_Hero;
-        if (!hero.Exists() || !hero.IsAlive)
+        if (m_Effect is null || !hero.Exists() || !hero.IsAlive)
         {
             End();
             return null;
@@ -50,11 +66,19 @@ internal sealed class PotionBuff(PotionKind kind)
         if (IsFloorBound)
             return null;
 
-        m_SecondsLeft -= deltaTime;
-        if (m_SecondsLeft > 0f)
+        m_Effect.SecondsLeft -= deltaTime;
+        if (m_Effect.SecondsLeft > 0f)
             return null;
 
         End();
         return hero;
+    }
+
+    private void Work(IPlayer hero, RunState? run, PotionEffect effect)
+    {
+        m_Hero = hero;
+        m_Run = run;
+        m_Effect = effect;
+        hero.Stats.SetMods(m_Source, effect.Mods);
     }
 }

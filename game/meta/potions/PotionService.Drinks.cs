@@ -15,7 +15,7 @@ public sealed partial class PotionService
 
     public void Drink(PotionDef? potion)
     {
-        var hero = MetaRefs.AlivePlayer;
+        var hero = Party.Acting.LivingHero;
         if (potion is null || !hero.Exists())
             return;
 
@@ -57,7 +57,7 @@ public sealed partial class PotionService
 
             case PotionKind.Fortune:
                 float luck = power * AmountOf(potion, 0.25f);
-                Buff(potion, hero, SecondsOf(potion, PotionBuff.UntilNextFloor),
+                Buff(potion, hero, SecondsOf(potion, PotionEffect.UntilNextFloor),
                     StatMod.Pct(StatType.GoldFind, luck), StatMod.Pct(StatType.MagicFind, luck));
                 break;
 
@@ -78,7 +78,7 @@ public sealed partial class PotionService
     }
 
     /// <summary>The text that says why the potion would do nothing; none when it is of use.</summary>
-    private static string? RefusalOf(PotionDef potion, IPlayer hero)
+    private string? RefusalOf(PotionDef potion, IPlayer hero)
     {
         const string FullHealth = "ui.meta.potion.full_health";
         bool isRested = hero.Energy >= hero.MaxEnergy - FullEnough;
@@ -88,6 +88,8 @@ public sealed partial class PotionService
             PotionKind.Heal when IsUnhurt(hero) => FullHealth,
             PotionKind.Antidote when IsUnhurt(hero) && !IsAiling(hero) => FullHealth,
             PotionKind.Elixir when IsUnhurt(hero) && isRested && hero.Health.Shield >= hero.Health.MaxShield - FullEnough => FullHealth,
+            PotionKind.Ironskin when hero.Stats.IsForbidden(StatType.MaxShield) => "ui.meta.potion.no_shield",
+            PotionKind.Fortune when BuffOf(potion.Kind).IsFloorBound => "ui.meta.potion.works_on",
             _ => null,
         };
     }
@@ -112,12 +114,14 @@ public sealed partial class PotionService
     }
 
     private void Buff(PotionDef potion, IPlayer hero, float seconds, params StatMod[] mods) =>
-        Array.Find(m_Buffs, buff => buff.Kind == potion.Kind)!.Start(hero, seconds, mods);
+        BuffOf(potion.Kind).Start(hero, Party.Acting.Run, seconds, mods);
+
+    private PotionBuff BuffOf(PotionKind kind) => Array.Find(m_Buffs, buff => buff.Kind == kind)!;
 
     /// <summary>A second skin replaces the first, and so is measured without it.</summary>
     private void HardenSkin(PotionDef potion, IPlayer hero, float power)
     {
-        Array.Find(m_Buffs, buff => buff.Kind == potion.Kind)!.End();
+        BuffOf(potion.Kind).End();
         float shield = MathF.Round(MathF.Max(LeastIronskin, power * hero.Health.MaxShield * AmountOf(potion, 0.5f)));
         Buff(potion, hero, SecondsOf(potion, 12f), StatMod.Flat(StatType.MaxShield, shield));
         hero.Health.RestoreShield(hero.Health.MaxShield);

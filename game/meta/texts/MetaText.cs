@@ -74,7 +74,8 @@ public static class MetaText
 
     private static string Number(float value)
     {
-        string text = value.ToString(MathF.Abs(value) < DecimalShownBelow ? "0.#" : "0", Loc.Culture);
+        float size = MathF.Abs(value);
+        string text = value.ToString(size < 1f ? "0.##" : size < DecimalShownBelow ? "0.#" : "0", Loc.Culture);
         return text == "-0" ? "0" : text;
     }
 }

@@ -13,14 +13,14 @@ public class GoalTests : LiveOpsTest
     public void AMissionCountsWhatItNamesAndPaysOnce()
     {
         var mission = Offer("d_flask_3");
-        var potion = new PotionUsedEvent(ContentDB.Potions.All[0], PlayerRef.Host);
+        var potion = new PotionUsedEvent(ContentDB.Potions.All[0], Party.Own.Hero);
         for (int i = 0; i < 5; i++)
             EventBus.Publish(potion);
         Assert.Equal(0, mission.Progress);
         Assert.False(Missions.Claim(mission));
 
         for (int i = 0; i < 5; i++)
-            EventBus.Publish(new FlaskUsedEvent(1, PlayerRef.Host));
+            EventBus.Publish(new FlaskUsedEvent(1, Party.Own.Hero));
         Assert.Equal(3, mission.Progress);
 
         Assert.False(Missions.Claim(new MissionState { MissionId = "d_flask_3", Progress = 3 }));
@@ -95,6 +95,16 @@ public class GoalTests : LiveOpsTest
         var offered = Enumerable.Range(0, 200).SelectMany(day => MissionRoller.Roll(MissionPeriod.Daily, day, 5)).Select(mission => mission.MissionId);
         Assert.Contains("d_knight_1", offered);
         Assert.DoesNotContain("d_witch_1", offered);
+    }
+
+    [Theory]
+    [InlineData(29, true)]
+    [InlineData(30, false)]
+    public void OnlyHeroesWhoCanRiseAreAskedTo(int level, bool isOffered)
+    {
+        Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("MaxLevel", 30).Answers("Level", level);
+        var offered = Enumerable.Range(0, 200).SelectMany(week => MissionRoller.Roll(MissionPeriod.Weekly, week, 5)).Select(mission => mission.MissionId);
+        Assert.Equal(isOffered, offered.Contains("w_levelup_3"));
     }
 
     [Fact]

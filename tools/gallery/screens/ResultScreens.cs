@@ -75,7 +75,10 @@ internal static class ResultScreens
         DailyScore = 1_284_500,
         SecretMinisSlain = 3,
         Items = [.. ContentDB.Items.All.Where((_, index) => index % 5 == 0).Take(50).Select(Found)],
+        MadeRoom = [.. ContentDB.Items.All.Where(static item => !ItemMath.IsSpecial(item)).Take(3).Select(static item => Lost(item))],
     };
+
+    private static ItemInstance Lost(ItemDef item) => new() { Uid = 10_000, DefId = item.Id, Rarity = Rarity.Rare, ItemLevel = 12, Upgrade = 3 };
 
     private static ItemInstance Found(ItemDef item, int index) => new()
     {

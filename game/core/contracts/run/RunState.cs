@@ -3,8 +3,8 @@ using Veyldrift.Stats;
 
 namespace Veyldrift.Contracts;
 
-/// <summary>A run in progress, or the companion's seat in one. The names of the fields are keys of the saved run.</summary>
-public sealed class RunState
+/// <summary>A run in progress, or what a friend has in one. The names of the fields are keys of the saved run.</summary>
+public sealed partial class RunState
 {
     public const int WeaponSlots = 2;
     public const float FullEnergy = -1f;
@@ -107,6 +107,9 @@ public sealed class RunState
 
     /// <summary>By what laid them on the hero, the weaknesses that last as long as the run.</summary>
     public Dictionary<string, List<StatMod>> Curses = [];
+
+    /// <summary>What the hero has drunk and that still works.</summary>
+    public List<PotionEffect> PotionEffects = [];
 
     /// <summary>Tells this run from every other, on whatever day it is continued. Empty in a seat, and until a run begins.</summary>
     public string Id = "";

@@ -158,7 +158,7 @@ public sealed class SplitterBrain : MeleeBrain
     private Vector2 DirectionOfHop()
     {
         float scatter = Senses.DistToPlayer > 2.5f ? MathF.Min(1.5f, 0.25f * Senses.DistToPlayer) : 0f;
-        return Motor.WayToHero(scatter * SharedRandom.InsideUnitDisc);
+        return Motor.LeapToHero(scatter * SharedRandom.InsideUnitDisc, Motor.MoveSpeed * m_HopSpeedMul * m_HopTime);
     }
 
     private void StartHop(Vector2 direction, float speedMul)

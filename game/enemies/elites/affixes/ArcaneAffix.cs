@@ -4,7 +4,7 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Enemies;
 
-/// <summary>Orbs circle it, and hit whom they pass.</summary>
+/// <summary>Orbs circle it, and hit whom they pass, but for who stands behind a wall.</summary>
 [Affix(EliteAffix.Arcane)]
 internal sealed class ArcaneAffix : EliteAffixBehaviour
 {
@@ -33,7 +33,7 @@ internal sealed class ArcaneAffix : EliteAffixBehaviour
         {
             var place = E.Transform.Position + orb.Offset;
             var way = E.Senses.PlayerPos - place;
-            if (orb.Rest.IsRunning || way.Length > Reach)
+            if (orb.Rest.IsRunning || way.Length > Reach || !CombatUtil.LineOfSight(E.Transform.Position, E.Senses.PlayerPos))
                 continue;
 
             var hit = E.MakeDamage(DamageMul * E.HeavyDamage, CombatUtil.SafeDir(way, Vector2.Up), Knockback, DamageFlags.Contact);

@@ -47,6 +47,9 @@ public sealed partial class CoopNetGuest : Component
 
     public static void Leave() => s_Instance.OrNone()?.Close("ui.net.you_left", home: true);
 
+    /// <summary>For whoever goes on to another place than the own town.</summary>
+    public static void LeaveWithoutWord() => s_Instance.OrNone()?.Close(toastKey: null, home: false);
+
     /// <param name="toastKey">What to tell the player, if anything.</param>
     /// <param name="home">Takes a player who was in the host's world back to their own town.</param>
     public void Close(string? toastKey, bool home)

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.UI;
@@ -87,9 +88,10 @@ public sealed partial class SettingsPanel
     private static void AskAgain() => (GameServices.Get<IUIService>() as UIService).OrNone()?.ShowConfirmAgain(
         Loc.T("ui.hub.settings.reset_title2"), Loc.T("ui.hub.settings.reset_body2"), Loc.T("ui.hub.settings.reset_confirm"), EraseProgress);
 
-    /// <summary>A run ends first, so that it pays into the old profile.</summary>
+    /// <summary>A run ends first, also a friend's, so that it pays into the old profile.</summary>
     private static void EraseProgress()
     {
+        UIService.Safe(CoopNetGuest.LeaveWithoutWord, "CoopNetGuest.LeaveWithoutWord");
         if (CoreRefs.Run is { InRun: true } run)
             UIService.Safe(() => run.AbandonRun(showsResults: false), "IRunService.AbandonRun");
         Profile.ResetProgress();

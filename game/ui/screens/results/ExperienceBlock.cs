@@ -42,8 +42,8 @@ internal sealed partial class ExperienceBlock
             return;
 
         ShowPortrait(result.ClassId);
-        m_Gain.Text = Loc.T("ui.core.results.xp", Loc.Num(Math.Max(0, result.XpGained)));
         CoreRefs.Tell(CoreRefs.Progression, result, Measure, "IProgressionService xp");
+        m_Gain.Text = m_FirstLevel < m_MaxLevel ? Loc.T("ui.core.results.xp", Loc.Num(Math.Max(0, result.XpGained))) : "";
         SetProgress(0f, celebrates: false);
     }
 

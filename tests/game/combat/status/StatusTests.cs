@@ -38,6 +38,16 @@ public sealed class StatusTests : ShotTest
     }
 
     [Fact]
+    public void WhatBurnsOnWhenItsFireIsOutIsStillTheDungeonsDeed()
+    {
+        var fire = new SceneObject("Fire");
+        m_Status.ApplyStatus(StatusType.Burn, 10f, 3f, fire);
+        fire.Destroy();
+        Play(1f);
+        Assert.True(m_Foe.LastHit.Has(DamageFlags.Hazard));
+    }
+
+    [Fact]
     public void AWoundBleedsFasterInMotion()
     {
         m_Status.ApplyStatus(StatusType.Bleed, 4f, 0.6f);

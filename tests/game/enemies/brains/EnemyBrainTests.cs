@@ -84,6 +84,26 @@ public sealed class EnemyBrainTests : BrainTest
         bool IsPit(Vector2 point) => pits.Any(pit => pit.Contains(point));
     }
 
+    /// <summary>Of every foe on foot; the hero stands close behind it, or beside a wall.</summary>
+    [Theory]
+    [InlineData(EnemyArchetype.Chaser,   0.8f, 0f)]
+    [InlineData(EnemyArchetype.Splitter, 0.8f, 0f)]
+    [InlineData(EnemyArchetype.Splitter, 0.8f, 0.3f)]
+    [InlineData(EnemyArchetype.Splitter, 3f,   0f)]
+    [InlineData(EnemyArchetype.Splitter, 3f,   -1.4f)]
+    public void WhoeverWalksOrHopsComesAroundAColumn(EnemyArchetype kind, float width, float aside)
+    {
+        Dungeon(Room(Vector2.Zero, side: 20));
+        Wall(new(2f, 0f), new(0.8f, width));
+        Hero.Teleport(new(3.2f, aside));
+        for (int i = 0; i < 8; i++)
+        {
+            var enemy = Spawn(kind);
+            StepUntil(() => enemy.Pos.X > 2.5f || Vector2.Distance(enemy.Pos, Hero.Position) < 1.2f, most: 12f);
+            enemy.DespawnImmediate();
+        }
+    }
+
     [Fact]
     public void AnInterruptedWindupEndsWithoutABlow()
     {

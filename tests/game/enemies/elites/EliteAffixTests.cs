@@ -73,17 +73,21 @@ public sealed class EliteAffixTests : EnemyTest
         Assert.Equal(red, elite.Tint);
     }
 
-    [Fact]
-    public void ArcaneOrbsHitWhomTheyPass()
+    [Theory]
+    [InlineData(3f, false)]
+    [InlineData(0f, true)]
+    public void ArcaneOrbsHitWhomTheyPassButNotBehindAWall(float hits, bool isWalled)
     {
         var elite = SpawnElite(EliteAffix.Arcane);
         elite.Motor.SetFreezePosition(true);
         Hero.Teleport(elite.Pos + new Vector2(1.3f, 0.4f));
+        if (isWalled)
+            Wall(elite.Pos + new Vector2(0.9f, 0f), new(0.2f, 3f));
         float health = Hero.Health.Current;
         StepSeconds(2.4);
 
         // Three orbs pass it once in 2.4 seconds, and none hits it twice in passing.
-        Assert.Equal(3f, (health - Hero.Health.Current) / (0.6f * elite.HeavyDamage * elite.DamageMul), 0.01f);
+        Assert.Equal(hits, (health - Hero.Health.Current) / (0.6f * elite.HeavyDamage * elite.DamageMul), 0.01f);
     }
 
     [Theory]

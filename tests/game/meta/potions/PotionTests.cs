@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Meta;
+using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.Stats;
 
@@ -16,7 +17,7 @@ public class PotionTests : ContentTest
     public PotionTests()
     {
         Profile.Load();
-        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
         m_Hero = FakeHero.SpawnHost();
         m_Hero.MaxEnergy = 80f;
         m_Potions = new SceneObject("Potions").Add<PotionService>();
@@ -99,6 +100,38 @@ public class PotionTests : ContentTest
 
         Assert.Equal(isDrunk, m_Potions.DrinkCarried());
         Assert.Equal(isDrunk ? null : potion, m_Potions.CarriedPotion);
+    }
+
+    [Theory]
+    [InlineData(PotionKind.Ironskin)]
+    [InlineData(PotionKind.Fortune)]
+    public void APactOrTheSamePotionMayLeaveNothingToDo(PotionKind kind)
+    {
+        m_Hero.Stats.SetBase(StatType.MaxShield, 40f);
+        Assert.True(m_Potions.TryDrink(Brew(kind)));
+
+        m_Hero.Stats.AddMods("pact", StatMod.Mult(StatType.MaxShield, -1f));
+        Assert.False(m_Potions.TryDrink(Brew(kind)));
+        EventBus.Publish(new FloorStartedEvent());
+        Assert.Equal(kind == PotionKind.Fortune, m_Potions.TryDrink(Brew(kind)));
+    }
+
+    [Fact]
+    public void WhatWorksWhenARunIsSavedWorksOnWhenItIsContinued()
+    {
+        GameServices.Register<IPotionService>(m_Potions);
+        m_Potions.Drink(new PotionDef { Kind = PotionKind.Rage, Duration = 10f });
+        StepSeconds(4);
+        var saved = RunSnapshot.Deserialize(RunSnapshot.Serialize(m_Run))!;
+
+        EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Title));
+        Assert.Equal(0f, m_Hero.Stats.Get(StatType.Damage));
+        m_Runs.Answers("HostRun", saved);
+        EventBus.Publish(new PlayerSpawnedEvent(m_Hero));
+        StepSeconds(5);
+        Assert.Equal(0.3f, m_Hero.Stats.Get(StatType.Damage));
+        StepSeconds(2);
+        Assert.Equal(0f, m_Hero.Stats.Get(StatType.Damage));
     }
 
     [Fact]

@@ -21,8 +21,8 @@ public sealed class CoreTextTests : GameTest
     [InlineData(Language.English, StatType.Damage, ModOp.PercentAdd, 0.075f, "+7.5%")]
     [InlineData(Language.English, StatType.Damage, ModOp.PercentMult, 0.254f, "+25%")]
     [InlineData(Language.English, StatType.CritDamage, ModOp.Flat, 0.5f, "+50%")]
-    [InlineData(Language.English, StatType.MaxHealth, ModOp.Flat, -0.25f, "-0.3")]
-    [InlineData(Language.English, StatType.MaxHealth, ModOp.Flat, -0.01f, "0")]
+    [InlineData(Language.English, StatType.MaxHealth, ModOp.Flat, 0.14f, "+0.14")]
+    [InlineData(Language.English, StatType.MaxHealth, ModOp.Flat, -0.001f, "0")]
     [InlineData(Language.Turkish, StatType.Damage, ModOp.PercentAdd, 0.075f, "+%7,5")]
     public void AModifierReadsAsItsLanguageWantsIt(Language language, StatType stat, ModOp op, float value, string shown)
     {

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -81,6 +82,18 @@ public sealed class ResultsScreenTests : ScreensTest
         SimulatedInput.Click(new(20f, 20f));
         StepSeconds(1);
         Assert.Empty(Answers);
+    }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(30, false)]
+    public void AHeroOfTheHighestLevelIsToldOfNoExperience(int level, bool isTold)
+    {
+        Fake.Register<IProgressionService>().Answers("MaxLevel", 30).Answers("Level", level).Answers("XpToNext", 100L);
+        m_Result.LevelsGained = 0;
+        Ui.ShowResults(m_Result, null);
+        StepSeconds(1);
+        Assert.Equal(isTold, Words.Contains(Loc.T("ui.core.results.xp", "250")));
     }
 
     [Fact]
