@@ -30,7 +30,7 @@ internal static class DeedsScene
             hero.Weapons.SetSlot(0, weapon);
         }
 
-        CoopState.Companion = null;
+        Party.Friend.Hero = null;
         Stage.Ambient(Color.White, 0.8f);
         var size = new Vector2(6f * spacing, 2.6f);
         var camera = FloorStage.Look(new Vector2(size.X / 2f - 1.2f, 0f) + s_Above);
