@@ -25,8 +25,8 @@ public sealed partial class CoopNetGuest
     private readonly List<(uint Id, Action Ask)> m_HeldQuestions = [];
     private readonly Breather m_Breather = new();
 
-    // The liveliest second of the richest floors makes a tenth of it.
-    private readonly HostAllowance m_Patience = new(atOnce: 600, perSecond: 30);
+    // The richest floors make six each second, and never more than a few hundred at once.
+    private readonly HostAllowance m_Patience = new(atOnce: 900, perSecond: 15);
     private uint m_Ballot;
 
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
@@ -67,13 +67,12 @@ public sealed partial class CoopNetGuest
         }
     }
 
-    /// <summary>Of what changes the profile.</summary>
+    /// <summary>How much a message makes this game do. Only what changes the profile counts.</summary>
     private static int WorkOf(UiKind kind) => kind switch
     {
-        UiKind.Run                                                                     => 20,
-        UiKind.Gear                                                                    => 10,
+        UiKind.Run or UiKind.Gear                                                  => 20,
         UiKind.Progress or UiKind.Experience or UiKind.Flag or UiKind.BagOperation => 1,
-        _                                                                              => 0,
+        _                                                                          => 0,
     };
 
     /// <summary>False if the host has sent more than any game could: it would go on until this one stood still.</summary>
@@ -185,7 +184,7 @@ public sealed partial class CoopNetGuest
 
     private void AskHeldQuestion()
     {
-        if (m_HeldQuestions.Count == 0 || m_Breather.IsNeeded)
+        if (m_HeldQuestions.Count == 0 || MustWait)
             return;
 
         var next = m_HeldQuestions[0];
@@ -193,10 +192,13 @@ public sealed partial class CoopNetGuest
         next.Ask();
     }
 
+    /// <summary>On the way into the host's world all screens are put away, and a question would go with them.</summary>
+    private bool MustWait => m_Breather.IsNeeded || m_View.OrNone() is { IsHeld: true };
+
     /// <summary>Asks the player; where no screen can, the host hears the neutral answer at once.</summary>
     private void Ask(uint id, int neutral, Action<IUIService, Action<int>> ask)
     {
-        if (m_Breather.IsNeeded)
+        if (MustWait)
         {
             m_HeldQuestions.Add((id, () => Ask(id, neutral, ask)));
             return;
