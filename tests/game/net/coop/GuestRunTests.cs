@@ -148,11 +148,11 @@ public sealed class GuestRunTests : GuestTest
     [Fact]
     public void WhoeverSendsWithoutPauseIsLeftWithAWord()
     {
-        for (uint key = 1; key <= 100; key++)
+        for (uint key = 1; key <= 150; key++)
             Give(key);
         StepUntil(static () => State == GameState.Hub);
         Assert.Equal("Kaya's game sent far more than a game can. The connection was cut.", UI.CallsOf("ShowToast").Last()[0]);
-        Assert.InRange(Bag.Count, 1, 70);
+        Assert.InRange(Bag.Count, 1, 95);
     }
 
     [Fact]
@@ -398,7 +398,7 @@ public sealed class GuestRunTests : GuestTest
     public void OnlyWhatARunSharesIsMarkedInTheProfile()
     {
         string lore = ContentDB.Lore.All[0].FoundFlag;
-        string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", lore];
+        string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", "secret.met.mother_hush", lore];
         string[] own = ["", "reward.secret.pilgrim", "npc.alchemist.introduced", "lore.nothing", "room_seen.7", "run.dying", "secret.pilgrim"];
         foreach (string flag in shared.Concat(own))
             Ask(UiKind.Flag, body => body.String(flag));
