@@ -41,10 +41,18 @@ bool isOpaque(ivec2 texel)
     return isInside(texel) && texelFetch(_MainTex, texel, 0).a >= 0.5;
 }
 
+// So many steps away, and none of them diagonal.
 int opaqueNeighbours(ivec2 texel, int distance)
 {
-    return int(isOpaque(texel - ivec2(distance, 0))) + int(isOpaque(texel + ivec2(distance, 0)))
-         + int(isOpaque(texel - ivec2(0, distance))) + int(isOpaque(texel + ivec2(0, distance)));
+    int found = 0;
+    for (int aside = 0; aside < distance; aside++)
+    {
+        ivec2 way = ivec2(distance - aside, aside);
+        ivec2 turned = ivec2(-way.y, way.x);
+        found += int(isOpaque(texel - way)) + int(isOpaque(texel + way)) + int(isOpaque(texel - turned)) + int(isOpaque(texel + turned));
+    }
+
+    return found;
 }
 
 // 1 on a diagonal band that crosses the sprite from its lower left corner, once in each period.

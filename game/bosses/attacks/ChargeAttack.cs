@@ -97,6 +97,8 @@ internal sealed class ChargeAttack : BossAttack
 
     private static void Strike(BossController boss, BossAttackDef attack, Vector2 direction)
     {
+        boss.Figure.Strike();
+        boss.Figure.SetAnim(BossAnim.Run);
         var away = CombatUtil.SafeDir(boss.PlayerCenter - boss.BodyCenter, direction);
         const DamageFlags Ram = DamageFlags.Melee | DamageFlags.Contact;
         var hit = boss.MakeDamage(attack.Damage, Element.Physical, Ram, away, Knockback, attack, applyProfileStatus: true);

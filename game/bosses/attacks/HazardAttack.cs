@@ -34,6 +34,7 @@ internal sealed class HazardAttack : BossAttack
 
         yield return boss.Announce(warning, marks);
 
+        boss.Figure.Strike();
         var tick = MakeTick(boss, attack);
         float seconds = boss.Profile.HazardDuration;
         foreach (var center in centers)

@@ -25,7 +25,7 @@ internal sealed class JumpAttack : BossAttack
         float height = MathF.Max(1f, boss.Profile.JumpHeight);
         for (int i = 0; i < leaps && boss.PlayerAlive; i++)
         {
-            boss.Figure.SetAnim(BossAnim.Attack, restart: true);
+            boss.Figure.SetAnim(BossAnim.Lift);
             boss.Figure.Punch(1.25f, 0.72f);
             boss.Sfx("sfx.telegraph", 0.7f);
             yield return boss.Wait(MathF.Max(ShortestWindup, attack.Telegraph * (i == 0 ? 1f : LaterWindup)));
@@ -64,6 +64,7 @@ internal sealed class JumpAttack : BossAttack
         boss.PlaceAt(target);
         boss.SetAirborne(false);
         boss.ContactEnabled = true;
+        boss.Figure.Strike();
         var hit = boss.MakeDamage(
             attack.Damage, boss.Profile.Element, DamageFlags.Explosion, Vector2.Down, Knockback, attack, applyProfileStatus: true);
         boss.Explode(target, radius, hit, KeyOr(attack.FxKey, boss.Profile.BlastFx));

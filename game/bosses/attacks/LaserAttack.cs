@@ -27,7 +27,7 @@ internal sealed class LaserAttack : BossAttack
         TakeAim(boss, angle);
         yield return boss.Windup(windup, sound: false, MarkBeams(boss, beams, angle));
 
-        boss.Figure.SetAnim(BossAnim.Attack);
+        boss.Figure.SetAnim(BossAnim.Hold);
         boss.Sfx(KeyOr(attack.SfxKey, SoundOf(boss.Profile.Element)), 1f);
         Cue.Shake(0.25f);
         boss.Figure.SetLightBoost(1.6f, boss.AttackColor);

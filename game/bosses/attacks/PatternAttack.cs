@@ -16,7 +16,6 @@ internal sealed class PatternAttack : BossAttack
 
         for (int left = Math.Clamp(attack.Count, 1, MostRepeats); left > 0; left--)
         {
-            boss.Figure.SetAnim(BossAnim.Attack, restart: true);
             float seconds = boss.RunPattern(pattern, attack);
             boss.Figure.Punch(1.08f, 0.94f);
             boss.Sfx(string.IsNullOrEmpty(attack.SfxKey) ? "sfx.enemy_shoot" : attack.SfxKey, 0.9f);

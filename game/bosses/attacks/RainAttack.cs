@@ -27,6 +27,8 @@ internal sealed class RainAttack : BossAttack
         boss.Sfx(KeyOr(attack.SfxKey, "sfx.boss_roar"), 0.7f);
         boss.Figure.Punch(1.15f, 0.85f);
         boss.Figure.SetLightBoost(1f, boss.AttackColor);
+        boss.Figure.LiftFor(delay);
+        boss.StartRoutine(StrikeAsItLands(boss, delay));
         for (int i = 0; i < drops; i++)
         {
             var center = boss.ClampToArena(Target(boss, i, delay), 0.5f * radius);
@@ -40,6 +42,13 @@ internal sealed class RainAttack : BossAttack
         boss.Figure.SetLightBoost(0f);
         boss.Figure.SetAnim(BossAnim.Idle);
         yield return boss.Wait(0.5f * delay);
+    }
+
+    /// <summary>Blasts fall on game time, also on that of a slowed boss.</summary>
+    private static IEnumerator<Wait> StrikeAsItLands(BossController boss, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        boss.Figure.Strike(untilNext: BetweenSeconds);
     }
 
     private static Vector2 Target(BossController boss, int index, float delay) => boss.PlayerPosition + (index % 3) switch

@@ -36,6 +36,7 @@ internal sealed class ShieldAttack : BossAttack
         }
 
         boss.Shield.Raise(holders.Count > 0 ? HeldShieldSeconds : boss.Profile.ShieldSeconds, holders);
+        boss.Figure.SetAnim(BossAnim.Idle);
         Cue.Fx(attack.FxKey, boss.Center, scale: 1.5f);
         yield return boss.Wait(AfterSeconds);
     }

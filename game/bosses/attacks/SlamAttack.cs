@@ -55,6 +55,7 @@ internal sealed class SlamAttack : BossAttack
 
     private static void Strike(BossController boss, BossAttackDef attack, Vector2 center, float radius, Vector2 direction)
     {
+        boss.Figure.Strike();
         bool isWide = radius >= WideRadius;
         var profile = boss.Profile;
         const DamageFlags Blow = DamageFlags.Melee | DamageFlags.Explosion;

@@ -44,6 +44,7 @@ internal sealed class SummonAttack : BossAttack
         }
 
         boss.Figure.SetLightBoost(0f);
+        boss.Figure.SetAnim(BossAnim.Idle);
         yield return boss.Wait(AfterSeconds);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class TeleportAttack : BossAttack
     public override IEnumerator<Wait> Execute(BossController boss, BossAttackDef attack)
     {
         var from = boss.Position;
-        boss.Figure.SetAnim(BossAnim.Attack, restart: true);
+        boss.Figure.SetAnim(BossAnim.Lift);
         Vanish(boss);
         boss.Figure.Punch(0.8f, 1.25f);
         boss.SetHidden(true);
@@ -34,6 +34,7 @@ internal sealed class TeleportAttack : BossAttack
         yield return boss.Wait(HiddenSeconds + 0.5f * MathF.Max(0f, attack.Telegraph));
 
         Vanish(boss);
+        boss.Figure.SetAnim(BossAnim.Idle);
         Cue.LightFlash(boss.Center, boss.AttackColor, intensity: 1.4f, radius: 3.5f, seconds: 0.25f);
         for (float elapsed = 0f; elapsed < FadeInSeconds;)
         {

@@ -1,3 +1,4 @@
 namespace Veyldrift.Bosses;
 
-internal enum BossAnim { Idle, Run, Attack, Hit, Death }
+/// <summary>It lifts its weapon, strikes, or holds the blow while a beam or a stream of shots lasts.</summary>
+internal enum BossAnim { Idle, Run, Lift, Strike, Hold, Hit, Death }

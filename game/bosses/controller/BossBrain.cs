@@ -161,6 +161,7 @@ internal sealed class BossBrain(BossController boss)
         BrokenOff++;
         m_WasInterrupted = true;
         boss.StopPatterns();
+        boss.Figure.BreakOff();
         boss.ResetTransient();
         if (boss.State == BossState.Attacking)
             boss.State = BossState.Idle;

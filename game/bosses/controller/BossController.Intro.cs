@@ -94,7 +94,7 @@ internal sealed partial class BossController
         EnemyVoices.PlayBossIntro(Def, Center, m_Parts.VisualScale, big ? 1f : 0.85f);
         Sfx("sfx.boss_roar", EnemyVoices.HasOwnVoice(Def, "intro") ? 0.4f : 1f);
         Figure.Punch(1.2f, 0.84f);
-        Figure.SetAnim(BossAnim.Attack, restart: true);
+        Figure.SetAnim(BossAnim.Lift);
         Cue.Shake(big ? 0.4f : 0.2f);
         if (big)
             Cue.ChromaticPulse(0.5f, 0.35f);

@@ -84,7 +84,7 @@ internal sealed partial class BossController
         ClearBullets();
         EnemyVoices.PlayBossPhase(Def, Center, m_Parts.VisualScale);
         Sfx("sfx.boss_phase", EnemyVoices.HasOwnVoice(Def, "phase") ? 0.35f : 0.7f);
-        Figure.SetAnim(BossAnim.Attack, restart: true);
+        Figure.SetAnim(BossAnim.Lift);
         Figure.Punch(1.25f, 0.8f);
     }
 

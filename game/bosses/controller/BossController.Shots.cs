@@ -17,6 +17,7 @@ internal sealed partial class BossController
     private const int GloomOfBullets = 5;
 
     private int m_ExtraBullets;
+    private Action<float>? m_ShowVolley;
 
     /// <summary>Where its shots and beams begin: at the <see cref="Muzzle"/>, or below it beside a wall.</summary>
     public Vector2 ShotOrigin => Muzzles.Of(SceneObject, Center, Team.Enemy);
@@ -69,6 +70,7 @@ internal sealed partial class BossController
         {
             Origin = Muzzle.Transform,
             AimAt = m_AimAtPlayer ??= AimPoint,
+            Fired = attack is null ? null : m_ShowVolley ??= Figure.Strike,
             BaseDamage = BossTuning.BaseDamage(raw) * DamageScale,
             Team = Team.Enemy,
             Owner = SceneObject,
@@ -79,6 +81,8 @@ internal sealed partial class BossController
             Status = Profile.Status,
             StatusChance = Profile.Status == StatusType.None ? 0f : Profile.PatternStatusChance,
         };
+        if (attack is not null)
+            Figure.LiftFor(pattern.Telegraph);
         BossSvc.Guard.Tell(BossSvc.Patterns, (pattern, context), static (patterns, it) => patterns.Run(it.pattern, it.context), "pattern");
         return MathF.Max(ShortestPattern, BossSvc.Patterns?.Duration(pattern) ?? 0f);
     }

@@ -47,7 +47,7 @@ internal sealed partial class BossController
 
         IEnumerator<Wait> Steps()
         {
-            Figure.SetAnim(BossAnim.Attack, restart: true);
+            Figure.SetAnim(BossAnim.Lift);
             if (seconds <= 0f)
                 yield break;
 

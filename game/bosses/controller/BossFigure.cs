@@ -1,14 +1,21 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Bosses;
 
 /// <summary>How a boss looks: clips, bends, colour, light and shadow.</summary>
-internal sealed class BossFigure
+internal sealed partial class BossFigure
 {
     private const float HighestAnimLift = 3f;
     private const float FacingDeadZone = 0.15f;
     private const float SmallestScale = 0.3f;
     private const float LargestScale = 2f;
+
+    // Of a lord with a hero inside, who must be seen at a glance.
+    private const float VeilSeconds = 0.2f;
+    private const float VeiledBrightness = 0.75f;
+    private const float VeiledAlpha = 0.75f;
+    private const float FootRoom = 0.3f;
 
     private static readonly Color s_RageTint = new(1f, 0.32f, 0.28f);
     private static readonly Color s_RageLight = new(1f, 0.3f, 0.25f);
@@ -34,6 +41,9 @@ internal sealed class BossFigure
     private Color m_Tint = Color.White;
     private Color m_TintTarget = Color.White;
     private Color? m_LastColor;
+
+    // 1 while a hero stands where it is drawn.
+    private float m_Veil;
 
     private float m_LightBoost;
     private float m_LightBoostTarget;
@@ -84,7 +94,7 @@ internal sealed class BossFigure
 
     private bool IsFloating => m_Boss.Profile.Floating && (m_Boss.State != BossState.Dead || m_Boss.Fled);
 
-    public void SetAnim(BossAnim anim, bool restart = false)
+    private void Show(BossAnim anim, bool restart = false)
     {
         if ((anim == m_Anim && !restart) || (m_Boss.State == BossState.Dead && anim != BossAnim.Death))
             return;
@@ -131,7 +141,9 @@ internal sealed class BossFigure
     private AnimClip? ClipOf(BossAnim anim) => anim switch
     {
         BossAnim.Run    => m_Parts.Clips.Run,
-        BossAnim.Attack => m_Parts.Clips.Attack ?? m_Parts.Clips.Idle,
+        BossAnim.Lift   => m_Parts.Clips.Attack?.Lift ?? m_Parts.Clips.Idle,
+        BossAnim.Strike => m_Parts.Clips.Attack?.Strike ?? m_Parts.Clips.Idle,
+        BossAnim.Hold   => m_Parts.Clips.Attack?.Hold ?? m_Parts.Clips.Idle,
         BossAnim.Hit    => m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
         BossAnim.Death  => m_Parts.Clips.Death ?? m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
         _               => m_Parts.Clips.Idle,
@@ -140,6 +152,7 @@ internal sealed class BossFigure
     public void Tick(float deltaTime)
     {
         float time = Clock.Time;
+        TickBlow(deltaTime);
         m_Squash = Vector2.Lerp(m_Squash, Vector2.One, Eased(14f, deltaTime));
         m_Scale = Maths.Lerp(m_Scale, m_ScaleTarget, Eased(5f, deltaTime));
         float hover = IsFloating ? 0.25f + 0.12f * MathF.Sin(2.3f * time) : 0f;
@@ -187,12 +200,23 @@ internal sealed class BossFigure
     {
         m_Tint = Color.Lerp(m_Tint, m_TintTarget, Eased(6f, deltaTime));
         var drawn = m_Boss.IsEnraged ? Color.Lerp(m_Tint, s_RageTint, 0.22f + 0.18f * MathF.Sin(9f * time)) : m_Tint;
-        drawn = drawn.WithAlpha(Alpha);
+        m_Veil = Maths.MoveTowards(m_Veil, Surrounds(PlayerRef.Host) || Surrounds(CoopState.Companion) ? 1f : 0f, deltaTime / VeilSeconds);
+        drawn = drawn.Scaled(Maths.Lerp(1f, VeiledBrightness, m_Veil)).WithAlpha(Alpha * Maths.Lerp(1f, VeiledAlpha, m_Veil));
         if (drawn == m_LastColor)
             return;
 
         m_LastColor = drawn;
         m_Parts.Renderer.Color = drawn;
+    }
+
+    private bool Surrounds(IPlayer? hero)
+    {
+        if (!hero.Exists() || !hero.IsAlive)
+            return false;
+
+        var place = hero.Position - m_Boss.Position;
+        float reach = m_Parts.SpriteHalfWidth * m_Scale;
+        return MathF.Abs(place.X) < reach && place.Y > -FootRoom && place.Y < 2f * reach;
     }
 
     private void Turn()

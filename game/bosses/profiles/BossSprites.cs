@@ -36,10 +36,10 @@ internal static class BossSprites
         if (color.A <= 0.01f || color.R + color.G + color.B < 0.3f)
             color = Color.White;
 
-        // Squared, a pale colour keeps its hue at that brightness.
+        // To the third power, a pale colour keeps its hue at that brightness, and stays apart from the heroes' paler ones.
         var values = new PropertyBlock();
         renderer.ReadBlock(values);
-        values.Set(SpriteProperties.OutlineColor, (color * color).Scaled(brightness).WithAlpha(1f));
+        values.Set(SpriteProperties.OutlineColor, (color * color * color).Scaled(brightness).WithAlpha(1f));
         values.Set(SpriteProperties.OutlineSize, pixels);
         renderer.WriteBlock(values);
     }

@@ -6,7 +6,8 @@ namespace Veyldrift.Bosses;
 /// <summary>The bubble around a boss whom nothing can hurt: it pops up, breathes, and whitens where a hit is wasted.</summary>
 internal sealed class BossShieldBubble : Component
 {
-    private const int SortingOrder = 30;
+    /// <summary>Over all figures and behind the shots, the heroes' rings and the heroes, who must not drown in its light.</summary>
+    private const int SortingOrder = -1030;
 
     private SpriteRenderer m_Renderer = null!;
     private Color m_Color = Color.White;
@@ -17,7 +18,7 @@ internal sealed class BossShieldBubble : Component
     public static BossShieldBubble Create(SceneObject parent)
     {
         var renderer = CombatMaterials.NewRenderer(
-            parent, "ShieldBubble", BossSprites.Bubble, BossSprites.Additive, DrawLayers.FX, SortingOrder);
+            parent, "ShieldBubble", BossSprites.Bubble, BossSprites.Additive, DrawLayers.Projectiles, SortingOrder);
         renderer.Enabled = true;
         renderer.SceneObject.Active = false;
         var bubble = renderer.SceneObject.Add<BossShieldBubble>();

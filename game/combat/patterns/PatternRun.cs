@@ -69,6 +69,7 @@ internal sealed partial class PatternRun
             if (++m_Volley >= m_Pattern.Volleys)
                 Stop();
             m_Wait = m_Pattern.VolleyInterval;
+            s_Guard.Try((m_Context.Fired, Pause: IsOver ? 0f : m_Wait), static it => it.Fired?.Invoke(it.Pause), "pattern.fired");
         }
 
         m_Wait -= deltaTime;

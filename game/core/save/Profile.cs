@@ -16,11 +16,18 @@ public static partial class Profile
     // Real time at which the first unsaved change was made; none while all is saved.
     private static double? s_DirtySince;
 
+    // Real time of the record that was written last, and of the last one that is known to be on the disk.
+    private static double s_WrittenAt = double.NegativeInfinity;
+    private static double s_SavedAt = double.NegativeInfinity;
+
     // None once it has ended and its outcome is known.
     private static Task? s_Writing;
 
     /// <summary>The profile was loaded or replaced: whoever holds one of its records reads <see cref="Data"/> again.</summary>
     public static event Action? Loaded;
+
+    /// <summary>Whether all changes that were made up to this real time are on the disk.</summary>
+    public static bool IsSavedUpTo(double realTime) => s_SavedAt > realTime || (s_DirtySince is null && s_Writing is null);
 
     /// <summary>Loads on first use; ask <see cref="IsLoaded"/> where that must not happen.</summary>
     public static SaveData Data
@@ -94,6 +101,7 @@ public static partial class Profile
         {
             s_Writing.GetAwaiter().GetResult();
             IsSaveFailing = false;
+            s_SavedAt = s_WrittenAt;
         }
         catch (Exception exception)
         {
@@ -109,6 +117,7 @@ public static partial class Profile
         s_Files = new SaveFiles();
         s_Data = null;
         s_DirtySince = null;
+        s_WrittenAt = s_SavedAt = double.NegativeInfinity;
         IsSaveFailing = false;
         Loaded = null;
     }
@@ -123,8 +132,10 @@ public static partial class Profile
         try
         {
             s_Data.LastSavedUtc = UtcNow;
+            s_WrittenAt = Clock.PreciseRealTime;
             write(s_Data);
             s_DirtySince = null;
+            s_SavedAt = s_Writing is null ? s_WrittenAt : s_SavedAt;
             IsSaveFailing &= s_Writing is not null;
         }
         catch (Exception exception)

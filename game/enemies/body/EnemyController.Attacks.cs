@@ -86,11 +86,12 @@ public sealed partial class EnemyController
 
     public void SetCooldown(float seconds) => m_AttackCooldown.Start(seconds);
 
-    /// <summary>Without a time it lasts as long as the clip itself.</summary>
-    public void PlayAttackAnim(float seconds)
+    /// <summary>The body strikes, for which it has gathered itself during the windup.</summary>
+    /// <param name="untilNext">Seconds until the next blow or shot of the same attack; 0 for none.</param>
+    public void ShowBlow(float untilNext = 0f)
     {
         if (Clips.Attack is { } clip)
-            PlayOnce(clip, seconds > 0f ? seconds : clip.Duration);
+            PlayOnce(untilNext > 0f ? clip.Hold : clip.Strike, MathF.Max(untilNext, clip.Strike.Duration));
     }
 
     /// <summary>Heard at its centre; the same sound of any enemy waits <paramref name="minInterval"/> seconds.</summary>

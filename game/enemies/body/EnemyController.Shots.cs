@@ -19,6 +19,7 @@ public sealed partial class EnemyController
 
     private Func<Vector2>? m_AimAtPlayer;
     private Func<Vector2>? m_AimLocked;
+    private Action<float>? m_ShowBlow;
     private float m_AimLead;
     private Vector2 m_LockedAim;
     private int m_ExtraBullets;
@@ -120,6 +121,7 @@ public sealed partial class EnemyController
             Origin = Transform,
             Offset = CenterOffset,
             AimAt = lockAim ? m_AimLocked ??= AimLocked : m_AimAtPlayer ??= AimAtPlayer,
+            Fired = m_ShowBlow ??= ShowBlow,
             BaseDamage = MathF.Max(0.01f, Def.AttackDamage * damageMul * DamageMul * OutgoingMultiplier),
             Team = Team.Enemy,
             Owner = SceneObject,

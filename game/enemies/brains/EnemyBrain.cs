@@ -256,6 +256,7 @@ public abstract partial class EnemyBrain
     private void Attack()
     {
         E.Windup.End();
+        E.ShowBlow();
         State = BrainState.Attack;
         m_Timer.Start(ExecuteAttack());
         if (State == BrainState.Attack && m_Timer.IsOver)

@@ -2,18 +2,18 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Enemies;
 
-/// <summary>The name of its affix over an elite's head. Where several stand together, their names are written one above the other.</summary>
+/// <summary>The name of its affix over an elite's head, outlined like the numbers. Where several stand together, their names are written one above the other.</summary>
 internal sealed class EliteTag(SceneObject parent)
 {
-    private const float FontSize = 3.2f;
-    private const float Pixel = 1f / Sprite.ArtPixelsPerUnit;
+    private const float FontSize = 5f;
+    private const float OutlineWidth = 0.28f;
     private const float LineHeight = 0.5f;
     private const float LinesPerSecond = 4f;
 
+    private static readonly Color s_OutlineColor = new(0.05f, 0.02f, 0.04f);
     private static readonly List<EliteTag> s_Written = new(16);
 
-    private readonly WorldText m_Shadow = Make("TagShadow", parent, order: 9);
-    private readonly WorldText m_Text = Make("Tag", parent, order: 10);
+    private readonly WorldText m_Text = Make(parent);
 
     private float m_Height;
     private float m_Lift;
@@ -28,9 +28,8 @@ internal sealed class EliteTag(SceneObject parent)
         if (!s_Written.Contains(this))
             s_Written.Add(this);
 
-        m_Text.Text = m_Shadow.Text = name;
+        m_Text.Text = name;
         m_Text.Color = color;
-        m_Shadow.Color = Color.Black.WithAlpha(0.85f);
         Put();
     }
 
@@ -62,23 +61,21 @@ internal sealed class EliteTag(SceneObject parent)
         Put();
     }
 
-    private void Put()
-    {
-        m_Text.Transform.LocalPosition = new Vector2(0f, m_Height + m_Lift);
-        m_Shadow.Transform.LocalPosition = new Vector2(Pixel, m_Height + m_Lift - Pixel);
-    }
+    private void Put() => m_Text.Transform.LocalPosition = new Vector2(0f, m_Height + m_Lift);
 
-    private static WorldText Make(string name, SceneObject parent, int order)
+    private static WorldText Make(SceneObject parent)
     {
-        var text = new SceneObject(name, parent).Add<WorldText>();
+        var text = new SceneObject("Tag", parent).Add<WorldText>();
         text.Size = FontSize;
         text.Alignment = TextAlignment.Bottom;
         text.Pivot = new Vector2(0.5f, 0f);
         text.BoxSize = new Vector2(5f, 0.8f);
         text.Wraps = false;
         text.IsRich = false;
+        text.OutlineWidth = OutlineWidth;
+        text.OutlineColor = s_OutlineColor;
         text.Renderer.SortingLayer = DrawLayers.WorldUI;
-        text.Renderer.SortingOrder = order;
+        text.Renderer.SortingOrder = 10;
         return text;
     }
 }

@@ -47,7 +47,11 @@ public sealed partial class EnemyController
 
     private void PlayClip(float deltaTime)
     {
-        if (m_OverrideTime.IsRunning)
+        if (Windup.IsOn && m_Jump <= 0f && m_Clips.Attack is { } attack)
+        {
+            m_Animator.Play(attack.Lift);
+        }
+        else if (m_OverrideTime.IsRunning)
         {
             m_OverrideTime.Tick(deltaTime);
             m_Animator.Play(m_OverrideClip);

@@ -11,6 +11,11 @@ internal sealed class SpriteFx : Component
     private const float FlashHoldShare = 0.6f;
     private const double SecondsBetweenBlows = 0.3;
 
+    // By their height in units.
+    private const float SmallGiant = 2f;
+    private const float Giant = 3f;
+    private const float StrengthOnGiants = 0.55f;
+
     private static readonly PropertyBlock s_Block = new();
 
     private SpriteRenderer? m_Renderer;
@@ -56,7 +61,7 @@ internal sealed class SpriteFx : Component
         m_FlashStart = Clock.PreciseRealTime;
         m_FlashSeconds = Maths.Clamp(seconds > 0f ? seconds : UsualFlashSeconds, 0.02f, 1f);
         WearCapableMaterial();
-        Lay(SpriteProperties.FlashColor, color.A > 0f ? color : color.WithAlpha(1f), SpriteProperties.FlashAmount, 1f);
+        Lay(SpriteProperties.FlashColor, color.WithAlpha((color.A > 0f ? color.A : 1f) * StrengthOnSize()), SpriteProperties.FlashAmount, 1f);
     }
 
     /// <summary>On game time. The sprite stays invisible until its object is switched off.</summary>
@@ -101,6 +106,13 @@ internal sealed class SpriteFx : Component
 
         m_DissolveSeconds = 0f;
         TakeOff(SpriteProperties.DissolveEdgeColor, SpriteProperties.Dissolve);
+    }
+
+    /// <summary>A lord who turned wholly white would be the brightest thing on the screen, and nobody would see what he does.</summary>
+    private float StrengthOnSize()
+    {
+        float height = m_Renderer!.Bounds.Size.Y;
+        return Maths.Lerp(1f, StrengthOnGiants, Maths.InverseLerp(SmallGiant, Giant, height));
     }
 
     private void TickFlash()

@@ -3,17 +3,24 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.Player;
 
-// The pictures of the hero and the weapon once more, a little fainter and with a clear line round the hero, before all figures: nobody
-// loses their hero in a crowd.
+// The pictures of the hero and the weapon once more, a little fainter, before all figures. Round the hero runs a clear line, and round that
+// a dark rim that parts the two from whatever shines behind: nobody loses their hero in a crowd, nor within a lord of the same colours.
 public sealed partial class PlayerVisuals
 {
     private const float ThroughAlpha = 0.85f;
     private const float LineAlpha = 0.95f;
 
+    // In pixels, of which the line covers the innermost.
+    private const float RimWidth = 2f;
+
     // Before all figures, and behind the shots. What a status adds to the hero lies between the two.
+    private const int RimOrder = -1010;
     private const int ThroughOrder = -1000;
     private const int WeaponThroughOrder = -990;
 
+    private static readonly Color s_RimColor = new(0.02f, 0.02f, 0.05f, 1f / ThroughAlpha);
+
+    private readonly SpriteRenderer m_Rim;
     private readonly SpriteRenderer m_WeaponThrough;
     private readonly PropertyBlock m_ThroughValues = new();
 
@@ -28,10 +35,11 @@ public sealed partial class PlayerVisuals
         return through;
     }
 
-    private Material OutlinedBody()
+    private Material OutlinedBody(string name, float pixels, Color color = default)
     {
-        var material = m_BodyMaterial.Copy("Hero (through)");
-        material.Set(SpriteProperties.OutlineSize, 1f);
+        var material = m_BodyMaterial.Copy(name);
+        material.Set(SpriteProperties.OutlineSize, pixels);
+        material.Set(SpriteProperties.OutlineColor, color);
         return material;
     }
 
@@ -39,6 +47,7 @@ public sealed partial class PlayerVisuals
     private void ShowThrough(bool isMate)
     {
         bool isShown = Visual.Active && !m_Dead;
+        Repeat(BodyRenderer, m_Rim, isShown);
         Repeat(BodyRenderer, FrontRenderer, isShown);
         Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.SortingOrder == InFrontOfBody);
         if (FrontRenderer.Enabled)

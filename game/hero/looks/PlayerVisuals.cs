@@ -52,7 +52,8 @@ public sealed partial class PlayerVisuals
         m_Shadow.Color = s_ShadowColor;
         ShadowTransform.LocalPosition = ShadowAboveFeet * Vector2.Up;
 
-        FrontRenderer = NewThrough(root, "Through", OutlinedBody(), ThroughOrder);
+        m_Rim = NewThrough(root, "Rim", OutlinedBody("Hero (rim)", RimWidth, s_RimColor), RimOrder);
+        FrontRenderer = NewThrough(root, "Through", OutlinedBody("Hero (through)", pixels: 1f), ThroughOrder);
         m_WeaponThrough = NewThrough(root, "WeaponThrough", m_WeaponMaterial, WeaponThroughOrder);
 
         Aura = new SceneObject("Aura", root).Add<Light>();

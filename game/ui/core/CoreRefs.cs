@@ -31,6 +31,11 @@ public static class CoreRefs
     /// <summary>None between runs.</summary>
     public static RunState? RunState => Ask("", static _ => RunRef.Current, "IRunService.Current");
 
+    /// <summary>A hero who plays at this screen is in a fight.</summary>
+    public static bool IsFighting => GuestSeat.Active
+        ? GuestSeat.IsFighting
+        : IsInFight(PlayerRef.Host) || (!CoopState.CompanionOnline && IsInFight(CoopState.Companion));
+
     /// <summary>Stacks by boon id.</summary>
     public static IReadOnlyDictionary<string, int>? ActiveBoons => GuestSeat.Active
         ? (GuestSeat.InRun ? GuestSeat.Boons : null)
@@ -43,6 +48,10 @@ public static class CoreRefs
 
     public static Camera? WorldCamera =>
         Ask(CameraRig, static rig => rig.Camera, "ICameraRig.Camera").OrNone() ?? Camera.Main;
+
+    private static bool IsInFight(IPlayer? hero) =>
+        hero.Exists() && GameServices.Get<IDungeonService>() is { } dungeon
+        && Guard.Ask((dungeon, hero), static it => it.dungeon.IsFightAt(it.hero.Position), "IDungeonService.IsFightAt", neutral: false);
 
     /// <summary>A sound of the world that has no place in it.</summary>
     public static void PlaySfx(string? key, float volume, float pitchVariance = 0.05f) => Cue.Sfx(key, null, volume, pitchVariance);

@@ -1,8 +1,10 @@
 using Veyldrift.Bosses;
 using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Enemies;
+using Veyldrift.Gfx;
 
 namespace Veyldrift.Tests;
 
@@ -222,19 +224,36 @@ public sealed class BossAttackTests : BossTest
         StepUntil(() =>
         {
             shown += ((IPaced)warning[^2]!).Pace / 60f;
-            return HasStruck();
+            return HasStruck(boss, kind);
         });
 
         Assert.Same(boss, warning[^2]);
         Assert.Equal((float)warning[^4]!, shown, 0.05f);
+    }
 
-        bool HasStruck() => kind switch
+    /// <summary>Whoever dodges by the sword dodges in time. The shots of a pattern leave long after the attack has begun.</summary>
+    [Theory]
+    [InlineData(BossAttackKind.Slam)]
+    [InlineData(BossAttackKind.Hazard)]
+    [InlineData(BossAttackKind.Jump)]
+    [InlineData(BossAttackKind.Laser)]
+    [InlineData(BossAttackKind.Pattern)]
+    public void TheSwordStaysUpUntilTheBlow(BossAttackKind kind)
+    {
+        var services = new SceneObject("Services");
+        services.Add<ProjectileService>();
+        GameServices.Register<IPatternService>(services.Add<PatternService>());
+        var sword = Art.Anim("boss.skeleton_king.attack")!;
+        var boss = Fight(Def([1f], [new BossAttackDef { Kind = kind }], spriteSet: "boss.skeleton_king"));
+        StepUntil(() => boss.State == BossState.Attacking);
+        StepSeconds(0.25);
+        while (!HasStruck(boss, kind))
         {
-            BossAttackKind.Charge => boss.SceneObject.Get<PhysicsBody>()!.Velocity.Length > 5f,
-            BossAttackKind.Laser  => boss.Beam(0).SceneObject.Active,
-            BossAttackKind.Hazard => m_Area.CallsOf("SpawnZone").Any(),
-            _                     => m_Area.CallsOf("Explode").Any(),
-        };
+            Assert.Same(sword.Frames[sword.Blow - 1], boss.Renderer.Sprite);
+            Step();
+        }
+
+        Assert.Same(sword.Frames[sword.Blow], boss.Renderer.Sprite);
     }
 
     /// <summary>Between it and its hero lies a pit, or the ground under its feet gives way.</summary>
@@ -253,6 +272,15 @@ public sealed class BossAttackTests : BossTest
             Assert.False(boss.Position.X > edge && boss.Position.X < edge + 2f, $"It stands over the pit at {boss.Position}.");
         }
     }
+
+    private bool HasStruck(BossController boss, BossAttackKind kind) => kind switch
+    {
+        BossAttackKind.Charge  => boss.SceneObject.Get<PhysicsBody>()!.Velocity.Length > 5f,
+        BossAttackKind.Laser   => boss.Beam(0).SceneObject.Active,
+        BossAttackKind.Hazard  => m_Area.CallsOf("SpawnZone").Any(),
+        BossAttackKind.Pattern => ProjectileService.Instance!.Active.Count > 0,
+        _                      => m_Area.CallsOf("Explode").Any(),
+    };
 
     private static void AddWall(Vector2 center, Vector2 size) =>
         new SceneObject("Wall", null, center) { Layer = Layers.Walls }.Add<BoxCollider>().Size = size;

@@ -38,9 +38,10 @@ public abstract class BossTest : ContentTest
         new() { PatternId = pattern, Weight = weight, Telegraph = 0f, Recovery = 0f };
 
     /// <summary>A boss with one phase for each threshold, all of which have the same attacks.</summary>
-    protected static BossDef Def(float[] thresholds, BossAttackDef[] attacks, bool isMini = false) => new()
+    protected static BossDef Def(float[] thresholds, BossAttackDef[] attacks, bool isMini = false, string spriteSet = "") => new()
     {
         Id = "test",
+        SpriteSet = spriteSet,
         Health = 1000f,
         IsMiniBoss = isMini,
         Phases = [.. thresholds.Select(threshold => new BossPhaseDef { HealthThreshold = threshold, Attacks = attacks, MoveSpeed = 0f })],

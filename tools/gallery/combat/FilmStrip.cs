@@ -5,6 +5,10 @@ namespace Veyldrift.Gallery;
 /// <summary>Photographs a moving scene at regular moments, and at the end shows the photos side by side instead of it.</summary>
 internal sealed class FilmStrip : Component
 {
+    private const int FrameWidth = 2;
+
+    private static readonly Color32 s_Mark = new(255, 40, 40, 255);
+
     private static FilmStrip? s_Last;
 
     private readonly List<Sprite> m_Photos = [];
@@ -22,6 +26,12 @@ internal sealed class FilmStrip : Component
 
     /// <summary>Seconds that pass between the last photo of a row and the first of the next, beyond the usual.</summary>
     public float Pause { get; set; }
+
+    /// <summary>Nothing is photographed before this says yes for the first time.</summary>
+    public Func<bool>? Begins { get; set; }
+
+    /// <summary>Asked at every photo: yes frames it in red.</summary>
+    public Func<bool>? Marks { get; set; }
 
     /// <summary>Goes on taking photos while a blow holds the game's clock.</summary>
     public bool IsOnRealTime { get; set; }
@@ -41,10 +51,14 @@ internal sealed class FilmStrip : Component
 
     protected override void OnLateTick(float deltaTime)
     {
+        if (m_Photos.Count == 0 && Begins?.Invoke() == false)
+            return;
         if (m_Photos.Count == m_Count || !m_Shutter.TickEvenly(IsOnRealTime ? Clock.RealDeltaTime : deltaTime))
             return;
 
         m_Photos.Add(FloorStage.Photograph(m_Camera, Pixels));
+        if (Marks?.Invoke() == true)
+            Frame(m_Photos[^1].Texture!);
         if (m_Photos.Count % Columns == 0)
             m_Shutter.DueIn(m_Shutter.Period + Pause);
         if (m_Photos.Count < m_Count)
@@ -56,5 +70,17 @@ internal sealed class FilmStrip : Component
                 root.Destroy();
         }
         FloorStage.ShowSheet([.. m_Photos], Columns);
+    }
+
+    private static void Frame(Texture photo)
+    {
+        for (int y = 0; y < photo.Height; y++)
+        {
+            for (int x = 0; x < photo.Width; x++)
+            {
+                if (Math.Min(x, photo.Width - 1 - x) < FrameWidth || Math.Min(y, photo.Height - 1 - y) < FrameWidth)
+                    photo.SetPixel(x, y, s_Mark);
+            }
+        }
     }
 }

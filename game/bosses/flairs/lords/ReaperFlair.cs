@@ -62,11 +62,13 @@ internal sealed class ReaperFlair : BossFlair
     {
         Boss.Popup("boss.veyl_reaper.harvest", s_Soul, 1.2f);
         Boss.Figure.Punch(1.2f, 0.85f);
+        Boss.Figure.LiftFor(SweepDelay);
         var hit = Boss.MakeDamage(
             26f, Element.Shadow, DamageFlags.Melee, Vector2.Down, knockback: 5f, attack: null, applyProfileStatus: true);
         Boss.DelayedBlast(at, 2.7f, SweepDelay, hit, s_Soul, "fx.slash_big");
         yield return Wait.Seconds(SweepDelay);
 
+        Boss.Figure.Strike();
         Boss.Sfx("sfx.swing_heavy", 1f);
         Cue.Shake(0.25f);
         if (Boss.Phase >= 1)

@@ -12,6 +12,9 @@ public struct PatternContext
     /// <summary>Asked once a volley for the point to aim at.</summary>
     public Func<Vector2>? AimAt;
 
+    /// <summary>Told at each volley how many seconds pass until the next; 0 after the last.</summary>
+    public Action<float>? Fired;
+
     /// <summary>The damage of one bullet, before the pattern's own factor.</summary>
     public float BaseDamage;
     public Team Team;

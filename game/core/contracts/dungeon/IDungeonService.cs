@@ -32,6 +32,9 @@ public interface IDungeonService
     {
     }
 
+    /// <summary>The room there is in combat.</summary>
+    bool IsFightAt(Vector2 world) => false;
+
     bool IsWalkable(Vector2 world);
 
     /// <summary>There is floor, but nothing to stand on.</summary>

@@ -21,4 +21,10 @@ public sealed class ChoiceOption
 
     /// <summary>To pick it is to leave, which then needs no button of its own.</summary>
     public bool Leaves;
+
+    /// <summary>The numbers of the gear that is sold with this card. An online guest's own game says so on it, whatever the host has written.</summary>
+    public long[] Sells = [];
+
+    /// <summary>The number of the worn piece that gets better with this card; 0 for none.</summary>
+    public long Reinforces;
 }

@@ -13,6 +13,18 @@ public sealed class AnimClip
 
     public bool Loop { get; set; } = true;
 
+    /// <summary>The frame in which a blow falls, after those that lift the weapon; 0 in a clip without one.</summary>
+    public int Blow { get; set; }
+
+    /// <summary>The part that lifts the weapon, and keeps it up.</summary>
+    public AnimClip Lift => field ??= Part(0, Blow);
+
+    /// <summary>The blow, and the way back from it.</summary>
+    public AnimClip Strike => field ??= Part(Blow, Frames.Length);
+
+    /// <summary>The blow without the way back, for a beam or many shots in a row.</summary>
+    public AnimClip Hold => field ??= Part(Blow, Math.Min(Blow + 2, Frames.Length));
+
     /// <summary>Seconds of one pass.</summary>
     public float Duration => Frames.Length / Math.Max(Fps, SlowestFps);
 
@@ -21,4 +33,6 @@ public sealed class AnimClip
 
     /// <summary>What a clip that loops shows so many seconds after its start; none without frames.</summary>
     public Sprite? FrameAt(float seconds) => Frames.Length == 0 ? null : Frames[(int)(seconds / FrameDuration) % Frames.Length];
+
+    private AnimClip Part(int from, int to) => Blow > 0 ? new() { Key = Key, Frames = Frames[from..to], Fps = Fps, Loop = false } : this;
 }

@@ -54,7 +54,7 @@ internal static class ArtResources
         }
 
         if (isClip)
-            registry.Anims.Add(new AnimClip { Key = picture.Key, Frames = [.. frames], Fps = first.Fps, Loop = first.Loop });
+            registry.Anims.Add(new AnimClip { Key = picture.Key, Frames = [.. frames], Fps = first.Fps, Loop = first.Loop, Blow = first.Blow });
         else
             registry.Sprites.Add(new SpriteEntry(picture.Key, frames[0]));
     }

@@ -7,9 +7,10 @@ namespace Veyldrift.Gfx;
 /// <param name="Fps">0 for a still.</param>
 /// <param name="Pivot">In pixels from a frame's lower left.</param>
 /// <param name="Finer">How many of its pixels lie on the way of one of the others.</param>
+/// <param name="Blow">The frame in which a blow falls; 0 for none.</param>
 internal sealed record PictureStrip(
     string Key, string Sheet, Vector2Int Corner, Vector2Int FrameSize, int FrameCount,
-    float Fps, bool Loop, Vector2 Pivot, SpriteBorder Border, float Finer)
+    float Fps, bool Loop, Vector2 Pivot, SpriteBorder Border, float Finer, int Blow)
 {
     private const int PixelsBetweenFrames = 1;
 
@@ -22,13 +23,14 @@ internal sealed record PictureStrip(
         if (line.Split('\t', 3) is not [var key, var sheetFile, var rest] ||
             Array.ConvertAll(rest.Split('\t', ' '), ParseNumber) is not
                 [>= 0 and var x, >= 0 and var y, >= 1 and var width, >= 1 and var height, >= 1 and var frames, >= 0 and var fps, var loop,
-                 var pivotX, var pivotY, >= 0 and var left, >= 0 and var bottom, >= 0 and var right, >= 0 and var top, > 0 and var finer] ||
+                 var pivotX, var pivotY, >= 0 and var left, >= 0 and var bottom, >= 0 and var right, >= 0 and var top, > 0 and var finer,
+                 >= 0 and var blow] ||
             !float.IsFinite(pivotX + pivotY))
             return null;
 
         return new PictureStrip(
             key, Path.GetFileNameWithoutExtension(sheetFile), new((int)x, (int)y), new((int)width, (int)height), (int)frames,
-            fps, loop == 1, new(pivotX, pivotY), new(left, bottom, right, top), finer);
+            fps, loop == 1, new(pivotX, pivotY), new(left, bottom, right, top), finer, (int)blow);
     }
 
     public Sprite Cut(Texture sheet, int frame, string name)

@@ -8,6 +8,9 @@ public sealed class GuestRunSave
 
     /// <summary>The class's level when this player came into the run.</summary>
     public int StartLevel;
+
+    /// <summary>How long this player has been in it.</summary>
+    public double Seconds;
     public long Xp;
 
     /// <summary>The uids of the gear found there.</summary>

@@ -52,8 +52,7 @@ public sealed partial class DungeonService
         return zoom;
     }
 
-    /// <summary>The room under the point is in combat.</summary>
-    internal bool FightingAt(Vector2 feet) => RoomAt(feet).OrNone() is { InCombat: true };
+    public bool IsFightAt(Vector2 world) => RoomAt(world).OrNone() is { InCombat: true };
 
     private static float ZoomInHub(HubInstance hub, Vector2 feet, Framing viewer)
     {

@@ -108,8 +108,7 @@ public sealed partial class HazardField
     {
         foreach (var cell in cells)
             m_Liquids[cell] = liquid;
-        foreach (var cell in cells)
-            Draw(cell, liquid);
+        Redraw(cells);
     }
 
     /// <summary>Draws the cells and their neighbours, whose shores change with them.</summary>

@@ -16,6 +16,10 @@ internal sealed class CombatMark
 
     private const float VanishSeconds = 0.1f;
     private const int LowestOrder = 21;
+
+    /// <summary>Before all figures, so that no lord hides it, and behind the hero, who is drawn there once more.</summary>
+    private const int RingOrder = -1020;
+
     private const float MoteRadiansPerSecond = 3.4f;
 
     // In art pixels, from the middle.
@@ -50,8 +54,7 @@ internal sealed class CombatMark
 
         m_Glow = PropFactory.Part(m_Root, "Glow", FxTextures.SoftGlow, DrawLayers.Shadows, LowestOrder, PropFactory.Additive);
         m_Glow.Transform.LocalScale = s_GlowSize / FxTextures.SoftGlow.Bounds.Size;
-        m_Ring = PropFactory.Part(
-            m_Root, "Ring", m_Look.Ring.Value, DrawLayers.Shadows, LowestOrder + 2, PropFactory.Unlit);
+        m_Ring = PropFactory.Part(m_Root, "Ring", m_Look.Ring.Value, DrawLayers.Projectiles, RingOrder, PropFactory.Unlit);
         m_Motes = [AddMote("MoteA"), AddMote("MoteB")];
     }
 

@@ -99,7 +99,6 @@ public abstract class MeleeBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.2f);
         if (m_RangedAttack)
             return;
 
@@ -116,7 +115,6 @@ public abstract class MeleeBrain : EnemyBrain
 
     protected override float ExecuteAttack()
     {
-        E.PlayAttackAnim(0f);
         if (m_RangedAttack)
             return E.FirePattern();
 

@@ -186,7 +186,7 @@ public sealed class SplitterBrain : MeleeBrain
         if (bursts && Senses.Aggro && SeesPlayer && E.CanShoot)
         {
             E.FirePattern();
-            E.PlayAttackAnim(0f);
+            E.ShowBlow();
         }
     }
 

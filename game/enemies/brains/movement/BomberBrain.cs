@@ -93,7 +93,6 @@ public sealed class BomberBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds);
         WarnAround(m_BlastRadius, seconds);
         E.Sfx("sfx.fire", 0.7f, 0.1f);
         m_NextSpark.DueIn(0f);

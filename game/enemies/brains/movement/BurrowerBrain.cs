@@ -115,11 +115,7 @@ public sealed class BurrowerBrain : EnemyBrain
 
     protected override float WindupDuration() => PatternWindup();
 
-    protected override void OnWindupBegin(float seconds)
-    {
-        Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.2f);
-    }
+    protected override void OnWindupBegin(float seconds) => Motor.Stop();
 
     protected override float ExecuteAttack()
     {
@@ -211,7 +207,7 @@ public sealed class BurrowerBrain : EnemyBrain
         E.SetSink(1f);
         E.Punch(-0.2f, 0.35f);
         E.Explode(E.Pos, m_EmergeRadius, m_EmergeMul, "fx.dust", "sfx.wall_break", 0.22f);
-        E.PlayAttackAnim(0f);
+        E.ShowBlow();
     }
 
     private void Surface()

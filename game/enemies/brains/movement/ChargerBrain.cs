@@ -62,6 +62,8 @@ public sealed class ChargerBrain : EnemyBrain
         return info;
     }
 
+    public override void OnStrikeLanded() => E.ShowBlow();
+
     protected override void OnBind()
     {
         m_ChargeRange = Habit("charge_range", 7f, min: 1.5f);
@@ -82,7 +84,6 @@ public sealed class ChargerBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.1f);
         m_Dir = DirectionTo(Senses.PlayerPos + LeadSeconds * Senses.PlayerVel);
         E.FaceDir(m_Dir);
 
@@ -105,7 +106,6 @@ public sealed class ChargerBrain : EnemyBrain
         Motor.SetVelocity(m_ChargeSpeed * m_Dir);
         E.BeginStrike(m_DamageMul, m_ChargeKnockback);
         E.Punch(-0.18f, 0.22f);
-        E.PlayAttackAnim(0f);
         E.Sfx("sfx.swing_heavy", 0.8f, 0.08f);
         m_NextGhost.DueIn(0f);
 

@@ -101,7 +101,6 @@ public sealed class TankBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.2f);
         if (!m_Slam)
             return;
 

@@ -115,7 +115,6 @@ public sealed class TeleporterBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.2f);
         Cue.LightFlash(E.Center, m_Color, 1.1f, 1.5f, LightSeconds(seconds));
     }
 

@@ -63,7 +63,6 @@ public sealed class CasterBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.25f);
 
         var overHead = E.Center + new Vector2(0f, 0.35f * E.BodyHeight);
         Cue.Fx(EnemyTuning.ElementFx(E.Def.Element), overHead, scale: 0.7f, tint: m_Color, follow: E.Transform);

@@ -78,7 +78,6 @@ public sealed class HealerBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.2f);
         if (!m_Healing)
             return;
 

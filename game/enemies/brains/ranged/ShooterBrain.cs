@@ -41,11 +41,7 @@ public class ShooterBrain : EnemyBrain
 
     protected override float WindupDuration() => PatternWindup();
 
-    protected override void OnWindupBegin(float seconds)
-    {
-        Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.25f);
-    }
+    protected override void OnWindupBegin(float seconds) => Motor.Stop();
 
     protected override float ExecuteAttack() => E.FirePattern();
 

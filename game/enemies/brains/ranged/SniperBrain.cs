@@ -34,7 +34,6 @@ public sealed class SniperBrain : ShooterBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.2f);
 
         var aim = E.AimAtPlayer();
         E.LockAim(aim);

@@ -97,7 +97,6 @@ public sealed class SummonerBrain : EnemyBrain
     protected override void OnWindupBegin(float seconds)
     {
         Motor.Stop();
-        E.PlayAttackAnim(seconds + 0.2f);
         if (!m_Summoning)
             return;
 

@@ -44,7 +44,6 @@ public sealed class TurretBrain : EnemyBrain
 
     protected override void OnWindupBegin(float seconds)
     {
-        E.PlayAttackAnim(seconds + 0.2f);
         Cue.LightFlash(E.Center, m_Color, 1.2f, 1.6f, LightSeconds(seconds));
     }
 

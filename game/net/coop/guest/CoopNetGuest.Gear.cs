@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Save;
 
 namespace Veyldrift.Net;
@@ -16,6 +17,15 @@ public sealed partial class CoopNetGuest
     /// <summary>Stands for the bag as the host was last told of it; none when it must be told again.</summary>
     private int? m_ToldBag;
 
+    /// <summary>Gifts of which the host hears once they are on the disk, or it would not give them again after a crash.</summary>
+    private readonly Queue<(uint Nonce, uint Key, double Time)> m_KeptGifts = [];
+
+    /// <summary>The host has taken something of the player's gear.</summary>
+    private bool m_IsSaveDue;
+
+    /// <summary>What the player has last agreed to: the operation, and the number of the item.</summary>
+    private readonly HashSet<(byte Operation, long Uid)> m_Agreed = [];
+
     /// <param name="key">0 for a gift that the host does not wait for.</param>
     private void OnGear(uint nonce, uint key, string json)
     {
@@ -23,10 +33,8 @@ public sealed partial class CoopNetGuest
         string mark = $"{GiftPrefix}{nonce}.{key}";
         bool isKept = key != 0 && Profile.Data.HasFlag(mark);
         var item = isKept || ReadGift(json) is not { } gift || IsSpare(gift) ? null : gift;
-        if (item is not null && !Keep(item, key == 0 ? null : mark))
-            return;
-
-        Acknowledge(nonce, key);
+        if ((item is null || Keep(item, key == 0 ? null : mark)) && key != 0)
+            m_KeptGifts.Enqueue((nonce, key, Clock.PreciseRealTime));
     }
 
     private static ItemInstance? ReadGift(string json)
@@ -63,7 +71,7 @@ public sealed partial class CoopNetGuest
         if (mark is not null)
             Remember(mark);
         m_Run?.NoteFind(item, isInBag);
-        Profile.SaveNow();
+        Profile.MarkDirty();
         if (isInBag)
             NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");
         return true;
@@ -77,15 +85,19 @@ public sealed partial class CoopNetGuest
         flags.Add(mark);
     }
 
-    private void Acknowledge(uint nonce, uint key)
+    private void SaveGear()
     {
-        if (key == 0 || m_Leaving)
-            return;
-
-        var body = Begin(CoopMessage.GearAck);
-        body.VarUInt(nonce);
-        body.VarUInt(key);
-        Send(NetChannel.Reliable);
+        if (m_IsSaveDue)
+            Profile.SaveNow();
+        m_IsSaveDue = false;
+        while (m_KeptGifts.TryPeek(out var gift) && Profile.IsSavedUpTo(gift.Time))
+        {
+            m_KeptGifts.Dequeue();
+            var body = Begin(CoopMessage.GearAck);
+            body.VarUInt(gift.Nonce);
+            body.VarUInt(gift.Key);
+            Send(NetChannel.Reliable);
+        }
     }
 
     /// <summary>Tells the host what this device's hero carries, if that has changed.</summary>
@@ -121,7 +133,7 @@ public sealed partial class CoopNetGuest
     private byte FlagsOf(ItemInstance item, IInventoryService inventory)
     {
         int worn = (SlotOf(item) is null ? 0 : RemoteBag.FWorn) | (inventory.IsEquippedByAnyone(item.Uid) ? RemoteBag.FWornByAnyone : 0);
-        return worn == 0 && GuestSeat.InRun && m_Run?.Found.Contains(item) == true ? RemoteBag.FRunLoot : (byte)worn;
+        return worn == 0 && GuestSeat.InRun && m_Run?.IsLoot(item) == true ? RemoteBag.FRunLoot : (byte)worn;
     }
 
     /// <summary>Where the hero wears the item, if it does.</summary>
@@ -139,12 +151,42 @@ public sealed partial class CoopNetGuest
         return null;
     }
 
-    /// <summary>The host asks for what its rooms did with the guest's consent; nothing else may happen to this player's gear.</summary>
+    /// <summary>
+    /// Writes on the cards, in this game's own words, what they take of the player's gear: the host could write anything. Returns how much of
+    /// it the run has not brought.
+    /// </summary>
+    private int NameWhatIsSold(ChoiceOption[] cards)
+    {
+        int mostFromHome = 0;
+        foreach (var card in cards.Where(static card => card.Sells.Length > 0))
+        {
+            var pieces = card.Sells.Distinct().Select(Profile.Data.FindItem).OfType<ItemInstance>().Where(IsForSale).ToList();
+            SmithSale.Describe(card, pieces);
+            card.Leaves = false;
+            mostFromHome = Math.Max(mostFromHome, pieces.Count(item => m_Run?.IsLoot(item) != true));
+        }
+
+        return mostFromHome;
+    }
+
+    private static bool IsForSale(ItemInstance item) =>
+        GameServices.Get<IInventoryService>() is { } inventory && !item.Locked && !inventory.IsEquippedByAnyone(item.Uid) && !ItemMath.IsSpecial(inventory.DefOf(item));
+
+    private void Agree(ChoiceOption? card)
+    {
+        m_Agreed.Clear();
+        foreach (long uid in card?.Sells ?? [])
+            m_Agreed.Add((NetBagOp.Salvage, uid));
+        if (card is { Reinforces: not 0 })
+            m_Agreed.Add((NetBagOp.RunUpgrade, card.Reinforces));
+    }
+
+    /// <summary>The host's rooms may touch what this run has brought, and of all else only what the player has just agreed to.</summary>
     private void OnBagOp(byte operation, long uid)
     {
         m_ToldBag = null;
         if (!Profile.IsLoaded || !GuestSeat.InRun || GameServices.Get<IInventoryService>() is not { } inventory
-            || Profile.Data.FindItem(uid) is not { } item)
+            || Profile.Data.FindItem(uid) is not { } item || !(m_Run?.IsLoot(item) == true || m_Agreed.Remove((operation, uid))))
         {
             return;
         }
@@ -166,7 +208,7 @@ public sealed partial class CoopNetGuest
                 return;
         }
 
-        Profile.SaveNow();
+        m_IsSaveDue = true;
     }
 
     private void Reinforce(ItemInstance item, GearSlot slot)

@@ -2,6 +2,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Monetization;
+using Veyldrift.Run;
 using Veyldrift.Save;
 
 namespace Veyldrift.Net;
@@ -10,6 +11,9 @@ namespace Veyldrift.Net;
 public sealed partial class CoopNetGuest
 {
     private const string PlagueClass = "plague";
+
+    /// <summary>More than a whole floor brings.</summary>
+    private readonly HostAllowance m_Experience = new(atOnce: 10_000, perSecond: 50);
 
     private Vector2 HeroPosition => m_Hero.OrNone()?.Position ?? Vector2.Zero;
 
@@ -42,7 +46,7 @@ public sealed partial class CoopNetGuest
                 Track(tracker => tracker.RemoteFloorCleared(cleared), "floor missions");
                 break;
             case ProgressKind.FloorStarted:
-                int floor = (int)Math.Min(m_In.VarUInt(), short.MaxValue);
+                int floor = (int)Math.Min(m_In.VarUInt(), RunCeiling.Floors);
                 string biomeId = m_In.String();
                 Track(tracker => tracker.RemoteFloorStarted(floor, biomeId), "depth missions");
                 break;
@@ -54,7 +58,7 @@ public sealed partial class CoopNetGuest
                 Publish(new SecretFoundEvent(secretId));
                 break;
             case ProgressKind.LootPicked:
-                Publish(new LootPickedEvent((LootKind)m_In.Byte(), ReadCount(), m_In.String(), (Rarity)m_In.Byte(), m_Hero));
+                Publish(new LootPickedEvent((LootKind)m_In.Byte(), Math.Min(ReadCount(), RunCeiling.Pickup), m_In.String(), (Rarity)m_In.Byte(), m_Hero));
                 break;
             case ProgressKind.PotionUsed when ContentDB.Potions.TryGet(m_In.String(), out var potion):
                 Publish(new PotionUsedEvent(potion, m_Hero));
@@ -109,11 +113,11 @@ public sealed partial class CoopNetGuest
         Profile.MarkDirty();
         if (flag == SecretContent.MaskFlag)
             NetRefs.Tell<IProgressionService>(classes => classes.UnlockClassFree(PlagueClass, flag), "mask unlock");
-        Profile.SaveNow();
     }
 
-    private void OnXp(uint raw)
+    private void OnXp(uint told)
     {
+        uint raw = (uint)m_Experience.Take(told);
         if (raw == 0 || GameServices.Get<IProgressionService>() is not { } progression)
             return;
 

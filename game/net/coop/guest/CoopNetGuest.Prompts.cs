@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Localization;
 using Veyldrift.Net.Mirror;
 using Veyldrift.UI;
 
@@ -23,6 +24,9 @@ public sealed partial class CoopNetGuest
 
     private readonly List<(uint Id, Action Ask)> m_HeldQuestions = [];
     private readonly Breather m_Breather = new();
+
+    // The liveliest second of the richest floors makes a tenth of it.
+    private readonly HostAllowance m_Patience = new(atOnce: 600, perSecond: 30);
     private uint m_Ballot;
 
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
@@ -32,6 +36,9 @@ public sealed partial class CoopNetGuest
 
     private void OnUi(UiKind kind)
     {
+        if (!Endure(WorkOf(kind)))
+            return;
+
         switch (kind)
         {
             case UiKind.Choice:          ShowChoice(ReadFloorsQuestion()); break;
@@ -51,13 +58,32 @@ public sealed partial class CoopNetGuest
             case UiKind.Compare: GuestSeat.Offer = ReadWeapon(m_In.String(), m_In.String()); break;
 
             case UiKind.Run:          OnRun(m_In.String(LongestRunName), ReadCount(), ReadCount()); break;
-            case UiKind.Account:      m_Run?.NoteStanding(RunSummary.Read(m_In, m_ClassId)); break;
+            case UiKind.Account:      m_Run?.NoteStanding(ReadSummary()); break;
             case UiKind.Gear:         OnGear(m_In.VarUInt(), m_In.VarUInt(), m_In.String()); break;
             case UiKind.Experience:   OnXp(m_In.VarUInt()); break;
             case UiKind.Progress:     OnProgress((ProgressKind)m_In.Byte()); break;
             case UiKind.Flag:         OnFlag(m_In.String()); break;
             case UiKind.BagOperation: OnBagOp(m_In.Byte(), NetBagOp.ReadUid(m_In)); break;
         }
+    }
+
+    /// <summary>Of what changes the profile.</summary>
+    private static int WorkOf(UiKind kind) => kind switch
+    {
+        UiKind.Run                                                                     => 20,
+        UiKind.Gear                                                                    => 10,
+        UiKind.Progress or UiKind.Experience or UiKind.Flag or UiKind.BagOperation => 1,
+        _                                                                              => 0,
+    };
+
+    /// <summary>False if the host has sent more than any game could: it would go on until this one stood still.</summary>
+    private bool Endure(int work)
+    {
+        if (m_Patience.Take(work) >= work)
+            return true;
+
+        Close("ui.net.too_much", home: true);
+        return false;
     }
 
     private uint ReadFloorsQuestion()
@@ -74,7 +100,13 @@ public sealed partial class CoopNetGuest
         var cards = new ChoiceOption[m_In.Count(MostOptions)];
         for (int i = 0; i < cards.Length; i++)
             cards[i] = ReadCard();
-        AskWithCards(id, (ui, answer) => ui.ShowChoice(title, subtitle, cards, answer, isCancellable));
+        if (NameWhatIsSold(cards) is var fromHome and > 0)
+            subtitle = Loc.T("ui.dungeon.event.smith.from_home", fromHome);
+        AskWithCards(id, (ui, answer) => ui.ShowChoice(title, subtitle, cards, card =>
+        {
+            Agree(cards.ElementAtOrDefault(card));
+            answer(card);
+        }, isCancellable));
     }
 
     private void ShowBoonChoice(uint id)
@@ -197,7 +229,17 @@ public sealed partial class CoopNetGuest
         Color = m_In.Color32(),
         Disabled = m_In.Bool(),
         Leaves = m_In.Bool(),
+        Sells = ReadUids(),
+        Reinforces = NetBagOp.ReadUid(m_In),
     };
+
+    private long[] ReadUids()
+    {
+        long[] uids = new long[m_In.Count(RemoteBag.Most)];
+        for (int i = 0; i < uids.Length; i++)
+            uids[i] = NetBagOp.ReadUid(m_In);
+        return uids;
+    }
 
     /// <summary>What this game does not know keeps its place, since the answer is a place.</summary>
     private T?[] ReadDefs<T>(ContentDB.Table<T> table, int most) where T : Def

@@ -10,6 +10,7 @@ namespace Veyldrift.Net;
 public sealed partial class CoopNetGuest
 {
     private const int LongestRunName = 64;
+    private const int WorkOfRunEnd = 60;
 
     /// <summary>What this player has in the host's run; none before the host has told of one, and after its end.</summary>
     private GuestAccount? m_Run;
@@ -39,8 +40,8 @@ public sealed partial class CoopNetGuest
 
     private void OnRunEnd()
     {
-        var summary = RunSummary.Read(m_In, m_ClassId);
-        if (m_Run is null)
+        var summary = ReadSummary();
+        if (m_Run is null || !Endure(WorkOfRunEnd))
             return;
 
         Settle(summary);
@@ -55,6 +56,8 @@ public sealed partial class CoopNetGuest
         if (!NetRefs.Tell<IUIService>(ui => ui.ShowResults(summary.Result, OnResultsContinue), "Results screen failed"))
             m_ResultsUp = false;
     }
+
+    private RunSummary ReadSummary() => RunSummary.Read(m_In, m_ClassId, m_Run?.Seconds ?? 0);
 
     private void LeaveWorld()
     {
@@ -110,7 +113,7 @@ public sealed partial class CoopNetGuest
         foreach (var waiting in m_Events)
         {
             if (Open(waiting.Message) == PresentationKind.RunEnded)
-                Settle(RunSummary.Read(m_In, m_ClassId));
+                Settle(ReadSummary());
         }
     }
 

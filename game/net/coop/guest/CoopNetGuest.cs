@@ -85,6 +85,7 @@ public sealed partial class CoopNetGuest : Component
         if (m_Leaving)
             return;
 
+        SaveGear();
         if (m_Welcomed)
             Play();
         m_Transport.Flush();
@@ -124,6 +125,8 @@ public sealed partial class CoopNetGuest : Component
 
     private void Play()
     {
+        if (GuestSeat.InRun)
+            m_Run?.NoteTime(Clock.RealDeltaTime);
         EnsureHero();
         TickPredicted();
         PlaceFoes();

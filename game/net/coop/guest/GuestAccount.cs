@@ -30,6 +30,8 @@ public sealed class GuestAccount
     /// <summary>How the run stood when the host last told; none before that.</summary>
     public RunResult? Standing => m_Kept.Unpaid?.Result;
 
+    public double Seconds => m_Kept.Seconds;
+
     private static List<GuestRunSave> Runs => Profile.Data.GuestRuns;
 
     private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
@@ -61,6 +63,9 @@ public sealed class GuestAccount
 
         return new GuestAccount(kept);
     }
+
+    /// <summary>Whether the run has brought it, and the player has not improved it since: then it is the player's own for good.</summary>
+    internal bool IsLoot(ItemInstance item) => Found.Contains(item) && item.Upgrade <= Profile.Data.RunSmithLevels.GetValueOrDefault(item.Uid);
 
     internal bool IsOf(string run) => m_Kept.Run == run;
 
@@ -124,6 +129,8 @@ public sealed class GuestAccount
     /// <summary>The player has put something into it, or wears it.</summary>
     private static bool IsTouched(ItemInstance item) =>
         item.Locked || item.Upgrade > 0 || GameServices.Get<IInventoryService>()?.IsEquippedByAnyone(item.Uid) == true;
+
+    internal void NoteTime(float passed) => m_Kept.Seconds += passed;
 
     internal void NoteXp(uint gained) => m_Kept.Xp += gained;
 

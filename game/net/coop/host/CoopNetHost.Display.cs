@@ -87,7 +87,7 @@ public sealed partial class CoopNetHost
         {
             bool isHandheld = CoopService.CompanionLoadout is { Desktop: false };
             hud.PlaceZoom = dungeon.FramingFor(hero.Position, m_GuestFraming, isHandheld, out hud.PlaceFight);
-            hud.Fighting = dungeon.FightingAt(hero.Position);
+            hud.Fighting = dungeon.IsFightAt(hero.Position);
         }
 
         if (hero.CurrentInteractable.OrNone() is not { } thing)

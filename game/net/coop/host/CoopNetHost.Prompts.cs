@@ -134,6 +134,11 @@ public sealed partial class CoopNetHost
         body.Color32(card.Color);
         body.Bool(card.Disabled);
         body.Bool(card.Leaves);
+        int sold = Math.Min(card.Sells.Length, RemoteBag.Most);
+        body.VarUInt((uint)sold);
+        foreach (long uid in card.Sells.AsSpan(0, sold))
+            NetBagOp.WriteUid(body, uid);
+        NetBagOp.WriteUid(body, card.Reinforces);
     }
 
     /// <summary>Starts a question. Without a guest or a floor there is none to ask, and the answer comes at once.</summary>

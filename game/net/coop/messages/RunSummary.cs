@@ -56,7 +56,8 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
     }
 
     /// <param name="classId">The class that the guest has played.</param>
-    public static RunSummary Read(NetReader reader, string classId)
+    /// <param name="seconds">How long it has played in this run.</param>
+    public static RunSummary Read(NetReader reader, string classId, double seconds)
     {
         var result = new RunResult { ClassId = classId, Won = reader.Bool(), Abandoned = reader.Bool() };
         result.Act = ReadAmount(reader);
@@ -65,32 +66,33 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
         result.Kills = ReadAmount(reader);
         result.EliteKills = ReadAmount(reader);
         result.BossKills = ReadAmount(reader);
-        result.Seconds = reader.Float() is >= 0f and var seconds ? MathF.Min(seconds, LongestRunSeconds) : 0f;
-        result.GoldKept = ReadAmount(reader);
-        result.ShardsKept = ReadAmount(reader);
+        result.Seconds = reader.Float() is >= 0f and var told ? MathF.Min(told, LongestRunSeconds) : 0f;
+        result.GoldKept = Math.Min(ReadAmount(reader), RunCeiling.Gold(seconds));
+        result.ShardsKept = Math.Min(ReadAmount(reader), RunCeiling.Shards(seconds));
 
         // The guest has gained experience of its own.
         ReadAmount(reader);
-        result.GemsEarned = ReadAmount(reader);
-        result.GoldEarned = ReadAmount(reader);
+        result.GemsEarned = Math.Min(ReadAmount(reader), RunCeiling.Gems(seconds));
+        result.GoldEarned = Math.Min(ReadAmount(reader), RunCeiling.Gold(seconds));
         result.GloomTier = RunMath.ClampTier(ReadAmount(reader));
         result.Mode = (RunMode)reader.Byte();
         if (!Enum.IsDefined(result.Mode))
             throw new NetReadException();
 
         var seat = new RunState { Config = new() { ClassId = classId, Mode = result.Mode, GloomTier = result.GloomTier } };
-        seat.Sigils = ReadAmount(reader);
+        seat.Sigils = Math.Min(ReadAmount(reader), RunCeiling.Sigils);
         seat.RoomsCleared = ReadAmount(reader);
         for (int left = reader.Count(MostEmberKinds); left > 0; left--)
         {
             string boss = reader.String();
-            int count = ReadAmount(reader);
+            int count = Math.Min(ReadAmount(reader), RunCeiling.EmbersOfBoss);
             if (count > 0 && ContentDB.Bosses.Has(boss))
                 seat.EmberShards[boss] = count;
         }
 
         result.SecretMinisSlain = ReadAmount(reader);
         result.DailyScore = reader.VarInt();
+        RunCeiling.Apply(result, seat);
         seat.ReviveUsed = reader.Bool();
         string killer = NetLoc.Read(reader);
         string killerKey = reader.String();

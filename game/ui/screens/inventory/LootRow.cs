@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Save;
@@ -6,7 +7,7 @@ using Veyldrift.Save;
 namespace Veyldrift.UI;
 
 /// <summary>A piece that was found in the run, what it gives, and a button that puts it on.</summary>
-internal sealed class LootRow
+internal sealed partial class LootRow
 {
     private const float SmallestHeight = 38f;
     private const float LargestHeight = 88f;
@@ -88,8 +89,12 @@ internal sealed class LootRow
             }
         }
 
-        return text.ToString();
+        return Stress().Replace(text.ToString(), "");
     }
+
+    /// <summary>Letters as small as here keep their form only when they are neither bold nor scaled.</summary>
+    [GeneratedRegex("</?(b|size)[^>]*>")]
+    private static partial Regex Stress();
 
     private static string GainOf(LootFit fit) => fit.Gain switch
     {

@@ -4,7 +4,7 @@ using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
-/// <summary>Celebrates a new level while play goes on below. Another level in that time is added to it.</summary>
+/// <summary>Celebrates a new level while play goes on below, and makes way for a fight. Another level in that time is added to it.</summary>
 public sealed class CoreLevelUpBanner : CoreView
 {
     private const float ShowSeconds = 0.12f;
@@ -104,7 +104,7 @@ public sealed class CoreLevelUpBanner : CoreView
         m_Glow.Color = m_Glow.Color.WithAlpha(0.35f + 0.15f * MathF.Sin(6f * Clock.RealTime));
         if (!InputFocus.IsInWorld)
             HideImmediate();
-        else if (m_Hold.Tick(deltaTime))
+        else if (m_Hold.Tick(deltaTime) || CoreRefs.IsFighting)
             HideView(HideSeconds);
     }
 

@@ -10,6 +10,8 @@ namespace Veyldrift.UI;
 // What is shown without a question.
 public sealed partial class UIService
 {
+    private static readonly Vector2 s_OverHero = new(0f, 1.6f);
+
     /// <summary>By the seat of the hero who has risen.</summary>
     private readonly (string? ClassId, int Level)?[] m_NewLevels = new (string?, int)?[2];
 
@@ -63,10 +65,12 @@ public sealed partial class UIService
             Safe(() => m_ItemToasts.Show(item, CoopSeat.Acting), "ShowItemPickup");
     }
 
-    /// <summary>It waits until nothing lies over the world.</summary>
+    /// <summary>It waits until nothing lies over the world. In a fight, a word over the hero is all that is seen of it at once.</summary>
     public void ShowLevelUp(string? classId, int level)
     {
         m_NewLevels[(int)CoopSeat.Acting] = (classId, level);
+        if (CoreRefs.IsFighting && CoreRefs.Player is var hero && hero.Exists())
+            Cue.TextPopup(hero.Position + s_OverHero, Loc.T("ui.core.levelup.level", level), UITheme.Gold);
         TellNewLevels();
     }
 
@@ -161,10 +165,10 @@ public sealed partial class UIService
 
     public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());
 
-    /// <summary>Two heroes who rise together are told of one after the other, and none of them over a lord's end.</summary>
+    /// <summary>Two heroes who rise together are told of one after the other, and none of them over a fight or a lord's end.</summary>
     private void TellNewLevels()
     {
-        if (CoreRefs.CameraRig is { IsFocusing: true })
+        if (CoreRefs.CameraRig is { IsFocusing: true } || CoreRefs.IsFighting)
             return;
 
         for (var seat = Seat.Host; seat <= Seat.Companion && InputFocus.IsInWorld; seat++)

@@ -7,12 +7,12 @@ public sealed class PictureSheetsTests() : GameTest(new HostOptions { ResourceFo
 {
     private const string Pictures = """
         headings
-        Tutorials/a_1	tiny.png	0	0	2	3	1	0	0	1	1.5	0 0 0 0	1
-        prop.gate	tiny.png	0	0	2	3	2	12	0	0.5	0	0 0 0 0	1
-        prop.gate	tiny.png	6	1	2	3	1	12	0	0.5	0	0 0 0 0	1
-        prop.lost	lost.png	0	0	2	3	1	0	0	1	0	0 0 0 0	1
-        prop.torn	tiny.png	0	0	two	3	1	0	0	1	0	0 0 0 0	1
-        ui.slot	tiny.png	3	0	2	3	1	0	0	1	1.5	1 2 3 4	2
+        Tutorials/a_1	tiny.png	0	0	2	3	1	0	0	1	1.5	0 0 0 0	1	0
+        prop.gate	tiny.png	0	0	2	3	2	12	0	0.5	0	0 0 0 0	1	1
+        prop.gate	tiny.png	6	1	2	3	1	12	0	0.5	0	0 0 0 0	1	0
+        prop.lost	lost.png	0	0	2	3	1	0	0	1	0	0 0 0 0	1	0
+        prop.torn	tiny.png	0	0	two	3	1	0	0	1	0	0 0 0 0	1	0
+        ui.slot	tiny.png	3	0	2	3	1	0	0	1	1.5	1 2 3 4	2	0
         """;
 
     private const string Sheet = """
@@ -36,6 +36,8 @@ public sealed class PictureSheetsTests() : GameTest(new HostOptions { ResourceFo
 
         Assert.Equal((12f, false), (gate.Fps, gate.Loop));
         Assert.Equal(["prop.gate_0", "prop.gate_1", "prop.gate_2"], gate.Frames.Select(frame => frame.Name));
+        Assert.Equal(gate.Frames[..1], gate.Lift.Frames);
+        Assert.Equal(gate.Frames[1..], gate.Strike.Frames);
         Assert.Equal([new(0, 1, 2, 3), new(3, 1, 2, 3), new Rect(6, 0, 2, 3)], gate.Frames.Select(frame => frame.Rect));
         Assert.Equal(new Vector2(0.25f, 0f), gate.Frames[0].Pivot);
         Assert.Equal(".ed.ab".Select(Paint), gate.Frames[0].GetPixels());

@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Enemies;
@@ -30,6 +31,25 @@ public sealed class MeleeBrainTests : BrainTest
         Assert.InRange(StepUntil(() => enemy.Brain.State != BrainState.Attack), 0f, 0.6f);
         Assert.InRange(enemy.Pos.Y - start.Y, 1.5f, 3.5f);
         Assert.Equal(start.X, enemy.Pos.X, 0.1f);
+    }
+
+    /// <summary>Also when it is slowed: whoever dodges by its weapon dodges in time.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(0.4f)]
+    public void TheWeaponStaysUpUntilTheBlow(float speed)
+    {
+        var status = Fake.Of<IStatusReceiver>();
+        Fake.Register<ICombatComponents>().Answers("AttachStatus", status);
+        ((Fake)(object)status).Answers("SpeedMultiplier", speed);
+        Hero.Teleport(new(1.5f, 0f));
+        var enemy = Spawn(EnemyArchetype.Chaser);
+        var sword = enemy.Clips.Attack!;
+        StepUntil(() => enemy.Brain.State == BrainState.Windup);
+        for (; enemy.Brain.State == BrainState.Windup; Step())
+            Assert.Same(sword.Frames[sword.Blow - 1], enemy.BodyRenderer.Sprite);
+
+        Assert.Equal((BrainState.Attack, sword.Frames[sword.Blow]), (enemy.Brain.State, enemy.BodyRenderer.Sprite));
     }
 
     [Fact]

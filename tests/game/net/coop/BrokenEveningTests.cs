@@ -83,7 +83,7 @@ public sealed class BrokenEveningTests : OnlineTest
         while (HasHeard(PresentationKind.RunEnded))
             Hear(PresentationKind.RunEnded);
         Runs.FinishRun(won: true);
-        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "ranger");
+        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "ranger", seconds: 60);
         Assert.Equal((301, 301, 12, 3),
             (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.ShardsKept, summary.Result.GemsEarned));
     }

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Dungeon;
 using Veyldrift.Net;
 using Veyldrift.Save;
 
@@ -23,6 +24,10 @@ public sealed class GuestGearTests : GuestTest
         Give(1, NetItem.Write(helm));
         Give(2, "{ broken");
         Give(3, "{\"DefId\":\"from_another_game\"}");
+        Settle();
+
+        // Were the game to end now, the host would have to give it again.
+        Assert.False(HasHeard(CoopMessage.GearAck));
         Assert.Equal(["77.1", "77.1", "77.2", "77.3"], [HearAck(), HearAck(), HearAck(), HearAck()]);
 
         var kept = Bag[^1];
@@ -46,7 +51,14 @@ public sealed class GuestGearTests : GuestTest
         string relic = ContentDB.Items.All.First(static item => ItemMath.IsIrreplaceable(item) && string.IsNullOrEmpty(item.ClassId)).Id;
         int capacity = GameServices.Get<IInventoryService>()!.Capacity;
         for (uint key = 1; key <= capacity + 10; key++)
+        {
             Give(key, NetItem.Write(new() { DefId = key % 2 == 0 ? relic : SomeHelm }));
+
+            // More than a chest at once is too much.
+            if (key % 30 == 0)
+                PlayOn(600);
+        }
+
         Settle();
 
         Assert.InRange(Bag.Count, capacity, capacity + 1);
@@ -72,38 +84,95 @@ public sealed class GuestGearTests : GuestTest
         Settle();
         bag.Answers("AddFor", true);
         Give(2, NetItem.Write(new() { DefId = SomeHelm }));
+        Settle();
+        Profile.SaveNow();
 
         Assert.Equal("77.2", HearAck());
     }
 
     [Fact]
-    public void TheHostOnlyTakesWhatTheRunHasBroughtAndOnlyImprovesWhatIsWorn()
+    public void TheHostOnlyTouchesWhatTheRunHasBrought()
     {
         var inventory = GameServices.Get<IInventoryService>()!;
         var own = new ItemInstance { DefId = SomeHelm };
         inventory.AddFor("knight", own, allowOverflow: true);
+        inventory.AddFor("ranger", new ItemInstance { DefId = SomeHelm }, allowOverflow: true);
         Give(1, NetItem.Write(new() { DefId = SomeHelm }));
         HearAck();
         var found = Bag[^1];
 
-        AskFor(NetBagOp.Take, own);
-        AskFor(NetBagOp.RunUpgrade, own);
-        AskFor(NetBagOp.Take, found);
-        Settle();
-        Assert.Contains(own, Bag);
-        Assert.Equal(0, own.Upgrade);
-        Assert.DoesNotContain(found, Bag);
-
+        // Nobody needs to know the bag to ask for all that lies in it: the numbers count up from 1.
+        var mine = Bag.Append(Profile.Data.BagOf("ranger")[^1]).ToArray();
         inventory.Equip("knight", own.Uid);
-        AskFor(NetBagOp.Salvage, own);
-        for (int i = 0; i < ItemMath.MaxUpgrade + 2; i++)
-            AskFor(NetBagOp.RunUpgrade, own);
+        foreach (byte operation in new[] { NetBagOp.Salvage, NetBagOp.Take, NetBagOp.RunUpgrade })
+        {
+            for (int uid = 1; uid < 100; uid++)
+                AskFor(operation, uid);
+        }
+
         Settle();
-        Assert.Contains(own, Bag);
-        Assert.Equal(ItemMath.MaxUpgrade, own.Upgrade);
+        Assert.Equal([found], mine.Where(static item => Profile.Data.FindItem(item.Uid) is null));
+        Assert.Equal(0, own.Upgrade);
+    }
+
+    /// <summary>The host may write on a card what it likes.</summary>
+    [Fact]
+    public void WhatACardTakesIsWrittenByThisGameAndTakenOnceItIsChosen()
+    {
+        var inventory = GameServices.Get<IInventoryService>()!;
+        var own = Enumerable.Range(0, 3).Select(static _ => new ItemInstance { DefId = SomeHelm }).ToArray();
+        foreach (var item in own)
+            inventory.AddFor("knight", item, allowOverflow: true);
+        inventory.SetLocked(own[1], true);
+        inventory.Equip("knight", own[2].Uid);
+
+        for (int answer = 1; answer >= 0; answer--)
+        {
+            Ask(UiKind.Choice, body => WriteChoice(body, own));
+            Settle();
+            var (subtitle, cards, pick) = UI.CallsOf("ShowChoice").Last() is var shown
+                ? ((string)shown[1]!, (ChoiceOption[])shown[2]!, (Action<int>)shown[3]!) : default;
+            Assert.Equal(("Sell All (1)", "Already yours before this run: 1"), (cards[0].Title, subtitle));
+            Assert.Contains(RoomKit.ItemName(own[0]), cards[0].Desc);
+
+            pick(answer);
+            foreach (var item in own)
+            {
+                AskFor(NetBagOp.Salvage, item.Uid);
+                AskFor(NetBagOp.RunUpgrade, item.Uid);
+            }
+
+            Settle();
+            Assert.Equal(answer == 0 ? own[1..] : own, own.Intersect(Bag));
+            Assert.Equal(1, own[2].Upgrade);
+        }
 
         CoopNetGuest.Leave();
-        Assert.Equal(0, own.Upgrade);
+        Assert.Equal(0, own[2].Upgrade);
+    }
+
+    /// <summary>"Open the door" sells all, and "Reinforce" improves the last piece.</summary>
+    private static void WriteChoice(NetWriter body, ItemInstance[] gear)
+    {
+        body.VarUInt(1);
+        NetLoc.Write(body, "A door");
+        NetLoc.Write(body, "It is shut.");
+        body.Bool(true);
+        body.VarUInt(2);
+        foreach (string title in new[] { "Open the door", "Reinforce" })
+        {
+            bool isDoor = title[0] == 'O';
+            foreach (string? text in new[] { title, "", null, null })
+                NetLoc.Write(body, text);
+            body.VarInt(0);
+            body.Color32(default);
+            body.Bool(false);
+            body.Bool(false);
+            body.VarUInt(isDoor ? (uint)gear.Length : 0);
+            foreach (var item in isDoor ? gear : [])
+                NetBagOp.WriteUid(body, item.Uid);
+            NetBagOp.WriteUid(body, isDoor ? 0 : gear[^1].Uid);
+        }
     }
 
     [Fact]
@@ -141,10 +210,10 @@ public sealed class GuestGearTests : GuestTest
         body.String(json);
     });
 
-    private void AskFor(byte operation, ItemInstance item) => Ask(UiKind.BagOperation, body =>
+    private void AskFor(byte operation, long uid) => Ask(UiKind.BagOperation, body =>
     {
         body.Byte(operation);
-        NetBagOp.WriteUid(body, item.Uid);
+        NetBagOp.WriteUid(body, uid);
     });
 
     private string HearAck()

@@ -121,13 +121,38 @@ public sealed class GuestRunTests : GuestTest
     }
 
     [Fact]
-    public void AnAbsurdAccountTakesNothingAway()
+    public void AnAbsurdAccountBringsNoMoreThanARunCould()
     {
-        End(won: true, kept: uint.MaxValue, embers: uint.MaxValue);
+        PlayOn(60);
+        Present(PresentationKind.RunEnded, stamp: 0, static body => WriteAbsurd(body));
         StepUntil(() => UI.CallsOf("ShowResults").Any());
 
-        Assert.Equal(int.MaxValue, Gold);
-        Assert.Equal(int.MaxValue, Profile.Data.Counter("embershard." + Ember));
+        Assert.InRange(Gold, 1, 10_000);
+        Assert.InRange(Profile.Get(CurrencyType.Gems), 1, 10);
+        Assert.InRange(Profile.Data.Counter("embershard." + Ember), 1, 20);
+        Assert.Equal(37, Profile.Data.Records["best_floor"]);
+        Assert.InRange(Profile.Data.Records["fastest_win_s"], 300, 2000);
+        Assert.InRange(Profile.Data.Records["daily"], 1, 200_000);
+        Assert.InRange(Profile.Data.Counter("kills"), 1, 5000);
+    }
+
+    [Fact]
+    public void ExperienceWithoutEndBringsALevelOrTwo()
+    {
+        for (int i = 0; i < 40; i++)
+            Ask(UiKind.Experience, static body => body.VarUInt(uint.MaxValue));
+        Settle();
+        Assert.InRange(GameServices.Get<IProgressionService>()!.Level("knight"), 2, 12);
+    }
+
+    [Fact]
+    public void WhoeverSendsWithoutPauseIsLeftWithAWord()
+    {
+        for (uint key = 1; key <= 100; key++)
+            Give(key);
+        StepUntil(static () => State == GameState.Hub);
+        Assert.Equal("Kaya's game sent far more than a game can. The connection was cut.", UI.CallsOf("ShowToast").Last()[0]);
+        Assert.InRange(Bag.Count, 1, 70);
     }
 
     [Fact]
@@ -446,6 +471,35 @@ public sealed class GuestRunTests : GuestTest
 
     private void End(bool won, uint kept, uint embers, uint stamp = 0, string killerKey = "", string killer = "", uint act = 2) => Present(
         PresentationKind.RunEnded, stamp, body => WriteSummary(body, won, abandoned: false, kept, kills: 30, embers, killerKey, killer, act));
+
+    /// <summary>The most that the numbers can say, for a daily run that was won at once.</summary>
+    private static void WriteAbsurd(NetWriter body)
+    {
+        void Most(int times)
+        {
+            for (int i = 0; i < times; i++)
+                body.VarUInt(uint.MaxValue);
+        }
+
+        body.Bool(true);
+        body.Bool(false);
+        Most(2);
+        body.String("crypts");
+        Most(3);
+        body.Float(0.01f);
+        Most(6);
+        body.Byte((byte)RunMode.Daily);
+        Most(2);
+        body.VarUInt(1);
+        body.String(Ember);
+        Most(2);
+        body.VarInt(int.MaxValue);
+        body.Bool(false);
+        NetLoc.Write(body, "");
+        body.String("");
+        body.String("");
+        body.Bool(false);
+    }
 
     private static void WriteSummary(
         NetWriter body, bool won, bool abandoned, uint kept, uint kills, uint embers = 0, string killerKey = "", string killer = "",

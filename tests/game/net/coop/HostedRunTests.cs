@@ -81,7 +81,7 @@ public sealed class HostedRunTests : OnlineTest
         runs.Current!.Sigils = 2;
         runs.FinishRun(won: true);
 
-        Assert.Equal("ui.core.tip.8", RunSummary.Read(Hear(PresentationKind.RunEnded), "knight").Result.DeathTipKey);
+        Assert.Equal("ui.core.tip.8", RunSummary.Read(Hear(PresentationKind.RunEnded), "knight", seconds: 60).Result.DeathTipKey);
     }
 
     [Fact]
@@ -94,7 +94,7 @@ public sealed class HostedRunTests : OnlineTest
         GameServices.Get<IRunService>()!.AbandonRun();
         StepUntil(() => HasHeard(PresentationKind.RunEnded));
 
-        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "knight");
+        var summary = RunSummary.Read(Hear(PresentationKind.RunEnded), "knight", seconds: 60);
         Assert.Equal((false, true), (summary.Result.Won, summary.Result.Abandoned));
         Assert.Equal((7, 3, 2), (summary.Result.GoldEarned, summary.Result.GoldKept, summary.Result.GemsEarned));
 

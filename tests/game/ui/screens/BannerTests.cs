@@ -107,6 +107,42 @@ public sealed class BannerTests : ScreensTest
         Assert.True(Ui.LevelUpBanner.IsVisible);
     }
 
+    [Theory]
+    [InlineData("host")]
+    [InlineData("friend at this screen")]
+    [InlineData("online guest")]
+    public void ANewLevelWaitsForTheEndOfAFight(string whoFights)
+    {
+        bool isGuest = whoFights == "online guest";
+        bool isFight = false;
+        var host = FakeHero.SpawnHost(new(-4f, 0f));
+        var fighter = whoFights == "friend at this screen" ? FakeHero.SpawnCompanion(new(4f, 0f)) : host;
+        Fake.Register<IDungeonService>().Does("IsFightAt", call => isFight && !isGuest && (Vector2)call[0]! == fighter.Position);
+        GuestSeat.Active = GuestSeat.InRun = isGuest;
+        var words = Fake.Register<IFxService>();
+
+        Fight(true);
+        Ui.ShowLevelUp("knight", 3);
+        StepSeconds(4);
+        Assert.False(Ui.LevelUpBanner.IsVisible);
+        Assert.Contains(words.CallsOf("TextPopup"), call => call.Contains("Level 3"));
+
+        Fight(false);
+        StepSeconds(0.5);
+        Assert.True(Ui.LevelUpBanner.IsVisible);
+
+        // The next room's foes are not hidden either.
+        Fight(true);
+        StepSeconds(1);
+        Assert.False(Ui.LevelUpBanner.IsVisible);
+
+        void Fight(bool on)
+        {
+            isFight = on;
+            GuestSeat.IsFighting = on && isGuest;
+        }
+    }
+
     [Fact]
     public void ALessonStaysUntilItIsDoneAndMakesRoomForOtherNotices()
     {

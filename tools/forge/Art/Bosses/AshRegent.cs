@@ -18,7 +18,7 @@ sealed class AshRegent : IArtwork
                 "step4 lean1 trail1 ax-1 wave3 w-62 | step5 dip1 lean1 trail1.5 wave4 w-62 | step6 y-.5 lean1 trail2 ax1 bx-1 wave5 w-64",
             Hit: "x-1.5 lean-1.5 trail-1 hx-1 hy-.5 ax-1 ay-3 bx-1 by-4 w-40 wave1 open1 | x-.5 lean-.5 by-1 w-58 wave2",
             Attack: "x-1 dip1 lean-1 by-3 bx-2 w-96 wave0 | x-1.5 lean-2 trail-1 back1 ax3 ay-7 bx-5 by-14 w-130 wave1 open1 | " +
-                "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-16 w-148 wave2 open1 | x2 lean3 trail2 dip3 ax3 bx2 by2 w18 arc150 wave3 open1 | " +
+                "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-16 w-148 wave2 open1 || x2 lean3 trail2 dip3 ax3 bx2 by2 w18 arc150 wave3 open1 | " +
                 "x1.5 lean2 dip2 bx1 by2 w26 wave4"),
         Death = new((c, t) => { if (t > 0) { c.Become(Ash); c.Dissolve(t); } }, [0, 0, 0, .15, .35, .6, .8],
             "x-1.5 lean-2 trail-1 hx-1 hy-1 ay-5 by-6 w-30 wave1 open1 | x-.5 hy-.5 ay-4 by-3 w-50 wave2 open1 | dip3 lean1 hx1 hy1.5 by3 w-74 wave3 open1 | " +

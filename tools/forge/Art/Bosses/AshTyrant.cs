@@ -16,7 +16,7 @@ sealed class AshTyrant : IArtwork
                 "step5 dip1 lean1.5 by-1 wave4 | step6 y-.5 lean1 ax2 bx-1 wave5",
             Hit: "x-1.5 lean-2 hx-1 hy-.5 ax-1 ay-4 bx-1 by-5 wave1 open1 | x-.5 lean-1 ay-1 by-2 wave2",
             Attack: "x-1 dip1 lean-1 ax2 ay-2 bx-3 by-4 wave0 | x-1.5 lean-2.5 dip-1 hx-.5 ax3 ay-8 bx-6 by-22 back1 wave1 open1 | " +
-                "x-1.5 lean-3 dip-1.5 hx-.5 ax3 ay-9 bx-7 by-25 back1 wave2 open1 | x2 lean4 dip3 hx1 hy1 ax4 ay1 bx3 by2 wave3 open1 | " +
+                "x-1.5 lean-3 dip-1.5 hx-.5 ax3 ay-9 bx-7 by-25 back1 wave2 open1 || x2 lean4 dip3 hx1 hy1 ax4 ay1 bx3 by2 wave3 open1 | " +
                 "x1.5 lean3 dip2 hy.5 ax2 bx1 by2 wave4 open1"),
         Death = new((c, t) => { if (t == 0) return; c.Become(Crust); c.Crumble(t); }, [0, 0, 0, .15, .4, .7, 1],
             "x-1.5 lean-2 hx-1 hy-1 ay-6 by-8 wave1 open1 | x-.5 dip-1 hy-1 ay-8 by-9 wave2 open1 | dip3 lean1 hx1 hy1 ay-1 by-1 wave3 open1 | " +

@@ -19,7 +19,7 @@ sealed class Brutes : IArtwork
             "step4 lean1 trail1 ax-1 wave3 w-56 | step5 dip1 lean1 trail1.5 wave4 w-56 | step6 y-.5 lean1 trail2 ax1 bx-1 wave5 w-58",
         Hit: "x-1.5 lean-1.5 trail-1 hx-1 hy-.5 ax-1 ay-3 bx-1 by-4 w-36 wave1 open1 | x-.5 lean-.5 by-1 w-54 wave2",
         Attack: "x-1 dip1 lean-1 by-3 bx-2 w-94 wave0 | x-1.5 lean-2 trail-1 back1 ax3 ay-7 bx-5 by-13 w-130 wave1 open1 | " +
-            "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-15 w-148 wave2 open1 | x2 lean3 trail2 dip2.5 ax3 bx2 by2 w18 arc150 wave3 open1 | " +
+            "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-15 w-148 wave2 open1 || x2 lean3 trail2 dip2.5 ax3 bx2 by2 w18 arc150 wave3 open1 | " +
             "x1.5 lean2 dip2 bx1 by2 w28 wave4");
 
     static readonly Death fall = new((c, t) => c.Squash(1 - t * .55, 1 + t * .2), [0, 0, .1, .3, .55, .85, 1],
@@ -333,7 +333,7 @@ sealed class Brutes : IArtwork
     {
         Finer = 1.5, Hip = -10, Chest = (0, -12), Neck = (2, -4), Far = (-18, 9), Near = (19, 8), Magic = Ice,
         Moves = blows with { Attack = "x-1 y.5 dip1 ax2 ay-3 bx-2 by-3 wave0 | x-1.5 lean-2 dip-1 ax5 ay-14 bx-5 by-15 back1 wave1 open1 | " +
-            "x-1.5 lean-2.5 dip-1.5 ax6 ay-16 bx-6 by-17 back1 wave2 open1 | x2 lean3 dip2.5 ax6 ay3 bx2 by3 wave3 open1 | x1 lean2 dip1.5 ax3 ay2 bx1 by2 wave4" },
+            "x-1.5 lean-2.5 dip-1.5 ax6 ay-16 bx-6 by-17 back1 wave2 open1 || x2 lean3 dip2.5 ax6 ay3 bx2 by3 wave3 open1 | x1 lean2 dip1.5 ax3 ay2 bx1 by2 wave4" },
         Death = new((c, t) => c.Burst(t, 7), [0, 0, .04, .16, .4, .7, 1], "x-1.5 lean-2 hx-1 hy-1 ay-5 by-6 wave1 open1 | x-.5 ay-2 by-2 wave2 open1 | " +
             Pose.Hold(5, "dip1 hx.5 hy.5 wave3 open1")),
         Head = """

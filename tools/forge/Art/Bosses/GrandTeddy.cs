@@ -17,7 +17,7 @@ sealed class GrandTeddy : IArtwork
             Run: "step1 lean1 hx.6 ay-.6 | step2 y-.6 lean.6 ay-1.5 by.6 | step3 y-.3 ay-1 by.6 | step4 lean-1 hx-.3 by-.6 | " +
                 "step5 y-.6 lean-.6 by-1.5 ay.6 | step6 y-.3 by-1 ay.6",
             Hit: "x-1 lean-1 hx-1 hy-.6 ax-.6 ay-3 bx.6 by-3 open1 | x-.6 hx-.6 ay-1 by-1",
-            Attack: "y.3 dip.6 hy.6 ax1 ay1 bx-1 by1 | y-.6 dip-.6 hy-1 ax-1.5 ay-5 bx1.5 by-5 open1 | y-.6 dip-.6 hy-1.2 ax-1.5 ay-5.6 bx1.5 by-5.6 open1 | " +
+            Attack: "y.3 dip.6 hy.6 ax1 ay1 bx-1 by1 | y-.6 dip-.6 hy-1 ax-1.5 ay-5 bx1.5 by-5 open1 | y-.6 dip-.6 hy-1.2 ax-1.5 ay-5.6 bx1.5 by-5.6 open1 || " +
                 "x1.5 lean1.5 dip.6 hx1 hy.6 ax7 ay1.2 bx-.6 by1 open1 | x.6 lean.6 ax2 bx-.3 open1"),
         Death = new((c, t) => c.Squash(1 - t * .6, 1 + t * .2), [0, 0, .1, .35, .6, .85, 1],
             "x-1 lean-1 hx-1 ay-4 by-4 open1 | hx.6 hy.6 ay-2 by-2 open1 | dip.6 hx1 hy1 open1 | dip.6 hx1.5 hy2 open1 | " +

@@ -16,8 +16,9 @@ sealed class GraveCaller : IArtwork
             Run: "wave0 lean1 trail1 w-72 | wave1 lean1 trail1.5 y-.5 w-72 | wave2 lean1 trail2 y-1 w-70 | wave3 lean1 trail2 y-1 w-70 | " +
                 "wave4 lean1 trail1.5 y-.5 w-72 | wave5 lean1 trail1 w-72",
             Hit: "x-1.5 lean-1.5 trail-1 hx-1 ax-1 ay-3 bx-1 by-3 w-56 wave1 open1 | x-.5 lean-.5 ay-1 by-1 w-70 wave2",
-            Attack: "dip.5 hy.5 ax2 ay1 bx-2 by1 w-84 wave0 | dip.5 hy.5 ax3 bx-2 w-88 wave1 | hy-.5 ax-1 ay-6 bx1 by-5 w-90 cast1 wave2 open1 | " +
-                "dip-.5 hy-1 ax-2 ay-8 bx1 by-7 w-92 cast2 wave3 open1 | ax-1 ay-3 by-3 w-86 cast1 wave4"),
+            Attack: "dip.5 hy.5 ax2 ay1 bx-2 by1 w-84 wave0 | hy-.5 ax-1 ay-6 bx1 by-5 w-90 cast1 wave1 open1 | " +
+                "dip-.5 hy-1 ax-2 ay-8 bx1 by-7 w-92 cast2 wave2 open1 || x1.5 lean2 trail2 dip1 hx1 hy.5 ax6 ay-1 bx4 w-42 wave3 open1 | " +
+                "x.5 lean1 trail1 dip.5 ax2 bx2 w-64 wave4"),
         Death = new((c, t) => c.PassInto(Call, t), [0, 0, 0, .2, .4, .6, .8],
             "x-1.5 lean-2 trail-1 hx-1 hy-.5 ay-4 by-5 w-50 wave1 open1 | x-.5 hy-.5 ay-6 by-6 w-70 wave2 open1 | dip1 hx1 hy1 ay1 by1 w-80 wave3 open1 | " +
             Pose.Hold(4, "dip1.5 hx1 hy1.5 ay1 by1 w-80 wave4 open1")),

@@ -16,7 +16,7 @@ sealed class Hoardmaw : IArtwork
             Idle: "wave0 | dip.3 wave1.5 | dip.6 hy.3 wave3 | dip.3 hy.3 wave4.5",
             Run: "step1 hx.3 wave0 | step2 dip.6 hy.3 wave1 | step3 y-.3 hy.3 wave2 | step4 hx.3 wave3 | step5 dip.6 hy.3 wave4 | step6 y-.3 hy.3 wave5",
             Hit: "x-1 lean-.6 hx-.6 hy-1 wave1 open1 | x-.6 hy.3 wave2",
-            Attack: "x-1 dip.6 lean-.6 hx-1 hy.3 wave0 | x-1.5 dip.3 lean-.6 hx-1 hy-1.5 wave1 open1 | x2 lean1 hx1.5 hy-.6 wave2 open1 | " +
+            Attack: "x-1 dip.6 lean-.6 hx-1 hy.3 wave0 | x-1.5 dip.3 lean-.6 hx-1 hy-1.5 wave1 open1 || x2 lean1 hx1.5 hy-.6 wave2 open1 | " +
                 "x2 lean1 hx1.5 hy.6 wave3 | x.6 hx.6 wave4"),
         Death = new((c, t) => { if (t > 0) c.Become(Coin); c.Burst(t, 5); }, [0, 0, 0, .15, .4, .7, 1],
             "x-1 lean-.6 hx-.6 hy-1.5 wave1 open1 | hy-1 wave2 open1 | dip1.5 hx.6 hy1 wave3 open1 | " + Pose.Hold(4, "dip2 hx.6 hy1.5 open1")),

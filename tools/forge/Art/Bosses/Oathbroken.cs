@@ -19,7 +19,7 @@ sealed class Oathbroken : IArtwork
                 "step4 lean1 trail2 ax-1 wave3 w-48 | step5 dip1 lean1 trail2.5 wave4 w-48 | step6 y-.5 lean1 trail3 ax1 bx-1 wave5 w-50",
             Hit: "x-1.5 lean-1.5 trail-1 hx-1 hy-.5 ax-1 ay-3 bx-1 by-4 w-34 wave1 open1 | x-.5 lean-.5 by-1 w-52 wave2",
             Attack: "x-1 dip1 lean-1 by-3 bx-2 w-92 wave0 | x-1.5 lean-2 trail-1 back1 ax3 ay-7 bx-5 by-13 w-128 wave1 open1 | " +
-                "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-15 w-146 wave2 open1 | x2 lean3 trail3 dip2.5 ax3 bx3 by2 w16 arc150 wave3 open1 | " +
+                "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-15 w-146 wave2 open1 || x2 lean3 trail3 dip2.5 ax3 bx3 by2 w16 arc150 wave3 open1 | " +
                 "x1.5 lean2 trail2 dip2 bx2 by2 w28 wave4"),
         Death = new((c, t) => c.PassInto(Holy, t), [0, 0, 0, .2, .4, .6, .8],
             "x-1.5 lean-2 trail-1 hx-1 hy-1 ay-5 by-6 w-30 wave1 open1 | x-.5 hy-.5 ay-4 by-3 w-50 wave2 open1 | dip3 lean1.5 hx1 hy1.5 by3 w74 wave3 open1 | " +

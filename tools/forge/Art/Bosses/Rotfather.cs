@@ -28,7 +28,7 @@ sealed class Rotfather : IArtwork
                 "step5 lean-.5 dip1 by-2 ay.5 wave4 | step6 y-.5 by-1 ay.5 wave5",
             Hit: "x-1.5 lean-1.5 hx-1 hy-.5 ax-1 ay-4 bx-1 by-5 wave1 open1 | x-.5 lean-.5 ay-1 by-2 wave2",
             Attack: "x-1 lean-1 dip1 hy.5 ax2 ay-2 bx-2 by-2 wave0 | x-1.5 lean-2 dip-1 hy-1 ax3 ay-13 bx-4 by-13 wave1 open1 | " +
-                "x-1.5 lean-2 dip-1 hy-1.5 ax4 ay-15 bx-5 by-15 wave2 open1 | x2 lean2.5 dip2 hx1 hy1 ax1 ay3 bx2 by4 wave3 open1 | " +
+                "x-1.5 lean-2 dip-1 hy-1.5 ax4 ay-15 bx-5 by-15 wave2 open1 || x2 lean2.5 dip2 hx1 hy1 ax1 ay3 bx2 by4 wave3 open1 | " +
                 "x1 lean1 dip1 hx.5 by2 wave4 open1"),
         Death = new((c, t) => c.Melt(t), [0, 0, 0, .25, .5, .75, .95],
             "x-1.5 lean-2 hx-1 hy-1 ay-6 by-7 wave1 open1 | x-.5 dip-1 hy-1 ay-8 by-8 wave2 open1 | dip2 hx1 hy1 ay-1 by-1 wave3 open1 | " +

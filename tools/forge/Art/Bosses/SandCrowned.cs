@@ -18,7 +18,7 @@ sealed class SandCrowned : IArtwork
                 "lean1 trail2.5 y-.5 wave4 w-74 | lean1 trail2 wave5 w-74",
             Hit: "x-1.5 lean-1.5 trail-1 hx-1 hy-.5 ax-1 ay-3 bx-1 by-4 w-56 wave1 open1 | x-.5 lean-.5 by-1 w-72 wave2",
             Attack: "x-1 dip1 lean-1 ax2 by-2 bx-2 w-92 wave0 | x-1.5 lean-1.5 trail-1 ax-1 ay-8 bx-1 by-9 w-90 wave1 open1 cast1 | " +
-                "x-1.5 lean-2 trail-1 ax-2 ay-10 bx0 by-11 w-92 wave2 open1 cast2 | x2 lean3 trail3 dip1.5 ax4 ay-2 bx3 w-20 arc70 wave3 open1 | " +
+                "x-1.5 lean-2 trail-1 ax-2 ay-10 bx0 by-11 w-92 wave2 open1 cast2 || x2 lean3 trail3 dip1.5 ax4 ay-2 bx3 w-20 arc70 wave3 open1 | " +
                 "x1 lean1.5 trail1 dip1 bx2 w-50 wave4"),
         Death = new((c, t) => { if (t > 0) { c.Become(Sand); c.Melt(t); } }, [0, 0, 0, .2, .45, .7, .95],
             "x-1.5 lean-2 trail-1 hx-1 hy-1 ay-5 by-6 w-50 wave1 open1 | x-.5 hy-.5 ay-7 by-7 w-70 wave2 open1 | dip1.5 hx.5 hy1 w-80 wave3 open1 | " +

@@ -18,7 +18,7 @@ sealed class SearingEye : IArtwork
                 "step6 y-.4 ax1 bx-1 wave5",
             Hit: "x-2 lean-2 hx-1 hy-1 ax-1 ay-4 bx-2 by-5 wave1 open1 | x-1 lean-1 ay-1 by-2 wave2",
             Attack: "x-1 dip1 lean-1 hx-1 ax2 ay-2 bx-2 by-2 wave0 | x-1 dip-1 lean-2 hy-1 ax-1 ay-9 bx2 by-10 wave1 open1 | " +
-                "x-1 dip-1.5 lean-2 hy-1.5 ax-2 ay-11 bx3 by-12 wave2 open1 | x3 lean3 dip1.5 hx1 hy1 ax3 ay1 bx3 by1 wave3 open1 | x1 lean1 dip.5 wave4"),
+                "x-1 dip-1.5 lean-2 hy-1.5 ax-2 ay-11 bx3 by-12 wave2 open1 || x3 lean3 dip1.5 hx1 hy1 ax3 ay1 bx3 by1 wave3 open1 | x1 lean1 dip.5 wave4"),
         Death = new((c, t) => c.PassInto(Wound, t), [0, 0, 0, .2, .4, .6, .8],
             "x-2 lean-2 hy-1 ay-5 by-6 wave1 open1 | x-1 hx-1 ay-8 by-9 wave2 open1 | dip1 hx1 hy1 ay2 by2 wave3 open1 | " + Pose.Hold(4, "dip1 hx1 hy1 ay3 by3 open1")),
         Head = """

@@ -17,7 +17,7 @@ sealed class StarEater : IArtwork
             Run: "wave0 lean3 trail4 ax1 bx2 | wave1 y-1 lean3 trail5 ax1 bx2 ay-1 | wave2 y-2 lean3 trail6 ax1 bx2 ay-1 by-1 | " +
                 "wave3 y-2 lean3 trail6 ax1 bx2 by-1 | wave4 y-1 lean3 trail5 ax1 bx2 | wave5 lean3 trail4 ax1 bx2",
             Hit: "wave1 x-3 lean-3 trail-3 hy-1 ax-4 ay-6 bx-5 by-8 open1 | wave3 x-1 lean-1 ax-1 ay-2 bx-2 by-3",
-            Attack: "wave0 x-2 lean-2 trail-2 ax-6 ay-12 bx-9 by-15 | wave1 x-3 y-1 lean-3 trail-2 hx-1 hy-1 ax-5 ay-15 bx-8 by-18 open1 | " +
+            Attack: "wave0 x-2 lean-2 trail-2 ax-4 ay-16 bx-5 by-19 | wave1 x-3 y-1 lean-3 trail-2 hx-1 hy-1 ax-3 ay-26 bx1 by-30 open1 || " +
                 "wave2 x5 lean6 trail7 hx1 hy1 ax6 bx7 by2 open1 | wave3 x6 lean5 trail6 hx1 hy2 ax4 ay5 bx5 by8 open1 | " +
                 "wave4 x2 lean2 trail2 ay2 by3"),
         Death = new((c, t) => c.PassInto(Star, t), [0, 0, 0, .2, .4, .6, .8],

@@ -27,8 +27,9 @@ sealed class Stormcaller : IArtwork
             Run: "wave0 lean1 trail1.5 ax1 bx1 | wave1 lean1 trail2 y-.5 ax1 bx1 ay-.5 | wave2 lean1 trail2.5 y-1 ax1 bx1 ay-1 by-.5 | " +
                 "wave3 lean1 trail2.5 y-1 ax1 bx1 ay-1 by-1 | wave4 lean1 trail2 y-.5 ax1 bx1 by-1 | wave5 lean1 trail1.5 ax1 bx1 by-.5",
             Hit: "x-1.5 lean-1.5 trail-1.5 hx-1 ax-1 ay-3 bx-1 by-4 wave1 open1 | x-.5 lean-.5 ay-1 by-1 wave2",
-            Cast: "hx-.5 ax3 ay3 bx-3 by3 wave0 | dip.5 hy.5 ax4 ay2 bx-4 by2 wave1 | dip-.5 hy-.5 ax-1 ay-7 bx1 by-9 cast1 wave2 open1 | " +
-                "dip-1 hy-1 ax-2 ay-10 bx2 by-12 cast2 wave3 open1 | ax-1 ay-4 bx1 by-5 cast1 wave4"),
+            Cast: "dip.5 hy.5 ax4 ay2 bx-4 by2 wave0 | dip-.5 hy-.5 ax-1 ay-7 bx1 by-9 cast1 wave1 open1 | " +
+                "dip-1 hy-1 ax-2 ay-10 bx2 by-12 cast2 wave2 open1 || x1.5 lean2 trail2 dip1 hx1 hy.5 ax7 ay-1 bx5 by-2 wave3 open1 | " +
+                "x.5 lean1 trail1 dip.5 ax2 bx2 wave4"),
         Death = new((c, t) => c.PassInto(Bolt, t), [0, 0, 0, .2, .4, .6, .8],
             "x-1.5 lean-2 trail-1.5 hx-1 hy-.5 ay-5 by-6 wave1 open1 | x-.5 hy-.5 ay-7 by-8 wave2 open1 | dip1 hx1 hy1 ay2 by2 wave3 open1 | " +
             Pose.Hold(4, "dip1.5 hx1 hy1.5 ay3 by3 wave4")),

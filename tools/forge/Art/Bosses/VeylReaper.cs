@@ -17,7 +17,7 @@ sealed class VeylReaper : IArtwork
             Run: "wave0 lean3 trail4 w-150 bx-3 by2 | wave1 lean3 trail5 y-1 w-150 bx-3 by2 | wave2 lean3 trail6 y-2 w-148 bx-3 by2 | " +
                 "wave3 lean3 trail6 y-2 w-148 bx-3 by2 | wave4 lean3 trail5 y-1 w-149 bx-3 by2 | wave5 lean3 trail4 w-150 bx-3 by2",
             Hit: "x-3 lean-3 trail-3 wave1 bx-3 by-2 w-90 open1 | x-1 lean-1 wave2 w-105",
-            Attack: "x-2 lean-2 wave0 bx-7 by-7 w-170 back1 | x-3 lean-3 wave1 bx-9 by-9 w-200 back1 hx-1 open1 | " +
+            Attack: "x-2 lean-2 wave0 bx-5 by-8 w-120 back1 | x-3 lean-3 wave1 bx-6 by-13 w-150 back1 hx-1 open1 || " +
                 "x5 lean5 trail6 wave2 bx5 by1 w20 arc170 hx1 open1 | x5 lean4 trail4 wave3 bx2 by4 w50 hx1 hy1 open1 | x1 lean1 wave4 w-60")
             { Airborne = true },
         Death = new((c, t) => c.PassInto(Soul, t), [0, 0, 0, .2, .4, .6, .8], "x-3 lean-4 trail-4 wave1 bx-4 by-6 w-70 hy-1 open1 | " +

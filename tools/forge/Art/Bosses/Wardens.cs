@@ -18,7 +18,7 @@ sealed class Wardens : IArtwork
                 "step5 dip.8 lean1 wave4 w-66 | step6 y-.4 ax1 bx-1 wave5 w-68",
             Hit: "x-1.5 lean-1.5 hx-1 hy-.6 ax-1 ay-2 bx-1 by-3 w-40 wave1 open1 | x-.6 lean-.6 by-1 w-60 wave2",
             Attack: "x-1 lean-1 by-3 bx-2 w-100 wave0 | x-1.5 lean-1.5 back1 ax3 ay-8 bx-4 by-10 w-135 wave1 open1 | " +
-                "x-1.5 lean-2 back1 ax3 ay-9 bx-5 by-11 w-150 wave2 open1 | x2 lean2.5 dip2 ax3 bx3 by1 w24 arc150 dx2 wave3 open1 | " +
+                "x-1.5 lean-2 back1 ax3 ay-9 bx-5 by-11 w-150 wave2 open1 || x2 lean2.5 dip2 ax3 bx3 by1 w24 arc150 dx2 wave3 open1 | " +
                 "x1 lean1 dip1 bx1 by1 w0 dx1 wave4"),
         Death = new((c, t) => c.Crumble(t), [0, 0, 0, .2, .45, .75, 1],
             "x-1.5 lean-2 hx-1 hy-1 ay-3 by-4 w-30 wave1 open1 | x-.6 hy-.6 ay-2 by-2 w-50 wave2 open1 | dip1 hx.6 hy1 w-80 wave3 open1 | " +
@@ -150,7 +150,7 @@ sealed class Wardens : IArtwork
         Finer = 2.2, Hip = -11, Chest = (0, -13), Neck = (1, 3), Far = (-17, 2), Near = (17, 2), Mask = true, Magic = Bolt,
         Moves = new(
             Idle: "wave0 | wave1 hy-.4 ay-.5 | wave2 hy-.8 ay-1 by-.5 | wave3 hy-.8 ay-.5 by-1 | wave4 hy-.4 by-.5 | wave5",
-            Attack: "wave0 dip1.5 ax3 ay2 bx-3 by2 | wave1 dip-1 hy-1 ax-2 ay-8 bx2 by-8 open1 cast1 | wave2 dip-1.5 hy-1 ax-3 ay-10 bx3 by-10 open1 cast2 | " +
+            Attack: "wave0 dip1.5 ax3 ay2 bx-3 by2 | wave1 dip-1 hy-1 ax-2 ay-8 bx2 by-8 open1 cast1 | wave2 dip-1.5 hy-1 ax-3 ay-10 bx3 by-10 open1 cast2 || " +
                 "wave3 dip1.5 ax-4 ay3 bx5 by3 open1 | wave4 ay1 by1",
             Hit: "wave1 x-1 dip1 ax-2 ay-3 bx2 by-3 open1 | wave3 x-.5"),
         Death = new((c, t) => c.PassInto(Bolt, t), [0, 0, 0, .2, .4, .6, .8],

@@ -32,10 +32,15 @@ internal sealed partial class SmithContent
 
     private int ReinforcePrice(ItemInstance? piece) => MetaTuning.RunPrice(20f * (piece?.Upgrade ?? 0) + 35f, Floor.GlobalFloor);
 
-    private ChoiceOption ReinforceCard(ItemInstance? piece, int price) => Opt(
-        Loc.T("ui.dungeon.event.smith.upgrade"), ReinforceText(piece),
-        RoomKit.ItemIcon(piece).OrNone() ?? Icon("icon.496.e_metal02"), s_ReinforceColor,
-        piece is null ? null : Cost(price), disabled: piece is null || RoomKit.Gold < price);
+    private ChoiceOption ReinforceCard(ItemInstance? piece, int price)
+    {
+        var card = Opt(
+            Loc.T("ui.dungeon.event.smith.upgrade"), ReinforceText(piece),
+            RoomKit.ItemIcon(piece).OrNone() ?? Icon("icon.496.e_metal02"), s_ReinforceColor,
+            piece is null ? null : Cost(price), disabled: piece is null || RoomKit.Gold < price);
+        card.Reinforces = piece?.Uid ?? 0;
+        return card;
+    }
 
     private string ReinforceText(ItemInstance? piece)
     {

@@ -69,18 +69,14 @@ internal sealed partial class SmithContent
             return;
         }
 
+        var sell = Opt("", "", Icon("icon.496.i_gold_coin"), s_Coin, all.Gain);
+        SmithSale.Describe(sell, [.. all.Pieces]);
         var keep = Opt(Loc.T("ui.dungeon.event.smith.keep"), Loc.T("ui.dungeon.event.smith.keep_desc"), Icon("icon.496.a_shoes01"), s_KeepColor);
         keep.Leaves = true;
-        ChoiceOption[] cards =
-        [
-            Opt(Loc.T("ui.dungeon.event.smith.confirm", all.Count), Loc.T("ui.dungeon.event.smith.all_desc", all.Count),
-                Icon("icon.496.i_gold_coin"), s_Coin, all.Gain),
-            keep,
-        ];
         string subtitle = all.CountFromHome > 0
             ? Loc.T("ui.dungeon.event.smith.from_home", all.CountFromHome)
             : Loc.T("ui.dungeon.event.smith.sub");
-        Choose(title, subtitle, cards, card =>
+        Choose(title, subtitle, [sell, keep], card =>
         {
             if (card == 0)
                 Sell(collect());

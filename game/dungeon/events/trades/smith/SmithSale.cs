@@ -9,6 +9,8 @@ namespace Veyldrift.Dungeon;
 /// <summary>What the acting hero could sell at this moment. While a choice is open things change, so it is put together anew.</summary>
 internal sealed class SmithSale
 {
+    private const int MostNamed = 3;
+
     private readonly List<ItemInstance> m_Loot = new(24);
     private readonly List<ItemInstance> m_Bag = new(24);
     private int m_Gold;
@@ -18,6 +20,8 @@ internal sealed class SmithSale
 
     /// <summary>What lay in the bag before this run began.</summary>
     public int CountFromHome => m_Bag.Count(static item => MetaRefs.LootBag?.Exists(find => find.Uid == item.Uid) != true);
+
+    public IEnumerable<ItemInstance> Pieces => m_Loot.Concat(m_Bag);
 
     /// <summary>None when there is nothing to sell.</summary>
     public string? Gain => this switch
@@ -40,6 +44,16 @@ internal sealed class SmithSale
         if (GameServices.Get<IInventoryService>() is { } inventory)
             DRefs.Try(() => sale.CollectBag(inventory, min, max), "event.smith.collect");
         return sale;
+    }
+
+    /// <summary>Writes on a card what is sold with it: a few pieces by their names, or how many they are.</summary>
+    public static void Describe(ChoiceOption card, IReadOnlyCollection<ItemInstance> pieces)
+    {
+        card.Title = Loc.T("ui.dungeon.event.smith.confirm", pieces.Count);
+        card.Desc = pieces.Count <= MostNamed
+            ? string.Join("\n", pieces.Select(RoomKit.ItemName))
+            : Loc.T("ui.dungeon.event.smith.all_desc", pieces.Count);
+        card.Sells = [.. pieces.Select(static item => item.Uid)];
     }
 
     /// <summary>Returns how many pieces are really gone, and what they brought.</summary>
