@@ -102,8 +102,9 @@ public sealed class BlessingTests : ContentTest
     }
 
     [Fact]
-    public void TheCompanionHasBoonsOfItsOwn()
+    public void TheCompanionHasBoonsOfItsOwnAndGoesOnWithAPotion()
     {
+        m_Run.PotionEffects.Add(new() { Kind = PotionKind.Rage, SecondsLeft = 9f, Mods = [StatMod.Pct(StatType.Damage, 0.3f)] });
         GameServices.Register<IBlessingService>(m_Blessings);
         CompanionSeatServices.Install();
         CoopSeat.OpenSeat(new RunState { Blessings = { ["b_vigor"] = 1 } });
@@ -111,6 +112,7 @@ public sealed class BlessingTests : ContentTest
         companion.Health.SetShare(0.5f);
         CoopSeat.RaiseCompanionSpawned(companion);
         Assert.Equal(0.5f, companion.Health.Normalized, 0.001f);
+        Assert.Equal(0.3f, companion.Stats.Get(StatType.Damage));
 
         Assert.Equal((120f, 100f), (companion.Health.Max, m_Hero.Health.Max));
         using (CoopSeat.Act(companion))
@@ -118,7 +120,9 @@ public sealed class BlessingTests : ContentTest
         Assert.Empty(GameServices.Get<IBlessingService>()!.Active);
 
         CoopSeat.CloseSeat();
+        Step();
         Assert.Equal(100f, companion.Health.Max);
+        Assert.Equal(0f, companion.Stats.Get(StatType.Damage));
     }
 
     private sealed class Handle(Action end) : IDisposable
