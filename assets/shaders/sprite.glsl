@@ -4,8 +4,10 @@
 
 #include "world.glsl"
 
-const int Lit = 1, Additive = 2, Smooth = 4, Outline = 8, Rim = 16, Gear = 32, Flash = 64, Dissolve = 128, Masked = 256;
+const int Lit = 1, Additive = 2, Smooth = 4, Outline = 8, Rim = 16, Gear = 32, Flash = 64, Dissolve = 128, Masked = 256, ArtPixels = 512;
 const int Effects = Outline | Rim | Gear | Flash | Dissolve | Masked;
+
+const float ArtPixelsPerUnit = 16.0;
 
 uniform sampler2D _MainTex;
 
@@ -70,6 +72,16 @@ vec2 texelPoint()
 }
 
 #include "smooth_texel.glsl"
+
+// What the texture has at the middle of the art's pixel in which this point lies, as if it were drawn there.
+vec4 artPixel()
+{
+    vec2 place = vPlace.xy, texel = texelPoint();
+    vec2 toMiddle = (floor(place * ArtPixelsPerUnit) + 0.5) / ArtPixelsPerUnit - place;
+    mat2 texelsByPlace = mat2(dFdx(texel), dFdy(texel)) * inverse(mat2(dFdx(place), dFdy(place)));
+    return texelFetch(_MainTex, clamp(ivec2(floor(texel + texelsByPlace * toMiddle)), firstTexel(), lastTexel()), 0);
+}
+
 #include "sprite_effects.glsl"
 
 void main()
@@ -77,7 +89,7 @@ void main()
     vec4 texel = textureLod(_MainTex, vPlace.zw, 0.0);
 #ifndef PASS_Plain
     if (has(Smooth))
-        texel = smoothTexel(_MainTex, texelPoint(), firstTexel(), lastTexel());
+        texel = has(ArtPixels) ? artPixel() : smoothTexel(_MainTex, texelPoint(), firstTexel(), lastTexel());
 #endif
 
     vec4 color = vec4(texel.rgb * texel.rgb, texel.a) * vColor;

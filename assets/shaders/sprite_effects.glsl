@@ -2,7 +2,7 @@
 
 #include "hash.glsl"
 
-const int EffectRowShift = 9;
+const int EffectRowShift = 10;
 const int AmountsRow = 0;       // outline size, dissolve, its edge width, flash
 const int PlacesRow = 1;        // texels from the sprite to its gear mask; the first row and the number of its masks
 const int OutlineColorRow = 2, RarityColorRow = 3, RarityParamsRow = 4, GearColorRow = 5, GearParamsRow = 6;

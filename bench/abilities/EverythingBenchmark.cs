@@ -34,8 +34,8 @@ internal static class EverythingBenchmark
         ContentDB.EnsureInitialized();
         var enemies = Install();
         var hero = new PlayerFactory().SpawnCompanion("knight", default, new RunState(), () => Wish(enemies));
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
 
         var effects = new EffectRegistry();
         foreach (string key in effects.Keys)
@@ -85,7 +85,7 @@ internal static class EverythingBenchmark
 
     private static PlayerIntent Wish(EnemyService enemies)
     {
-        var hero = PlayerRef.Host;
+        var hero = Party.Own.Hero;
         var foe = hero.Exists() ? enemies.Nearest(hero.Position, 0f) : null;
         return new PlayerIntent
         {

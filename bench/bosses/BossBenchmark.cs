@@ -35,8 +35,8 @@ internal static class BossBenchmark
         dungeon.BuildFloor(biome, seed: 1, act: 8, floorInAct: 3, bossFloor: true, RunMode.Normal);
         var room = dungeon.Floor!.Rooms.Find(static room => room.Type == RoomType.Boss)!;
         var hero = new PlayerFactory().SpawnCompanion("knight", room.FreeSpotNear(room.Center, orOn: true), null, Run);
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
         while (bosses.Active is not BossController { CurrentPhase.Index: 2, State: BossState.Idle })
         {
             hero.Health.ResetFull();
@@ -47,6 +47,6 @@ internal static class BossBenchmark
         Measure.Rounds("boss", () => host.Step(1, 1.0 / 60), goalMs: 1.5, count: 3600, prepare: hero.Health.ResetFull);
         Measure.Print("attacks", ((BossController)bosses.Active!).Brain.AttacksPerformed, "");
 
-        PlayerIntent Run() => new() { Move = (room.Center + 4f * Vector2.FromAngle(60f * Clock.Time) - PlayerRef.Current!.Position).Limited(1f) };
+        PlayerIntent Run() => new() { Move = (room.Center + 4f * Vector2.FromAngle(60f * Clock.Time) - Party.Acting.Hero!.Position).Limited(1f) };
     }
 }

@@ -32,8 +32,8 @@ internal static class EnemyBenchmark
         BuildRoom();
 
         var hero = new PlayerFactory().SpawnCompanion("knight", default, null, Run);
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
 
         // Summoners and bombers would change the number.
         var kinds = ContentDB.Enemies.All.Where(def => def.SummonId is null && def.Archetype != EnemyArchetype.Bomber).ToList();

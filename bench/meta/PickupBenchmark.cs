@@ -21,8 +21,8 @@ internal static class PickupBenchmark
         var loot = services.Add<LootService>();
         GameServices.Register<ILootService>(loot);
 
-        PlayerRef.Current = new PlayerFactory().SpawnCompanion("knight", new Vector2(0f, 60f), null, static () => default);
-        CoopState.Companion = null;
+        Party.Own.Hero = new PlayerFactory().SpawnCompanion("knight", new Vector2(0f, 60f), null, static () => default);
+        Party.Friend.Hero = null;
 
         var kinds = Enum.GetValues<PickupKind>();
         for (int number = 0; number < Pickups; number++)

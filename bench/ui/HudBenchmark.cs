@@ -27,7 +27,7 @@ internal static class HudBenchmark
         ui.ShowHud(true);
         ui.SetInteractPrompt(new SceneObject("Thing", null, hero.Position).Add<Thing>());
         foreach (var potion in ContentDB.Potions.All.Where(potion => potion.Duration > 0f).Take(4))
-            EventBus.Publish(new PotionUsedEvent(potion, PlayerRef.Host));
+            EventBus.Publish(new PotionUsedEvent(potion, Party.Own.Hero));
 
         // Only the interface is to be measured, and there is more code in it than the usual warm-up reaches.
         hero.SceneObject.Active = false;

@@ -21,9 +21,6 @@ public static class CombatUtil
 
     private static readonly Dictionary<int, IDamageable> s_DamageableCache = new(256);
 
-    /// <summary>The hero whose seat acts.</summary>
-    public static IPlayer? Player => PlayerRef.Current.OrNone();
-
     public static int HostileMask(Team team) => team switch
     {
         Team.Player => Layers.HittableByPlayer,

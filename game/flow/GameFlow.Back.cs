@@ -31,7 +31,7 @@ public sealed partial class GameFlow
             : !RunRef.InRun ? "ui.flow.quit.body"
             : GuestSeat.Active ? "ui.flow.quit.guest"
             : "ui.flow.quit.run");
-        return CoopState.CompanionOnline ? $"{becomes}\n{Loc.T("ui.net.host_stop_body", CoopState.CompanionLabel)}" : becomes;
+        return Party.Friend.IsOnline ? $"{becomes}\n{Loc.T("ui.net.host_stop_body", Party.Friend.Label)}" : becomes;
     }
 
     private static bool AnyPanelOpen() => AskUI(ui => ui.AnyPanelOpen, "IUIService.AnyPanelOpen");

@@ -19,7 +19,7 @@ public sealed partial class GameFlow
     /// <summary>A host who looks at another window must not stop the guest's game.</summary>
     protected override void OnFocus(bool focused)
     {
-        if (!focused && !CoopState.CompanionOnline)
+        if (!focused && !Party.Friend.IsOnline)
             AutoPause();
     }
 
@@ -35,16 +35,16 @@ public sealed partial class GameFlow
     /// </summary>
     private void PauseIfPlaying()
     {
-        var hero = PlayerRef.Current;
+        var hero = Party.Own.Hero;
         bool isTimeHeld = TimeSvc is { IsPaused: true } && !AskUI(static ui => ui.AwaitsPartner, "IUIService.AwaitsPartner");
-        if (!isTimeHeld && (!hero.Exists() || hero.IsAlive || CoopState.HostDeathHeld))
+        if (!isTimeHeld && (!hero.Exists() || hero.IsAlive || Party.Own.AwaitsHelp))
             ChangePause(true);
     }
 
     /// <summary>In the town an online guest walks on while the host is in the menu, also one who joins meanwhile.</summary>
     private void TickMenuPause()
     {
-        if (Paused && State == GameState.Hub && CoopState.CompanionOnline)
+        if (Paused && State == GameState.Hub && Party.Friend.IsOnline)
             TimeSvc?.PopPause(m_MenuPauseOwner);
     }
 

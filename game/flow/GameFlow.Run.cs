@@ -86,7 +86,7 @@ public sealed partial class GameFlow
         {
             ShowHud();
             SetState(GameState.Run);
-            EnsureCameraOn(PlayerRef.Current);
+            EnsureCameraOn(Party.Own.Hero);
             return;
         }
 

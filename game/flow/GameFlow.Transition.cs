@@ -65,8 +65,8 @@ public sealed partial class GameFlow
         if (waitForPlayer)
         {
             double deadline = Clock.PreciseRealTime + PlayerSpawnTimeout;
-            yield return Wait.Until(() => PlayerRef.Current.Exists() || Clock.PreciseRealTime >= deadline);
-            EnsureCameraOn(PlayerRef.Current);
+            yield return Wait.Until(() => Party.Own.Hero.Exists() || Clock.PreciseRealTime >= deadline);
+            EnsureCameraOn(Party.Own.Hero);
         }
 
         yield return Wait.NextFrame;

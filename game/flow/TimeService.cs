@@ -108,7 +108,7 @@ public sealed class TimeService : Component, ITimeService
             return 0f;
 
         // To an online guest the host's hit-stops would feel like lag.
-        if (CoopState.CompanionOnline && CoopState.Companion.Exists())
+        if (Party.Friend.IsOnline && Party.IsPair)
             return DebugScale;
         if (IsHitStopped)
             return 0f;

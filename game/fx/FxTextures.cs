@@ -5,14 +5,6 @@ namespace Veyldrift.FX;
 /// <summary>The plain shapes of effects, drawn in code at first use: white, with the shape in the alpha, to be tinted.</summary>
 public static class FxTextures
 {
-    private const float ArtPixelsPerUnit = Sprite.ArtPixelsPerUnit;
-    private const int LeastRadius = 2;
-    private const int MostRadius = 128;
-
-    // Larger rings and discs come in steps, so that there are never many of them.
-    private const int ExactRadius = 32;
-    private const int RadiusStep = 8;
-
     private static readonly Vector2 s_LeftMiddle = new(0f, 0.5f);
     private static readonly Vector2 s_BottomMiddle = new(0.5f, 0f);
 
@@ -27,9 +19,6 @@ public static class FxTextures
     private static readonly Drawn<Texture> s_Plus      = Picture("plus", 3, PlusAlpha);
     private static readonly Drawn<Texture> s_SoftDot   = Picture("soft", 5, SoftAlpha);
     private static readonly Drawn<Texture> s_Bubble    = Picture("bubble", 5, BubbleAlpha);
-
-    private static readonly Dictionary<int, Sprite> s_Rings = [];
-    private static readonly Dictionary<int, Sprite> s_Discs = [];
 
     public static Sprite White => s_White.Value;
 
@@ -56,30 +45,6 @@ public static class FxTextures
     public static Texture Soft => s_SoftDot.Value;
 
     public static Texture Bubble => s_Bubble.Value;
-
-    /// <summary>A hard rim with a faint band inside it. Scale it by its bounds: large ones come in steps.</summary>
-    public static Sprite Ring(float radius) => Round(s_Rings, "ring", radius, RingAlpha);
-
-    /// <summary>Three steps of alpha that grow towards the rim. Scale it as told at <see cref="Ring"/>.</summary>
-    public static Sprite Disc(float radius) => Round(s_Discs, "disc", radius, DiscAlpha);
-
-    internal static int RadiusPx(float radius)
-    {
-        int pixels = Maths.Clamp(Maths.RoundToInt(radius * ArtPixelsPerUnit), LeastRadius, MostRadius);
-        return pixels <= ExactRadius ? pixels : Maths.Clamp(Maths.RoundToInt(pixels / (float)RadiusStep) * RadiusStep, ExactRadius, MostRadius);
-    }
-
-    private static Sprite Round(Dictionary<int, Sprite> kept, string name, float radius, Func<float, int, float> alphaAt)
-    {
-        int pixels = RadiusPx(radius);
-        return kept.TryGetValue(pixels, out var sprite) && sprite.Exists() ? sprite : kept[pixels] = DrawRound(name, pixels, alphaAt);
-    }
-
-    private static Sprite DrawRound(string name, int radius, Func<float, int, float> alphaAt)
-    {
-        var middle = new Vector2(radius, radius);
-        return Paint(2 * radius, 2 * radius, (x, y) => alphaAt(PixelCanvas.Offset(x, y, middle).Length, radius)).ToSprite(NameOf(name + radius));
-    }
 
     private static Drawn<Sprite> Shape(string name, int width, int height, Func<int, int, float> alphaAt, Vector2? pivot = null) =>
         new(() => Paint(width, height, alphaAt).ToSprite(NameOf(name), pivot));
@@ -124,21 +89,4 @@ public static class FxTextures
 
     /// <summary>The distance in pixels from the middle one of five by five.</summary>
     private static float FromPixel(int x, int y) => new Vector2(x - 2, y - 2).Length;
-
-    private static float RingAlpha(float distance, int radius) => (radius - distance) switch
-    {
-        < 0f     => 0f,
-        <= 1.6f  => 1f,
-        <= 3.2f  => 90f / 255f,
-        _        => 0f,
-    };
-
-    private static float DiscAlpha(float distance, int radius)
-    {
-        if (distance > radius - 0.5f)
-            return 0f;
-
-        float share = distance / radius;
-        return MathF.Round(4f * (0.45f + 0.55f * share * share)) / 4f;
-    }
 }

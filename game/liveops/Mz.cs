@@ -11,7 +11,7 @@ internal static class Mz
 {
     /// <summary>The class that plays, or else the one that the player has selected.</summary>
     public static string? CurrentClassId =>
-        Named(PlayerRef.Current.Exists() ? PlayerRef.Current.ClassId : null)
+        Named(Party.Own.Hero.Exists() ? Party.Own.Hero.ClassId : null)
         ?? Named(RunRef.Current?.Config.ClassId)
         ?? (Profile.IsLoaded ? Named(Profile.Data.SelectedClass) : null);
 

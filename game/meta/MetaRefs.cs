@@ -14,25 +14,11 @@ public static class MetaRefs
     public static IEffectRegistry? Effects => GameServices.Get<IEffectRegistry>();
     public static IUIService? UI => GameServices.Get<IUIService>();
 
-    /// <summary>The run whose purse and bag this game keeps: none between runs, nor for an online guest, who has a <see cref="RunRef"/>.</summary>
-    public static RunState? Run => RunService is { InRun: true } service ? service.Current : null;
-
     /// <summary>The run that keeps the keys that the acting hero finds and uses.</summary>
-    public static RunState? RunOfKeys
-    {
-        get
-        {
-            using var seat = CoopSeat.ActForFinds();
-            return Run;
-        }
-    }
+    public static RunState? RunOfKeys => Party.Keeper.Run;
 
     /// <summary>The gear that the acting hero has found in this run. At its end it goes into the bag of that hero.</summary>
-    public static List<ItemInstance>? LootBag => Run?.LootBag;
-
-    public static IPlayer? Player => PlayerRef.Current.OrNone();
-
-    public static IPlayer? AlivePlayer => Player is var hero && hero.Exists() && hero.IsAlive ? hero : null;
+    public static List<ItemInstance>? LootBag => Party.Acting.Run?.LootBag;
 
     /// <summary>The parent of what lies in the world.</summary>
     public static SceneObject? WorldRoot => GameServices.Get<IGameFlow>()?.WorldRoot.OrNone();
@@ -40,17 +26,17 @@ public static class MetaRefs
     public static Rng LootRng => RunService is { InRun: true } service ? service.LootRng : Rng.Shared;
 
     /// <summary>The run's difficulty; 0 between runs.</summary>
-    public static int GloomTier => Math.Max(0, Run?.Config.GloomTier ?? 0);
+    public static int GloomTier => Math.Max(0, Party.Run?.GloomTier ?? 0);
 
     /// <summary>The class of the run, else of the hero, else the selected one.</summary>
     public static string? CurrentClassId =>
-        Named(Run?.Config.ClassId)
-        ?? Named(Player.OrNone()?.ClassId)
+        Named(Party.Acting.Run?.Config.ClassId)
+        ?? Named(Party.Acting.Hero.OrNone()?.ClassId)
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
 
     /// <summary>The class whose bag is the bag: in a run the acting hero's, whichever was chosen in the town since.</summary>
-    public static string BagClassId => Named(Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
+    public static string BagClassId => Named(Party.Acting.Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
 
     internal static Guard Guard { get; } = new("Meta");
 

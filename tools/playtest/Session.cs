@@ -92,7 +92,7 @@ internal sealed class Session : IDisposable
     {
         get
         {
-            var run = GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
+            var run = GameServices.Get<IRunService>() is { InRun: true } service ? service.HostRun : null;
             var room = (GuestSeat.Map ?? GameServices.Get<IDungeonService>())?.CurrentRoom;
             run ??= GuestSeat.InRun ? GuestSeat.Run : null;
             string floor = run is null ? "" : $", act {run.Act} floor {run.FloorInAct} ({run.BiomeId})";

@@ -2,7 +2,7 @@ namespace Veyldrift.Engine;
 
 internal sealed partial class SpriteBrush
 {
-    private const int EffectRowShift = 9;
+    private const int EffectRowShift = 10;
     private const string GearMaskName = "_GearMask";
 
     private SpriteLook m_Look;

@@ -134,10 +134,17 @@ internal sealed partial class SpriteBrush(DrawList list)
         m_Style.FirstTexel = Pack(origin.X + pixels.X, origin.Y + pixels.Y);
         m_Style.LastTexel = Pack(origin.X + MathF.Ceiling(pixels.XMax) - 1f, origin.Y + MathF.Ceiling(pixels.YMax) - 1f);
 
-        var features = m_Features | (mayPack && texture.Filter != TextureFilter.Point ? SpriteFeatures.Smooth : SpriteFeatures.None);
+        var features = m_Features | (mayPack ? FeaturesOf(texture.Filter) : SpriteFeatures.None);
         m_Style.Features = (features & SpriteFeatures.Effects) == 0 ? (int)features : WriteEffects(features, sprite);
         IsPlain &= (features & (SpriteFeatures.Effects | SpriteFeatures.Smooth)) == 0;
     }
+
+    private static SpriteFeatures FeaturesOf(TextureFilter filter) => filter switch
+    {
+        TextureFilter.Point     => SpriteFeatures.None,
+        TextureFilter.ArtPixels => SpriteFeatures.Smooth | SpriteFeatures.ArtPixels,
+        _                       => SpriteFeatures.Smooth,
+    };
 
     private void Write(out SpriteVertex vertex, in BrushPoint point)
     {

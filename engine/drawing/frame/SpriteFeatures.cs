@@ -14,5 +14,6 @@ internal enum SpriteFeatures
     Flash = 64,
     Dissolve = 128,
     Masked = 256,
+    ArtPixels = 512,
     Effects = Outline | Rim | Gear | Flash | Dissolve | Masked,
 }

@@ -51,7 +51,7 @@ internal abstract partial class EffectBase : IDisposable, ITickable
     protected float HealthFraction => PlayerHealth.Normalized;
 
     /// <summary>The hero is the online guest's, whose own game draws this effect as well.</summary>
-    private bool IsMateDrawn => CoopState.CompanionOnline && CoopSeat.IsCompanion(Player) && EffectRegistry.IsPredicted(Key);
+    private bool IsMateDrawn => Party.Friend.IsOnline && Party.IsFriend(Player) && EffectRegistry.IsPredicted(Key);
 
     public void Activate(string key, IPlayer player, int stacks)
     {

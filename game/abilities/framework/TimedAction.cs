@@ -55,7 +55,7 @@ internal abstract class TimedAction(IPlayer player, float duration) : ITickable
             return;
         }
 
-        using var seat = CoopSeat.Act(player);
+        using var seat = Party.Act(player);
         Elapsed += deltaTime;
         OnTick(deltaTime);
         if (duration >= 0f && Elapsed >= duration)

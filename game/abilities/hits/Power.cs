@@ -12,7 +12,7 @@ internal static class Power
 
     /// <summary>The floors behind the hero in this run.</summary>
     public static int GlobalFloor =>
-        GameServices.Get<IRunService>() is { InRun: true, Current: { } run } ? Math.Max(0, run.GlobalFloor) : 0;
+        Party.Run is { } run ? Math.Max(0, run.GlobalFloor) : 0;
 
     /// <summary>The weapon's damage, twice that for a weapon of many small shots, but at least what fits the depth of the run.</summary>
     public static float Weapon(IPlayer? player)

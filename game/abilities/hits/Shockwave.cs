@@ -16,7 +16,7 @@ internal static class Shockwave
     public static void Ring(Vector2 center, float radius, Color color, float alpha)
     {
         Grow(PooledVisual.Spawn("ui.circle", center, color.WithAlpha(alpha), 2f * radius, DrawLayers.FloorDecal, order: 4));
-        Grow(PooledVisual.Spawn(ProceduralSprites.Ring, center, color.WithAlpha(RimFactor * alpha), DrawLayers.FloorDecal, order: 5));
+        Grow(PooledVisual.Spawn(RoundShapes.Ring(radius), center, color.WithAlpha(RimFactor * alpha), DrawLayers.FloorDecal, order: 5));
 
         void Grow(PooledVisual part) => part.SetWorldSize(2f * radius).GrowFrom(0.15f).Timed(0.3f);
     }

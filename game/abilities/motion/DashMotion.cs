@@ -80,7 +80,7 @@ internal sealed class DashMotion : IFixedTickable
             return;
         }
 
-        using var seat = CoopSeat.Act(Player);
+        using var seat = Party.Act(Player);
 
         // The last step has been taken only now.
         if (m_Time > m_Duration - step / 2f)

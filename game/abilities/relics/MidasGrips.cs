@@ -57,7 +57,7 @@ internal sealed class MidasGrips : EffectBase
     private void DropCoins(Vector2 at)
     {
         // Loot belongs to the hero in whose seat it falls.
-        using var seat = CoopSeat.Act(Player);
+        using var seat = Party.Act(Player);
         GameServices.Get<ILootService>()?.Drop(at, new DropSpec(PickupKind.Gold, Coins, Burst: true));
         Cue.Fx("fx.sparkle", at, scale: 0.8f, tint: Palette.Gold);
     }

@@ -179,7 +179,7 @@ internal sealed partial class BossController
     /// <summary>Whoever strikes the last blow, the news is for both.</summary>
     private void PublishDefeat(BossDefeatedEvent defeat, SceneObject? killer, Vector2 feet)
     {
-        using var host = CoopSeat.Act(Seat.Host);
+        using var host = Party.Act(Party.Own);
 
         // Before what the player has earned by it, unless its name comes to light only now.
         bool hasName = !SecretMinis.IsHidden(Def);
@@ -220,8 +220,8 @@ internal sealed partial class BossController
     {
         ClearBullets();
         BossSvc.Guard.Tell(BossSvc.Area, Team.Enemy, static (area, team) => area.ClearTeam(team), "area.clear");
-        Cure(PlayerRef.Host);
-        Cure(CoopState.Companion);
+        Cure(Party.Own.Hero);
+        Cure(Party.Friend.Hero);
 
         void Cure(IPlayer? hero) => CombatUtil.StatusOf(hero.OrNone()?.SceneObject).OrNone()?.ClearFrom(SceneObject);
     }

@@ -17,16 +17,16 @@ internal sealed partial class BossController
     {
         get
         {
-            if (!CoopState.Companion.Exists())
-                return PlayerRef.Current.OrNone();
+            if (!Party.IsPair)
+                return Party.Own.Hero.OrNone();
 
             if (Clock.PreciseTime >= m_ChooseTargetAt || !m_CoopTarget.Exists() || !m_CoopTarget.IsAlive)
             {
-                m_CoopTarget = CoopState.NearestAlive(Position);
+                m_CoopTarget = Party.Nearest(Position);
                 m_ChooseTargetAt = Clock.PreciseTime + TargetSeconds;
             }
 
-            return m_CoopTarget.OrNone() ?? PlayerRef.Current.OrNone();
+            return m_CoopTarget.OrNone() ?? Party.Own.Hero.OrNone();
         }
     }
 

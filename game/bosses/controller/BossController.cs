@@ -171,7 +171,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         if (!m_FightStarted || State == BossState.Dead || !taken.Result.Landed || !(taken.Result.Total > 0f))
             return;
 
-        NoHitSoFar &= taken.Target != PlayerRef.Host.OrNone()?.Health;
+        NoHitSoFar &= taken.Target != Party.Own.Hero.OrNone()?.Health;
         if (Player.OrNone() is { } hero && taken.Target == hero.Health && taken.Info.Source == SceneObject)
             BossSvc.Guard.Try((Flair, taken), static it => it.Flair.OnPlayerHit(it.taken.Info, it.taken.Result), "flair.playerhit");
     }

@@ -200,7 +200,7 @@ internal sealed partial class BossFigure
     {
         m_Tint = Color.Lerp(m_Tint, m_TintTarget, Eased(6f, deltaTime));
         var drawn = m_Boss.IsEnraged ? Color.Lerp(m_Tint, s_RageTint, 0.22f + 0.18f * MathF.Sin(9f * time)) : m_Tint;
-        m_Veil = Maths.MoveTowards(m_Veil, Surrounds(PlayerRef.Host) || Surrounds(CoopState.Companion) ? 1f : 0f, deltaTime / VeilSeconds);
+        m_Veil = Maths.MoveTowards(m_Veil, Surrounds(Party.Own.Hero) || Surrounds(Party.Friend.Hero) ? 1f : 0f, deltaTime / VeilSeconds);
         drawn = drawn.Scaled(Maths.Lerp(1f, VeiledBrightness, m_Veil)).WithAlpha(Alpha * Maths.Lerp(1f, VeiledAlpha, m_Veil));
         if (drawn == m_LastColor)
             return;

@@ -9,8 +9,8 @@ internal static class BossSprites
 {
     private static readonly Drawn<Sprite> s_Shadow = new(() => new PixelCanvas(32, 16).FillWhite(ShadowAlpha).ToSprite("boss_shadow"));
 
-    private static readonly Drawn<Sprite> s_Bubble = new(() => new Sprite(
-        new PixelCanvas(48, 48).FillWhite(BubbleAlpha).ToTexture("boss_bubble"), pixelsPerUnit: 24f));
+    private static readonly Drawn<Sprite> s_Bubble =
+        new(() => new PixelCanvas(128, 128).FillWhite(BubbleAlpha).ToGrowingSprite("boss_bubble", pixelsPerUnit: 64f));
 
     private static readonly Drawn<Sprite> s_Beam = new(() => new Sprite(
         new PixelCanvas(8, 8).FillWhite(BeamAlpha).ToTexture("boss_beam"), new Vector2(0f, 0.5f), pixelsPerUnit: 8f));

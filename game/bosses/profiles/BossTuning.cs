@@ -51,5 +51,5 @@ public static class BossTuning
     }
 
     private static int ActOfRun(int outsideRun) =>
-        BossSvc.Run is { InRun: true, Current: { } run } ? Math.Max(1, run.Act) : outsideRun;
+        Party.Run is { } run ? Math.Max(1, run.Act) : outsideRun;
 }

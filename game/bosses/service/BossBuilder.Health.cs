@@ -17,7 +17,7 @@ internal static partial class BossBuilder
     {
         int act = BossTuning.CurrentAct();
         float run = BossSvc.Run is { EnemyHealthMultiplier: > 0f and var multiplier } ? multiplier : 1f;
-        float health = MathF.Max(1f, run * BaseHealth(def, act) * BossTuning.ActHealth(act) * CoopState.BossHealthFactor);
+        float health = MathF.Max(1f, run * BaseHealth(def, act) * BossTuning.ActHealth(act) * Party.BossHealthFactor);
         float factor = BossDpsMeter.HealthFactor(def, health, act);
         if (factor > 1.001f)
         {

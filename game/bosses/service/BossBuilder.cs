@@ -136,7 +136,7 @@ internal static partial class BossBuilder
     }
 
     /// <summary>That of the run's hero, whom the boss mirrors.</summary>
-    private static string? HeroSet() => BossSvc.Run?.Current?.Config.ClassId is { Length: > 0 } id
+    private static string? HeroSet() => BossSvc.Run?.HostRun?.Config.ClassId is { Length: > 0 } id
         ? PlayerLoadout.ResolveSpriteSet(id, ContentDB.Classes.TryGet(id, out var heroClass) ? heroClass : null)
         : null;
 }

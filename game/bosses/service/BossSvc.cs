@@ -21,7 +21,7 @@ internal static class BossSvc
     public static bool IsPaused => Time is { IsPaused: true };
 
     /// <summary>0 outside a run.</summary>
-    public static int GloomTier => Run?.Current?.Config?.GloomTier ?? 0;
+    public static int GloomTier => Run?.HostRun?.Config?.GloomTier ?? 0;
 
     private static IFxService? Fx => GameServices.Get<IFxService>();
     private static ITimeService? Time => GameServices.Get<ITimeService>();

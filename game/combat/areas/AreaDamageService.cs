@@ -150,7 +150,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
     private static void Shake(Vector2 center, float radius)
     {
         float trauma = Maths.Clamp(ShakePerRadius * radius, 0.12f, 0.5f);
-        if (CombatUtil.Player.OrNone() is { } hero)
+        if (Party.Own.Hero.OrNone() is { } hero)
             trauma *= Maths.Clamp01(1f - (Vector2.Distance(hero.Position, center) - FullShakeDistance) / ShakeFadeDistance);
         if (trauma > FaintestShake)
             Cue.Shake(trauma);

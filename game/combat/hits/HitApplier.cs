@@ -19,6 +19,9 @@ public static class HitApplier
     private static int s_FxFrame;
     private static int s_FxThisFrame;
 
+    /// <summary>A shot can outlive the hero who has fired it, when that one is made anew.</summary>
+    private static IPlayer? HeirOfShots => Party.IsAnyoneActing ? Party.Acting.Hero : Party.Own.Hero;
+
     /// <summary>Never throws: a failure is logged, and the answer is whatever the target had said until then.</summary>
     /// <param name="isGuestDrawn">The online guest's own game shows this hit, so its effect stays on the host.</param>
     public static DamageResult Apply(
@@ -29,25 +32,24 @@ public static class HitApplier
         if (!CombatUtil.IsAlive(target))
             return result;
 
-        using var seat = SeatOf(info);
+        var dealer = DealerOf(info);
+        using var seat = dealer.Exists() ? Party.Act(dealer) : default;
 
         // What the hit does to its target is the host's to show, whoever dealt it.
         using var turn = NetHooks.Turn(isMates: false);
         try
         {
-            var hero = CombatUtil.Player;
-            bool isHeros = CombatUtil.IsPlayerMade(info, hero);
             bool isSourceless = info.SourceTeam == Team.Player && !info.Source.Exists();
-            if (applyTargetMultipliers && (isHeros || isSourceless))
-                info = DamageCalc.ApplyTargetMultipliers(info, hero, target);
-            if (isHeros)
-                info = hero!.ModifyOutgoing(info, target);
+            if (applyTargetMultipliers && (dealer.Exists() || isSourceless))
+                info = DamageCalc.ApplyTargetMultipliers(info, dealer.OrNone() ?? HeirOfShots, target);
+            if (dealer.Exists())
+                info = dealer.ModifyOutgoing(info, target);
 
             result = target.TakeDamage(info);
-            if (isHeros && !result.Ignored)
-                Notify(hero!, info, result, target);
+            if (dealer.Exists() && !result.Ignored)
+                Notify(dealer, info, result, target);
             if (spawnFx && result.Landed)
-                Present(info, result, hitPoint, hitFxKey, withSound: isHeros, isGuestDrawn);
+                Present(info, result, hitPoint, hitFxKey, withSound: dealer.Exists(), isGuestDrawn);
         }
         catch (Exception exception)
         {
@@ -69,7 +71,7 @@ public static class HitApplier
         {
             Flags = DamageFlags.Thorns | DamageFlags.NoHitStop | DamageFlags.NoKnockback,
         };
-        using var seat = SeatOf(hit);
+        using var seat = Party.Act(hero);
         var result = attacker.TakeDamage(hit);
         if (result.Landed)
             Present(hit, result, at, hitFxKey: null, withSound: true, isGuestDrawn: false);
@@ -101,11 +103,11 @@ public static class HitApplier
 
     internal static void ResetStatics() => s_FxFrame = -1;
 
-    /// <summary>That of the hero who deals the hit, also when it answers something that the other hero does.</summary>
-    private static CoopSeat.Scope SeatOf(in DamageInfo info) =>
-        CombatUtil.IsPlayerMade(info, CoopState.Companion) ? CoopSeat.Act(CoopState.Companion)
-        : CombatUtil.IsPlayerMade(info, PlayerRef.Host) ? CoopSeat.Act(PlayerRef.Host)
-        : default;
+    /// <summary>Also when the hit answers something that the other hero does.</summary>
+    private static IPlayer? DealerOf(in DamageInfo info) =>
+        CombatUtil.IsPlayerMade(info, Party.Friend.Hero) ? Party.Friend.Hero
+        : CombatUtil.IsPlayerMade(info, Party.Own.Hero) ? Party.Own.Hero
+        : null;
 
     private static void Notify(IPlayer hero, in DamageInfo info, DamageResult result, IDamageable target) => Delivery.Deliver(
         static hit => hit.hero.NotifyHitLanded(hit.info, hit.result, hit.target), (hero, info, result, target));

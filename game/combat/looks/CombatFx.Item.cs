@@ -14,10 +14,10 @@ public sealed partial class CombatFx
         /// <summary>The way to a line's end, a spark's flight without drag, or the offset from what is followed.</summary>
         public Vector2 Reach;
 
-        /// <summary>The size at the start; for a slash, the angle.</summary>
+        /// <summary>The scale at the start; for a slash, the angle.</summary>
         public float From;
 
-        /// <summary>The size at the end; for a slash, the angle.</summary>
+        /// <summary>The scale at the end; for a slash, the angle.</summary>
         public float To;
 
         /// <summary>The width of a line, or the size of a slash, which is negative when it is mirrored.</summary>
@@ -98,7 +98,7 @@ public sealed partial class CombatFx
 
                 case Kind.Telegraph:
                     DrawRound(m_Shape.Position, m_Shape.To, alpha: 0.55f + 0.35f * t * MathF.Sin(30f * t));
-                    m_Fill.Transform.LocalScale = Vector2.One * (0.05f + 0.95f * t);
+                    m_Fill.Transform.LocalScale = (0.05f + 0.95f * t) * m_Main.Sprite!.Bounds.Size;
                     m_Fill.Color = Faded(0.15f + 0.25f * t);
                     break;
 

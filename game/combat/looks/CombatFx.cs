@@ -74,8 +74,10 @@ public sealed partial class CombatFx : Component
     public static void Shockwave(Vector2 center, float radius, Color color, float duration)
     {
         Blasted.Deliver(center, radius);
-        var shape = new Shape(Kind.Ring, center, color, duration) { From = 0.4f * radius, To = 2f * radius };
-        Show(shape, ProceduralSprites.Ring, DrawLayers.FloorDecal, order: 20);
+        var ring = RoundShapes.Ring(radius);
+        float scale = RoundShapes.Scale(ring, radius);
+        var shape = new Shape(Kind.Ring, center, color, duration) { From = 0.2f * scale, To = scale };
+        Show(shape, ring, DrawLayers.FloorDecal, order: 20);
     }
 
     /// <summary>A crescent that sweeps past the angle: counter-clockwise, or mirrored and clockwise when flipped.</summary>
@@ -101,8 +103,9 @@ public sealed partial class CombatFx : Component
     /// <summary>A warning ring on the floor that fills from the middle.</summary>
     public static void TelegraphCircle(Vector2 center, float radius, float duration, Color color)
     {
-        var shape = new Shape(Kind.Telegraph, center, color, MathF.Max(0.05f, duration)) { To = 2f * radius };
-        Show(shape, ProceduralSprites.Ring, DrawLayers.FloorDecal, order: 10, additive: false);
+        var ring = RoundShapes.Ring(radius);
+        var shape = new Shape(Kind.Telegraph, center, color, MathF.Max(0.05f, duration)) { To = RoundShapes.Scale(ring, radius) };
+        Show(shape, ring, DrawLayers.FloorDecal, order: 10, additive: false);
     }
 
     public static void ClearAll()

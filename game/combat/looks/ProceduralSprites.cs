@@ -2,7 +2,7 @@ using Veyldrift.Gfx;
 
 namespace Veyldrift.CombatSystems;
 
-/// <summary>The white masks that combat tints, drawn in code. The smooth ones are one unit wide, so a scale is a diameter.</summary>
+/// <summary>The white masks that combat tints, drawn in code. The smooth and the growing ones are one unit wide, so a scale is a diameter.</summary>
 public static class ProceduralSprites
 {
     private const float CrescentHalfDegrees = 75f;
@@ -11,13 +11,12 @@ public static class ProceduralSprites
     private static readonly Color s_OrbShell = new(0.85f, 0.85f, 0.85f);
 
     private static readonly Drawn<Sprite> s_Glow     = Smooth("vd_glow",     32, 32, at => White(CombatUtil.EaseInQuad(1f - at.Length)));
-    private static readonly Drawn<Sprite> s_Disc     = Smooth("vd_disc",     64, 64, DiscPixel);
-    private static readonly Drawn<Sprite> s_Ring     = Smooth("vd_ring",     64, 64, at => White(1f - MathF.Abs(at.Length - 0.9f) / 0.08f));
-    private static readonly Drawn<Sprite> s_Pool     = Smooth("vd_pool",     64, 64, PoolPixel);
-    private static readonly Drawn<Sprite> s_Shore    = Smooth("vd_shore",    64, 64, at => PoolDepth(at) is >= 0f and < 0.09f ? Color.White : Color.Clear);
+    private static readonly Drawn<Sprite> s_Disc     = Growing("vd_disc",     64, 64, DiscPixel);
+    private static readonly Drawn<Sprite> s_Pool     = Growing("vd_pool",     64, 64, PoolPixel);
+    private static readonly Drawn<Sprite> s_Shore    = Growing("vd_shore",    64, 64, at => PoolDepth(at) is >= 0f and < 0.09f ? Color.White : Color.Clear);
     private static readonly Drawn<Sprite> s_Beam     = Smooth("vd_beam",     16, 16, at => White(MathF.Pow(1f - MathF.Abs(at.Y), 1.6f)));
     private static readonly Drawn<Sprite> s_Shadow   = Smooth("vd_shadow",   16, 8,  ShadowPixel);
-    private static readonly Drawn<Sprite> s_Crescent = Smooth("vd_crescent", 64, 64, at => White(CrescentAlpha(at)));
+    private static readonly Drawn<Sprite> s_Crescent = Growing("vd_crescent", 64, 64, at => White(CrescentAlpha(at)));
     private static readonly Drawn<Sprite> s_Dot      = Crisp("vd_dot",  2, _ => Color.White);
     private static readonly Drawn<Sprite> s_Pip      = Crisp("vd_pip",  4, PipPixel);
     private static readonly Drawn<Sprite> s_Star     = Crisp("vd_star", 5, StarPixel);
@@ -26,8 +25,6 @@ public static class ProceduralSprites
     public static Sprite Glow => s_Glow.Value;
 
     public static Sprite Disc => s_Disc.Value;
-
-    public static Sprite Ring => s_Ring.Value;
 
     /// <summary>What has been spilt on the floor: deeper in the middle, with an uneven edge.</summary>
     public static Sprite Pool => s_Pool.Value;
@@ -54,6 +51,9 @@ public static class ProceduralSprites
 
     private static Drawn<Sprite> Smooth(string name, int width, int height, Func<Vector2, Color> colorAt) =>
         new(() => Paint(width, height, colorAt).ToSmoothSprite(name, pixelsPerUnit: width));
+
+    private static Drawn<Sprite> Growing(string name, int width, int height, Func<Vector2, Color> colorAt) =>
+        new(() => Paint(width, height, colorAt).ToGrowingSprite(name, pixelsPerUnit: width));
 
     private static Drawn<Sprite> Crisp(string name, int side, Func<Vector2, Color> colorAt) =>
         new(() => Paint(side, side, colorAt).ToSprite(name));

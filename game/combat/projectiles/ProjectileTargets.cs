@@ -29,9 +29,9 @@ internal sealed class ProjectileTargets
 
     public void LookUp()
     {
-        m_Hero = CombatUtil.Player;
+        m_Hero = Party.Own.Hero;
         m_HeroPosition = m_Hero.OrNone()?.Position ?? default;
-        m_Mate = CoopState.Companion.OrNone();
+        m_Mate = Party.Friend.Hero.OrNone();
         m_MatePosition = m_Mate.OrNone()?.Position ?? default;
         m_Enemies = GameServices.Get<IEnemyService>();
         m_Bosses = GameServices.Get<IBossService>();

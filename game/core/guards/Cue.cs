@@ -123,14 +123,14 @@ public static class Cue
     /// <summary>The same for the player of a certain hero.</summary>
     public static void TellTo(IPlayer? hero, string? text, Color? color = null)
     {
-        if (CoopState.CompanionOnline && CoopSeat.IsCompanion(hero) && CoopSeat.RemoteUI is { } guest)
+        if (Party.Friend.IsOnline && Party.IsFriend(hero) && Party.Friend.Screen is { } guest)
         {
             if (!string.IsNullOrEmpty(text))
                 s_Guard.Tell(guest, (text, color), static (guest, it) => guest.ShowToast(it.text, it.color), "ui.toast.guest");
             return;
         }
 
-        using (CoopSeat.Act(hero))
+        using (Party.Act(hero))
             Tell(text, color: color);
     }
 

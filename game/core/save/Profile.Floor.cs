@@ -61,7 +61,7 @@ public static partial class Profile
         {
             Data.SetFlag(mark);
             if (isShared)
-                CoopSeat.ShareFlag(mark);
+                Party.ShareFlag(mark);
         }
 
         MarkDirty();

@@ -11,10 +11,10 @@ public sealed class PartyHold
     /// <summary>To be called every frame.</summary>
     public void Keep()
     {
-        m_Host.Become(PlayerRef.Host, isStill: true);
+        m_Host.Become(Party.Own.Hero, isStill: true);
 
         // An online friend watches on another screen, if at all, and may walk about. What still burns must not kill them either.
-        m_Companion.Become(CoopState.Companion, isStill: !CoopState.CompanionOnline);
+        m_Companion.Become(Party.Friend.Hero, isStill: !Party.Friend.IsOnline);
     }
 
     public void Release()

@@ -8,6 +8,6 @@ public static class RunRef
 {
     public static bool InRun => GuestSeat.Active ? GuestSeat.InRun : GameServices.Get<IRunService>() is { InRun: true };
 
-    /// <summary>That of the acting seat; none between runs.</summary>
-    public static RunState? Current => !InRun ? null : GuestSeat.Active ? GuestSeat.Run : GameServices.Get<IRunService>()?.Current;
+    /// <summary>None between runs.</summary>
+    public static RunState? Current => !InRun ? null : GuestSeat.Active ? GuestSeat.Run : GameServices.Get<IRunService>()?.HostRun;
 }

@@ -6,9 +6,9 @@ namespace Veyldrift.Contracts;
 /// </summary>
 public static class TownSeat
 {
-    public static bool IsGuests => CoopSeat.GuestActing;
+    public static bool IsGuests => Party.IsGuestActing;
 
-    public static bool IsFriends => CoopSeat.CompanionActing && !CoopState.CompanionOnline;
+    public static bool IsFriends => Party.Friend.IsActing && !Party.Friend.IsOnline;
 
     /// <summary>The host starts the run for both. On a guest's own device, too, no other run can begin.</summary>
     public static bool MayStartRun => !IsGuests && !GuestSeat.Active;

@@ -16,10 +16,10 @@ public static class GameServices
 
     public static void Unregister<T>() where T : class => s_Map.Remove(typeof(T));
 
-    /// <summary>The acting seat's own service comes before the shared one. A destroyed service counts as none.</summary>
+    /// <summary>The acting player's own service comes before the shared one. A destroyed service counts as none.</summary>
     public static T? Get<T>() where T : class
     {
-        if (!CoopSeat.TryActingService(typeof(T), out object? service))
+        if (!Party.TryGetActingService(typeof(T), out object? service))
             service = s_Map.GetValueOrDefault(typeof(T));
         return service is IDestroyable { IsDestroyed: true } ? null : (T?)service;
     }

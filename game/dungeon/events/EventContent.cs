@@ -64,7 +64,7 @@ internal abstract class EventContent : RoomContent
             return;
 
         m_Busy = true;
-        var answer = CoopSeat.Wrap<int>(index =>
+        var answer = Party.Wrap<int>(index =>
         {
             m_Busy = false;
             DRefs.Try((onPick, index), static it => it.onPick(it.index), $"event.pick.{Plan.Variant}");

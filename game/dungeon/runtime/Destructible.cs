@@ -95,7 +95,7 @@ public sealed class Destructible : Component
             return;
 
         var rng = DRefs.LootRng;
-        float richness = 1f + GoldGainPerFloor * (DRefs.RunState?.GlobalFloor ?? 0);
+        float richness = 1f + GoldGainPerFloor * (Party.Run?.GlobalFloor ?? 0);
         if (rng.Chance(m_LootScale * GoldChance))
             RoomKit.DropGold(at, Math.Max(1, Maths.RoundToInt(richness * rng.Range(1, 4))));
         if (rng.Chance(m_LootScale * EnergyChance))

@@ -122,7 +122,7 @@ public sealed partial class EnemyController
             return;
 
         // Whoever strikes the last blow, the kill is the party's, and what comes of it begins with the host.
-        using var host = CoopSeat.Act(Seat.Host);
+        using var host = Party.Act(Party.Own);
         EventBus.Publish(new EnemyKilledEvent(Def, Boss: null, death.Center, IsElite, IsBoss: false, death.Info.Source));
     }
 

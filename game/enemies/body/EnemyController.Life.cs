@@ -23,9 +23,9 @@ public sealed partial class EnemyController
     private float m_AffixAttackSpeed = 1f;
 
     private static int CurrentAct =>
-        GameServices.Get<IRunService>() is { InRun: true, Current: { } run } && run.Config.Mode != RunMode.Tutorial ? Math.Max(1, run.Act) : 1;
+        Party.Run is { } run && run.Mode != RunMode.Tutorial ? Math.Max(1, run.Act) : 1;
 
-    private static int RiftAct => GameServices.Get<IRunService>()?.Current is { Act: >= 1 } run ? run.Act : RiftActWithoutRun;
+    private static int RiftAct => GameServices.Get<IRunService>()?.HostRun is { Act: >= 1 } run ? run.Act : RiftActWithoutRun;
 
     /// <summary>Brings the empty body to life.</summary>
     public void Activate(EnemyDef def, Vector2 position, EnemySpawnOptions options, SpawnVariant variant, SceneObject? parent)

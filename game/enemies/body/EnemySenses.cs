@@ -55,12 +55,12 @@ public sealed class EnemySenses
     {
         get
         {
-            if (!CoopState.Companion.Exists())
+            if (!Party.IsPair)
                 return Frame.Player.OrNone();
 
             if (Clock.PreciseTime >= m_CoopTargetUntil || !IsLiveHero(m_CoopTarget))
             {
-                m_CoopTarget = CoopState.NearestAlive(m_Owner.Pos);
+                m_CoopTarget = Party.Nearest(m_Owner.Pos);
                 m_CoopTargetUntil = Clock.PreciseTime + RetargetSeconds;
             }
 
@@ -70,13 +70,13 @@ public sealed class EnemySenses
 
     public bool HasPlayer => TargetHero.Exists();
 
-    public Vector2 PlayerPos => CoopState.Companion.Exists() && TargetHero.OrNone() is { } hero ? hero.Position : Frame.PlayerPos;
+    public Vector2 PlayerPos => Party.IsPair && TargetHero.OrNone() is { } hero ? hero.Position : Frame.PlayerPos;
 
     public Vector2 PlayerVel
     {
         get
         {
-            if (!CoopState.Companion.Exists())
+            if (!Party.IsPair)
                 return Frame.PlayerVel;
 
             return TargetHero.OrNone()?.Velocity ?? Vector2.Zero;

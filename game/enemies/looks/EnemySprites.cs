@@ -7,6 +7,9 @@ public static class EnemySprites
 {
     private const float OpacitySteps = 4f;
 
+    // Large foes carry them several times as large.
+    private const int Fineness = 4;
+
     private static readonly Drawn<Sprite> s_Shadow = Keep("enemy_shadow", 24, 12, ShadowAlpha);
     private static readonly Drawn<Sprite> s_Glow   = Keep("enemy_glow",   32, 32, GlowAlpha);
     private static readonly Drawn<Sprite> s_Bubble = Keep("enemy_bubble", 32, 32, BubbleAlpha);
@@ -49,7 +52,9 @@ public static class EnemySprites
     }
 
     private static Drawn<Sprite> Keep(string name, int width, int height, Func<float, float> alphaAt) =>
-        new(() => new PixelCanvas(width, height).FillWhite(at => Stepped(alphaAt(at.Length))).ToSprite(name));
+        new(() => new PixelCanvas(Fineness * width, Fineness * height)
+            .FillWhite(at => Stepped(alphaAt(at.Length)))
+            .ToGrowingSprite(name, Fineness * Sprite.ArtPixelsPerUnit));
 
     /// <summary>Few levels of opacity, as the art has few colours.</summary>
     private static float Stepped(float alpha) => MathF.Round(OpacitySteps * alpha) / OpacitySteps;

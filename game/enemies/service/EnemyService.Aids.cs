@@ -14,7 +14,7 @@ public sealed partial class EnemyService
     private int m_Lights;
 
     /// <summary>0 outside a run.</summary>
-    public static int GloomTier => Math.Max(0, GameServices.Get<IRunService>()?.Current?.Config.GloomTier ?? 0);
+    public static int GloomTier => Math.Max(0, GameServices.Get<IRunService>()?.HostRun?.Config.GloomTier ?? 0);
 
     /// <summary>1 outside a run. The party's size counts in it.</summary>
     public static float RunHealthMultiplier
@@ -24,7 +24,7 @@ public sealed partial class EnemyService
             if (GameServices.Get<IRunService>() is not { InRun: true } run)
                 return 1f;
 
-            return CoopState.EnemyHealthFactor * (run.EnemyHealthMultiplier > 0f ? run.EnemyHealthMultiplier : 1f);
+            return Party.EnemyHealthFactor * (run.EnemyHealthMultiplier > 0f ? run.EnemyHealthMultiplier : 1f);
         }
     }
 

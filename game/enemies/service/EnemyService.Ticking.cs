@@ -22,7 +22,7 @@ public sealed partial class EnemyService
 
     /// <summary>The next point on the way past the pits to a hero; none when no way leads there.</summary>
     internal Vector2? WayAround(Vector2 from, IPlayer hero) => GameServices.Get<IDungeonService>() is { } dungeon
-        ? (hero == CoopState.Companion ? m_WaysToMate : m_WaysToHost).Next(from, hero.Position, dungeon)
+        ? (hero == Party.Friend.Hero ? m_WaysToMate : m_WaysToHost).Next(from, hero.Position, dungeon)
         : null;
 
     /// <summary>Takes a body back into the pool.</summary>
@@ -117,7 +117,7 @@ public sealed partial class EnemyService
 
     private void RefreshFrame()
     {
-        var hero = PlayerRef.Current;
+        var hero = Party.Own.Hero;
         Frame.Player = EnemySenses.IsLiveHero(hero) ? hero : null;
         if (Frame.Player.Exists())
         {
@@ -133,10 +133,10 @@ public sealed partial class EnemyService
     /// <summary>Looks at the room of the last frame first.</summary>
     private Rect? FindMateRoom(IDungeonService? dungeon)
     {
-        if (dungeon?.Rooms is not { } rooms || !CoopState.Companion.Exists())
+        if (dungeon?.Rooms is not { } rooms || Party.Friend.Hero.OrNone() is not { } friend)
             return null;
 
-        var position = CoopState.Companion.Position;
+        var position = friend.Position;
         if (m_MateRoom >= 0 && m_MateRoom < rooms.Count && AreaOf(rooms[m_MateRoom]) is var last && last.Contains(position))
             return last;
 

@@ -164,7 +164,7 @@ public sealed partial class EnemyService : Component, IEnemyService
 
     /// <summary>The same floor gives the same affixes to the same elites.</summary>
     private void OnFloorStarted(FloorStartedEvent started) =>
-        m_AffixRng = new Rng(GameServices.Get<IRunService>()?.Current is { } run ? run.FloorSeed ^ AffixSalt : Rng.Shared.Range(0, int.MaxValue));
+        m_AffixRng = new Rng(GameServices.Get<IRunService>()?.HostRun is { } run ? run.FloorSeed ^ AffixSalt : Rng.Shared.Range(0, int.MaxValue));
 
     private void OnGameStateChanged(GameStateChangedEvent changed)
     {

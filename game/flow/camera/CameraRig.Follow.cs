@@ -48,7 +48,7 @@ public sealed partial class CameraRig
 
     private static Vector2 LookAheadGoal(Transform target)
     {
-        var hero = PlayerRef.Current;
+        var hero = Party.Own.Hero;
         if (!hero.Exists() || hero.Transform != target || !hero.IsAlive)
             return Vector2.Zero;
 
@@ -63,8 +63,8 @@ public sealed partial class CameraRig
     /// The friend on this device who has to be in the picture, too: only beside the host, and not one who has fallen and stayed behind. An
     /// online guest has a camera of their own.
     /// </summary>
-    private IPlayer? Partner => CoopState.Companion.OrNone() is { IsAlive: true } friend && !CoopState.CompanionOnline && !IsFocusing
-        && PlayerRef.Host.OrNone() is { } host && host.Transform == Target ? friend : null;
+    private IPlayer? Partner => Party.Friend.Hero.OrNone() is { IsAlive: true } friend && !Party.Friend.IsOnline && !IsFocusing
+        && Party.Own.Hero.OrNone() is { } host && host.Transform == Target ? friend : null;
 
     /// <summary>A target that jumps far away, as through a door, is not chased across the floor.</summary>
     private void CatchUp(Transform target)

@@ -39,9 +39,9 @@ public sealed partial class CinematicDirector
     private void OnBossDying(BossDyingEvent notice)
     {
         // The companion may have dealt the last blow, but the run and its end are the host's.
-        using var host = CoopSeat.Act(Seat.Host);
-        var run = GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
-        bool isFallen = !CoopState.NearestAlive(notice.Center).Exists();
+        using var host = Party.Act(Party.Own);
+        var run = Party.Own.Run;
+        bool isFallen = !Party.Nearest(notice.Center).Exists();
         if (Playing || isFallen || !IsFinalLord(notice.Boss, run, out bool trueEnding))
             return;
 

@@ -45,7 +45,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
 
     public bool CanRewatchEnding => GameServices.Get<IGameFlow>() is { State: GameState.Hub } && HubReady();
 
-    private static IPlayer? Hero => PlayerRef.Current.OrNone();
+    private static IPlayer? Hero => Party.Own.Hero.OrNone();
 
     private static GameFlow? Flow => FlowRuntime.Flow.OrNone();
 

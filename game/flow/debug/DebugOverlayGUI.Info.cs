@@ -22,7 +22,7 @@ public sealed partial class DebugOverlayGUI
         m_NextInfo = Clock.PreciseRealTime + InfoPeriod;
         m_Text.Clear();
         DescribeFlow();
-        if (GameServices.Get<IRunService>() is { InRun: true, Current: { } run })
+        if (GameServices.Get<IRunService>() is { InRun: true, HostRun: { } run })
             DescribeRun(run);
         DescribeFight();
         m_Info = m_Text.ToString();
@@ -61,7 +61,7 @@ public sealed partial class DebugOverlayGUI
             Write($"\nSecret force: {DungeonService.DebugForceSecretMini}");
         if (GameServices.Get<IEnemyService>() is { } enemies)
             Write($"\nEnemies alive: {enemies.Alive.Count}");
-        if (PlayerRef.Current.OrNone() is { } hero && hero.Health.Exists())
+        if (Party.Own.Hero.OrNone() is { } hero && hero.Health.Exists())
             Write($"   Hero {hero.ClassId} HP {hero.Health.Current:0}/{hero.Health.Max:0}");
     }
 

@@ -37,14 +37,14 @@ public sealed partial class DebugTools
         GodMode = on;
         if (m_GodHealth.Exists())
             m_GodHealth.InvulnerableLocks--;
-        m_GodHealth = on ? PlayerRef.Current.OrNone()?.Health : null;
+        m_GodHealth = on ? Party.Own.Hero.OrNone()?.Health : null;
         if (m_GodHealth.Exists())
             m_GodHealth.InvulnerableLocks++;
     }
 
     public void HealPlayer()
     {
-        if (PlayerRef.Current.OrNone() is not { } hero || !hero.Health.Exists())
+        if (Party.Own.Hero.OrNone() is not { } hero || !hero.Health.Exists())
             return;
 
         if (hero.Health.IsAlive)
@@ -56,7 +56,7 @@ public sealed partial class DebugTools
 
     public void KillPlayer()
     {
-        if (PlayerRef.Current.OrNone() is not { } hero || !hero.Health.Exists())
+        if (Party.Own.Hero.OrNone() is not { } hero || !hero.Health.Exists())
             return;
 
         SetGodMode(false);
@@ -71,7 +71,7 @@ public sealed partial class DebugTools
             return;
         }
 
-        string?[] classes = [PlayerRef.Current.OrNone()?.ClassId, progression.SelectedClass];
+        string?[] classes = [Party.Own.Hero.OrNone()?.ClassId, progression.SelectedClass];
         string classId = classes.FirstOrDefault(static id => !string.IsNullOrEmpty(id)) ?? GameFlow.ResolveClass(null);
         long amount = fullLevel ? progression.XpToNext(progression.Level(classId)) : SomeXp;
         FlowLog.Safe(() => progression.AddXp(classId, amount), "AddXp");

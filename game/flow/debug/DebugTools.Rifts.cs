@@ -121,7 +121,7 @@ public sealed partial class DebugTools
     /// <summary>They fan out around the hero.</summary>
     private static int DropExclusiveWeapons(int itemLevel, Rng rng)
     {
-        if (Run is null || PlayerRef.Current.OrNone() is not { } hero || GameServices.Get<ILootService>() is not IWeaponLootService loot)
+        if (Run is null || Party.Own.Hero.OrNone() is not { } hero || GameServices.Get<ILootService>() is not IWeaponLootService loot)
             return 0;
 
         int dropped = 0;

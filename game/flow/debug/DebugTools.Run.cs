@@ -29,7 +29,7 @@ public sealed partial class DebugTools
     public void KillBoss()
     {
         if (GameServices.Get<IBossService>()?.Active.OrNone() is { } boss && boss.Health.Exists())
-            boss.Health.Kill(PlayerRef.Current.OrNone()?.SceneObject);
+            boss.Health.Kill(Party.Own.Hero.OrNone()?.SceneObject);
         else
             Toast("No active boss");
     }
@@ -90,7 +90,7 @@ public sealed partial class DebugTools
             return (room.Center, RectInt.FromEdges(cells.XMin, cells.YMin, cells.XMax, cells.YMax));
         }
 
-        var hero = PlayerRef.Current.OrNone()?.Position ?? Vector2.Zero;
+        var hero = Party.Own.Hero.OrNone()?.Position ?? Vector2.Zero;
         return (hero + SpawnAboveHero * Vector2.Up, new Rect(hero - s_ArenaSize / 2f, s_ArenaSize));
     }
 }

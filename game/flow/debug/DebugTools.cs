@@ -19,7 +19,7 @@ public sealed partial class DebugTools : Component
 
     public bool ResetArmed => Clock.PreciseRealTime < m_ResetArmedUntil;
 
-    private static RunState? Run => GameServices.Get<IRunService>() is { InRun: true } runs ? runs.Current : null;
+    private static RunState? Run => Party.Own.Run;
 
     public static void Toast(string text)
     {

@@ -25,14 +25,15 @@ public sealed class PadRumble : Component
 
     public static bool Running => Array.Exists(s_OfSeat, static rumble => rumble.Exists() && rumble.m_Pad is not null);
 
-    /// <summary>Whoever acts feels it, if they play with a pad.</summary>
+    /// <summary>Whoever acts feels it, or whom the screen asks that is pressed, if they play with a pad.</summary>
     public static void Pulse(float strength01, float seconds)
     {
-        var used = CoopSeat.CompanionActing ? CoopInput.CompanionPad : CoreKeys.PadActive ? CoopInput.HostPad : null;
+        var whose = Party.IsAnyoneActing ? Party.Acting : InputFocus.Asks == Asked.Companion ? Party.Friend : Party.Own;
+        var used = whose == Party.Friend ? CoopInput.CompanionPad : CoreKeys.PadActive ? CoopInput.HostPad : null;
         if (!App.HasFocus || used is not { IsConnected: true } pad)
             return;
 
-        ref var rumble = ref s_OfSeat[(int)CoopSeat.Acting];
+        ref var rumble = ref s_OfSeat[whose.Index];
         if (!rumble.Exists())
             rumble = new SceneObject("[PadRumble]").Add<PadRumble>();
         rumble.Begin(pad, Maths.Clamp01(strength01), Maths.Clamp(seconds, MinSeconds, MaxSeconds));

@@ -35,12 +35,12 @@ public sealed partial class TutorialDirector
     private static Hint Move => new("move", GamePlatform.IsMobile ? "ui.stick_base" : null, IsDeed: true);
 
     private static bool HasSecondWeapon =>
-        PlayerRef.Current.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
+        Party.Own.Hero.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
 
     private static bool HasFlask => GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
 
     private static bool IsBadlyHurt =>
-        PlayerRef.Current.OrNone() is { IsAlive: true } hero && hero.Health.Normalized < BadlyHurtBelow;
+        Party.Own.Hero.OrNone() is { IsAlive: true } hero && hero.Health.Normalized < BadlyHurtBelow;
 
     private void ListenForLessons()
     {
@@ -108,7 +108,7 @@ public sealed partial class TutorialDirector
 
     private void OnWeaponChanged(WeaponChangedEvent change)
     {
-        if (CoopSeat.IsCompanion(change.Player))
+        if (Party.IsFriend(change.Player))
             return;
 
         if (change.Slot != m_WeaponSlot)
@@ -126,7 +126,7 @@ public sealed partial class TutorialDirector
     /// <summary>What the friend can do, this player may still have to learn.</summary>
     private void LearnOwn<T>(Hint hint, in T deed) where T : struct, IHeroEvent
     {
-        if (!CoopSeat.IsCompanion(deed.Player))
+        if (!Party.IsFriend(deed.Player))
             Learn(hint);
     }
 
@@ -139,7 +139,7 @@ public sealed partial class TutorialDirector
 
     private void LookAtFeet()
     {
-        if (m_Open.Contains("move") && PlayerRef.Current.OrNone() is { } hero && hero.Velocity.Length > WalksAbove)
+        if (m_Open.Contains("move") && Party.Own.Hero.OrNone() is { } hero && hero.Velocity.Length > WalksAbove)
             Learn(Move);
     }
 
@@ -157,7 +157,7 @@ public sealed partial class TutorialDirector
 
     private void OnDamageTaken(DamageTakenEvent hit)
     {
-        if (!Active || hit.Result.Ignored || PlayerRef.Current.OrNone() is not { } hero || hit.Target != hero.Health)
+        if (!Active || hit.Result.Ignored || Party.Own.Hero.OrNone() is not { } hero || hit.Target != hero.Health)
             return;
 
         if (hit.Result.ShieldDamage > 0f)

@@ -14,11 +14,11 @@ public sealed partial class TutorialService
 
     private static bool IsHeroBusy =>
         GuestSeat.IsFighting || GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
-        || PlayerRef.Current.OrNone() is not { IsAlive: true };
+        || Party.Own.Hero.OrNone() is not { IsAlive: true };
 
     private void OnLootPicked(LootPickedEvent loot)
     {
-        if (loot.Kind == LootKind.Energy && !CoopSeat.IsGuest(loot.Player) && Profile.IsLoaded && !Profile.Data.HasFlag(TutorialBook.Flag(EnergyTopic)))
+        if (loot.Kind == LootKind.Energy && !Party.IsGuest(loot.Player) && Profile.IsLoaded && !Profile.Data.HasFlag(TutorialBook.Flag(EnergyTopic)))
             m_EnergyPending = true;
     }
 

@@ -42,8 +42,8 @@ public sealed class MotePush : Component
             return;
         }
 
-        m_First.Follow(PlayerRef.Current);
-        var companion = CoopState.Companion;
+        m_First.Follow(Party.Own.Hero);
+        var companion = Party.Friend.Hero;
         if (companion.Exists() && m_Second is null)
         {
             m_Second = new HeroWind("Hero 2", SceneObject);

@@ -16,8 +16,8 @@ internal sealed partial class CombatFeedback
     private void Hurt(in Figure figure, Wound wound)
     {
         FlashWound(figure, wound);
-        var owner = CoopState.Companion.OrNone() is { } friend && friend.Health == figure.Health ? friend : PlayerRef.Host;
-        if (CoopState.CompanionOnline && CoopSeat.IsCompanion(owner))
+        var owner = Party.Friend.Hero.OrNone() is { } friend && friend.Health == figure.Health ? friend : Party.Own.Hero;
+        if (Party.Friend.IsOnline && Party.IsFriend(owner))
             NetHooks.Raise(new WoundCue(wound));
         else
             FeelWound(owner, wound);
@@ -35,7 +35,7 @@ internal sealed partial class CombatFeedback
 
     private void FeelWound(IPlayer? hero, Wound wound)
     {
-        using var seat = CoopSeat.Act(hero);
+        using var seat = Party.Act(hero);
         switch (wound.Kind)
         {
             case WoundKind.Held:
@@ -46,14 +46,14 @@ internal sealed partial class CombatFeedback
 
             case WoundKind.Blow:
                 Shake(0.3f + 0.15f * wound.Strength);
-                fx.Post.PulseDamage(CoopSeat.Acting, wound.Strength);
+                fx.Post.PulseDamage(Party.Acting, wound.Strength);
                 fx.Feel.Vibrate(0.6f + 0.3f * wound.Strength, 0.05f + 0.04f * wound.Strength);
                 break;
 
             case WoundKind.Fatal:
                 fx.Overlay.Flash(new Color(0.75f, 0.05f, 0.05f, 0.35f), 0.45f);
                 Shake(0.6f);
-                fx.Post.PulseDamage(CoopSeat.Acting, 1f);
+                fx.Post.PulseDamage(Party.Acting, 1f);
                 fx.Feel.Vibrate(0.9f, 0.25f);
                 break;
         }

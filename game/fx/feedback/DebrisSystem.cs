@@ -59,7 +59,7 @@ internal sealed class DebrisSystem(SceneObject root)
             return;
 
         var shape = m_Shapes.Take();
-        shape.Wear(FxTextures.Disc(radius), FxMaterials.Additive, DrawLayers.FX, order: 7);
+        shape.Wear(RoundShapes.Disc(radius), FxMaterials.Additive, DrawLayers.FX, order: 7);
         shape.Play(DebrisShape.Kind.Pop, at, color, from: 0.5f, to: 1.2f, seconds: 0.12f);
     }
 
@@ -68,8 +68,8 @@ internal sealed class DebrisSystem(SceneObject root)
         if (!FxView.IsVisible(at, radius + 1f))
             return;
 
-        var ring = FxTextures.Ring(radius);
-        float scale = radius / ring.Bounds.Extents.X;
+        var ring = RoundShapes.Ring(radius);
+        float scale = RoundShapes.Scale(ring, radius);
         var shape = m_Shapes.Take();
         shape.Wear(ring, FxMaterials.Additive, DrawLayers.FloorDecal, order: 30);
         shape.Play(DebrisShape.Kind.Ring, at, color.WithAlpha(0.9f), 0.2f * scale, scale, MathF.Max(0.1f, seconds));

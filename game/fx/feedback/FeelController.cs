@@ -46,22 +46,17 @@ internal sealed class FeelController
 
     public void ClearShake() => Trauma = 0f;
 
-    /// <summary>In the hands of whoever acts.</summary>
+    /// <summary>In the hands of whoever acts. What is nobody's doing, all feel.</summary>
     public void Vibrate(float strength01, float seconds)
     {
-        if (CoopSeat.GuestActing)
+        if (Party.IsAnyoneActing)
         {
-            NetHooks.Raise(new RumbleCue(strength01, seconds));
+            Pulse(strength01, seconds);
             return;
         }
 
-        ref double lastPulse = ref m_LastPulses[(int)CoopSeat.Acting];
-        if (!(strength01 > 0f) || !FxSettings.Vibration || Clock.PreciseRealTime - lastPulse < SecondsBetweenPulses ||
-            GameServices.Get<IHaptics>() is not { } haptics)
-            return;
-
-        lastPulse = Clock.PreciseRealTime;
-        haptics.Pulse(Maths.Clamp01(strength01), Maths.Clamp(seconds, ShortestPulse, LongestPulse));
+        foreach (var _ in Party.Each)
+            Pulse(strength01, seconds);
     }
 
     /// <summary>Moves the camera for this frame; a paused game never shakes.</summary>
@@ -74,6 +69,23 @@ internal sealed class FeelController
         Trauma = MathF.Max(0f, Trauma - TraumaDecayPerSecond * realDeltaTime);
         if (offset != default)
             GameServices.Get<ICameraRig>()?.AddShakeOffset(offset);
+    }
+
+    private void Pulse(float strength01, float seconds)
+    {
+        if (Party.IsGuestActing)
+        {
+            NetHooks.Raise(new RumbleCue(strength01, seconds));
+            return;
+        }
+
+        ref double lastPulse = ref m_LastPulses[Party.Acting.Index];
+        if (!(strength01 > 0f) || !FxSettings.Vibration || Clock.PreciseRealTime - lastPulse < SecondsBetweenPulses ||
+            GameServices.Get<IHaptics>() is not { } haptics)
+            return;
+
+        lastPulse = Clock.PreciseRealTime;
+        haptics.Pulse(Maths.Clamp01(strength01), Maths.Clamp(seconds, ShortestPulse, LongestPulse));
     }
 
     private Vector2 ShakeOffset()

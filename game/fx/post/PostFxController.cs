@@ -10,8 +10,8 @@ internal sealed class PostFxController
     private const float HeartbeatsPerSecond = 1.1f;
 
     private readonly PostProcessing m_Picture = new();
-    private readonly WoundedEdge m_Host = new(Seat.Host);
-    private readonly WoundedEdge m_Friend = new(Seat.Companion);
+    private readonly WoundedEdge m_Host = new(Party.Own);
+    private readonly WoundedEdge m_Friend = new(Party.Friend);
     private PostLook m_Look = PostLook.Default;
     private PostLook m_From = PostLook.Default;
     private PostLook m_Goal = PostLook.Default;
@@ -51,10 +51,10 @@ internal sealed class PostFxController
 
     /// <param name="seat">Whose hero is hurt.</param>
     /// <param name="strength">From 0 to 1.</param>
-    public void PulseDamage(Seat seat, float strength)
+    public void PulseDamage(Member seat, float strength)
     {
         strength = float.IsNaN(strength) ? 1f : Maths.Clamp(strength, WeakestHurt, 1f);
-        if ((seat == Seat.Host ? m_Host : m_Friend).TryPulse(strength))
+        if ((seat == Party.Own ? m_Host : m_Friend).TryPulse(strength))
             PulseChroma(0.35f + 0.2f * strength, HurtChromaSeconds);
     }
 

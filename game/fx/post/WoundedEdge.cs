@@ -3,7 +3,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.FX;
 
 /// <summary>How red one hero's wounds make the edge of the picture.</summary>
-internal sealed class WoundedEdge(Seat seat)
+internal sealed class WoundedEdge(Member seat)
 {
     private const float HurtSeconds = 0.38f;
     private const float HurtRed = 0.4f;
@@ -28,7 +28,7 @@ internal sealed class WoundedEdge(Seat seat)
     {
         get
         {
-            if (CoopState.CompanionOnline || CoopSeat.HeroOf(seat).OrNone() is not { } hero || CoopSeat.FriendOf(hero).OrNone() is not { } friend)
+            if (Party.Friend.IsOnline || seat.Hero.OrNone() is not { } hero || Party.OtherThan(hero).OrNone() is not { } friend)
                 return Vector2.One;
 
             float toRight = (hero.Position.X - friend.Position.X) / OwnSideFrom;
@@ -47,8 +47,8 @@ internal sealed class WoundedEdge(Seat seat)
 
     private float LowHealthGoal()
     {
-        bool isSeenElsewhere = seat == Seat.Companion && CoopState.CompanionOnline;
-        if (isSeenElsewhere || CoopSeat.HeroOf(seat).OrNone()?.Health.OrNone() is not { IsAlive: true, Normalized: < LowHealth } health)
+        bool isSeenElsewhere = seat == Party.Friend && Party.Friend.IsOnline;
+        if (isSeenElsewhere || seat.Hero.OrNone()?.Health.OrNone() is not { IsAlive: true, Normalized: < LowHealth } health)
             return 0f;
         return 0.35f + 0.65f * (1f - health.Normalized / LowHealth);
     }

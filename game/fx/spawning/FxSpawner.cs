@@ -21,24 +21,34 @@ internal sealed class FxSpawner(SceneObject root)
     private const int PuddleOrder = 60;
     private const int PuddleOrders = 20;
 
-    // From this scale on a cloud is built of many.
+    // Of the small blast's picture to that of the usual one.
+    private const float SmallBlast = 14f / 23f;
+
+    // From this scale on a cloud is built of one of that size and smaller ones.
     private const float LargestCloud = 1.5f;
     private const int FewestInBillow = 4;
     private const int MostInBillow = 14;
     private const float BillowSeconds = 0.14f;
 
-    // The outer clouds of a blast cover the floor and the walls, and leave the figures and shots in it to be seen.
-    private const float BehindFiguresFrom = 0.45f;
     private const int BehindFiguresOrder = -29900;
-
     private const float HeartAlpha = 0.55f;
 
-    // Lays any number of points evenly over a disc.
+    // Lays any number of points evenly over a disc, and any number of sizes evenly between two.
     private const float GoldenAngle = 137.5f;
+    private const float GoldenShare = 0.618f;
 
     // Its picture is drawn upright.
     private const string BigSlash = "fx.slash_big";
     private const float BigSlashTurn = 90f;
+
+    // Magnified, a blast would show its pixels, so it is drawn in several sizes: each is good up to this scale of the usual one.
+    private static readonly (float UpTo, float Scale, string Key, string FireKey)[] s_Blasts =
+    [
+        (1.35f,                  1f,    "fx.explosion",       "fx.fireball"),
+        (2.15f,                  1.74f, "fx.explosion_large", "fx.fireball_large"),
+        (3.3f,                   2.7f,  "fx.explosion_huge",  "fx.fireball_huge"),
+        (float.PositiveInfinity, 4f,    "fx.explosion_giant", "fx.fireball_giant"),
+    ];
 
     private readonly OneShots<FxSpriteOneShot> m_Sprites = new(root, "FxSprite", MostSprites);
     private int m_Order;
@@ -60,6 +70,8 @@ internal sealed class FxSpawner(SceneObject root)
         {
             if (request.Key == Puddle)
                 return SpawnPuddle(clip, painted);
+            if (painted.Key != request.Key)
+                return SpawnLargeBlast(clip, painted);
             return IsBillow(painted) ? SpawnBillow(clip, painted) : SpawnClip(clip, painted);
         }
 
@@ -78,20 +90,31 @@ internal sealed class FxSpawner(SceneObject root)
         Bursts.Clear();
     }
 
-    /// <summary>Fire has pictures of its own: they are white, orange and dark at once, as no single tint could make them.</summary>
+    /// <summary>
+    /// The blast of the right size; a large one changes the request's key and scale. Fire has pictures of its own: they are white, orange
+    /// and dark at once, as no single tint could make them.
+    /// </summary>
     private static AnimClip? FindClip(ref FxRequest request)
     {
-        string? fire = request.Key switch
-        {
-            "fx.explosion"       => "fx.fireball",
-            "fx.explosion_small" => "fx.fireball_small",
-            _                    => null,
-        };
-        if (fire is null || request.Tint is not { R: > 0.85f, G: > 0.3f and < 0.8f, B: < 0.5f } tint || Art.Anim(fire) is not { } clip)
+        bool isSmall = request.Key == "fx.explosion_small";
+        if (!isSmall && request.Key != "fx.explosion")
             return Art.Anim(request.Key);
 
-        request = request with { Tint = Color.White.WithAlpha(tint.A) };
-        return clip;
+        float scale = request.Scale * (isSmall ? SmallBlast : 1f);
+        int size = 0;
+        while (scale > s_Blasts[size].UpTo)
+            size++;
+        var (_, drawnFor, key, fireKey) = s_Blasts[size];
+        bool isFire = request.Tint is { R: > 0.85f, G: > 0.3f and < 0.8f, B: < 0.5f };
+        if (size > 0)
+            request = request with { Key = key, Scale = scale / drawnFor };
+        else if (isSmall)
+            (key, fireKey) = (request.Key, "fx.fireball_small");
+        if (!isFire)
+            return Art.Anim(key);
+
+        request = request with { Tint = Color.White.WithAlpha(request.Tint!.Value.A) };
+        return Art.Anim(fireKey);
     }
 
     private SceneObject SpawnClip(AnimClip clip, in FxRequest request)
@@ -100,41 +123,44 @@ internal sealed class FxSpawner(SceneObject root)
         shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
 
         // The light on smoke and fire comes from above, however the blow was turned.
-        shot.Play(clip, IsBlast(request) ? request with { Rotation = 0f } : request);
+        shot.Play(clip, FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion ? request with { Rotation = 0f } : request);
+        return shot.SceneObject;
+    }
+
+    /// <summary>One great cloud behind all figures and shots, which stay to be seen, and its light before them.</summary>
+    private SceneObject SpawnLargeBlast(AnimClip clip, in FxRequest request)
+    {
+        LightHeart(request, clip.Frames[0].Bounds.Extents.X * request.Scale);
+        var shot = TakeSprite();
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.Entities, BehindFiguresOrder + NextOrder());
+        shot.Play(clip, request with { Rotation = 0f });
         return shot.SceneObject;
     }
 
     private static bool IsBillow(in FxRequest request) => request.Scale >= LargestCloud && !request.Follow.Exists()
-        && (FxKeyWords.StyleOf(request.Key) is BurstStyle.Explosion or BurstStyle.Puff or BurstStyle.Dust || request.Key is "fx.fire" or "fx.shadow");
+        && (FxKeyWords.StyleOf(request.Key) is BurstStyle.Puff or BurstStyle.Dust || request.Key is "fx.fire" or "fx.shadow");
 
-    /// <summary>Many clouds of the size they are drawn in, which break out from the middle to the rim: magnified, one would show its pixels.</summary>
+    /// <summary>A large cloud, and small ones that break out of it up to the rim: magnified further, one would show its pixels.</summary>
     private SceneObject SpawnBillow(AnimClip clip, in FxRequest request)
     {
         float reach = clip.Frames[0].Bounds.Extents.X * (request.Scale - 1f);
         int count = Math.Clamp(Maths.RoundToInt(1.5f * request.Scale * request.Scale), FewestInBillow, MostInBillow);
         for (int number = count - 1; number > 0; number--)
-            SpawnPuff(clip, request, reach, MathF.Sqrt((float)number / count), number);
-        if (IsBlast(request))
-            LightHeart(request, reach);
-        return SpawnPuff(clip, request, reach, outwards: 0f, number: 0);
+            SpawnPuff(clip, request, reach, MathF.Sqrt((float)number / count), number, scale: 0.5f + 0.5f * Maths.Repeat(GoldenShare * number, 1f));
+        return SpawnPuff(clip, request, reach, outwards: 0f, number: 0, LargestCloud);
     }
 
     /// <param name="outwards">From 0 in the middle to 1 at the rim.</param>
-    private SceneObject SpawnPuff(AnimClip clip, in FxRequest request, float reach, float outwards, int number)
+    private SceneObject SpawnPuff(AnimClip clip, in FxRequest request, float reach, float outwards, int number, float scale)
     {
         var at = request.Position + Vector2.FromAngle(GoldenAngle * number + request.Rotation) * (reach * outwards);
         var shot = TakeSprite();
-        bool isBehind = outwards > BehindFiguresFrom && IsBlast(request);
-        var layer = isBehind ? DrawLayers.Entities : DrawLayers.FX;
-        shot.SetLook(FxMaterials.ForFxKey(request.Key), layer, NextOrder() + (isBehind ? BehindFiguresOrder : 0));
-
-        shot.Play(clip, request with { Position = at, Scale = 1f, Rotation = 0f }, delay: BillowSeconds * outwards);
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.Play(clip, request with { Position = at, Scale = scale, Rotation = 0f }, delay: BillowSeconds * outwards);
         return shot.SceneObject;
     }
 
-    private static bool IsBlast(in FxRequest request) => FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion;
-
-    /// <summary>The clouds of a blast only cover what lies behind them. Its light comes from the middle.</summary>
+    /// <summary>A blast's cloud only covers what lies behind it. Its light comes from the middle.</summary>
     private void LightHeart(in FxRequest request, float reach)
     {
         var glow = FxTextures.SoftGlow;

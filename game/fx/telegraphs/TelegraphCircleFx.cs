@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Gfx;
 
 namespace Veyldrift.FX;
 
@@ -26,10 +27,10 @@ internal sealed class TelegraphCircleFx : TelegraphFx
     public void Play(Vector2 center, float radius, float seconds, Color color, IPaced? attacker, bool follows)
     {
         Radius = radius = Maths.Clamp(radius, SmallestRadius, LargestRadius);
-        m_Ring.Sprite = FxTextures.Ring(radius);
-        m_Shade.Sprite = m_Fill.Sprite = m_Core.Sprite = FxTextures.Disc(radius);
-        m_RingScale = radius / m_Ring.Sprite.Bounds.Extents.X;
-        m_DiscScale = radius / m_Fill.Sprite.Bounds.Extents.X;
+        m_Ring.Sprite = RoundShapes.Ring(radius);
+        m_Shade.Sprite = m_Fill.Sprite = m_Core.Sprite = RoundShapes.Disc(radius);
+        m_RingScale = RoundShapes.Scale(m_Ring.Sprite, radius);
+        m_DiscScale = RoundShapes.Scale(m_Fill.Sprite, radius);
         m_Core.Transform.LocalScale = Vector2.One * m_DiscScale;
         m_Shade.Transform.LocalScale = Vector2.One * (m_DiscScale * (radius + DarkEdge) / radius);
         Begin(center, 0f, seconds, color, attacker, follows);

@@ -42,7 +42,7 @@ internal sealed class CoopMarkers
 
         m_HostRing = new FeetRing("CoopRingP1", parent);
         m_MateRing = new FeetRing("CoopRingP2", hostScreen);
-        m_ReviveRing = NewRing("CoopReviveRing", ProceduralSprites.Ring, parent, ReviveOrder);
+        m_ReviveRing = NewRing("CoopReviveRing", RoundShapes.Ring(OpenReviveRing / 2f), parent, ReviveOrder);
         m_UseRing = NewRing("CoopUseRingP2", s_UseRing.Value, parent, UseOrder);
 
         // A stand or chest would hide a ring on the floor.
@@ -61,9 +61,9 @@ internal sealed class CoopMarkers
         m_HostRing.Show(host, CoopService.HostColor);
         m_MateRing.Show(mate, CoopService.MateColor);
 
-        bool isOnline = CoopState.CompanionOnline;
+        bool isOnline = Party.Friend.IsOnline;
         float hostNameWidth = m_HostName.Enabled ? m_HostName.Width : 0f;
-        m_MatePlate.Show(mate, CoopState.CompanionName, CoopService.MateColor, mateRevive, (NamePlace(host), hostNameWidth));
+        m_MatePlate.Show(mate, Party.Friend.Name, CoopService.MateColor, mateRevive, (NamePlace(host), hostNameWidth));
         if (isOnline)
             m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive, (NamePlace(mate), m_MatePlate.NameWidth));
         else
@@ -104,14 +104,14 @@ internal sealed class CoopMarkers
     private void ShowReviveRing(PlayerController host, PlayerController mate, float hostRevive, float mateRevive)
     {
         bool isMate = mate.IsDown;
-        m_ReviveRing.Enabled = isMate || (CoopState.HostDeathHeld && host.IsDown);
+        m_ReviveRing.Enabled = isMate || (Party.Own.AwaitsHelp && host.IsDown);
         if (!m_ReviveRing.Enabled)
             return;
 
         float done = Maths.Clamp01(isMate ? mateRevive : hostRevive);
         float pulse = (0.85f + 0.15f * (float)Math.Sin(6.0 * Clock.PreciseRealTime)) * 0.8f;
         m_ReviveRing.Transform.Position = (isMate ? mate : host).Position;
-        m_ReviveRing.Transform.LocalScale = Vector2.One * Maths.Lerp(OpenReviveRing, ClosedReviveRing, done);
+        m_ReviveRing.Transform.LocalScale = Vector2.One * RoundShapes.Scale(m_ReviveRing.Sprite!, Maths.Lerp(OpenReviveRing, ClosedReviveRing, done) / 2f);
 
         // Red would say that it hurts to stand there.
         var color = isMate ? CoopService.MateColor : CoopService.HostColor;

@@ -144,7 +144,7 @@ public sealed partial class CoopService
         PlayerServices.Tell(PlayerServices.UI, Loc.T("ui.coop.hint"), static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
 
         // The host's session greets a guest by name.
-        if (!CoopState.CompanionOnline)
+        if (!Party.Friend.IsOnline)
             Say(Loc.T("ui.coop.joined"), MateColor);
     }
 

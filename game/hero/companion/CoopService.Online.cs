@@ -13,7 +13,7 @@ public sealed partial class CoopService
     public static bool LastJoinRestored { get; private set; }
 
     /// <summary>The online guest's name.</summary>
-    public static string? CompanionName { get => CoopState.CompanionName; set => CoopState.CompanionName = value; }
+    public static string? CompanionName { get => Party.Friend.Name; set => Party.Friend.Name = value; }
 
     public static RemoteLoadout? CompanionLoadout => s_Instance.OrNone()?.Loadout;
 
@@ -79,7 +79,7 @@ public sealed partial class CoopService
         CoopInput.FreePad = null;
         m_Device = string.IsNullOrEmpty(deviceId) ? null : deviceId;
         m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
         var kept = Host.OrNone()?.Run?.SeatOf(m_Device);
         LastJoinRestored = kept is not null;
 

@@ -17,7 +17,7 @@ public sealed partial class CoopService
     private string m_HeldKiller = "";
     private bool m_HasMateFallen;
 
-    private static bool IsHostWaiting => CoopState.HostDeathHeld && Host.OrNone()?.IsDown == true;
+    private static bool IsHostWaiting => Party.Own.AwaitsHelp && Host.OrNone()?.IsDown == true;
 
     /// <summary>True when the host's death waits, since the second hero still stands and may help.</summary>
     public static bool TryHoldHostDeath(PlayerController host, string killer)
@@ -27,7 +27,7 @@ public sealed partial class CoopService
 
         coop.m_HeldKiller = killer;
         coop.m_HostRevive = 0f;
-        CoopState.HostDeathHeld = true;
+        Party.Own.AwaitsHelp = true;
         SayFallen(host, helper: coop.m_Mate, HostColor);
         return true;
     }
@@ -35,10 +35,10 @@ public sealed partial class CoopService
     /// <summary>Nobody is left to help: the host's hero dies after all.</summary>
     private void ReleaseHostDeath()
     {
-        if (!CoopState.HostDeathHeld)
+        if (!Party.Own.AwaitsHelp)
             return;
 
-        CoopState.HostDeathHeld = false;
+        Party.Own.AwaitsHelp = false;
         Host.OrNone()?.ReportDeath(m_HeldKiller);
     }
 
@@ -52,7 +52,7 @@ public sealed partial class CoopService
     private static void SayFallen(PlayerController fallen, PlayerController? helper, Color color)
     {
         string text = Loc.T("ui.coop.down", NameOf(fallen));
-        if (!CoopState.CompanionOnline)
+        if (!Party.Friend.IsOnline)
         {
             Say(text, color);
             return;
@@ -66,7 +66,7 @@ public sealed partial class CoopService
     }
 
     private static string NameOf(PlayerController hero) =>
-        hero.IsCompanion ? CoopState.CompanionLabel : CoopState.CompanionOnline ? NetIdentity.PlayerName : Loc.T("ui.coop.p1");
+        hero.IsCompanion ? Party.Friend.Label : Party.Friend.IsOnline ? NetIdentity.PlayerName : Loc.T("ui.coop.p1");
 
     private void TickRevives(float realDelta)
     {
@@ -75,7 +75,7 @@ public sealed partial class CoopService
 
         // Something else may have raised the host.
         if (!host.IsDown)
-            CoopState.HostDeathHeld = false;
+            Party.Own.AwaitsHelp = false;
         if (mate.IsDown && IsHostWaiting)
         {
             ReleaseHostDeath();
@@ -107,7 +107,7 @@ public sealed partial class CoopService
     {
         bool isHost = !hero.IsCompanion;
         if (isHost)
-            CoopState.HostDeathHeld = false;
+            Party.Own.AwaitsHelp = false;
         hero.Health.Revive(RevivedHealth, SafeSecondsAfterRevive);
         if (isHost)
             m_HostRevive = 0f;

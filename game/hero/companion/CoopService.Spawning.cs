@@ -55,12 +55,12 @@ public sealed partial class CoopService
     private void SettleInRun(PlayerController mate, RunState run)
     {
         PlayerServices.Try((mate, run), static it => GloomModifiers.ApplyToPlayer(it.mate.Stats, it.run.Config.GloomTier), "coop.gloom");
-        CoopSeat.RaiseCompanionSpawned(mate);
+        Party.RaiseFriendSpawned(mate);
         if (!m_IsSeatFresh)
             return;
 
         m_IsSeatFresh = false;
-        using (CoopSeat.Act(mate))
+        using (Party.Act(mate))
             PlayerServices.Try(PlayerServices.Potions, static potions => potions?.RefillFlask(), "coop.flask");
     }
 
@@ -70,7 +70,7 @@ public sealed partial class CoopService
         if (host.Run is not { } run)
         {
             m_Seat = null;
-            CoopSeat.CloseSeat();
+            Party.CloseSeat();
             m_ClassId = m_ChosenClass ?? m_ClassId;
             return null;
         }
@@ -81,7 +81,7 @@ public sealed partial class CoopService
         // Every act begins with a full flask, also for whoever was away then.
         m_IsSeatFresh |= m_Seat.Run.Act != run.Act;
         Follow(m_Seat.Run, run);
-        CoopSeat.OpenSeat(m_Seat.Run);
+        Party.OpenSeat(m_Seat.Run);
         return m_Seat.Run;
     }
 
@@ -112,7 +112,7 @@ public sealed partial class CoopService
     {
         Heroes?.DespawnCompanion();
         m_Mate = null;
-        CoopState.Companion = null;
+        Party.Friend.Hero = null;
     }
 
     /// <summary>Brings the second hero to the host's side.</summary>

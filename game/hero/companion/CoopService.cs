@@ -28,12 +28,12 @@ public sealed partial class CoopService : Component
     private PlayerController? m_Mate;
     private bool m_IsPullPending;
 
-    public static Color HostColor => CoopSeat.ColorOf(Seat.Host).WithAlpha(MarkAlpha);
+    public static Color HostColor => Party.Own.Color.WithAlpha(MarkAlpha);
 
-    public static Color MateColor => CoopSeat.ColorOf(Seat.Companion).WithAlpha(MarkAlpha);
+    public static Color MateColor => Party.Friend.Color.WithAlpha(MarkAlpha);
 
     /// <summary>This device's own hero, whoever acts.</summary>
-    public static PlayerController? Host => PlayerRef.Host as PlayerController;
+    public static PlayerController? Host => Party.Own.Hero as PlayerController;
 
     /// <summary>The second hero.</summary>
     public static PlayerController? Companion => s_Instance.OrNone()?.m_Mate;
@@ -66,11 +66,11 @@ public sealed partial class CoopService : Component
         m_Device = FriendSeat.ThisDevice;
         m_ToldLoadout = null;
         m_ChosenClass = null;
-        CoopState.CompanionOnline = false;
-        CoopState.CompanionName = null;
+        Party.Friend.IsOnline = false;
+        Party.Friend.Name = null;
         m_OwnName = "";
         m_Seat = null;
-        CoopSeat.CloseSeat();
+        Party.CloseSeat();
         m_LeaveHeld = 0f;
         m_HasHinted &= Host.OrNone() is not { IsHubMode: false };
         HideMarkers();
@@ -94,10 +94,10 @@ public sealed partial class CoopService : Component
         m_Heard.Listen<PlayerSpawnedEvent>(OnHostSpawned);
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
-        CoopSeat.PartyXp += OnPartyXp;
-        m_Heard.AtEnd(() => CoopSeat.PartyXp -= OnPartyXp);
-        CoopSeat.ClassChosen += OnClassChosen;
-        m_Heard.AtEnd(() => CoopSeat.ClassChosen -= OnClassChosen);
+        Party.XpShared += OnPartyXp;
+        m_Heard.AtEnd(() => Party.XpShared -= OnPartyXp);
+        Party.ClassChosen += OnClassChosen;
+        m_Heard.AtEnd(() => Party.ClassChosen -= OnClassChosen);
     }
 
     protected override void OnDisabled() => m_Heard.Clear();
@@ -179,7 +179,7 @@ public sealed partial class CoopService : Component
     /// <summary>The new hero may stand in another world, so a friend's hero is made anew beside it. The guest's moves on.</summary>
     private void OnHostSpawned(PlayerSpawnedEvent _)
     {
-        CoopState.HostDeathHeld = false;
+        Party.Own.AwaitsHelp = false;
         if (m_Pad is not null)
             DespawnMate();
     }
@@ -202,7 +202,7 @@ public sealed partial class CoopService : Component
         if (m_Pad is null || !HasMate || m_ClassId == Host.OrNone()?.ClassId)
             return;
 
-        using var seat = CoopSeat.Act(Seat.Companion);
+        using var seat = Party.Act(Party.Friend);
         PlayerServices.Tell(PlayerServices.Progression, (m_ClassId, raw), static (classes, it) => classes.AddXp(it.m_ClassId, it.raw), "coop.xp");
     }
 }

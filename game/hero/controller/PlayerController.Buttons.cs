@@ -16,7 +16,7 @@ public sealed partial class PlayerController
     private double m_LastPopupTime;
 
     /// <summary>Two players who meet online have their names over their heroes.</summary>
-    private bool HasName => GuestOwn || CoopState.CompanionOnline;
+    private bool HasName => GuestOwn || Party.Friend.IsOnline;
 
     internal void ShowPopup(string textKey, Color color)
     {
@@ -55,7 +55,7 @@ public sealed partial class PlayerController
         else if (m_Intent.SkillPressed)
             m_Skill.PressFromInput();
 
-        if (IsHubMode || GuestOwn || (IsCompanion && CoopSeat.CompanionRun is null) || PlayerServices.Potions is not { } potions)
+        if (IsHubMode || GuestOwn || (IsCompanion && Party.Friend.Run is null) || PlayerServices.Potions is not { } potions)
             return;
 
         if (m_Intent.FlaskPressed)

@@ -81,7 +81,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private bool IsInPlay => m_IsBuilt && !m_IsTornDown;
 
     /// <summary>What reaches the online guest's hero is settled on the guest's own device.</summary>
-    private bool IsSteeredFromAfar => IsCompanion && CoopState.CompanionOnline;
+    private bool IsSteeredFromAfar => IsCompanion && Party.Friend.IsOnline;
 
     private bool IsCovered => !IsSteeredFromAfar && !InputFocus.IsInWorld;
 
@@ -155,10 +155,10 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         Stats.Changed -= OnStatsChanged;
         RemovePet();
         m_Reticle.OrNone()?.SceneObject.Destroy();
-        if (ReferenceEquals(PlayerRef.Host, this))
-            PlayerRef.Current = null;
-        if (ReferenceEquals(CoopState.Companion, this))
-            CoopState.Companion = null;
+        if (ReferenceEquals(Party.Own.Hero, this))
+            Party.Own.Hero = null;
+        if (ReferenceEquals(Party.Friend.Hero, this))
+            Party.Friend.Hero = null;
     }
 
     /// <summary>Keeps the state of the hero's body and hands for the saved run.</summary>
@@ -198,7 +198,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
             return;
 
         // What a hero does, it does for its own player.
-        using var seat = CoopSeat.Act(this);
+        using var seat = Party.Act(this);
         bool isPaused = PlayerServices.IsPaused;
         bool hears = !isPaused && (IsSteeredFromAfar || InputFocus.HeroesHear);
         m_Intent = hears ? ReadIntent() : default;

@@ -37,7 +37,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
     public IInteractable? Current => m_Current.OrNone();
 
-    private bool IsOnline => hero.IsCompanion && CoopState.CompanionOnline;
+    private bool IsOnline => hero.IsCompanion && Party.Friend.IsOnline;
 
     public void Tick(float realDelta, bool isEnabled, bool isPressed)
     {

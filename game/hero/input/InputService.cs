@@ -35,7 +35,7 @@ public sealed class InputService : Component, IInputService
     public static bool TryMouseAim(Vector2 screen, out Vector2 direction, out Vector2 world)
     {
         direction = world = Vector2.Zero;
-        var hero = PlayerRef.Current;
+        var hero = Party.Own.Hero;
         var seen = PlayerServices.Camera?.ScreenToWorld(screen) ?? Camera.Main.OrNone()?.ScreenToWorld(screen);
         if (!hero.Exists() || seen is not { } point)
             return false;

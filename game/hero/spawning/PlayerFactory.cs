@@ -26,7 +26,7 @@ public sealed class PlayerFactory : IPlayerFactory
         DespawnCompanion();
         var hero = Make("Hero2_", classId, position, runOrNull, intent, remote);
         m_Companion = hero;
-        CoopState.Companion = hero;
+        Party.Friend.Hero = hero;
         if (runOrNull is not null)
             hero.SyncLoadoutEffects();
         hero.CompleteSpawn();
@@ -42,7 +42,7 @@ public sealed class PlayerFactory : IPlayerFactory
         if (isGuestOwn)
             hero.MakeGuestOwn();
         m_Own = hero;
-        PlayerRef.Current = hero;
+        Party.Own.Hero = hero;
         if (runOrNull is not null)
             hero.SyncLoadoutEffects();
 

@@ -49,7 +49,7 @@ public static class PlayerLoadout
     public static string ResolveCompanionSpriteSet(string? classId, ClassDef? heroClass)
     {
         string usual = ResolveSpriteSet(classId, heroClass);
-        if (PlayerRef.Host.OrNone()?.ClassId != classId)
+        if (Party.Own.Hero.OrNone()?.ClassId != classId)
             return usual;
 
         foreach (var skin in ContentDB.Skins.All)

@@ -255,7 +255,7 @@ public sealed class MissionService : IMissionService, IProgressSink
         if (rewards.Count == 0)
             return;
 
-        using var host = CoopSeat.HostAlone();
+        using var host = Party.ActUnheard();
         var paid = Pay(rewards, passXp);
         m_News = Loc.T("msg.monetization.missions_paid", string.Join(", ", Sum(paid).Select(Describe)));
     }

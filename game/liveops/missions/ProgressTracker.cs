@@ -73,7 +73,7 @@ public sealed class ProgressTracker
     /// <summary>For what one hero does. The online guest's deeds count in its own profile, of which its own game takes care.</summary>
     private static void SubscribeOwn<T>(Action<T> handler) where T : struct, IHeroEvent => EventBus.Subscribe<T>(notice =>
     {
-        if (!CoopSeat.IsGuest(notice.Player))
+        if (!Party.IsGuest(notice.Player))
             handler(notice);
     });
 
@@ -86,7 +86,7 @@ public sealed class ProgressTracker
         if (amount < 1)
             return;
 
-        using var host = CoopSeat.HostAlone();
+        using var host = Party.ActUnheard();
         var signal = new ProgressSignal(type, amount, tag0, tag1, tag2, tag3, isMax, requiresParam);
         foreach (var sink in m_Sinks)
         {

@@ -53,7 +53,7 @@ internal static class AnalyticsBridge
         if (!boss.IsSecret)
             return;
 
-        var run = GameServices.Get<IRunService>()?.Current;
+        var run = GameServices.Get<IRunService>()?.HostRun;
         Send("secret_mini_spawned", ("id", boss.Id), ("act", run?.Act ?? 0), ("gf", run?.GlobalFloor ?? 0));
     }
 

@@ -109,7 +109,7 @@ public sealed class ShopService : IShopService
 
     private bool BuyKey(CurrencyCost cost)
     {
-        if (GameServices.Get<IRunService>() is not { InRun: true, Current: { } run } || cost.IsFree || cost.Currency != CurrencyType.Gold)
+        if (GameServices.Get<IRunService>() is not { InRun: true, HostRun: { } run } || cost.IsFree || cost.Currency != CurrencyType.Gold)
             return Fail(NotForSale);
         if (!Spend(cost, "key"))
             return false;

@@ -40,7 +40,7 @@ public sealed partial class BlessingService
 
     private void OnPlayerSpawned(PlayerSpawnedEvent spawned)
     {
-        if (MetaRefs.Run is not null && !ReferenceEquals(spawned.Player, m_Hero))
+        if (Party.Run is not null && !ReferenceEquals(spawned.Player, m_Hero))
             ReapplyTo(spawned.Player);
     }
 

@@ -52,13 +52,13 @@ public sealed partial class BlessingService : IBlessingService
 
         int before = Stacks(blessing.Id);
         int stacks = m_Active[blessing.Id] = Math.Min(MaxStacks(blessing), before + 1);
-        if (MetaRefs.Run is { } run)
+        if (Party.Acting.Run is { } run)
         {
             run.Blessings[blessing.Id] = stacks;
             run.FlaskCharges += (stacks - before) * MoreFlaskCharges(blessing);
         }
 
-        var hero = MetaRefs.Player;
+        var hero = Party.Acting.Hero;
         if (hero.Exists())
         {
             if (ReferenceEquals(hero, m_Hero))
@@ -80,7 +80,7 @@ public sealed partial class BlessingService : IBlessingService
     {
         ClearRun();
         RestoreActive(run);
-        var hero = MetaRefs.Player;
+        var hero = Party.Acting.Hero;
         if (!hero.Exists())
             return;
 
@@ -126,7 +126,7 @@ public sealed partial class BlessingService : IBlessingService
     /// <summary>Rare boons come more often in later acts, and held ones come back.</summary>
     private float Weight(BlessingDef blessing)
     {
-        int act = Math.Clamp(MetaRefs.Run?.Act ?? 1, 1, MetaTuning.GearRarityWeights.Length);
+        int act = Math.Clamp(Party.Run?.Act ?? 1, 1, MetaTuning.GearRarityWeights.Length);
         float weight = blessing.Weight * MetaTuning.RarityFactor(MetaTuning.BlessingRarityWeight, blessing.Rarity)
             * (1f + RankGainPerAct * (act - 1) * (int)blessing.Rarity);
         return Stacks(blessing.Id) > 0 ? weight * HeldFactor : weight;

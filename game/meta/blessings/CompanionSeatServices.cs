@@ -10,9 +10,9 @@ public static class CompanionSeatServices
 
     public static void Install()
     {
-        CoopSeat.SeatOpened += OnSeatOpened;
-        CoopSeat.SeatClosed += OnSeatClosed;
-        CoopSeat.CompanionSpawned += OnCompanionSpawned;
+        Party.SeatOpened += OnSeatOpened;
+        Party.SeatClosed += OnSeatClosed;
+        Party.FriendSpawned += OnCompanionSpawned;
     }
 
     internal static void ResetStatics()
@@ -25,30 +25,30 @@ public static class CompanionSeatServices
     {
         OnSeatClosed();
         s_Blessings = new BlessingService(isCompanion: true);
-        s_Blessings.RestoreActive(CoopSeat.CompanionRun);
-        CoopSeat.SetCompanionService<IBlessingService>(s_Blessings);
+        s_Blessings.RestoreActive(Party.Friend.Run);
+        Party.Friend.Serve<IBlessingService>(s_Blessings);
 
         s_Potions = new SceneObject("[CompanionPotions]").Add<PotionService>();
-        CoopSeat.SetCompanionService<IPotionService>(s_Potions);
+        Party.Friend.Serve<IPotionService>(s_Potions);
     }
 
     private static void OnSeatClosed()
     {
         s_Blessings?.ClearRun();
         s_Blessings = null;
-        CoopSeat.SetCompanionService<IBlessingService>(null);
+        Party.Friend.Serve<IBlessingService>(null);
 
         if (s_Potions.Exists())
             s_Potions.SceneObject.Destroy();
         s_Potions = null;
-        CoopSeat.SetCompanionService<IPotionService>(null);
+        Party.Friend.Serve<IPotionService>(null);
     }
 
     /// <summary>A hero who is made anew in the middle of a run must not gain health by its boons.</summary>
     private static void OnCompanionSpawned(IPlayer companion)
     {
         float health = companion.Health.Normalized;
-        using (CoopSeat.Act(companion))
+        using (Party.Act(companion))
             s_Blessings?.ReapplyTo(companion);
         companion.Health.SetShare(health);
         if (s_Potions.Exists())

@@ -55,7 +55,7 @@ public static partial class LootRoller
 
     /// <summary>Sets drop in a run with gloom, and outside runs for a class that has unlocked some.</summary>
     private static bool SetsUnlocked(in LootContext context, int gloomTier) =>
-        context.SetsAllowed && (gloomTier > 0 || (MetaRefs.Run is null && ClassUnlockedSets(context.ClassId)));
+        context.SetsAllowed && (gloomTier > 0 || (Party.Run is null && ClassUnlockedSets(context.ClassId)));
 
     private static int BestFloor() =>
         (int)Math.Clamp(Math.Max(Profile.Data.Record("best_floor"), Profile.Data.Record("deepest_floor")), 0, int.MaxValue);

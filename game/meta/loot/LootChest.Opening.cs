@@ -82,7 +82,7 @@ public sealed partial class LootChest
     private static EnemyDef? FindMimic()
     {
         var mimics = ContentDB.Enemies.All.Where(static enemy => enemy.Archetype == EnemyArchetype.Mimic).ToList();
-        string? biome = MetaRefs.Run?.BiomeId;
+        string? biome = Party.Run?.BiomeId;
         return mimics.Find(enemy => enemy.Biomes.Contains(biome)) ?? mimics.FirstOrDefault();
     }
 
@@ -122,8 +122,8 @@ public sealed partial class LootChest
 
     private void AnnounceOpening(Vector2 at)
     {
-        using (CoopSeat.Act(m_Opener))
-            EventBus.Publish(new ChestOpenedEvent(Tier, at, MetaRefs.Player));
+        using (Party.Act(m_Opener))
+            EventBus.Publish(new ChestOpenedEvent(Tier, at, Party.Acting.Hero));
     }
 
     private void PayOut()

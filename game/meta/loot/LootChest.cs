@@ -21,7 +21,7 @@ public sealed partial class LootChest : Component, IInteractable
     private string? m_NameKey;
 
     // The lid takes its time, and the chest counts for whoever lifted it.
-    private Seat m_Opener;
+    private Member m_Opener = Party.Own;
 
     /// <summary>One of the names in <see cref="ChestTiers"/>.</summary>
     public string Tier { get; private set; } = ChestTiers.Wood;
@@ -92,7 +92,7 @@ public sealed partial class LootChest : Component, IInteractable
         }
 
         m_IsBusy = true;
-        m_Opener = CoopSeat.Acting;
+        m_Opener = Party.Of(player);
         StartRoutine(Tier == ChestTiers.Mimic ? Bite(player) : Open());
     }
 

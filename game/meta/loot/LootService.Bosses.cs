@@ -98,7 +98,7 @@ public sealed partial class LootService
     private void DropLord(Vector2 position, BossDef boss, Rng rng)
     {
         // It comes first, so that the rest lands beside it.
-        if (!CoopSeat.CompanionActing)
+        if (!Party.Friend.IsActing)
             DropLordsChest(position, boss);
         if (boss.Id == Reaper)
             DropScythe(position, rng);
@@ -156,14 +156,14 @@ public sealed partial class LootService
     /// <summary>Once for each profile; an online guest has one of its own and wins it together with the host.</summary>
     private void DropScythe(Vector2 position, Rng rng)
     {
-        bool isGuests = CoopSeat.GuestActing;
+        bool isGuests = Party.IsGuestActing;
         bool isDue = isGuests ? m_ScytheFrame == Clock.Frame : Profile.IsLoaded && !Profile.IsMarked(ReaperFlag);
         if (!isDue || !ContentDB.Weapons.TryGet(ReaperWeapon, out var weapon))
             return;
 
         if (isGuests)
         {
-            CoopSeat.ShareFlag(ReaperFlag);
+            Party.ShareFlag(ReaperFlag);
         }
         else
         {

@@ -23,7 +23,7 @@ public sealed partial class LootService
             case PickupKind.Health:
                 amount = hero.Exists() ? Heal(hero, amount) : 0;
                 break;
-            case var _ when MetaRefs.Run is null:
+            case var _ when Party.Acting.Run is null:
                 CreditProfile(kind, amount, id);
                 break;
         }
@@ -37,7 +37,7 @@ public sealed partial class LootService
         if (item is null)
             return;
 
-        if (CoopSeat.GuestActing && CoopSeat.RemoteUI is { } guest)
+        if (Party.IsGuestActing && Party.Friend.Screen is { } guest)
         {
             guest.GiveGear(item);
             CueGearPickup(item, position);
@@ -49,9 +49,9 @@ public sealed partial class LootService
         else if (MetaRefs.Inventory?.Add(item) != true)
             return;
 
-        EventBus.Publish(new ItemFoundEvent(item, MetaRefs.Player));
+        EventBus.Publish(new ItemFoundEvent(item, Party.Acting.Hero));
         Guard.Tell(MetaRefs.UI, item, static (ui, item) => ui.ShowItemPickup(item), "item pickup");
-        EventBus.Publish(new LootPickedEvent(LootKind.Gear, 1, item.DefId, item.Rarity, MetaRefs.Player));
+        EventBus.Publish(new LootPickedEvent(LootKind.Gear, 1, item.DefId, item.Rarity, Party.Acting.Hero));
         CueGearPickup(item, position);
     }
 
@@ -72,7 +72,7 @@ public sealed partial class LootService
     internal void NotifyPotionPicked(PotionDef? potion, Vector2 position)
     {
         if (potion is not null)
-            EventBus.Publish(new LootPickedEvent(LootKind.Potion, 1, potion.Id, potion.Rarity, MetaRefs.Player));
+            EventBus.Publish(new LootPickedEvent(LootKind.Potion, 1, potion.Id, potion.Rarity, Party.Acting.Hero));
     }
 
     /// <summary>The health that the hero really gained.</summary>

@@ -30,7 +30,7 @@ public sealed partial class LootService
     {
         if (RollGold(def.Gold, rng) is { } gold)
         {
-            ref float owed = ref m_OwedGold[CoopSeat.CompanionActing ? 1 : 0];
+            ref float owed = ref m_OwedGold[Party.Friend.IsActing ? 1 : 0];
             float due = gold * GoldMultiplier() * (elite ? EliteGoldFactor : 1) + owed;
             owed = due - Maths.RoundToInt(due);
             int amount = Math.Max(1, Maths.RoundToInt(due));

@@ -76,7 +76,7 @@ public sealed partial class LootService
         var above = position + new Vector2(0f, 0.8f);
         switch (kind)
         {
-            case PickupKind.Gold when CoopSeat.CompanionActing:
+            case PickupKind.Gold when Party.Friend.IsActing:
                 Cue.TextPopup(position + new Vector2(0f, 0.9f), Gain(amount), MetaColors.Gold, scale: 0.7f);
                 Cue.Sfx("sfx.coin", position, volume: 0.6f, pitchVariance: 0.12f);
                 break;
@@ -103,7 +103,7 @@ public sealed partial class LootService
                 break;
 
             case PickupKind.Sigil:
-                int found = Math.Min(MetaRefs.Run is { } run ? Math.Max(1, run.Sigils) : amount, RunMath.SigilsOfGate);
+                int found = Math.Min(Party.Run is { } run ? Math.Max(1, run.Sigils) : amount, RunMath.SigilsOfGate);
                 Cue.LightFlash(position, MetaColors.Veyl, intensity: 2f, radius: 4f, seconds: 0.6f);
                 Cue.Shake(0.12f);
                 Cue.Toast(Loc.T("msg.meta.sigil_found", found, RunMath.SigilsOfGate), Art.Sprite("pickup.sigil"), MetaColors.Veyl);
@@ -118,7 +118,7 @@ public sealed partial class LootService
                 string boss = ContentDB.Bosses.TryGet(id, out var def) ? MetaText.Name(def) : MetaText.Humanize(id);
                 Cue.Sfx("sfx.rare_drop", position);
                 Cue.LightFlash(position, MetaColors.Ember, intensity: 1.5f, radius: 3f, seconds: 0.4f);
-                int embers = MetaRefs.Run?.EmberShards.GetValueOrDefault(id ?? "") is > 0 and int all ? all : amount;
+                int embers = Party.Acting.Run?.EmberShards.GetValueOrDefault(id ?? "") is > 0 and int all ? all : amount;
                 Cue.Tell(Loc.T("msg.meta.ember_found", embers, boss), Art.Sprite("pickup.shard"), MetaColors.Ember);
                 break;
 

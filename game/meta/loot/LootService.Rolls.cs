@@ -37,19 +37,19 @@ public sealed partial class LootService
 
     public PotionDef? RollPotion(Rng? rng) => LootRoller.RollPotion(rng ?? MetaRefs.LootRng);
 
-    internal static int CurrentAct() => MetaRefs.Run is { } run ? Math.Clamp(run.Act, 1, RunMath.SecretAct) : LootRoller.ProfileAct();
+    internal static int CurrentAct() => Party.Run is { } run ? Math.Clamp(run.Act, 1, RunMath.SecretAct) : LootRoller.ProfileAct();
 
     private static int CurrentItemLevel() => MetaRefs.RunService is { InRun: true } service
         ? Math.Max(1, service.ItemLevel)
         : LootRoller.ProfileItemLevel(MetaRefs.CurrentClassId);
 
-    private static float HeroStat(StatType stat) => MetaRefs.AlivePlayer is var hero && hero.Exists() ? hero.Stats.Get(stat) : 0f;
+    private static float HeroStat(StatType stat) => Party.Acting.LivingHero.OrNone() is { } hero ? hero.Stats.Get(stat) : 0f;
 
     private static float GoldFindFactor() => 1f + MathF.Max(WorstGoldFind, HeroStat(StatType.GoldFind));
 
     /// <summary>Gold grows with the depth of the run and the hero's luck.</summary>
     private static float GoldMultiplier() =>
-        (1f + GoldGainPerFloor * Math.Max(0, MetaRefs.Run?.GlobalFloor ?? 0)) * GoldFindFactor();
+        (1f + GoldGainPerFloor * Math.Max(0, Party.Run?.GlobalFloor ?? 0)) * GoldFindFactor();
 
     private static LootContext GearContext(Rarity minRarity, bool elite = false, bool fromBoss = false, string? bossId = null)
     {
@@ -70,7 +70,7 @@ public sealed partial class LootService
 
     /// <summary>The rift that the run is in.</summary>
     private static BiomeDef? RiftInside() =>
-        MetaRefs.Run is { RiftStage: RiftStage.Inside } run ? RiftBiome(run.BiomeId) ?? RiftBiome(run.RiftBiomeId) : null;
+        Party.Run is { RiftStage: RiftStage.Inside } run ? RiftBiome(run.BiomeId) ?? RiftBiome(run.RiftBiomeId) : null;
 
     private static BiomeDef? RiftBiome(string? id) => ContentDB.Biomes.TryGet(id, out var biome) && biome.IsRift ? biome : null;
 
@@ -81,7 +81,7 @@ public sealed partial class LootService
         if (s_RiftWeapons.Count == 0)
             return null;
 
-        int index = RunMath.RiftReliquaryWeaponIndex(MetaRefs.Run?.FloorSeed ?? 0) + (reliquary ? 0 : 1);
+        int index = RunMath.RiftReliquaryWeaponIndex(Party.Run?.FloorSeed ?? 0) + (reliquary ? 0 : 1);
         string id = s_RiftWeapons[index % s_RiftWeapons.Count].Id;
         s_RiftWeapons.Clear();
         return id;
@@ -89,7 +89,7 @@ public sealed partial class LootService
 
     /// <summary>The base ids of what the acting hero holds, which seldom drops again.</summary>
     private static (string? First, string? Second) HeldWeapons() => Guard.Ask(
-        MetaRefs.AlivePlayer,
+        Party.Acting.LivingHero,
         static hero => hero.Exists()
             ? (hero.Weapons.Get(0)?.Base.Id, hero.Weapons.SlotCount > 1 ? hero.Weapons.Get(1)?.Base.Id : null)
             : default((string?, string?)),

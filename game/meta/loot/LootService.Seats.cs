@@ -42,23 +42,17 @@ public sealed partial class LootService
     internal IPlayer? OwnerHero(PickupBase pickup)
     {
         if (pickup.IsPartys)
-            return CoopState.NearestAlive(pickup.FloorPosition);
+            return Party.Nearest(pickup.FloorPosition);
         if (!pickup.IsMates)
             return Host;
 
-        return pickup.IsOwnerHere && CoopState.Companion.OrNone() is { IsAlive: true } companion ? companion : null;
+        return pickup.IsOwnerHere && Party.Friend.Hero.OrNone() is { IsAlive: true } companion ? companion : null;
     }
 
     /// <summary>Both heroes earn the loot, each with rolls of their own.</summary>
     private static void ForEachSeat(Action drop)
     {
-        using (CoopSeat.Act(Seat.Host))
-            drop();
-
-        if (CoopSeat.CompanionRun is null || !CoopState.Companion.Exists())
-            return;
-
-        using (CoopSeat.Act(Seat.Companion))
+        foreach (var _ in Party.Each)
             drop();
     }
 
@@ -68,7 +62,7 @@ public sealed partial class LootService
             return;
 
         m_FactsFrame = Clock.Frame;
-        m_Host = PlayerRef.Host is var host && host.Exists() && host.IsAlive ? host : null;
+        m_Host = Party.Own.Hero is var host && host.Exists() && host.IsAlive ? host : null;
         m_Dungeon = GameServices.Get<IDungeonService>();
     }
 }

@@ -107,11 +107,11 @@ public sealed partial class LootService
         CueGearDrop(position, item);
     }
 
-    /// <summary>Loot belongs to the seat that acts while it drops.</summary>
+    /// <summary>Loot belongs to whoever acts while it drops.</summary>
     private void Place(PickupBase pickup)
     {
         m_Pickups.Add(pickup);
-        pickup.SetOwner(isMates: CoopSeat.CompanionRun is not null && CoopSeat.CompanionActing);
+        pickup.SetOwner(isMates: Party.Acting == Party.Friend && Party.Friend.Run is not null);
     }
 
     private void DropCoins(Vector2 position, int gold, int coins, bool burst = true)

@@ -50,42 +50,42 @@ public sealed partial class LootService
     /// <summary>The weapon that the card shows is gone.</summary>
     internal void ReleaseWeaponPrompt(object owner)
     {
-        for (int seat = 0; seat < m_Prompts.Length; seat++)
+        foreach (var member in Party.Members)
         {
-            if (m_Prompts[seat].Owner == owner)
-                ShowWeaponPrompt((Seat)seat, null, null, null);
+            if (m_Prompts[member.Index].Owner == owner)
+                ShowWeaponPrompt(member, null, null, null);
         }
     }
 
     private void ForgetWeaponPrompts()
     {
-        for (int seat = 0; seat < m_Prompts.Length; seat++)
-            ShowWeaponPrompt((Seat)seat, null, null, null);
+        foreach (var member in Party.Members)
+            ShowWeaponPrompt(member, null, null, null);
     }
 
-    private void UpdateWeaponPrompt(Seat seat, IPlayer? hero)
+    private void UpdateWeaponPrompt(Member seat, IPlayer? hero)
     {
         object? owner = null;
         WeaponDef? weapon = null, current = null;
         if (hero.Exists() && hero.IsAlive)
         {
-            weapon = NearestWeaponFor(hero.Position, isMates: seat == Seat.Companion, out owner);
+            weapon = NearestWeaponFor(hero.Position, isMates: seat == Party.Friend, out owner);
             current = owner is null ? null : hero.Weapons.Current;
         }
 
         ShowWeaponPrompt(seat, owner, weapon, current);
     }
 
-    private void ShowWeaponPrompt(Seat seat, object? owner, WeaponDef? weapon, WeaponDef? current)
+    private void ShowWeaponPrompt(Member seat, object? owner, WeaponDef? weapon, WeaponDef? current)
     {
-        if (m_Prompts[(int)seat] == (owner, current))
+        if (m_Prompts[seat.Index] == (owner, current))
             return;
 
-        m_Prompts[(int)seat] = (owner, current);
+        m_Prompts[seat.Index] = (owner, current);
 
         // A friend who has gone leaves the card to the display.
-        using var turn = CoopSeat.Act(seat);
-        if (CoopSeat.Acting == seat)
+        using var turn = Party.Act(seat);
+        if (Party.Acting == seat)
             Guard.Tell(MetaRefs.UI, (weapon, current), static (ui, it) => ui.ShowWeaponPickupPrompt(it.weapon, it.current), "weapon prompt");
     }
 }

@@ -96,12 +96,12 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
         m_Heard.Listen<RunStartedEvent>(_ => Array.Clear(m_OwedGold));
         m_Heard.Listen<ItemFoundEvent>(static find =>
         {
-            if (!CoopSeat.IsGuest(find.Player) && ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
+            if (!Party.IsGuest(find.Player) && ContentDB.Items.TryGet(find.Item.DefId, out var item) && item.IsExclusive)
                 MarkFound(item.Id);
         });
         m_Heard.Listen<WeaponChangedEvent>(static change =>
         {
-            if (!CoopSeat.IsGuest(change.Player) && change.Weapon is { IsExclusive: true } weapon)
+            if (!Party.IsGuest(change.Player) && change.Weapon is { IsExclusive: true } weapon)
                 MarkFound(weapon.Base.Id);
         });
     }
@@ -111,9 +111,9 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
     protected override void OnTick(float deltaTime)
     {
         TickGoldPopup();
-        UpdateWeaponPrompt(Seat.Host, Host);
-        UpdateWeaponPrompt(Seat.Companion, CoopState.CompanionOnline ? null : CoopState.Companion);
-        if (CoopSeat.CompanionRun is null && MetaRefs.Run is not { Friends.Count: > 0 })
+        UpdateWeaponPrompt(Party.Own, Host);
+        UpdateWeaponPrompt(Party.Friend, Party.Friend.IsOnline ? null : Party.Friend.Hero);
+        if (Party.Friend.Run is null && Party.Own.Run is not { Friends.Count: > 0 })
             DropOwnerlessLoot();
     }
 

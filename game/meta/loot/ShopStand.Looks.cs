@@ -180,18 +180,18 @@ public sealed partial class ShopStand
     private void ShowPrice()
     {
         int price = Price;
-        bool isOnline = CoopState.CompanionOnline && CoopState.Companion.Exists();
+        bool isOnline = Party.Friend.IsOnline && Party.IsPair;
         m_Label.SceneObject.Get<SeatOwned>()!.HostOnly = isOnline;
         m_GuestLabel.Enabled = isOnline;
         if (isOnline)
         {
-            m_Label.Color = ColorFor(PlayerRef.Host, price);
-            m_GuestLabel.Color = ColorFor(CoopState.Companion, price);
+            m_Label.Color = ColorFor(Party.Own.Hero, price);
+            m_GuestLabel.Color = ColorFor(Party.Friend.Hero, price);
         }
         else
         {
             // Of two heroes on one screen, it speaks to the one who stands before it.
-            m_Label.Color = ColorFor(CoopState.NearestAlive(FloorPoint), price);
+            m_Label.Color = ColorFor(Party.Nearest(FloorPoint), price);
         }
 
         if (price == m_ShownPrice)
@@ -211,7 +211,7 @@ public sealed partial class ShopStand
 
     private static Color ColorFor(IPlayer? customer, int price)
     {
-        using (CoopSeat.Act(customer))
+        using (Party.Act(customer))
             return Purse >= price ? MetaColors.Gold : MetaColors.Bad;
     }
 

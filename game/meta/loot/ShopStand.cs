@@ -37,7 +37,7 @@ public sealed partial class ShopStand : Component, IInteractable
 
     public float NameHeight => m_WareTop;
 
-    private static long Purse => MetaRefs.Run?.Gold ?? Profile.Get(CurrencyType.Gold);
+    private static long Purse => Party.Acting.Run?.Gold ?? Profile.Get(CurrencyType.Gold);
 
     /// <summary>In front of the pedestal, where a hero can reach it.</summary>
     private Vector2 FloorPoint => Transform.Position + new Vector2(0f, -0.9f);
@@ -87,7 +87,7 @@ public sealed partial class ShopStand : Component, IInteractable
     /// <summary>The purse of the run, or the profile's between runs.</summary>
     private static bool TryPay(int price)
     {
-        if (MetaRefs.Run is not { } run)
+        if (Party.Acting.Run is not { } run)
             return Profile.TrySpend(CurrencyType.Gold, price, "run_shop");
         if (run.Gold < price)
             return false;
@@ -101,7 +101,7 @@ public sealed partial class ShopStand : Component, IInteractable
     {
         switch (Ware.Kind)
         {
-            case PickupKind.Gear:   return Ware.Item is not null && (MetaRefs.Run is not null || MetaRefs.Inventory is not null);
+            case PickupKind.Gear:   return Ware.Item is not null && (Party.Acting.Run is not null || MetaRefs.Inventory is not null);
             case PickupKind.Weapon: return m_Weapon is not null;
             case PickupKind.Potion: return m_Potion is not null;
             case PickupKind.Energy: return Needs(hero.Energy, hero.MaxEnergy, "ui.meta.shop.full_energy");

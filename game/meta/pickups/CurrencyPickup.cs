@@ -61,7 +61,7 @@ public sealed class CurrencyPickup : PickupBase
 
     /// <summary>At one screen it would seem to refuse the one who walks over it. So it flies to the one whose it is.</summary>
     private bool IsTouchedByFriendOf(IPlayer hero) =>
-        IsFriendHere && CoopSeat.FriendOf(hero).OrNone() is { IsAlive: true } friend && IsTouchedBy(friend);
+        IsFriendHere && Party.OtherThan(hero).OrNone() is { IsAlive: true } friend && IsTouchedBy(friend);
 
     private void StartPull()
     {
@@ -78,7 +78,7 @@ public sealed class CurrencyPickup : PickupBase
             return;
 
         Service.Despawn(this);
-        using (IsPartys ? CoopSeat.Act(Seat.Host) : CoopSeat.Act(hero))
+        using (IsPartys ? Party.Act(Party.Own) : Party.Act(hero))
             Service.Credit(Kind, Amount, m_Id, Ground, hero);
     }
 

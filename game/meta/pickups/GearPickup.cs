@@ -53,7 +53,7 @@ public sealed class GearPickup : PickupBase
         }
 
         Service.Despawn(this);
-        using (CoopSeat.Act(hero))
+        using (Party.Act(hero))
             Service.GiveGear(item, Ground);
     }
 

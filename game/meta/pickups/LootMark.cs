@@ -31,7 +31,7 @@ internal sealed class LootMark
 
     private readonly SpriteRenderer m_Ring;
     private readonly WorldText m_Name;
-    private Seat? m_Named;
+    private Member? m_Named;
 
     public LootMark(SceneObject pickup)
     {
@@ -50,9 +50,9 @@ internal sealed class LootMark
     }
 
     /// <param name="isAsked">The other hero stands on it.</param>
-    public void Show(Seat owner, bool isAsked)
+    public void Show(Member owner, bool isAsked)
     {
-        var color = CoopSeat.ColorOf(owner);
+        var color = owner.Color;
         m_Ring.Enabled = true;
         m_Ring.Sprite = s_Ring[(int)(Clock.Time * FramesPerSecond) % Frames].Value;
         m_Ring.Color = color;
@@ -62,7 +62,7 @@ internal sealed class LootMark
 
         m_Named = owner;
         m_Name.Color = color;
-        m_Name.Text = Loc.T("ui.coop.loot_for", Loc.T(owner == Seat.Host ? "ui.coop.p1" : "ui.coop.p2"));
+        m_Name.Text = Loc.T("ui.coop.loot_for", Loc.T(owner == Party.Own ? "ui.coop.p1" : "ui.coop.p2"));
     }
 
     public void Hide()

@@ -26,13 +26,13 @@ public abstract partial class PickupBase
     protected virtual bool IsMarked => false;
 
     /// <summary>A friend plays at this device, with whom the host shares the profile that keeps what they find.</summary>
-    protected static bool IsFriendHere => CoopState.Companion.Exists() && !CoopState.CompanionOnline;
+    protected static bool IsFriendHere => Party.IsPair && !Party.Friend.IsOnline;
 
     /// <summary>Whether the seat that acts now owns it.</summary>
-    public bool ActorOwns => IsMates == CoopSeat.CompanionActing && IsOwnerHere;
+    public bool ActorOwns => IsMates == Party.Friend.IsActing && IsOwnerHere;
 
     /// <summary>False while the friend is away whose it is.</summary>
-    internal bool IsOwnerHere => !IsMates || (CoopState.Companion.Exists() && m_MatesRun == CoopSeat.CompanionRun);
+    internal bool IsOwnerHere => !IsMates || (Party.IsPair && m_MatesRun == Party.Friend.Run);
 
     /// <summary>The living hero who may take it.</summary>
     protected IPlayer? OwnerHero => Service.OwnerHero(this);
@@ -40,8 +40,8 @@ public abstract partial class PickupBase
     internal void SetOwner(bool isMates)
     {
         IsMates = isMates && !IsPartys;
-        m_MatesRun = IsMates ? CoopSeat.CompanionRun : null;
-        bool isOnline = CoopState.Companion.Exists() && CoopState.CompanionOnline;
+        m_MatesRun = IsMates ? Party.Friend.Run : null;
+        bool isOnline = Party.IsPair && Party.Friend.IsOnline;
         var audience = SceneObject.GetOrAdd<SeatOwned>();
         audience.GuestOnly = isOnline && IsMates;
         audience.HostOnly = isOnline && !IsMates && !IsPartys;
@@ -69,8 +69,8 @@ public abstract partial class PickupBase
             return;
         }
 
-        var owner = IsMates ? Seat.Companion : Seat.Host;
-        var other = CoopSeat.HeroOf(IsMates ? Seat.Host : Seat.Companion);
+        var owner = IsMates ? Party.Friend : Party.Own;
+        var other = (IsMates ? Party.Own : Party.Friend).Hero;
         (m_Mark ??= new LootMark(SceneObject)).Show(owner, isAsked: other.Exists() && other.IsAlive && LootService.IsWithin(other, Ground, AskingRadius));
     }
 

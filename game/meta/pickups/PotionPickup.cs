@@ -16,7 +16,7 @@ public sealed class PotionPickup : PickupBase, IInteractable
     public PotionDef? Potion { get; private set; }
 
     public bool CanInteract =>
-        Live && Age >= ArmSeconds && Potion is not null && ActorOwns && MetaRefs.Potions is not null && MetaRefs.Run is not null;
+        Live && Age >= ArmSeconds && Potion is not null && ActorOwns && MetaRefs.Potions is not null && Party.Acting.Run is not null;
 
     public string Prompt => Potion is null
         ? ""
@@ -58,9 +58,9 @@ public sealed class PotionPickup : PickupBase, IInteractable
         if (Airborne || Age < ArmSeconds || Potion is null || !hero.Exists())
             return;
 
-        using (CoopSeat.Act(hero))
+        using (Party.Act(hero))
         {
-            bool canCarry = CarriesNone && MetaRefs.Run is not null;
+            bool canCarry = CarriesNone && Party.Acting.Run is not null;
             if (!LootService.IsWithin(hero, Ground, TouchRadius))
             {
                 m_WaitsForStepOff = false;

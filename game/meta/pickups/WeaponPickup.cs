@@ -26,7 +26,7 @@ public sealed class WeaponPickup : PickupBase, IInteractable
     {
         get
         {
-            var weapons = MetaRefs.Player.OrNone()?.Weapons;
+            var weapons = Party.Acting.Hero.OrNone()?.Weapons;
             for (int slot = 0; slot < weapons?.SlotCount; slot++)
             {
                 if (weapons.Get(slot) is null)

@@ -15,7 +15,7 @@ public sealed partial class PotionService
 
     public void Drink(PotionDef? potion)
     {
-        var hero = MetaRefs.AlivePlayer;
+        var hero = Party.Acting.LivingHero;
         if (potion is null || !hero.Exists())
             return;
 
@@ -114,7 +114,7 @@ public sealed partial class PotionService
     }
 
     private void Buff(PotionDef potion, IPlayer hero, float seconds, params StatMod[] mods) =>
-        BuffOf(potion.Kind).Start(hero, MetaRefs.Run, seconds, mods);
+        BuffOf(potion.Kind).Start(hero, Party.Acting.Run, seconds, mods);
 
     private PotionBuff BuffOf(PotionKind kind) => Array.Find(m_Buffs, buff => buff.Kind == kind)!;
 

@@ -18,21 +18,21 @@ public sealed partial class PotionService
     private int m_HubCapacity;
     private double m_HubCapacityAt = double.NegativeInfinity;
 
-    public int FlaskCharges => MetaRefs.Run is { } run ? Math.Max(0, run.FlaskCharges) : m_HubCharges;
+    public int FlaskCharges => Party.Acting.Run is { } run ? Math.Max(0, run.FlaskCharges) : m_HubCharges;
 
     public int FlaskMaxCharges
     {
         get
         {
-            int own = MetaRefs.Player is var hero && hero.Exists() ? Maths.RoundToInt(hero.Stats.Get(StatType.FlaskCharges)) : HubCapacity();
+            int own = Party.Acting.Hero is var hero && hero.Exists() ? Maths.RoundToInt(hero.Stats.Get(StatType.FlaskCharges)) : HubCapacity();
             return Math.Max(1, own + FlaskUpgrade.Charges.Level);
         }
     }
 
     public bool UseFlask()
     {
-        var hero = MetaRefs.AlivePlayer;
-        if (MetaRefs.Run is not { FlaskCharges: > 0 } run || !hero.Exists() || IsUnhurt(hero))
+        var hero = Party.Acting.LivingHero;
+        if (Party.Acting.Run is not { FlaskCharges: > 0 } run || !hero.Exists() || IsUnhurt(hero))
             return false;
 
         run.FlaskCharges--;
@@ -49,12 +49,12 @@ public sealed partial class PotionService
     {
         int capacity = FlaskMaxCharges;
         bool wasFull = FlaskCharges >= capacity;
-        if (MetaRefs.Run is { } run)
+        if (Party.Acting.Run is { } run)
             run.FlaskCharges = capacity;
         else
             m_HubCharges = capacity;
 
-        var hero = MetaRefs.AlivePlayer;
+        var hero = Party.Acting.LivingHero;
         if (wasFull || !hero.Exists())
             return;
 

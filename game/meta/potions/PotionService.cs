@@ -13,15 +13,15 @@ public sealed partial class PotionService : Component, IPotionService
     private readonly PotionBuff[] m_Buffs =
         [new(PotionKind.Rage), new(PotionKind.Swiftness), new(PotionKind.Ironskin), new(PotionKind.Fortune)];
 
-    public PotionDef? CarriedPotion => ContentDB.Potions.TryGet(MetaRefs.Run?.PotionId, out var potion) ? potion : null;
+    public PotionDef? CarriedPotion => ContentDB.Potions.TryGet(Party.Acting.Run?.PotionId, out var potion) ? potion : null;
 
     public bool CarryOrDrink(PotionDef? potion)
     {
         if (potion is null)
             return false;
 
-        var hero = MetaRefs.Player;
-        if (CarriedPotion is null && MetaRefs.Run is { } run)
+        var hero = Party.Acting.Hero;
+        if (CarriedPotion is null && Party.Acting.Run is { } run)
         {
             run.PotionId = potion.Id;
             Cue.Sfx("sfx.item", hero.Exists() ? hero.Position : Vector2.Zero);
@@ -30,7 +30,7 @@ public sealed partial class PotionService : Component, IPotionService
             return true;
         }
 
-        if (!MetaRefs.AlivePlayer.Exists())
+        if (!Party.Acting.LivingHero.Exists())
             return false;
 
         Drink(potion);
@@ -39,7 +39,7 @@ public sealed partial class PotionService : Component, IPotionService
 
     public bool DrinkCarried()
     {
-        if (CarriedPotion is not { } potion || MetaRefs.Run is not { } run || !TryDrink(potion, isCarried: true))
+        if (CarriedPotion is not { } potion || Party.Acting.Run is not { } run || !TryDrink(potion, isCarried: true))
             return false;
 
         run.PotionId = null;
@@ -51,14 +51,14 @@ public sealed partial class PotionService : Component, IPotionService
     /// <summary>A hero who is made anew, as when a run is continued, goes on with what still works. The other seat's is no concern of this one.</summary>
     public void GoOn(IPlayer hero)
     {
-        using var seat = CoopSeat.Act(hero);
+        using var seat = Party.Act(hero);
         if (!ReferenceEquals(MetaRefs.Potions, this))
             return;
 
         m_HubCapacityAt = double.NegativeInfinity;
         bool hasFullShield = hero.Health.Shield >= hero.Health.MaxShield - FullEnough;
         foreach (var buff in m_Buffs)
-            buff.GoOn(hero, MetaRefs.Run);
+            buff.GoOn(hero, Party.Acting.Run);
         if (hasFullShield)
             hero.Health.RestoreShield(hero.Health.MaxShield);
     }
@@ -93,7 +93,7 @@ public sealed partial class PotionService : Component, IPotionService
 
     private bool TryDrink(PotionDef? potion, bool isCarried)
     {
-        var hero = MetaRefs.AlivePlayer;
+        var hero = Party.Acting.LivingHero;
         if (potion is null || !hero.Exists())
             return false;
 

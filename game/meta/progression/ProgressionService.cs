@@ -66,7 +66,7 @@ public sealed partial class ProgressionService : IProgressionService
 
     private static float XpShare()
     {
-        var hero = MetaRefs.AlivePlayer;
+        var hero = Party.Acting.LivingHero;
         return hero.Exists() ? MathF.Max(LeastXpShare, 1f + hero.Stats.Get(StatType.XpGain)) : 1f;
     }
 
@@ -77,7 +77,7 @@ public sealed partial class ProgressionService : IProgressionService
     private void CelebrateLevels(string classId, int level, int levels)
     {
         MetaRefs.Track("level_up", ("class", classId), ("level", level));
-        var hero = MetaRefs.Player;
+        var hero = Party.Acting.Hero;
         if (!RunRef.InRun)
         {
             Cue.UiSound("sfx.levelup");
@@ -88,7 +88,7 @@ public sealed partial class ProgressionService : IProgressionService
             Grow(hero, levels);
 
             // Two heroes of one class at one device share its level.
-            if (!CoopState.CompanionOnline && CoopSeat.HeroOf(Seat.Companion).OrNone() is { } friend && friend != hero && friend.ClassId == classId)
+            if (!Party.Friend.IsOnline && Party.Friend.Hero.OrNone() is { } friend && friend != hero && friend.ClassId == classId)
                 Grow(friend, levels);
             Cue.Fx("fx.levelup", hero.Position, follow: hero.Transform);
             Cue.LightFlash(hero.Position, s_LevelLight, intensity: 1.6f, radius: 4f, seconds: 0.5f);

@@ -33,7 +33,7 @@ public sealed partial class RewardService
         GrantCurrency(granted, RewardDef.Gold(Roll(chest.Gold)), reason);
         GrantCurrency(granted, RewardDef.Shards(Roll(chest.Shards)), reason);
         Profile.Data.AddCounter("chests_opened", 1);
-        EventBus.Publish(new ChestOpenedEvent(string.IsNullOrEmpty(chestId) ? ChestTiers.Wood : chestId, Vector2.Zero, MetaRefs.Player));
+        EventBus.Publish(new ChestOpenedEvent(string.IsNullOrEmpty(chestId) ? ChestTiers.Wood : chestId, Vector2.Zero, Party.Acting.Hero));
         MetaRefs.Track("chest_opened", ("chest", chestId), ("items", count), ("reason", reason));
     }
 

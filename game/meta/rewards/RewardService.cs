@@ -84,7 +84,7 @@ public sealed partial class RewardService : IRewardService
                 return true;
 
             case RewardKind.Potion:
-                return MetaRefs.Run is not null && ContentDB.Potions.TryGet(reward.Id, out var potion)
+                return Party.Acting.Run is not null && ContentDB.Potions.TryGet(reward.Id, out var potion)
                     && MetaRefs.Potions?.CarryOrDrink(potion) == true;
 
             default:
@@ -94,7 +94,7 @@ public sealed partial class RewardService : IRewardService
 
     /// <summary>The class whose bag and level count.</summary>
     private static string? SelectedClass() =>
-        MetaRefs.Run is null ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
+        Party.Run is null ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
 
     private static bool GrantItems(RewardDef reward, int count, string? classId = null, int minItemLevel = 0, bool allowOverflow = false)
     {

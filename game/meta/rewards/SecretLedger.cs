@@ -74,7 +74,7 @@ public static class SecretLedger
             || Resolve(s_Sigils.ElementAtOrDefault(run.Act - 1)) is not { } sigil || IsFound(sigil))
             return;
 
-        using var host = CoopSeat.HostAlone();
+        using var host = Party.ActUnheard();
         Record(sigil, announce: false);
         Cue.Tell(Loc.T("msg.npcx.codex_added", MetaText.Name(sigil)), Art.TrySprite("pickup.sigil"), s_CodexColor);
     }
@@ -99,7 +99,7 @@ public static class SecretLedger
     /// <summary>Notes that it is found. True when that has just paid its rewards.</summary>
     private static bool Record(SecretDef secret, bool announce)
     {
-        using var host = CoopSeat.HostAlone();
+        using var host = Party.ActUnheard();
         var data = Profile.Data;
         bool isNew = data.SetFlag(FoundFlag(secret.Id));
         if (secret.Flag.Length > 0)

@@ -19,7 +19,7 @@ public static partial class WeaponRolls
     private static readonly List<string>[] s_RecentOf = [new(RecentDrops + 1), new(RecentDrops + 1)];
     private static readonly RunState?[] s_RecentRun = new RunState?[2];
 
-    private static List<string> Recent => s_RecentOf[(int)CoopSeat.Acting];
+    private static List<string> Recent => s_RecentOf[Party.Acting.Index];
 
     public static Rarity RollRarity(Rng rng, int act, float magicFind, Rarity min, int gloomTier) =>
         LootRoller.RollRarity(rng, act, magicFind, min, gloomTier, MetaTuning.WeaponRarityWeights);
@@ -55,7 +55,8 @@ public static partial class WeaponRolls
         var ofAct = plainEnough.FindAll(weapon => weapon.MinAct <= Math.Max(1, act));
         List<WeaponDef>[] pools = [ofAct, plainEnough, droppable, all];
 
-        SyncRecent();
+        if (useRecent)
+            SyncRecent();
         bool isPromised = rarity == minRarity && minRarity > Rarity.Uncommon;
         return rng.PickWeighted(pools.FirstOrDefault(pool => pool.Count > 0, all), weapon =>
         {
@@ -106,8 +107,8 @@ public static partial class WeaponRolls
     /// <summary>Every run begins without memories, and outside runs there are none.</summary>
     private static void SyncRecent()
     {
-        var run = MetaRefs.Run;
-        ref var known = ref s_RecentRun[(int)CoopSeat.Acting];
+        var run = Party.Acting.Run;
+        ref var known = ref s_RecentRun[Party.Acting.Index];
         if (run is null || run != known)
             Recent.Clear();
         known = run;

@@ -76,7 +76,7 @@ public sealed partial class RunService
     /// <summary>False when there is no online guest, or no ballot for the host. A second hero on this device does not vote.</summary>
     private bool OfferBiomeVote(BiomeDef[] options)
     {
-        if (!CoopState.CompanionOnline || CoopSeat.RemoteUI is not { } remote)
+        if (!Party.Friend.IsOnline || Party.Friend.Screen is not { } remote)
             return false;
 
         var vote = new BiomeVote(options, remote);
@@ -94,7 +94,7 @@ public sealed partial class RunService
             TryResolveVote(vote);
         }
 
-        if (!RunRefs.Tell<IUIService>(ui => ui.ShowBiomeVote(options, CoopState.CompanionLabel, OnHostVote), "ShowBiomeVote"))
+        if (!RunRefs.Tell<IUIService>(ui => ui.ShowBiomeVote(options, Party.Friend.Label, OnHostVote), "ShowBiomeVote"))
         {
             m_Floor.Vote = null;
             return false;
@@ -111,7 +111,7 @@ public sealed partial class RunService
         if (m_Floor.Vote is not { GuestVote: null, GuestDeadline: { } deadline } vote)
             return;
 
-        if (Clock.PreciseRealTime < deadline && CoopState.CompanionOnline)
+        if (Clock.PreciseRealTime < deadline && Party.Friend.IsOnline)
             return;
 
         vote.VoteAsGuest(null);

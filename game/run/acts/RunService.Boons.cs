@@ -16,7 +16,7 @@ public sealed partial class RunService
     /// <summary>Where a friend who has come back was last asked for the boon that is still due.</summary>
     private (RunState Seat, int Floor) m_AskedAgain;
 
-    private static bool HasCompanion => CoopSeat.CompanionRun is not null && CoopSeat.IsCompanion(CoopState.Companion);
+    private static bool HasCompanion => Party.Friend.Run is not null && Party.IsFriend(Party.Friend.Hero);
 
     /// <summary>Where nothing can be offered or shown, the run goes on without a boon.</summary>
     private void OfferBoon()
@@ -64,13 +64,13 @@ public sealed partial class RunService
         if (!HasCompanion)
             return;
 
-        CoopSeat.CompanionRun!.BoonDue = HostRun!.Act;
-        AskForDueBoon(CoopSeat.CompanionRun);
+        Party.Friend.Run!.BoonDue = HostRun!.Act;
+        AskForDueBoon(Party.Friend.Run);
     }
 
     private void AskForDueBoon(RunState seat)
     {
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
         {
             var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, seat.BoonDue * 31 + CompanionBoonSalt));
             if (GameServices.Get<IBlessingService>() is { } service && RollCompanionBoons(service, rng, previous: null) is { } boons)
@@ -84,8 +84,8 @@ public sealed partial class RunService
     private void TickDueBoon()
     {
         if (Phase != RunPhase.Playing || m_Step is not null || IsGamePaused || !HasCompanion
-            || CoopSeat.CompanionRun is not { BoonDue: > 0 } seat || m_AskedAgain == (seat, HostRun!.FloorsEntered)
-            || CoopState.Companion.OrNone() is not { IsAlive: true } || GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
+            || Party.Friend.Run is not { BoonDue: > 0 } seat || m_AskedAgain == (seat, HostRun!.FloorsEntered)
+            || Party.Friend.Hero.OrNone() is not { IsAlive: true } || GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
             || !InputFocus.IsInWorld)
         {
             return;
@@ -117,10 +117,10 @@ public sealed partial class RunService
     /// <summary>Runs in the companion's seat, and so do its answers.</summary>
     private void ShowCompanionBoons(IBlessingService service, Rng rng, BlessingDef?[] boons)
     {
-        var seat = CoopSeat.CompanionRun!;
+        var seat = Party.Friend.Run!;
         var offer = new BoonOffer(boons);
         m_MateOffer = offer;
-        bool IsAnswer() => InRun && CoopSeat.CompanionRun == seat && offer.TryAnswer();
+        bool IsAnswer() => InRun && Party.Friend.Run == seat && offer.TryAnswer();
 
         void Pick(BlessingDef? picked)
         {
@@ -142,14 +142,14 @@ public sealed partial class RunService
                 return;
 
             seat.BoonRerollUsed = true;
-            using (CoopSeat.Act(Seat.Companion))
+            using (Party.Act(Party.Friend))
                 ShowCompanionBoons(service, rng, RollCompanionBoons(service, rng, previous: boons) ?? boons);
         }
 
         // An answer to an old offer must not end the wait for a newer one.
         void Close() => m_MateOffer = m_MateOffer == offer ? null : m_MateOffer;
 
-        bool canReroll = CoopState.CompanionOnline && !seat.BoonRerollUsed;
+        bool canReroll = Party.Friend.IsOnline && !seat.BoonRerollUsed;
         void Show(IUIService ui) => ui.ShowBoonChoice(boons, Pick, canReroll, canReroll ? Reroll : null);
         if (!RunRefs.Tell<IUIService>(Show, "Companion ShowBoonChoice"))
             Close();

@@ -17,12 +17,12 @@ public sealed partial class RunService
         m_MateOffer = null;
 
         // A guest has a screen of its own; a second hero on this device waits for the host's.
-        if (CoopState.CompanionOnline)
+        if (Party.Friend.IsOnline)
             OfferCompanionBoon();
         if (!m_Floor.IsBoonChosen)
             OfferBoon();
         yield return Wait.Until(() => m_Floor.IsBoonChosen || !InRun);
-        if (!CoopState.CompanionOnline)
+        if (!Party.Friend.IsOnline)
             OfferCompanionBoon();
         yield return Wait.For(AwaitCompanionBoon());
 
@@ -39,13 +39,13 @@ public sealed partial class RunService
     private IEnumerator<Wait> AwaitCompanionBoon()
     {
         bool IsOver() => m_MateOffer is null || !HasCompanion;
-        if (CoopState.CompanionOnline)
+        if (Party.Friend.IsOnline)
         {
             if (!IsOver())
-                RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(CoopState.CompanionLabel), "ShowAwaitedPartner");
+                RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(Party.Friend.Label), "ShowAwaitedPartner");
             yield return Wait.For(WaitAtMost(GuestBoonSeconds, IsOver));
             if (HasCompanion && !IsOver())
-                CoopSeat.CompanionRun!.BoonDue = 0;
+                Party.Friend.Run!.BoonDue = 0;
             RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
         }
         else

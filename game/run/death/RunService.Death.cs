@@ -21,7 +21,7 @@ public sealed partial class RunService
     public void OnPlayerDied(string? killerName)
     {
         // One death is reported by several. A held one waits for the companion, who may still help.
-        if (!InRun || Phase == RunPhase.Dead || CoopState.HostDeathHeld)
+        if (!InRun || Phase == RunPhase.Dead || Party.Own.AwaitsHelp)
             return;
 
         if (!string.IsNullOrEmpty(killerName))
@@ -41,7 +41,7 @@ public sealed partial class RunService
     }
 
     private static Health? MateHealth() =>
-        CoopSeat.CompanionRun is not null && CoopState.Companion.Exists() ? CoopState.Companion.Health : null;
+        Party.Friend.Run is not null ? Party.Friend.Hero.OrNone()?.Health : null;
 
     private void ForgetDeath()
     {
@@ -128,7 +128,7 @@ public sealed partial class RunService
 
         result.KilledBy = m_Death.KillerName ?? Killers.UnknownName;
         result.DeathTipKey = TipFor(m_Death.LastHit, run, run);
-        if (CoopSeat.CompanionRun is not { } seat)
+        if (Party.Friend.Run is not { } seat)
             return;
 
         bool hasFallen = !string.IsNullOrEmpty(m_MateDeath.KillerName);

@@ -17,8 +17,8 @@ public sealed partial class RunService
     private void Revive(string toast)
     {
         var run = HostRun!;
-        if (!m_Hero.Health.Exists() && PlayerRef.Host.Exists())
-            m_Hero.Bind(PlayerRef.Host);
+        if (!m_Hero.Health.Exists() && Party.Own.Hero.Exists())
+            m_Hero.Bind(Party.Own.Hero);
         if (!m_Hero.Health.Exists())
         {
             m_HasHero = false;

@@ -147,7 +147,7 @@ public sealed partial class RunService
     /// <summary>The hero walks on to the next floor, and is only removed with the last one.</summary>
     private void TearDownFloor(bool withHero)
     {
-        CoopSeat.RemoteUI?.CallOffQuestions();
+        Party.Friend.Screen?.CallOffQuestions();
         RunRefs.Tell<IUIService>(ui => ui.HideBossBar(), "HideBossBar");
         RunRefs.Tell<IUIService>(ui => ui.SetInteractPrompt(null), "SetInteractPrompt");
         RunRefs.Tell<IEnemyService>(enemies => enemies.DespawnAll(), "Enemies.DespawnAll");

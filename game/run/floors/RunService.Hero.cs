@@ -18,7 +18,7 @@ public sealed partial class RunService
 
     private void EnsurePlayer(RunState run, Vector2 spawn)
     {
-        var hero = m_HasHero ? PlayerRef.Host.OrNone() ?? m_Hero.Player.OrNone() : null;
+        var hero = m_HasHero ? Party.Own.Hero.OrNone() ?? m_Hero.Player.OrNone() : null;
         if (hero.Exists())
         {
             m_Hero.Bind(hero);
@@ -28,7 +28,7 @@ public sealed partial class RunService
         {
             hero = RunRefs.Ask<IPlayerFactory, IPlayer?>(
                 heroes => heroes.Spawn(run.Config.ClassId, spawn, run), "PlayerFactory.Spawn", neutral: null);
-            m_Hero.Bind(hero.OrNone() ?? PlayerRef.Host.OrNone());
+            m_Hero.Bind(hero.OrNone() ?? Party.Own.Hero.OrNone());
             m_HasHero = m_Hero.Player.Exists();
             if (!m_HasHero)
                 Log.Warning("[Run] There is no hero to play this run.");
@@ -70,22 +70,22 @@ public sealed partial class RunService
     /// <summary>Fills the flask for a new run and for every new act.</summary>
     private void RefillFlask()
     {
-        RunRefs.Tell<IPotionService>(potions => potions.RefillFlask(), "Potions.RefillFlask");
-        int bought = (int)Math.Clamp(Profile.Data.Counter("alchemist.flask_charges"), 0, MaxBoughtFlaskCharges);
-        HostRun!.FlaskCharges =
-            RunRefs.Ask<IPotionService, int>(potions => Math.Max(0, potions.FlaskMaxCharges), "FlaskMaxCharges", neutral: bought + 1);
+        foreach (var member in Party.Each)
+        {
+            RunRefs.Tell<IPotionService>(potions => potions.RefillFlask(), "Potions.RefillFlask");
+            if (member != Party.Own)
+                continue;
 
-        if (!HasCompanion)
-            return;
-
-        using (CoopSeat.Act(Seat.Companion))
-            RunRefs.Tell<IPotionService>(potions => potions.RefillFlask(), "Companion Potions.RefillFlask");
+            int bought = (int)Math.Clamp(Profile.Data.Counter("alchemist.flask_charges"), 0, MaxBoughtFlaskCharges);
+            HostRun!.FlaskCharges =
+                RunRefs.Ask<IPotionService, int>(potions => Math.Max(0, potions.FlaskMaxCharges), "FlaskMaxCharges", neutral: bought + 1);
+        }
     }
 
     /// <summary>Copies the host's hero as it is now into the run.</summary>
     private void CaptureLiveState()
     {
-        using var host = CoopSeat.Act(Seat.Host);
+        using var host = Party.Act(Party.Own);
         var run = HostRun!;
         if (m_Hero.Player.Exists())
             RunRefs.Try(() => CaptureHero(run, m_Hero), "Capturing hero state");

@@ -51,7 +51,7 @@ public sealed partial class RunService
         if (!InRun)
             return;
 
-        using var host = CoopSeat.Act(Seat.Host);
+        using var host = Party.Act(Party.Own);
         StopStep();
         PopPause();
         CaptureLiveState();

@@ -54,7 +54,7 @@ public sealed partial class RunService
         var floor = m_Floor;
         void Enter() => AnswerRift(floor, () => EnterRift(rift));
         void Decline() => AnswerRift(floor, DeclineRift);
-        string body = Loc.T(RiftTuning.QuestionKey(rift, isForTwo: CoopSeat.CompanionRun is not null));
+        string body = Loc.T(RiftTuning.QuestionKey(rift, isForTwo: Party.Friend.Run is not null));
         EnterChoosing();
         floor.Asked = WayQuestion.Rift;
         if (!RunRefs.Tell<IUIService>(
@@ -68,7 +68,7 @@ public sealed partial class RunService
         if ((!RiftEnterable && !isHostAsked) || m_Floor.IsBossFloor || RiftBiome is not { } rift)
             return;
 
-        using (CoopSeat.Act(Seat.Host))
+        using (Party.Act(Party.Own))
         {
             EnterRift(rift);
             if (isHostAsked)
@@ -84,7 +84,7 @@ public sealed partial class RunService
         if (!InRun || m_Floor != floor || Phase != RunPhase.Choosing)
             return;
 
-        using (CoopSeat.Act(Seat.Host))
+        using (Party.Act(Party.Own))
             answer();
     }
 
@@ -100,7 +100,7 @@ public sealed partial class RunService
     private void EnterRift(BiomeDef rift)
     {
         Cue.ScreenFlash(rift.BloomTint.WithAlpha(RiftFlashAlpha), RiftFlashSeconds);
-        CoopSeat.ShareFlag(RiftTuning.FlagEntered(rift.Id));
+        Party.ShareFlag(RiftTuning.FlagEntered(rift.Id));
         EventBus.Publish(new RiftEnteredEvent(rift.Id, HostRun!.Act));
         BeginTransition(new FloorTransition { EntersRift = true });
     }

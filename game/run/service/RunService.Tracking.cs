@@ -52,14 +52,15 @@ public sealed partial class RunService
         return xp * EliteXpFactor;
     }
 
-    /// <summary>Gives what a deed is worth, without the bonuses of whoever earns it. The companion earns the same.</summary>
+    /// <summary>Gives what a deed is worth, without the bonuses of whoever earns it. A friend earns the same.</summary>
     private void GrantXp(long raw)
     {
         if (raw < 1 || !InRun)
             return;
 
         var run = HostRun;
-        CoopSeat.RaisePartyXp(raw);
+        Party.ShareXp(raw);
+        using var host = Party.Act(Party.Own);
         m_IsXpAnnounced = false;
         RunRefs.Tell<IProgressionService>(heroes => heroes.AddXp(run.Config.ClassId, raw), "Progression.AddXp");
         if (m_IsXpAnnounced)
@@ -80,8 +81,12 @@ public sealed partial class RunService
 
     private void OnLevelUp(LevelUpEvent levelUp)
     {
-        var risen = CoopSeat.CompanionActing ? CoopState.Companion.OrNone()?.Health : m_Hero.Health;
-        if (InRun && levelUp.ClassId == Current!.Config.ClassId && risen.OrNone() is { IsAlive: true } health)
+        if (!InRun)
+            return;
+
+        var risen = Party.Acting;
+        var body = risen == Party.Own ? m_Hero.Health : risen.Hero.OrNone()?.Health;
+        if (levelUp.ClassId == risen.Run?.Config.ClassId && body.OrNone() is { IsAlive: true } health)
             health.Heal(health.Max * LevelUpHeal);
     }
 
@@ -97,24 +102,20 @@ public sealed partial class RunService
         RunPurse.Add(purse, pickup.Kind, amount, emberBoss);
 
         // A sigil is the whole party's, since one gate opens for both.
-        if (pickup.Kind == LootKind.Sigil && CoopSeat.CompanionRun is { } seat)
+        if (pickup.Kind == LootKind.Sigil && Party.Friend.Run is { } seat)
             RunPurse.Add(purse == seat ? HostRun : seat, pickup.Kind, amount, emberBoss);
     }
 
     /// <summary>Gold is for each hero to spend. All else, keys too, two players at one device have together.</summary>
-    private RunState PurseFor(LootKind kind)
-    {
-        using var seat = kind == LootKind.Gold ? default : CoopSeat.ActForFinds();
-        return Current!;
-    }
+    private RunState PurseFor(LootKind kind) => (kind == LootKind.Gold ? Party.Acting : Party.Keeper).Run ?? HostRun!;
 
     /// <summary>An online guest keeps a bag of its own.</summary>
     private void OnItemFound(ItemFoundEvent find)
     {
-        if (!InRun || CoopSeat.IsGuest(find.Player))
+        if (!InRun || Party.IsGuest(find.Player))
             return;
 
-        var bag = (CoopSeat.IsCompanion(find.Player) ? CoopSeat.CompanionRun : null)?.LootBag ?? HostRun.LootBag;
+        var bag = (Party.IsFriend(find.Player) ? Party.Friend.Run : null)?.LootBag ?? HostRun.LootBag;
         if (!bag.Contains(find.Item))
             bag.Add(find.Item);
     }

@@ -34,10 +34,6 @@ public sealed partial class RunService : Component, IRunService
     // How the last run ended; none during a run.
     private RunResult? m_LastResult;
 
-    /// <summary>The acting seat's run. It stays after the run has ended.</summary>
-    public RunState? Current => InRun && CoopSeat.CompanionActing && CoopSeat.CompanionRun is { } seat ? seat : HostRun;
-
-    /// <summary>The host's run, whoever acts. It stays after the run has ended.</summary>
     public RunState? HostRun { get; private set; }
 
     [MemberNotNullWhen(true, nameof(HostRun))]
@@ -149,7 +145,7 @@ public sealed partial class RunService : Component, IRunService
     private void TakeStep(IEnumerator<Wait> step)
     {
         StopStep();
-        using (CoopSeat.Act(Seat.Host))
+        using (Party.Act(Party.Own))
             StartRoutine(step, out m_Step);
     }
 

@@ -34,14 +34,12 @@ public static class CoreRefs
     /// <summary>A hero who plays at this screen is in a fight.</summary>
     public static bool IsFighting => GuestSeat.Active
         ? GuestSeat.IsFighting
-        : IsInFight(PlayerRef.Host) || (!CoopState.CompanionOnline && IsInFight(CoopState.Companion));
+        : IsInFight(Party.Own.Hero) || (!Party.Friend.IsOnline && IsInFight(Party.Friend.Hero));
 
     /// <summary>Stacks by boon id.</summary>
     public static IReadOnlyDictionary<string, int>? ActiveBoons => GuestSeat.Active
         ? (GuestSeat.InRun ? GuestSeat.Boons : null)
         : Ask(Blessings, static blessings => blessings.Active, "IBlessingService.Active");
-
-    public static IPlayer? Player => PlayerRef.Current.OrNone();
 
     /// <summary>None until the profile is loaded; asking never loads it.</summary>
     public static SettingsSave? Settings => Profile.IsLoaded ? Profile.Data.Settings : null;

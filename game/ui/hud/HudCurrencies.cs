@@ -19,7 +19,7 @@ internal sealed class HudCurrencies : HudPart
     public HudCurrencies(UIRect safe) : base(UIKit.Rect(safe, "Currencies"))
     {
         m_RunRow = AddRow("RunCurrencies", top: 60f);
-        m_FriendsGold = new(m_RunRow, "ui.icon_gold", CoopSeat.ColorOf(Seat.Companion), static () => PurseOfFriendHere, name: "FriendsGold");
+        m_FriendsGold = new(m_RunRow, "ui.icon_gold", Party.Friend.Color, static () => PurseOfFriendHere, name: "FriendsGold");
         m_RunCounters =
         [
             m_FriendsGold,
@@ -39,7 +39,7 @@ internal sealed class HudCurrencies : HudPart
 
     /// <summary>A friend on this device pays with their own gold, and reads it on this screen. None without one.</summary>
     private static long? PurseOfFriendHere =>
-        CoopState.Companion.Exists() && !CoopState.CompanionOnline ? CoopSeat.CompanionRun?.Gold : null;
+        Party.IsPair && !Party.Friend.IsOnline ? Party.Friend.Run?.Gold : null;
 
     private CurrencyCounter[] Shown => m_RunRow.Active ? m_RunCounters : m_HubCounters;
 

@@ -41,7 +41,7 @@ public sealed class HudView : CoreView
     public float PurseReach => m_Currencies.Reach;
 
     /// <summary>The hero of a friend who looks at this screen, too.</summary>
-    private static IPlayer? Friend => CoopState.CompanionOnline ? null : CoopState.Companion;
+    private static IPlayer? Friend => Party.Friend.IsOnline ? null : Party.Friend.Hero;
 
     private static HudMode CurrentMode
     {
@@ -65,7 +65,7 @@ public sealed class HudView : CoreView
         if (wasVisible)
             return;
 
-        Bind(CoreRefs.Player);
+        Bind(Party.Own.Hero);
         m_Currencies.Forget();
         m_Status.RefreshBoons();
     }
@@ -96,8 +96,8 @@ public sealed class HudView : CoreView
     public void HideBossBar() => m_BossBar.Hide();
 
     /// <summary>Compares a weapon on the floor with the one in hand; none hides the card.</summary>
-    public void ShowWeaponPrompt(Seat reader, WeaponDef? weapon, WeaponDef? current) =>
-        (reader == Seat.Host ? m_WeaponPrompt : m_FriendsWeaponPrompt).Show(weapon, current);
+    public void ShowWeaponPrompt(Member reader, WeaponDef? weapon, WeaponDef? current) =>
+        (reader == Party.Own ? m_WeaponPrompt : m_FriendsWeaponPrompt).Show(weapon, current);
 
     /// <summary>What can be used is told below its thing while the words above would cover these.</summary>
     public Rect Headline { set => m_InteractPrompt.Headline = m_FriendsPrompt.Headline = value; }
@@ -126,11 +126,11 @@ public sealed class HudView : CoreView
         m_Currencies = new HudCurrencies(safe);
         var hubMenu = new HudHubMenu(safe, Ui);
         var runButtons = new HudRunButtons(safe, Ui);
-        m_WeaponPrompt = new HudWeaponPrompt(safe, Seat.Host);
-        m_FriendsWeaponPrompt = new HudWeaponPrompt(safe, Seat.Companion) { Below = m_WeaponPrompt };
+        m_WeaponPrompt = new HudWeaponPrompt(safe, Party.Own);
+        m_FriendsWeaponPrompt = new HudWeaponPrompt(safe, Party.Friend) { Below = m_WeaponPrompt };
         m_Controls = new HudControls(safe);
-        m_InteractPrompt = new HudInteractPrompt(Rt, Seat.Host);
-        m_FriendsPrompt = new HudInteractPrompt(Rt, Seat.Companion) { Other = m_InteractPrompt };
+        m_InteractPrompt = new HudInteractPrompt(Rt, Party.Own);
+        m_FriendsPrompt = new HudInteractPrompt(Rt, Party.Friend) { Other = m_InteractPrompt };
 
         m_Parts =
         [
@@ -142,8 +142,8 @@ public sealed class HudView : CoreView
 
     protected override void Tick(float deltaTime)
     {
-        if (CoreRefs.Player != m_Hero)
-            Bind(CoreRefs.Player);
+        if (Party.Own.Hero != m_Hero)
+            Bind(Party.Own.Hero);
         if (GuestSeat.Active)
             FollowSeat();
         if (!Friend.Exists())
@@ -176,9 +176,10 @@ public sealed class HudView : CoreView
         m_WeaponPrompt.Show(GuestSeat.Offer, m_Hero.OrNone()?.Weapons.Current);
     }
 
-    /// <summary>A part that fails is logged once, and the others go on.</summary>
+    /// <summary>A part that fails is logged once, and the others go on. They show what this device's player has.</summary>
     private static void TickPart(HudPart part, float deltaTime)
     {
+        using var turn = Party.Act(Party.Own);
         if (part.Root.Active)
             CoreRefs.Guard.Try((part, deltaTime), static it => it.part.Tick(it.deltaTime), part.GetType().Name);
     }

@@ -78,7 +78,7 @@ public sealed class AbilityHitTests : EffectTest
     public void PowerFollowsTheDepthOfTheRunAndTheWeapon()
     {
         var run = Fake.Register<IRunService>();
-        run.Answers("InRun", true).Answers("Current", new RunState { GlobalFloor = 10 });
+        run.Answers("InRun", true).Answers("HostRun", new RunState { GlobalFloor = 10 });
         Assert.Equal(21f, Power.Weapon(Hero));
 
         ((Fake)(object)Hero.Weapons).Answers("Current", new WeaponDef { Damage = 12f, ProjectileCount = 4 });

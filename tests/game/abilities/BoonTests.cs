@@ -14,7 +14,7 @@ public sealed class BoonTests : EffectTest
     public BoonTests()
     {
         Hero.Stats.SetBase(StatType.CritChance, 0f);
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
     }
 
     [Fact]
@@ -84,9 +84,9 @@ public sealed class BoonTests : EffectTest
     [Fact]
     public void EachHeroHasASecondWindOfItsOwn()
     {
-        var matesRun = new RunState();
         var mate = FakeHero.SpawnCompanion();
-        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? matesRun : m_Run);
+        Party.OpenSeat(new RunState());
+        Fake.Register<IRunService>().Answers("InRun", true).Does("HostRun", _ => m_Run);
         Have("boon.second_wind");
         Effects.Activate("boon.second_wind", mate);
 

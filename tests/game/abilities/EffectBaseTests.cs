@@ -137,7 +137,7 @@ public sealed class EffectBaseTests : EffectTest
         Begin(it => it.Flasks(m_Heard, "host"));
         new Probe(it => it.Flasks(m_Heard, "mate")).Activate("test", mate, 1);
 
-        using (CoopSeat.Act(mate))
+        using (Party.Act(mate))
             EventBus.Publish(new FlaskUsedEvent(0, Hero));
         EventBus.Publish(new FlaskUsedEvent(0, mate));
 
@@ -151,7 +151,7 @@ public sealed class EffectBaseTests : EffectTest
     public void WhatTheOnlineGuestDrawsItselfIsMarkedAsItsOwn(string key, bool online, bool marked)
     {
         var mate = FakeHero.SpawnCompanion();
-        CoopState.CompanionOnline = online;
+        Party.Friend.IsOnline = online;
         var turns = new List<bool>();
         new Probe(it => it.Dashes(() => turns.Add(NetHooks.MateTurn && NetHooks.MatePredicted))).Activate(key, mate, 1);
 

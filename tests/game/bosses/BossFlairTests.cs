@@ -241,7 +241,7 @@ public sealed class BossFlairTests : BossTest
     public void HalfBeatenTheWyrmFliesAwayUnlessItIsHunted(int gloomTier)
     {
         var run = new RunState { Config = new RunConfig { GloomTier = gloomTier } };
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("EnemyDamageMultiplier", 1f);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", run).Answers("EnemyDamageMultiplier", 1f);
         var lair = new SceneObject("Lair");
         Assert.NotNull(Service.LaySleeper("hoard_wyrm", lair, new(-4f, 1f)));
         var boss = FightWithout("hoard_wyrm");

@@ -88,7 +88,7 @@ public abstract class FloorTest : ContentTest
     {
         List<WorldInteractable> uses = [];
         room.SceneObject.GetAllInChildren(uses);
-        using (CoopSeat.Act(hero))
+        using (Party.Act(hero))
             uses.ForEach(use => use.Interact(hero.OrNone() ?? Hero));
         StepSeconds(0.4);
     }

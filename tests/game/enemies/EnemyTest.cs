@@ -47,7 +47,7 @@ public abstract class EnemyTest : ContentTest
         Fake.Register<IDungeonService>().Answers("CurrentRoom", current).Answers("Rooms", rooms).Answers("IsWalkable", true);
 
     protected static Fake Run(RunState state, float health = 1f, float damage = 1f) => Fake.Register<IRunService>()
-        .Answers("InRun", true).Answers("Current", state).Answers("EnemyHealthMultiplier", health).Answers("EnemyDamageMultiplier", damage);
+        .Answers("InRun", true).Answers("HostRun", state).Answers("EnemyHealthMultiplier", health).Answers("EnemyDamageMultiplier", damage);
 
     protected EnemyController Spawn(EnemyDef def, EnemySpawnOptions options = default, Vector2 at = default, SpawnVariant? variant = null) =>
         Service.SpawnInternal(def, at, options, variant ?? SpawnVariant.Default)!;

@@ -117,7 +117,7 @@ public sealed class CinematicDirectorTests : FlowTest
     public void TheHeroIsHeldOnlyWhileTheLastLordFalls()
     {
         Reach(GameState.Run);
-        var hero = (FakeHero)PlayerRef.Current!;
+        var hero = (FakeHero)Party.Acting.Hero!;
         m_Director.PlayRemoteLastLord("nhalgor", default, trueEnding: false);
         StepSeconds(2);
         Assert.True(hero.ControlsLocked);
@@ -136,15 +136,15 @@ public sealed class CinematicDirectorTests : FlowTest
         Reach(GameState.Run);
         var lord = ContentDB.Biomes.All.First(biome => biome.Act == 7);
         var (hosts, companions) = (new RunState { Act = 7, BiomeId = lord.Id }, new RunState { Act = 7, BiomeId = lord.Id, Sigils = 3 });
-        Runs.Does("Current", _ => CoopSeat.CompanionActing ? companions : hosts);
+        Runs.Does("HostRun", _ => hosts);
         var companion = FakeHero.SpawnCompanion();
-        using (CoopSeat.Act(companion))
+        using (Party.Act(companion))
             EventBus.Publish(new BossDyingEvent(ContentDB.Bosses.Get(lord.BossId)!, default));
 
         Assert.True(m_Director.Playing);
-        Assert.All([PlayerRef.Host!, companion], hero => Assert.Equal((true, 1), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
+        Assert.All([Party.Own.Hero!, companion], hero => Assert.Equal((true, 1), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
         StepSeconds(8);
-        Assert.All([PlayerRef.Host!, companion], hero => Assert.Equal((false, 0), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
+        Assert.All([Party.Own.Hero!, companion], hero => Assert.Equal((false, 0), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class CinematicDirectorTests : FlowTest
     {
         Reach(GameState.Run);
         var lord = ContentDB.Biomes.All.First(biome => biome.Act == 7);
-        Runs.Answers("Current", new RunState { Act = 7, BiomeId = lord.Id });
+        Runs.Answers("HostRun", new RunState { Act = 7, BiomeId = lord.Id });
         var fall = new BossDyingEvent(ContentDB.Bosses.Get(lord.BossId)!, default);
         EventBus.Publish(fall);
         Assert.True(m_Director.Playing);
@@ -160,10 +160,10 @@ public sealed class CinematicDirectorTests : FlowTest
         Runs.Answers("InRun", false);
         StepSeconds(0.5);
         Assert.False(m_Director.Playing);
-        Assert.False(PlayerRef.Host!.ControlsLocked);
+        Assert.False(Party.Own.Hero!.ControlsLocked);
 
         Runs.Answers("InRun", true);
-        PlayerRef.Host!.Health.Kill();
+        Party.Own.Hero!.Health.Kill();
         EventBus.Publish(fall);
         Assert.False(m_Director.Playing);
     }
@@ -173,7 +173,7 @@ public sealed class CinematicDirectorTests : FlowTest
     public void AHeroWhoIsHeldAlreadyIsNotHeldForEver()
     {
         Reach(GameState.Run);
-        var hero = PlayerRef.Current!;
+        var hero = Party.Acting.Hero!;
         hero.ControlsLocked = true;
         m_Director.PlayRemoteLastLord("nhalgor", default, trueEnding: false);
         StepSeconds(2);

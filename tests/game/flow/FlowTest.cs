@@ -77,8 +77,8 @@ public abstract class FlowTest : GameTest
 
     private static object? Despawn(object?[] call)
     {
-        if (PlayerRef.Current is FakeHero hero)
+        if (Party.Acting.Hero is FakeHero hero)
             hero.SceneObject.Destroy();
-        return PlayerRef.Current = null;
+        return Party.Own.Hero = null;
     }
 }

@@ -33,7 +33,7 @@ public sealed class OnePressTests : HostedTest
         SimulatedInput.SetPadButton(m_Friends, PadButton.LeftShoulder, false);
         SimulatedInput.SetPadButton(m_Friends, PadButton.RightShoulder, false);
         Press(m_Pad, PadButton.West);
-        Assert.True(CoopState.Companion.Exists());
+        Assert.True(Party.IsPair);
     }
 
     private static UIService Ui => (UIService)GameServices.Get<IUIService>()!;
@@ -182,7 +182,7 @@ public sealed class OnePressTests : HostedTest
         Press(m_Pad, PadButton.South, frames: 60);
         Assert.NotNull(hosts);
 
-        using (CoopSeat.Act(Friend))
+        using (Party.Act(Friend))
             Ui.ShowBoonChoice(boons, pick => friends = pick);
         Step(150);
         Press(m_Pad, PadButton.South, frames: 60);
@@ -204,7 +204,7 @@ public sealed class OnePressTests : HostedTest
     private void EnterRun()
     {
         FlowRuntime.Flow!.StartRun(new RunConfig { ClassId = "knight", Seed = 3 });
-        StepUntil(static () => IsIn(GameState.Run) && CoopState.Companion.Exists());
+        StepUntil(static () => IsIn(GameState.Run) && Party.IsPair);
         Step(300);
     }
 

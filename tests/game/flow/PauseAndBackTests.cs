@@ -56,7 +56,7 @@ public sealed class PauseAndBackTests : FlowTest
         Flow.SetPaused(true);
         Assert.True(Time.IsPaused);
 
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
         Step();
         Assert.True(Flow.Paused);
         Assert.False(Time.IsPaused);
@@ -188,11 +188,11 @@ public sealed class PauseAndBackTests : FlowTest
     public void LookingAwayPausesARun(GameState state, string but, bool minimized, bool pauses)
     {
         Reach(state);
-        CoopState.CompanionOnline = but == "guest";
+        Party.Friend.IsOnline = but == "guest";
         if (but == "popup")
             Time.PushPause(this);
         if (but == "dead")
-            PlayerRef.Current!.Health.Kill();
+            Party.Acting.Hero!.Health.Kill();
 
         SimulatedWindow.SetMinimized(minimized);
         SimulatedWindow.SetFocus(false);

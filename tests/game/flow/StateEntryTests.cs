@@ -44,7 +44,7 @@ public sealed class StateEntryTests : FlowTest
         Assert.Equal([true, false], Dungeon.CallsOf("KeepVigil").Select(static call => call[0]));
         Assert.Equal(1f, Rig.Zoom);
         Assert.Equal([Profile.Data.SelectedClass, HubSpawn, null], Assert.Single(Heroes.CallsOf("Spawn")));
-        Assert.Same(PlayerRef.Current!.Transform, Rig.Target);
+        Assert.Same(Party.Acting.Hero!.Transform, Rig.Target);
         Assert.Equal(["music.title", "music.hub"], Music);
     }
 

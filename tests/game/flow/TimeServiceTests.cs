@@ -69,7 +69,7 @@ public sealed class TimeServiceTests : FlowTest
     public void WithAnOnlineGuestOnlyAPauseStopsTime()
     {
         FakeHero.SpawnCompanion();
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
 
         Time.HitStop(0.3f);
         Time.SlowMo(0.2f, 1f);

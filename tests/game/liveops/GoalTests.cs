@@ -13,14 +13,14 @@ public class GoalTests : LiveOpsTest
     public void AMissionCountsWhatItNamesAndPaysOnce()
     {
         var mission = Offer("d_flask_3");
-        var potion = new PotionUsedEvent(ContentDB.Potions.All[0], PlayerRef.Host);
+        var potion = new PotionUsedEvent(ContentDB.Potions.All[0], Party.Own.Hero);
         for (int i = 0; i < 5; i++)
             EventBus.Publish(potion);
         Assert.Equal(0, mission.Progress);
         Assert.False(Missions.Claim(mission));
 
         for (int i = 0; i < 5; i++)
-            EventBus.Publish(new FlaskUsedEvent(1, PlayerRef.Host));
+            EventBus.Publish(new FlaskUsedEvent(1, Party.Own.Hero));
         Assert.Equal(3, mission.Progress);
 
         Assert.False(Missions.Claim(new MissionState { MissionId = "d_flask_3", Progress = 3 }));

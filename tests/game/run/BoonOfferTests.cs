@@ -82,7 +82,7 @@ public sealed class BoonOfferTests : RunTest
         Assert.Equal((2, true), (Screens.Count, first[2]));
 
         Call(first[3]);
-        Assert.Equal((4, other, false, true), (rolls, Screens[2][0], Screens[2][2], CoopSeat.CompanionRun!.BoonRerollUsed));
+        Assert.Equal((4, other, false, true), (rolls, Screens[2][0], Screens[2][2], Party.Friend.Run!.BoonRerollUsed));
         Call(first[1], m_Offer[0]);
         Call(first[3]);
         Call(Screens[2][1], other[1]);
@@ -103,7 +103,7 @@ public sealed class BoonOfferTests : RunTest
         StepSeconds(stillWaits);
         Assert.Equal(RunPhase.Choosing, Runs.Phase);
         if (leaves)
-            CoopSeat.CloseSeat();
+            Party.CloseSeat();
         StepSeconds(goesOn - stillWaits + 1);
 
         Assert.Equal(2, Run.Act);
@@ -118,7 +118,7 @@ public sealed class BoonOfferTests : RunTest
         StepSeconds(95);
         Assert.Equal(RunPhase.Choosing, Runs.Phase);
 
-        CoopSeat.CloseSeat();
+        Party.CloseSeat();
         StepSeconds(1);
         Assert.Equal(2, Run.Act);
     }
@@ -134,12 +134,12 @@ public sealed class BoonOfferTests : RunTest
         Call(Screens[1 - friends][1], m_Offer[0]);
         StepSeconds(0.3);
         Call(Screens[friends][1], argument: null);
-        CoopSeat.CloseSeat();
+        Party.CloseSeat();
         StepSeconds(2);
         Assert.Equal((2, 2), (Run.Act, Screens.Count));
 
-        CoopSeat.OpenSeat(seat);
-        CoopSeat.SetCompanionService((IBlessingService)(object)m_MateBoons);
+        Party.OpenSeat(seat);
+        Party.Friend.Serve((IBlessingService)(object)m_MateBoons);
         StepSeconds(1);
         Assert.Equal(3, Screens.Count);
         Call(Screens[2][1], m_Offer[2]);
@@ -161,8 +161,8 @@ public sealed class BoonOfferTests : RunTest
         Assert.Equal((2, 1), (Run.Act, Screens.Count));
 
         FakeHero.SpawnCompanion();
-        CoopSeat.OpenSeat(seat);
-        CoopSeat.SetCompanionService((IBlessingService)(object)m_MateBoons);
+        Party.OpenSeat(seat);
+        Party.Friend.Serve((IBlessingService)(object)m_MateBoons);
         StepSeconds(1);
         Assert.Equal(2, Screens.Count);
     }
@@ -194,9 +194,9 @@ public sealed class BoonOfferTests : RunTest
     {
         var seat = new RunState();
         FakeHero.SpawnCompanion();
-        CoopState.CompanionOnline = online;
-        CoopSeat.OpenSeat(seat);
-        CoopSeat.SetCompanionService((IBlessingService)(object)m_MateBoons);
+        Party.Friend.IsOnline = online;
+        Party.OpenSeat(seat);
+        Party.Friend.Serve((IBlessingService)(object)m_MateBoons);
         return seat;
     }
 }

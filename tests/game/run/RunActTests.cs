@@ -183,7 +183,7 @@ public sealed class RunActTests : RunTest
         ReachChoice(act: 1);
         StepSeconds(40);
         Answer("ShowBiomeVote", 1);
-        CoopState.CompanionOnline = false;
+        Party.Friend.IsOnline = false;
         Step();
 
         Assert.Equal([1, -1, 1, true], Assert.Single(UI.CallsOf("ShowBiomeVoteResult")).Take(4));
@@ -201,9 +201,9 @@ public sealed class RunActTests : RunTest
             return null;
         }).Does("ShowBiomeVoteResult", call => Call(call[4]));
         Invite();
-        CoopState.CompanionName = "Kaya";
+        Party.Friend.Name = "Kaya";
         ReachBoss(act: 1);
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         SlayBoss();
         Runs.AdvanceFloor();
         StepSeconds(0.5);
@@ -307,8 +307,8 @@ public sealed class RunActTests : RunTest
     private static Fake Invite()
     {
         FakeHero.SpawnCompanion();
-        CoopState.CompanionOnline = true;
-        CoopSeat.RemoteUI = Fake.Of<IRemoteUI>();
-        return (Fake)CoopSeat.RemoteUI;
+        Party.Friend.IsOnline = true;
+        Party.Friend.Screen = Fake.Of<IRemoteUI>();
+        return (Fake)Party.Friend.Screen;
     }
 }

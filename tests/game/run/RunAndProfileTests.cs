@@ -196,7 +196,7 @@ public sealed class RunAndProfileTests : RunTest
     private ItemInstance Find(Rarity rarity = Rarity.Rare)
     {
         var find = new ItemInstance { DefId = Ring.Id, Rarity = rarity };
-        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Host));
+        EventBus.Publish(new ItemFoundEvent(find, Party.Own.Hero));
         return find;
     }
 

@@ -94,7 +94,7 @@ public sealed class RunDeathTests : RunTest
     public void AHeldDeathDoesNotEndTheRun()
     {
         Start();
-        CoopState.HostDeathHeld = true;
+        Party.Own.AwaitsHelp = true;
         Slay();
         StepSeconds(3);
 
@@ -132,7 +132,7 @@ public sealed class RunDeathTests : RunTest
     {
         Start();
         var mate = FakeHero.SpawnCompanion();
-        CoopSeat.OpenSeat(new RunState { FlaskCharges = 0 });
+        Party.OpenSeat(new RunState { FlaskCharges = 0 });
         Fake.Register<IPotionService>();
         var lord = new SceneObject("Lord").Add<Lord>();
         lord.Def = new BossDef { Id = "osric" };

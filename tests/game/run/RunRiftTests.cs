@@ -162,7 +162,7 @@ public sealed class RunRiftTests : RunTest
     public void ClearingALifelineIsRememberedAndSharedWithTheCompanion()
     {
         string? shared = null;
-        CoopSeat.FlagShared += flag => shared = flag;
+        Party.FlagShared += flag => shared = flag;
         OpenRift("rift_astral");
         Runs.RequestEnterRift();
         Call(UI.CallsOf("ShowConfirm").Single()[3]);

@@ -34,7 +34,7 @@ public abstract class RunTest : GameTest
 
     protected RunState Run => Runs.HostRun!;
 
-    protected FakeHero Hero => (FakeHero)PlayerRef.Host!;
+    protected FakeHero Hero => (FakeHero)Party.Own.Hero!;
 
     protected RunResult Result => Events.OfType<RunEndedEvent>().Last().Result;
 
@@ -88,8 +88,8 @@ public abstract class RunTest : GameTest
 
     private static object? Despawn(object?[] call)
     {
-        if (PlayerRef.Host is FakeHero hero && hero.Exists())
+        if (Party.Own.Hero is FakeHero hero && hero.Exists())
             hero.SceneObject.Destroy();
-        return PlayerRef.Current = null;
+        return Party.Own.Hero = null;
     }
 }

@@ -76,8 +76,8 @@ public sealed class RunTrackingTests : RunTest
     {
         var find = new ItemInstance { DefId = "helm" };
         Start();
-        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Current));
-        EventBus.Publish(new ItemFoundEvent(find, PlayerRef.Current));
+        EventBus.Publish(new ItemFoundEvent(find, Party.Acting.Hero));
+        EventBus.Publish(new ItemFoundEvent(find, Party.Acting.Hero));
 
         Assert.Same(find, Assert.Single(Run.LootBag));
     }
@@ -92,17 +92,17 @@ public sealed class RunTrackingTests : RunTest
         var mate = FakeHero.SpawnCompanion();
         var friend = new FriendSeat { Run = { Config = { ClassId = "ranger" } } };
         Run.Friends.Add(friend);
-        CoopSeat.OpenSeat(friend.Run);
-        using (CoopSeat.Act(mate))
+        Party.OpenSeat(friend.Run);
+        using (Party.Act(mate))
         {
             Pick(LootKind.Gold, 10);
             Pick(LootKind.Gems, 5);
-            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = bow.Id }, PlayerRef.Current));
-            Assert.Same(CoopSeat.CompanionRun, Runs.Current);
+            EventBus.Publish(new ItemFoundEvent(new ItemInstance { DefId = bow.Id }, Party.Acting.Hero));
+            Assert.Same(Party.Friend.Run, Party.Acting.Run);
         }
 
         Assert.Equal(0, Run.Gold);
-        Assert.Equal(10, CoopSeat.CompanionRun!.Gold);
+        Assert.Equal(10, Party.Friend.Run!.Gold);
 
         Runs.FinishRun(won: true);
         Assert.Equal(5, Profile.Get(CurrencyType.Gems));
@@ -117,10 +117,10 @@ public sealed class RunTrackingTests : RunTest
         Start();
         Run.LootBag = [new() { DefId = "helm" }];
         var mate = FakeHero.SpawnCompanion();
-        CoopSeat.OpenSeat(new RunState());
-        CoopSeat.SetCompanionService(Fake.Of<IPotionService>());
-        CoopSeat.SetCompanionService(Fake.Of<IInventoryService>());
-        using (CoopSeat.Act(mate))
+        Party.OpenSeat(new RunState());
+        Party.Friend.Serve(Fake.Of<IPotionService>());
+        Party.Friend.Serve(Fake.Of<IInventoryService>());
+        using (Party.Act(mate))
             Runs.FinishRun(won: true);
 
         Assert.Equal(1, Run.FlaskCharges);
@@ -158,5 +158,5 @@ public sealed class RunTrackingTests : RunTest
     private static void Kill() => EventBus.Publish(new EnemyKilledEvent(null, null, default, false, false, null));
 
     private static void Pick(LootKind kind, int amount, string? id = null) =>
-        EventBus.Publish(new LootPickedEvent(kind, amount, id, Rarity.Common, PlayerRef.Current));
+        EventBus.Publish(new LootPickedEvent(kind, amount, id, Rarity.Common, Party.Acting.Hero));
 }

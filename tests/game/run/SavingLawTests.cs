@@ -60,8 +60,8 @@ public sealed class SavingLawTests : RunTest
             case < 10: Sell(); break;
             case 10: Reinforce(); break;
             case 11: Profile.Mark($"once.{m_Marks++ % 9}"); break;
-            case 12: EventBus.Publish(new LootPickedEvent(LootKind.Gems, 2, null, Rarity.Common, PlayerRef.Host)); break;
-            case 13: EventBus.Publish(new LootPickedEvent(LootKind.Gold, 50, null, Rarity.Common, PlayerRef.Host)); break;
+            case 12: EventBus.Publish(new LootPickedEvent(LootKind.Gems, 2, null, Rarity.Common, Party.Own.Hero)); break;
+            case 13: EventBus.Publish(new LootPickedEvent(LootKind.Gold, 50, null, Rarity.Common, Party.Own.Hero)); break;
             case 14: GameServices.Get<IProgressionService>()!.AddXp(Knight, 90); break;
             case 15: Profile.Add(CurrencyType.Gems, 20, "secret.found"); break;
             case < 19: Runs.AdvanceFloor(); Step(m_Rng.Range(1, 70)); break;
@@ -84,7 +84,7 @@ public sealed class SavingLawTests : RunTest
     private void Find()
     {
         var def = m_Rng.Pick(ContentDB.Items.All.Where(static item => item.ClassId is null or "" or "knight").ToList());
-        EventBus.Publish(new ItemFoundEvent(LootRoller.CreateItem(def, (Rarity)m_Rng.Range(0, 5), 5, m_Rng)!, PlayerRef.Host));
+        EventBus.Publish(new ItemFoundEvent(LootRoller.CreateItem(def, (Rarity)m_Rng.Range(0, 5), 5, m_Rng)!, Party.Own.Hero));
     }
 
     private void PutOn()

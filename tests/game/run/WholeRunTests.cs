@@ -18,7 +18,7 @@ public sealed class WholeRunTests() : HostedTest(new HostOptions { Size = new(80
         Assert.Equal((GameState.Run, RunMode.Tutorial), (FlowRuntime.Flow!.State, Runs.HostRun!.Config.Mode));
         Assert.Equal(0f, FlowRuntime.Overlay!.Alpha);
         Assert.Equal((800, WindowMode.Windowed, 0), (Screen.Width, Screen.Mode, Profile.Data.Settings.DisplayMode));
-        Assert.True(PlayerRef.Host.Exists());
+        Assert.True(Party.Own.Hero.Exists());
 
         Runs.AdvanceFloor();
         PressOnUntil(GameState.Hub);
@@ -29,7 +29,7 @@ public sealed class WholeRunTests() : HostedTest(new HostOptions { Size = new(80
         Runs.AdvanceFloor();
         Step(90);
         Assert.Equal((RunPhase.Playing, 1), (Runs.Phase, Runs.HostRun.GlobalFloor));
-        Assert.False(PlayerRef.Host.Exists() && PlayerRef.Host.ControlsLocked);
+        Assert.False(Party.Own.Hero.Exists() && Party.Own.Hero.ControlsLocked);
         Assert.Empty(Errors);
     }
 

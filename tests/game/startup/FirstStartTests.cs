@@ -16,7 +16,7 @@ public sealed class FirstStartTests() : HostedTest(new HostOptions { Size = new(
         }
 
         Step(60);
-        var hero = PlayerRef.Host!;
+        var hero = Party.Own.Hero!;
         var start = hero.Position;
 
         SimulatedInput.SetKey(Key.D, true);

@@ -41,14 +41,14 @@ public sealed class FakeHero : Component, IPlayer
     public static FakeHero SpawnHost(Vector2 at = default)
     {
         var hero = new SceneObject("Host", null, at).Add<FakeHero>();
-        PlayerRef.Current = hero;
+        Party.Own.Hero = hero;
         return hero;
     }
 
     public static FakeHero SpawnCompanion(Vector2 at = default)
     {
         var hero = new SceneObject("Companion", null, at).Add<FakeHero>();
-        CoopState.Companion = hero;
+        Party.Friend.Hero = hero;
         return hero;
     }
 

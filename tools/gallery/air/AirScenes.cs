@@ -16,8 +16,8 @@ internal static class AirScenes
         var room = FloorStage.Find(options);
         FightServices.Install(FloorStage.Dungeon.Floor);
         var start = FloorStage.Dungeon.Floor!.Room(room.Index)!.FreeSpotNear(room.WorldCenter + 5f * Vector2.Left, orOn: true);
-        PlayerRef.Current = new PlayerFactory().SpawnCompanion("knight", start, null, Wish);
-        CoopState.Companion = null;
+        Party.Own.Hero = new PlayerFactory().SpawnCompanion("knight", start, null, Wish);
+        Party.Friend.Hero = null;
 
         var strip = FilmStrip.Shoot(FloorStage.Look(FloorStage.ViewOf(room)), options, every: 0.4f);
         strip.Columns = 2;

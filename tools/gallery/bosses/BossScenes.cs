@@ -24,7 +24,7 @@ internal static class BossScenes
         GameServices.Register<ITimeService>(clock);
         FightServices.Install(floor);
         var run = new RunState { Act = floor.Act, Config = { ClassId = "knight" } };
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("EnemyDamageMultiplier", 1f);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", run).Answers("EnemyDamageMultiplier", 1f);
         var bosses = new BossService();
         GameServices.Register<IBossService>(bosses);
         bool fights = options.Number("fights", 1) != 0;

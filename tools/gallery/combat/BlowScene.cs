@@ -58,7 +58,7 @@ internal static class BlowScene
     {
         GameServices.Register<ITimeService>(new SceneObject("Time").Add<TimeService>());
         var run = new RunState { Act = floor.Act, Config = { ClassId = "knight" } };
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("EnemyDamageMultiplier", 1f);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", run).Answers("EnemyDamageMultiplier", 1f);
         var bosses = new BossService();
         GameServices.Register<IBossService>(bosses);
         var boss = (BossController)bosses.Spawn(def, at, room.Rect)!;

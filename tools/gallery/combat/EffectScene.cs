@@ -31,8 +31,8 @@ internal static class EffectScene
 
         var hero = new PlayerFactory().SpawnCompanion(
             options.Text("hero", "ranger"), room.WorldCenter, new RunState(), () => Wish(room, enemies));
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
         new EffectRegistry().Activate(options.Text("id", "boon.lucky_strike"), hero, options.Number("stacks", 1));
 
         var foe = ContentDB.Enemies[options.Text("enemy", "skeleton")];
@@ -67,7 +67,7 @@ internal static class EffectScene
     /// <summary>Walks in circles, aims at the nearest, and uses every button in its time.</summary>
     private static PlayerIntent Wish(RoomPlan room, EnemyService enemies)
     {
-        var hero = PlayerRef.Host;
+        var hero = Party.Own.Hero;
         if (!hero.Exists())
             return default;
 
@@ -89,8 +89,8 @@ internal static class EffectScene
     private static void Find()
     {
         EventBus.Publish(new RoomEnteredEvent(RoomType.Combat, 1, FirstVisit: true));
-        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common, PlayerRef.Host));
-        EventBus.Publish(new FlaskUsedEvent(0, PlayerRef.Host));
+        EventBus.Publish(new LootPickedEvent(LootKind.Gold, 5, null, Rarity.Common, Party.Own.Hero));
+        EventBus.Publish(new FlaskUsedEvent(0, Party.Own.Hero));
     }
 
     private static bool IsDue(float period) => Clock.Time % period < Clock.DeltaTime;

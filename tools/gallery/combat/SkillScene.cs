@@ -24,8 +24,8 @@ internal static class SkillScene
         var aim = Vector2.FromAngle(options.Number("aim", 0f));
         var hero = new PlayerFactory().SpawnCompanion(
             skill.ClassId, room.WorldCenter, null, () => new PlayerIntent { Aim = aim, AimActive = true });
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
         hero.Health.InvulnerableLocks++;
 
         var foe = ContentDB.Enemies[options.Text("enemy", "skeleton")];

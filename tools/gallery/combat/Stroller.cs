@@ -13,13 +13,13 @@ internal static class Stroller
     public static PlayerController Spawn(Vector2 middle, float radius, Func<Vector2?> foe)
     {
         var hero = new PlayerFactory().SpawnCompanion("knight", middle, null, Wish);
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
         return hero;
 
         PlayerIntent Wish()
         {
-            var here = PlayerRef.Current.OrNone()?.Position ?? middle;
+            var here = Party.Own.Hero.OrNone()?.Position ?? middle;
             var way = middle + radius * Vector2.FromAngle(360f / RoundSeconds * Clock.Time) - here;
             var aim = foe() is { } target ? (target - here).Normalized : Vector2.Zero;
             return new PlayerIntent { Move = way.Limited(0.6f), Aim = aim, AimActive = aim != Vector2.Zero, Fire = aim != Vector2.Zero };

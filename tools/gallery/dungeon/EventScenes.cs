@@ -30,7 +30,7 @@ internal static class EventScenes
             game.Run.Gold = options.Number("gold", 500);
             Prepare(game.Run);
             var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Variant == kind);
-            PlayerRef.Current!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(0f, -0.5f));
+            Party.Own.Hero!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(0f, -0.5f));
             game.UI.StartRoutine(Play(game.UI, StationOf(room, options), picks, options.Number("every", StepSeconds), () => isDone = true));
         });
         return () => isDone;
@@ -64,7 +64,7 @@ internal static class EventScenes
         foreach (int pick in picks)
         {
             if (!ui.RunChoiceOpen && station.Exists())
-                station.Interact(PlayerRef.Current!);
+                station.Interact(Party.Own.Hero!);
             yield return Wait.RealSeconds(every);
             if (pick < 0 || !ui.RunChoiceOpen)
                 continue;

@@ -32,7 +32,7 @@ internal static class FloorLifeScene
 
     private static Vector2? NearestFoe()
     {
-        var foe = DRefs.Enemies?.Nearest(PlayerRef.Host!.Position, 6f);
+        var foe = DRefs.Enemies?.Nearest(Party.Own.Hero!.Position, 6f);
         return foe.Exists() ? foe.Transform.Position : null;
     }
 }

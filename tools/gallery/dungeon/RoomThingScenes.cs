@@ -52,7 +52,7 @@ internal static class RoomThingScenes
         Fake.Register<IUIService>().Does(nameof(IUIService.ShowBoonChoice), PickFirst);
         Fake.Register<IInputService>();
         var run = new RunState { Act = options.Number("act", 1), GlobalFloor = options.Number("depth", 3), Gold = 999 };
-        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), run);
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.HostRun), run);
 
         var plan = FloorStage.Find(options);
         var room = FloorStage.Dungeon.Floor!.Room(plan.Index)!;
@@ -69,7 +69,7 @@ internal static class RoomThingScenes
         GameServices.Register<IDungeonService>(FloorStage.Dungeon);
         var biome = FloorStage.Biome(options);
         var run = new RunState { RiftStage = RiftStage.Pending };
-        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), run)
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.HostRun), run)
             .Answers(nameof(IRunService.RiftBiome), ContentDB.Biomes[options.Text("rift", "rift_veil")]);
 
         var floor = FloorStage.Build(options, biome);

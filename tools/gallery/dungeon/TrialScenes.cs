@@ -20,7 +20,7 @@ internal static class TrialScenes
             var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Variant == kind);
             var door = room.Plan.Doorways[options.Number("door", 0) % room.Plan.Doorways.Count];
             var inside = door.WorldCenter - 2f * (Vector2)door.Side.Step();
-            PlayerRef.Current!.Teleport(inside + new Vector2(options.Number("x", 0), options.Number("y", 0)));
+            Party.Own.Hero!.Teleport(inside + new Vector2(options.Number("x", 0), options.Number("y", 0)));
             game.UI.StartRoutine(Watch(options.Number("after", 3f), () => isDone = true));
         });
         return () => isDone;

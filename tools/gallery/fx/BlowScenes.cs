@@ -14,7 +14,7 @@ internal static class BlowScenes
 
     private static readonly Vector2Int s_Photo = new(120, 84);
 
-    [Scene("blow", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|dying|break|shield|heal|dodge --id ENEMY --element ELEMENT --every S --frames N, and the options of 'room'",
+    [Scene("blow", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|dying|break|shield|heal|dodge --id ENEMY --element ELEMENT --reach UNITS --every S --frames N, and the options of 'room'",
         Size = "1920x1080", Time = 3f)]
     private static void Show(SceneOptions options)
     {
@@ -22,8 +22,8 @@ internal static class BlowScenes
         var room = FloorStage.Room(floor, options.Number("room", 1));
         var enemies = FightServices.Install(floor);
         var hero = new PlayerFactory().SpawnCompanion("knight", room.WorldCenter - new Vector2(1f, 0f), null, static () => default);
-        CoopState.Companion = null;
-        PlayerRef.Current = hero;
+        Party.Friend.Hero = null;
+        Party.Own.Hero = hero;
 
         string show = options.Text("show", "hit");
         var enemy = enemies.Spawn(
@@ -40,7 +40,7 @@ internal static class BlowScenes
                 return;
 
             isDone = true;
-            Strike(show, hero.Health, enemy.Health, element);
+            Strike(show, hero.Health, enemy.Health, element, options.Number("reach", 2));
         });
 
         var camera = FloorStage.Look(room.WorldCenter + Vector2.Up / 2f);
@@ -52,7 +52,7 @@ internal static class BlowScenes
         strip.StartAfter(RestSeconds);
     }
 
-    private static void Strike(string show, Health hero, Health enemy, Element element)
+    private static void Strike(string show, Health hero, Health enemy, Element element, float reach)
     {
         var blow = new DamageInfo
         {
@@ -74,7 +74,7 @@ internal static class BlowScenes
             case "break":  hero.TakeDamage(harm with { Amount = 40f }); break;
             case "heal":   hero.TakeDamage(harm with { Amount = 60f, Flags = DamageFlags.DamageOverTime }); hero.Heal(30f); break;
             case "blast":
-                GameServices.Get<IAreaDamage>()!.Explode(enemy.Transform.Position, 2f, blow with { Flags = DamageFlags.Explosion }, "fx.explosion");
+                GameServices.Get<IAreaDamage>()!.Explode(enemy.Transform.Position, reach, blow with { Flags = DamageFlags.Explosion }, "fx.explosion");
                 break;
             case "dodge":
                 EventBus.Publish(new DamageTakenEvent(hero, harm, new DamageResult { Dodged = true }));

@@ -35,7 +35,7 @@ internal static class PairScene
         if (options.Text("room", "") is { Length: > 0 } kind)
         {
             game.Flow.StartRun(new RunConfig { ClassId = options.Text("class", "knight"), Seed = options.Number("seed", 1) });
-            yield return Wait.Until(() => game.Flow.State == GameState.Run && CoopState.Companion.Exists() && game.UI.FloorBanner.IsVisible);
+            yield return Wait.Until(() => game.Flow.State == GameState.Run && Party.IsPair && game.UI.FloorBanner.IsVisible);
             for (int floor = 2; floor <= options.Number("floor", 1); floor++)
             {
                 var run = (RunService)GameServices.Get<IRunService>()!;
@@ -45,20 +45,20 @@ internal static class PairScene
             }
 
             var room = FloorStage.Dungeon.Floor!.Rooms.First(room => room.Plan.Type == Enum.Parse<RoomType>(kind, ignoreCase: true));
-            PlayerRef.Host!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell));
+            Party.Own.Hero!.Teleport(CellGrid.CellCenter(room.Plan.CenterCell));
         }
 
         yield return Wait.RealSeconds(0.5f);
-        var friend = CoopState.Companion!;
-        friend.Teleport(PlayerRef.Host!.Position + options.Number("apart", 2f) * Vector2.Right);
+        var friend = Party.Friend.Hero!;
+        friend.Teleport(Party.Own.Hero!.Position + options.Number("apart", 2f) * Vector2.Right);
         if (options.Text("boon", "") is { Length: > 0 } asked)
         {
-            using (CoopSeat.Act(asked == "host" ? PlayerRef.Host : friend))
+            using (Party.Act(asked == "host" ? Party.Own.Hero : friend))
                 game.UI.ShowBoonChoice([.. ContentDB.Blessings.All.Take(3)], onPick: null);
         }
 
         if (options.Text("fallen", "") is { Length: > 0 } fallen)
-            (fallen == "host" ? PlayerRef.Host! : friend).Health.Kill();
+            (fallen == "host" ? Party.Own.Hero! : friend).Health.Kill();
         yield return Wait.RealSeconds(options.Number("after", 1.5f));
         done();
     }

@@ -67,7 +67,7 @@ internal static class LootScenes
     {
         var middle = Enter(options, out var loot);
         var hero = new PlayerFactory().Spawn("knight", middle + new Vector2(0f, -0.5f), new RunState());
-        MetaRefs.Run!.Gold = 60;
+        Party.Own.Run!.Gold = 60;
         DropSpec[] wares =
         [
             new(PickupKind.Gear), new(PickupKind.Weapon), new(PickupKind.Weapon), new(PickupKind.Potion), new(PickupKind.Health),
@@ -92,7 +92,7 @@ internal static class LootScenes
         floor.Rooms.ForEach(static room => room.Enabled = false);
         Profile.Load();
         var run = new RunState { Act = options.Number("act", 1), BiomeId = options.Text("biome", "crypts"), Keys = 9 };
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run).Answers("LootRng", new Rng(1)).Answers("ItemLevel", 10);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", run).Answers("LootRng", new Rng(1)).Answers("ItemLevel", 10);
 
         FightServices.Install();
         var services = new SceneObject("Loot");

@@ -15,7 +15,7 @@ internal static class CinematicScreens
 
     [Screen("last-lord", GameState.Run)]
     private static void LastLord(VeteranGame game) =>
-        FlowRuntime.Cinematics!.PlayRemoteLastLord("nhalgor", PlayerRef.Current!.Position + new Vector2(3f, 2f), trueEnding: true);
+        FlowRuntime.Cinematics!.PlayRemoteLastLord("nhalgor", Party.Own.Hero!.Position + new Vector2(3f, 2f), trueEnding: true);
 
     [Screen("intro", GameState.Hub)]
     private static void Intro(VeteranGame game) => GameServices.Get<ICinematics>()!.Rewatch(ending: false, trueEnding: false);

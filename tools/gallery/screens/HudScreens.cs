@@ -12,7 +12,7 @@ internal static class HudScreens
     [Screen("hud", GameState.Run)]
     private static void Fight(VeteranGame game)
     {
-        var hero = PlayerRef.Current!;
+        var hero = Party.Own.Hero!;
         hero.Weapons.SetSlot(1, ContentDB.Weapons.All.First(weapon => weapon.Rarity == Rarity.Legendary));
         hero.Health.TakeDamage(new DamageInfo { Amount = 50f, SourceTeam = Team.Enemy });
         hero.Health.InvulnerableLocks++;
@@ -21,7 +21,7 @@ internal static class HudScreens
         GameServices.Get<IBlessingService>()?.Apply(ContentDB.Blessings.All[3]);
         game.Run.PotionId = ContentDB.Potions.All.First(potion => potion.Duration > 0f).Id;
         foreach (var potion in ContentDB.Potions.All.Where(potion => potion.Duration > 0f).Take(4))
-            EventBus.Publish(new PotionUsedEvent(potion, PlayerRef.Host));
+            EventBus.Publish(new PotionUsedEvent(potion, Party.Own.Hero));
 
         var enemies = GameServices.Get<IEnemyService>()!;
         for (int i = 0; i < 8; i++)
@@ -32,7 +32,7 @@ internal static class HudScreens
     private static void Danger(VeteranGame game)
     {
         Fight(game);
-        PlayerRef.Current!.Health.Revive(0.08f, invulnSeconds: 0f);
+        Party.Own.Hero!.Health.Revive(0.08f, invulnSeconds: 0f);
     }
 
     [Screen("hud-boss", GameState.Run)]
@@ -48,7 +48,7 @@ internal static class HudScreens
     private static void Weapon(VeteranGame game)
     {
         Fight(game);
-        var hero = PlayerRef.Current!;
+        var hero = Party.Own.Hero!;
         var weapon = ContentDB.Weapons.All.MaxBy(weapon => CoreText.Name(weapon).Length)!;
         game.UI.ShowWeaponPickupPrompt(weapon, hero.Weapons.Current);
     }
@@ -67,7 +67,7 @@ internal static class HudScreens
     {
         GuestSeat.Active = true;
         GuestSeat.RaiseChanged();
-        game.UI.SetInteractPrompt(new SceneObject("Gate", null, PlayerRef.Current!.Position + Vector2.One).Add<ShownThing>());
+        game.UI.SetInteractPrompt(new SceneObject("Gate", null, Party.Own.Hero!.Position + Vector2.One).Add<ShownThing>());
     }
 
     private static IEnumerator<Wait> Suffer(ShownBoss boss)

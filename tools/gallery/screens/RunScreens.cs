@@ -24,7 +24,7 @@ internal static class RunScreens
 
         var found = ContentDB.Items.All.Where((_, index) => index % 7 == 0).Select((item, index) => Roll(item, (Rarity)(index % 6)));
         game.Run.LootBag.AddRange(found);
-        PlayerRef.Current!.Weapons.SetSlot(1, ContentDB.Weapons.All.MaxBy(weapon => CoreText.Name(weapon).Length));
+        Party.Own.Hero!.Weapons.SetSlot(1, ContentDB.Weapons.All.MaxBy(weapon => CoreText.Name(weapon).Length));
         game.UI.ToggleRunInventory();
     }
 

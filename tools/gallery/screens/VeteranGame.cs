@@ -45,7 +45,7 @@ internal sealed class VeteranGame
     public IGameFlow Flow => GameServices.Get<IGameFlow>()!;
 
     /// <summary>The run in progress.</summary>
-    public RunState Run => GameServices.Get<IRunService>()!.Current!;
+    public RunState Run => GameServices.Get<IRunService>()!.HostRun!;
 
     /// <summary>Goes where the game is in that state, and calls back when it stands there.</summary>
     public void Reach(GameState state, Action then) => GameRoot.Instance!.StartRoutine(Go(state, then));

@@ -121,7 +121,7 @@ internal sealed class HandPlay : IDisposable
     {
         string focus = CorePadNav.Focused.Exists() ? $", focus {Screens.PathOf(CorePadNav.Focused)}" : "";
         string top = InputFocus.Top.OrNone() is { } view ? $", {view.GetType().Name} asks {InputFocus.Asks}{focus}" : "";
-        string heroes = string.Concat(new[] { ("host", PlayerRef.Host), ("friend", CoopState.Companion) }.Select(static pair => Account(pair.Item1, pair.Item2)));
+        string heroes = string.Concat(new[] { ("host", Party.Own.Hero), ("friend", Party.Friend.Hero) }.Select(static pair => Account(pair.Item1, pair.Item2)));
         return $"{m_Session.Place}{top}{heroes}";
     }
 

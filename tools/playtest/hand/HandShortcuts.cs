@@ -33,19 +33,19 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
             new RunConfig { ClassId = Profile.Data.SelectedClass, Seed = words is [var seed] ? (int)Number(seed) : options.Seed }))),
         new("floor [ACT FLOOR [PLACE]]", "the next one, or that one; a place such as \"wood\" has its own lord", GoToFloor),
         new("room NUMBER|KIND", "puts the party into this room; an event that the floor lacks comes on the next one", GoToRoom),
-        new("go THING", "puts the host beside what has this name or prompt", words => GoBeside(PlayerRef.Host, words)),
-        new("go2 THING", "the same for the friend", words => GoBeside(CoopState.Companion, words)),
+        new("go THING", "puts the host beside what has this name or prompt", words => GoBeside(Party.Own.Hero, words)),
+        new("go2 THING", "the same for the friend", words => GoBeside(Party.Friend.Hero, words)),
         new("kill foes|boss|host|friend", "at once", words => Kill(words[0])),
-        new("hurt host|friend SHARE", "takes so much of the hero's health", words => Hurt(words[0] == "host" ? PlayerRef.Host : CoopState.Companion, Number(words[1]))),
+        new("hurt host|friend SHARE", "takes so much of the hero's health", words => Hurt(words[0] == "host" ? Party.Own.Hero : Party.Friend.Hero, Number(words[1]))),
         new("boss [mini]", "the lord of this act comes here", words => Tools.SpawnBoss(miniBoss: words is ["mini"])),
         new("rift [ID]", "opens here, or the party goes into that one", words => GoIntoRift(words.FirstOrDefault())),
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
-        new("gold2 N", "for the friend's seat in the run", words => CoopSeat.CompanionRun!.Gold += (int)Number(words[0])),
-        new("sigils N", "so many of the seals that open the gate to the secret act", words => GameServices.Get<IRunService>()!.Current!.Sigils = (int)Number(words[0])),
+        new("gold2 N", "for the friend's seat in the run", words => Party.Friend.Run!.Gold += (int)Number(words[0])),
+        new("sigils N", "so many of the seals that open the gate to the secret act", words => GameServices.Get<IRunService>()!.HostRun!.Sigils = (int)Number(words[0])),
         new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
-        new("weapon ID", "into the host's hand", words => PlayerRef.Host!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
-        new("weapon2 ID", "into the friend's", words => CoopState.Companion!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
+        new("weapon ID", "into the host's hand", words => Party.Own.Hero!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
+        new("weapon2 ID", "into the friend's", words => Party.Friend.Hero!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("play SECONDS [room|floor|fight|asked|STATE]", "the tester plays for you, until then", Play),
         new("host", "opens an online game, and tells its port", _ => Host()),
         new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),
@@ -109,7 +109,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
 
     private void GoToFloor(string[] words)
     {
-        if (words is [var act, var floor, .. var place] && GameServices.Get<IRunService>()?.Current is { } run)
+        if (words is [var act, var floor, .. var place] && GameServices.Get<IRunService>()?.HostRun is { } run)
         {
             run.Act = (int)Number(act);
             run.FloorInAct = (int)Number(floor) - 1;
@@ -144,8 +144,8 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         if (!room.Exists())
             throw new FormatException("The next floor has none either.");
 
-        PlayerRef.Host!.Teleport(room.Center);
-        if (CoopState.Companion.OrNone() is { } friend)
+        Party.Own.Hero!.Teleport(room.Center);
+        if (Party.Friend.Hero.OrNone() is { } friend)
             friend.Teleport(room.Center + s_Beside);
         session.Step();
     }
@@ -183,8 +183,8 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         {
             case "foes":   Tools.KillAllEnemies(); break;
             case "boss":   Tools.KillBoss(); break;
-            case "host":   PlayerRef.Host.OrNone()?.Health.Kill(); break;
-            case "friend": CoopState.Companion.OrNone()?.Health.Kill(); break;
+            case "host":   Party.Own.Hero.OrNone()?.Health.Kill(); break;
+            case "friend": Party.Friend.Hero.OrNone()?.Health.Kill(); break;
             default:       throw new FormatException($"Nobody is called {who}.");
         }
 
@@ -193,7 +193,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
 
     private void AddGold(int amount)
     {
-        if (GameServices.Get<IRunService>() is { InRun: true, Current: { } run })
+        if (GameServices.Get<IRunService>() is { InRun: true, HostRun: { } run })
             run.Gold += amount;
         else
             Tools.AddCurrency(CurrencyIds.Of(CurrencyType.Gold), amount);
@@ -202,12 +202,12 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
     private void Play(string[] words)
     {
         string until = words.Length > 1 ? words[1] : "";
-        var (room, floor) = (GameServices.Get<IDungeonService>()?.CurrentRoom, GameServices.Get<IRunService>()?.Current?.GlobalFloor);
+        var (room, floor) = (GameServices.Get<IDungeonService>()?.CurrentRoom, GameServices.Get<IRunService>()?.HostRun?.GlobalFloor);
         bool IsThere() => until switch
         {
             ""      => false,
             "room"  => GameServices.Get<IDungeonService>()?.CurrentRoom != room,
-            "floor" => GameServices.Get<IRunService>()?.Current?.GlobalFloor != floor,
+            "floor" => GameServices.Get<IRunService>()?.HostRun?.GlobalFloor != floor,
             "fight" => GameServices.Get<IDungeonService>()?.CurrentRoom is RoomController { InCombat: true },
             "asked" => Screens.AnyButton(),
             _       => session.State == Member<GameState>(until),

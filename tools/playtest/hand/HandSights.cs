@@ -62,7 +62,7 @@ internal sealed class HandSights(Action<string> say)
 
     private void TellThings()
     {
-        var place = PlayerRef.Host.Exists() ? PlayerRef.Host.Position : Vector2.Zero;
+        var place = Party.Own.Hero.Exists() ? Party.Own.Hero.Position : Vector2.Zero;
         foreach (var thing in ThingsAround(place))
             say($"  {thing.SceneObject.Name} at {thing.Transform.Position} \"{OneLine(thing.Prompt)}\"{(thing.CanInteract ? "" : " (not now)")}");
     }
@@ -90,7 +90,7 @@ internal sealed class HandSights(Action<string> say)
                 string.Join(", ", hero.Items.Select(item => $"{item.DefId} +{item.Upgrade}{(hero.Equipped.ContainsValue(item.Uid) ? " worn" : "")}")));
         }
 
-        if (GameServices.Get<IRunService>()?.Current is not { } run)
+        if (GameServices.Get<IRunService>()?.HostRun is not { } run)
             return;
 
         TellSeat("host", run);

@@ -74,7 +74,7 @@ internal sealed class BodyDeeds(Players players, PlayOptions options)
     /// <summary>A boon is given as one, since the online guest's own game has a part in some.</summary>
     private void Grant(string key)
     {
-        using var turn = CoopSeat.Act(players.Hero);
+        using var turn = Party.Act(players.Hero);
         if (ContentDB.Blessings.All.FirstOrDefault(boon => boon.EffectKey == key) is { } boon)
             GameServices.Get<IBlessingService>()!.Apply(boon);
         else
@@ -85,7 +85,7 @@ internal sealed class BodyDeeds(Players players, PlayOptions options)
     {
         m_Effect?.Dispose();
         m_Effect = null;
-        using var turn = CoopSeat.Act(players.Hero);
+        using var turn = Party.Act(players.Hero);
         GameServices.Get<IBlessingService>()!.ClearRun();
         players.Seat.Blessings.Clear();
     }

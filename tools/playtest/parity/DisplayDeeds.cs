@@ -10,7 +10,7 @@ internal sealed class DisplayDeeds(Players players, PlayOptions options)
     private const double ShowSeconds = 2;
     private const double IntroSeconds = 8;
 
-    private static RunState Run => GameServices.Get<IRunService>()!.Current!;
+    private static RunState Run => GameServices.Get<IRunService>()!.HostRun!;
 
     public void Play(Action<string, Func<Outcome>> keep)
     {
@@ -33,7 +33,7 @@ internal sealed class DisplayDeeds(Players players, PlayOptions options)
         yield return ("with a second weapon", () => players.Hero.Weapons.SetSlot(1, ContentDB.Weapons.All[5]));
         yield return ("with a boon", () =>
         {
-            using var turn = CoopSeat.Act(players.Hero);
+            using var turn = Party.Act(players.Hero);
             GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings.All[0]);
         });
         yield return ("with a curse", () => players.Seat.Curses["playtest"] = [StatMod.Pct(StatType.Damage, -0.1f)]);

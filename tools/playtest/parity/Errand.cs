@@ -20,7 +20,7 @@ internal sealed class Errand(Session session, Players players, RoomController ro
     /// <summary>What can be used here, in the same order on every visit.</summary>
     public List<IInteractable> Things()
     {
-        using var turn = CoopSeat.Act(players.Hero);
+        using var turn = Party.Act(players.Hero);
         return [.. HandSights.ThingsAround(room.Center).Where(IsForUse).OrderBy(static thing => thing.SceneObject.Name)
             .ThenBy(static thing => thing.Transform.Position.X).ThenBy(static thing => thing.Transform.Position.Y)];
     }

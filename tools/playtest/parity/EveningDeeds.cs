@@ -37,7 +37,7 @@ internal sealed class EveningDeeds(Players players, PlayOptions options)
 
     private static void Fall()
     {
-        foreach (var hero in new[] { CoopState.Companion.OrNone(), PlayerRef.Host.OrNone() })
+        foreach (var hero in new[] { Party.Friend.Hero.OrNone(), Party.Own.Hero.OrNone() })
         {
             if (hero.Exists())
                 hero.Health.Kill(null);
@@ -65,7 +65,7 @@ internal sealed class EveningDeeds(Players players, PlayOptions options)
         players.Wait(1);
         var gear = LootRoller.RollGearOfRarity(players.Hero.ClassId, ItemLevel, Rarity.Rare, new Rng(1));
         var relic = LootRoller.CreateItem(ContentDB.Items.All.First(static item => item.IsExclusive), Rarity.Legendary, ItemLevel, new Rng(1));
-        using (CoopSeat.Act(players.Hero))
+        using (Party.Act(players.Hero))
         {
             DropSpec[] drops =
             [

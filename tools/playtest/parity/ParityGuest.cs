@@ -16,7 +16,7 @@ internal sealed class ParityGuest(Session session, PlayOptions options)
     {
         var answers = new Answers(session, m_Hands);
         var panels = new Panels();
-        var sights = new Sights(session, static () => PlayerRef.Host);
+        var sights = new Sights(session, static () => Party.Own.Hero);
         session.Patience = double.PositiveInfinity;
         session.Stepped += m_Hands.EndTaps;
         Players.GoToTown(Players.Shortcuts(session, options));
@@ -63,7 +63,7 @@ internal sealed class ParityGuest(Session session, PlayOptions options)
 
     private void Fire(Vector2 goal)
     {
-        if (PlayerRef.Host.OrNone() is { } hero)
+        if (Party.Own.Hero.OrNone() is { } hero)
             m_Hands.Aim(hero.Position, goal);
         m_Hands.Fire(true);
     }

@@ -88,7 +88,7 @@ internal sealed partial class Players
         hands.PlugAnew();
         SimulatedInput.Tap(Key.W);
         Wait(JoinSeconds);
-        while (!CoopState.Companion.Exists())
+        while (!Party.IsPair)
         {
             foreach (bool isHeld in new[] { true, false })
             {
@@ -105,7 +105,7 @@ internal sealed partial class Players
             throw new TimeoutException(error);
 
         guest.Tell($"join {CoopNetHost.Instance!.Port}");
-        WaitFor(static () => CoopState.Companion.Exists());
+        WaitFor(static () => Party.IsPair);
         Wait(SettleSeconds);
     }
 }

@@ -58,13 +58,13 @@ internal sealed partial class Players : IDisposable
 
     public Doer Doer { get; }
 
-    public IPlayer Hero => (Doer == Doer.Alone ? PlayerRef.Host : CoopState.Companion)!;
+    public IPlayer Hero => (Doer == Doer.Alone ? Party.Own.Hero : Party.Friend.Hero)!;
 
     /// <summary>The host who stands by; none for a player who is alone.</summary>
-    public IPlayer? Idle => Doer == Doer.Alone ? null : PlayerRef.Host;
+    public IPlayer? Idle => Doer == Doer.Alone ? null : Party.Own.Hero;
 
     /// <summary>What whoever does it has in the run.</summary>
-    public RunState Seat => Doer == Doer.Alone ? GameServices.Get<IRunService>()!.Current! : CoopSeat.CompanionRun!;
+    public RunState Seat => Doer == Doer.Alone ? GameServices.Get<IRunService>()!.HostRun! : Party.Friend.Run!;
 
     public static Dictionary<string, HandCommand> Shortcuts(Session session, PlayOptions options) =>
         new HandShortcuts(session, options, new Tester(session, options), Console.Error.WriteLine)
@@ -126,7 +126,7 @@ internal sealed partial class Players : IDisposable
         }
 
         // Something else lies before it on every side.
-        using (CoopSeat.Act(Hero))
+        using (Party.Act(Hero))
             thing.Interact(Hero);
     }
 
@@ -154,8 +154,8 @@ internal sealed partial class Players : IDisposable
     /// <summary>All that whoever does it has now, in the run and on their own device.</summary>
     public Dictionary<string, double> Account()
     {
-        var seat = Playtest.Account.Of(Doer == Doer.Alone ? GameServices.Get<IRunService>()?.Current : CoopSeat.CompanionRun);
-        foreach (var (key, value) in Playtest.Account.Of(GameServices.Get<IRunService>()?.Current))
+        var seat = Playtest.Account.Of(Doer == Doer.Alone ? GameServices.Get<IRunService>()?.HostRun : Party.Friend.Run);
+        foreach (var (key, value) in Playtest.Account.Of(GameServices.Get<IRunService>()?.HostRun))
         {
             if (s_Partys.Any(key.StartsWith) || (Doer == Doer.Friend && s_Shared.Any(key.StartsWith)))
                 seat[key] = value;
@@ -168,7 +168,7 @@ internal sealed partial class Players : IDisposable
     public Dictionary<string, double> ProfileAccount() => Playtest.Account.Sum(ReadProfile());
 
     public Dictionary<string, double> HostAccount() => !Idle.Exists() ? [] : Playtest.Account.Sum(
-        Playtest.Account.Of(Idle), Playtest.Account.Of(GameServices.Get<IRunService>()?.Current),
+        Playtest.Account.Of(Idle), Playtest.Account.Of(GameServices.Get<IRunService>()?.HostRun),
         Doer == Doer.Guest ? Playtest.Account.Of(Profile.Data) : []);
 
     /// <summary>What was to be seen and heard of the hero since the last time, for whoever plays it.</summary>

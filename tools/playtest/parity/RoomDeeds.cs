@@ -171,7 +171,7 @@ internal sealed class RoomDeeds(Session session, Players players, PlayOptions op
 
     private RoomController? GoToFloor(string kind, int globalFloor)
     {
-        var run = GameServices.Get<IRunService>()!.Current!;
+        var run = GameServices.Get<IRunService>()!.HostRun!;
         run.Act = kind switch
         {
             LordsRoom or nameof(RoomType.Treasure) => 1,
@@ -226,8 +226,8 @@ internal sealed class RoomDeeds(Session session, Players players, PlayOptions op
     {
         if (players.Idle.OrNone() is { } host)
         {
-            GameServices.Get<IRunService>()!.Current!.Gold = 0;
-            GameServices.Get<IRunService>()!.Current!.Keys = players.Doer == Doer.Friend ? Keys : 0;
+            GameServices.Get<IRunService>()!.HostRun!.Gold = 0;
+            GameServices.Get<IRunService>()!.HostRun!.Keys = players.Doer == Doer.Friend ? Keys : 0;
             host.Health.SetShare(1f);
             host.Health.InvulnerableLocks = Math.Max(1, host.Health.InvulnerableLocks);
         }
@@ -241,7 +241,7 @@ internal sealed class RoomDeeds(Session session, Players players, PlayOptions op
             return;
 
         m_GearAtHome = gear;
-        using (CoopSeat.Act(players.Hero))
+        using (Party.Act(players.Hero))
         {
             for (int i = 0; i < Gifts; i++)
             {

@@ -35,7 +35,7 @@ internal sealed class Sparring(Players players)
     public void Cast(SkillDef skill)
     {
         Summon();
-        using (CoopSeat.Act(players.Hero))
+        using (Party.Act(players.Hero))
             GameServices.Get<ISkillRegistry>()!.Cast(skill, rank: 1, players.Hero, Vector2.Right);
         players.Wait(2.5);
         Foes.DespawnAll();

@@ -119,7 +119,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     /// <summary>Whoever stands close helps a fallen partner up.</summary>
     private List<Vector2Int>? WayToPartner()
     {
-        if (CoopState.Companion.OrNone() is not { IsAlive: false } partner)
+        if (Party.Friend.Hero.OrNone() is not { IsAlive: false } partner)
             return null;
 
         Intent = "helps its partner";
@@ -200,6 +200,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
     private bool IsWorthIt(PlayerController hero, IInteractable thing, Turn turn)
     {
         int mostTries = !hero.IsHubMode ? MostTries : GoesRoundTown ? 1 : 0;
+        using var mine = Party.Act(hero);
         if (turn != Turn.Exit && (!thing.CanInteract || m_Tries.GetValueOrDefault(KeyOf(thing)) >= mostTries))
             return false;
 

@@ -62,7 +62,7 @@ internal sealed class Follower(Session session, Hands hands, Rng rng)
             return;
         }
 
-        if (PlayerRef.Host.OrNone() is not { IsAlive: true } hero || !GuestSeat.Partner.Exists())
+        if (Party.Own.Hero.OrNone() is not { IsAlive: true } hero || !GuestSeat.Partner.Exists())
         {
             Intent = "waits for a hero and its partner";
             hands.LetGo();

@@ -47,7 +47,7 @@ internal sealed class Friend
     /// <summary>Now and then it presses whatever is under its thumbs.</summary>
     public bool Hammers { get; init; }
 
-    public static PlayerController? Hero => CoopState.Companion as PlayerController;
+    public static PlayerController? Hero => Party.Friend.Hero as PlayerController;
 
     /// <summary>It has had enough: it pulls the plug, or holds the button for it until it is gone.</summary>
     public void Leave(bool byPlug)
@@ -108,8 +108,8 @@ internal sealed class Friend
         if (Hero.OrNone() is not { } hero)
         {
             bool mayJoin = m_Session.State == GameState.Hub
-                ? PlayerRef.Host.Exists()
-                : !m_HasLeft && GameServices.Get<IRunService>()?.Current?.SeatOf(FriendSeat.ThisDevice) is not null;
+                ? Party.Own.Hero.Exists()
+                : !m_HasLeft && GameServices.Get<IRunService>()?.HostRun?.SeatOf(FriendSeat.ThisDevice) is not null;
             m_Hands.LetGo();
             Hold(mayJoin, PadButton.LeftShoulder, PadButton.RightShoulder);
             m_Choices = m_Rng.Range(0, ContentDB.Classes.Count);
@@ -120,7 +120,7 @@ internal sealed class Friend
             return;
 
         if (GameServices.Get<IDungeonService>() is not DungeonService dungeon || (dungeon.Floor?.Grid ?? dungeon.Hub?.Grid) is not { } grid
-            || PlayerRef.Host.OrNone() is not { } host || hero.IsDown || GameServices.Get<IUIService>() is { AnyPanelOpen: true } or { RunChoiceOpen: true })
+            || Party.Own.Hero.OrNone() is not { } host || hero.IsDown || GameServices.Get<IUIService>() is { AnyPanelOpen: true } or { RunChoiceOpen: true })
         {
             m_Hands.LetGo();
             return;

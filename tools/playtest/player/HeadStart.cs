@@ -18,7 +18,7 @@ internal static class HeadStart
 
     public static void StrengthenParty()
     {
-        foreach (var hero in new[] { PlayerRef.Host.OrNone(), CoopState.Companion.OrNone() })
+        foreach (var hero in new[] { Party.Own.Hero.OrNone(), Party.Friend.Hero.OrNone() })
         {
             if (hero.Exists())
                 Strengthen(hero);
@@ -32,11 +32,11 @@ internal static class HeadStart
             if (options.Weak != "host")
                 EventBus.Subscribe<PlayerSpawnedEvent>(static spawned => Strengthen(spawned.Player));
             if (options.Weak != "friend")
-                CoopSeat.CompanionSpawned += Strengthen;
+                Party.FriendSpawned += Strengthen;
         }
 
         if (options.Sigils > 0)
-            EventBus.Subscribe<RunStartedEvent>(_ => GameServices.Get<IRunService>()!.Current!.Sigils = options.Sigils);
+            EventBus.Subscribe<RunStartedEvent>(_ => GameServices.Get<IRunService>()!.HostRun!.Sigils = options.Sigils);
 
         // Two players want two heroes to choose from.
         foreach (var playable in options.IsLocal ? ContentDB.Classes.All : [])

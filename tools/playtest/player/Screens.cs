@@ -33,7 +33,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
 
     /// <summary>Whoever turns back there has won, and never sees what lies behind.</summary>
     private static bool IsAtVeylGate =>
-        GameServices.Get<IRunService>() is RunService { Phase: RunPhase.Choosing, Current.Act: RunMath.LastOpenAct };
+        GameServices.Get<IRunService>() is RunService { Phase: RunPhase.Choosing, HostRun.Act: RunMath.LastOpenAct };
 
     /// <summary>False when the world is free to be played.</summary>
     public bool Answer()
@@ -105,7 +105,7 @@ internal sealed class Screens(Session session, Hands hands, Rng rng)
     {
         if (GameServices.Get<IUIService>() is UIService ui && ui.Exists() && ui.PadPointerWanted())
             return true;
-        return !PlayerRef.Host.Exists() || GameServices.Get<ITimeService>() is { IsPaused: true };
+        return !Party.Own.Hero.Exists() || GameServices.Get<ITimeService>() is { IsPaused: true };
     }
 
     public static bool IsInHud(Component control)

@@ -90,7 +90,7 @@ internal sealed class Tester
             return;
         }
 
-        if (PlayerRef.Host is not PlayerController { IsAlive: true } hero || GameServices.Get<IDungeonService>() is not DungeonService dungeon
+        if (Party.Own.Hero is not PlayerController { IsAlive: true } hero || GameServices.Get<IDungeonService>() is not DungeonService dungeon
             || (dungeon.Floor?.Grid ?? dungeon.Hub?.Grid) is not { } grid)
         {
             Intent = "waits for a hero";

@@ -38,7 +38,7 @@ internal sealed class CareerPlay(Session session, PlayOptions options)
                     closings.NextAt = session.Seconds + rng.Range((float)QuickestRestartSeconds, (float)SlowestRestartSeconds);
             }
 
-            bool hasFallen = PlayerRef.Host.OrNone() is { IsAlive: false };
+            bool hasFallen = Party.Own.Hero.OrNone() is { IsAlive: false };
             if (options.CloseSeconds is not null && hasFallen && !wasFallen && rng.Chance(RageQuitChance))
                 closings.NextAt = session.Seconds + rng.Range(0f, RageQuitSeconds);
             wasFallen = hasFallen;

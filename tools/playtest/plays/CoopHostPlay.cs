@@ -72,7 +72,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
 
     private void LeadGuest()
     {
-        if (PlayerRef.Host.OrNone() is not { IsAlive: true } hero || CoopService.Companion.OrNone() is not { IsAlive: true } guest
+        if (Party.Own.Hero.OrNone() is not { IsAlive: true } hero || CoopService.Companion.OrNone() is not { IsAlive: true } guest
             || session.State != GameState.Run || Vector2.Distance(hero.Position, guest.Position) < OutOfSight)
         {
             m_TogetherAt = session.Seconds;
@@ -87,7 +87,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
     /// <summary>So that a run which has gone far enough is paid out to both.</summary>
     private static void FallTogether()
     {
-        foreach (var hero in new[] { PlayerRef.Host.OrNone(), CoopState.Companion.OrNone() })
+        foreach (var hero in new[] { Party.Own.Hero.OrNone(), Party.Friend.Hero.OrNone() })
         {
             if (hero.Exists() && hero.IsAlive)
                 hero.Health.Kill(null);

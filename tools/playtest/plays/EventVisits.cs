@@ -58,7 +58,7 @@ internal sealed class EventVisits
 
     private static void Fall()
     {
-        if (PlayerRef.Host.OrNone() is { IsAlive: true } hero)
+        if (Party.Own.Hero.OrNone() is { IsAlive: true } hero)
             hero.Health.Kill(null);
     }
 
@@ -71,7 +71,7 @@ internal sealed class EventVisits
 
     private void Enter(RoomEnteredEvent entered)
     {
-        if (!entered.FirstVisit || GameServices.Get<IRunService>()?.Current is not { } run || !IsHere())
+        if (!entered.FirstVisit || GameServices.Get<IRunService>()?.HostRun is not { } run || !IsHere())
             return;
 
         m_Visits++;

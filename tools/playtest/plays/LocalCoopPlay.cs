@@ -56,7 +56,7 @@ internal sealed class LocalCoopPlay(Session session, PlayOptions options)
         "screen" => !hero.IsHubMode && GameServices.Get<IUIService>() is { RunChoiceOpen: true },
         "door"   => !hero.IsHubMode && FlowRuntime.Overlay.OrNone()?.Alpha > 0.5f,
         "fallen" => hero.IsDown,
-        "alone"  => CoopState.HostDeathHeld,
+        "alone"  => Party.Own.AwaitsHelp,
         _        => false,
     };
 

@@ -21,7 +21,7 @@ internal static class FloorMap
     ];
 
     /// <summary>One map for each hero who stands there.</summary>
-    public static string Draw() => Around(PlayerRef.Host) + Around(CoopState.Companion);
+    public static string Draw() => Around(Party.Own.Hero) + Around(Party.Friend.Hero);
 
     private static string Around(IPlayer? middle)
     {

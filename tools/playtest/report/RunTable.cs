@@ -25,7 +25,7 @@ internal sealed class RunTable : IDisposable
         m_Heard.Listen<FloorStartedEvent>(Enter);
         m_Heard.Listen<DamageTakenEvent>(hit =>
         {
-            if (m_Acts.Count == 0 || PlayerRef.Host.OrNone() is not { } hero || hit.Target != hero.Health)
+            if (m_Acts.Count == 0 || Party.Own.Hero.OrNone() is not { } hero || hit.Target != hero.Health)
                 return;
 
             string source = Killer.NameOf(hit.Info);

@@ -13,7 +13,7 @@ internal sealed class FriendsLaw(Action<string> report)
 
     public void Look()
     {
-        var account = CoopService.SeatInRun is { } seat ? new Account(GameServices.Get<IRunService>()?.Current?.Id, seat.Device, Describe(seat)) : null;
+        var account = CoopService.SeatInRun is { } seat ? new Account(GameServices.Get<IRunService>()?.HostRun?.Id, seat.Device, Describe(seat)) : null;
         if (m_Owed is { } owed && account is not null && (account.Run, account.Device) == (owed.Run, owed.Device))
         {
             if (account.Holds != owed.Holds)

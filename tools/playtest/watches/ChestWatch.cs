@@ -9,7 +9,7 @@ internal sealed class ChestWatch(Session session) : Watch(session)
 
     public override void Look()
     {
-        if (GameServices.Get<IRunService>() is not { InRun: true, Current.GlobalFloor: var floor })
+        if (GameServices.Get<IRunService>() is not { InRun: true, HostRun.GlobalFloor: var floor })
             m_WaitsOnFloor = null;
         else if (m_WaitsOnFloor is { } last && last != floor)
             Leave(floor);

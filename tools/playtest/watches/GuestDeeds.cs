@@ -44,7 +44,7 @@ internal sealed class GuestDeeds : Watch, IProgressSink
 
         if (GuestSeat.Active)
             Write(signal.Amount, m_Counted);
-        else if (CoopState.CompanionOnline)
+        else if (Party.Friend.IsOnline)
             Write(signal.Amount, m_Guest);
         if (!GuestSeat.Active && Describe(m_Host) != Describe(m_Counted))
             Report($"The host's hero did [{Describe(m_Host)}], and its missions count [{Describe(m_Counted)}]");
@@ -58,12 +58,12 @@ internal sealed class GuestDeeds : Watch, IProgressSink
     private static void Add(Dictionary<MissionType, long> deeds, MissionType type, long amount) =>
         deeds[type] = deeds.GetValueOrDefault(type) + amount;
 
-    private void NoteOwn(MissionType type, IPlayer? who, long amount = 1) => Add(CoopSeat.IsGuest(who) ? m_Guest : m_Host, type, amount);
+    private void NoteOwn(MissionType type, IPlayer? who, long amount = 1) => Add(Party.IsGuest(who) ? m_Guest : m_Host, type, amount);
 
     private void NoteShared(MissionType type, long amount = 1)
     {
         Add(m_Host, type, amount);
-        if (CoopState.CompanionOnline)
+        if (Party.Friend.IsOnline)
             Add(m_Guest, type, amount);
     }
 }

@@ -21,8 +21,8 @@ internal sealed class GuestPay : Watch
 
     public GuestPay(Session session) : base(session)
     {
-        CoopSeat.PartyXp += ShareExperience;
-        Heard.AtEnd(() => CoopSeat.PartyXp -= ShareExperience);
+        Party.XpShared += ShareExperience;
+        Heard.AtEnd(() => Party.XpShared -= ShareExperience);
         Heard.Listen<RunStartedEvent>(_ => m_Experience = 0);
         Heard.Listen<CurrencyChangedEvent>(change =>
         {
@@ -33,7 +33,7 @@ internal sealed class GuestPay : Watch
         {
             if (GuestSeat.Active)
                 Write(m_Paid.GetValueOrDefault(Gold), m_Paid.GetValueOrDefault(Shards), m_Paid.GetValueOrDefault(Gems), end.Result.XpGained);
-            else if (CoopSeat.CompanionRun is { } seat && CoopState.CompanionOnline)
+            else if (Party.Friend.Run is { } seat && Party.Friend.IsOnline)
                 Write(end.Result.Won ? seat.Gold : seat.Gold / 2, seat.Shards, seat.Gems, m_Experience);
             m_Paid.Clear();
         });

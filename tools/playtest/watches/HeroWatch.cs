@@ -23,7 +23,7 @@ internal sealed class HeroWatch(Session session) : Watch(session)
 
     public override void Look()
     {
-        var hero = PlayerRef.Host;
+        var hero = Party.Own.Hero;
         if (!hero.Exists())
         {
             m_Since.Clear();
@@ -45,7 +45,7 @@ internal sealed class HeroWatch(Session session) : Watch(session)
 
     public override void LookClosely()
     {
-        if (PlayerRef.Host.OrNone() is { } hero)
+        if (Party.Own.Hero.OrNone() is { } hero)
         {
             Check("hero", hero.Health);
             if (!float.IsFinite(hero.Energy))

@@ -10,7 +10,7 @@ internal sealed class MateWatch(Session session) : Watch(session)
 
     public override void Look()
     {
-        if (CoopState.CompanionOnline && CoopService.Companion.OrNone() is { HostDriven: false, ApartFor: > MomentSeconds } mate)
+        if (Party.Friend.IsOnline && CoopService.Companion.OrNone() is { HostDriven: false, ApartFor: > MomentSeconds } mate)
             Report($"The guest's hero has gone where its copy cannot follow: {Describe(mate)}");
     }
 

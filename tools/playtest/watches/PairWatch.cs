@@ -22,19 +22,19 @@ internal sealed class PairWatch : Watch
     public PairWatch(Session session) : base(session)
     {
         session.Stepped += Look;
-        Heard.Listen<PlayerDiedEvent>(death => session.Tell($"the {(CoopSeat.IsCompanion(death.Player) ? "friend" : "host")} dies"));
+        Heard.Listen<PlayerDiedEvent>(death => session.Tell($"the {(Party.IsFriend(death.Player) ? "friend" : "host")} dies"));
     }
 
     public override void Look()
     {
-        if (CoopSeat.CompanionActing)
+        if (Party.Friend.IsActing)
             Report("A frame ends in the friend's turn");
-        if (CoopSeat.CompanionRun is not null && !CoopService.LocalCompanionActive)
+        if (Party.Friend.Run is not null && !CoopService.LocalCompanionActive)
             Report("The seat stays open without a friend");
 
-        var host = PlayerRef.Host as PlayerController;
+        var host = Party.Own.Hero as PlayerController;
         var friend = Friend.Hero;
-        Hold("A death is held although nobody can help", CoopState.HostDeathHeld && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
+        Hold("A death is held although nobody can help", Party.Own.AwaitsHelp && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
         Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
         Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
         bool bothPlay = friend.OrNone() is { IsAlive: true } && host.OrNone() is { IsAlive: true }

@@ -30,7 +30,7 @@ internal sealed class PurseWatch : Watch
     }
 
     private static RunState? Run =>
-        GuestSeat.InRun ? GuestSeat.Run : GameServices.Get<IRunService>() is { InRun: true } service ? service.Current : null;
+        GuestSeat.InRun ? GuestSeat.Run : GameServices.Get<IRunService>() is { InRun: true } service ? service.HostRun : null;
 
     /// <summary>The play itself has given or taken.</summary>
     public void Recount() => m_Gold = Run?.Gold ?? 0;

@@ -17,8 +17,7 @@ internal abstract class CheatDeath(int filterPriority) : EffectBase
     /// <summary>Each hero has a run of its own, and so a count of its own.</summary>
     protected ref int Uses()
     {
-        using var seat = CoopSeat.Act(Player);
-        if (GameServices.Get<IRunService>() is { InRun: true, Current: { } run })
+        if (Party.Of(Player).Run is { } run)
             return ref UsesIn(run);
         return ref m_UsesOutsideRun;
     }

@@ -36,7 +36,7 @@ internal sealed class BulwarkSkill : ISkillBehaviour
         protected override void OnStart()
         {
             m_Bubble = PooledVisual
-                .Spawn(ProceduralSprites.Ring, cast.Center, Palette.Ember.WithAlpha(CalmAlpha), DrawLayers.FX, order: 2)
+                .Spawn(RoundShapes.Ring(m_Radius), cast.Center, Palette.Ember.WithAlpha(CalmAlpha), DrawLayers.FX, order: 2)
                 .SetWorldSize(2f * m_Radius)
                 .Follow(Player.Transform, HeroBody.Chest)
                 .Pulse(0.05f, 7f);

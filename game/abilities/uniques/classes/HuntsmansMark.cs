@@ -9,6 +9,7 @@ namespace Veyldrift.Abilities;
 internal sealed class HuntsmansMark() : ChargedEffect(Palette.Blood, glowSize: 1.1f, secondsToFirst: 1f)
 {
     private const float MarkSeconds = 6f;
+    private const float MarkRadius = 0.8f;
     private const float Bonus = 0.35f;
     private const float CooldownShare = 0.5f;
 
@@ -54,8 +55,8 @@ internal sealed class HuntsmansMark() : ChargedEffect(Palette.Blood, glowSize: 1
         m_Prey = prey;
         m_Mark.Start(MarkSeconds);
         m_Sigil = PooledVisual
-            .Spawn(ProceduralSprites.Ring, prey.Transform.Position, Palette.Blood, DrawLayers.FloorDecal, order: 6)
-            .SetWorldSize(1.6f)
+            .Spawn(RoundShapes.Ring(MarkRadius), prey.Transform.Position, Palette.Blood, DrawLayers.FloorDecal, order: 6)
+            .SetWorldSize(2f * MarkRadius)
             .Follow(prey.Transform)
             .Pulse(0.12f, 6f);
         Cue.Popup(Targets.Point(prey) + s_OverPrey, "msg.abilities.marked", Palette.Blood, scale: 0.9f);

@@ -41,10 +41,10 @@ internal sealed class MirrorShadeFlair : BossFlair
     /// <summary>It fades with its bearer.</summary>
     public override void OnDeath() => Cue.Dissolve(m_Weapon, 1.1f, Boss.Def.LightColor);
 
-    private static SpriteRenderer? HeroWeapon()
+    private SpriteRenderer? HeroWeapon()
     {
         using var all = Borrowed<SpriteRenderer>.Empty();
-        PlayerRef.Current.OrNone()?.SceneObject.GetAllInChildren(all.Items, includeInactive: true);
+        Boss.Player.OrNone()?.SceneObject.GetAllInChildren(all.Items, includeInactive: true);
         return all.Items.Find(static renderer => renderer.SceneObject.Name == "Weapon" && renderer.Sprite.Exists());
     }
 

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Gfx;
 
 namespace Veyldrift.CombatSystems;
 
@@ -19,7 +20,7 @@ internal sealed class Vortex : SignatureBlast
     protected override void OnCreated()
     {
         m_Glow = AddPart(ProceduralSprites.Glow, CombatMaterials.Additive, order: 40);
-        m_Ring = AddPart(ProceduralSprites.Ring, CombatMaterials.Additive, order: 41);
+        m_Ring = AddPart(RoundShapes.Ring(PullRadius), CombatMaterials.Additive, order: 41);
         m_Core = AddPart(ProceduralSprites.Disc, CombatMaterials.Unlit, order: 42, s_Abyss);
     }
 
@@ -33,7 +34,7 @@ internal sealed class Vortex : SignatureBlast
 
     protected override void Play()
     {
-        m_Ring.Transform.LocalScale = Vector2.One * (6.8f - 5.9f * Progress * Progress);
+        m_Ring.Transform.LocalScale = Vector2.One * RoundShapes.Scale(m_Ring.Sprite!, PullRadius - 2.95f * Progress * Progress);
         m_Ring.Transform.LocalRotation = -540f * Age;
         m_Core.Transform.LocalScale = Vector2.One * (0.25f + 0.95f * Progress);
         m_Glow.Transform.LocalScale = Vector2.One * ((1.5f + 1.7f * Progress) * (1f + 0.15f * MathF.Sin(30f * Age)));

@@ -9,5 +9,5 @@ public static class HeroColors
     public static readonly Color Host = new(1f, 0.8f, 0.45f);
     public static readonly Color Mate = new(0.5f, 0.9f, 1f);
 
-    public static Color Of(bool isMate) => isMate ? Mate : CoopState.PartySize > 1 ? Host : Alone;
+    public static Color Of(bool isMate) => isMate ? Mate : Party.IsPair ? Host : Alone;
 }

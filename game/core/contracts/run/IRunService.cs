@@ -5,8 +5,8 @@ namespace Veyldrift.Contracts;
 /// <summary>One run, from its start to its results.</summary>
 public interface IRunService
 {
-    /// <summary>The acting seat's run. It stays after the run has ended: ask <see cref="InRun"/>.</summary>
-    RunState? Current { get; }
+    /// <summary>The party's run, with what the host has in it. It stays after the run has ended: ask <see cref="InRun"/>.</summary>
+    RunState? HostRun { get; }
 
     bool InRun { get; }
 

@@ -3,8 +3,8 @@ using Veyldrift.Stats;
 
 namespace Veyldrift.Contracts;
 
-/// <summary>A run in progress, or the companion's seat in one. The names of the fields are keys of the saved run.</summary>
-public sealed class RunState
+/// <summary>A run in progress, or what a friend has in one. The names of the fields are keys of the saved run.</summary>
+public sealed partial class RunState
 {
     public const int WeaponSlots = 2;
     public const float FullEnergy = -1f;

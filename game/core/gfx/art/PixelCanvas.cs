@@ -50,6 +50,10 @@ public sealed class PixelCanvas(int width = PixelCanvas.CellPixels, int height =
     /// <summary>With hard pixels at the art's scale, and the pivot in the middle unless one is given.</summary>
     public Sprite ToSprite(string name, Vector2? pivot = null) => new(ToTexture(name), pivot);
 
+    /// <summary>A sprite for shapes that grow, and look drawn at any size.</summary>
+    public Sprite ToGrowingSprite(string name, float pixelsPerUnit = CellPixels) =>
+        new(ToTexture(name, TextureFilter.ArtPixels), pixelsPerUnit: pixelsPerUnit);
+
     /// <summary>A sprite for light and haze, which are shown at any size.</summary>
     public Sprite ToSmoothSprite(string name, float pixelsPerUnit = CellPixels, Vector2? pivot = null) =>
         new(ToTexture(name, TextureFilter.Bilinear), pivot, pixelsPerUnit);

@@ -67,7 +67,7 @@ internal sealed class CampfireContent : EventContent
             return;
 
         if (card == 0)
-            RoomKit.Heal(DRefs.Player, RestPercent / 100f);
+            RoomKit.Heal(Party.Acting.Hero, RestPercent / 100f);
         else
             RoomKit.GrantBoon(card == 1 ? FlaskBoon : WhetBoon);
 

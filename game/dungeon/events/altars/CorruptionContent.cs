@@ -52,13 +52,16 @@ internal sealed class CorruptionContent : EventContent
         if (!m_Ghost.Exists())
             return;
 
-        // The hero may come into the world after the room.
-        if (!m_Ghost.Sprite.Exists())
-            m_Ghost.Sprite = WeaponOf(DRefs.Player).OrNone()?.Sprite;
         if (m_Sinking.Length > 0f)
+        {
             Sink(m_Ghost, deltaTime);
-        else
-            Hover(m_Ghost.Transform, Clock.Time);
+            return;
+        }
+
+        // It is that of whoever comes to sign.
+        if (WeaponOf(Party.Nearest(StationFeet)).OrNone() is { } weapon)
+            m_Ghost.Sprite = weapon.Sprite;
+        Hover(m_Ghost.Transform, Clock.Time);
     }
 
     private SpriteRenderer? WeaponOf(IPlayer? hero)
@@ -117,7 +120,7 @@ internal sealed class CorruptionContent : EventContent
         m_Used = true;
         m_Sinking.Start(SinkSeconds);
 
-        var hero = DRefs.Player;
+        var hero = Party.Acting.Hero;
         var heart = StationFeet + new Vector2(0f, 1.2f);
         Cue.Fx("fx.shadow", hero.Exists() ? hero.Position + new Vector2(0f, 0.7f) : StationFeet, scale: 1.6f);
         Cue.Fx("fx.shadow", heart, scale: 1.8f);

@@ -73,7 +73,7 @@ internal sealed class OfferingContent : EventContent
         }
 
         RoomKit.DropGold(StationFeet + new Vector2(0f, -1.5f), 4 * Floor.GlobalFloor + 20);
-        RoomKit.Heal(DRefs.Player, CommonHealing);
+        RoomKit.Heal(Party.Acting.Hero, CommonHealing);
     }
 
     /// <summary>False when there is no choice to be had, and the altar must choose by itself.</summary>
@@ -85,7 +85,7 @@ internal sealed class OfferingContent : EventContent
             return false;
 
         // The item is gone already, also for a friend who drops out before the choice.
-        var take = CoopSeat.Wrap<BlessingDef?>(boon =>
+        var take = Party.Wrap<BlessingDef?>(boon =>
             DRefs.Try(boon ?? first, static boon => DRefs.Blessings?.Apply(boon), "event.offering.apply"));
         return DRefs.Try(() => ui.ShowBoonChoice(offer, take), "event.offering.ui");
     }

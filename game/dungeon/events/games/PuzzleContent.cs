@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 
@@ -144,7 +145,7 @@ internal sealed class PuzzleContent : EventContent
         Cue.Toast(Loc.T("ui.dungeon.event.puzzle.wrong"), color: s_WrongToast);
         Cue.Sfx("sfx.ui_error");
 
-        var hero = DRefs.Player;
+        var hero = Party.Acting.Hero;
         if (!hero.Exists() || !hero.Health.Exists() || !hero.Health.IsAlive || hero.Health.Current <= SparesBelow * hero.Health.Max)
             return;
 

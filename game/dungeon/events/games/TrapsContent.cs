@@ -14,7 +14,7 @@ internal sealed class TrapsContent : EventContent
     private static readonly Color s_ChestLight = new(1f, 0.8f, 0.45f);
     private static readonly Color s_FlawlessToast = new(1f, 0.95f, 0.5f);
 
-    private bool m_WasHit;
+    private HurtHeroes m_Hurt;
     private bool m_HasPaid;
 
     public override bool CameraWide => true;
@@ -33,14 +33,19 @@ internal sealed class TrapsContent : EventContent
         DRefs.Try((ChestSpot, tier), static it => DRefs.Loot?.SpawnChest(it.ChestSpot, it.tier), "event.traps.chest");
     }
 
-    public override void OnPlayerHit() => m_WasHit = true;
+    public override void OnHeroHurt(Member member) => m_Hurt.Add(member);
 
     public override void Tick(float deltaTime)
     {
-        var hero = CoopState.NearestAlive(ChestSpot);
-        if (m_HasPaid || m_WasHit || !hero.Exists() || (hero.Position - ChestSpot).LengthSquared > Reach * Reach)
-            return;
+        foreach (var hero in Party.Standing)
+        {
+            if (!m_HasPaid && !m_Hurt.Has(Party.Of(hero)) && (hero.Position - ChestSpot).LengthSquared <= Reach * Reach)
+                Pay();
+        }
+    }
 
+    private void Pay()
+    {
         m_HasPaid = true;
         RoomKit.DropGold(ChestSpot + Vector2.Down, 5 * Floor.GlobalFloor + 25);
         Cue.Toast(Loc.T("ui.dungeon.event.traps.flawless"), color: s_FlawlessToast);

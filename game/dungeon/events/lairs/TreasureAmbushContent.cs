@@ -41,7 +41,11 @@ internal sealed class TreasureAmbushContent : CombatContent
         base.Teardown();
     }
 
-    protected override void Reward() => RoomKit.DropGold(ClampInside(HeroOrCenter()), 12 + 3 * Floor.GlobalFloor);
+    protected override void Reward()
+    {
+        foreach (var member in Party.Each)
+            RoomKit.DropGold(ClampInside(PlaceOf(member)), 12 + 3 * Floor.GlobalFloor);
+    }
 
     /// <summary>Other chests may lie in the room.</summary>
     private void OnChestOpened(ChestOpenedEvent chest)

@@ -26,7 +26,7 @@ internal sealed class CollectorContent : EventContent
     private readonly List<ItemInstance> m_Candidates = new(16);
     private readonly List<ItemInstance> m_Given = new(PiecesWanted);
     private Countdown m_AskAgain;
-    private Seat m_Giver;
+    private Member m_Giver = Party.Own;
 
     private string MoreText => Loc.T("ui.dungeon.event.collector.more", PiecesWanted - m_Given.Count);
 
@@ -57,7 +57,7 @@ internal sealed class CollectorContent : EventContent
         if (!m_AskAgain.Tick(deltaTime) || !Ready)
             return;
 
-        using (CoopSeat.Act(m_Giver))
+        using (Party.Act(m_Giver))
             Ask();
     }
 
@@ -94,7 +94,7 @@ internal sealed class CollectorContent : EventContent
         }
 
         Cue.TextPopup(StationFeet + new Vector2(0f, 2.9f), MoreText, s_Speech);
-        m_Giver = CoopSeat.Acting;
+        m_Giver = Party.Acting;
         m_AskAgain.Start(AsksAgainAfterSeconds);
     }
 

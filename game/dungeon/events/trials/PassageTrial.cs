@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>A trial that is passed by getting from one door to another.</summary>
@@ -5,10 +7,8 @@ internal abstract class PassageTrial : TrialContent
 {
     private const float PadDepth = 3f;
 
+    private readonly DoorwayPlan?[] m_Entries = new DoorwayPlan?[Party.MostMembers];
     private bool m_IsPaid;
-
-    /// <summary>The door by which the hero came in; it pays nothing.</summary>
-    protected DoorwayPlan? Entry { get; set; }
 
     /// <summary>How far the pad before a door reaches to both sides of its middle.</summary>
     protected abstract float PadReach { get; }
@@ -36,13 +36,17 @@ internal abstract class PassageTrial : TrialContent
             : offset.X <= PadDepth && offset.Y <= PadReach;
     }
 
-    /// <summary>Pays the party once, when this device's hero is through.</summary>
-    protected void PayAtExit(Vector2 feet)
+    /// <summary>The door by which the hero came in; it pays nothing. To be asked as soon as they come.</summary>
+    protected DoorwayPlan? EntryOf(IPlayer hero) => m_Entries[Party.Of(hero).Index] ??= NearestDoor(hero.Position);
+
+    /// <summary>Pays all who play, once, when one of them is through.</summary>
+    protected void PayAtExit(IPlayer hero, Vector2 feet)
     {
-        if (m_IsPaid || NearestDoor(feet) is not { } door || door == Entry || !IsOnPad(door, feet))
+        if (m_IsPaid || NearestDoor(feet) is not { } door || door == EntryOf(hero) || !IsOnPad(door, feet))
             return;
 
         m_IsPaid = true;
-        Pay(feet, 4 * Floor.GlobalFloor + 15, withGear: !WasHit);
+        foreach (var _ in Party.Each)
+            Pay(feet, 4 * Floor.GlobalFloor + 15);
     }
 }

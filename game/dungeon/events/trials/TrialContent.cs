@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
@@ -7,8 +8,7 @@ internal abstract class TrialContent : EventContent
 {
     private const int RareFromFloor = 6;
 
-    /// <summary>This device's hero was hurt here.</summary>
-    protected bool WasHit { get; private set; }
+    private HurtHeroes m_Hurt;
 
     public override bool CameraWide => true;
 
@@ -17,12 +17,13 @@ internal abstract class TrialContent : EventContent
 
     public override void Reserve() { }
 
-    public override void OnPlayerHit() => WasHit = true;
+    public override void OnHeroHurt(Member member) => m_Hurt.Add(member);
 
-    protected void Pay(Vector2 at, int gold, bool withGear)
+    /// <summary>Pays whoever acts, and more if they have not been hurt.</summary>
+    protected void Pay(Vector2 at, int gold)
     {
         RoomKit.DropGold(at, gold);
-        if (withGear)
+        if (!m_Hurt.Has(Party.Acting))
             DropGear(at);
         Cue.Sfx("sfx.ui_reward");
     }

@@ -8,7 +8,7 @@ public static partial class DRefs
     /// <summary>Notes what the party has found in the profiles of both its heroes. True when it is new to this one.</summary>
     public static bool Remember(string flag)
     {
-        CoopSeat.ShareFlag(flag);
+        Party.ShareFlag(flag);
         if (!Profile.Data.SetFlag(flag))
             return false;
 

@@ -25,26 +25,16 @@ public static partial class DRefs
     public static ITimeService? Time => GameServices.Get<ITimeService>();
     public static ICameraRig? Camera => GameServices.Get<ICameraRig>();
 
-    /// <summary>None outside a run.</summary>
-    public static RunState? RunState => AskRun(static run => run.Current, outsideRun: null);
-
     /// <summary>The run's generator for loot, or the shared one outside a run.</summary>
     public static Rng LootRng => AskRun<Rng?>(static run => run.LootRng, outsideRun: null) ?? Rng.Shared;
 
-    public static IPlayer? Player => PlayerRef.Current.OrNone();
+    public static int GloomTier => Math.Max(0, SharedRun?.GloomTier ?? 0);
 
-    public static int GloomTier => Math.Max(0, RunState?.Config?.GloomTier ?? 0);
-
-    /// <summary>In a party, the nearer of the living heroes; else <see cref="Player"/>, alive or not.</summary>
-    public static IPlayer? NearestHero(Vector2 at)
-    {
-        var nearest = CoopState.Companion.Exists() ? CoopState.NearestAlive(at) : null;
-        return nearest.Exists() ? nearest : Player;
-    }
+    private static ISharedRun? SharedRun => AskRun<ISharedRun?>(static run => run.HostRun, outsideRun: null);
 
     /// <summary>The run's own count from 0; the arguments serve only outside a run.</summary>
     public static int GlobalFloor(int act, int floorInAct) =>
-        RunState is { } run ? Math.Max(0, run.GlobalFloor) : RunMath.GlobalFloorOf(act, floorInAct, bossFloor: false);
+        SharedRun is { } run ? Math.Max(0, run.GlobalFloor) : RunMath.GlobalFloorOf(act, floorInAct, bossFloor: false);
 
     /// <summary>Hazards grow with the enemies' damage.</summary>
     public static float HazardDamage(float baseAmount) =>

@@ -38,10 +38,10 @@ public static class EventRooms
 
     public static bool DragonSeen => Profile.IsLoaded && Profile.IsMarked(DragonSeenFlag);
 
-    public static bool WyrmHunts => DRefs.RunState is { Config.GloomTier: > 0 };
+    public static bool WyrmHunts => Party.Run is { GloomTier: > 0 };
 
     public static bool WyrmHuntDue(int globalFloor) =>
-        WyrmHunts && DRefs.RunState is { WyrmHunted: false } && globalFloor is >= 8 and <= 23;
+        WyrmHunts && Party.Run is { WyrmHunted: false } && globalFloor is >= 8 and <= 23;
 
     public static bool IsEvent(RoomVariant variant) => Lists(s_Events, variant);
 

@@ -6,9 +6,6 @@ namespace Veyldrift.Dungeon;
 // What all hazards need: heroes to aim at and to hit, free floor, and a floor that does not shake all the time.
 public sealed partial class ArenaHazards
 {
-    /// <summary>How many heroes there can be. This device's hero has the seat 0, the companion the seat 1.</summary>
-    public const int Seats = 2;
-
     private const CellFlags Taken = CellFlags.AnyHazard | CellFlags.Blocked | CellFlags.Doorway;
     private const float WeakShake = 0.2f;
     private const float WeakShakePause = 0.12f;
@@ -27,11 +24,7 @@ public sealed partial class ArenaHazards
 
     internal Color StoneTint => Color.Lerp(new Color(0.78f, 0.74f, 0.7f), Floor.Theme.FloorTint, 0.4f);
 
-    private static bool IsAnyHeroAlive => LivingHero(0).Exists() || LivingHero(1).Exists();
-
-    /// <summary>The hero of the seat, unless there is none or the hero is down.</summary>
-    public static IPlayer? LivingHero(int seat) =>
-        CoopSeat.HeroOf((Seat)seat).OrNone() is { IsAlive: true } hero ? hero : null;
+    private static bool IsAnyHeroAlive => Party.Own.LivingHero.Exists() || Party.Friend.LivingHero.Exists();
 
     /// <summary>Ignored when the hero dashed through it.</summary>
     public static DamageResult HitHero(IPlayer? hero, DamageInfo hit) =>
@@ -40,7 +33,7 @@ public sealed partial class ArenaHazards
     /// <summary>Where the living hero nearest to the point is, or the middle of the room.</summary>
     internal Vector2 HeroNear(Vector2 from, out Vector2 velocity)
     {
-        var hero = CoopState.NearestAlive(from);
+        var hero = Party.Nearest(from);
         velocity = hero.OrNone()?.Velocity ?? Vector2.Zero;
         return hero.OrNone()?.Position ?? Center;
     }

@@ -176,10 +176,9 @@ internal abstract class FallEvent : ArenaEvent
     {
         ShowImpact(strike.At, strike.Radius);
         var hit = MakeHit();
-        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
+        foreach (var hero in Party.Standing)
         {
-            var hero = ArenaHazards.LivingHero(seat);
-            if (hero.Exists() && Vector2.Distance(hero.Position + HeroBody.Middle, strike.At) <= strike.Radius + HeroRadius)
+            if (Vector2.Distance(hero.Position + HeroBody.Middle, strike.At) <= strike.Radius + HeroRadius)
                 ArenaHazards.HitHero(hero, hit);
         }
     }

@@ -37,7 +37,7 @@ internal sealed class FireWall
     private readonly float m_GapLow;
     private readonly float m_GapHigh;
     private readonly List<Segment> m_Segments = new(64);
-    private readonly bool[] m_HasBurned = new bool[ArenaHazards.Seats];
+    private readonly bool[] m_HasBurned = new bool[Party.MostMembers];
     private readonly SceneObject m_Root;
     private readonly Light m_Light;
     private Interval m_Trail = new(TrailSeconds);
@@ -201,15 +201,15 @@ internal sealed class FireWall
 
     private void BurnHeroes()
     {
-        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
+        foreach (var hero in Party.Standing)
         {
-            var hero = ArenaHazards.LivingHero(seat);
-            if (m_HasBurned[seat] || !hero.Exists() || !Touches(hero.Position))
+            ref bool hasBurned = ref m_HasBurned[Party.Of(hero).Index];
+            if (hasBurned || !Touches(hero.Position))
                 continue;
 
             var at = hero.Position;
             var result = ArenaHazards.HitHero(hero, m_Arena.Hit(9f, Element.Fire, StatusType.Burn, duration: 3f));
-            m_HasBurned[seat] = result.Met;
+            hasBurned = result.Met;
             if (result.Landed)
                 Cue.Fx("fx.fire", at + new Vector2(0f, 0.8f), scale: 0.5f);
         }

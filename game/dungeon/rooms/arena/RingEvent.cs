@@ -122,10 +122,9 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
 
     private void HurtHeroesOutside()
     {
-        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
+        foreach (var hero in Party.Standing)
         {
-            var hero = ArenaHazards.LivingHero(seat);
-            if (!hero.Exists() || Vector2.Distance(hero.Position, Arena.Center) <= m_Radius + 0.05f)
+            if (Vector2.Distance(hero.Position, Arena.Center) <= m_Radius + 0.05f)
                 continue;
 
             var at = hero.Position;

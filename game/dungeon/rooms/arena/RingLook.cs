@@ -20,7 +20,7 @@ internal sealed class RingLook
     private readonly SceneObject m_Root;
     private readonly Vector2 m_Center;
     private readonly LineRenderer m_Glow;
-    private readonly LineRenderer m_Core;
+    private readonly SpriteRenderer m_Core;
     private readonly Mesh m_Veil;
     private Light? m_Light;
 
@@ -32,8 +32,9 @@ internal sealed class RingLook
     {
         m_Root = new SceneObject("Ring", parent, Vector2.Zero);
         m_Center = center;
-        m_Glow = AddLine("RingGlow", width: 0.6f, order: 24);
-        m_Core = AddLine("RingCore", width: 0.14f, order: 25);
+        m_Glow = AddGlow();
+        m_Core = PropFactory.Part(m_Root, "RingCore", RoundShapes.Ring(VeilRadius), DrawLayers.Shadows, order: 25, PropFactory.Additive);
+        m_Core.Transform.Position = center;
         m_Veil = new Mesh { Name = "ring_veil", Triangles = Triangles() };
         var veil = new SceneObject("RingDanger", m_Root).Add<MeshRenderer>();
         veil.Mesh = m_Veil;
@@ -54,8 +55,9 @@ internal sealed class RingLook
             m_Circle[Points + i] = m_Center + VeilRadius * direction;
         }
 
-        m_Core.SetPoints(m_Circle.AsSpan(0, Points));
-        m_Core.StartColor = m_Core.EndColor = HeroColors.Alone.WithAlpha(ring);
+        m_Core.Sprite = RoundShapes.Ring(radius);
+        m_Core.Transform.LocalScale = Vector2.One * RoundShapes.Scale(m_Core.Sprite, radius);
+        m_Core.Color = HeroColors.Alone.WithAlpha(ring);
         m_Glow.SetPoints(m_Circle.AsSpan(0, Points));
         m_Glow.StartColor = m_Glow.EndColor = HeroColors.Alone.WithAlpha(0.3f * ring);
 
@@ -88,14 +90,14 @@ internal sealed class RingLook
         return [.. triangles];
     }
 
-    private LineRenderer AddLine(string name, float width, int order)
+    private LineRenderer AddGlow()
     {
-        var line = new SceneObject(name, m_Root).Add<LineRenderer>();
+        var line = new SceneObject("RingGlow", m_Root).Add<LineRenderer>();
         line.IsClosed = true;
-        line.StartWidth = line.EndWidth = width;
+        line.StartWidth = line.EndWidth = 0.6f;
         line.Material = PropFactory.Additive;
         line.SortingLayer = DrawLayers.Shadows;
-        line.SortingOrder = order;
+        line.SortingOrder = 24;
         return line;
     }
 }

@@ -63,8 +63,8 @@ public abstract partial class RoomContent
     /// <summary>A boss has fallen, in whatever room.</summary>
     public virtual void OnBossDefeated(BossDefeatedEvent defeat) { }
 
-    /// <summary>This device's hero was hurt in the room.</summary>
-    public virtual void OnPlayerHit() { }
+    /// <summary>The player's hero was hurt in the room.</summary>
+    public virtual void OnHeroHurt(Member member) { }
 
     /// <summary>The floor goes, but its objects still stand.</summary>
     public virtual void Teardown() { }

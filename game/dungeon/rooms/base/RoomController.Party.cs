@@ -11,9 +11,6 @@ public sealed partial class RoomController
     private const float HoldSlack = 0.45f;
     private const float ArrivalGraceSeconds = 1f;
 
-    private static readonly Color s_HostColor = new(1f, 0.72f, 0.3f);
-    private static readonly Color s_MateColor = new(0.4f, 0.88f, 1f);
-
     /// <summary>Pulls the party to a hero who has walked into a fight.</summary>
     internal void GatherInto(IPlayer? anchor)
     {
@@ -21,11 +18,9 @@ public sealed partial class RoomController
             Gather(anchor);
     }
 
-    private static Color ColorOf(IPlayer hero) => CoopSeat.IsCompanion(hero) ? s_MateColor : s_HostColor;
-
     private static void ClosePanels(IPlayer host)
     {
-        using (CoopSeat.Act(host))
+        using (Party.Act(host))
             DRefs.Try(static () => DRefs.UI?.CloseAllPanels(), "room.gather.panels");
     }
 
@@ -40,11 +35,11 @@ public sealed partial class RoomController
         return null;
     }
 
-    /// <param name="anchor">The hero to whom the other comes. Without one it is the hero who acts.</param>
+    /// <param name="anchor">The hero to whom the other comes. Without one it is whoever has set the fight off, else the host.</param>
     private void Gather(IPlayer? anchor)
     {
-        IPlayer? host = PlayerRef.Host, mate = CoopState.Companion;
-        var lead = FirstThatExists(anchor, PlayerRef.Current, host, mate);
+        IPlayer? host = Party.Own.Hero, mate = Party.Friend.Hero;
+        var lead = FirstThatExists(anchor, Party.IsAnyoneActing ? Party.Acting.Hero : null, host, mate);
         if (!lead.Exists())
             return;
 
@@ -70,23 +65,23 @@ public sealed partial class RoomController
             return;
         }
 
-        bool isOnline = CoopState.CompanionOnline;
-        if (isOnline && !CoopSeat.IsCompanion(hero))
+        bool isOnline = Party.Friend.IsOnline;
+        if (isOnline && !Party.IsFriend(hero))
             ClosePanels(hero);
         Cue.Fx("fx.smoke", hero.Position, scale: 0.8f);
         hero.Teleport(at);
-        Cue.Fx("fx.sparkle", at, scale: 0.9f, tint: ColorOf(hero));
+        Cue.Fx("fx.sparkle", at, scale: 0.9f, tint: Party.Of(hero).Color);
         if (!isOnline)
             return;
 
         hero.GrantArrivalGrace(ArrivalGraceSeconds);
-        DRefs.ToastTo(hero, Loc.TOr("ui.coop.pulled", "Pulled into the fight"), ColorOf(hero), "room.gather.toast");
+        DRefs.ToastTo(hero, Loc.TOr("ui.coop.pulled", "Pulled into the fight"), Party.Of(hero).Color, "room.gather.toast");
     }
 
     private void HoldParty()
     {
-        Hold(PlayerRef.Host);
-        Hold(CoopState.Companion);
+        foreach (var member in Party.Members)
+            Hold(member.Hero);
     }
 
     private void Hold(IPlayer? hero)
@@ -96,6 +91,6 @@ public sealed partial class RoomController
 
         var spot = FreeSpotNear(hero.Position, orOn: true);
         hero.Teleport(spot);
-        Cue.Fx("fx.sparkle", spot, scale: 0.8f, tint: ColorOf(hero));
+        Cue.Fx("fx.sparkle", spot, scale: 0.8f, tint: Party.Of(hero).Color);
     }
 }

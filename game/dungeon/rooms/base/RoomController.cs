@@ -125,7 +125,7 @@ public sealed partial class RoomController : Component, IRoom
 
     internal void NotifyBossDefeated(BossDefeatedEvent defeat) => DRefs.Try(() => Content?.OnBossDefeated(defeat), "room.boss");
 
-    internal void NotifyPlayerHit() => DRefs.Try(Content, static content => content?.OnPlayerHit(), "room.hit");
+    internal void NotifyHurt(Member member) => DRefs.Try((Content, member), static it => it.Content?.OnHeroHurt(it.member), "room.hit");
 
     internal void Teardown()
     {

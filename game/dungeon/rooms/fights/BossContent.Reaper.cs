@@ -20,7 +20,7 @@ internal sealed partial class BossContent
     /// <summary>It comes at the first chance ever; later only to players with gloom, until they have beaten it once.</summary>
     private bool ReaperComes()
     {
-        bool isItsPlace = DRefs.RunState is { Act: ReaperAct, Config.Mode: RunMode.Normal } && Floor.Biome is { IsRift: false };
+        bool isItsPlace = Party.Run is { Act: ReaperAct, Mode: RunMode.Normal } && Floor.Biome is { IsRift: false };
         if (!isItsPlace || !ContentDB.Bosses.Has(ReaperRule.BossId))
             return false;
         if (ReaperRule.DebugForce)

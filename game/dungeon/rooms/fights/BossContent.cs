@@ -68,7 +68,7 @@ internal sealed partial class BossContent : BossFight
         var portal = Portal.Create(
             Room.SceneObject, feet, color, "ui.dungeon.prompt.act_portal", static () => DRefs.Run?.AdvanceFloor(), appear: true);
         Floor.ActPortal = portal;
-        string? captive = RescueCage.ForBoss(DRefs.RunState?.Act ?? 1);
+        string? captive = RescueCage.ForBoss(Party.Run?.Act ?? 1);
         portal.Question = () => QuestionBefore(captive);
         if (captive is not null)
             RescueCage.Spawn(Room.SceneObject, Floor.Theme, FreeGround.Near(feet + new Vector2(3.5f, -1.2f), s_CageBody), captive);

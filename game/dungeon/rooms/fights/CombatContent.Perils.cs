@@ -14,7 +14,7 @@ public partial class CombatContent
     private static readonly Color s_DarkText = new(0.7f, 0.6f, 0.95f);
 
     private ArenaHazards? m_Hazards;
-    private StatSheet? m_Darkened;
+    private readonly List<StatSheet> m_Darkened = [];
 
     /// <summary>Whether the hazards of the arena go on.</summary>
     protected virtual bool HasUseForHazards => Phase < FightPhase.Special;
@@ -22,21 +22,23 @@ public partial class CombatContent
     /// <summary>The fight goes on without them if they fail.</summary>
     protected void LayHazards(string tag, Func<ArenaHazards?> lay) => DRefs.Try(() => m_Hazards = lay(), tag);
 
-    /// <summary>Lets the hero see half as far.</summary>
+    /// <summary>Lets the heroes see half as far.</summary>
     private void PutLightsOut()
     {
-        if (DRefs.Player.OrNone() is not { } hero)
-            return;
+        foreach (var hero in Party.Standing)
+        {
+            m_Darkened.Add(hero.Stats);
+            hero.Stats.SetMods(DarknessSource, StatMod.Flat(StatType.LightRadius, -0.5f));
+        }
 
-        m_Darkened = hero.Stats;
-        m_Darkened.SetMods(DarknessSource, StatMod.Flat(StatType.LightRadius, -0.5f));
         Cue.Toast(Loc.T("ui.dungeon.event.ambient.dark"), color: s_DarkText);
     }
 
     private void LiftDarkness()
     {
-        m_Darkened?.RemoveSource(DarknessSource);
-        m_Darkened = null;
+        foreach (var sheet in m_Darkened)
+            sheet.RemoveSource(DarknessSource);
+        m_Darkened.Clear();
     }
 
     private void RollHazards()

@@ -11,10 +11,16 @@ public partial class CombatContent
         if (DRefs.Loot is null)
             return;
 
-        float gold = (Floor.GlobalFloor * 1.6f + 4f) * Rng.Range(0.8f, 1.25f) * (IsTutorial ? 0.5f : 1f) * (m_WasHit ? 1f : 1.25f);
-        RoomKit.ForParty(() => RoomKit.DropGold(ClampInside(HeroOrCenter()), Math.Max(1, Maths.RoundToInt(gold))));
-        if (Rng.Chance(0.6f))
-            RoomKit.ForParty(() => RoomKit.Drop(ClampInside(HeroOrCenter()), PickupKind.Energy, 0));
+        float gold = (Floor.GlobalFloor * 1.6f + 4f) * Rng.Range(0.8f, 1.25f) * (IsTutorial ? 0.5f : 1f);
+        bool paysEnergy = Rng.Chance(0.6f);
+        foreach (var member in Party.Each)
+        {
+            var at = ClampInside(PlaceOf(member));
+            RoomKit.DropGold(at, Math.Max(1, Maths.RoundToInt(gold * (m_Hurt.Has(member) ? 1f : 1.25f))));
+            if (paysEnergy)
+                RoomKit.Drop(at, PickupKind.Energy, 0);
+        }
+
         if (ChestTier() is { } tier)
             PayChest(CellGrid.CellCenter(CenterCell), tier);
     }
@@ -32,7 +38,7 @@ public partial class CombatContent
             return PaysEliteChest ? "gold" : null;
         if (m_HuntWon)
             return "gold";
-        if (IsTutorial || !Rng.Chance(m_WasHit ? 0.1f : 0.18f))
+        if (IsTutorial || !Rng.Chance(m_Hurt.IsEveryone ? 0.1f : 0.18f))
             return null;
         return Floor.GlobalFloor >= FirstIronFloor && Rng.Chance(0.6f) ? "iron" : "wood";
     }
@@ -40,7 +46,7 @@ public partial class CombatContent
     /// <summary>Drops a weapon on the hero's way into the room.</summary>
     private void DropTutorialWeapon()
     {
-        var at = Vector2.Lerp(HeroOrCenter(), Center, 0.35f);
+        var at = Vector2.Lerp(PlaceOf(Party.Own), Center, 0.35f);
         DRefs.Try(at, static at => DRefs.Loot?.Drop(at, new DropSpec(PickupKind.Weapon)), "loot.tutorial.weapon");
     }
 }

@@ -49,7 +49,7 @@ public partial class CombatContent
     protected int SpawnWave(int index)
     {
         float size = m_WaveSizes[Math.Clamp(index, 0, m_WaveSizes.Length - 1)];
-        int spawned = SpawnGroup(Maths.RoundToInt(size * CoopState.WaveCountFactor), forcedElitesInPack: index == 0 ? 2 : 1);
+        int spawned = SpawnGroup(Maths.RoundToInt(size * Party.WaveCountFactor), forcedElitesInPack: index == 0 ? 2 : 1);
         if (spawned == 0)
             return 0;
 
@@ -74,7 +74,7 @@ public partial class CombatContent
         int heavyLeft = IsTutorial ? 0 : Math.Min(Floor.GlobalFloor / 4, 2) + 1;
         int elitesDue = ElitesDue(forcedElitesInPack);
         float eliteChance = EliteChance();
-        var avoid = HeroOrCenter();
+        var avoid = PlaceOf(Party.Own);
         m_Placed.Clear();
 
         int spawned = 0;
@@ -96,7 +96,7 @@ public partial class CombatContent
         var (best, bestScore) = (Center, -1f);
         for (int attempt = 0; attempt < SpawnTries && bestScore < SpawnGapSquared; attempt++)
         {
-            var point = Room.RandomPointAway(Rng, avoid, SpawnDistance, SpawnMargin, avoidToo: CoopState.Companion.OrNone()?.Position);
+            var point = Room.RandomPointAway(Rng, avoid, SpawnDistance, SpawnMargin, avoidToo: Party.Friend.Hero.OrNone()?.Position);
             float score = FreeSpawnScore;
             foreach (var placed in m_Placed)
                 score = MathF.Min(score, (placed - point).LengthSquared);

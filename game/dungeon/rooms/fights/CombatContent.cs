@@ -24,7 +24,7 @@ public partial class CombatContent : RoomContent
     /// <summary>What the phase waits for before it goes on.</summary>
     protected Countdown m_Delay;
 
-    private bool m_WasHit;
+    private HurtHeroes m_Hurt;
     private double m_StartTime;
     private float m_SinceSpawn;
     private int m_Wave;
@@ -48,7 +48,11 @@ public partial class CombatContent : RoomContent
 
     public override void OnFirstEnter() => BeginEncounter();
 
-    public override void OnPlayerHit() => m_WasHit |= InCombat;
+    public override void OnHeroHurt(Member member)
+    {
+        if (InCombat)
+            m_Hurt.Add(member);
+    }
 
     public override void OnBossDefeated(BossDefeatedEvent defeat) => m_Hunt?.OnDefeated(defeat);
 
@@ -138,7 +142,7 @@ public partial class CombatContent : RoomContent
         Room.OpenDoors();
         Room.SetCleared();
         DRefs.Try(static () => DRefs.Projectiles?.ClearTeam(Team.Enemy, withFx: true), "proj.clear");
-        EventBus.Publish(new RoomClearedEvent(Plan.Type, Plan.Index, NoHit: !m_WasHit, (float)(Clock.PreciseTime - m_StartTime)));
+        EventBus.Publish(new RoomClearedEvent(Plan.Type, Plan.Index, NoHit: !m_Hurt.Has(Party.Own), (float)(Clock.PreciseTime - m_StartTime)));
         Celebrate();
         Reward();
     }
@@ -146,7 +150,7 @@ public partial class CombatContent : RoomContent
     /// <summary>Shuts the doors on whoever is inside and counts the fight from now.</summary>
     protected void ShutIn(bool planWaves = true)
     {
-        m_WasHit = false;
+        m_Hurt = default;
         m_StartTime = Clock.PreciseTime;
         Room.CloseDoors();
         if (planWaves)
@@ -163,8 +167,8 @@ public partial class CombatContent : RoomContent
 
     protected Vector2 ClampInside(Vector2 point) => Room.ClampInside(point, WallInset);
 
-    /// <summary>Where this device's hero stands, or the middle of the room.</summary>
-    protected Vector2 HeroOrCenter() => DRefs.Player.OrNone()?.Position ?? Center;
+    /// <summary>Where the player's hero stands, or the middle of the room.</summary>
+    protected Vector2 PlaceOf(Member member) => member.Hero.OrNone()?.Position ?? Center;
 
     private void TickPause(float deltaTime)
     {
@@ -219,9 +223,12 @@ public partial class CombatContent : RoomContent
     private void Celebrate()
     {
         Cue.Sfx("sfx.room_clear", Center);
-        var hero = HeroOrCenter();
-        Cue.LightFlash(hero, s_ClearLight, intensity: 0.9f, radius: 6f, seconds: 0.6f);
-        string text = Localization.Loc.T(m_WasHit ? "msg.dungeon.room_cleared" : "msg.dungeon.room_cleared_flawless");
-        Cue.TextPopup(hero + 1.8f * Vector2.Up, text, m_WasHit ? s_ClearText : s_FlawlessText, scale: 1.1f);
+        foreach (var member in Party.Each)
+        {
+            var (at, wasHurt) = (PlaceOf(member), m_Hurt.Has(member));
+            Cue.LightFlash(at, s_ClearLight, intensity: 0.9f, radius: 6f, seconds: 0.6f);
+            string text = Localization.Loc.T(wasHurt ? "msg.dungeon.room_cleared" : "msg.dungeon.room_cleared_flawless");
+            Cue.TextPopup(at + 1.8f * Vector2.Up, text, wasHurt ? s_ClearText : s_FlawlessText, scale: 1.1f);
+        }
     }
 }

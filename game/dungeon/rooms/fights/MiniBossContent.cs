@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>The biome's mini-boss in the place of an elite pack.</summary>
@@ -19,7 +21,7 @@ internal sealed class MiniBossContent : BossFight
     protected override void Reward()
     {
         base.Reward();
-        if (RescueCage.ForMiniBoss(DRefs.RunState?.Act ?? 1) is { } npc)
+        if (RescueCage.ForMiniBoss(Party.Run?.Act ?? 1) is { } npc)
             RescueCage.Spawn(Room.SceneObject, Floor.Theme, Center + 1.5f * Vector2.Up, npc);
     }
 }

@@ -21,6 +21,7 @@ internal sealed class SecretHunt
     private readonly RoomController m_Room;
     private readonly BossDef m_Template;
     private readonly BossEncounter m_Encounter;
+    private readonly List<StatSheet> m_Darkened = [];
     private Step m_Step;
     private float m_Seconds;
     private Vector2 m_Spot;
@@ -33,7 +34,7 @@ internal sealed class SecretHunt
         m_Template = template;
         m_Encounter = new BossEncounter(SecretMinis.Build(template, Math.Clamp(room.Floor.Act, SecretMinis.FirstAct, SecretMinis.LastAct)));
         m_Spot = room.Center;
-        if (HeroLives)
+        if (IsAnybodyStanding)
             BeginSilence();
     }
 
@@ -46,11 +47,12 @@ internal sealed class SecretHunt
 
     public bool IsBossDown => m_Encounter.Down;
 
-    private static bool HeroLives => DRefs.Player.OrNone() is { IsAlive: true };
+
+    private bool IsAnybodyStanding => Party.Nearest(m_Room.Center).Exists();
 
     private Color Light => m_Template.LightColor.WithAlpha(1f);
 
-    /// <summary>The hunt stands still while the hero is down.</summary>
+    /// <summary>The hunt stands still while nobody stands.</summary>
     public void Tick(float deltaTime)
     {
         if (IsFighting)
@@ -59,7 +61,7 @@ internal sealed class SecretHunt
             return;
         }
 
-        if (!HeroLives)
+        if (!IsAnybodyStanding)
             return;
 
         if (!m_IsSilent)
@@ -88,7 +90,8 @@ internal sealed class SecretHunt
 
         DRefs.Try(static () => DRefs.Fx?.SetEncounterGloom(0f, GloomSeconds), "hunt.gloom.release");
         DRefs.Camera?.SetZoomIn(this, on: false);
-        SecretMinis.ReleaseHeroLight(DRefs.Player.OrNone()?.Stats);
+        foreach (var sheet in m_Darkened)
+            SecretMinis.ReleaseHeroLight(sheet);
     }
 
     /// <summary>Whether nothing stands and nobody passes in the three by three cells around the middle.</summary>
@@ -117,7 +120,12 @@ internal sealed class SecretHunt
         SecretMinis.ActiveRoomGloom = Gloom;
         DRefs.Try(static () => DRefs.Fx?.SetEncounterGloom(Gloom, GloomSeconds), "hunt.gloom");
         DRefs.Camera?.SetZoomIn(this, on: true);
-        SecretMinis.ApplyHeroLight(DRefs.Player.OrNone()?.Stats, SecretMinis.GloomSource, SecretMinis.GloomLight);
+        foreach (var hero in Party.Standing)
+        {
+            m_Darkened.Add(hero.Stats);
+            SecretMinis.ApplyHeroLight(hero.Stats, SecretMinis.GloomSource, SecretMinis.GloomLight);
+        }
+
         Cue.Sfx("sfx.boss_roar", m_Room.Center, volume: 0.35f);
         Cue.Shake(0.15f);
         Cue.Toast(Loc.T("ui.bosses.secret_stalk"), color: Light.Scaled(0.8f));
@@ -140,10 +148,9 @@ internal sealed class SecretHunt
         m_Encounter.Spawn(m_Spot, m_Room.Bounds);
     }
 
-    /// <summary>The nearest free block to the middle of the room that is not on top of the hero.</summary>
+    /// <summary>The nearest free block to the middle of the room that is not on top of a hero.</summary>
     private Vector2 FindSpot()
     {
-        var hero = DRefs.Player.OrNone()?.Position ?? m_Room.Center;
         var middle = m_Room.Plan.CenterCell;
         var (farthest, distance) = (m_Room.Center + 0.15f * m_Room.Bounds.Height * Vector2.Up, -1f);
         for (int radius = 0; radius <= FarthestRing; radius++)
@@ -155,7 +162,7 @@ internal sealed class SecretHunt
                     continue;
 
                 var spot = CellGrid.CellCenter(cell);
-                float away = (spot - hero).LengthSquared;
+                float away = (spot - (Party.Nearest(spot).OrNone()?.Position ?? m_Room.Center)).LengthSquared;
                 if (away >= SafeDistanceSquared)
                     return spot;
                 if (away > distance)

@@ -22,7 +22,7 @@ internal sealed class ExitContent : RoomContent
         else
         {
             // The first run of all is over here.
-            bool leadsOut = DRefs.RunState?.Config.Mode == RunMode.Tutorial;
+            bool leadsOut = Party.Run?.Mode == RunMode.Tutorial;
             string prompt = leadsOut ? "ui.dungeon.prompt.act_portal" : "ui.dungeon.prompt.descend";
             Portal.Create(Room.SceneObject, feet, s_PortalColor, prompt, GoOn, appear: false);
         }

@@ -106,6 +106,7 @@ internal sealed partial class SecretContent
         Pedestal(at, s_HoardColor);
         string tier = Floor.GlobalFloor >= FirstGoldFloor ? "gold" : "iron";
         DRefs.Try((at, tier), static it => DRefs.Loot?.SpawnChest(it.at, it.tier), "loot.secret.chest");
-        RoomKit.ForParty(() => RoomKit.DropGold(at + Vector2.Down, Floor.GlobalFloor * 4 + 10));
+        foreach (var _ in Party.Each)
+            RoomKit.DropGold(at + Vector2.Down, Floor.GlobalFloor * 4 + 10);
     }
 }

@@ -35,7 +35,7 @@ internal sealed partial class SecretContent : RoomContent
             finds++;
         }
 
-        if (finds < MostFinds && RescueCage.ForSecret(DRefs.RunState?.Act ?? 1) is { } captive)
+        if (finds < MostFinds && RescueCage.ForSecret(Party.Run?.Act ?? 1) is { } captive)
         {
             RescueCage.Spawn(Room.SceneObject, Floor.Theme, NextSlot(), captive);
             finds++;
@@ -68,7 +68,7 @@ internal sealed partial class SecretContent : RoomContent
     }
 
     private bool IsSigilDue() =>
-        Floor.Mode != RunMode.Tutorial && DRefs.RunState is { } run && run.Sigils < RunMath.SigilsDue(run.Act);
+        Floor.Mode != RunMode.Tutorial && Party.Run is { } run && run.Sigils < RunMath.SigilsDue(run.Act);
 
     private bool IsMaskDue() => Floor.BiomeId == "sewers" && !Profile.Data.HasFlag(MaskFlag)
         && !DRefs.Guard.Ask(DRefs.Progression, static heroes => heroes.IsClassUnlocked(MaskClass), "progression.plague", neutral: false);

@@ -69,7 +69,7 @@ internal sealed partial class ShopContent
                     new DropSpec(PickupKind.Potion, 1, potion.Id), 18f * (potion.Rarity >= Rarity.Rare ? RarePotionSurcharge : 1f));
 
             case Ware.Gear:
-                var usual = RoomKit.GearContext(DRefs.RunState, Rarity.Uncommon, Rng);
+                var usual = RoomKit.GearContext(Party.Own, Rarity.Uncommon, Rng);
                 return loot.RollGear(usual with { MagicFind = 0f, Act = act, SetsAllowed = true }) is { } item
                     ? new Goods(new DropSpec(PickupKind.Gear, 1, Item: item), 55f * PriceOf(item.Rarity))
                     : null;

@@ -9,7 +9,7 @@ internal sealed partial class ShrineContent
     private const int BoonsOffered = 3;
 
     /// <summary>Only the online guest may reroll here; the host does so with the boons between floors.</summary>
-    private static bool CanReroll => CoopSeat.GuestActing && DRefs.RunState is { BoonRerollUsed: false };
+    private static bool CanReroll => Party.IsGuestActing && Party.Acting.Run is { BoonRerollUsed: false };
 
     private void OfferBoons()
     {
@@ -39,8 +39,8 @@ internal sealed partial class ShrineContent
     private void ShowChoice(BlessingDef[] offer)
     {
         bool canReroll = CanReroll;
-        Action<BlessingDef?> take = CoopSeat.Wrap<BlessingDef?>(boon => Take(IsBlood ? boon ?? offer[0] : boon));
-        Action reroll = CoopSeat.Wrap(() => Reroll(offer));
+        Action<BlessingDef?> take = Party.Wrap<BlessingDef?>(boon => Take(IsBlood ? boon ?? offer[0] : boon));
+        Action reroll = Party.Wrap(() => Reroll(offer));
         if (DRefs.UI is { } ui && DRefs.Try(() => ui.ShowBoonChoice(offer, take, canReroll, reroll), "ui.boon"))
             return;
 
@@ -66,7 +66,7 @@ internal sealed partial class ShrineContent
     {
         if (CanReroll)
         {
-            DRefs.RunState!.BoonRerollUsed = true;
+            Party.Acting.Run!.BoonRerollUsed = true;
             var fresh = DrawBoons(new Rng(unchecked(Floor.Seed * 53 + Room.Index + 17)), "blessings.reroll");
             offer = fresh.Length > 0 ? fresh : offer;
         }

@@ -69,7 +69,7 @@ internal sealed class TreasureContent : RoomContent
             return;
 
         m_IsCurseLaid = true;
-        if (DRefs.Player.OrNone() is { } hero)
+        if (Party.Acting.Hero.OrNone() is { } hero)
             Curse(hero);
     }
 

@@ -38,7 +38,7 @@ public sealed partial class Portal
 
     private void Ask(IPlayer user, PortalQuestion question, IUIService ui)
     {
-        int seat = (int)CoopSeat.Acting;
+        int seat = Party.Acting.Index;
         m_Asked[seat] = question;
         ui.ShowConfirm(Loc.T(question.TitleKey), question.Body, Loc.T(question.ConfirmKey), Confirm, Cancel);
 
@@ -71,25 +71,25 @@ public sealed partial class Portal
             return;
 
         // Where the party goes is the host's run, whoever steps through first.
-        using (CoopSeat.Act(AsksUser ? CoopSeat.Acting : Seat.Host))
+        using (Party.Act(AsksUser ? Party.Acting : Party.Own))
             m_IsUsed = DRefs.Try(m_OnUse, "portal.use");
     }
 
     private void CallOffQuestions()
     {
-        if (m_Asked[(int)Seat.Host] is not null)
+        if (m_Asked[Party.Own.Index] is not null)
             GameServices.Get<IUIService>()?.CancelConfirms();
-        if (m_Asked[(int)Seat.Companion] is not null)
-            CoopSeat.RemoteUI?.CallOffQuestions();
+        if (m_Asked[Party.Friend.Index] is not null)
+            Party.Friend.Screen?.CallOffQuestions();
     }
 
     /// <summary>The friend may have changed what one of them is still asked about.</summary>
     private void TickQuestions()
     {
-        if (m_Asked[(int)Seat.Companion] is not { } asked || CoopSeat.RemoteUI is not { } guest)
+        if (m_Asked[Party.Friend.Index] is not { } asked || Party.Friend.Screen is not { } guest)
             return;
 
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
         {
             if (Question?.Invoke() != asked)
                 guest.CallOffQuestions();
@@ -100,11 +100,11 @@ public sealed partial class Portal
 
     private bool MayPartyGo(IPlayer? user)
     {
-        if (!user.Exists() || !CoopState.CompanionOnline)
+        if (!user.Exists() || !Party.Friend.IsOnline)
             return true;
 
-        var other = CoopSeat.FriendOf(user);
-        if (HostStarts && CoopSeat.IsCompanion(user))
+        var other = Party.OtherThan(user);
+        if (HostStarts && Party.IsFriend(user))
         {
             Tell(user, s_HostStarts, other, s_PartnerReady);
             return false;
@@ -113,8 +113,8 @@ public sealed partial class Portal
         if (HostStarts || !IsAlive(other) || BusyHero.IsAway(other) || (other.Position - Feet).LengthSquared <= PartyRadius * PartyRadius)
             return true;
 
-        if (BusyHero.IsNoticed(other) && CoopSeat.IsCompanion(other))
-            DRefs.ToastTo(user, Loc.T("ui.coop.busy", CoopState.CompanionLabel), m_Color, "portal.notice");
+        if (BusyHero.IsNoticed(other) && Party.IsFriend(other))
+            DRefs.ToastTo(user, Loc.T("ui.coop.busy", Party.Friend.Label), m_Color, "portal.notice");
         else
             Tell(user, s_WaitForPartner, other, s_PartnerWaits);
         return false;

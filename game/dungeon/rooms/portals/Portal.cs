@@ -106,7 +106,7 @@ public sealed partial class Portal : Component
     private float DistanceToHero()
     {
         var sensor = Feet + new Vector2(0f, SensorHeight);
-        var hero = DRefs.NearestHero(sensor);
+        var hero = Party.Nearest(sensor).OrNone() ?? Party.Own.Hero;
         return hero.Exists() ? Vector2.Distance(hero.Position, sensor) : float.PositiveInfinity;
     }
 

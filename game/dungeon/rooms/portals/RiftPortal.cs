@@ -15,8 +15,7 @@ internal static partial class RiftPortal
             return null;
 
         var (floor, parent) = (room.Floor, room.Room.SceneObject);
-        var hero = DRefs.Player.OrNone()?.Position ?? room.Plan.WorldCenter + 4f * Vector2.Down;
-        var feet = FindSpot(room.Room, hero);
+        var feet = FindSpot(room.Room);
         PropFactory.Rune(parent, feet + new Vector2(0f, 0.3f), rift.BloomTint.WithAlpha(0.85f), scale: 1.6f);
         Flanks(parent, rift, feet);
 
@@ -26,7 +25,7 @@ internal static partial class RiftPortal
         portal.Reusable = true;
         portal.KeepOpen = true;
         portal.AsksUser = true;
-        portal.Question = static () => CoopSeat.GuestActing ? QuestionForGuest() : null;
+        portal.Question = static () => Party.IsGuestActing ? QuestionForGuest() : null;
         portal.SetCondition(IsEnterable);
         Announce(feet, rift.BloomTint);
 
@@ -39,7 +38,7 @@ internal static partial class RiftPortal
     }
 
     private static BiomeDef? DueBiome() => DRefs.Guard.Ask(
-        DRefs.Run, static run => run is { InRift: false, Current.RiftStage: RiftStage.Pending } ? run.RiftBiome : null,
+        DRefs.Run, static run => run is { InRift: false, HostRun.RiftStage: RiftStage.Pending } ? run.RiftBiome : null,
         "rift.portal.state", neutral: null);
 
     /// <summary>The run stands still while it asks, which it cannot for a guest who reads on a screen of its own.</summary>
@@ -48,7 +47,7 @@ internal static partial class RiftPortal
 
     private static void Enter() => DRefs.Try(static () =>
     {
-        if (CoopSeat.GuestActing)
+        if (Party.IsGuestActing)
             DRefs.Run?.EnterRift();
         else
             DRefs.Run?.RequestEnterRift();

@@ -112,7 +112,7 @@ public sealed class Nameplate : Component
         if (CinematicState.Playing)
             return BelongsToCinematic ? 1f : 0f;
 
-        var hero = DRefs.NearestHero(Transform.Position);
+        var hero = Party.Nearest(Transform.Position).OrNone() ?? Party.Own.Hero;
         if (!hero.Exists())
             return 1f;
 

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>Turns a figure towards the nearest hero. Its picture faces right.</summary>
@@ -28,7 +30,7 @@ public sealed class NpcFacing : Component
         if (!m_LookDue.Tick(Clock.RealDeltaTime) || !m_Renderer.Exists())
             return;
 
-        var hero = DRefs.NearestHero(Transform.Position);
+        var hero = Party.Nearest(Transform.Position).OrNone() ?? Party.Own.Hero;
         if (!hero.Exists())
             return;
 

@@ -14,7 +14,7 @@ public static partial class RoomKit
     private static readonly int[] s_SellByRarity = [3,     6,       13,  28,  55,       100];
 
     /// <summary>The online guest's gear, while the guest acts; it lies in another profile.</summary>
-    public static IRemoteBag? RemoteBag => CoopSeat.GuestActing ? GameServices.Get<IInventoryService>() as IRemoteBag : null;
+    public static IRemoteBag? RemoteBag => Party.IsGuestActing ? GameServices.Get<IInventoryService>() as IRemoteBag : null;
 
     /// <summary>Empties the list and fills it with the loot of the run that lies in no bag of the profile.</summary>
     public static void UnwornLoot(List<ItemInstance> output, Rarity maxRarity, bool includeExclusives)

@@ -20,7 +20,7 @@ public static partial class RoomKit
     private static readonly Vector2 s_Chest = new(0f, 0.7f);
 
     /// <summary>The run's gold, which is not the profile's.</summary>
-    public static int Gold => DRefs.RunState?.Gold ?? 0;
+    public static int Gold => Party.Acting.Run?.Gold ?? 0;
 
     /// <summary>Pays from the run's gold. False when there is not enough, which the player is told.</summary>
     public static bool PayGold(int price)
@@ -28,7 +28,7 @@ public static partial class RoomKit
         if (price < 1)
             return true;
 
-        if (DRefs.RunState is { } run && run.Gold >= price)
+        if (Party.Acting.Run is { } run && run.Gold >= price)
         {
             run.Gold -= price;
             Cue.Sfx("sfx.ui_purchase");
@@ -42,30 +42,15 @@ public static partial class RoomKit
     /// <summary>Adds to the run's gold without a sound or a word.</summary>
     public static void GiveGold(int amount)
     {
-        if (amount > 0 && DRefs.RunState is { } run)
+        if (amount > 0 && Party.Acting.Run is { } run)
             run.Gold += amount;
     }
 
     /// <summary>Takes gold without a sound or a word, and never more than there is.</summary>
     public static void LoseGold(int amount)
     {
-        if (amount > 0 && DRefs.RunState is { } run)
+        if (amount > 0 && Party.Acting.Run is { } run)
             run.Gold = Math.Max(0, run.Gold - amount);
-    }
-
-    /// <summary>Runs a reward once for every hero of the party, with that hero's seat acting.</summary>
-    public static void ForParty(Action? drop)
-    {
-        if (drop is null)
-            return;
-
-        using (CoopSeat.Act(Seat.Host))
-            drop();
-        if (CoopSeat.CompanionRun is null || !CoopSeat.IsCompanion(CoopState.Companion))
-            return;
-
-        using (CoopSeat.Act(Seat.Companion))
-            drop();
     }
 
     public static void DropGold(Vector2 at, int amount)
@@ -81,12 +66,12 @@ public static partial class RoomKit
     /// <summary>Drops a new piece of gear for the hero's class.</summary>
     public static void DropGear(Vector2 at, Rarity min, Rng rng)
     {
-        if (DRefs.Loot is not { } loot || DRefs.RunState is null)
+        if (DRefs.Loot is not { } loot || Party.Run is null)
             return;
 
         ForWhoeverEarnedIt(() => DRefs.Try(() =>
         {
-            var context = GearContext(DRefs.RunState, min, rng);
+            var context = GearContext(Party.Acting, min, rng);
             if (loot.RollGear(context) is { } item)
                 loot.Drop(at, new DropSpec(PickupKind.Gear, 1, Item: item, Burst: true));
         }, "event.gear"));
@@ -95,7 +80,7 @@ public static partial class RoomKit
     /// <summary>Drops a new piece of just this rarity, for which the hero has given others.</summary>
     public static void DropPromisedGear(Vector2 at, Rarity rarity, Rng rng, params IEnumerable<ItemInstance> given)
     {
-        var item = LootRoller.RollGearOfRarity(DRefs.RunState?.Config.ClassId, DRefs.Run?.ItemLevel ?? 1, rarity, rng);
+        var item = LootRoller.RollGearOfRarity(Party.Acting.Run?.Config.ClassId, DRefs.Run?.ItemLevel ?? 1, rarity, rng);
         if (item is null)
             return;
 
@@ -115,7 +100,7 @@ public static partial class RoomKit
 
     public static BlessingDef? Boon(string? id) => ContentDB.Blessings.TryGet(id, out var boon) ? boon : null;
 
-    public static int BoonStacks(string id) => DRefs.RunState?.Blessings.GetValueOrDefault(id) ?? 0;
+    public static int BoonStacks(string id) => Party.Acting.Run?.Blessings.GetValueOrDefault(id) ?? 0;
 
     /// <summary>False when the hero cannot hold any more of it.</summary>
     public static bool GrantBoon(string? id)
@@ -178,7 +163,7 @@ public static partial class RoomKit
             return;
 
         hero.Stats.AddMods(source, weakness);
-        if (DRefs.RunState is { } run)
+        if (Party.Acting.Run is { } run)
         {
             run.Curses.TryAdd(source, []);
             run.Curses[source].Add(weakness);
@@ -188,14 +173,14 @@ public static partial class RoomKit
         Cue.Fx("fx.smoke", hero.Position + new Vector2(0f, 0.6f), scale: 1.2f, tint: s_CurseSmoke);
     }
 
-    internal static LootContext GearContext(RunState? run, Rarity min, Rng rng) => new()
+    internal static LootContext GearContext(Member finder, Rarity min, Rng rng) => new()
     {
-        ClassId = run?.Config.ClassId,
+        ClassId = finder.Run?.Config.ClassId,
         ItemLevel = Math.Max(1, DRefs.Run?.ItemLevel ?? 1),
-        MagicFind = DRefs.Player.OrNone()?.Stats.Get(StatType.MagicFind) ?? 0f,
+        MagicFind = finder.Hero.OrNone()?.Stats.Get(StatType.MagicFind) ?? 0f,
         MinRarity = min,
-        Act = Math.Clamp(run?.Act ?? 1, 1, RunMath.SecretAct),
-        SetsAllowed = run?.Act > 1,
+        Act = Math.Clamp(Party.Run?.Act ?? 1, 1, RunMath.SecretAct),
+        SetsAllowed = Party.Run?.Act > 1,
         Rng = rng,
     };
 
@@ -211,9 +196,13 @@ public static partial class RoomKit
     /// <summary>The hero who acts. What a room pays by itself, both have earned.</summary>
     private static void ForWhoeverEarnedIt(Action drop)
     {
-        if (CoopSeat.IsAnyoneActing)
+        if (Party.IsAnyoneActing)
+        {
             drop();
-        else
-            ForParty(drop);
+            return;
+        }
+
+        foreach (var _ in Party.Each)
+            drop();
     }
 }

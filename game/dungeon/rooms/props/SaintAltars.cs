@@ -50,7 +50,7 @@ internal static class SaintAltars
     /// </summary>
     public static bool Answer()
     {
-        using var host = CoopSeat.HostAlone();
+        using var host = Party.ActUnheard();
         bool isFirst = Profile.Data.SetFlag(FoundFlag);
         string? armour = Armour;
         bool isDue = armour is not null && (isFirst || !Owns(armour));
@@ -82,16 +82,16 @@ internal static class SaintAltars
     /// <summary>Whoever kneels, it is one count for the party.</summary>
     private static void Pray()
     {
-        using var host = CoopSeat.Act(Seat.Host);
-        if (DRefs.RunState is not { } run)
+        using var host = Party.Act(Party.Own);
+        if (Party.Own.Run is not { } run)
             return;
 
         // A friend from elsewhere may still hear the saint for the first time.
-        bool isOver = Armour is { } armour && Owns(armour) && !CoopState.CompanionOnline;
+        bool isOver = Armour is { } armour && Owns(armour) && !Party.Friend.IsOnline;
         run.Prayers = Math.Min(run.Prayers + 1, PrayersWanted);
         bool isHeard = run.Prayers == PrayersWanted;
         if (isHeard)
-            CoopSeat.ShareFlag(FoundFlag);
+            Party.ShareFlag(FoundFlag);
         if (!isHeard || !Answer())
             Cue.Toast(isOver ? Loc.T("msg.dungeon.altar_again") : Loc.T("msg.dungeon.altar_prayed", run.Prayers, PrayersWanted));
     }

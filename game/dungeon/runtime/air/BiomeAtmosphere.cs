@@ -150,7 +150,7 @@ public sealed partial class BiomeAtmosphere : Component
     private void LookAround()
     {
         m_Heroes.Clear();
-        Vector2? first = AirClock.PlaceOf(PlayerRef.Current), second = AirClock.PlaceOf(CoopState.Companion);
+        Vector2? first = AirClock.PlaceOf(Party.Own.Hero), second = AirClock.PlaceOf(Party.Friend.Hero);
         if (first is { } one)
             m_Heroes.Add(one);
         if (second is { } two)

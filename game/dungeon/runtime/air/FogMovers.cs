@@ -67,8 +67,8 @@ internal sealed class FogMovers
         Count = 0;
         m_Now.Clear();
 
-        AddHero(PlayerRef.Current);
-        AddHero(CoopState.Companion);
+        foreach (var member in Party.Members)
+            AddHero(member.Hero);
         if (GuestSeat.Active)
             AddHostsFigures();
         AddBoss();

@@ -72,8 +72,12 @@ public sealed class RoomCritters : Component
         Time += deltaTime;
         m_View = FxView.TryGetViewRect(out var view, ViewMargin) ? view : null;
         m_Heroes.Clear();
-        AddHero(PlayerRef.Current);
-        AddHero(CoopState.Companion);
+        foreach (var member in Party.Members)
+        {
+            if (member.Hero.OrNone() is { } hero)
+                m_Heroes.Add(hero.Position);
+        }
+
         if (m_FightCheck.Tick(deltaTime))
             WatchFights();
 
@@ -143,12 +147,6 @@ public sealed class RoomCritters : Component
 
         m_Critters.Add(CritterArt.Sheet(kind).Flies ? new FlyingCritter(this, kind) : new CrawlingCritter(this, kind));
         return m_Critters[^1];
-    }
-
-    private void AddHero(IPlayer? hero)
-    {
-        if (hero.Exists())
-            m_Heroes.Add(hero.Position);
     }
 
     private void Tick(Critter critter, float deltaTime)

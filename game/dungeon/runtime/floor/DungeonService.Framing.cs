@@ -123,7 +123,7 @@ public sealed partial class DungeonService
         if (DRefs.Camera is null || GuestSeat.Active)
             return;
 
-        if (PlayerRef.Host.OrNone() is { } hero)
+        if (Party.Own.Hero.OrNone() is { } hero)
             m_PlaceZoom.Follow(FramingFor(hero.Position, m_Own, Device.IsHandheld, out bool fight), fight);
         else if (PlaceZoom != 1f)
             m_PlaceZoom.Apply(1f, seconds: 0f);

@@ -46,7 +46,7 @@ public sealed partial class DungeonService
     /// <summary>Opens the way to the secret room, once. Whoever has broken the wall, the room is furnished for the party.</summary>
     internal void RevealSecret(FloorInstance floor)
     {
-        using var host = CoopSeat.Act(Seat.Host);
+        using var host = Party.Act(Party.Own);
         var plan = floor.Plan;
         if (floor != Floor || plan.Room(plan.SecretRoom) is not { } room || floor.Room(room.Index).Exists())
             return;

@@ -42,11 +42,11 @@ public sealed partial class DungeonService
 
     private void TrackHeroes()
     {
-        if (PlayerRef.Host.OrNone() is not { } hero)
+        if (Party.Own.Hero.OrNone() is not { } hero)
             return;
 
         TrackHost(hero.Position);
-        if (CoopState.Companion.OrNone() is { IsAlive: true } mate && m_Current.OrNone() is not { DoorsClosed: true })
+        if (Party.Friend.Hero.OrNone() is { IsAlive: true } mate && m_Current.OrNone() is not { DoorsClosed: true })
             TrackMate(hero, mate);
     }
 
@@ -91,7 +91,7 @@ public sealed partial class DungeonService
 
         if (!room.StartsFightOnEntry)
         {
-            if (CoopState.CompanionOnline)
+            if (Party.Friend.IsOnline)
                 Explore(room, mate);
         }
         else if (host.IsAlive && !host.ControlsLocked && room.ContainsInterior(mate.Position, DeepInside))
@@ -103,7 +103,7 @@ public sealed partial class DungeonService
     /// <summary>An online companion sets off what waits in a quiet room by itself.</summary>
     private void Explore(RoomController room, IPlayer mate)
     {
-        using (CoopSeat.Act(mate))
+        using (Party.Act(mate))
         {
             if (room != m_MateRoom)
             {
@@ -119,8 +119,18 @@ public sealed partial class DungeonService
     private void OnDamageTaken(DamageTakenEvent hit)
     {
         bool isFelt = hit.Result is { Ignored: false, Dodged: false, Total: > 0f };
-        if (isFelt && m_Current.Exists() && PlayerRef.Host.OrNone() is { } hero && hero.Health == hit.Target)
-            m_Current.NotifyPlayerHit();
+        if (!isFelt)
+            return;
+
+        foreach (var member in Party.Members)
+        {
+            if (member.Hero.OrNone() is not { } hero || hero.Health != hit.Target)
+                continue;
+
+            var room = member == Party.Own ? m_Current : RoomAt(hero.Position);
+            if (room.Exists())
+                room.NotifyHurt(member);
+        }
     }
 
     private void OnBossDefeated(BossDefeatedEvent defeat)

@@ -42,11 +42,11 @@ public sealed partial class DungeonService : Component, IDungeonService
     private static bool IsWyrmKnown(RunMode mode)
     {
         bool isKnown = mode == RunMode.Daily || EventRooms.DragonSeen;
-        return DRefs.RunState is { } run ? run.WyrmKnown ??= isKnown : isKnown;
+        return Party.Run is { } run ? run.WyrmKnown ??= isKnown : isKnown;
     }
 
     /// <summary>The floor then gets a secret room.</summary>
-    private static bool IsSigilDue(int act, int floorInAct) => DRefs.RunState is { } run
+    private static bool IsSigilDue(int act, int floorInAct) => Party.Run is { } run
         && act < RunMath.SecretAct && floorInAct > 1 && run.Sigils < RunMath.SigilsDue(act);
 
     /// <summary>Plans a floor. A seed that fails is followed by another.</summary>
@@ -92,7 +92,7 @@ public sealed partial class DungeonService : Component, IDungeonService
         NetHooks.RaiseStillHere();
         var floor = Floor = new FloorInstance(plan, biome, wish, WorldParent());
         DungeonLights.Sink = floor.Lights;
-        DRefs.Try(() => PickSecretMini(floor, DRefs.RunState), "dungeon.secret.pick");
+        DRefs.Try(() => PickSecretMini(floor, Party.Own.Run), "dungeon.secret.pick");
         DRefs.Attempt(() => Assemble(floor), "Floor assembly");
 
         var start = floor.Room(plan.StartRoom).OrNone() ?? floor.Rooms.FirstOrDefault();

@@ -92,7 +92,7 @@ public sealed partial class HazardField : Component
         m_Host.Slide(step);
 
         // An online guest slides in its own game, and here its copy has to keep up with it.
-        if (!CoopState.CompanionOnline)
+        if (!Party.Friend.IsOnline)
             m_Mate.Slide(step);
     }
 
@@ -106,8 +106,8 @@ public sealed partial class HazardField : Component
 
     private void BindHeroes()
     {
-        m_Host.Bind(PlayerRef.Host);
-        if (m_Mate.Bind(CoopState.Companion))
+        m_Host.Bind(Party.Own.Hero);
+        if (m_Mate.Bind(Party.Friend.Hero))
             m_Mate.SafeSpot = m_Host.SafeSpot;
     }
 }

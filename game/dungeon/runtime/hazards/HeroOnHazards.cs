@@ -149,7 +149,7 @@ internal sealed class HeroOnHazards(HazardField field)
         hero.Teleport(field.RespawnPoint(SafeSpot, edge));
         Hurt(hero.Health);
         Cue.Fx("fx.spawn", hero.Position, scale: 0.8f);
-        if (!CoopSeat.IsCompanion(hero) || !CoopState.CompanionOnline)
+        if (!Party.IsFriend(hero) || !Party.Friend.IsOnline)
             Cue.Shake(FallShake);
         yield return Wait.NextFrame;
     }

@@ -3,7 +3,7 @@ using Veyldrift.Data;
 
 namespace Veyldrift.Dungeon;
 
-/// <summary>What haunts the floors of a rift: the picture tears for a moment, and shades come for the hero while no room fights.</summary>
+/// <summary>What haunts the floors of a rift: the picture tears for a moment, and shades come for the heroes while no room fights.</summary>
 public sealed class RiftCurse : Component
 {
     private const string ShadeId = "rift_torment";
@@ -21,6 +21,7 @@ public sealed class RiftCurse : Component
     private GlitchBands? m_Bands;
     private double m_NextGlitch;
     private double m_NextWave;
+    private int m_ShadesSent;
 
     public static RiftCurse? Attach(FloorInstance? floor)
     {
@@ -42,8 +43,7 @@ public sealed class RiftCurse : Component
             return;
 
         DismissOld();
-        var hero = DRefs.Player;
-        if (!hero.Exists() || !hero.IsAlive)
+        if (NextPrey().OrNone() is not { } hero)
             return;
 
         if (Clock.PreciseTime >= m_NextGlitch)
@@ -56,7 +56,7 @@ public sealed class RiftCurse : Component
         {
             m_NextWave = Clock.PreciseTime + m_Rng.Range(13f, 21f);
             if (m_Shades.Count < MostShades && !m_Floor.Rooms.Exists(static room => room.Exists() && room.InCombat))
-                SendShades(hero.Position, count: m_Rng.Next() < 0.4f ? 2 : 1);
+                SendShades(count: m_Rng.Next() < 0.4f ? 2 : 1);
         }
     }
 
@@ -71,11 +71,20 @@ public sealed class RiftCurse : Component
         m_Bands.Flicker();
     }
 
-    private void SendShades(Vector2 hero, int count)
+    /// <summary>They come for one hero after the other.</summary>
+    private IPlayer? NextPrey()
+    {
+        var prey = Party.Members[m_ShadesSent % Party.MostMembers].LivingHero;
+        return prey.Exists() ? prey : Party.Nearest(default);
+    }
+
+    private void SendShades(int count)
     {
         var options = new EnemySpawnOptions { PlaySpawnFx = true };
-        while (count-- > 0 && m_Shades.Count < MostShades && m_Rng.FindSpot(m_Floor.Grid, hero, 3.5f, 6.5f, SpotTries) is { } found)
+        while (count-- > 0 && m_Shades.Count < MostShades && NextPrey().OrNone() is { } hero
+            && m_Rng.FindSpot(m_Floor.Grid, hero.Position, 3.5f, 6.5f, SpotTries) is { } found)
         {
+            m_ShadesSent++;
             var spot = CellGrid.CellCenter(CellGrid.WorldToCell(found));
             var enemy = DRefs.Enemies?.Spawn(ContentDB.Enemies.Get(ShadeId), spot, options);
             if (!enemy.Exists())

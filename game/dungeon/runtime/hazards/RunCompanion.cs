@@ -41,7 +41,7 @@ public sealed class RunCompanion : Component
     private static RunCompanion? s_Familiar;
     private static Interval s_FamiliarCheck = new(FamiliarCheckEvery);
 
-    private Seat m_Owner;
+    private Member m_Owner = Party.Own;
     private Kind m_Kind;
     private Nature m_Nature = s_Mercenary;
     private float m_Damage;
@@ -58,7 +58,7 @@ public sealed class RunCompanion : Component
     private bool IsFamiliar => m_Kind == Kind.Familiar;
 
     /// <summary>One of the party has it, and there is never a second.</summary>
-    public static bool HasFamiliar => s_Familiar.Exists() || IsKeptBy(Seat.Host) || IsKeptBy(Seat.Companion);
+    public static bool HasFamiliar => s_Familiar.Exists() || IsKeptBy(Party.Own) || IsKeptBy(Party.Friend);
 
     /// <summary>It belongs to the seat that acts.</summary>
     public static RunCompanion? Spawn(SceneObject parent, Kind kind, Vector2 at, int globalFloor)
@@ -69,7 +69,7 @@ public sealed class RunCompanion : Component
         var animator = PropFactory.StandingAnim(parent, nature.Name, set + ".idle", still, at, Color.White, nature.ShadowWidth);
 
         var companion = PropFactory.RootOf(animator)!.Add<RunCompanion>();
-        companion.m_Owner = CoopSeat.Acting;
+        companion.m_Owner = Party.Acting;
         companion.m_Kind = kind;
         companion.m_Nature = nature;
         companion.m_Damage = nature.Damage + nature.DamagePerFloor * globalFloor;
@@ -86,7 +86,7 @@ public sealed class RunCompanion : Component
     public static void HatchAt(FloorInstance? floor, Vector2 at)
     {
         if (!s_Familiar.Exists() && floor is not null && floor.Root.Exists())
-            s_Familiar = Spawn(floor.Root, Kind.Familiar, at, DRefs.RunState?.GlobalFloor ?? 0);
+            s_Familiar = Spawn(floor.Root, Kind.Familiar, at, Party.Run?.GlobalFloor ?? 0);
     }
 
     /// <summary>To be called in every frame. It brings the run's familiar to a new floor.</summary>
@@ -95,12 +95,12 @@ public sealed class RunCompanion : Component
         if (!s_FamiliarCheck.Tick(deltaTime))
             return;
 
-        foreach (var seat in (ReadOnlySpan<Seat>)[Seat.Host, Seat.Companion])
+        foreach (var seat in (ReadOnlySpan<Member>)[Party.Own, Party.Friend])
         {
-            if (!IsKeptBy(seat) || CoopSeat.HeroOf(seat).OrNone() is not { } hero)
+            if (!IsKeptBy(seat) || seat.Hero.OrNone() is not { } hero)
                 continue;
 
-            using (CoopSeat.Act(seat))
+            using (Party.Act(seat))
                 HatchAt(floor, hero.Position + new Vector2(0.8f, 0.2f));
         }
     }
@@ -116,7 +116,7 @@ public sealed class RunCompanion : Component
         if (deltaTime <= 0f)
             return;
 
-        var hero = CoopSeat.HeroOf(m_Owner);
+        var hero = m_Owner.Hero;
         if (!hero.Exists())
         {
             if (IsFamiliar)
@@ -134,10 +134,10 @@ public sealed class RunCompanion : Component
             Attack(m_Target, hero);
     }
 
-    private static bool IsKeptBy(Seat seat)
+    private static bool IsKeptBy(Member seat)
     {
-        using (CoopSeat.Act(seat))
-            return CoopSeat.Acting == seat && DRefs.RunState?.Blessings.GetValueOrDefault(FamiliarBlessing) > 0;
+        using (Party.Act(seat))
+            return Party.Acting == seat && Party.Acting.Run?.Blessings.GetValueOrDefault(FamiliarBlessing) > 0;
     }
 
     private void Glow()

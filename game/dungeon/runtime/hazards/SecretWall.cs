@@ -77,8 +77,7 @@ public sealed partial class SecretWall : Component
 
     protected override void OnTick(float deltaTime)
     {
-        var hero = DRefs.Player;
-        if (Broken || !hero.Exists())
+        if (Broken || (Party.Nearest(Center).OrNone() ?? Party.Own.Hero).OrNone() is not { } hero)
             return;
 
         m_ThudRest.Tick(deltaTime);

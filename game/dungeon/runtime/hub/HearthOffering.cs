@@ -40,7 +40,7 @@ public static class HearthOffering
         // The guest pays on the own device, out of the own purse.
         if (TownSeat.IsGuests)
         {
-            DRefs.Try(hearth, static hearth => CoopSeat.RemoteUI?.UseStation(HearthStation, hearth), "hearth.remote");
+            DRefs.Try(hearth, static hearth => Party.Friend.Screen?.UseStation(HearthStation, hearth), "hearth.remote");
             return;
         }
 

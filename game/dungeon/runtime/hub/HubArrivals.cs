@@ -55,7 +55,7 @@ public sealed class HubArrivals : Component
         if (m_Next.IsRunning)
             return;
 
-        if (!DRefs.Player.Exists() || !InputFocus.IsInWorld || Clock.TimeScale <= 0f)
+        if (!Party.Own.Hero.Exists() || !InputFocus.IsInWorld || Clock.TimeScale <= 0f)
             m_Next.Start(BusySeconds);
         else if (!m_HasPaid)
             PaySecrets();
@@ -105,7 +105,7 @@ public sealed class HubArrivals : Component
     private static bool ShowIfFar(HubArrival arrival)
     {
         var at = arrival.Anchor.Transform.Position;
-        var hero = DRefs.Player;
+        var hero = Party.Own.Hero;
         if (!hero.Exists() || DRefs.Camera is not { } camera || Vector2.Distance(hero.Position, at) <= NearDistance)
             return false;
 

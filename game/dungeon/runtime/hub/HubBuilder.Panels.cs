@@ -23,7 +23,7 @@ public sealed partial class HubBuilder
 
         bool isExplained = false;
         if (!TownSeat.IsGuests && GameServices.Get<ITutorials>() is { } cards)
-            DRefs.Try(() => isExplained = cards.ShowOnce(cards.ForHubPanel(panel), CoopSeat.Wrap(Open)), $"tutorial.{panel}");
+            DRefs.Try(() => isExplained = cards.ShowOnce(cards.ForHubPanel(panel), Party.Wrap(Open)), $"tutorial.{panel}");
         if (!isExplained)
             Open();
     }
@@ -39,7 +39,7 @@ public sealed partial class HubBuilder
         }
         else if (IsUnlocked(hero.Id))
         {
-            CoopSeat.ChooseClass(hero.Id);
+            Party.ChooseClass(hero.Id);
         }
         else
         {

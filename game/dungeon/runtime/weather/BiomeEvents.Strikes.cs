@@ -40,7 +40,7 @@ public sealed partial class BiomeEvents
 
     private Vector2? PickTarget()
     {
-        var (hero, mate) = (PlayerRef.Current, CoopState.Companion);
+        var (hero, mate) = (Party.Own.Hero, Party.Friend.Hero);
         if (mate.Exists() && mate.IsAlive && (!hero.Exists() || !hero.IsAlive || m_Rng.Chance(0.5f)))
             hero = mate;
         return hero.Exists() ? hero.Position : null;

@@ -154,15 +154,15 @@ public sealed partial class BiomeEvents : Component
         Enter(Phase.Fading);
         Cue.ScreenFlash(m_Storm.Flash.WithAlpha(0.6f * m_Storm.Flash.A), seconds: 0.3f);
         ClearUp(FadeSeconds);
-        RoomKit.ForParty(Reward);
+        foreach (var member in Party.Each)
+        {
+            if (member.LivingHero.OrNone() is { } hero)
+                Reward(hero);
+        }
     }
 
-    private void Reward()
+    private void Reward(IPlayer hero)
     {
-        var hero = DRefs.Player;
-        if (!hero.Exists() || !hero.IsAlive)
-            return;
-
         int gold = 8 * Math.Max(m_Floor.Act, 1) + 12;
         RoomKit.DropGold(hero.Position, gold);
         DRefs.ToastTo(hero, Loc.T("event.survived", Loc.Num(gold)), s_GoldText, "event.reward");

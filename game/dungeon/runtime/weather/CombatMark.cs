@@ -91,7 +91,7 @@ internal sealed class CombatMark
     private void Begin()
     {
         m_Swell = 0f;
-        m_Look = m_IsMate ? s_Mate : CoopState.PartySize > 1 ? s_Host : s_Alone;
+        m_Look = m_IsMate ? s_Mate : Party.IsPair ? s_Host : s_Alone;
         m_Ring.Sprite = m_Look.Ring.Value;
     }
 

@@ -8,7 +8,7 @@ namespace Veyldrift.Dungeon;
 /// </summary>
 public sealed class HeroCombatRing : Component
 {
-    private readonly CombatMark?[] m_Marks = new CombatMark?[2];
+    private readonly CombatMark?[] m_Marks = new CombatMark?[Party.MostMembers];
     private FloorInstance? m_Floor;
     private Func<bool>? m_IsOwnFighting;
 
@@ -35,12 +35,12 @@ public sealed class HeroCombatRing : Component
     {
         if (m_IsOwnFighting is null)
         {
-            Track(0, DRefs.Player, deltaTime);
-            Track(1, CoopState.Companion, deltaTime);
+            Track(0, Party.Own.Hero, deltaTime);
+            Track(1, Party.Friend.Hero, deltaTime);
         }
         else
         {
-            Track(1, DRefs.Player, deltaTime);
+            Track(1, Party.Own.Hero, deltaTime);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class HeroCombatRing : Component
 
         // The guest draws the ring of its own hero.
         var mark = m_Marks[seat] ??= new CombatMark(SceneObject, isMate: seat == 1);
-        mark.IsHostOnly = seat == 1 && m_Floor is not null && CoopState.CompanionOnline;
+        mark.IsHostOnly = seat == 1 && m_Floor is not null && Party.Friend.IsOnline;
         mark.Follow(hero, IsFighting(hero.Position), deltaTime);
     }
 

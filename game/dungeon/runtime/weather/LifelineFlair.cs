@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>The stars or the gold that fall around the hero in a lifeline rift.</summary>
@@ -34,14 +36,16 @@ public sealed class LifelineFlair : Component
 
     protected override void OnTick(float deltaTime)
     {
-        var hero = DRefs.Player;
-        if (deltaTime <= 0f || !hero.Exists())
+        if (deltaTime <= 0f)
             return;
 
-        if (m_IsAstral)
-            ShowStars(hero.Position, deltaTime);
-        else
-            ShowGold(hero.Position, deltaTime);
+        foreach (var hero in Party.Standing)
+        {
+            if (m_IsAstral)
+                ShowStars(hero.Position, deltaTime);
+            else
+                ShowGold(hero.Position, deltaTime);
+        }
 
         foreach (var star in m_Stars)
         {

@@ -44,7 +44,7 @@ public sealed partial class CoopNetGuest
             return;
 
         string? classId = m_ClassId.Length > 0 ? m_ClassId : m_LastHud.ClassId;
-        bool isPresent = m_Hero.Exists() && PlayerRef.Host == m_Hero;
+        bool isPresent = m_Hero.Exists() && Party.Own.Hero == m_Hero;
         bool isSameWorld = m_IsHeroInRun == m_LastHud.InRun;
         if ((isPresent && isSameWorld && m_HeroClass == classId) || GameServices.Get<IPlayerFactory>() is not PlayerFactory heroes)
             return;
@@ -96,7 +96,7 @@ public sealed partial class CoopNetGuest
     private void DropHero()
     {
         m_Boons.Clear();
-        if (m_Hero.Exists() && PlayerRef.Host == m_Hero)
+        if (m_Hero.Exists() && Party.Own.Hero == m_Hero)
             NetRefs.Tell<IPlayerFactory>(static heroes => heroes.Despawn(), "Our own hero");
         m_Hero = null;
         m_HeroClass = null;

@@ -48,11 +48,11 @@ public sealed partial class CoopNetHost
         Loc.Remember = true;
         Loc.NoteName(NetIdentity.PlayerName);
         Loc.NoteName(GuestName);
-        CoopSeat.RemoteUI = this;
-        CoopSeat.PartyXp -= SendXp;
-        CoopSeat.PartyXp += SendXp;
+        Party.Friend.Screen = this;
+        Party.XpShared -= SendXp;
+        Party.XpShared += SendXp;
         m_Bag = new RemoteBag(SendBagOp);
-        CoopSeat.SetCompanionService<IInventoryService>(m_Bag);
+        Party.Friend.Serve<IInventoryService>(m_Bag);
 
         m_Capture.ForgetAssets();
         m_Capture.HideMateShots = true;
@@ -96,11 +96,11 @@ public sealed partial class CoopNetHost
 
         // What the game asks next must still find nobody here, or it would ask the host.
         ResolveAllPending();
-        CoopSeat.PartyXp -= SendXp;
-        if (CoopSeat.RemoteUI == this)
-            CoopSeat.RemoteUI = null;
-        if (CoopSeat.CompanionService<IInventoryService>() == m_Bag)
-            CoopSeat.SetCompanionService<IInventoryService>(null);
+        Party.XpShared -= SendXp;
+        if (Party.Friend.Screen == this)
+            Party.Friend.Screen = null;
+        if (Party.Friend.Service<IInventoryService>() == m_Bag)
+            Party.Friend.Serve<IInventoryService>(null);
         m_Bag = null;
 
         CoopService.LeaveRemote(takesGold: !isHostsDoing);

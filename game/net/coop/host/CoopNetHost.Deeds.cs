@@ -25,14 +25,14 @@ public sealed partial class CoopNetHost
 
     private void ListenForDeed<T>(Action<T> tell) where T : struct, IHeroEvent => m_Forwarded.Listen<T>(notice =>
     {
-        if (m_GuestInRun && CoopSeat.IsGuest(notice.Player))
+        if (m_GuestInRun && Party.IsGuest(notice.Player))
             tell(notice);
     });
 
     /// <summary>A sigil is found for both, whoever takes it.</summary>
     private void OnLootPicked(LootPickedEvent notice)
     {
-        if (!m_GuestInRun || !(CoopSeat.IsGuest(notice.Player) || notice.Kind == LootKind.Sigil))
+        if (!m_GuestInRun || !(Party.IsGuest(notice.Player) || notice.Kind == LootKind.Sigil))
             return;
 
         var body = BeginProgress(ProgressKind.LootPicked);

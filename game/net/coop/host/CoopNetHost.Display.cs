@@ -93,7 +93,7 @@ public sealed partial class CoopNetHost
         if (hero.CurrentInteractable.OrNone() is not { } thing)
             return;
 
-        using (CoopSeat.Act(hero))
+        using (Party.Act(hero))
             hud.Prompt = NetRefs.Guard.Ask(thing, static thing => thing.Prompt, "Prompt", null);
         hud.PromptAt = thing.Transform.Position;
         hud.PromptNameHeight = thing.NameHeight;
@@ -101,17 +101,17 @@ public sealed partial class CoopNetHost
 
     private static void DescribeRun(PlayerController hero, ref GuestHud hud)
     {
-        if (GameServices.Get<IRunService>() is not { InRun: true, Current: { } run })
+        if (GameServices.Get<IRunService>() is not { InRun: true, HostRun: { } run })
             return;
 
-        var seat = CoopSeat.CompanionRun ?? run;
+        var seat = Party.Friend.Run ?? run;
         hud.InRun = true;
         hud.Act = run.Act;
         hud.Floor = run.FloorInAct;
         hud.BiomeId = run.BiomeId;
         hud.Gold = seat.Gold;
         hud.Keys = seat.Keys;
-        using (CoopSeat.Act(hero))
+        using (Party.Act(hero))
         {
             if (GameServices.Get<IPotionService>() is not { } potions)
                 return;

@@ -38,7 +38,7 @@ public sealed partial class CoopNetHost
     /// <summary>Tells the guest which weapons its hero has, if they have changed.</summary>
     private void SendHand(PlayerController mate)
     {
-        if (CoopSeat.CompanionRun is null)
+        if (Party.Friend.Run is null)
             return;
 
         // A weapon that the smith improves is another one afterwards.
@@ -61,7 +61,7 @@ public sealed partial class CoopNetHost
 
     private void SendBoons()
     {
-        if (CoopSeat.CompanionService<IBlessingService>()?.Active is not { } boons || (m_HasToldBoons && IsTold(boons)))
+        if (Party.Friend.Service<IBlessingService>()?.Active is not { } boons || (m_HasToldBoons && IsTold(boons)))
             return;
 
         m_HasToldBoons = true;
@@ -83,7 +83,7 @@ public sealed partial class CoopNetHost
     /// <summary>They only become more.</summary>
     private void SendCurses()
     {
-        if (CoopSeat.CompanionRun is not { } run)
+        if (Party.Friend.Run is not { } run)
             return;
 
         int count = 0;
@@ -104,7 +104,7 @@ public sealed partial class CoopNetHost
         WeaponDef? weapon = null;
         if (inRun && mate.Exists() && mate.IsAlive)
         {
-            using (CoopSeat.Act(mate))
+            using (Party.Act(mate))
                 weapon = (GameServices.Get<ILootService>() as LootService).OrNone()?.NearestWeaponFor(mate.Position, isMates: true, out owner);
         }
 

@@ -42,7 +42,7 @@ public sealed partial class CoopNetHost
         writer.VarUInt((uint)m_Markers.Count);
         foreach (int marker in m_Markers)
             writer.VarUInt((uint)marker);
-        writer.VarUInt((uint)m_Capture.NodeIdOf(PlayerRef.Host.OrNone()?.SceneObject));
+        writer.VarUInt((uint)m_Capture.NodeIdOf(Party.Own.Hero.OrNone()?.SceneObject));
         SendIfNew(m_ToldHeroes);
     }
 

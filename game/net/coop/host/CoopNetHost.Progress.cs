@@ -15,8 +15,8 @@ public sealed partial class CoopNetHost
         m_Forwarded.Listen<FloorClearedEvent>(notice => SendProgress(ProgressKind.FloorCleared, notice.BiomeId));
         m_Forwarded.Listen<SecretFoundEvent>(OnSecretFound);
         ListenForDeeds();
-        CoopSeat.FlagShared += OnFlagShared;
-        m_Forwarded.AtEnd(() => CoopSeat.FlagShared -= OnFlagShared);
+        Party.FlagShared += OnFlagShared;
+        m_Forwarded.AtEnd(() => Party.FlagShared -= OnFlagShared);
     }
 
     private void OnFloorStarted(FloorStartedEvent notice)

@@ -17,7 +17,7 @@ public sealed partial class CoopNetHost
     /// <summary>The run and its floor, as the guest was last told.</summary>
     private (string Id, int Floor, int TimesContinued) m_ToldRun;
 
-    private static RunState? OwnRun => GameServices.Get<IRunService>() is { InRun: true, Current: { } run } ? run : null;
+    private static RunState? OwnRun => Party.Own.Run;
 
     private void WatchRun()
     {
@@ -53,7 +53,7 @@ public sealed partial class CoopNetHost
         // A run that is given up ends neither the vote nor the journey that it was in.
         m_Voting = false;
         m_Journeying = false;
-        if (!m_GuestInRun || GameServices.Get<IRunService>()?.Current is not { } run)
+        if (!m_GuestInRun || GameServices.Get<IRunService>()?.HostRun is not { } run)
             return;
 
         m_GuestInRun = false;

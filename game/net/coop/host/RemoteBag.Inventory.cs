@@ -22,7 +22,7 @@ public sealed partial class RemoteBag : IInventoryService
     {
         get
         {
-            using (CoopSeat.Act(Seat.Host))
+            using (Party.Act(Party.Own))
                 return GameServices.Get<IInventoryService>();
         }
     }
@@ -108,7 +108,7 @@ public sealed partial class RemoteBag : IInventoryService
 
     private static bool Give(ItemInstance? item)
     {
-        if (item is null || CoopSeat.RemoteUI is not { } guest)
+        if (item is null || Party.Friend.Screen is not { } guest)
             return false;
 
         guest.GiveGear(item);

@@ -37,7 +37,7 @@ internal sealed partial class ReceivedAssets(Action<string> report)
     {
         uint reference = reader.VarUInt();
         int width = ReadSide(reader), height = ReadSide(reader);
-        var filter = (TextureFilter)reader.Choice((int)TextureFilter.Trilinear);
+        var filter = (TextureFilter)reader.Choice((int)TextureFilter.ArtPixels);
         var wrap = (TextureWrap)reader.Choice((int)TextureWrap.MirrorOnce);
         string name = reader.String(LongestName);
         byte[] image = reader.Bytes();

@@ -13,7 +13,7 @@ public static class SharedWorldHold
     private static bool s_LockedByUs;
 
     /// <summary>An online partner is in the world.</summary>
-    public static bool Shared => CoopState.CompanionOnline && CoopState.Companion.Exists();
+    public static bool Shared => Party.Friend.IsOnline && Party.IsPair;
 
     /// <summary>Takes the hold for a screen, or gives it back.</summary>
     public static void Hold(object owner, bool on)
@@ -25,7 +25,7 @@ public static class SharedWorldHold
 
         if (s_Owners.Count == 0)
             Release();
-        else if (!s_Held.Exists() && CoreRefs.Player.OrNone() is { IsAlive: true } hero)
+        else if (!s_Held.Exists() && Party.Own.Hero.OrNone() is { IsAlive: true } hero)
             Grab(hero);
     }
 

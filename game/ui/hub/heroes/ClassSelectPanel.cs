@@ -93,7 +93,7 @@ public sealed class ClassSelectPanel : HubPanelBase
     /// <summary>The hero who stands in the town makes room for the new one.</summary>
     private static void ReplaceHeroInTown(string classId)
     {
-        var hero = CoreRefs.Player;
+        var hero = Party.Own.Hero;
         if (CoreRefs.Flow?.State != GameState.Hub || !hero.Exists() || hero.ClassId == classId
             || GameServices.Get<IPlayerFactory>() is not { } factory)
             return;

@@ -32,7 +32,7 @@ internal sealed class HudInteractPrompt : HudPart
     private static readonly Color s_PlateColor = new(1f, 1f, 1f, 0.92f);
     private static readonly Color s_TailColor = new(0.12f, 0.08f, 0.1f, 0.92f);
 
-    private readonly Seat m_Owner;
+    private readonly Member m_Owner;
     private readonly UIRect m_Layer;
     private readonly FadeGroup m_Group;
     private readonly UIRect m_Bob;
@@ -44,7 +44,7 @@ internal sealed class HudInteractPrompt : HudPart
     private bool m_IsBelow;
     private Interval m_Reading = new(SecondsBetweenReadings);
 
-    public HudInteractPrompt(UIRect screen, Seat owner) : base(screen.AddChild(owner == Seat.Host ? "Prompt" : "FriendsPrompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
+    public HudInteractPrompt(UIRect screen, Member owner) : base(screen.AddChild(owner == Party.Own ? "Prompt" : "FriendsPrompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
     {
         m_Owner = owner;
         m_Layer = screen;
@@ -62,12 +62,12 @@ internal sealed class HudInteractPrompt : HudPart
         fitter.FitsWidth = fitter.FitsHeight = true;
 
         if (IsFriends)
-            AddFrame(CoopSeat.ColorOf(owner));
+            AddFrame(owner.Color);
         if (GamePlatform.IsDesktop || IsFriends)
             m_Glyph = AddGlyph();
         else
             AddTap(plate);
-        m_Text = UIKit.Text(m_Plate, "", 10f, IsFriends ? CoopSeat.ColorOf(owner) : UITheme.Gold, TextAlignment.Left, "Text");
+        m_Text = UIKit.Text(m_Plate, "", 10f, IsFriends ? owner.Color : UITheme.Gold, TextAlignment.Left, "Text");
         m_Text.Overflow = TextOverflow.Show;
         Root.Active = false;
     }
@@ -78,9 +78,9 @@ internal sealed class HudInteractPrompt : HudPart
     /// <summary>Then the friend's button beside the host's plate says it all.</summary>
     private bool SaysTheSame => Other is { Root.Active: true } other && other.m_Target == m_Target && other.m_Text.Text == m_Text.Text;
 
-    private bool IsFriends => m_Owner == Seat.Companion;
+    private bool IsFriends => m_Owner == Party.Friend;
 
-    private IPlayer? Hero => CoopSeat.HeroOf(m_Owner);
+    private IPlayer? Hero => m_Owner.Hero;
 
     public bool HasTarget => m_Target.Exists();
 
@@ -165,7 +165,7 @@ internal sealed class HudInteractPrompt : HudPart
     private void Read(IInteractable target)
     {
         string words;
-        using (CoopSeat.Act(m_Owner))
+        using (Party.Act(m_Owner))
             words = target.Prompt;
         m_Text.SetText(string.IsNullOrEmpty(words) ? Loc.T("ui.core.interact") : words);
         float width = MathF.Min(m_Text.NaturalWidth + 1f, WidestText);
@@ -212,7 +212,7 @@ internal sealed class HudInteractPrompt : HudPart
         if (Hero.OrNone() is not { } hero)
             return y;
 
-        var partner = GuestSeat.Partner.OrNone() ?? CoopSeat.FriendOf(hero).OrNone()?.Transform;
+        var partner = GuestSeat.Partner.OrNone() ?? Party.OtherThan(hero).OrNone()?.Transform;
         return partner.Exists()
             ? BelowHero(partner.Position, NamedHeroHeight, x, BelowHero(hero.Position, NamedHeroHeight, x, y, camera), camera)
             : BelowHero(hero.Position, HeroHeight, x, y, camera);

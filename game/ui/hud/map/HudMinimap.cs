@@ -181,7 +181,7 @@ internal sealed partial class HudMinimap : HudPart
 
     private void PlaceDot()
     {
-        var hero = CoreRefs.Player;
+        var hero = Party.Own.Hero;
         m_Dot.Enabled = hero.Exists() && m_HerosRoom is not null;
         if (!hero.Exists() || m_HerosRoom is not { } room)
             return;

@@ -37,8 +37,8 @@ internal sealed class HudWeaponPrompt : HudPart
     private bool m_IsAllowed;
 
     /// <param name="reader">A friend at the same screen has a card in their own colour.</param>
-    public HudWeaponPrompt(UIRect safe, Seat reader) : base(
-        CoreWidgets.Card(safe, reader == Seat.Host ? UITheme.Ember : CoopSeat.ColorOf(reader), "WeaponPrompt").Rect)
+    public HudWeaponPrompt(UIRect safe, Member reader) : base(
+        CoreWidgets.Card(safe, reader == Party.Own ? UITheme.Ember : reader.Color, "WeaponPrompt").Rect)
     {
         m_Safe = safe;
         m_Group = Root.Add<FadeGroup>();

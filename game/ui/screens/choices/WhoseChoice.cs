@@ -21,11 +21,12 @@ internal sealed class WhoseChoice
     /// <summary>False for one who plays alone, or online.</summary>
     public bool IsShown => m_Name.Rect.Active;
 
-    /// <summary>Names whoever acts.</summary>
+    /// <summary>Names whoever is asked: the host, unless the friend acts.</summary>
     public void Show()
     {
         m_Name.Rect.Active = CoopService.LocalCompanionActive;
-        m_Name.Text = Loc.T(CoopSeat.CompanionActing ? "ui.coop.p2" : "ui.coop.p1");
-        m_Name.Color = CoopSeat.ColorOf(CoopSeat.Acting);
+        var asked = Party.Friend.IsActing ? Party.Friend : Party.Own;
+        m_Name.Text = asked.Label;
+        m_Name.Color = asked.Color;
     }
 }

@@ -69,7 +69,7 @@ public sealed partial class CoreInventoryScreen
 
     private void ShowHands()
     {
-        var weapons = CoreRefs.Ask(CoreRefs.Player, static hero => hero.Weapons, "IPlayer.Weapons");
+        var weapons = CoreRefs.Ask(Party.Own.Hero, static hero => hero.Weapons, "IPlayer.Weapons");
         int filled = 0;
         foreach (var (slot, hand) in m_Hands.Index())
         {

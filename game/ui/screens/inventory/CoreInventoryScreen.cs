@@ -54,7 +54,7 @@ public sealed partial class CoreInventoryScreen : CoreRunOverlay
 
     private void Swap()
     {
-        if (CoreRefs.Player.OrNone() is { } hero)
+        if (Party.Own.Hero.OrNone() is { } hero)
             CoreRefs.Guard.Try(hero, static hero => hero.Weapons.Swap(), "IWeaponHolder.Swap");
         ShowHands();
     }

@@ -34,7 +34,7 @@ public sealed partial class CorePauseScreen
     private CanvasText m_Gold = null!;
 
     /// <summary>A guest cannot stop the host's game, nor the host the town in which a guest walks about.</summary>
-    private static bool StopsTheGame => !CoopNetGuest.Playing && (CoreRefs.InRun || !CoopState.CompanionOnline);
+    private static bool StopsTheGame => !CoopNetGuest.Playing && (CoreRefs.InRun || !Party.Friend.IsOnline);
 
     protected override void Build()
     {

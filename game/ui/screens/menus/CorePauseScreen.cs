@@ -30,7 +30,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         m_AsksToAbandon = false;
 
         // It asks whoever has paused. The other is still fighting, and a dash is no answer.
-        using (CoopInput.CompanionPad?.IsHeld(PadButton.Start) == true ? CoopSeat.Act(Seat.Companion) : default)
+        using (CoopInput.CompanionPad?.IsHeld(PadButton.Start) == true ? Party.Act(Party.Friend) : default)
             ShowView(ShowSeconds);
         Refresh();
         Arrange();
@@ -79,7 +79,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
             return;
 
         m_AsksToAbandon = true;
-        var run = CoreRefs.Run?.Current;
+        var run = CoreRefs.Run?.HostRun;
         bool isDaily = run?.Config.Mode == RunMode.Daily;
         string body = Loc.T(isDaily ? "ui.core.pause.abandon_body_daily" : "ui.core.pause.abandon_body");
         Ui.ShowConfirm(

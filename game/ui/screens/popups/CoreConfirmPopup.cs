@@ -148,10 +148,10 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     /// <summary>Two players who share the screen must know which of them is asked.</summary>
     private void ShowWhose(Asked asked)
     {
-        var seat = asked == Asked.Companion ? Seat.Companion : Seat.Host;
+        var seat = asked == Asked.Companion ? Party.Friend : Party.Own;
         m_Whose.Active = asked != Asked.Everyone && CoopService.LocalCompanionActive;
-        m_WhoseName.Text = Loc.T(seat == Seat.Companion ? "ui.coop.p2" : "ui.coop.p1");
-        m_WhoseName.Color = CoopSeat.ColorOf(seat);
+        m_WhoseName.Text = Loc.T(seat == Party.Friend ? "ui.coop.p2" : "ui.coop.p1");
+        m_WhoseName.Color = seat.Color;
     }
 
     private static void SetLabel(Button button, string? text, string usualKey) =>

@@ -68,7 +68,7 @@ public sealed partial class CoreItemToasts
         card.Active = false;
     }
 
-    private void Fill(ItemInstance item, Seat owner, ItemDef? definition, bool isPlain)
+    private void Fill(ItemInstance item, Member owner, ItemDef? definition, bool isPlain)
     {
         var color = CoreWidgets.SetItem(m_Slot, item, definition);
         m_Band.Color = color.WithAlpha(0.35f);
@@ -78,13 +78,13 @@ public sealed partial class CoreItemToasts
         m_Sub.Color = Color.Lerp(color, UITheme.Text, 0.7f);
 
         // Whoever gets it may be told later, when nobody acts.
-        using var seat = CoopSeat.Act(owner);
+        using var seat = Party.Act(owner);
         string[] lines = (CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Describe(item, false), "IInventoryService.Describe") ?? "")
             .Split('\n');
         m_Sub.Text = lines.ElementAtOrDefault(1) is { Length: > 0 } second ? second : CoreText.ItemTag(definition, item.Rarity);
         SetStats(lines.Skip(2));
-        m_Footer.Text = owner == Seat.Host ? Loc.T("ui.core.item.to_bag") : Loc.T("ui.core.item.to_friend", CoopState.CompanionLabel);
-        m_Footer.Color = owner == Seat.Host ? UITheme.TextDim : CoopSeat.ColorOf(owner);
+        m_Footer.Text = owner == Party.Own ? Loc.T("ui.core.item.to_bag") : Loc.T("ui.core.item.to_friend", Party.Friend.Label);
+        m_Footer.Color = owner == Party.Own ? UITheme.TextDim : owner.Color;
     }
 
     /// <summary>The card grows with them.</summary>

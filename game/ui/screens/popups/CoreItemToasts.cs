@@ -16,7 +16,7 @@ public sealed partial class CoreItemToasts : UIComponent
     private const float FadeInSeconds = 0.12f;
     private const float FadeOutSeconds = 0.3f;
 
-    private readonly List<(ItemInstance Item, Seat Owner)> m_Waiting = new(MostWaiting);
+    private readonly List<(ItemInstance Item, Member Owner)> m_Waiting = new(MostWaiting);
     private float m_Age;
     private float m_Life;
 
@@ -34,7 +34,7 @@ public sealed partial class CoreItemToasts : UIComponent
 
     /// <summary>A card that is on the screen makes room sooner.</summary>
     /// <param name="owner">Whose bag it goes into, for two players at one screen.</param>
-    public void Show(ItemInstance? item, Seat owner = Seat.Host)
+    public void Show(ItemInstance? item, Member owner)
     {
         if (item is null)
             return;
@@ -86,7 +86,7 @@ public sealed partial class CoreItemToasts : UIComponent
         }
     }
 
-    private void Present(ItemInstance item, Seat owner)
+    private void Present(ItemInstance item, Member owner)
     {
         var definition = ContentDB.Items.TryGet(item.DefId, out var known) ? known : null;
         bool isExclusive = definition is { IsSet: true } or { IsExclusive: true };

@@ -37,21 +37,21 @@ public sealed class CoreLevelUpBanner : CoreView
     protected override bool BlocksRaycasts => false;
 
     /// <summary>A friend plays at this screen.</summary>
-    private static bool IsOfTwo => CoopState.Companion.Exists() && !CoopState.CompanionOnline;
+    private static bool IsOfTwo => Party.IsPair && !Party.Friend.IsOnline;
 
     /// <summary>The hero who has risen.</summary>
-    public Seat Whose { get; private set; }
+    public Member Whose { get; private set; } = Party.Own;
 
     /// <summary>On the screen.</summary>
     public Rect Area => m_Block.ScreenRect;
 
-    public void Present(Seat whose, string? classId, int level)
+    public void Present(Member whose, string? classId, int level)
     {
         Whose = whose;
         m_Block.AnchoredPosition = Place();
         bool isFollowUp = IsVisible && m_Hold.IsRunning;
         m_Level.Text = Loc.T("ui.core.levelup.level", level);
-        m_Level.Color = IsOfTwo ? CoopSeat.ColorOf(whose) : UITheme.Text;
+        m_Level.Color = IsOfTwo ? whose.Color : UITheme.Text;
         m_Point.Rect.Active = HasSkillPoint(classId);
         m_Point.Text = MetaTuning.BonusPointLevels.Contains(level) ? Loc.T("ui.core.levelup.points", 2) : Loc.T("ui.core.levelup.point");
         LayPlate();
@@ -120,7 +120,7 @@ public sealed class CoreLevelUpBanner : CoreView
     /// <summary>Over one who plays alone it stands still, and of two heroes over the one who has risen.</summary>
     private Vector2 Place()
     {
-        if (!IsOfTwo || CoopSeat.HeroOf(Whose).OrNone() is not { } hero || CoreRefs.WorldCamera.OrNone() is not { } camera)
+        if (!IsOfTwo || Whose.Hero.OrNone() is not { } hero || CoreRefs.WorldCamera.OrNone() is not { } camera)
             return s_Place;
 
         var room = (Rt.Size - s_Size) / 2f;

@@ -190,7 +190,7 @@ public sealed partial class CoreNetLobby
 
         ShowError("");
         if (CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error))
-            Cue.Toast(Joining(game), color: CoopSeat.ColorOf(Seat.Companion));
+            Cue.Toast(Joining(game), color: Party.Friend.Color);
         else
             ShowError(Loc.TOr(error, error));
         Refresh();

@@ -109,7 +109,7 @@ public sealed partial class CoreNetLobby
 
         m_HostStatus.Text =
             host.HasGuest ? Loc.T("ui.net.host_with", host.GuestName) :
-            Loc.T(CoopState.Companion.Exists() ? "ui.net.local_p2" : "ui.net.host_waiting");
+            Loc.T(Party.IsPair ? "ui.net.local_p2" : "ui.net.host_waiting");
         m_HostAddress.Text = Loc.T("ui.net.lan_address", AddressOf(host));
         bool hasCode = ShowCode(host);
         ShowListing(hasCode);

@@ -48,7 +48,7 @@ public sealed partial class UIService
 
         if (IsOpen<CoreMapScreen>())
             MapScreen.Close();
-        if (!CoreRefs.InRun || !InputFocus.IsInWorld || CoreRefs.Player.OrNone() is not { Health.IsAlive: true })
+        if (!CoreRefs.InRun || !InputFocus.IsInWorld || Party.Own.Hero.OrNone() is not { Health.IsAlive: true })
             return;
 
         Safe(() => OpenOverlay(Inventory), "ToggleRunInventory");
@@ -122,7 +122,7 @@ public sealed partial class UIService
         Hud.Headline = IsUp<CoreLevelUpBanner>() ? LevelUpBanner.Area : m_Toasts.Told;
         m_Toasts.Prompts = Hud.PromptAreas;
         m_Toasts.PurseReach = Hud.PurseReach;
-        m_Toasts.IsHeroDown = CoreRefs.Player.OrNone() is { IsAlive: false };
+        m_Toasts.IsHeroDown = Party.Own.Hero.OrNone() is { IsAlive: false };
         m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)

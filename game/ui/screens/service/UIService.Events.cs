@@ -47,13 +47,13 @@ public sealed partial class UIService
     /// <summary>The display is that of this device's own hero.</summary>
     private void OnPotionUsed(PotionUsedEvent notice)
     {
-        if (!CoopSeat.IsCompanion(notice.Player))
+        if (!Party.IsFriend(notice.Player))
             Hud.OnPotionUsed(notice);
     }
 
     private void OnBoonChosen(BoonChosenEvent notice)
     {
-        if (!CoopSeat.IsCompanion(notice.Player))
+        if (!Party.IsFriend(notice.Player))
             Hud.RefreshBoons();
     }
 
@@ -68,8 +68,8 @@ public sealed partial class UIService
     {
         Hud.ClearBuffs();
         Hud.HideBossBar();
-        Hud.ShowWeaponPrompt(Seat.Host, null, null);
-        Hud.ShowWeaponPrompt(Seat.Companion, null, null);
+        Hud.ShowWeaponPrompt(Party.Own, null, null);
+        Hud.ShowWeaponPrompt(Party.Friend, null, null);
         m_ItemToasts.Clear();
     }
 
@@ -92,8 +92,8 @@ public sealed partial class UIService
     {
         PutAwayRun();
         Hud.HideBossBar();
-        Hud.ShowWeaponPrompt(Seat.Host, null, null);
-        Hud.ShowWeaponPrompt(Seat.Companion, null, null);
+        Hud.ShowWeaponPrompt(Party.Own, null, null);
+        Hud.ShowWeaponPrompt(Party.Friend, null, null);
         Hud.SetInteractTarget(null);
         Hud.SetCinematic(false);
         m_ItemToasts.Clear();

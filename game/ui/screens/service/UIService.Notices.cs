@@ -28,14 +28,14 @@ public sealed partial class UIService
 
     public void SetInteractPrompt(IInteractable? target)
     {
-        if (!CoopSeat.CompanionActing)
+        if (!Party.Friend.IsActing)
             Safe(() => Hud.SetInteractTarget(target), "SetInteractPrompt");
     }
 
     public void ShowWeaponPickupPrompt(WeaponDef? weapon, WeaponDef? current)
     {
-        if (!CoopSeat.GuestActing)
-            Safe(() => Hud.ShowWeaponPrompt(CoopSeat.Acting, weapon, current), "ShowWeaponPickupPrompt");
+        if (!Party.IsGuestActing)
+            Safe(() => Hud.ShowWeaponPrompt(Party.Acting, weapon, current), "ShowWeaponPickupPrompt");
     }
 
     public void ShowToast(string? text, Sprite? icon = null, Color? color = null)
@@ -61,15 +61,15 @@ public sealed partial class UIService
 
     public void ShowItemPickup(ItemInstance? item)
     {
-        if (!CoopSeat.GuestActing)
-            Safe(() => m_ItemToasts.Show(item, CoopSeat.Acting), "ShowItemPickup");
+        if (!Party.IsGuestActing)
+            Safe(() => m_ItemToasts.Show(item, Party.Acting), "ShowItemPickup");
     }
 
     /// <summary>It waits until nothing lies over the world. In a fight, a word over the hero is all that is seen of it at once.</summary>
     public void ShowLevelUp(string? classId, int level)
     {
-        m_NewLevels[(int)CoopSeat.Acting] = (classId, level);
-        if (CoreRefs.IsFighting && CoreRefs.Player is var hero && hero.Exists())
+        m_NewLevels[Party.Acting.Index] = (classId, level);
+        if (CoreRefs.IsFighting && Party.Acting.Hero is var hero && hero.Exists())
             Cue.TextPopup(hero.Position + s_OverHero, Loc.T("ui.core.levelup.level", level), UITheme.Gold);
         TellNewLevels();
     }
@@ -171,17 +171,17 @@ public sealed partial class UIService
         if (CoreRefs.CameraRig is { IsFocusing: true } || CoreRefs.IsFighting)
             return;
 
-        for (var seat = Seat.Host; seat <= Seat.Companion && InputFocus.IsInWorld; seat++)
+        foreach (var member in Party.Members)
         {
-            if (m_NewLevels[(int)seat] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != seat))
-                TellNewLevel(seat, risen.ClassId, risen.Level);
+            if (InputFocus.IsInWorld && m_NewLevels[member.Index] is { } risen && !(IsUp<CoreLevelUpBanner>() && LevelUpBanner.Whose != member))
+                TellNewLevel(member, risen.ClassId, risen.Level);
         }
     }
 
-    private void TellNewLevel(Seat seat, string? classId, int level)
+    private void TellNewLevel(Member whose, string? classId, int level)
     {
-        m_NewLevels[(int)seat] = null;
-        Safe(() => LevelUpBanner.Present(seat, classId, level), "ShowLevelUp");
+        m_NewLevels[whose.Index] = null;
+        Safe(() => LevelUpBanner.Present(whose, classId, level), "ShowLevelUp");
     }
 
     private void OpenPause()

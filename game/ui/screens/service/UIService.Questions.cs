@@ -20,7 +20,7 @@ public sealed partial class UIService
 
     public void ShowDialogue(string? speakerName, string? text, Sprite? portrait, Action? onDone, bool atTop = false)
     {
-        onDone = new Answer().Of(CoopSeat.Wrap(onDone));
+        onDone = new Answer().Of(Party.Wrap(onDone));
         Ask("ShowDialogue", Show, otherwise: () => CoreRefs.Invoke(onDone, "ShowDialogue.onDone"));
 
         void Show()
@@ -43,8 +43,8 @@ public sealed partial class UIService
     public void ShowBoonChoice(BlessingDef?[]? options, Action<BlessingDef?>? onPick, bool canReroll = false, Action? onReroll = null)
     {
         // Asking for other cards is no answer: whoever is refused them still picks one of these.
-        onPick = new Answer().Of(CoopSeat.Wrap(onPick));
-        onReroll = CoopSeat.Wrap(onReroll);
+        onPick = new Answer().Of(Party.Wrap(onPick));
+        onReroll = Party.Wrap(onReroll);
         var first = FirstOf(options);
         Ask("ShowBoonChoice", first is null ? null : Show, otherwise: () => CoreRefs.Invoke(onPick, first, "ShowBoonChoice.onPick"));
 
@@ -65,7 +65,7 @@ public sealed partial class UIService
 
     public void ShowChoice(string? title, string? subtitle, ChoiceOption[]? options, Action<int>? onPick, bool cancellable)
     {
-        onPick = new Answer().Of(CoopSeat.Wrap(onPick));
+        onPick = new Answer().Of(Party.Wrap(onPick));
         Ask("ShowChoice", options is { Length: > 0 } ? Show : null, otherwise: () => CoreRefs.Invoke(onPick, -1, "ShowChoice.onPick"));
 
         void Show()
@@ -159,8 +159,8 @@ public sealed partial class UIService
         string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel, bool isStrict, string? cancelText = null)
     {
         var answer = new Answer();
-        onConfirm = answer.Of(CoopSeat.Wrap(onConfirm));
-        onCancel = answer.Of(CoopSeat.Wrap(onCancel));
+        onConfirm = answer.Of(Party.Wrap(onConfirm));
+        onCancel = answer.Of(Party.Wrap(onCancel));
         Ask("ShowConfirm", Show, otherwise: () => CoreRefs.Invoke(onCancel, "ShowConfirm.onCancel"));
 
         void Show()

@@ -91,12 +91,12 @@ public sealed class ClassSkillTests : CastTest
     public void TheShotsThatAFriendTurnsAreTheFriendsDeed(string id)
     {
         var run = new RunState();
-        CoopSeat.OpenSeat(run);
+        Party.OpenSeat(run);
         var friend = Factory.SpawnCompanion("knight", Vector2.Zero, run, static () => default);
         List<IPlayer?> turnedBy = [];
         EventBus.Subscribe<BulletDeflectedEvent>(shot => turnedBy.Add(shot.Player));
         FireAtHero(new(1f, 0.1f));
-        using (CoopSeat.Act(friend))
+        using (Party.Act(friend))
             Assert.True(Skills.Cast(ContentDB.Skills[id], 1, friend, Vector2.Right));
         StepSeconds(1);
 

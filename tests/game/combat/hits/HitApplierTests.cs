@@ -31,22 +31,22 @@ public sealed class HitApplierTests : GameTest
     {
         Listening(FakeHero.SpawnHost(), "host");
         var mate = Listening(FakeHero.SpawnCompanion(), "mate");
-        m_Boss.Damaged += (_, _) => m_Heard.Add(ReferenceEquals(PlayerRef.Current, mate) ? "in its seat" : "in the host's");
+        m_Boss.Damaged += (_, _) => m_Heard.Add(ReferenceEquals(Party.Acting.Hero, mate) ? "in its seat" : "in the host's");
 
         Strike(mate.SceneObject, DamageFlags.Melee);
 
         Assert.Equal("in its seat mate", string.Join(' ', m_Heard));
-        Assert.False(CoopSeat.CompanionActing);
+        Assert.False(Party.Friend.IsActing);
     }
 
     [Fact]
     public void AHostsHitIsTheHostsEvenWhileTheCompanionActs()
     {
         var host = Listening(FakeHero.SpawnHost(), "host");
-        using (CoopSeat.Act(FakeHero.SpawnCompanion()))
+        using (Party.Act(FakeHero.SpawnCompanion()))
         {
             Strike(host.SceneObject, DamageFlags.Melee);
-            Assert.True(CoopSeat.CompanionActing);
+            Assert.True(Party.Friend.IsActing);
         }
 
         Assert.Equal("host", string.Join(' ', m_Heard));

@@ -45,19 +45,19 @@ public sealed class GameServicesTests : GameTest
         var shared = Fake.Register<IBlessingService>();
         var run = Fake.Register<IRunService>();
         var own = Fake.Of<IBlessingService>();
-        CoopSeat.SetCompanionService(own);
+        Party.Friend.Serve(own);
 
-        using (CoopSeat.Act(FakeHero.SpawnCompanion()))
+        using (Party.Act(FakeHero.SpawnCompanion()))
         {
             Assert.Same(own, GameServices.Get<IBlessingService>());
             Assert.Same(run, GameServices.Get<IRunService>());
         }
 
         Assert.Same(shared, GameServices.Get<IBlessingService>());
-        Assert.Same(own, CoopSeat.CompanionService<IBlessingService>());
+        Assert.Same(own, Party.Friend.Service<IBlessingService>());
 
-        CoopSeat.SetCompanionService<IBlessingService>(null);
-        using (CoopSeat.Act(CoopState.Companion))
+        Party.Friend.Serve<IBlessingService>(null);
+        using (Party.Act(Party.Friend.Hero))
             Assert.Same(shared, GameServices.Get<IBlessingService>());
     }
 

@@ -30,7 +30,7 @@ public sealed class EveryStatTests : HostedTest
         m_Home = Hero.Position;
     }
 
-    private static PlayerController Hero => (PlayerController)PlayerRef.Host!;
+    private static PlayerController Hero => (PlayerController)Party.Own.Hero!;
 
     [Fact]
     public void Each()
@@ -217,10 +217,10 @@ public sealed class EveryStatTests : HostedTest
     private float GoldFrom(float distance)
     {
         var loot = GameServices.Get<ILootService>()!;
-        int before = GameServices.Get<IRunService>()!.Current!.Gold;
+        int before = GameServices.Get<IRunService>()!.HostRun!.Gold;
         loot.Drop(m_Home + new Vector2(0f, distance), new DropSpec(PickupKind.Gold, 10));
         Step(150);
-        int taken = GameServices.Get<IRunService>()!.Current!.Gold - before;
+        int taken = GameServices.Get<IRunService>()!.HostRun!.Gold - before;
         loot.ClearWorldPickups();
         return taken;
     }

@@ -52,13 +52,13 @@ public sealed class AltarTests : EventTest
     [Fact]
     public void TheCampfireServesWhoeverSatDown()
     {
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion();
         var room = Furnish(RoomVariant.EventCampfire);
 
         UseAll(room, mate);
         Pick(2);
-        Assert.Equal(1, CoopSeat.CompanionRun!.Blessings["ev_whet"]);
+        Assert.Equal(1, Party.Friend.Run!.Blessings["ev_whet"]);
         Assert.Empty(Run.Blessings);
     }
 

@@ -15,11 +15,11 @@ public abstract class EventTest : FloorTest
         Boons = Fake.Register<IBlessingService>().Does("Apply", arguments =>
         {
             string id = ((BlessingDef)arguments[0]!).Id;
-            var run = DRefs.RunState!;
+            var run = Party.Acting.Run!;
             run.Blessings[id] = run.Blessings.GetValueOrDefault(id) + 1;
             return null;
         });
-        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? CoopSeat.CompanionRun : Run);
+        Fake.Register<IRunService>().Answers("InRun", true).Does("HostRun", _ => Run);
         Profile.Load();
     }
 

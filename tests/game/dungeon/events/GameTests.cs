@@ -38,19 +38,19 @@ public sealed class GameTests : EventTest
     public void WhatARoomPaysByItselfIsForBoth()
     {
         FakeHero.SpawnCompanion();
-        CoopSeat.OpenSeat(new RunState());
-        List<Seat> paid = [];
+        Party.OpenSeat(new RunState());
+        List<Member> paid = [];
         Loot.Does("Drop", _ =>
         {
-            paid.Add(CoopSeat.Acting);
+            paid.Add(Party.Acting);
             return null;
         });
 
         RoomKit.DropGold(default, 10);
-        Assert.Equal([Seat.Host, Seat.Companion], paid);
-        using (CoopSeat.Act(Seat.Host))
+        Assert.Equal([Party.Own, Party.Friend], paid);
+        using (Party.Act(Party.Own))
             RoomKit.DropGold(default, 10);
-        Assert.Equal([Seat.Host, Seat.Companion, Seat.Host], paid);
+        Assert.Equal([Party.Own, Party.Friend, Party.Own], paid);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class GameTests : EventTest
         Assert.Single(Loot.CallsOf("SpawnChest"));
 
         if (isHit)
-            room.Content!.OnPlayerHit();
+            room.Content!.OnHeroHurt(Party.Own);
         Hero.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(1.6f, 0f));
         StepSeconds(0.5);
         Assert.Equal(gold, Loot.CallsOf("Drop").Sum(call => ((DropSpec)call[1]!).Amount));
@@ -136,12 +136,12 @@ public sealed class GameTests : EventTest
     [Fact]
     public void WhoPulledIsPaidHoweverLateThePrizeComes()
     {
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion();
         List<bool> payments = [];
         Loot.Does("Drop", _ =>
         {
-            payments.Add(CoopSeat.CompanionActing);
+            payments.Add(Party.Friend.IsActing);
             return null;
         });
         for (int seed = 1; seed <= 6; seed++)
@@ -201,7 +201,7 @@ public sealed class GameTests : EventTest
 
     private void Use(RoomController room, string station, IPlayer? hero = null)
     {
-        using (CoopSeat.Act(hero))
+        using (Party.Act(hero))
             Standing(room, station).GetInChildren<WorldInteractable>()!.Interact(hero.OrNone() ?? Hero);
         StepSeconds(0.4);
     }

@@ -22,13 +22,13 @@ public sealed class NestTests : EventTest
     [Fact]
     public void TheHatchlingGoesToWhoeverTouchedTheEggAndThePartyHasOnlyOne()
     {
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         var room = Furnish(RoomVariant.EventNest);
 
         var friend = FakeHero.SpawnCompanion(at: new Vector2(40f, 0f));
         UseAll(room, friend);
         StepSeconds(1.2);
-        Assert.Equal(1, CoopSeat.CompanionRun!.Blessings["ev_familiar"]);
+        Assert.Equal(1, Party.Friend.Run!.Blessings["ev_familiar"]);
         Assert.Empty(Run.Blessings);
 
         StepSeconds(1);

@@ -109,17 +109,17 @@ public sealed class SmithTests : EventTest
     [Fact]
     public void WhatAFriendOnTheSameDeviceSellsIsPaidIntoTheOneRunThatCounts()
     {
-        CoopSeat.OpenSeat(new RunState { Config = { ClassId = "ranger" } });
-        Find(CoopSeat.CompanionRun!, Rarity.Common, Rarity.Common);
+        Party.OpenSeat(new RunState { Config = { ClassId = "ranger" } });
+        Find(Party.Friend.Run!, Rarity.Common, Rarity.Common);
         var room = Furnish(RoomVariant.EventSmith);
 
         UseAll(room, FakeHero.SpawnCompanion());
         Pick(3);
         Pick(0);
 
-        Assert.Empty(CoopSeat.CompanionRun!.LootBag);
+        Assert.Empty(Party.Friend.Run!.LootBag);
         Assert.True(Run.Gold > 1000);
-        Assert.Equal(0, CoopSeat.CompanionRun.Gold);
+        Assert.Equal(0, Party.Friend.Run.Gold);
     }
 
     [Fact]

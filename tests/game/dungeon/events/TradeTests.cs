@@ -68,9 +68,9 @@ public sealed class TradeTests : EventTest
     [Fact]
     public void TheCollectorGoesOnWithTheHeroWhoGave()
     {
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion();
-        Find(CoopSeat.CompanionRun!, Rarity.Common, Rarity.Common, Rarity.Common);
+        Find(Party.Friend.Run!, Rarity.Common, Rarity.Common, Rarity.Common);
         var room = Furnish(RoomVariant.EventCollector);
 
         UseAll(room, mate);

@@ -50,12 +50,12 @@ public sealed class TrialTests : EventTest
     [Fact]
     public void TheHeartPaysEachHeroOnceAndGivesGearToWhoWasNotHit()
     {
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion(new(-900f, 0f));
         List<bool> isMatePaid = [];
         Loot.Does("Drop", _ =>
         {
-            isMatePaid.Add(CoopSeat.CompanionActing);
+            isMatePaid.Add(Party.Friend.IsActing);
             return null;
         });
         var room = Reach(RoomVariant.EventParkour);

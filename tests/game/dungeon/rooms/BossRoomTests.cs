@@ -91,7 +91,7 @@ public sealed class BossRoomTests : FloorTest
         foreach (string flag in flags.Split(',', StringSplitOptions.RemoveEmptyEntries))
             Profile.Data.SetFlag(flag);
         var run = new RunState { Act = act, Config = { Mode = mode, GloomTier = gloom } };
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", run);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", run);
         Build("mire", act: act, bossFloor: true);
 
         Visit(RoomOf(RoomType.Boss));

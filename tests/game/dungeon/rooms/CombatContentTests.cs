@@ -48,11 +48,11 @@ public sealed class CombatContentTests : FloorTest
     {
         List<float> foesAway = [], goldAway = [];
         var friend = FakeHero.SpawnCompanion();
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         m_Loot.Does("Drop", call =>
         {
             if (((DropSpec)call[1]!).Kind == PickupKind.Gold)
-                goldAway.Add(Vector2.Distance((Vector2)call[0]!, CoopSeat.HeroOf(CoopSeat.Acting)!.Position));
+                goldAway.Add(Vector2.Distance((Vector2)call[0]!, Party.Acting.Hero!.Position));
             return null;
         });
         Enemies.Spawned += enemy => foesAway.Add(

@@ -16,7 +16,7 @@ public sealed class FixedRoomTests : FloorTest
     {
         m_Loot = Fake.Register<ILootService>();
         m_UI = Fake.Register<IUIService>();
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
         Profile.Load();
     }
 
@@ -122,7 +122,8 @@ public sealed class FixedRoomTests : FloorTest
     public void OnlyTheOnlineGuestRerollsAndOnlyOnceARun()
     {
         Fake.Register<IBlessingService>().Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
+        Party.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion();
         var room = Furnish(RoomType.Shrine, RoomVariant.ShrineBoon);
 
@@ -131,7 +132,7 @@ public sealed class FixedRoomTests : FloorTest
         Assert.Equal(true, question[2]);
 
         ((Action)question[3]!)();
-        Assert.True(m_Run.BoonRerollUsed);
+        Assert.True(Party.Friend.Run!.BoonRerollUsed);
         Assert.Equal(false, m_UI.CallsOf("ShowBoonChoice").Last()[2]);
     }
 
@@ -200,8 +201,8 @@ public sealed class FixedRoomTests : FloorTest
     public void TheSaintGivesHisArmourAtThePartysThirdPrayerOrAsSoonAsHeCan()
     {
         var (hosts, friends) = (new RunState(), new RunState { Config = { ClassId = "witch" } });
-        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? friends : hosts);
-        CoopSeat.OpenSeat(friends);
+        Fake.Register<IRunService>().Answers("InRun", true).Does("HostRun", _ => hosts);
+        Party.OpenSeat(friends);
         var friend = FakeHero.SpawnCompanion();
         var found = Hear<SecretFoundEvent>();
         var rewards = Fake.Register<IRewardService>().Fails("Grant");
@@ -216,7 +217,7 @@ public sealed class FixedRoomTests : FloorTest
         }
 
         Pray();
-        using (CoopSeat.Act(friend))
+        using (Party.Act(friend))
             Pray();
         Assert.Empty(found);
         Pray();

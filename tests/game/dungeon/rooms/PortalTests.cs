@@ -52,7 +52,7 @@ public sealed class PortalTests : GameTest
     {
         var ui = Fake.Register<IUIService>();
         var friend = FakeHero.SpawnCompanion();
-        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         portal.Question = () => new("title", "body", "confirm");
         Use(portal, m_Hero);
         Use(portal, friend);
@@ -71,9 +71,9 @@ public sealed class PortalTests : GameTest
     {
         Fake.Register<IUIService>();
         var guest = Fake.Of<IRemoteUI>();
-        CoopSeat.RemoteUI = guest;
+        Party.Friend.Screen = guest;
         bool isChestClosed = true;
-        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         portal.Question = () => new("title", "captive", "confirm", MoreKey: isChestClosed ? "chest" : null);
         Use(portal, FakeHero.SpawnCompanion());
         Step();
@@ -88,7 +88,7 @@ public sealed class PortalTests : GameTest
     public void OnlyAUseThatFailsOrIsMeantToBeRepeatedLeavesItUsable()
     {
         bool isBroken = true;
-        var portal = Open(() => m_Uses.Add(isBroken ? throw new InvalidOperationException("closed road") : PlayerRef.Current));
+        var portal = Open(() => m_Uses.Add(isBroken ? throw new InvalidOperationException("closed road") : Party.Acting.Hero));
 
         Use(portal, m_Hero);
         Assert.Single(Warnings, warning => warning.Contains("portal.use"));
@@ -115,10 +115,10 @@ public sealed class PortalTests : GameTest
     {
         var ui = Fake.Register<IUIService>();
         var guest = Fake.Of<IRemoteUI>();
-        CoopSeat.RemoteUI = guest;
-        CoopState.CompanionOnline = true;
+        Party.Friend.Screen = guest;
+        Party.Friend.IsOnline = true;
         var mate = FakeHero.SpawnCompanion();
-        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         portal.HostStarts = hostStarts;
         var (user, other) = isMateUser ? (mate, m_Hero) : (m_Hero, mate);
         other.Teleport(new(otherAt, 0f));
@@ -140,9 +140,9 @@ public sealed class PortalTests : GameTest
     [Fact]
     public void NobodyWaitsForAPartnerWhoHasLeftTheKeyboardWithAScreenOpen()
     {
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
         var mate = FakeHero.SpawnCompanion(new(60f, 0f));
-        var portal = Open(() => m_Uses.Add(PlayerRef.Current));
+        var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         BusyHero.Set(mate, true);
         Use(portal, m_Hero);
         Assert.Empty(m_Uses);
@@ -188,7 +188,7 @@ public sealed class PortalTests : GameTest
 
     private void Use(Portal portal, IPlayer user)
     {
-        using (CoopSeat.Act(user))
+        using (Party.Act(user))
             portal.Interactable.Interact(user);
         Step(30);
     }

@@ -9,7 +9,7 @@ public sealed class RiftPortalTests : FloorTest
     private readonly RunState m_Run = new() { RiftStage = RiftStage.Pending };
     private readonly Fake m_Runs;
 
-    public RiftPortalTests() => m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run)
+    public RiftPortalTests() => m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run)
         .Answers("RiftBiome", ContentDB.Biomes["rift_veil"]);
 
     [Fact]
@@ -43,12 +43,12 @@ public sealed class RiftPortalTests : FloorTest
         var portal = Open(room)!;
         m_Runs.Answers("RiftEnterable", true);
         var ui = Fake.Register<IUIService>();
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
         var guest = FakeHero.SpawnCompanion(portal.Transform.Position);
         StepSeconds(2);
 
         Hero.Teleport(portal.Transform.Position);
-        using (CoopSeat.Act(guest))
+        using (Party.Act(guest))
             portal.Interactable.Interact(guest);
         Assert.Empty(m_Runs.CallsOf("EnterRift"));
 
@@ -64,7 +64,7 @@ public sealed class RiftPortalTests : FloorTest
 
         void Agree()
         {
-            using (CoopSeat.Act(guest))
+            using (Party.Act(guest))
                 enter();
         }
     }

@@ -67,15 +67,15 @@ public sealed class RoomControllerTests : FloorTest
     [InlineData(true)]
     public void NobodyIsLockedOutWhoeverShutsTheDoors(bool isMatesTurn)
     {
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
         var guest = Fake.Of<IRemoteUI>();
-        CoopSeat.RemoteUI = guest;
+        Party.Friend.Screen = guest;
         var mate = FakeHero.SpawnCompanion(m_Room.Center);
         var (inside, outside) = isMatesTurn ? (mate, Hero) : (Hero, mate);
         inside.Teleport(m_Room.FreeSpotNear(m_Room.Center, orOn: true));
         outside.Teleport(Floor.Plan.Corridors[0].Rect.Center);
 
-        using (CoopSeat.Act(inside))
+        using (Party.Act(inside))
             m_Room.CloseDoors();
 
         float apart = Vector2.Distance(inside.Position, outside.Position);

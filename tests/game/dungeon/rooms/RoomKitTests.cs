@@ -12,7 +12,7 @@ public sealed class RoomKitTests : ContentTest
 
     public RoomKitTests()
     {
-        Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => CoopSeat.CompanionActing ? CoopSeat.CompanionRun : m_Run);
+        Fake.Register<IRunService>().Answers("InRun", true).Does("HostRun", _ => m_Run);
         m_Hero = FakeHero.SpawnHost();
     }
 
@@ -57,16 +57,20 @@ public sealed class RoomKitTests : ContentTest
     [Fact]
     public void EveryHeroOfThePartyIsRewardedInItsOwnRun()
     {
-        RoomKit.ForParty(() => RoomKit.GiveGold(5));
+        foreach (var _ in Party.Each)
+            RoomKit.GiveGold(5);
         Assert.Equal(5, m_Run.Gold);
 
-        CoopSeat.OpenSeat(new RunState());
+        Party.OpenSeat(new RunState());
         var mate = FakeHero.SpawnCompanion();
-        using (CoopSeat.Act(mate))
-            RoomKit.ForParty(() => RoomKit.GiveGold(5));
+        using (Party.Act(mate))
+        {
+            foreach (var _ in Party.Each)
+                RoomKit.GiveGold(5);
+        }
 
         Assert.Equal(10, m_Run.Gold);
-        Assert.Equal(5, CoopSeat.CompanionRun!.Gold);
+        Assert.Equal(5, Party.Friend.Run!.Gold);
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class WavePlanTests : FloorTest
     [Fact]
     public void ADueRiftCutsOneFightOfAFloorShort()
     {
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("RiftDue", true).Answers("Current", new RunState());
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("RiftDue", true).Answers("HostRun", new RunState());
         HashSet<int> fights = [];
         for (int seed = 0; seed < 8; seed++)
         {

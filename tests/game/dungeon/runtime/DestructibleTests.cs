@@ -38,7 +38,7 @@ public class DestructibleTests : GameTest
     {
         var loot = Fake.Register<ILootService>();
         var run = new RunState { GlobalFloor = 10 };
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("LootRng", new Rng(1)).Answers("Current", run);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("LootRng", new Rng(1)).Answers("HostRun", run);
 
         for (int i = 0; i < 20; i++)
             Hit(Crate(lootScale).Crate, 99f);

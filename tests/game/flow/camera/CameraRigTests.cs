@@ -92,7 +92,7 @@ public sealed class CameraRigTests : FlowTest
     public void TwoHeroesOnOneScreenAreBothFramed(float apart, bool online, float middle, float zoom)
     {
         var companion = FakeHero.SpawnCompanion(new(apart, 0f));
-        CoopState.CompanionOnline = online;
+        Party.Friend.IsOnline = online;
         StepSeconds(2);
         AssertCenter(middle, 0f);
         Assert.Equal(zoom, Rig.Zoom, 0.021f);

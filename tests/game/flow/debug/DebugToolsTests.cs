@@ -14,9 +14,9 @@ public sealed class DebugToolsTests : HostedTest
 
     private static DebugTools Tools => FlowRuntime.Debug!;
 
-    private static RunState Run => GameServices.Get<IRunService>()!.Current!;
+    private static RunState Run => GameServices.Get<IRunService>()!.HostRun!;
 
-    private static IPlayer Hero => PlayerRef.Current!;
+    private static IPlayer Hero => Party.Acting.Hero!;
 
     [Fact]
     public void ThePanelOpensByKeyOrFourFingersOnce()

@@ -16,7 +16,7 @@ public sealed class HintTests : FlowTest
     {
         Reach(GameState.Run);
         m_Director = new SceneObject("Director").Add<TutorialDirector>();
-        m_Hero = (FakeHero)PlayerRef.Current!;
+        m_Hero = (FakeHero)Party.Acting.Hero!;
     }
 
     private IEnumerable<string> Toasts => UI.CallsOf("Teach").Select(call => ((Lesson)call[0]!).TextKey);
@@ -64,10 +64,10 @@ public sealed class HintTests : FlowTest
     public void WhatThePlayerDoesUnaskedIsNotExplained()
     {
         StartRun();
-        CoopState.Companion = new SceneObject("Companion").Add<FakeHero>();
+        Party.Friend.Hero = new SceneObject("Companion").Add<FakeHero>();
         for (int i = 0; i < 3; i++)
             Enter(RoomType.Elite);
-        EventBus.Publish(new PlayerDashedEvent(Vector2.Up, CoopState.Companion));
+        EventBus.Publish(new PlayerDashedEvent(Vector2.Up, Party.Friend.Hero));
         Assert.False(Profile.Data.HasFlag("tut.dash"));
 
         EventBus.Publish(new PlayerDashedEvent(Vector2.Up, m_Hero));

@@ -49,7 +49,7 @@ public sealed class TutorialCardTests : FlowTest
         var pad = SimulatedInput.PlugPad("Friend's pad");
         CoopInput.Seat(pad, hosts: null);
         FakeHero.SpawnCompanion();
-        using (CoopSeat.Act(isFriends ? Seat.Companion : Seat.Host))
+        using (Party.Act(isFriends ? Party.Friend : Party.Own))
             m_Tutorials.ShowOnce("heroes");
         StepSeconds(0.5);
         SimulatedInput.Tap(pad, PadButton.South);
@@ -129,7 +129,7 @@ public sealed class TutorialCardTests : FlowTest
         Assert.True(m_Tutorials.CardOpen);
     }
 
-    private static void PickEnergy() => EventBus.Publish(new LootPickedEvent(LootKind.Energy, 5, null, Rarity.Common, PlayerRef.Host));
+    private static void PickEnergy() => EventBus.Publish(new LootPickedEvent(LootKind.Energy, 5, null, Rarity.Common, Party.Own.Hero));
 
     private void AssertPlaying()
     {

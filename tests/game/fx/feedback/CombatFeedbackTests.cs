@@ -76,25 +76,25 @@ public sealed class CombatFeedbackTests : FxTest
 
     /// <summary>One who is hurt far away in a friend's game is not oneself.</summary>
     [Theory]
-    [InlineData(false, false, Seat.Host,      1f, 0f)]
-    [InlineData(true,  false, Seat.Companion, 0f, 1f)]
-    [InlineData(true,  true,  null,           1f, 1f)]
-    public void OnlyTheHurtHerosOwnPlayerFeelsIt(bool isFriends, bool isOnline, Seat? felt, float left, float right)
+    [InlineData(false, false, 0,    1f, 0f)]
+    [InlineData(true,  false, 1,    0f, 1f)]
+    [InlineData(true,  true,  null, 1f, 1f)]
+    public void OnlyTheHurtHerosOwnPlayerFeelsIt(bool isFriends, bool isOnline, int? felt, float left, float right)
     {
-        List<Seat> pulses = [];
+        List<int> pulses = [];
         Fake.Register<IHaptics>().Does("Pulse", _ =>
         {
-            pulses.Add(CoopSeat.Acting);
+            pulses.Add(Party.Acting.Index);
             return null;
         });
         var host = FakeHero.SpawnHost(new(-2f, 0f));
         var friend = FakeHero.SpawnCompanion(new(2f, 0f));
-        CoopState.CompanionOnline = isOnline;
+        Party.Friend.IsOnline = isOnline;
         var heard = new HeardCues();
         (isFriends ? friend : host).Health.TakeDamage(DamageInfo.Simple(30f, Team.Enemy));
         Step();
 
-        Assert.Equal(felt, pulses.Cast<Seat?>().SingleOrDefault());
+        Assert.Equal(felt, pulses.Cast<int?>().SingleOrDefault());
         Assert.Equal(felt is not null, Service.Post.DamageWeight > 0f);
         Assert.Equal(felt is not null, Service.Feel.Trauma > 0f);
         Assert.Equal(new Vector2(left, right), Graphics.PostProcessing!.EdgeSides);

@@ -65,6 +65,18 @@ public sealed class FxSpawnerTests : FxTest
         Assert.Equal(FxSpawner.MostSprites, Shown("FxSprite").Count);
     }
 
+    [Theory]
+    [InlineData("fx.explosion",       1f,   46)]
+    [InlineData("fx.explosion",       2f,   80)]
+    [InlineData("fx.explosion_small", 4f,   124)]
+    [InlineData("fx.explosion",       4f,   184)]
+    public void ABlastIsDrawnAtItsSizeInsteadOfBeingMagnified(string key, float scale, int pixels)
+    {
+        var blast = Fx.Spawn(key, default, scale: scale)!;
+        Assert.Equal(pixels, blast.Get<SpriteRenderer>()!.Sprite!.Rect.Width);
+        Assert.InRange(blast.Transform.LocalScale.X, 0.75f, 1.35f);
+    }
+
     [Fact]
     public void ABigSlashIsTurnedUprightAndATintKeepsItsAlpha()
     {

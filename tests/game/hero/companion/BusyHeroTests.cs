@@ -31,7 +31,7 @@ public sealed class BusyHeroTests : CompanionTest
     {
         Fake.Register<IRunService>().Answers("InRun", isInRun);
         var guest = Fake.Of<IRemoteUI>();
-        CoopSeat.RemoteUI = guest;
+        Party.Friend.Screen = guest;
         var told = ((Fake)(object)guest).CallsOf("ShowToast");
         BusyHero.Set(Mate!, true);
         StepSeconds(0.5);

@@ -110,7 +110,7 @@ public sealed class CompanionSeatTests : CompanionTest
     {
         Join();
         EnterRun();
-        var seat = CoopSeat.CompanionRun!;
+        var seat = Party.Friend.Run!;
         seat.Gold = 50;
         string hero = Mate!.ClassId;
         var pad = Pad;
@@ -213,7 +213,7 @@ public sealed class CompanionSeatTests : CompanionTest
         Run.Act = 2;
         Run.Config.GloomTier = 3;
         EnterRun();
-        var seat = CoopSeat.CompanionRun!;
+        var seat = Party.Friend.Run!;
         seat.Gold = 50;
         Run.GlobalFloor = 4;
         Step();
@@ -229,7 +229,7 @@ public sealed class CompanionSeatTests : CompanionTest
 
         Hero = Spawn(run: null);
         Step();
-        Assert.Null(CoopSeat.CompanionRun);
+        Assert.Null(Party.Friend.Run);
         Assert.True(Mate.IsHubMode);
     }
 
@@ -251,13 +251,13 @@ public sealed class CompanionSeatTests : CompanionTest
     {
         var progression = Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("SelectedClass", "knight");
         Join();
-        CoopSeat.RaisePartyXp(40);
+        Party.ShareXp(40);
         Assert.Equal([Mate!.ClassId, 40L], Assert.Single(progression.CallsOf("AddXp")));
 
         Hero = Spawn(run: null, Mate.ClassId);
         progression.Answers("SelectedClass", Hero.ClassId);
         Step();
-        CoopSeat.RaisePartyXp(40);
+        Party.ShareXp(40);
         Assert.Single(progression.CallsOf("AddXp"));
     }
 

@@ -34,7 +34,7 @@ public sealed class FallenFriendTests : CompanionTest
         StepSeconds(0.2);
         Assert.True(fallen.IsAlive);
         Assert.Equal(0.4f, fallen.Health.Normalized, 0.01f);
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
         Assert.Empty(m_Dead);
     }
 
@@ -45,7 +45,7 @@ public sealed class FallenFriendTests : CompanionTest
     public void WithoutAHelperTheHostDiesOnce(string how)
     {
         Fell(Hero);
-        Assert.True(CoopState.HostDeathHeld);
+        Assert.True(Party.Own.AwaitsHelp);
         Assert.Empty(m_Dead);
 
         if (how == "the friend falls")
@@ -56,7 +56,7 @@ public sealed class FallenFriendTests : CompanionTest
             Coop.Leave();
         Step(3);
 
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
         Assert.Equal([Hero], m_Dead);
     }
 
@@ -66,11 +66,11 @@ public sealed class FallenFriendTests : CompanionTest
         Fell(Hero);
         Hero.Health.Revive(1f, 0f);
         Step();
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
 
         Fell(Hero);
         Hero = Spawn(run: null);
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
     }
 
     [Theory]
@@ -85,7 +85,7 @@ public sealed class FallenFriendTests : CompanionTest
             EventBus.Publish(new FloorStartedEvent());
 
         Assert.True(Hero.IsAlive && Mate!.IsAlive);
-        Assert.False(CoopState.HostDeathHeld);
+        Assert.False(Party.Own.AwaitsHelp);
     }
 
     [Fact]

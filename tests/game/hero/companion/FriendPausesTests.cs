@@ -40,9 +40,9 @@ public sealed class FriendPausesTests : FlowTest
     [Fact]
     public void TheGamePausesWhileAFallenHostWaitsForHelp()
     {
-        PlayerRef.Host!.Health.TakeDamage(DamageInfo.Simple(100_000f, Team.Enemy));
+        Party.Own.Hero!.Health.TakeDamage(DamageInfo.Simple(100_000f, Team.Enemy));
         StepSeconds(1);
-        Assert.True(CoopState.HostDeathHeld);
+        Assert.True(Party.Own.AwaitsHelp);
 
         Press(PadButton.Start);
         Assert.True(Flow.Paused);

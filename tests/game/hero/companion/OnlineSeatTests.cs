@@ -15,19 +15,19 @@ public sealed class OnlineSeatTests : CompanionTest
     {
         Assert.True(Join("ranger"));
         Assert.Equal("ranger", Mate!.ClassId);
-        Assert.True(CoopState.CompanionOnline);
+        Assert.True(Party.Friend.IsOnline);
 
         m_GuestIntent = new PlayerIntent { Move = Vector2.Right };
         StepSeconds(0.5);
         Assert.True(Mate.Position.X > 2f);
 
         CoopService.LeaveRemote();
-        Assert.False(Mate.Exists() || CoopState.CompanionOnline);
+        Assert.False(Mate.Exists() || Party.Friend.IsOnline);
 
         base.Join();
         Assert.False(Join("ranger"));
         Assert.True(CoopService.LocalCompanionActive);
-        Assert.False(CoopState.CompanionOnline);
+        Assert.False(Party.Friend.IsOnline);
     }
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class OnlineSeatTests : CompanionTest
     {
         Join("ranger");
         EnterRun();
-        var seat = CoopSeat.CompanionRun!;
+        var seat = Party.Friend.Run!;
         seat.Gold = 7;
         Mate!.Health.SetShare(0.25f);
         for (int visit = 0; visit < 2; visit++)
@@ -43,7 +43,7 @@ public sealed class OnlineSeatTests : CompanionTest
             CoopService.LeaveRemote(takesGold: true);
             Assert.True(Join("stalker"));
             Assert.True(CoopService.LastJoinRestored);
-            Assert.Same(seat, CoopSeat.CompanionRun);
+            Assert.Same(seat, Party.Friend.Run);
             Assert.Equal(4, seat.Gold);
             Assert.Equal("ranger", Mate!.ClassId);
             Assert.Equal(0.25f, Mate.Health.Normalized, 0.01f);
@@ -63,20 +63,20 @@ public sealed class OnlineSeatTests : CompanionTest
     {
         Join("ranger");
         EnterRun();
-        var seat = CoopSeat.CompanionRun!;
+        var seat = Party.Friend.Run!;
         CoopService.LeaveRemote();
         foreach (string stranger in Enumerable.Range(0, 20).Select(static number => $"stranger {number}"))
         {
             Run.SeatOf("device")!.Seconds = 60f;
             Join("ranger", stranger);
             Assert.False(CoopService.LastJoinRestored);
-            Assert.NotSame(seat, CoopSeat.CompanionRun);
+            Assert.NotSame(seat, Party.Friend.Run);
             CoopService.LeaveRemote();
         }
 
         Assert.InRange(Run.Friends.Count, 2, 10);
         Join("ranger");
-        Assert.Same(seat, CoopSeat.CompanionRun);
+        Assert.Same(seat, Party.Friend.Run);
 
         CoopService.LeaveRemote();
         Hero = Spawn(new RunState());

@@ -108,7 +108,7 @@ public sealed class LoadoutTests : HeroTest
         GameServices.Register<IPlayerFactory>(Factory);
         StepSeconds(0.6);
         Assert.False(Hero.Exists());
-        Assert.Equal("ranger", PlayerRef.Host!.ClassId);
+        Assert.Equal("ranger", Party.Own.Hero!.ClassId);
     }
 
     private sealed class Effect : IDisposable

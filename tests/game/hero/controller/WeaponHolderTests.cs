@@ -107,7 +107,7 @@ public sealed class WeaponHolderTests : ContentTest
     {
         IPlayer? named = null;
         EventBus.Subscribe<WeaponChangedEvent>(change => named = change.Player);
-        CoopState.Companion = m_Hero;
+        Party.Friend.Hero = m_Hero;
 
         m_Slots.PickUp(Sword);
 

@@ -16,12 +16,12 @@ public sealed class PlayerFactoryTests : HeroTest
 
         Assert.False(first.Exists());
         Assert.Equal(("Hero_knight", "knight"), (Hero.SceneObject.Name, Hero.ClassId));
-        Assert.Same(Hero, PlayerRef.Host);
+        Assert.Same(Hero, Party.Own.Hero);
         Assert.Equal([Hero], heard);
         Assert.Contains("Unknown class 'jester'", Assert.Single(Warnings));
 
         Factory.Despawn();
-        Assert.Null(PlayerRef.Host);
+        Assert.Null(Party.Own.Hero);
     }
 
     [Fact]
@@ -48,8 +48,8 @@ public sealed class PlayerFactoryTests : HeroTest
         StepSeconds(0.5);
 
         Assert.True(second.Position.X < -1f && Hero.Position.X > 1f);
-        Assert.Same(second, CoopState.Companion);
-        Assert.Same(Hero, PlayerRef.Host);
+        Assert.Same(second, Party.Friend.Hero);
+        Assert.Same(Hero, Party.Own.Hero);
     }
 
     [Theory]

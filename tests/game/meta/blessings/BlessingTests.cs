@@ -14,7 +14,7 @@ public sealed class BlessingTests : ContentTest
     public BlessingTests()
     {
         m_Blessings = new BlessingService();
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
         m_Hero = FakeHero.SpawnHost();
     }
 
@@ -107,19 +107,19 @@ public sealed class BlessingTests : ContentTest
         m_Run.PotionEffects.Add(new() { Kind = PotionKind.Rage, SecondsLeft = 9f, Mods = [StatMod.Pct(StatType.Damage, 0.3f)] });
         GameServices.Register<IBlessingService>(m_Blessings);
         CompanionSeatServices.Install();
-        CoopSeat.OpenSeat(new RunState { Blessings = { ["b_vigor"] = 1 } });
+        Party.OpenSeat(new RunState { Blessings = { ["b_vigor"] = 1 } });
         var companion = FakeHero.SpawnCompanion();
         companion.Health.SetShare(0.5f);
-        CoopSeat.RaiseCompanionSpawned(companion);
+        Party.RaiseFriendSpawned(companion);
         Assert.Equal(0.5f, companion.Health.Normalized, 0.001f);
         Assert.Equal(0.3f, companion.Stats.Get(StatType.Damage));
 
         Assert.Equal((120f, 100f), (companion.Health.Max, m_Hero.Health.Max));
-        using (CoopSeat.Act(companion))
+        using (Party.Act(companion))
             Assert.Single(GameServices.Get<IBlessingService>()!.Active);
         Assert.Empty(GameServices.Get<IBlessingService>()!.Active);
 
-        CoopSeat.CloseSeat();
+        Party.CloseSeat();
         Step();
         Assert.Equal(100f, companion.Health.Max);
         Assert.Equal(0f, companion.Stats.Get(StatType.Damage));

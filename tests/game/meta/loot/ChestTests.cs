@@ -72,7 +72,7 @@ public class ChestTests : LootTest
         var mate = JoinCompanion(online: false, new RunState());
         Run.Keys = 1;
         var chest = Chest("gold");
-        using (CoopSeat.Act(mate))
+        using (Party.Act(mate))
             chest.Interact(mate);
         StepSeconds(2);
 

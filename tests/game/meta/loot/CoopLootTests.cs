@@ -37,7 +37,8 @@ public class CoopLootTests : LootTest
     public void WhoeverStandsOnTheOthersWeaponReadsWhoseItIs(bool isMateThere)
     {
         var mate = JoinCompanion(online: false, m_MatesRun);
-        Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
+        using (Party.Act(Party.Own))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
         (isMateThere ? mate : Hero).Transform.Position = Spot;
         StepSeconds(1);
 
@@ -50,11 +51,11 @@ public class CoopLootTests : LootTest
     public void WhatIsTheFriendsWaitsUntilTheyAreBack()
     {
         JoinCompanion(online: false, m_MatesRun);
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
             Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
         Run.Friends.Add(new FriendSeat());
-        CoopSeat.CloseSeat();
-        CoopState.Companion = null;
+        Party.CloseSeat();
+        Party.Friend.Hero = null;
         Hero.Transform.Position = Spot;
         StepSeconds(1);
 
@@ -67,17 +68,17 @@ public class CoopLootTests : LootTest
     public void AnotherGuestNeitherSeesNorTakesWhatTheFirstHasLeftThere()
     {
         JoinCompanion(online: true, m_MatesRun);
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
             Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
         Run.Friends.Add(new FriendSeat { Device = "first", Run = m_MatesRun });
         var find = Assert.Single(OnFloor<GearPickup>());
 
-        CoopSeat.OpenSeat(new RunState());
-        CoopState.Companion!.Transform.Position = Spot;
+        Party.OpenSeat(new RunState());
+        Party.Friend.Hero!.Transform.Position = Spot;
         StepSeconds(2);
         Assert.True(find.Live && find.SceneObject.Get<SeatOwned>()!.HostOnly);
 
-        CoopSeat.OpenSeat(m_MatesRun);
+        Party.OpenSeat(m_MatesRun);
         StepSeconds(2);
         Assert.False(find.Live);
     }
@@ -86,17 +87,18 @@ public class CoopLootTests : LootTest
     public void OnlineEachPlayerSeesOnlyTheirOwnLootAndAReusedPickupForgetsWhose()
     {
         JoinCompanion(online: true, m_MatesRun);
-        using (CoopSeat.Act(CoopState.Companion))
+        using (Party.Act(Party.Friend.Hero))
             Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
         var guests = Assert.Single(OnFloor<GearPickup>());
         Assert.True(guests.SceneObject.Get<SeatOwned>()!.GuestOnly);
         Assert.All(LayersBelow(guests), layer => Assert.Equal(Layers.GuestOnly, layer));
 
-        CoopSeat.CloseSeat();
+        Party.CloseSeat();
         Step();
         Assert.Empty(OnFloor<GearPickup>());
 
-        Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
+        using (Party.Act(Party.Own))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
         Assert.Equal(guests, Assert.Single(OnFloor<GearPickup>()));
         Assert.False(guests.SceneObject.Get<SeatOwned>()!.GuestOnly);
         Assert.DoesNotContain(Layers.GuestOnly, LayersBelow(guests));
@@ -109,7 +111,7 @@ public class CoopLootTests : LootTest
         _ = new SceneObject("Core", template).Add<SpriteRenderer>();
         Effects.Does("LootBeam", call => Pool.Spawn(template, Spot, parent: (SceneObject)call[0]!));
         JoinCompanion(online: true, m_MatesRun);
-        using (CoopSeat.Act(CoopState.Companion))
+        using (Party.Act(Party.Friend.Hero))
             Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
         var beam = OnFloor<GearPickup>().Single().SceneObject.FindChild("Beam template")!;
         Assert.Equal(Layers.GuestOnly, beam.Children[0].Layer);
@@ -124,8 +126,8 @@ public class CoopLootTests : LootTest
     {
         JoinCompanion(online: true, m_MatesRun);
         var guest = Fake.Of<IRemoteUI>();
-        CoopSeat.RemoteUI = guest;
-        using (CoopSeat.Act(CoopState.Companion))
+        Party.Friend.Screen = guest;
+        using (Party.Act(Party.Friend.Hero))
             Loot.GiveGear(new ItemInstance { DefId = "it_any" }, Spot);
 
         Assert.Single(((Fake)(object)guest).CallsOf("GiveGear"));
@@ -140,7 +142,7 @@ public class CoopLootTests : LootTest
     {
         JoinCompanion(online, m_MatesRun);
         var shared = new List<string>();
-        CoopSeat.FlagShared += shared.Add;
+        Party.FlagShared += shared.Add;
         var reaper = new BossDef { Id = "veyl_reaper", Gold = default, Gems = 0 };
         Loot.DropBossLoot(Spot, reaper);
         StepSeconds(2);

@@ -16,7 +16,7 @@ public abstract class LootTest : ContentTest
         Run = new RunState { Config = { ClassId = "knight" }, Act = 1, BiomeId = "crypts" };
         Runs = Fake.Register<IRunService>()
             .Answers("InRun", true).Answers("LootRng", LootRng).Answers("ItemLevel", 1).Answers("EnemyDamageMultiplier", 1f)
-            .Does("Current", _ => CoopSeat.CompanionActing ? CoopSeat.CompanionRun : Run);
+            .Does("HostRun", _ => Run);
         UI = Fake.Register<IUIService>();
         Sound = Fake.Register<IAudioService>();
         Effects = Fake.Register<IFxService>();
@@ -49,8 +49,8 @@ public abstract class LootTest : ContentTest
     protected static FakeHero JoinCompanion(bool online, RunState run)
     {
         var companion = FakeHero.SpawnCompanion(Spot - new Vector2(0f, 50f));
-        CoopState.CompanionOnline = online;
-        CoopSeat.OpenSeat(run);
+        Party.Friend.IsOnline = online;
+        Party.OpenSeat(run);
         return companion;
     }
 }

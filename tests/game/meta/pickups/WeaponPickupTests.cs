@@ -16,9 +16,10 @@ public sealed class WeaponPickupTests : LootTest
 
         StepSeconds(0.4);
         Assert.Contains(MetaText.Name(ContentDB.Weapons["w_warclub"]), found.Prompt);
-        using (CoopSeat.Act(JoinCompanion(online: false, new RunState())))
+        using (Party.Act(JoinCompanion(online: false, new RunState())))
             Assert.False(found.CanInteract);
-        found.Interact(Hero);
+        using (Party.Act(Hero))
+            found.Interact(Hero);
 
         Assert.Equal("w_warclub", ((WeaponDef)hands.CallsOf("PickUp").Single()[0]!).Id);
         Assert.Equal("w_katana", Assert.Single(OnFloor<WeaponPickup>()).Weapon!.Id);

@@ -17,7 +17,7 @@ public class PotionTests : ContentTest
     public PotionTests()
     {
         Profile.Load();
-        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
         m_Hero = FakeHero.SpawnHost();
         m_Hero.MaxEnergy = 80f;
         m_Potions = new SceneObject("Potions").Add<PotionService>();
@@ -126,7 +126,7 @@ public class PotionTests : ContentTest
 
         EventBus.Publish(new GameStateChangedEvent(GameState.Run, GameState.Title));
         Assert.Equal(0f, m_Hero.Stats.Get(StatType.Damage));
-        m_Runs.Answers("Current", saved);
+        m_Runs.Answers("HostRun", saved);
         EventBus.Publish(new PlayerSpawnedEvent(m_Hero));
         StepSeconds(5);
         Assert.Equal(0.3f, m_Hero.Stats.Get(StatType.Damage));

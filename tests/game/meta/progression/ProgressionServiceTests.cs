@@ -35,10 +35,11 @@ public sealed class ProgressionServiceTests : ContentTest
     [Fact]
     public void InARunBothHeroesOfOneClassGrow()
     {
-        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), new RunState());
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.HostRun), new RunState());
         var (host, friend) = (FakeHero.SpawnHost(), FakeHero.SpawnCompanion());
         host.Class = friend.Class = ContentDB.Classes["knight"];
-        m_Progression.AddXp("knight", 3000);
+        using (Party.Act(host))
+            m_Progression.AddXp("knight", 3000);
 
         Assert.Equal(host.Stats.Get(StatType.MaxHealth), friend.Stats.Get(StatType.MaxHealth));
         Assert.True(friend.Stats.HasSource("meta.levelup"));
@@ -47,12 +48,13 @@ public sealed class ProgressionServiceTests : ContentTest
     [Fact]
     public void WhoeverRisesALevelWhileDownHasGrownWhenHelpedUp()
     {
-        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), new RunState());
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.HostRun), new RunState());
         var host = FakeHero.SpawnHost();
         FakeHero.SpawnCompanion().ClassId = "ranger";
         host.Class = ContentDB.Classes["knight"];
         host.Health.Kill();
-        m_Progression.AddXp("knight", 3000);
+        using (Party.Act(host))
+            m_Progression.AddXp("knight", 3000);
 
         Assert.False(host.IsAlive);
         Assert.True(host.Stats.HasSource("meta.levelup"));

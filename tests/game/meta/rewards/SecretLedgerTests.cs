@@ -55,8 +55,8 @@ public class SecretLedgerTests : ContentTest
     [InlineData(4, null)]
     public void TheSigilsOfTheFirstActsEnterTheCodex(int act, string? found)
     {
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", new RunState { Act = act });
-        EventBus.Publish(new LootPickedEvent(LootKind.Sigil, 1, null, Rarity.Common, PlayerRef.Host));
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", new RunState { Act = act });
+        EventBus.Publish(new LootPickedEvent(LootKind.Sigil, 1, null, Rarity.Common, Party.Own.Hero));
 
         Assert.Equal(found, ContentDB.Secrets.All.SingleOrDefault(SecretLedger.IsFound)?.Id);
         Assert.Empty(Reasons);

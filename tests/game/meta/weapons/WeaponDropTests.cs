@@ -25,7 +25,7 @@ public sealed class WeaponDropTests : ContentTest
     {
         int fresh = Enumerable.Range(0, Drops).Count(_ => Drop(act: 1).DefId == "w_warclub");
         int held = Enumerable.Range(0, Drops).Count(_ => Drop(act: 1, held: "w_warclub").DefId == "w_warclub");
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", new RunState());
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", new RunState());
         var inRun = Enumerable.Range(0, Drops).Select(_ => Drop(act: 1).DefId).ToList();
         int repeats = inRun.Zip(inRun.Skip(1)).Count(pair => pair.First == pair.Second);
 
@@ -36,16 +36,15 @@ public sealed class WeaponDropTests : ContentTest
     [Fact]
     public void AFriendsFindsDoNotMakeAHeroForgetItsOwn()
     {
-        var run = Fake.Register<IRunService>().Answers("InRun", true);
-        RunState host = new(), friend = new();
+        Fake.Register<IRunService>().Answers("InRun", true).Answers(nameof(IRunService.HostRun), new RunState());
         FakeHero.SpawnCompanion();
+        Party.OpenSeat(new RunState());
         List<string?> found = [];
         for (int i = 0; i < Drops; i++)
         {
-            run.Answers("Current", host);
-            found.Add(Drop(act: 1).DefId);
-            run.Answers("Current", friend);
-            using (CoopSeat.Act(Seat.Companion))
+            using (Party.Act(Party.Own))
+                found.Add(Drop(act: 1).DefId);
+            using (Party.Act(Party.Friend))
                 Drop(act: 1);
         }
 

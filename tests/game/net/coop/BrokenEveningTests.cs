@@ -11,7 +11,7 @@ public sealed class BrokenEveningTests : OnlineTest
 {
     private static IRunService Runs => GameServices.Get<IRunService>()!;
 
-    private static RunState Friends => CoopSeat.CompanionRun!;
+    private static RunState Friends => Party.Friend.Run!;
 
     private static PlayerController? Mate => CoopService.Companion.OrNone();
 
@@ -38,10 +38,10 @@ public sealed class BrokenEveningTests : OnlineTest
         pad = SimulatedInput.PlugPad("Tomorrow's pad");
         Step(30);
         Assert.False(Mate.Exists());
-        PlayerRef.Host!.Health.SetShare(0.5f);
-        int flask = Runs.Current!.FlaskCharges;
+        Party.Own.Hero!.Health.SetShare(0.5f);
+        int flask = Runs.HostRun!.FlaskCharges;
         HoldShoulders(pad);
-        Assert.Equal(flask, Runs.Current.FlaskCharges);
+        Assert.Equal(flask, Runs.HostRun.FlaskCharges);
 
         SimulatedInput.SetPadButton(pad, PadButton.Select, true);
         Step(100);
@@ -95,7 +95,7 @@ public sealed class BrokenEveningTests : OnlineTest
         Friends.Shards = 12;
         Friends.Gems = 3;
         Mate!.Weapons.SetSlot(1, ContentDB.Weapons["w_spear"]);
-        using (CoopSeat.Act(Mate))
+        using (Party.Act(Mate))
             GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings["b_light_feet"]);
     }
 
@@ -103,7 +103,7 @@ public sealed class BrokenEveningTests : OnlineTest
     {
         Assert.Equal((gold, 6, 12, 3), (Friends.Gold, Friends.Keys, Friends.Shards, Friends.Gems));
         Assert.Equal("w_spear", Mate!.Weapons.Get(1)?.Base.Id);
-        using (CoopSeat.Act(Mate))
+        using (Party.Act(Mate))
             Assert.Equal(1, GameServices.Get<IBlessingService>()!.Active["b_light_feet"]);
     }
 
@@ -116,9 +116,9 @@ public sealed class BrokenEveningTests : OnlineTest
 
     private void TakeNextFloor()
     {
-        int floor = Runs.Current!.FloorsEntered;
+        int floor = Runs.HostRun!.FloorsEntered;
         Runs.AdvanceFloor();
-        StepUntil(() => Runs.Current.FloorsEntered > floor);
+        StepUntil(() => Runs.HostRun.FloorsEntered > floor);
         Step(90);
     }
 

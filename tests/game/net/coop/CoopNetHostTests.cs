@@ -17,15 +17,15 @@ public sealed class CoopNetHostTests : OnlineTest
             Assert.Equal(NetIdentity.PlayerName, Hear(CoopMessage.Welcome).String());
             Assert.StartsWith("vd_", Hear(CoopMessage.VoiceChannel).String());
             Assert.Equal("bKaya/b", Session.GuestName);
-            Assert.Same(Session, CoopSeat.RemoteUI);
-            Assert.True(CoopState.Companion.Exists() && CoopState.CompanionOnline);
+            Assert.Same(Session, Party.Friend.Screen);
+            Assert.True(Party.IsPair && Party.Friend.IsOnline);
 
             Other.Shutdown("left");
             StepUntil(() => !Session.HasGuest);
             Step();
-            Assert.False(CoopState.Companion.Exists() || CoopState.CompanionOnline);
-            Assert.Null(CoopSeat.RemoteUI);
-            Assert.Null(CoopSeat.CompanionService<IInventoryService>());
+            Assert.False(Party.IsPair || Party.Friend.IsOnline);
+            Assert.Null(Party.Friend.Screen);
+            Assert.Null(Party.Friend.Service<IInventoryService>());
             Assert.False(NetHooks.Active);
         }
     }
@@ -42,7 +42,7 @@ public sealed class CoopNetHostTests : OnlineTest
         SayHello(own with { Protocol = (uint)(own.Protocol + newer), AppVersion = Device.AppVersion + versionEnd });
 
         Assert.Equal("ui.net.refused_version", Hear(CoopMessage.Refused).String());
-        Assert.False(CoopState.Companion.Exists());
+        Assert.False(Party.IsPair);
     }
 
     [Fact]

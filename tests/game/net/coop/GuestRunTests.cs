@@ -64,7 +64,7 @@ public sealed class GuestRunTests : GuestTest
         Step(60);
         Assert.Equal("Kaya", UI.CallsOf("ShowAwaitedPartner").Last()[0]);
         Assert.False((bool)UI.CallsOf("ShowHud").Last()[0]!);
-        Assert.False(PlayerRef.Host.Exists() || CinematicState.Playing);
+        Assert.False(Party.Own.Hero.Exists() || CinematicState.Playing);
 
         Present(PresentationKind.GameState, stamp: 0, body => body.Byte((byte)next));
         if (next == GameState.Run)

@@ -27,16 +27,16 @@ public sealed class GuestSeatTests : OnlineTest
 
     private static PlayerController Mate => CoopService.Companion!;
 
-    private static RunState HostRun => GameServices.Get<IRunService>()!.Current!;
+    private static RunState HostRun => GameServices.Get<IRunService>()!.HostRun!;
 
-    private static RunState GuestRun => CoopSeat.CompanionRun!;
+    private static RunState GuestRun => Party.Friend.Run!;
 
     [Fact]
     public void AnAnswerIsTheGuestsThoughItsHeroHasChangedMeanwhile()
     {
         (HostRun.Gold, GuestRun.Gold) = (500, 500);
         bool isPaid = false;
-        using (CoopSeat.Act(Mate))
+        using (Party.Act(Mate))
             GameServices.Get<IUIService>()!.ShowChoice("Buy", "", [new ChoiceOption { Title = "A" }], _ => isPaid = RoomKit.PayGold(100), cancellable: true);
 
         var asked = Hear(UiKind.Choice);
@@ -73,7 +73,7 @@ public sealed class GuestSeatTests : OnlineTest
     {
         var missions = new ProgressEar();
         Mate.Health.SetShare(0.2f);
-        using (CoopSeat.Act(Mate))
+        using (Party.Act(Mate))
         {
             Assert.True(GameServices.Get<IPotionService>()!.UseFlask());
             GameServices.Get<ILootService>()!.Drop(Mate.Position, new DropSpec(PickupKind.Gold, 3));
@@ -92,7 +92,7 @@ public sealed class GuestSeatTests : OnlineTest
     {
         var dungeon = (DungeonService)GameServices.Get<IDungeonService>()!;
         dungeon.BuildFloor(ContentDB.Biomes["crypts"], 3, 1, 2, bossFloor: false, RunMode.Normal);
-        using (CoopSeat.Act(Mate))
+        using (Party.Act(Mate))
             dungeon.RevealSecret(dungeon.Floor!);
 
         List<CurrencyPickup> found = [];
@@ -108,13 +108,14 @@ public sealed class GuestSeatTests : OnlineTest
     public void AKillOfTheGuestRaisesTheHostsHeroToo()
     {
         var heroes = GameServices.Get<IProgressionService>()!;
-        heroes.AddXp("knight", heroes.XpToNext(1) - 1);
+        using (Party.Act(Party.Own))
+            heroes.AddXp("knight", heroes.XpToNext(1) - 1);
         var foe = GameServices.Get<IEnemyService>()!.Spawn(ContentDB.Enemies["skeleton"], Mate.Position + Vector2.Up, default)!;
         var blow = DamageInfo.Simple(100_000f, Team.Player, Mate.SceneObject, Vector2.Up);
         HitApplier.Apply(blow, foe.Health, applyTargetMultipliers: false, foe.Transform.Position);
 
         Assert.Equal(2, heroes.Level("knight"));
-        Assert.True(PlayerRef.Host!.Stats.HasSource("meta.levelup"));
+        Assert.True(Party.Own.Hero!.Stats.HasSource("meta.levelup"));
         Assert.False(Mate.Stats.HasSource("meta.levelup"));
     }
 
@@ -135,7 +136,7 @@ public sealed class GuestSeatTests : OnlineTest
     public void AChestCountsForWhoeverLiftedItsLid()
     {
         var chest = GameServices.Get<ILootService>()!.SpawnChest(Mate.Position, "wood")!.Get<LootChest>()!;
-        using (CoopSeat.Act(Mate))
+        using (Party.Act(Mate))
             chest.Interact(Mate);
 
         var told = Hear(UiKind.Progress);

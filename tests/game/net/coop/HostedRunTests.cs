@@ -24,8 +24,8 @@ public sealed class HostedRunTests : OnlineTest
     public void AGiftIsGivenAgainToTheDeviceThatComesBackAndToNoOther()
     {
         Enter("phone");
-        CoopSeat.RemoteUI!.GiveGear(new ItemInstance { DefId = ContentDB.Items.All[0].Id });
-        CoopSeat.RemoteUI!.GiveGear(new ItemInstance { DefId = ContentDB.Items.All[1].Id });
+        Party.Friend.Screen!.GiveGear(new ItemInstance { DefId = ContentDB.Items.All[0].Id });
+        Party.Friend.Screen!.GiveGear(new ItemInstance { DefId = ContentDB.Items.All[1].Id });
         var (nonce, first, _) = HearGift();
         var (_, second, item) = HearGift();
         Acknowledge(nonce + 1, second);
@@ -48,10 +48,10 @@ public sealed class HostedRunTests : OnlineTest
         Enter("phone");
         var enemy = ContentDB.Enemies.All[0];
         var boss = ContentDB.Bosses.All[0];
-        EventBus.Publish(new ChestOpenedEvent("wood", default, PlayerRef.Host));
+        EventBus.Publish(new ChestOpenedEvent("wood", default, Party.Own.Hero));
         EventBus.Publish(new EnemyKilledEvent(null, boss, default, IsElite: false, IsBoss: true, null));
         EventBus.Publish(new EnemyKilledEvent(enemy, null, default, IsElite: true, IsBoss: false, null));
-        EventBus.Publish(new ChestOpenedEvent("gold", default, CoopState.Companion));
+        EventBus.Publish(new ChestOpenedEvent("gold", default, Party.Friend.Hero));
 
         var killed = Hear(UiKind.Progress);
         Assert.Equal(((byte)ProgressKind.EnemyKilled, enemy.Id, true), (killed.Byte(), killed.String(), killed.Bool()));
@@ -66,7 +66,7 @@ public sealed class HostedRunTests : OnlineTest
         Enter("phone");
         Assert.Empty(RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
         var weakness = StatMod.Pct(StatType.Damage, -0.15f);
-        CoopSeat.CompanionRun!.Curses["chest"] = [weakness];
+        Party.Friend.Run!.Curses["chest"] = [weakness];
 
         Assert.Equal([weakness], RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
         Step(20);
@@ -78,7 +78,7 @@ public sealed class HostedRunTests : OnlineTest
     {
         Enter("phone");
         var runs = GameServices.Get<IRunService>()!;
-        runs.Current!.Sigils = 2;
+        runs.HostRun!.Sigils = 2;
         runs.FinishRun(won: true);
 
         Assert.Equal("ui.core.tip.8", RunSummary.Read(Hear(PresentationKind.RunEnded), "knight", seconds: 60).Result.DeathTipKey);
@@ -88,9 +88,9 @@ public sealed class HostedRunTests : OnlineTest
     public void TheRunsEndTellsWhatTheGuestsOwnSeatHeld()
     {
         Enter("phone");
-        CoopSeat.CompanionRun!.Gold = 7;
-        CoopSeat.CompanionRun.Gems = 2;
-        CoopSeat.RemoteUI!.ShowBiomeVote([ContentDB.Biomes.All[0], ContentDB.Biomes.All[1]], null);
+        Party.Friend.Run!.Gold = 7;
+        Party.Friend.Run.Gems = 2;
+        Party.Friend.Screen!.ShowBiomeVote([ContentDB.Biomes.All[0], ContentDB.Biomes.All[1]], null);
         GameServices.Get<IRunService>()!.AbandonRun();
         StepUntil(() => HasHeard(PresentationKind.RunEnded));
 
@@ -122,7 +122,7 @@ public sealed class HostedRunTests : OnlineTest
     public void OnlySoundsThatTheGuestCouldHearAreSent()
     {
         Enter("phone");
-        var near = CoopState.Companion!.Position;
+        var near = Party.Friend.Hero!.Position;
         var far = near + new Vector2(60f, 0f);
         StepUntil(() => NetHooks.GuestView is { } view && view.Contains(near) && !view.Contains(far));
         NetHooks.Raise(new SoundCue("sfx.far", far, 1f, 1f, 0f));

@@ -30,7 +30,7 @@ public sealed class HostileGuestTests : OnlineTest
         PlayOn(frames: 30);
         Assert.Equal(GameState.Run, State);
         Enter();
-        Assert.True(CoopState.Companion.Exists());
+        Assert.True(Party.IsPair);
     }
 
     private void Enter()

@@ -22,10 +22,10 @@ public sealed class OwnHeroTests : OnlineTest
         Order(HeroOrder.Relocate, 7, s_Start);
         EnterRun("first", floor: 1);
         Show(new GuestHud { InRun = false });
-        StepUntil(() => PlayerRef.Host is PlayerController { GuestOwn: true });
+        StepUntil(() => Party.Own.Hero is PlayerController { GuestOwn: true });
     }
 
-    private static PlayerController Hero => (PlayerController)PlayerRef.Host!;
+    private static PlayerController Hero => (PlayerController)Party.Own.Hero!;
 
     [Fact]
     public void TheHeroWalksAtOnceAndStopsAtTheHostsWalls()

@@ -79,9 +79,9 @@ public sealed class RemoteBagTests : WireTest
     [Fact]
     public void WhileTheGuestActsItsItemsAreStillPricedByTheHostsRules()
     {
-        CoopSeat.SetCompanionService<IInventoryService>(m_Bag);
+        Party.Friend.Serve<IInventoryService>(m_Bag);
         Receive((Item(1, "hood"), Free));
-        using (CoopSeat.Act(FakeHero.SpawnCompanion()))
+        using (Party.Act(FakeHero.SpawnCompanion()))
         {
             var bag = GameServices.Get<IInventoryService>()!;
             Assert.Same(m_Bag, bag);

@@ -18,7 +18,7 @@ public sealed class RemotePromptTests : OnlineTest
         Hear(CoopMessage.Welcome);
     }
 
-    private static IRemoteUI Guest => CoopSeat.RemoteUI!;
+    private static IRemoteUI Guest => Party.Friend.Screen!;
 
     [Fact]
     public void AChoiceIsAnsweredOnceAndOnlyWithACardThatCanBePicked()
@@ -59,7 +59,7 @@ public sealed class RemotePromptTests : OnlineTest
     public void AGuestWhoLeavesHasAnsweredEverything()
     {
         var guest = Guest;
-        using (CoopSeat.Act(CoopState.Companion))
+        using (Party.Act(Party.Friend.Hero))
         {
             var ui = GameServices.Get<IUIService>()!;
             ui.ShowConfirm("Sure?", "", "Yes", () => m_Answers.Add("yes"), () =>

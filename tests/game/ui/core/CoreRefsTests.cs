@@ -12,8 +12,8 @@ public sealed class CoreRefsTests : GameTest
         FakeHero.SpawnHost().SceneObject.Destroy();
 
         Assert.Equal(0, Allocation.Of(UseEverything));
-        Assert.All<object?>([CoreRefs.RunState, CoreRefs.ActiveBoons, CoreRefs.Player, CoreRefs.Settings, CoreRefs.Dungeon], Assert.Null);
-        Assert.Equal([false, false, true], [Profile.IsLoaded, Existence.IsPresent(PlayerRef.Current), Existence.IsPresent("plain")]);
+        Assert.All<object?>([CoreRefs.RunState, CoreRefs.ActiveBoons, Party.Own.Hero, CoreRefs.Settings, CoreRefs.Dungeon], Assert.Null);
+        Assert.Equal([false, false, true], [Profile.IsLoaded, Existence.IsPresent(Party.Acting.Hero), Existence.IsPresent("plain")]);
         Assert.Empty(Warnings);
     }
 
@@ -62,7 +62,7 @@ public sealed class CoreRefsTests : GameTest
     public void AGuestSeesItsSeatInTheHostsRunAndNeverItsOwn()
     {
         var (own, mirrored) = (new RunState(), new RunState());
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", own);
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", own);
         var ownMap = Fake.Register<IDungeonService>();
         Assert.Same(own, CoreRefs.RunState);
 

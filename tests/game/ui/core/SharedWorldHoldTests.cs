@@ -37,7 +37,7 @@ public sealed class SharedWorldHoldTests : GameTest
     public void AHoldThatFailsHalfWayLeavesTheControlsFree()
     {
         var broken = Fake.Of<IPlayer>();
-        PlayerRef.Current = broken;
+        Party.Own.Hero = broken;
         var calls = ((Fake)(object)broken).Answers("IsAlive", true).Fails("Health");
         SharedWorldHold.Hold("map", true);
 

@@ -112,7 +112,7 @@ public sealed class HudPromptTests : HudTest
         Assert.False(Find("FriendsPrompt/Text").Active);
         Assert.False(Find("FriendsPrompt/Plate").ScreenRect.Overlaps(Find("Prompt/Plate").ScreenRect));
 
-        CoopState.CompanionOnline = true;
+        Party.Friend.IsOnline = true;
         Step(30);
         Assert.False(Find("FriendsPrompt").Active);
     }

@@ -12,7 +12,7 @@ public abstract class HudTest : GameTest
         : base(new HostOptions { Size = new(1280, 720), IsDevelopment = true, IsPhoneForm = isPhone, MouseIsTouch = isPhone })
     {
         Flow = Fake.Register<IGameFlow>().Answers("State", GameState.Run);
-        Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", Run);
+        Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", Run);
         Hero = FakeHero.SpawnHost();
         Ui = new SceneObject("UI").Add<UIService>();
         Ui.ShowHud(true);

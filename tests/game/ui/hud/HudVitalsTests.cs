@@ -57,6 +57,6 @@ public sealed class HudVitalsTests : HudTest
         Step(1, 13.5);
         Assert.Equal([true, true, false, true, true], Enumerable.Range(0, 5).Select(index => Shows("Buff" + index)));
 
-        static void Drink(PotionDef potion) => EventBus.Publish(new PotionUsedEvent(potion, PlayerRef.Host));
+        static void Drink(PotionDef potion) => EventBus.Publish(new PotionUsedEvent(potion, Party.Own.Hero));
     }
 }

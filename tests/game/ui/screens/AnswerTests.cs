@@ -41,9 +41,9 @@ public sealed class AnswerTests : ScreensTest
     {
         ExpectFault($"[UI] {question} failed");
         var guest = Fake.Of<IRemoteUI>();
-        CoopSeat.RemoteUI = guest;
-        CoopState.CompanionOnline = true;
-        using var seat = CoopSeat.Act(FakeHero.SpawnCompanion());
+        Party.Friend.Screen = guest;
+        Party.Friend.IsOnline = true;
+        using var seat = Party.Act(FakeHero.SpawnCompanion());
 
         ((Fake)(object)guest).Fails(question);
         Ask(question);
@@ -65,14 +65,14 @@ public sealed class AnswerTests : ScreensTest
     {
         var companion = FakeHero.SpawnCompanion();
         IPlayer? answering = null;
-        using (CoopSeat.Act(companion))
-            Ui.ShowDialogue("Maren", "", null, () => answering = PlayerRef.Current);
-        Assert.False(CoopSeat.CompanionActing);
+        using (Party.Act(companion))
+            Ui.ShowDialogue("Maren", "", null, () => answering = Party.Acting.Hero);
+        Assert.False(Party.Friend.IsActing);
         StepSeconds(0.2);
         Ui.CloseTopPanel();
 
         Assert.Same(companion, answering);
-        Assert.False(CoopSeat.CompanionActing);
+        Assert.False(Party.Friend.IsActing);
     }
 
     private void Ask(string question)

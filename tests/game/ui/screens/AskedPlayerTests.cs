@@ -9,7 +9,7 @@ public sealed class AskedPlayerTests : HubPanelTest
 {
     public AskedPlayerTests()
     {
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", new RunState());
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", new RunState());
         Fake.Register<IDungeonService>().Answers("Minimap", new List<MinimapRoom>());
         FakeHero.SpawnHost();
         FakeHero.SpawnCompanion().ClassId = "witch";
@@ -36,7 +36,7 @@ public sealed class AskedPlayerTests : HubPanelTest
         Ui.ShowPause(false);
         StepSeconds(0.5);
 
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
             Open(screen);
         Assert.Equal(Asked.Companion, InputFocus.Asks);
     }
@@ -45,9 +45,9 @@ public sealed class AskedPlayerTests : HubPanelTest
     public void WhatAFriendWasAskedGoesWithTheFriendAndNotToTheHost()
     {
         List<string> answers = [];
-        void Note(string answer) => answers.Add($"{CoopSeat.Acting}: {answer}");
+        void Note(string answer) => answers.Add($"{(Party.Friend.IsActing ? "friend" : "host")}: {answer}");
 
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
         {
             Ui.ShowBoonChoice([ContentDB.Blessings["b_might"]], boon => Note(boon?.Id ?? "no boon"));
             Ui.ShowConfirm("Title", "Body", "Yes", () => Note("yes"), () => Note("no"));
@@ -56,14 +56,14 @@ public sealed class AskedPlayerTests : HubPanelTest
         Ui.AnswerForFriend();
         Ui.ShowConfirm("Title", "Body", "Yes", onConfirm: null, () => Note("no"));
         Ui.AnswerForFriend();
-        Assert.Equal(["Companion: no boon", "Companion: no"], answers);
+        Assert.Equal(["friend: no boon", "friend: no"], answers);
         Assert.Equal(Asked.Host, InputFocus.Asks);
     }
 
     [Fact]
     public void TheTownsPanelsAreAboutTheHeroOfWhoeverTalksToItsPeople()
     {
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Friend))
             Open(HubPanel.SkillTree);
         Assert.True(Shows(CoreText.Name(ContentDB.Classes["witch"])));
 

@@ -50,8 +50,9 @@ public sealed class BannerTests : ScreensTest
     {
         FakeHero.SpawnHost(new(-4f, 0f));
         FakeHero.SpawnCompanion(new(4f, 0f));
-        Ui.ShowLevelUp("knight", 12);
-        using (CoopSeat.Act(Seat.Companion))
+        using (Party.Act(Party.Own))
+            Ui.ShowLevelUp("knight", 12);
+        using (Party.Act(Party.Friend))
             Ui.ShowLevelUp("ranger", 3);
         StepSeconds(1);
         Assert.Contains(AllIn<CanvasText>(Ui.LevelUpBanner), text => text.Text == "Level 12");
@@ -122,7 +123,8 @@ public sealed class BannerTests : ScreensTest
         var words = Fake.Register<IFxService>();
 
         Fight(true);
-        Ui.ShowLevelUp("knight", 3);
+        using (Party.Act(Party.Own))
+            Ui.ShowLevelUp("knight", 3);
         StepSeconds(4);
         Assert.False(Ui.LevelUpBanner.IsVisible);
         Assert.Contains(words.CallsOf("TextPopup"), call => call.Contains("Level 3"));

@@ -15,7 +15,7 @@ public sealed class PauseScreenTests : ScreensTest
     {
         ErrorLog.Boot();
         ContentDB.EnsureInitialized();
-        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", m_Run);
+        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", m_Run);
         m_Flow = Fake.Register<IGameFlow>().Does("SetPaused", call =>
         {
             Ui.ShowPause((bool)call[0]!);

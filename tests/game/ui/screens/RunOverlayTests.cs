@@ -20,7 +20,7 @@ public sealed class RunOverlayTests : ScreensTest
     public RunOverlayTests()
     {
         ContentDB.EnsureInitialized();
-        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Does("Current", _ => m_Run);
+        m_Runs = Fake.Register<IRunService>().Answers("InRun", true).Does("HostRun", _ => m_Run);
         m_Time = Fake.Register<ITimeService>();
         Fake.Register<IDungeonService>().Answers("Minimap", new List<MinimapRoom>());
         GameServices.Register<IInventoryService>(m_Inventory = new InventoryService());
@@ -53,15 +53,15 @@ public sealed class RunOverlayTests : ScreensTest
     [Fact]
     public void InASharedWorldItHoldsTheHeroAndNotTheGame()
     {
-        var hero = PlayerRef.Current!;
-        CoopState.CompanionOnline = true;
+        var hero = Party.Acting.Hero!;
+        Party.Friend.IsOnline = true;
         FakeHero.SpawnCompanion();
         Ui.ToggleMap();
         Assert.True(hero.ControlsLocked);
         Assert.Empty(m_Time.CallsOf("PushPause"));
 
         // The partner leaves, and the hero is set free all the same.
-        CoopState.CompanionOnline = false;
+        Party.Friend.IsOnline = false;
         Ui.ToggleMap();
         Assert.False(hero.ControlsLocked);
         Assert.Empty(m_Time.CallsOf("PopPause"));
@@ -98,7 +98,7 @@ public sealed class RunOverlayTests : ScreensTest
 
         Ui.ToggleRunInventory();
         m_Run.LootBag.Clear();
-        m_Runs.Answers("Current", new RunState());
+        m_Runs.Answers("HostRun", new RunState());
         Ui.ToggleRunInventory();
         Assert.Empty(Found);
         Assert.Contains(Words(Ui.Inventory), words => words.StartsWith("No gear found in this run yet."));
@@ -146,7 +146,7 @@ public sealed class RunOverlayTests : ScreensTest
         Assert.Equal(1, Ui.UnseenLoot);
 
         // A run that is continued.
-        m_Runs.Answers("Current", new RunState { LootBag = [new(), new(), new()] });
+        m_Runs.Answers("HostRun", new RunState { LootBag = [new(), new(), new()] });
         Assert.Equal(0, Ui.UnseenLoot);
     }
 

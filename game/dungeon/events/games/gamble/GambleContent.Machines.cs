@@ -36,7 +36,7 @@ internal sealed partial class GambleContent
 
     private void PullBlood()
     {
-        var hero = DRefs.Player;
+        var hero = Party.Acting.Hero;
         if (!RoomKit.CanBleed(hero, HealthToPull))
         {
             Cue.Tell(Loc.T("ui.dungeon.event.gamble.too_weak"), color: s_WeakToast);
@@ -79,10 +79,10 @@ internal sealed partial class GambleContent
 
     private void Spin(SlotMachine machine, SlotSymbol? prize, bool breaks, Action payOut)
     {
-        var gambler = CoopSeat.Acting;
+        var gambler = Party.Acting;
         machine.Spin(prize is { } symbol ? [symbol, symbol, symbol] : LosingLine(), () =>
         {
-            using (CoopSeat.Act(gambler))
+            using (Party.Act(gambler))
                 payOut();
             if (breaks)
                 machine.Break();

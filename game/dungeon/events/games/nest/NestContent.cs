@@ -19,7 +19,7 @@ internal sealed partial class NestContent : EventContent
     private SceneObject m_Nest = null!;
 
     // The egg takes its time, and belongs to whoever touched it.
-    private Seat m_Finder;
+    private Member m_Finder = Party.Own;
 
     public override void Build()
     {
@@ -43,7 +43,7 @@ internal sealed partial class NestContent : EventContent
     private void Touch()
     {
         m_Used = true;
-        m_Finder = CoopSeat.Acting;
+        m_Finder = Party.Acting;
         Cue.Sfx("sfx.telegraph", StationFeet, volume: 0.5f);
     }
 
@@ -57,7 +57,7 @@ internal sealed partial class NestContent : EventContent
         Cue.LightFlash(at, s_BurstLight, intensity: 1.8f, radius: 4.5f, seconds: 0.5f);
         Cue.Sfx("sfx.secret", at);
         Cue.Shake(0.12f);
-        using (CoopSeat.Act(m_Finder))
+        using (Party.Act(m_Finder))
             Hatch(at);
     }
 

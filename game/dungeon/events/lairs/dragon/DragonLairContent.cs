@@ -64,7 +64,7 @@ internal sealed class DragonLairContent : BossFight
             BeginClosedSpecial(delay: 0f);
             Finish();
         }
-        else if (DRefs.Player.OrNone() is { IsAlive: true } hero && (hero.Position - HoardSpot).LengthSquared < WakeDistanceSquared)
+        else if (Party.Nearest(HoardSpot).OrNone() is { } hero && (hero.Position - HoardSpot).LengthSquared < WakeDistanceSquared)
         {
             if (m_IsHunt)
                 BeginHunt();
@@ -104,7 +104,7 @@ internal sealed class DragonLairContent : BossFight
 
     private void BeginHunt()
     {
-        if (DRefs.RunState is { } run)
+        if (Party.Run is { } run)
             run.WyrmHunted = true;
 
         Begin(new BossEncounter(Wyrm), HuntSeconds);

@@ -138,7 +138,7 @@ internal sealed class GalleryContent : CombatContent
 
         int alive = DRefs.Guard.Ask(enemies, static enemies => enemies.Alive.Count, "event.gallery.alive", neutral: 0);
         int coming = Math.Clamp(FullHouse + 1 - alive, 0, 2);
-        var avoid = HeroOrCenter();
+        var avoid = PlaceOf(Party.Own);
         for (int i = 0; i < coming; i++)
         {
             int heavyLeft = 0;

@@ -37,7 +37,7 @@ internal sealed class GoblinContent : EventContent
         get
         {
             float multiplier = DRefs.Guard.Ask(DRefs.Run, static run => run.EnemyHealthMultiplier, "event.goblin.health", neutral: 1f);
-            float health = BaseHealth * (multiplier > 0f ? multiplier : 1f) * CoopState.EnemyHealthFactor;
+            float health = BaseHealth * (multiplier > 0f ? multiplier : 1f) * Party.EnemyHealthFactor;
             return MathF.Max(health, LeastSecondsUnderFire * HeroPace.Dps);
         }
     }
@@ -95,7 +95,7 @@ internal sealed class GoblinContent : EventContent
     private void OpenPortal(TreasureGoblin goblin)
     {
         Enter(Stage.PortalOpen, PortalSeconds);
-        m_PortalAt = FarCorner(DRefs.Player.OrNone()?.Position ?? Center, goblin.Position);
+        m_PortalAt = FarCorner(Party.Nearest(goblin.Position).OrNone()?.Position ?? Center, goblin.Position);
         var portal = PropFactory.StandingAnim(
             Room.SceneObject, "GoblinPortal", "fx.portal", fallback: null, m_PortalAt + new Vector2(0f, -0.4f), s_Gold);
         if (portal.Renderer.Exists() && PropFactory.Unlit.OrNone() is { } unlit)
@@ -143,12 +143,12 @@ internal sealed class GoblinContent : EventContent
         m_Goblin = null;
 
         // Whoever strikes the last blow.
-        RoomKit.ForParty(() =>
+        foreach (var _ in Party.Each)
         {
             RoomKit.DropGold(at, 40 + 6 * Floor.GlobalFloor);
             RoomKit.DropGear(at + new Vector2(0.4f, 0f), Rng.Chance(0.6f) ? Rarity.Rare : Rarity.Uncommon, Rng);
             RoomKit.Drop(at + new Vector2(-0.4f, 0f), PickupKind.Energy, 0);
-        });
+        }
 
         var heart = at + new Vector2(0f, 0.6f);
         Cue.Fx("fx.sparkle", heart, scale: 1.5f, tint: s_Gold);

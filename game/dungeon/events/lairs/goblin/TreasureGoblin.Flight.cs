@@ -81,7 +81,7 @@ internal sealed partial class TreasureGoblin
     private Vector2 BestDirection()
     {
         var me = Position;
-        var threat = DRefs.Player.OrNone()?.Position ?? me + 5f * Vector2.Down;
+        var threat = Party.Nearest(me).OrNone()?.Position ?? me + 5f * Vector2.Down;
         var best = m_Course;
         float bestScore = float.MinValue;
         foreach (var direction in s_Directions)

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Stats;
@@ -31,7 +32,7 @@ internal sealed partial class DilemmaContent
     private void Rob(int purse)
     {
         RoomKit.DropGold(RewardSpot, purse);
-        RoomKit.Curse(DRefs.Player, "event.dilemma.curse", StatMod.Pct(StatType.Damage, -0.15f), "ui.dungeon.event.curse.weak");
+        RoomKit.Curse(Party.Acting.Hero, "event.dilemma.curse", StatMod.Pct(StatType.Damage, -0.15f), "ui.dungeon.event.curse.weak");
         Vanish();
     }
 }

@@ -20,7 +20,7 @@ internal sealed partial class DilemmaContent
 
     private void Free()
     {
-        var hero = DRefs.Player;
+        var hero = Party.Acting.Hero;
         if (!RoomKit.CanBleed(hero, FreedomPrice))
             return;
 

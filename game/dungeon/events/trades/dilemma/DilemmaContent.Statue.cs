@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.Dungeon;
@@ -34,7 +35,7 @@ internal sealed partial class DilemmaContent
     {
         m_Used = true;
         Tint(m_Look, s_SpentStatue);
-        var hero = DRefs.Player;
+        var hero = Party.Acting.Hero;
         if (Rng.Chance(0.5f))
         {
             RoomKit.Heal(hero, 1f);

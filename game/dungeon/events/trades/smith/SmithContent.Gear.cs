@@ -77,7 +77,7 @@ internal sealed partial class SmithContent
 
     private static void Lend(ItemInstance piece)
     {
-        if (DRefs.RunState is not { } run)
+        if (Party.Acting.Run is not { } run)
             return;
 
         run.RunUpgrades[piece.Uid] = run.RunUpgrades.GetValueOrDefault(piece.Uid) + 1;

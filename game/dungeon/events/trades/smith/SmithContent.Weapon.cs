@@ -17,7 +17,7 @@ internal sealed partial class SmithContent
     private readonly List<WeaponInstance> m_Honed = new(2);
 
     /// <summary>Those of the hero who is served.</summary>
-    private static IWeaponHolder? Weapons => DRefs.Player.OrNone()?.Weapons;
+    private static IWeaponHolder? Weapons => Party.Acting.Hero.OrNone()?.Weapons;
 
     private static Sprite? LookOf(WeaponDef? weapon) =>
         Icon(weapon?.SpriteKey).OrNone() ?? Icon("weapon." + weapon?.Base.Id).OrNone() ?? Icon("icon.496.e_metal01");

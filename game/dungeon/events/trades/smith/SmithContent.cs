@@ -55,8 +55,8 @@ internal sealed partial class SmithContent : EventContent
     private void Talk()
     {
         bool isExplained = false;
-        var open = CoopSeat.Wrap(ShowServices);
-        if (!CoopSeat.GuestActing && GameServices.Get<ITutorials>() is { } cards)
+        var open = Party.Wrap(ShowServices);
+        if (!Party.IsGuestActing && GameServices.Get<ITutorials>() is { } cards)
             DRefs.Try(() => isExplained = cards.ShowOnce(TutorialTopic, open), $"tutorial.{TutorialTopic}");
         if (!isExplained)
             open();
@@ -64,7 +64,7 @@ internal sealed partial class SmithContent : EventContent
 
     private void ShowServices()
     {
-        if (DRefs.RunState is not { } run)
+        if (Party.Acting.Run is not { } run)
             return;
 
         var weapon = Weapons?.Current;

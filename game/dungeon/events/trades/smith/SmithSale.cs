@@ -62,7 +62,7 @@ internal sealed class SmithSale
         m_Loot.ForEach(RoomKit.RemoveFromBag);
 
         // A friend at this device sells what is the profile's, and its price must not end in the friend's purse, which is paid to nobody.
-        using (CoopSeat.ActForFinds())
+        using (Party.Act(Party.Keeper))
             RoomKit.GiveGold(m_Gold);
 
         int count = m_Loot.Count, shards = 0;

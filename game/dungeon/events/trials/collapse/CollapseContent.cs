@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Dungeon;
 
 /// <summary>
@@ -36,18 +38,19 @@ internal sealed class CollapseContent : PassageTrial
 
     public override void Tick(float deltaTime)
     {
-        var hero = DRefs.Player;
-        if (!m_HasBegun)
-        {
-            if (hero.Exists() && Floor.Hazards.Exists() && IsComing(hero.Position))
-                Begin(hero.Position);
-            return;
-        }
-
-        if (m_Fallen < m_Falling.Length)
+        bool hadBegun = m_HasBegun;
+        if (hadBegun && m_Fallen < m_Falling.Length)
             Collapse(Floor.Hazards, deltaTime);
-        if (hero.Exists())
-            PayAtExit(CellGrid.CellCenter(CellGrid.WorldToCell(hero.Position)));
+        foreach (var hero in Party.Standing)
+        {
+            if (!Floor.Hazards.Exists() || !IsComing(hero.Position))
+                continue;
+
+            if (!m_HasBegun)
+                Begin(hero);
+            else if (hadBegun)
+                PayAtExit(hero, CellGrid.CellCenter(CellGrid.WorldToCell(hero.Position)));
+        }
     }
 
     private bool IsComing(Vector2 feet)
@@ -64,15 +67,14 @@ internal sealed class CollapseContent : PassageTrial
         return false;
     }
 
-    private void Begin(Vector2 feet)
+    private void Begin(IPlayer hero)
     {
         m_HasBegun = true;
-        Entry = NearestDoor(feet);
-        if (Entry is null)
+        if (EntryOf(hero) is not { } entry)
             return;
 
-        var from = Entry.WorldCenter;
-        float headStart = Vector2.Distance(from, feet) / HeroSpeed + HeadStartSeconds;
+        var from = entry.WorldCenter;
+        float headStart = Vector2.Distance(from, hero.Position) / HeroSpeed + HeadStartSeconds;
         var shift = new Vector2Int(Rng.Range(0, 3), Rng.Range(0, 3)) - new Vector2Int(Plan.Rect.XMin, Plan.Rect.YMin);
         var ruin = new RuinPattern(Rng.Range(1, 1048576));
         m_Falling =

@@ -7,15 +7,11 @@ namespace Veyldrift.Dungeon;
 internal class ParkourContent : TrialContent
 {
     private const float Reach = 1.3f;
-    private const float SmallestHurt = 0.01f;
 
     private static readonly Color s_SigilColor = new(1f, 0.82f, 0.45f, 0.35f);
     private static readonly Color s_Light = new(1f, 0.8f, 0.45f);
 
-    private bool m_IsHostPaid;
-    private bool m_IsMatePaid;
-    private bool m_WasMateHit;
-    private float m_MateHealth;
+    private readonly bool[] m_HasPaid = new bool[Party.MostMembers];
 
     protected Vector2 Heart => CellGrid.CellCenter(CenterCell);
 
@@ -30,28 +26,17 @@ internal class ParkourContent : TrialContent
 
     public override void Tick(float deltaTime)
     {
-        WatchMate(CoopState.Companion);
-        m_IsHostPaid = m_IsHostPaid || PayIfThere(PlayerRef.Host, WasHit);
-        m_IsMatePaid = m_IsMatePaid || PayIfThere(CoopState.Companion, m_WasMateHit);
+        foreach (var hero in Party.Standing)
+        {
+            ref bool hasPaid = ref m_HasPaid[Party.Of(hero).Index];
+            if (hasPaid || (hero.Position - Heart).LengthSquared > Reach * Reach)
+                continue;
+
+            hasPaid = true;
+            using (Party.Act(hero))
+                Pay(Heart, 4 * Floor.GlobalFloor + 12);
+        }
     }
 
     protected bool IsInside(IPlayer? hero) => hero.Exists() && Plan.Rect.Contains(CellGrid.WorldToCell(hero.Position));
-
-    /// <summary>The room is told only of the hits of this device's hero.</summary>
-    private void WatchMate(IPlayer? mate)
-    {
-        float health = mate.Exists() && mate.Health.Exists() ? mate.Health.Current : 0f;
-        m_WasMateHit |= health < m_MateHealth - SmallestHurt && IsInside(mate);
-        m_MateHealth = health;
-    }
-
-    private bool PayIfThere(IPlayer? hero, bool wasHit)
-    {
-        if (!hero.Exists() || !hero.IsAlive || (hero.Position - Heart).LengthSquared > Reach * Reach)
-            return false;
-
-        using (CoopSeat.Act(hero))
-            Pay(Heart, 4 * Floor.GlobalFloor + 12, withGear: !wasHit);
-        return true;
-    }
 }

@@ -26,7 +26,7 @@ internal sealed class TideContent : ParkourContent
     public override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
-        if (m_Cells.Length == 0 || !(m_IsFlooded || IsInside(PlayerRef.Host) || IsInside(CoopState.Companion)))
+        if (m_Cells.Length == 0 || !(m_IsFlooded || IsInside(Party.Own.Hero) || IsInside(Party.Friend.Hero)))
             return;
 
         if (m_Turn.Tick(deltaTime))

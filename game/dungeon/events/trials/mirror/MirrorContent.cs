@@ -29,7 +29,7 @@ internal sealed class MirrorContent : BossFight
     public override void Tick(float deltaTime)
     {
         base.Tick(deltaTime);
-        m_Mirror.Reflect(DRefs.Player, growth: Phase == FightPhase.Special ? m_Delay.Progress : 0f);
+        m_Mirror.Reflect(Party.Nearest(m_Mirror.Feet).OrNone() ?? Party.Own.Hero, growth: Phase == FightPhase.Special ? m_Delay.Progress : 0f);
     }
 
     protected override void BeginEncounter()

@@ -63,10 +63,9 @@ internal sealed class OrbRushContent : TrialContent
     {
         IPlayer? nearest = null;
         float distance = float.PositiveInfinity;
-        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
+        foreach (var hero in Party.Standing)
         {
-            var hero = ArenaHazards.LivingHero(seat);
-            if (!hero.Exists() || !Plan.Rect.Contains(CellGrid.WorldToCell(hero.Position)))
+            if (!Plan.Rect.Contains(CellGrid.WorldToCell(hero.Position)))
                 continue;
 
             float toHero = (hero.Position - from).LengthSquared;
@@ -82,11 +81,13 @@ internal sealed class OrbRushContent : TrialContent
         var at = light.Position;
         light.Burst();
         Cue.Sfx("sfx.rare_drop", at, volume: 0.55f);
-        RoomKit.ForParty(() => RoomKit.DropGold(at, Floor.GlobalFloor / 2 + 2));
+        foreach (var _ in Party.Each)
+            RoomKit.DropGold(at, Floor.GlobalFloor / 2 + 2);
         if (m_Lights.Count > 0)
             return;
 
-        RoomKit.ForParty(() => DropGear(at));
+        foreach (var _ in Party.Each)
+            DropGear(at);
         Cue.Sfx("sfx.ui_reward");
     }
 }

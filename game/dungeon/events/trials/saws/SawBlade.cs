@@ -25,7 +25,7 @@ internal sealed class SawBlade
     private readonly Vector2 m_To;
     private readonly float m_Phase;
     private readonly float m_RoundsPerSecond;
-    private readonly Countdown[] m_Spared = new Countdown[ArenaHazards.Seats];
+    private readonly Countdown[] m_Spared = new Countdown[Party.MostMembers];
 
     /// <param name="phase">Where on its way there and back it starts, from 0 to 1.</param>
     public SawBlade(SceneObject room, Vector2 from, Vector2 to, float speed, float phase)
@@ -44,17 +44,18 @@ internal sealed class SawBlade
         float round = Maths.Repeat(m_Phase + seconds * m_RoundsPerSecond, 1f);
         m_Blade.Position = Vector2.Lerp(m_From, m_To, Maths.SmoothStep(round < 0.5f ? 2f * round : 2f - 2f * round));
         m_Blade.LocalRotation = Maths.Repeat(SpinDegrees * seconds, 360f);
-        for (int seat = 0; seat < m_Spared.Length; seat++)
-            m_Spared[seat].Tick(deltaTime);
+        foreach (ref var spared in m_Spared.AsSpan())
+            spared.Tick(deltaTime);
     }
 
-    public void TryCut(IPlayer hero, int seat, int act)
+    public void TryCut(IPlayer hero, int act)
     {
         var way = hero.Position + HeroBody.Middle - m_Blade.Position;
-        if (m_Spared[seat].IsRunning || hero.IsDashing || !hero.IsAlive || way.LengthSquared > CutDistance * CutDistance)
+        ref var spared = ref m_Spared[Party.Of(hero).Index];
+        if (spared.IsRunning || hero.IsDashing || way.LengthSquared > CutDistance * CutDistance)
             return;
 
-        m_Spared[seat].Start(SecondsBetweenCuts);
+        spared.Start(SecondsBetweenCuts);
         float damage = DRefs.HazardDamage(Damage * (1f + DamagePerAct * Math.Max(0, act - 1)));
         hero.Health.TakeDamage(DRefs.HazardHit(damage, m_Room, Element.Physical, StatusType.Bleed, statusPower: 2f, statusDuration: 2f));
         var push = hero.Position - m_Blade.Position;

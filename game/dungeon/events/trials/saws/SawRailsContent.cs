@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
@@ -48,29 +47,24 @@ internal sealed class SawRailsContent : PassageTrial
 
     public override void Tick(float deltaTime)
     {
-        IPlayer? host = PlayerRef.Host, mate = CoopState.Companion;
-        if (IsInside(host))
-            Entry ??= NearestDoor(host.Position);
-        if (!IsWithin(host, Sight) && !IsWithin(mate, Sight))
+        if (!IsWithin(Party.Own.Hero, Sight) && !IsWithin(Party.Friend.Hero, Sight))
             return;
 
         m_Seconds += deltaTime;
         foreach (var blade in m_Blades)
-        {
             blade.Run(m_Seconds, deltaTime);
-            if (IsInside(host))
-                blade.TryCut(host, seat: 0, Floor.Act);
-            if (IsInside(mate))
-                blade.TryCut(mate, seat: 1, Floor.Act);
-        }
+        foreach (var hero in Party.Standing)
+        {
+            if (!IsWithin(hero, margin: 0))
+                continue;
 
-        if (IsInside(host))
-            PayAtExit(host.Position);
+            foreach (var blade in m_Blades)
+                blade.TryCut(hero, Floor.Act);
+            PayAtExit(hero, hero.Position);
+        }
     }
 
-    private bool IsInside([NotNullWhen(true)] IPlayer? hero) => IsWithin(hero, margin: 0);
-
-    private bool IsWithin([NotNullWhen(true)] IPlayer? hero, int margin) =>
+    private bool IsWithin(IPlayer? hero, int margin) =>
         hero.Exists() && Plan.Rect.Grown(margin).Contains(CellGrid.WorldToCell(hero.Position));
 
     private void AddRail(Vector2 from, Vector2 to)

@@ -53,10 +53,9 @@ internal sealed class SporesContent : EventContent
 
     private static bool IsHeroNear(Vector2 point)
     {
-        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
+        foreach (var hero in Party.Standing)
         {
-            var hero = ArenaHazards.LivingHero(seat);
-            if (hero.Exists() && (hero.Position - point).LengthSquared < WakeDistance * WakeDistance)
+            if ((hero.Position - point).LengthSquared < WakeDistance * WakeDistance)
                 return true;
         }
 
@@ -89,10 +88,9 @@ internal sealed class SporesContent : EventContent
     {
         var hit = DRefs.HazardHit(
             DRefs.HazardDamage(Damage), burst.Root, Element.Poison, StatusType.Poison, statusPower: 2f, statusDuration: 3f);
-        for (int seat = 0; seat < ArenaHazards.Seats; seat++)
+        foreach (var hero in Party.Standing)
         {
-            var hero = ArenaHazards.LivingHero(seat);
-            if (hero.Exists() && (hero.Position - burst.Position).LengthSquared <= BurstRadius * BurstRadius)
+            if ((hero.Position - burst.Position).LengthSquared <= BurstRadius * BurstRadius)
                 ArenaHazards.HitHero(hero, hit);
         }
 

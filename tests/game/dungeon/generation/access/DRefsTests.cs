@@ -61,21 +61,6 @@ public sealed class DRefsTests : GameTest
         Assert.Equal(["[Dungeon] ? failed: ", "[Dungeon] door failed: ", "[Dungeon] No frame."], Warnings);
     }
 
-    [Fact]
-    public void TheNearestHeroIsALivingOneElseTheCurrentOne()
-    {
-        var host = FakeHero.SpawnHost();
-        var companion = FakeHero.SpawnCompanion(Vector2.Right);
-        Assert.Same(companion, DRefs.NearestHero(Vector2.Right));
-
-        companion.Health.Kill();
-        host.Health.Kill();
-        Assert.Same(host, DRefs.NearestHero(Vector2.Right));
-
-        host.SceneObject.Destroy();
-        Assert.Null(DRefs.NearestHero(Vector2.Right));
-    }
-
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(2, 3, 6)]
@@ -92,7 +77,7 @@ public sealed class DRefsTests : GameTest
     {
         Fake.Register<IRunService>()
             .Answers(nameof(IRunService.InRun), inRun)
-            .Answers(nameof(IRunService.Current), new RunState { GlobalFloor = stored, Config = { GloomTier = stored } })
+            .Answers(nameof(IRunService.HostRun), new RunState { GlobalFloor = stored, Config = { GloomTier = stored } })
             .Answers(nameof(IRunService.EnemyDamageMultiplier), multiplier);
 
         Assert.Equal((floor, gloom, damage), (DRefs.GlobalFloor(2, 3), DRefs.GloomTier, DRefs.HazardDamage(10f)));
@@ -103,7 +88,7 @@ public sealed class DRefsTests : GameTest
     {
         Fake.Register<IRunService>().Fails(nameof(IRunService.InRun));
 
-        Assert.Equal((null, 10f), (DRefs.RunState, DRefs.HazardDamage(10f)));
+        Assert.Equal((0, 10f), (DRefs.GloomTier, DRefs.HazardDamage(10f)));
         Assert.Single(Warnings);
     }
 

@@ -25,7 +25,7 @@ public sealed class FogFieldTests : GameTest
         FogField.Acquire();
         FogField.Release();
         EventBus.Publish(new PlayerDashedEvent(Vector2.Right, m_Hero));
-        EventBus.Publish(new WeaponFiredEvent(new WeaponDef { Attack = AttackKind.Thrust, Range = 4f }, Vector2.Up, PlayerRef.Host!));
+        EventBus.Publish(new WeaponFiredEvent(new WeaponDef { Attack = AttackKind.Thrust, Range = 4f }, Vector2.Up, Party.Own.Hero!));
         CombatFx.Shockwave(Vector2.One, radius: 0.04f, Color.White, duration: 1f);
         CombatFx.Shockwave(Vector2.One, radius: 10f, Color.White, duration: 1f);
 

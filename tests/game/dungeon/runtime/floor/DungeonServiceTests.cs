@@ -94,7 +94,7 @@ public sealed class DungeonServiceTests : FloorTest
     [InlineData(1, 2, 0, RunMode.Tutorial, false)]
     public void ARunThatLacksASigilGetsASecretRoom(int act, int floorInAct, int sigils, RunMode mode, bool isForced)
     {
-        Fake.Register<IRunService>().Answers("InRun", true).Answers("Current", new RunState { Sigils = sigils });
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", new RunState { Sigils = sigils });
 
         Assert.Equal(isForced, DungeonService.ParamsFor(null, seed: 1, act, floorInAct, bossFloor: false, mode).ForceSecret);
     }

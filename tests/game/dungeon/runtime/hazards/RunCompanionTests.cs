@@ -11,7 +11,7 @@ public sealed class RunCompanionTests : FloorTest
 
     public RunCompanionTests()
     {
-        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.Current), m_Run);
+        Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.HostRun), m_Run);
         Build();
     }
 

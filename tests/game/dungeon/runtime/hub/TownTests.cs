@@ -113,8 +113,8 @@ public sealed class TownTests : ContentTest
         var town = new HubBuilder(new SceneObject("world")).Build();
         var merchant = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "NPC_merchant").GetInChildren<WorldInteractable>()!;
         var guest = FakeHero.SpawnCompanion();
-        CoopState.CompanionOnline = true;
-        using (CoopSeat.Act(guest))
+        Party.Friend.IsOnline = true;
+        using (Party.Act(guest))
             merchant.OnInteract!(guest);
         Assert.Equal(HubPanel.Shop, Assert.Single(ui.CallsOf("OpenHubPanel"))[0]);
         Assert.False(Profile.Data.HasFlag("npc.merchant.introduced"));
@@ -128,12 +128,12 @@ public sealed class TownTests : ContentTest
     public void AFriendAtThisDeviceTakesTheHeroOfTheStatue()
     {
         List<string> chosen = [];
-        CoopSeat.ClassChosen += chosen.Add;
+        Party.ClassChosen += chosen.Add;
         var ui = Fake.Register<IUIService>();
         var town = new HubBuilder(new SceneObject("world")).Build();
         var statue = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "Statue_knight").GetInChildren<WorldInteractable>()!;
         var friend = FakeHero.SpawnCompanion();
-        using (CoopSeat.Act(friend))
+        using (Party.Act(friend))
             statue.OnInteract!(friend);
         Assert.Equal(["knight"], chosen);
         Assert.Empty(ui.CallsOf("OpenHubPanel"));
