@@ -104,10 +104,13 @@ public sealed class BlessingTests : ContentTest
     [Fact]
     public void TheCompanionHasBoonsOfItsOwnAndGoesOnWithAPotion()
     {
-        m_Run.PotionEffects.Add(new() { Kind = PotionKind.Rage, SecondsLeft = 9f, Mods = [StatMod.Pct(StatType.Damage, 0.3f)] });
         GameServices.Register<IBlessingService>(m_Blessings);
         CompanionSeatServices.Install();
-        Party.OpenSeat(new RunState { Blessings = { ["b_vigor"] = 1 } });
+        Party.OpenSeat(new RunState
+        {
+            Blessings = { ["b_vigor"] = 1 },
+            PotionEffects = { new() { Kind = PotionKind.Rage, SecondsLeft = 9f, Mods = [StatMod.Pct(StatType.Damage, 0.3f)] } },
+        });
         var companion = FakeHero.SpawnCompanion();
         companion.Health.SetShare(0.5f);
         Party.RaiseFriendSpawned(companion);
