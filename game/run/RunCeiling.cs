@@ -34,7 +34,7 @@ internal static class RunCeiling
         result.Act = Math.Min(result.Act, RunMath.SecretAct);
         result.Kills = Math.Min(result.Kills, 300 + (100 * floors));
         result.EliteKills = Math.Min(result.EliteKills, 60 + (25 * floors));
-        result.BossKills = Math.Min(result.BossKills, RunMath.SecretAct + 2);
+        result.BossKills = Math.Min(result.BossKills, 2 * RunMath.SecretAct);
         result.SecretMinisSlain = Math.Min(result.SecretMinisSlain, floors);
         result.Seconds = MathF.Max(result.Seconds, floors * ShortestFloorSeconds);
         seat.RoomsCleared = Math.Min(seat.RoomsCleared, 15 + (15 * floors));

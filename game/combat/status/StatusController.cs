@@ -5,7 +5,6 @@ namespace Veyldrift.CombatSystems;
 /// <summary>The statuses on one body: how long each lasts, what it does meanwhile, and what two of them do together.</summary>
 public sealed partial class StatusController : Component, IStatusReceiver
 {
-    private const int TypeCount = 12;
     private const float MovingSpeed = 0.35f;
     private const float TickSeconds = 0.5f;
     private const float RegenSeconds = 1f;
@@ -19,9 +18,10 @@ public sealed partial class StatusController : Component, IStatusReceiver
     private const float MovingBleedFactor = 2.5f;
     private const float RegenShareOfMax = 0.03f;
 
+    private static readonly int s_TypeCount = Enum.GetValues<StatusType>().Length;
     private static readonly Guard s_Guard = new("Combat");
 
-    private readonly Ailment[] m_Ailments = new Ailment[TypeCount];
+    private readonly Ailment[] m_Ailments = new Ailment[s_TypeCount];
 
     // A bit for each active status, by its number.
     private int m_Active;
@@ -147,7 +147,7 @@ public sealed partial class StatusController : Component, IStatusReceiver
 
     protected override void OnLateTick(float deltaTime) => Show();
 
-    private static bool IsKnown(StatusType type) => type is > StatusType.None and < (StatusType)TypeCount;
+    private static bool IsKnown(StatusType type) => type > StatusType.None && (int)type < s_TypeCount;
 
     private float PowerOf(StatusType type) => m_Ailments[(int)type].Power;
 

@@ -55,7 +55,7 @@ public sealed class UdpSocketTests : IDisposable
 
         Assert.True(m_Sender.Send([7], UdpAddress.Broadcast(first.Port)));
         Assert.Equal([7], Await(first).Datagram);
-        Assert.Contains(Await(second).Sender.HostText, LocalNetwork.ListAddresses());
+        Assert.Contains(Await(second).Sender.HostText, LocalNetwork.ListAddresses().Select(static address => address.Text));
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class UdpSocketTests : IDisposable
 
     [Fact]
     public void OwnAddressesLeaveOutLoopback() =>
-        Assert.DoesNotContain(LocalNetwork.ListAddresses(), address => IPAddress.IsLoopback(IPAddress.Parse(address)));
+        Assert.DoesNotContain(LocalNetwork.ListAddresses(), address => IPAddress.IsLoopback(IPAddress.Parse(address.Text)));
 
     private static UdpSocket Open(UdpOptions options)
     {

@@ -15,7 +15,7 @@ internal static class BlowScene
     private static readonly Vector2Int s_BossPhoto = new(320, 280);
     private static readonly Vector2Int s_EnemyPhoto = new(192, 160);
 
-    [Scene("blow", "an attack from its announcement on, with a red frame where it lands: --id BOSS or ENEMY --attack KIND --phase N --away UNITS --frames N --every S",
+    [Scene("windup", "an attack from its announcement on, with a red frame where it lands: --id BOSS or ENEMY --attack KIND --phase N --away UNITS --frames N --every S",
         Size = "1920x1080")]
     private static void Show(SceneOptions options)
     {

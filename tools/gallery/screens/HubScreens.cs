@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Net;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -62,6 +63,8 @@ internal static class HubScreens
     [Screen("settings-voice", GameState.Hub)]
     private static void SettingsVoice(VeteranGame game)
     {
+        // Without a server there is no voice chat. This one need not answer.
+        OnlineServer.Use(new OnlineAddress(new Uri("https://127.0.0.1:9"), Fingerprint: null));
         SimulatedSound.SetDevices(["Desk microphone", "Headset of a maker who likes long names, second generation"], ["Speakers", "Headset"]);
         Settings(game);
         game.UI.SceneObject.GetInChildren<ScrollView>()!.Offset = 74f;

@@ -46,6 +46,9 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICu
 
     public int Port => m_Udp.LocalPort;
 
+    /// <summary>Those of this device, by which friends nearby can join; the likeliest comes first.</summary>
+    public IReadOnlyList<LocalAddress> Addresses => m_Lan.Addresses;
+
     public bool HasGuest => m_Joined;
 
     public string GuestName { get; private set; } = "";
@@ -117,7 +120,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICu
 
         if (!m_Lan.Announce(out error))
             Log.Info($"[Net] LAN announce off: {error}");
-        Log.Info($"[Net] Hosting on port {Port} ({string.Join(", ", LocalNetwork.ListAddresses())}).");
+        Log.Info($"[Net] Hosting on port {Port} ({string.Join(", ", m_Lan.Addresses.Select(static address => address.Text))}).");
         m_PasswordKey = IsPasswordAsked ? GamePassword.KeyOf(ListPassword!) : null;
         NetBackground.Hold();
         m_HoldsBackground = true;

@@ -7,6 +7,7 @@ public sealed class LanDiscovery : IDisposable
 
     private const double AnnounceSeconds = 1;
     private const double ExpirySeconds = 4;
+    private const double LookSeconds = 10;
     private const int MostDatagramsPerTick = 64;
     private const int MostGames = 64;
 
@@ -17,6 +18,13 @@ public sealed class LanDiscovery : IDisposable
     private UdpSocket? m_Socket;
     private bool m_IsListening;
     private double m_NextAnnounce;
+
+    /// <summary>Adapters come and go, and to list them takes too long for a frame.</summary>
+    private Task<List<LocalAddress>>? m_Looking;
+    private double m_NextLook;
+
+    /// <summary>This machine's own addresses, the likeliest way for others first.</summary>
+    public IReadOnlyList<LocalAddress> Addresses { get; private set; } = [];
 
     /// <summary>In the order in which they were first heard.</summary>
     public IReadOnlyList<LanGame> Games => m_Games;
@@ -51,6 +59,7 @@ public sealed class LanDiscovery : IDisposable
     {
         Dispose();
         m_IsListening = isListening;
+        Addresses = LocalNetwork.ListAddresses();
         return UdpSocket.TryOpen(options, out m_Socket, out error);
     }
 
@@ -63,7 +72,23 @@ public sealed class LanDiscovery : IDisposable
         m_Out.UShort(gamePort);
         m_Out.String(hostName);
         m_Out.Bool(hasGuest);
+
+        // A broadcast to everybody leaves by one adapter only, and that may be a VPN's.
         socket.Send(m_Out.Written, UdpAddress.Broadcast(Port));
+        foreach (var address in Addresses)
+            socket.Send(m_Out.Written, new UdpAddress(address.Everybody, Port));
+        LookForAdapters();
+    }
+
+    private void LookForAdapters()
+    {
+        if (m_Looking is { IsCompletedSuccessfully: true })
+            Addresses = m_Looking.Result;
+        if (Clock.ProcessTime < m_NextLook)
+            return;
+
+        m_NextLook = Clock.ProcessTime + LookSeconds;
+        m_Looking = Task.Run(LocalNetwork.ListAddresses);
     }
 
     private void Hear(UdpSocket socket)
@@ -85,7 +110,10 @@ public sealed class LanDiscovery : IDisposable
         m_Games.RemoveAll(game => game.LastSeen < oldest);
     }
 
-    /// <summary>Games of another version are not listed, since they could not be joined.</summary>
+    /// <summary>
+    /// Games of another version are not listed, since they could not be joined; and of a neighbour only one, or a single one could hide all
+    /// others behind many of his own.
+    /// </summary>
     private void HearGame(UdpAddress sender)
     {
         m_In.Need(Magic.Length);
@@ -100,7 +128,7 @@ public sealed class LanDiscovery : IDisposable
         string hostName = NetIdentity.Clean(m_In.String()) ?? address.HostText;
         bool hasGuest = m_In.Bool();
         var game = m_Games.Find(known => known.Address == address);
-        if (game is null && (m_Games.Count >= MostGames || address.Port == 0))
+        if (game is null && (m_Games.Count >= MostGames || address.Port == 0 || IsSecondOfNeighbour(address)))
             return;
         if (game is null)
             m_Games.Add(game = new LanGame { Address = address });
@@ -108,4 +136,8 @@ public sealed class LanDiscovery : IDisposable
         game.HasGuest = hasGuest;
         game.LastSeen = Clock.ProcessTime;
     }
+
+    private bool IsSecondOfNeighbour(UdpAddress address) =>
+        m_Games.Exists(known => known.Address.Host == address.Host) && address.Host != UdpAddress.Loopback(Port).Host &&
+        !Addresses.Any(own => own.Text == address.HostText);
 }

@@ -21,7 +21,8 @@ public static partial class OnlineVoice
     private static Task? s_Preparation;
     private static bool s_HasToldRefusal;
 
-    public static bool Supported => true;
+    /// <summary>Voices travel through a server.</summary>
+    public static bool Supported => OnlineServer.IsSet;
 
     /// <summary>The devices are in use as the player has chosen. That takes no server.</summary>
     public static bool Ready { get; private set; }

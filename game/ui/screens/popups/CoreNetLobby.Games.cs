@@ -18,6 +18,9 @@ public sealed partial class CoreNetLobby
     private string? m_ListError;
     private double m_NextList;
 
+    /// <summary>All games, in the order of their rows.</summary>
+    private List<Entry> m_Entries = [];
+
     /// <summary>Which five of the games are shown.</summary>
     private int m_Page;
 
@@ -27,6 +30,10 @@ public sealed partial class CoreNetLobby
     private CanvasText m_AddressCaption = null!;
     private TextField m_Address = null!;
     private Button m_JoinAddress = null!;
+
+    /// <summary>The mouse lies on a row, and its press is meant for the game that stands there.</summary>
+    private bool IsPointedAt =>
+        EventSystem.HitAt(Mouse.Position).OrNone() is { } hit && m_Rows.Shown.Any(row => hit.IsAtOrBelow(row.Root));
 
     private bool CanJoin => !CoopNetHost.Hosting && !CoopNetGuest.Active && !CoopNetGuest.JoiningCode && !m_AskBusy;
 
@@ -65,14 +72,14 @@ public sealed partial class CoreNetLobby
 
     private void RefreshGames()
     {
-        var entries = Entries().ToList();
-        int pages = Math.Max(1, (entries.Count + RowCount - 1) / RowCount);
+        m_Entries = IsPointedAt ? InTheirPlaces(Entries()) : [.. Entries()];
+        int pages = Math.Max(1, (m_Entries.Count + RowCount - 1) / RowCount);
         m_Page = Math.Min(m_Page, pages - 1);
         m_More.Rect.Active = pages > 1;
         UIKit.LabelOf(m_More)!.Text = Loc.T("ui.net.more_games", m_Page + 1, pages);
 
         m_Rows.Begin();
-        foreach (var (place, entry) in entries.Skip(m_Page * RowCount).Take(RowCount).Index())
+        foreach (var (place, entry) in m_Entries.Skip(m_Page * RowCount).Take(RowCount).Index())
             m_Rows.Next(entry.Game.Id).Show(entry, top: 18f + 24f * place, CanJoin && !entry.IsFull);
         m_Rows.End();
 
@@ -87,10 +94,18 @@ public sealed partial class CoreNetLobby
         m_Refresh.Interactable = !m_ListBusy && !CoopNetHost.Hosting;
     }
 
+    /// <summary>What is gone keeps its place, too, and can only not be joined; what is new comes last.</summary>
+    private List<Entry> InTheirPlaces(IEnumerable<Entry> entries)
+    {
+        var left = entries.ToDictionary(static entry => entry.Game.Id);
+        List<Entry> inPlace = [.. m_Entries.Select(entry => left.Remove(entry.Game.Id, out var now) ? now : entry with { IsFull = true })];
+        return [.. inPlace, .. left.Values];
+    }
+
     /// <summary>After the last ones come the first again.</summary>
     private void ShowMore()
     {
-        m_Page = (m_Page + 1) * RowCount < Entries().Count() ? m_Page + 1 : 0;
+        m_Page = (m_Page + 1) * RowCount < m_Entries.Count ? m_Page + 1 : 0;
         Cue.UiSound("sfx.ui_tab");
         Refresh();
     }

@@ -8,6 +8,7 @@ namespace Veyldrift.UI;
 public sealed partial class CoreNetLobby
 {
     private const float ListingTop = -70f;
+    private const int MostOtherAddresses = 2;
 
     private static readonly Vector2 s_SideButtonSize = new(62f, 18f);
 
@@ -110,16 +111,21 @@ public sealed partial class CoreNetLobby
         m_HostStatus.Text =
             host.HasGuest ? Loc.T("ui.net.host_with", host.GuestName) :
             Loc.T(Party.IsPair ? "ui.net.local_p2" : "ui.net.host_waiting");
-        m_HostAddress.Text = Loc.T("ui.net.lan_address", AddressOf(host));
+        m_HostAddress.Text = AddressesOf(host);
         bool hasCode = ShowCode(host);
         ShowListing(hasCode);
     }
 
-    /// <summary>The usual port goes without saying.</summary>
-    private static string AddressOf(CoopNetHost host)
+    /// <summary>
+    /// The likeliest one, and in a second line those by which only some may reach this device, as through a VPN. The usual port goes without
+    /// saying.
+    /// </summary>
+    private static string AddressesOf(CoopNetHost host)
     {
-        string address = LocalNetwork.ListAddresses().FirstOrDefault("?");
-        return host.Port == UdpTransport.UsualPort ? address : $"{address}:{host.Port}";
+        string port = host.Port == UdpTransport.UsualPort ? "" : $":{host.Port}";
+        string first = Loc.T("ui.net.lan_address", (host.Addresses.Count > 0 ? host.Addresses[0].Text : "?") + port);
+        string others = string.Join("  ", host.Addresses.Skip(1).Take(MostOtherAddresses).Select(address => address.Text + port));
+        return others == "" ? first : $"{first}\n{UIKit.Colorize(others, UITheme.TextDim)}";
     }
 
     /// <summary>False if there is none and none will come.</summary>

@@ -28,6 +28,7 @@ public sealed partial class CoreNetLobby : CoreView, ICoreModal
     {
         m_Open = true;
         m_Page = 0;
+        m_Entries.Clear();
         m_HasServer = OnlineServer.IsSet;
         ShowError("");
         CloseAsk();

@@ -105,6 +105,37 @@ public sealed class LobbyTests : OnlineTest
         Assert.True(CoopNetGuest.Active);
     }
 
+    /// <summary>A game that fills up makes way for the others, but not under the mouse that is about to press.</summary>
+    [Fact]
+    public void RowsStayInPlaceWhileTheMouseLiesOnOne()
+    {
+        using var anna = new LanNeighbour("127.0.0.31");
+        using var bo = new LanNeighbour("127.0.0.32");
+        anna.Tell("Anna");
+        StepUntil(() => RowsFromTop() is ["Anna"]);
+        bo.Tell("Bo");
+        StepUntil(() => RowsFromTop() is ["Anna", "Bo"]);
+
+        SimulatedInput.MoveMouse(JoinButtons()[0].Rect.ScreenRect.Center);
+        anna.Tell("Anna", hasGuest: true);
+        StepUntil(() => !JoinButtons()[0].Interactable);
+        Assert.Equal(["Anna", "Bo"], RowsFromTop());
+
+        SimulatedInput.MoveMouse(Vector2.Zero);
+        StepUntil(() => RowsFromTop() is ["Bo", "Anna"]);
+    }
+
+    private List<Button> JoinButtons()
+    {
+        var buttons = new List<Button>();
+        m_Ui.NetLobby.SceneObject.GetAllInChildren(buttons);
+        return [.. buttons.Where(static button => button.SceneObject.IsActiveInScene && button.SceneObject.Name == "Join" && button.SceneObject.Parent!.Name == "Game")
+            .OrderByDescending(static button => button.Rect.ScreenRect.Center.Y)];
+    }
+
+    private List<string> RowsFromTop() =>
+        [.. JoinButtons().Select(static join => join.SceneObject.Parent!.GetInChildren<CanvasText>()!.Text.Split(' ')[0])];
+
     private static byte[] KeyOf(string password) => GamePassword.KeyOf(password).Result;
 
     private void Press(string name, string? parent = null) => Click(ButtonNamed(name, m_Ui.NetLobby, parent));

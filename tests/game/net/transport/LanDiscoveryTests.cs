@@ -4,37 +4,42 @@ namespace Veyldrift.Tests;
 
 public sealed class LanDiscoveryTests : GameTest
 {
-    // To all who listen on this machine: of several, only one would get what is sent to a single address.
-    private static readonly UdpAddress s_Everybody = new(0x7FFFFFFF, LanDiscovery.Port);
+    private readonly LanDiscovery m_Discovery = new();
+    private readonly LanNeighbour m_First = new("127.0.0.21");
+    private readonly LanNeighbour m_Second = new("127.0.0.22");
+
+    public LanDiscoveryTests() => Assert.True(m_Discovery.Listen(out string error), error);
 
     [Fact]
     public void OnlyGamesOfThisVersionAreListed()
     {
-        using var discovery = new LanDiscovery();
-        Assert.True(discovery.Listen(out string error), error);
-        Assert.True(UdpSocket.TryOpen(new UdpOptions { AllowsBroadcast = true }, out var host, out error), error);
-        using (host)
-        {
-            Announce(host, NetProtocol.TransportId + 1, "Of another version");
-            Announce(host, NetProtocol.TransportId, "Of this version");
-        }
-
-        StepUntil(() =>
-        {
-            discovery.Tick();
-            return discovery.Games.Any(game => game.HostName == "Of this version");
-        });
-        Assert.DoesNotContain(discovery.Games, game => game.HostName == "Of another version");
+        m_First.Tell("Of another version", version: NetProtocol.TransportId + 1);
+        m_Second.Tell("Of this version");
+        HearOf("Of this version");
+        Assert.DoesNotContain(m_Discovery.Games, static game => game.HostName == "Of another version");
     }
 
-    private static void Announce(UdpSocket host, uint version, string name)
+    [Fact]
+    public void OneNeighbourCannotHideTheGamesOfOthers()
     {
-        var message = new NetWriter(64);
-        message.Raw("VDLAN"u8);
-        message.UInt(version);
-        message.UShort((ushort)(4000 + name.Length));
-        message.String(name);
-        message.Bool(false);
-        host.Send(message.Written, s_Everybody);
+        for (ushort port = 5000; port < 5100; port++)
+            m_First.Tell("Free gold", port);
+        m_Second.Tell("Mara");
+        HearOf("Mara");
+        Assert.Single(m_Discovery.Games, static game => game.HostName == "Free gold");
     }
+
+    public override void Dispose()
+    {
+        m_Discovery.Dispose();
+        m_First.Dispose();
+        m_Second.Dispose();
+        base.Dispose();
+    }
+
+    private void HearOf(string host) => StepUntil(() =>
+    {
+        m_Discovery.Tick();
+        return m_Discovery.Games.Any(game => game.HostName == host);
+    });
 }

@@ -170,8 +170,17 @@ public sealed class SettingsPanelTests : SettingsTest
     }
 
     [Fact]
-    public void AMicrophoneIsChosenAndTestedWithoutAServer()
+    public void WithoutAServerNoVoiceIsOffered()
     {
+        Open(HubPanel.Settings);
+        Assert.False(Shows(Loc.T("ui.voice.settings.section")));
+    }
+
+    [Fact]
+    public void AMicrophoneIsChosenAndTestedBeforeTheServerIsAsked()
+    {
+        Assert.True(OnlineAddress.TryParse("https://127.0.0.1:9", out var nobody, out string error), error);
+        OnlineServer.Use(nobody);
         SimulatedSound.SetDevices(["Desk <1>"], []);
         SimulatedSound.MicrophoneSource = static _ => { };
         Open(HubPanel.Settings);
