@@ -52,7 +52,8 @@ public sealed partial class CameraRig
         if (!hero.Exists() || hero.Transform != target || !hero.IsAlive)
             return Vector2.Zero;
 
-        if (GameServices.Get<IBossService>()?.Active.OrNone() is { } boss)
+        var lord = GuestSeat.Active ? GuestSeat.Boss : GameServices.Get<IBossService>()?.Active;
+        if (lord.OrNone() is { } boss)
             return (BossShare * (boss.Transform.Position + AboveBoss * Vector2.Up - hero.Position)).Limited(BossMax);
 
         var ahead = hero.AimDirection * LookAheadAim + hero.Velocity * LookAheadVelocity;

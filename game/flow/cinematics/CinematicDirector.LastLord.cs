@@ -52,8 +52,9 @@ public sealed partial class CinematicDirector
 
     private IEnumerator<Wait> LastLordMoment(BossDef boss, Vector2 center)
     {
-        // An online partner may win the fight while this player reads the bag or the map.
+        // An online partner may win the fight while this player reads the bag, the map or the menu.
         GameServices.Get<IUIService>()?.CloseRunOverlay(includePanels: true);
+        LeaveMenu();
         Begin();
         FlowRuntime.Camera.OrNone()?.Focus(center, FocusSeconds, FocusZoom);
         yield return Wait.For(SpeakOfTheFallen(boss));

@@ -83,8 +83,12 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
 
     public void StartEpilogue(bool trueEnding, bool fromResults)
     {
-        if (!Playing)
-            StartRoutine(Epilogue(trueEnding, fromResults));
+        if (Playing)
+            return;
+
+        if (fromResults)
+            LeaveMenu();
+        StartRoutine(Epilogue(trueEnding, fromResults));
     }
 
     /// <summary>Each scene winds down in its own way.</summary>
@@ -167,6 +171,16 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
         }
 
         CineOverlay.SetAlpha(graphic, to);
+    }
+
+    /// <summary>An online guest may be in the menu when the host's game brings up a scene, which must not hide behind it.</summary>
+    private static void LeaveMenu()
+    {
+        if (!IsMenuUp)
+            return;
+
+        GameServices.Get<IUIService>()?.CloseAllPanels();
+        Flow!.SetPaused(false);
     }
 
     private void Begin()

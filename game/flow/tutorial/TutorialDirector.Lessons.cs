@@ -31,13 +31,15 @@ public sealed partial class TutorialDirector
     private int m_FightRoomsSeen;
     private bool m_SwapPending;
     private int m_WeaponSlot;
+    private (float Health, float Shield) m_GuestsVitals;
 
     private static Hint Move => new("move", GamePlatform.IsMobile ? "ui.stick_base" : null, IsDeed: true);
 
     private static bool HasSecondWeapon =>
         Party.Own.Hero.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
 
-    private static bool HasFlask => GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
+    private static bool HasFlask =>
+        GuestSeat.Active ? GuestSeat.Run is { FlaskCharges: > 0 } : GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
 
     private static bool IsBadlyHurt =>
         Party.Own.Hero.OrNone() is { IsAlive: true } hero && hero.Health.Normalized < BadlyHurtBelow;
@@ -48,7 +50,7 @@ public sealed partial class TutorialDirector
         m_Heard.Listen<RoomClearedEvent>(OnRoomCleared);
         m_Heard.Listen<WeaponChangedEvent>(OnWeaponChanged);
         m_Heard.Listen<DamageTakenEvent>(OnDamageTaken);
-        m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear));
+        m_Heard.Listen<LootPickedEvent>(loot => QueueInRun(s_Loot, loot.Kind == LootKind.Gear && !Party.IsFriend(loot.Player)));
         m_Heard.Listen<LevelUpEvent>(_ => QueueInRun(s_LevelUp));
 
         m_Heard.Listen<PlayerDashedEvent>(dash => LearnOwn(s_Dash, dash));
@@ -160,7 +162,24 @@ public sealed partial class TutorialDirector
         if (!Active || hit.Result.Ignored || Party.Own.Hero.OrNone() is not { } hero || hit.Target != hero.Health)
             return;
 
-        if (hit.Result.ShieldDamage > 0f)
+        TeachWounded(hasLostShield: hit.Result.ShieldDamage > 0f);
+    }
+
+    /// <summary>The blows that an online guest takes fall in the host's game, which tells this one only what is left.</summary>
+    private void LookAtGuestsWounds()
+    {
+        if (!GuestSeat.Active || Party.Own.Hero.OrNone() is not { } hero)
+            return;
+
+        var (health, shield) = m_GuestsVitals;
+        m_GuestsVitals = (hero.Health.Current, hero.Health.Shield);
+        if (Active && (hero.Health.Current < health || hero.Health.Shield < shield))
+            TeachWounded(hasLostShield: hero.Health.Shield < shield);
+    }
+
+    private void TeachWounded(bool hasLostShield)
+    {
+        if (hasLostShield)
             Queue(s_Shield);
         if (IsBadlyHurt && HasFlask)
             Queue(s_Flask, isUrgent: true);

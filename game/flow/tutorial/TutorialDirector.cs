@@ -61,6 +61,7 @@ public sealed partial class TutorialDirector : Component
     protected override void OnTick(float deltaTime)
     {
         LookAtFeet();
+        LookAtGuestsWounds();
         if (m_Asked is { } asked && TryEnd(asked))
             m_Asked = null;
         if (m_Queue.Count == 0 || Clock.PreciseRealTime < m_NextHintTime || IsGameBusy || TakeNext() is not { } hint)

@@ -17,15 +17,25 @@ public sealed partial class CoopService
     private Gamepad? m_JoinPad;
     private float m_JoinHeld;
     private float m_LeaveHeld;
+
     /// <summary>How to join, as this visit to the town has told it.</summary>
     private string? m_Hint;
+    private bool m_HasToldTown;
+
+    /// <summary>Whose holders have read in this run how to take the friend's seat again.</summary>
+    private readonly HashSet<Gamepad> m_HintedPads = [];
+
+    /// <summary>Until then a host who lies there may still be helped by a friend whose pad is gone.</summary>
+    private double m_HelpUntil;
 
     /// <summary>The friend's pad has been unplugged or has run out of power, and these were left.</summary>
     private (string Name, Gamepad[] Others, double Until)? m_AwaitedPad;
 
     /// <summary>In a run, only whoever has had a part in it from the town on. In somebody else's game there is no third place.</summary>
-    private static bool MayFriendJoin => !CoopNetGuest.Active && !CoopNetGuest.JoiningCode && Host.OrNone() is { IsAlive: true } host &&
-        (host.IsHubMode || host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
+    private static bool MayFriendJoin => IsHostAlone && (Host!.IsHubMode || Host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
+
+    private static bool IsHostAlone =>
+        !CoopNetGuest.Active && !CoopNetGuest.JoiningCode && Host.OrNone() is { } host && (host.IsAlive || IsHostWaiting);
 
     /// <summary>The first unlocked class that the host does not play.</summary>
     private static string? DefaultClass()
@@ -45,43 +55,87 @@ public sealed partial class CoopService
 
     private void TickJoining()
     {
-        CoopInput.FreePad = null;
+        if (IsHostWaiting && Clock.PreciseRealTime > m_HelpUntil)
+            ReleaseHostDeath();
 
         // When the host's own has gone as well, nobody can tell whose comes back.
         if (Clock.PreciseRealTime > m_AwaitedPad?.Until || CoopInput.LastHostPad is { IsConnected: false })
             m_AwaitedPad = null;
-        if (!MayFriendJoin)
+        if (!IsHostAlone)
         {
             m_JoinHeld = 0f;
             return;
         }
 
-        if (FindAwaitedPad() is { } back)
+        if (MayFriendJoin && FindAwaitedPad() is { } back)
         {
             Join(back);
             return;
         }
 
-        CoopInput.FreePad = FindFreePad();
-        if (m_Hint is null && (CoopInput.FreePad is not null || (Host!.IsHubMode && Gamepads.All.Length > 1)))
-        {
-            m_Hint = PadWords.Of("ui.coop.hint", CoopInput.FreePad ?? Gamepads.All[^1]);
-            Say(m_Hint, MateColor);
-        }
+        if (MayFriendJoin)
+            TellHowToJoin();
 
         var asking = FindAskingPad();
         m_JoinHeld = asking is not null && asking == m_JoinPad ? m_JoinHeld + Clock.RealDeltaTime : 0f;
+        m_HasToldTown &= asking is not null;
         m_JoinPad = asking;
         if (asking is null || m_JoinHeld < JoinHold)
             return;
 
-        m_JoinPad = null;
-        m_JoinHeld = 0f;
-        Join(asking);
+        if (MayFriendJoin)
+        {
+            m_JoinPad = null;
+            m_JoinHeld = 0f;
+            Join(asking);
+        }
+        else if (!m_HasToldTown)
+        {
+            m_HasToldTown = true;
+            Say(Loc.T("ui.coop.join_in_town"), MateColor);
+        }
+    }
+
+    private void TellHowToJoin()
+    {
+        if (FindUntoldPad() is not { } pad)
+            return;
+
+        m_Hint = PadWords.Of("ui.coop.hint", pad);
+        Say(m_Hint, MateColor);
+    }
+
+    /// <summary>In a run each pad that nobody has taken up may be that of the friend who is coming back.</summary>
+    private Gamepad? FindUntoldPad()
+    {
+        if (Host!.IsHubMode && m_Hint is not null)
+            return null;
+
+        foreach (var pad in CoopInput.FreePads)
+        {
+            if (Host.IsHubMode || m_HintedPads.Add(pad))
+                return pad;
+        }
+
+        return Host.IsHubMode && Gamepads.All.Length > 1 ? Gamepads.All[^1] : null;
+    }
+
+    private void FindFreePads()
+    {
+        CoopInput.FreePads.Clear();
+        foreach (var pad in Gamepads.All)
+        {
+            if (pad != m_Pad && MayJoin(pad))
+                CoopInput.FreePads.Add(pad);
+        }
     }
 
     /// <summary>Plugged in again, a pad is a new one. It needs no button to be known.</summary>
-    private void AwaitPad(Gamepad lost) => m_AwaitedPad = (lost.Name, Gamepads.All.ToArray(), Clock.PreciseRealTime + PatienceSeconds);
+    private void AwaitPad(Gamepad lost)
+    {
+        m_HelpUntil = Clock.PreciseRealTime + PatienceSeconds;
+        m_AwaitedPad = (lost.Name, Gamepads.All.ToArray(), m_HelpUntil);
+    }
 
     private Gamepad? FindAwaitedPad()
     {
@@ -91,18 +145,6 @@ public sealed partial class CoopService
         foreach (var pad in Gamepads.All)
         {
             if (pad.Name == name && !others.Contains(pad))
-                return pad;
-        }
-
-        return null;
-    }
-
-    /// <summary>It may be the only one, when the host plays with the keys.</summary>
-    private Gamepad? FindFreePad()
-    {
-        foreach (var pad in Gamepads.All)
-        {
-            if (MayJoin(pad))
                 return pad;
         }
 

@@ -76,7 +76,6 @@ public sealed partial class CoopService
 
         m_Remote = intent;
         m_AwaitedPad = null;
-        CoopInput.FreePad = null;
         m_Device = string.IsNullOrEmpty(deviceId) ? null : deviceId;
         m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
         Party.Friend.IsOnline = true;

@@ -52,13 +52,18 @@ public sealed partial class CoopService : Component
     private static PlayerFactory? Heroes => GameServices.Get<IPlayerFactory>() as PlayerFactory;
 
     /// <summary>The second hero's player stops, whoever it is. What they have in a run stays there.</summary>
-    public void Leave()
+    public void Leave() => Leave(isPadLost: false);
+
+    /// <param name="isPadLost">The friend has not meant to go, and a host who lies there waits for their help.</param>
+    private void Leave(bool isPadLost)
     {
+        bool isAwaited = isPadLost && IsHostWaiting;
         // The host's session tells of a guest by name.
         bool isNews = m_Remote is null && (HasMate || m_Pad is not null);
         if (m_Pad is not null)
             PlayerServices.Tell(PlayerServices.UI, 0, static (ui, _) => ui.AnswerForFriend(), "ui.AnswerForFriend");
-        ReleaseHostDeath();
+        if (!isAwaited)
+            ReleaseHostDeath();
         DespawnMate();
         m_Pad = null;
         CoopInput.Release();
@@ -72,11 +77,12 @@ public sealed partial class CoopService : Component
         m_Seat = null;
         Party.CloseSeat();
         m_LeaveHeld = 0f;
+        m_HintedPads.Clear();
         if (Host.OrNone() is { IsHubMode: false })
             m_Hint = null;
         HideMarkers();
         if (isNews)
-            Say(Loc.T("ui.coop.left"), MateColor);
+            Say(Loc.T(isAwaited ? "ui.coop.pad_awaited" : "ui.coop.left"), MateColor);
     }
 
     internal static void ResetStatics()
@@ -116,9 +122,10 @@ public sealed partial class CoopService : Component
     private void TickSeat()
     {
         m_Devices.Tick();
+        FindFreePads();
         if (m_Pad is { IsConnected: false } lost)
         {
-            Leave();
+            Leave(isPadLost: true);
             AwaitPad(lost);
             return;
         }

@@ -58,14 +58,9 @@ public sealed partial class PlayerController
         m_Skill.Setup(ClassId, Class);
         var stats = BuildSheet();
         if (IsHubMode)
-        {
             TakeStats(stats);
-            SyncLoadoutEffects();
-        }
         else
-        {
             SwapGear(stats, source => old.HasSource(source) || stats.HasSource(source), isHealing: hasRisen);
-        }
 
         RefreshGearLook();
     }

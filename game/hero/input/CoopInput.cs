@@ -17,10 +17,9 @@ public static class CoopInput
     public static Gamepad? LastHostPad { get; private set; }
 
     /// <summary>
-    /// One that the host has not taken up. With its shoulder buttons a friend may come back into the run, so that they drink nothing of the
-    /// host's meanwhile.
+    /// Nobody has taken these up. Both shoulder buttons together are a friend's who wants to join, and must drink nothing of the host's.
     /// </summary>
-    internal static Gamepad? FreePad { get; set; }
+    internal static List<Gamepad> FreePads { get; } = new(4);
 
     /// <summary>The pad that drives the host's hero; settled once a frame.</summary>
     public static Gamepad? HostPad
@@ -51,7 +50,7 @@ public static class CoopInput
     internal static void Seat(Gamepad pad, Gamepad? hosts)
     {
         CompanionPad = pad;
-        FreePad = null;
+        FreePads.Remove(pad);
         s_PadThatLeft = null;
         s_SettledFrame = null;
         if (LastHostPad is null || LastHostPad == pad)
@@ -68,7 +67,8 @@ public static class CoopInput
 
     internal static void ResetStatics()
     {
-        CompanionPad = LastHostPad = FreePad = s_HostPad = s_PadThatLeft = null;
+        FreePads.Clear();
+        CompanionPad = LastHostPad = s_HostPad = s_PadThatLeft = null;
         s_SettledFrame = null;
     }
 

@@ -19,6 +19,7 @@ public sealed class DeviceInputReader
     private float m_NextWheelTime;
     private Vector2 m_LastMousePos;
     private bool m_MouseFireBlocked;
+    private bool m_AreShouldersTogether;
 
     public Presses Presses { get; private set; }
 
@@ -66,8 +67,11 @@ public sealed class DeviceInputReader
     /// <summary>On a screen the directions move the pad's focus, and open nothing.</summary>
     private static bool MovesFocus(PadButton button) => button >= PadButton.Up && !InputFocus.IsInWorld;
 
-    private static bool IsFriends(Gamepad pad, PadButton button) =>
-        pad == CoopInput.FreePad && button is PadButton.LeftShoulder or PadButton.RightShoulder;
+    /// <summary>On a pad that a friend may have in hand, a shoulder button counts once it is let go, and not if both were held.</summary>
+    private bool WasPressed(Gamepad pad, PadButton button) =>
+        button is PadButton.LeftShoulder or PadButton.RightShoulder && CoopInput.FreePads.Contains(pad)
+            ? pad.WasReleased(button) && !m_AreShouldersTogether
+            : pad.WasPressed(button);
 
     /// <summary>The trigger attacks by how far it is pulled, and on a phone bag and map are buttons on the screen.</summary>
     private static bool IsPadsPress(Deed deed) => deed != Deed.Attack && (GamePlatform.IsDesktop || deed is not (Deed.Bag or Deed.Map));
@@ -100,14 +104,24 @@ public sealed class DeviceInputReader
         PadAimActive = aim.Length > PadAimDeadZone;
         PadAim = PadAimActive ? aim.Normalized : Vector2.Zero;
         PadFire = pad?.RightTrigger > PadTriggerThreshold;
-        foreach (var (deed, of, button, _) in Deeds.All)
-        {
-            if (of != Deeds.AskedOf.Screen && pad?.WasPressed(button) == true && IsPadsPress(deed) && !MovesFocus(button) && !IsFriends(pad, button))
-                Presses = Presses.With(deed);
-        }
+        if (pad is not null)
+            ReadPadButtons(pad);
 
         if (PadAimActive)
             m_LastPadAimTime = Clock.RealTime;
+    }
+
+    private void ReadPadButtons(Gamepad pad)
+    {
+        bool isLeft = pad.IsHeld(PadButton.LeftShoulder), isRight = pad.IsHeld(PadButton.RightShoulder);
+        m_AreShouldersTogether |= isLeft && isRight;
+        foreach (var (deed, of, button, _) in Deeds.All)
+        {
+            if (of != Deeds.AskedOf.Screen && WasPressed(pad, button) && IsPadsPress(deed) && !MovesFocus(button))
+                Presses = Presses.With(deed);
+        }
+
+        m_AreShouldersTogether &= isLeft || isRight;
     }
 
     private void ReadMouse()

@@ -80,7 +80,7 @@ public sealed partial class RunService
         }
     }
 
-    /// <summary>A friend whose pad or line failed before the cards is asked again, once on each floor and not in a fight.</summary>
+    /// <summary>A friend whose pad or line failed before the cards is asked again: when they are back, else once on each floor. Not in a fight.</summary>
     private void TickDueBoon()
     {
         if (Phase != RunPhase.Playing || m_Step is not null || IsGamePaused || !HasCompanion
@@ -94,6 +94,8 @@ public sealed partial class RunService
         m_AskedAgain = (seat, HostRun.FloorsEntered);
         AskForDueBoon(seat);
     }
+
+    private void ForgetAsking() => m_AskedAgain = default;
 
     /// <summary>After a reroll, the roll that repeats the fewest of the previous boons; none when there is nothing to offer.</summary>
     private static BlessingDef?[]? RollCompanionBoons(IBlessingService service, Rng rng, BlessingDef?[]? previous)

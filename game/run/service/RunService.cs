@@ -79,12 +79,14 @@ public sealed partial class RunService : Component, IRunService
         m_Heard.Listen<BossSpawnedEvent>(OnBossSpawned);
         m_Heard.Listen<RiftEnteredEvent>(OnRiftEntered);
         Profile.Loaded += CatchUp;
+        Party.SeatClosed += ForgetAsking;
     }
 
     protected override void OnDisabled()
     {
         m_Heard.Clear();
         Profile.Loaded -= CatchUp;
+        Party.SeatClosed -= ForgetAsking;
         PopPause();
     }
 

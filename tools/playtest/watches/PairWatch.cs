@@ -34,7 +34,7 @@ internal sealed class PairWatch : Watch
 
         var host = Party.Own.Hero as PlayerController;
         var friend = Friend.Hero;
-        Hold("A death is held although nobody can help", Party.Own.AwaitsHelp && (friend.OrNone()?.IsAlive != true || host.OrNone()?.IsAlive != false));
+        Hold("A death is held although nobody can help", Party.Own.AwaitsHelp && (friend.OrNone()?.IsAlive == false || host.OrNone()?.IsAlive != false));
         Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
         Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
         bool bothPlay = friend.OrNone() is { IsAlive: true } && host.OrNone() is { IsAlive: true }

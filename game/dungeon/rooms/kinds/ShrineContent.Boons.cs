@@ -39,17 +39,20 @@ internal sealed partial class ShrineContent
     private void ShowChoice(BlessingDef[] offer)
     {
         bool canReroll = CanReroll;
-        Action<BlessingDef?> take = Party.Wrap<BlessingDef?>(boon => Take(IsBlood ? boon ?? offer[0] : boon));
+        Action<BlessingDef?> take = Party.Wrap<BlessingDef?>(boon => Take(IsBlood ? boon ?? HarmlessOf(offer) : boon));
         Action reroll = Party.Wrap(() => Reroll(offer));
         if (DRefs.UI is { } ui && DRefs.Try(() => ui.ShowBoonChoice(offer, take, canReroll, reroll), "ui.boon"))
             return;
 
         m_IsBusy = false;
         if (IsBlood)
-            Take(offer[0]);
+            Take(HarmlessOf(offer));
         else
             StaySilent();
     }
+
+    /// <summary>For whoever has paid and could not choose: a pact is nothing to be given unasked.</summary>
+    private static BlessingDef HarmlessOf(BlessingDef[] offer) => Array.Find(offer, static boon => !boon.Cursed) ?? offer[0];
 
     /// <param name="boon">None from a friend who has dropped out, and may pray again.</param>
     private void Take(BlessingDef? boon)

@@ -16,6 +16,8 @@ public sealed partial class Portal
     private static readonly Notice s_PartnerWaits = new("ui.coop.partner_waits", "Your partner is waiting at the gate.");
     private static readonly Notice s_HostStarts = new("ui.coop.host_starts", "The host starts the run here.");
     private static readonly Notice s_PartnerReady = new("ui.coop.partner_ready", "Your partner is ready at the gate.");
+    private static readonly Notice s_PartnerAsked = new("ui.coop.partner_asked", "Your partner is asked, too.");
+    private static readonly Notice s_PartnerStays = new("ui.coop.partner_stays", "Your partner wants to stay a little longer.");
 
     // By seat. One of two players online may still read what the other has answered.
     private readonly PortalQuestion?[] m_Asked = new PortalQuestion?[2];
@@ -54,8 +56,44 @@ public sealed partial class Portal
     /// <summary>The party may have parted while one of them read.</summary>
     private void Agree(IPlayer user)
     {
-        if (MayUse(user))
+        if (!MayUse(user))
+            return;
+
+        if (Party.IsGuest(user) && Party.Own.Hero.OrNone() is { IsAlive: true } host && QuestionFor(host) is { } question)
+            AskHost(host, user, question);
+        else
             GoThrough();
+    }
+
+    private PortalQuestion? QuestionFor(IPlayer hero)
+    {
+        using (Party.Act(hero))
+            return Question?.Invoke();
+    }
+
+    /// <summary>What stays behind is lost for both, and an online guest may be a stranger.</summary>
+    private void AskHost(IPlayer host, IPlayer guest, PortalQuestion question)
+    {
+        DRefs.ToastTo(guest, s_PartnerAsked.Text, m_Color, "portal.notice");
+        if (m_Asked[Party.Own.Index] is not null || GameServices.Get<IUIService>() is not { } ui)
+            return;
+
+        using var seat = Party.Act(Party.Own);
+        m_Asked[Party.Own.Index] = question;
+        ui.ShowConfirm(Loc.T(question.TitleKey), question.Body, Loc.T(question.ConfirmKey), Confirm, Cancel);
+
+        void Confirm()
+        {
+            m_Asked[Party.Own.Index] = null;
+            Agree(host);
+        }
+
+        void Cancel()
+        {
+            m_Asked[Party.Own.Index] = null;
+            if (guest.Exists() && !m_IsUsed)
+                DRefs.ToastTo(guest, s_PartnerStays.Text, m_Color, "portal.notice");
+        }
     }
 
     private void GoThrough()

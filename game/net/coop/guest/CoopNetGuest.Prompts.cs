@@ -185,7 +185,7 @@ public sealed partial class CoopNetGuest
 
     private void AskHeldQuestion()
     {
-        if (m_HeldQuestions.Count == 0 || m_Breather.IsNeeded)
+        if (m_HeldQuestions.Count == 0 || MustWait)
             return;
 
         var next = m_HeldQuestions[0];
@@ -193,10 +193,13 @@ public sealed partial class CoopNetGuest
         next.Ask();
     }
 
+    /// <summary>On the way into the host's world all screens are put away, and a question would go with them.</summary>
+    private bool MustWait => m_Breather.IsNeeded || m_View.OrNone() is { IsHeld: true };
+
     /// <summary>Asks the player; where no screen can, the host hears the neutral answer at once.</summary>
     private void Ask(uint id, int neutral, Action<IUIService, Action<int>> ask)
     {
-        if (m_Breather.IsNeeded)
+        if (MustWait)
         {
             m_HeldQuestions.Add((id, () => Ask(id, neutral, ask)));
             return;

@@ -67,6 +67,7 @@ public sealed partial class CoopNetGuest
 
         m_Seat.Gold = hud.Gold;
         m_Seat.Keys = hud.Keys;
+        m_Seat.Sigils = hud.Sigils;
         m_Seat.FlaskCharges = hud.Flask;
         m_Seat.PotionId = hud.PotionId;
         m_Seat.BiomeId = hud.BiomeId;

@@ -125,6 +125,9 @@ public sealed partial class CoopNetGuest : Component
 
     private void Play()
     {
+        if (m_View.OrNone() is { IsHeld: true })
+            return;
+
         if (GuestSeat.InRun)
             m_Run?.NoteTime(Clock.RealDeltaTime);
         EnsureHero();
@@ -160,7 +163,10 @@ public sealed partial class CoopNetGuest : Component
 
         m_View = new SceneObject("[Mirror]", SceneObject).Add<MirrorView>();
         m_View.MateAnchor = () => m_Hero.Exists() ? m_Hero.Position : null;
-        flow.EnterRemote(build: null);
+
+        // The own town still stands until the screen is black.
+        m_View.IsHeld = true;
+        flow.EnterRemote(() => m_View.OrNone()?.IsHeld = false);
     }
 
     /// <summary>While the screen is black, nobody could read why.</summary>

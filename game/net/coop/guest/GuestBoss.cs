@@ -22,6 +22,7 @@ public sealed class GuestBoss : Component, IBoss
     public void Follow(BossDef def, in GuestHud hud)
     {
         Def = def;
+        Transform.Position = hud.BossAt;
         Phase = hud.BossPhase;
         PhaseCount = hud.BossPhases;
         Health.SetMirrored(hud.Boss01, max: 1f, shield: 0f, maxShield: 0f);

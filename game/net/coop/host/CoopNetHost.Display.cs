@@ -111,6 +111,7 @@ public sealed partial class CoopNetHost
         hud.BiomeId = run.BiomeId;
         hud.Gold = seat.Gold;
         hud.Keys = seat.Keys;
+        hud.Sigils = run.Sigils;
         using (Party.Act(hero))
         {
             if (GameServices.Get<IPotionService>() is not { } potions)
@@ -128,6 +129,7 @@ public sealed partial class CoopNetHost
             return;
 
         hud.BossId = boss.Def.Id;
+        hud.BossAt = boss.Transform.Position;
         hud.Boss01 = boss.Health.Normalized;
         hud.BossPhase = boss.Phase;
         hud.BossPhases = boss.PhaseCount;

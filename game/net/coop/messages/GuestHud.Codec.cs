@@ -56,6 +56,7 @@ public partial record struct GuestHud
 
         WriteCount(writer, Gold);
         WriteCount(writer, Keys);
+        WriteCount(writer, Sigils);
         writer.Bool(InRun);
         WriteCount(writer, Act);
         WriteCount(writer, Floor);
@@ -64,6 +65,7 @@ public partial record struct GuestHud
         if (string.IsNullOrEmpty(BossId))
             return;
 
+        writer.Vec2(BossAt);
         writer.Fraction(Boss01);
         writer.Small(BossPhase);
         writer.Small(BossPhases);
@@ -121,6 +123,7 @@ public partial record struct GuestHud
 
         hud.Gold = ReadCount(reader);
         hud.Keys = ReadCount(reader);
+        hud.Sigils = ReadCount(reader);
         hud.InRun = reader.Bool();
         hud.Act = ReadCount(reader);
         hud.Floor = ReadCount(reader);
@@ -129,6 +132,7 @@ public partial record struct GuestHud
         if (hud.BossId.Length == 0)
             return hud;
 
+        hud.BossAt = reader.Vec2();
         hud.Boss01 = reader.Fraction();
         hud.BossPhase = reader.Byte();
         hud.BossPhases = reader.Byte();

@@ -27,6 +27,9 @@ public partial record struct GuestHud
     public float Dash01;
     public int Gold;
     public int Keys;
+
+    /// <summary>The party's.</summary>
+    public int Sigils;
     public int Act;
     public int Floor;
     public string? BiomeId;
@@ -34,6 +37,7 @@ public partial record struct GuestHud
 
     /// <summary>Empty without a fight against a boss, and while one is introduced.</summary>
     public string? BossId;
+    public Vector2 BossAt;
     public float Boss01;
 
     /// <summary>Counted from 0.</summary>

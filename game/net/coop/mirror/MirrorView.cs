@@ -21,6 +21,9 @@ public sealed partial class MirrorView : Component
     /// <summary>Leaves the ambient light to the guest.</summary>
     public bool SkipGlobalLight { get; set; }
 
+    /// <summary>Shows nothing yet, and keeps what comes.</summary>
+    public bool IsHeld { get; set; }
+
     public bool HasClock => m_Clock.HasStarted;
 
     /// <summary>The moment of the host's time that is being shown, in seconds.</summary>
@@ -38,7 +41,7 @@ public sealed partial class MirrorView : Component
     public void ApplyState(byte[] data, int offset, int length) => Enqueue(data, offset, length, isReliable: false);
 
     /// <summary>Whether what the host did at that moment of its time may be shown.</summary>
-    public bool IsDue(double hostTime) => !HasClock || hostTime <= RenderTime;
+    public bool IsDue(double hostTime) => !IsHeld && (!HasClock || hostTime <= RenderTime);
 
     /// <summary>The object that shows the host's node; none for an unknown one.</summary>
     public Transform? NodeTransform(int id) => m_Nodes.TryGetValue(id, out var node) && node.Object.Exists() ? node.Object.Transform : null;
@@ -46,6 +49,9 @@ public sealed partial class MirrorView : Component
     protected override void OnLateTick(float deltaTime)
     {
         m_Clock.Tick(Clock.RealDeltaTime, Clock.PreciseRealTime);
+        if (IsHeld)
+            return;
+
         m_MadeInFrame = 0;
         PlayDue();
         AdvanceGlides();

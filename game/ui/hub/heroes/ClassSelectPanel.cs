@@ -55,13 +55,13 @@ public sealed class ClassSelectPanel : HubPanelBase
 
     protected override void OnShow()
     {
-        m_LooksAt = HubUI.ClassId;
+        m_LooksAt = ClassId;
         m_Scrolls = true;
     }
 
     protected override void Refresh()
     {
-        string selected = HubUI.ClassId;
+        string selected = ClassId;
         m_Cards.Begin();
         foreach (var hero in ContentDB.Classes.All.OrderBy(static hero => hero.SortOrder).ThenBy(static hero => hero.Id, StringComparer.Ordinal))
         {
@@ -125,8 +125,16 @@ public sealed class ClassSelectPanel : HubPanelBase
             return;
         }
 
-        progression.SelectedClass = hero.Id;
-        UIService.Safe(() => ReplaceHeroInTown(hero.Id), "the change of the hero in the town");
+        if (Asks == Asked.Companion)
+        {
+            Party.ChooseClass(hero.Id);
+        }
+        else
+        {
+            progression.SelectedClass = hero.Id;
+            UIService.Safe(() => ReplaceHeroInTown(hero.Id), "the change of the hero in the town");
+        }
+
         Cue.UiSound("sfx.ui_equip");
         Celebrate(card.Root, CoreText.Name(hero), ClassCard.ColorOf(hero), sparks: 24);
         MarkDirty();

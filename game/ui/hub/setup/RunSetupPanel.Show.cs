@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Player;
@@ -57,6 +58,9 @@ public sealed partial class RunSetupPanel
             ? Loc.T("ui.hub.runsetup.tier0")
             : Loc.T(
                 "ui.hub.runsetup.scaling", m_Tier * HealthPerTier, m_Tier * DamagePerTier, MathF.Min(m_Tier * ElitesPerTier, MostElites));
+
+        // The run's gloom is that of player 1's hero, and a friend sees their own here.
+        m_Hint.Enabled = Asks != Asked.Companion;
         m_Hint.Text = open switch
         {
             >= HighestTier => Loc.T("ui.hub.runsetup.all_tiers"),

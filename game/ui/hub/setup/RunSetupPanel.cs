@@ -29,6 +29,8 @@ public sealed partial class RunSetupPanel : HubPanelBase
         heard.Listen<LevelUpEvent>(_ => MarkDirty());
         heard.Listen<SkinChangedEvent>(_ => MarkDirty());
         heard.Listen<HeroChosenEvent>(_ => RecallTier());
+        Party.ClassChosen += OnFriendsChoice;
+        heard.AtEnd(() => Party.ClassChosen -= OnFriendsChoice);
     }
 
     protected override void OnShow()
@@ -40,7 +42,7 @@ public sealed partial class RunSetupPanel : HubPanelBase
     protected override void Refresh()
     {
         string classId = HubUI.ClassId;
-        ShowHero(classId, ContentDB.Classes.Get(classId));
+        ShowHero(ClassId, ContentDB.Classes.Get(ClassId));
         ShowGloom(OpenTiers(classId));
         ShowDaily(IsUnlocked(classId));
         ShowStart(IsUnlocked(classId));
@@ -48,6 +50,8 @@ public sealed partial class RunSetupPanel : HubPanelBase
 
     /// <summary>The wait for the next daily run counts down, until there is one.</summary>
     protected override void OnSecond() => ShowDaily(IsUnlocked(HubUI.ClassId));
+
+    private void OnFriendsChoice(string classId) => MarkDirty();
 
     /// <summary>Each hero has a gloom of its own.</summary>
     private void RecallTier()

@@ -83,7 +83,7 @@ public sealed partial class CoreItemToasts
             .Split('\n');
         m_Sub.Text = lines.ElementAtOrDefault(1) is { Length: > 0 } second ? second : CoreText.ItemTag(definition, item.Rarity);
         SetStats(lines.Skip(2));
-        m_Footer.Text = owner == Party.Own ? Loc.T("ui.core.item.to_bag") : Loc.T("ui.core.item.to_friend", Party.Friend.Label);
+        m_Footer.Text = Loc.T(owner == Party.Own ? "ui.core.item.to_bag" : "ui.core.item.to_friend");
         m_Footer.Color = owner == Party.Own ? UITheme.TextDim : owner.Color;
     }
 

@@ -84,6 +84,27 @@ public sealed class PortalTests : GameTest
         Assert.NotEmpty(((Fake)(object)guest).CallsOf("CallOffQuestions"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsLostForBothIsAskedOfTheHostWhateverTheGuestSays(bool isAgreed)
+    {
+        var ui = Fake.Register<IUIService>();
+        Party.Friend.IsOnline = true;
+        var guest = FakeHero.SpawnCompanion();
+        var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
+        portal.Question = () => new("title", "body", "confirm");
+        guest.Teleport(m_Hero.Position);
+        Use(portal, guest);
+        ((Action)ui.CallsOf("ShowConfirm").Single()[3]!)();
+        Assert.Empty(m_Uses);
+
+        var hosts = ui.CallsOf("ShowConfirm").Last();
+        Assert.Equal(2, ui.CallsOf("ShowConfirm").Count());
+        ((Action)hosts[isAgreed ? 3 : 4]!)();
+        Assert.Equal(isAgreed ? [m_Hero] : [], m_Uses);
+    }
+
     [Fact]
     public void OnlyAUseThatFailsOrIsMeantToBeRepeatedLeavesItUsable()
     {

@@ -41,7 +41,7 @@ public sealed class FallenFriendTests : CompanionTest
     [Theory]
     [InlineData("the friend falls")]
     [InlineData("the friend leaves")]
-    [InlineData("the pad is unplugged")]
+    [InlineData("the pad stays away")]
     public void WithoutAHelperTheHostDiesOnce(string how)
     {
         Fell(Hero);
@@ -50,14 +50,29 @@ public sealed class FallenFriendTests : CompanionTest
 
         if (how == "the friend falls")
             Fell(Mate!);
-        else if (how == "the pad is unplugged")
-            SimulatedInput.UnplugPad(Pad);
+        else if (how == "the pad stays away")
+            LosePadFor(61);
         else
             Coop.Leave();
         Step(3);
 
         Assert.False(Party.Own.AwaitsHelp);
         Assert.Equal([Hero], m_Dead);
+    }
+
+    [Fact]
+    public void AFriendWhoseLineFailsForAMomentStillHelpsTheHostUp()
+    {
+        Fell(Hero);
+        LosePadFor(5);
+        Assert.True(Party.Own.AwaitsHelp);
+        Assert.Empty(m_Dead);
+
+        SimulatedInput.PlugPad("Friend's pad");
+        StepSeconds(0.2);
+        Mate!.Teleport(Hero.Position);
+        StepSeconds(2.1);
+        Assert.True(Hero.IsAlive);
     }
 
     [Fact]
@@ -95,6 +110,12 @@ public sealed class FallenFriendTests : CompanionTest
         EnterRun();
 
         Assert.Equal(0.4f, Mate!.Health.Normalized, 0.01f);
+    }
+
+    private void LosePadFor(double seconds)
+    {
+        SimulatedInput.UnplugPad(Pad);
+        StepSeconds(seconds);
     }
 
     private void Fell(PlayerController hero)

@@ -27,7 +27,7 @@ public sealed class GuestHudTests : WireTest
     public void WhatIsNotThereTakesNoBytes()
     {
         new GuestHud().Write(Writer);
-        Assert.Equal(63, Writer.Length);
+        Assert.Equal(64, Writer.Length);
         var empty = new GuestHud { ClassId = "", Weapon0 = "", Weapon1 = "", SkillId = "", BiomeId = "", BossId = "", Prompt = "", PotionId = "" };
         Assert.Equal(empty, GuestHud.Read(Reader));
     }
