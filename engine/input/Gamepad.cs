@@ -11,9 +11,15 @@ public sealed class Gamepad
     private Axes m_Reported;
     private Axes m_Axes;
 
-    internal Gamepad(string name) => Name = name;
+    internal Gamepad(string name, PadSigns signs)
+    {
+        Name = name;
+        Signs = signs;
+    }
 
     public string Name { get; }
+
+    public PadSigns Signs { get; }
 
     public bool IsConnected { get; private set; }
 

@@ -17,9 +17,9 @@ public static class Gamepads
     /// </summary>
     public static Gamepad? Current { get; private set; }
 
-    internal static Gamepad Plug(string name)
+    internal static Gamepad Plug(string name, PadSigns signs)
     {
-        s_Arrived.Add(new Gamepad(name));
+        s_Arrived.Add(new Gamepad(name, signs));
         return s_Arrived[^1];
     }
 

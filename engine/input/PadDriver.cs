@@ -86,7 +86,26 @@ internal sealed unsafe class PadDriver
         if (handle == null)
             Log.Warning($"[Input] Could not open a gamepad: {SDL_GetError()}");
         else
-            m_Links[id] = new Link(handle, Gamepads.Plug(SDL_GetGamepadName(handle) ?? "Gamepad"));
+            m_Links[id] = new Link(handle, Gamepads.Plug(SDL_GetGamepadName(handle) ?? "Gamepad", SignsOf(handle)));
+    }
+
+    /// <summary>The letters are known for each pad, the names of the other buttons only for its kind.</summary>
+    private static PadSigns SignsOf(SDL_Gamepad* handle)
+    {
+        var type = SDL_GetGamepadType(handle);
+        return SDL_GetGamepadButtonLabel(handle, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
+        {
+            SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_CROSS => type switch
+            {
+                SDL_GamepadType.SDL_GAMEPAD_TYPE_PS3 => PadSigns.PlayStation3,
+                SDL_GamepadType.SDL_GAMEPAD_TYPE_PS4 => PadSigns.PlayStation4,
+                _                                    => PadSigns.PlayStation,
+            },
+            SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => PadSigns.Nintendo,
+            _ when SDL_GetGamepadButtonLabel(handle, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_EAST) == SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_X
+                => PadSigns.GameCube,
+            _ => type == SDL_GamepadType.SDL_GAMEPAD_TYPE_XBOXONE ? PadSigns.Xbox : PadSigns.Xbox360,
+        };
     }
 
     private sealed class Link(SDL_Gamepad* handle, Gamepad pad)

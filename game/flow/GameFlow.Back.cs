@@ -58,29 +58,29 @@ public sealed partial class GameFlow
         if (InputFocus.IsPressSpent || TextInput.HasPlayer || InputFocus.Top is CinematicDirector)
             return;
 
-        bool padStart = WasPadPressed(PadButton.Start) && (GamePlatform.IsMobile || State != GameState.Title);
+        bool padStart = WasPadPressed(Deed.Pause) && (GamePlatform.IsMobile || State != GameState.Title);
         if (padStart || Keyboard.WasPressed(Key.Escape) || WasBackButtonPressed())
             GoBack(padStart);
         else if (HearsPausePress() && InputSvc is { Intent.PausePressed: true })
             PauseIfPlaying();
     }
 
-    private static bool WasPadPressed(PadButton button) => CoopInput.PadOf(InputFocus.Asks)?.WasPressed(button) == true || WasFriendsPressed(button);
+    private static bool WasPadPressed(Deed deed) => CoopInput.PadOf(InputFocus.Asks)?.WasPressed(deed) == true || WasFriendsPressed(deed);
 
     /// <summary>Either of two players on this device can close what lies there, whoever has opened it.</summary>
-    private static bool WasFriendsPressed(PadButton button) =>
+    private static bool WasFriendsPressed(Deed deed) =>
         InputFocus.Cover is Cover.Menu or Cover.Panel && InputFocus.SecondsOnTop > SecondsUntilFriendIsHeard && InputFocus.Asks switch
         {
-            Asked.Host      => CoopInput.PadOf(Asked.Companion)?.WasPressed(button) == true,
-            Asked.Companion => CoopInput.PadOf(Asked.Host)?.WasPressed(button) == true,
+            Asked.Host      => CoopInput.PadOf(Asked.Companion)?.WasPressed(deed) == true,
+            Asked.Companion => CoopInput.PadOf(Asked.Host)?.WasPressed(deed) == true,
             _               => false,
         };
 
-    /// <summary>The pad's east button goes back in menus. In play it uses what stands before the hero.</summary>
+    /// <summary>In play the same button uses what stands before the hero, or dashes.</summary>
     private bool WasBackButtonPressed()
     {
         bool isMenu = InputFocus.Cover is Cover.Menu or Cover.Panel || (State == GameState.Title && InputFocus.Cover is Cover.None or Cover.Screen);
-        return isMenu && GamePlatform.IsDesktop && WasPadPressed(PadButton.East);
+        return isMenu && GamePlatform.IsDesktop && WasPadPressed(Deed.Back);
     }
 
     private bool HearsPausePress() => State is GameState.Run or GameState.Remote && InputFocus.Cover is Cover.None or Cover.Screen;

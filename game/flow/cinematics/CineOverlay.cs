@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 using Veyldrift.Localization;
 using Veyldrift.UI;
@@ -142,7 +143,7 @@ internal sealed partial class CineOverlay
 
         var row = UIKit.Rect(skip, "Row");
         UIKit.HLayout(row, spacing: 4f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true).ExpandsHeight = false;
-        var key = GamePlatform.IsDesktop ? CoreKeyCap.Create(row, "Esc", "B", Vector2.Zero, Vector2.Zero, inLayout: true) : null;
+        var key = GamePlatform.IsDesktop ? CoreKeyCap.Create(row, Deed.Back, inLayout: true, pad: static () => CoreKeys.AnyonesPad) : null;
         var label = UIKit.Text(row, null, 8f, s_Paper, TextAlignment.Right, "Label");
         label.Wraps = false;
         return (skip.Add<FadeGroup>(), label, key);

@@ -164,15 +164,12 @@ public sealed partial class TutorialService
         if (m_Entry.Lines is { } lines)
         {
             m_Title.Text = Loc.T(m_Entry.NameKey);
-            m_Body.Text = string.Join("\n\n", lines.Select(static line => Loc.T(CorePadPrompt.Key(line))));
-            CorePadPrompt.Attach(m_Body, "");
+            CorePadPrompt.Attach(m_Body, pad: null, [.. lines]);
         }
         else
         {
             m_Title.Text = Loc.T(TutorialBook.TitleKey(m_Entry.Id, m_Page));
-            string bodyKey = TutorialBook.BodyKey(m_Entry.Id, m_Page);
-            m_Body.Text = Loc.T(CorePadPrompt.Key(bodyKey));
-            CorePadPrompt.Attach(m_Body, bodyKey);
+            CorePadPrompt.Attach(m_Body, pad: null, TutorialBook.BodyKey(m_Entry.Id, m_Page));
         }
 
         var picture = Resources.Load<Texture>(TutorialBook.ImagePath(m_Entry.Id, m_Page));
@@ -211,7 +208,7 @@ public sealed partial class TutorialService
             return;
 
         // The library has a focus, and with it the hints of every screen.
-        bool reads = CardOpen && CoreKeys.AnyPadActive;
+        bool reads = CardOpen && CoreKeys.ScreenPad is not null;
         m_Hints.Show(reads ? Loc.T(IsLastPage ? "tut.done" : "tut.next") : null, reads && !IsLastPage ? Loc.T("tut.close") : null);
         if (m_Appearing < 1f)
         {

@@ -191,11 +191,11 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
         if (CoopInput.PadOf(m_Asks) is not { } pad)
             return;
 
-        if (pad.WasPressed(PadButton.South) || pad.WasPressed(PadButton.Right))
+        if (pad.WasPressed(Deed.Confirm) || pad.WasPressed(PadButton.Right))
             Next();
-        else if (pad.WasPressed(PadButton.Left) || pad.WasPressed(PadButton.LeftShoulder))
+        else if (pad.WasPressed(PadButton.Left) || pad.WasPressed(Deed.TabLeft))
             Previous();
-        else if (pad.WasPressed(PadButton.East))
+        else if (pad.WasPressed(Deed.Back))
             Close();
     }
 

@@ -19,21 +19,23 @@ internal sealed class CompanionPad
 
         bool fires = pad.RightTrigger > FirePull;
         bool aims = pad.RightStick.Length > AimDeadZone;
-        var intent = new PlayerIntent
+        var presses = default(Presses).With(Deed.Attack, fires && !m_WasFiring);
+        foreach (var (deed, of, button, _) in Deeds.All)
+        {
+            if (of == Deeds.AskedOf.Hero && deed != Deed.Attack && !(inTown && deed == Deed.Swap) && pad.WasPressed(button))
+                presses = presses.With(deed);
+        }
+
+        if (pad.WasPressed(PadButton.LeftTrigger))
+            presses = presses.With(Deed.Dash);
+        m_WasFiring = fires;
+        return new PlayerIntent
         {
             Move = pad.LeftStick.Length < MoveDeadZone ? Vector2.Zero : pad.LeftStick.Limited(1f),
             Aim = aims ? pad.RightStick.Normalized : Vector2.Zero,
             AimActive = aims,
             Fire = fires,
-            FirePressed = fires && !m_WasFiring,
-            DashPressed = pad.WasPressed(PadButton.South) || pad.WasPressed(PadButton.LeftTrigger),
-            SkillPressed = pad.WasPressed(PadButton.West),
-            SwapPressed = pad.WasPressed(PadButton.North) && !inTown,
-            InteractPressed = pad.WasPressed(PadButton.East),
-            FlaskPressed = pad.WasPressed(PadButton.LeftShoulder),
-            PotionPressed = pad.WasPressed(PadButton.RightShoulder),
+            Presses = presses,
         };
-        m_WasFiring = fires;
-        return intent;
     }
 }

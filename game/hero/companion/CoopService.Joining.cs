@@ -17,7 +17,8 @@ public sealed partial class CoopService
     private Gamepad? m_JoinPad;
     private float m_JoinHeld;
     private float m_LeaveHeld;
-    private bool m_HasHinted;
+    /// <summary>How to join, as this visit to the town has told it.</summary>
+    private string? m_Hint;
 
     /// <summary>The friend's pad has been unplugged or has run out of power, and these were left.</summary>
     private (string Name, Gamepad[] Others, double Until)? m_AwaitedPad;
@@ -62,10 +63,10 @@ public sealed partial class CoopService
         }
 
         CoopInput.FreePad = FindFreePad();
-        if (!m_HasHinted && (CoopInput.FreePad is not null || (Host!.IsHubMode && Gamepads.All.Length > 1)))
+        if (m_Hint is null && (CoopInput.FreePad is not null || (Host!.IsHubMode && Gamepads.All.Length > 1)))
         {
-            m_HasHinted = true;
-            Say(Loc.T("ui.coop.hint"), MateColor);
+            m_Hint = PadWords.Of("ui.coop.hint", CoopInput.FreePad ?? Gamepads.All[^1]);
+            Say(m_Hint, MateColor);
         }
 
         var asking = FindAskingPad();
@@ -141,7 +142,7 @@ public sealed partial class CoopService
         Cue.Sfx("sfx.revive", m_Mate!.Position, 0.8f, pitchVariance: 0f);
 
         // How to join need not be told any longer.
-        PlayerServices.Tell(PlayerServices.UI, Loc.T("ui.coop.hint"), static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
+        PlayerServices.Tell(PlayerServices.UI, m_Hint, static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
 
         // The host's session greets a guest by name.
         if (!Party.Friend.IsOnline)

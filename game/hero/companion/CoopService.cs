@@ -72,7 +72,8 @@ public sealed partial class CoopService : Component
         m_Seat = null;
         Party.CloseSeat();
         m_LeaveHeld = 0f;
-        m_HasHinted &= Host.OrNone() is not { IsHubMode: false };
+        if (Host.OrNone() is { IsHubMode: false })
+            m_Hint = null;
         HideMarkers();
         if (isNews)
             Say(Loc.T("ui.coop.left"), MateColor);

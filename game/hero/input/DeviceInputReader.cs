@@ -14,33 +14,6 @@ public sealed class DeviceInputReader
     private const float SmallestWheelTurn = 0.01f;
     private const float StillMousePixels = 2f;
 
-    private static readonly (Presses Press, Key Key)[] s_Keys =
-    [
-        (Presses.Dash,     Key.Space),
-        (Presses.Dash,     Key.LeftShift),
-        (Presses.Skill,    Key.Q),
-        (Presses.Swap,     Key.Tab),
-        (Presses.Flask,    Key.F),
-        (Presses.Potion,   Key.R),
-        (Presses.Interact, Key.E),
-        (Presses.Pause,    Key.Escape),
-        (Presses.Bag,      Key.I),
-        (Presses.Map,      Key.M),
-    ];
-
-    private static readonly (Presses Press, PadButton Button, bool DesktopOnly)[] s_PadButtons =
-    [
-        (Presses.Dash,     PadButton.South,         false),
-        (Presses.Skill,    PadButton.West,          false),
-        (Presses.Swap,     PadButton.North,         false),
-        (Presses.Flask,    PadButton.LeftShoulder,  false),
-        (Presses.Potion,   PadButton.RightShoulder, false),
-        (Presses.Interact, PadButton.East,          false),
-        (Presses.Pause,    PadButton.Start,         false),
-        (Presses.Bag,      PadButton.Select,        true),
-        (Presses.Map,      PadButton.Up,            true),
-    ];
-
     private float m_LastMouseMoveTime = float.NegativeInfinity;
     private float m_LastPadAimTime = float.NegativeInfinity;
     private float m_NextWheelTime;
@@ -78,7 +51,7 @@ public sealed class DeviceInputReader
 
     public void Read(bool ignoreMouse)
     {
-        Presses = Presses.None;
+        Presses = default;
         ReadKeyboard();
         ReadPad(CoopInput.HostPad);
         if (ignoreMouse)
@@ -91,18 +64,32 @@ public sealed class DeviceInputReader
         (Keyboard.IsHeld(more) || Keyboard.IsHeld(moreToo) ? 1f : 0f) - (Keyboard.IsHeld(less) || Keyboard.IsHeld(lessToo) ? 1f : 0f);
 
     /// <summary>On a screen the directions move the pad's focus, and open nothing.</summary>
-    private static bool MovesFocus(PadButton button) => button == PadButton.Up && !InputFocus.IsInWorld;
+    private static bool MovesFocus(PadButton button) => button >= PadButton.Up && !InputFocus.IsInWorld;
 
     private static bool IsFriends(Gamepad pad, PadButton button) =>
         pad == CoopInput.FreePad && button is PadButton.LeftShoulder or PadButton.RightShoulder;
 
+    /// <summary>The trigger attacks by how far it is pulled, and on a phone bag and map are buttons on the screen.</summary>
+    private static bool IsPadsPress(Deed deed) => deed != Deed.Attack && (GamePlatform.IsDesktop || deed is not (Deed.Bag or Deed.Map));
+
+    private static bool WasAnyPressed(ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+        {
+            if (Keyboard.WasPressed(key))
+                return true;
+        }
+
+        return false;
+    }
+
     private void ReadKeyboard()
     {
         KeyboardMove = new Vector2(Tilt(Key.A, Key.Left, Key.D, Key.Right), Tilt(Key.S, Key.Down, Key.W, Key.Up)).Limited(1f);
-        foreach (var (press, key) in s_Keys)
+        foreach (var row in Deeds.All)
         {
-            if (Keyboard.WasPressed(key))
-                Presses |= press;
+            if (row.Of != Deeds.AskedOf.Screen && WasAnyPressed(row.Keys))
+                Presses = Presses.With(row.Deed);
         }
     }
 
@@ -113,10 +100,10 @@ public sealed class DeviceInputReader
         PadAimActive = aim.Length > PadAimDeadZone;
         PadAim = PadAimActive ? aim.Normalized : Vector2.Zero;
         PadFire = pad?.RightTrigger > PadTriggerThreshold;
-        foreach (var (press, button, desktopOnly) in s_PadButtons)
+        foreach (var (deed, of, button, _) in Deeds.All)
         {
-            if (pad?.WasPressed(button) == true && (GamePlatform.IsDesktop || !desktopOnly) && !MovesFocus(button) && !IsFriends(pad, button))
-                Presses |= press;
+            if (of != Deeds.AskedOf.Screen && pad?.WasPressed(button) == true && IsPadsPress(deed) && !MovesFocus(button) && !IsFriends(pad, button))
+                Presses = Presses.With(deed);
         }
 
         if (PadAimActive)
@@ -145,7 +132,7 @@ public sealed class DeviceInputReader
 
         if (MathF.Abs(Mouse.Wheel) > SmallestWheelTurn && now >= m_NextWheelTime)
         {
-            Presses |= Presses.Swap;
+            Presses = Presses.With(Deed.Swap);
             m_NextWheelTime = now + WheelCooldown;
         }
     }

@@ -8,8 +8,11 @@ namespace Veyldrift.Player;
 [TickOrder(Tick = -100)]
 public sealed class InputService : Component, IInputService
 {
-    private const Presses HeardByScreens = Presses.Pause | Presses.Bag | Presses.Map;
     private const float ClosestAim = 0.02f;
+
+    // All but the hero's own.
+    private static readonly Presses s_HeardByScreens =
+        Deeds.All.Where(static row => row.Of == Deeds.AskedOf.Game).Aggregate(default(Presses), static (heard, row) => heard.With(row.Deed));
 
     // Fractions of the safe area.
     private static readonly Vector2 s_MoveStickRest = new(0.14f, 0.27f);
@@ -49,19 +52,19 @@ public sealed class InputService : Component, IInputService
         return true;
     }
 
-    public void PressDash() => m_Queued |= Presses.Dash;
+    public void PressDash() => m_Queued = m_Queued.With(Deed.Dash);
 
-    public void PressSkill() => m_Queued |= Presses.Skill;
+    public void PressSkill() => m_Queued = m_Queued.With(Deed.Skill);
 
-    public void PressSwap() => m_Queued |= Presses.Swap;
+    public void PressSwap() => m_Queued = m_Queued.With(Deed.Swap);
 
-    public void PressFlask() => m_Queued |= Presses.Flask;
+    public void PressFlask() => m_Queued = m_Queued.With(Deed.Flask);
 
-    public void PressPotion() => m_Queued |= Presses.Potion;
+    public void PressPotion() => m_Queued = m_Queued.With(Deed.Potion);
 
-    public void PressInteract() => m_Queued |= Presses.Interact;
+    public void PressInteract() => m_Queued = m_Queued.With(Deed.Interact);
 
-    public void PressPause() => m_Queued |= Presses.Pause;
+    public void PressPause() => m_Queued = m_Queued.With(Deed.Pause);
 
     public void SetAttackButtonHeld(bool held)
     {
@@ -73,28 +76,28 @@ public sealed class InputService : Component, IInputService
     {
         m_Devices.Read(ignoreMouse: App.Options.MouseIsTouch || m_Touch.HasTouches);
         var presses = m_Devices.Presses | m_Queued;
-        m_Queued = Presses.None;
+        m_Queued = default;
         m_Touch.Tick(Profile.IsLoaded ? Profile.Data.Settings : s_UsualSettings, s_MoveStickRest, s_AimStickRest);
         m_Intent = new PlayerIntent();
         if (!InputFocus.HeroesHear)
         {
             // What is held now counts as pressed once the heroes hear again.
             m_AttackTapped = m_WasFiring = false;
-            TakePresses(presses & HeardByScreens);
+            m_Intent.Presses = presses & s_HeardByScreens;
             return;
         }
 
+        m_Intent.Presses = presses;
         m_Intent.Move = ChooseMove();
         TakeAim();
         TakeFire();
-        TakePresses(presses);
     }
 
     protected override void OnDisabled() => ResetTransientState();
 
     private void ResetTransientState()
     {
-        m_Queued = Presses.None;
+        m_Queued = default;
         m_AttackHeld = m_AttackTapped = m_WasFiring = false;
         m_Touch.Cancel();
         m_Intent = new PlayerIntent();
@@ -124,18 +127,5 @@ public sealed class InputService : Component, IInputService
         m_Intent.FirePressed = (m_Intent.Fire && !m_WasFiring) || m_Touch.TapFire || m_AttackTapped || m_Devices.MouseFirePressed;
         m_WasFiring = m_Intent.Fire;
         m_AttackTapped = false;
-    }
-
-    private void TakePresses(Presses presses)
-    {
-        m_Intent.DashPressed     = (presses & Presses.Dash) != 0;
-        m_Intent.SkillPressed    = (presses & Presses.Skill) != 0;
-        m_Intent.SwapPressed     = (presses & Presses.Swap) != 0;
-        m_Intent.FlaskPressed    = (presses & Presses.Flask) != 0;
-        m_Intent.PotionPressed   = (presses & Presses.Potion) != 0;
-        m_Intent.InteractPressed = (presses & Presses.Interact) != 0;
-        m_Intent.PausePressed    = (presses & Presses.Pause) != 0;
-        m_Intent.BagPressed      = (presses & Presses.Bag) != 0;
-        m_Intent.MapPressed      = (presses & Presses.Map) != 0;
     }
 }

@@ -34,7 +34,7 @@ internal sealed class HudHubMenu : HudPart
         if (!GamePlatform.IsDesktop)
             return;
 
-        m_StartKey = CoreKeyCap.Create(Root, null, "Start", Anchor.TopLeft, new(8f, -11f));
+        m_StartKey = CoreKeyCap.Create(Root, Deed.Pause, Anchor.TopLeft, new(8f, -11f));
         UIKit.Layout(m_StartKey.Root).IgnoresLayout = true;
         m_StartKey.Root.Pivot = Anchor.Right;
     }

@@ -32,8 +32,8 @@ internal sealed class HudRunButtons : HudPart
         if (!GamePlatform.IsDesktop)
             return;
 
-        m_PauseKey = CoreKeyCap.Create(pause, "Esc", "Start", Anchor.Bottom, new(0f, 4.5f));
-        m_BagKey = CoreKeyCap.Create(m_Bag, "I", "View", Anchor.Bottom, new(0f, 4.5f));
+        m_PauseKey = CoreKeyCap.Create(pause, Deed.Pause, Anchor.Bottom, new(0f, 4.5f));
+        m_BagKey = CoreKeyCap.Create(m_Bag, Deed.Bag, Anchor.Bottom, new(0f, 4.5f));
     }
 
     /// <summary>Who only watches a host's world can still pause, to leave it.</summary>

@@ -30,7 +30,8 @@ internal sealed class HandInput(Session session, Tester tester)
         new("press2 TEXT", "double-clicks it", words => Click(MiddleOf(words), 2)),
         new("finger N down|move|up [X Y]", "touches the screen", Touch),
         .. new[] { "pad1", "pad2" }.Select(pad => new HandCommand($"{pad} ...",
-            "BUTTON... | hold BUTTON | free [BUTTON] | stick left|right X Y | unplug; the first word plugs it in", words => UsePad(pad, words))),
+            "BUTTON... | hold BUTTON | free [BUTTON] | stick left|right X Y | unplug | plug xbox|nintendo|playstation; the first word plugs it in. " +
+            "A button goes by its place, such as south, or by what is printed on it", words => UsePad(pad, words))),
     ];
 
     public void Wait(double seconds)
@@ -98,21 +99,62 @@ internal sealed class HandInput(Session session, Tester tester)
             Then(() => SimulatedInput.MoveFinger(finger, PlaceOf(words[2], words[3])));
     }
 
-    private void UsePad(string name, string[] words)
+    private static PadSigns SignsOf(string kind) => kind switch
     {
-        if (!m_Pads.TryGetValue(name, out var pad) || !pad.IsConnected)
+        "xbox"        => PadSigns.Xbox,
+        "nintendo"    => PadSigns.Nintendo,
+        "playstation" => PadSigns.PlayStation,
+        _             => throw new FormatException($"'{kind}' is none of xbox, nintendo, playstation."),
+    };
+
+    private static PadButton ButtonOf(Gamepad pad, string word)
+    {
+        foreach (var button in Enum.GetValues<PadButton>())
         {
-            pad = m_Pads[name] = name == "pad1" && tester.Pad is { } shared ? Take(shared) : SimulatedInput.PlugPad(name);
-            session.Step();
+            if (pad.Signs[button].Equals(word, StringComparison.OrdinalIgnoreCase))
+                return button;
         }
 
+        return Member<PadButton>(word);
+    }
+
+    private void Plug(string name, PadSigns? signs = null)
+    {
+        // Both play with one pad, or the game would see two players.
+        if (name == "pad1" && tester.Pad is { } shared)
+        {
+            if (signs is not null || !shared.Pad.IsConnected)
+                shared.PlugAnew(signs);
+            m_Pads[name] = shared.Pad;
+        }
+        else
+        {
+            if (m_Pads.TryGetValue(name, out var last))
+                SimulatedInput.UnplugPad(last);
+            m_Pads[name] = SimulatedInput.PlugPad(name, signs);
+        }
+
+        session.Step();
+    }
+
+    private void UsePad(string name, string[] words)
+    {
+        if (words is ["plug", var kind])
+        {
+            Plug(name, SignsOf(kind));
+            return;
+        }
+
+        if (m_Pads.GetValueOrDefault(name) is not { IsConnected: true })
+            Plug(name);
+        var pad = m_Pads[name];
         switch (words)
         {
             case ["stick", var stick, var x, var y]:
                 SimulatedInput.SetStick(pad, Member<PadStick>(stick), new Vector2(Number(x), Number(y)));
                 break;
             case ["hold" or "free", var button]:
-                SimulatedInput.SetPadButton(pad, Member<PadButton>(button), words[0] == "hold");
+                SimulatedInput.SetPadButton(pad, ButtonOf(pad, button), words[0] == "hold");
                 break;
             case ["free"]:
                 Array.ForEach(Enum.GetValues<PadButton>(), button => SimulatedInput.SetPadButton(pad, button, false));
@@ -122,16 +164,8 @@ internal sealed class HandInput(Session session, Tester tester)
                 break;
             default:
                 foreach (string button in words)
-                    Tap(down => SimulatedInput.SetPadButton(pad, Member<PadButton>(button), down));
+                    Tap(down => SimulatedInput.SetPadButton(pad, ButtonOf(pad, button), down));
                 break;
         }
-    }
-
-    // Both play with one pad, or the game would see two players.
-    private static Gamepad Take(PadHands shared)
-    {
-        if (!shared.Pad.IsConnected)
-            shared.PlugAnew();
-        return shared.Pad;
     }
 }

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Playtest;
 
 /// <summary>What a player has learnt, put on and bought at home works in every run that they play.</summary>

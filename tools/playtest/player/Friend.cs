@@ -41,7 +41,7 @@ internal sealed class Friend
         m_Fighter = new Fighter(session, m_Hands, m_Rng);
         m_Explorer = new Explorer(session, m_Hands, new Legs(session, m_Hands, m_Rng), m_Rng);
         session.Stepped += Step;
-        session.Started += m_Hands.PlugAnew;
+        session.Started += () => m_Hands.PlugAnew();
     }
 
     /// <summary>Now and then it presses whatever is under its thumbs.</summary>

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Playtest;
 
 /// <summary>The tester's hands on one device: what is held stays held until told otherwise, a tap lasts one frame.</summary>

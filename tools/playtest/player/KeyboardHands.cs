@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.Playtest;
 
 /// <summary>Keyboard and mouse.</summary>
@@ -34,19 +36,7 @@ internal sealed class KeyboardHands : Hands
         m_Fires = on;
     }
 
-    public override void Do(Deed deed) => Tap(deed switch
-    {
-        Deed.Dash     => Key.Space,
-        Deed.Skill    => Key.Q,
-        Deed.Swap     => Key.Tab,
-        Deed.Flask    => Key.F,
-        Deed.Potion   => Key.R,
-        Deed.Interact => Key.E,
-        Deed.Bag      => Key.I,
-        Deed.Map      => Key.M,
-        Deed.Back     => Key.Escape,
-        _             => Key.Enter,
-    });
+    public override void Do(Deed deed) => Tap(Deeds.Of(deed).Keys[0]);
 
     public override bool Press(Selectable control)
     {

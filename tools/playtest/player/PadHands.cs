@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.UI;
 
 namespace Veyldrift.Playtest;
@@ -15,10 +16,10 @@ internal sealed class PadHands : Hands
     public Gamepad Pad => m_Pad;
 
     /// <summary>The game sees a new pad.</summary>
-    public void PlugAnew()
+    public void PlugAnew(PadSigns? signs = null)
     {
         SimulatedInput.UnplugPad(m_Pad);
-        m_Pad = SimulatedInput.PlugPad();
+        m_Pad = SimulatedInput.PlugPad(signs: signs ?? m_Pad.Signs);
     }
 
     public override void Walk(Vector2 direction) => SimulatedInput.SetStick(m_Pad, PadStick.Left, direction);
@@ -32,19 +33,7 @@ internal sealed class PadHands : Hands
             SimulatedInput.SetStick(m_Pad, PadStick.Right, Vector2.Zero);
     }
 
-    public override void Do(Deed deed) => Tap(deed switch
-    {
-        Deed.Dash     => PadButton.South,
-        Deed.Skill    => PadButton.West,
-        Deed.Swap     => PadButton.North,
-        Deed.Flask    => PadButton.LeftShoulder,
-        Deed.Potion   => PadButton.RightShoulder,
-        Deed.Interact => PadButton.East,
-        Deed.Bag      => PadButton.Select,
-        Deed.Map      => PadButton.Up,
-        Deed.Back     => PadButton.East,
-        _             => PadButton.South,
-    });
+    public override void Do(Deed deed) => Tap(m_Pad.ButtonFor(deed));
 
     public override bool Press(Selectable control)
     {
@@ -52,7 +41,7 @@ internal sealed class PadHands : Hands
         if (!focus.Exists() || focus == control || ++m_Steps > MostSteps)
         {
             m_Steps = 0;
-            Tap(PadButton.South);
+            Do(Deed.Confirm);
             return true;
         }
 

@@ -23,7 +23,7 @@ internal sealed class Tester
         m_Session = session;
         m_Hands = options.UsesPad ? new PadHands() : new KeyboardHands();
         if (m_Hands is PadHands pad)
-            session.Started += pad.PlugAnew;
+            session.Started += () => pad.PlugAnew();
         var rng = new Rng(options.Seed);
         m_Legs = new Legs(session, m_Hands, rng);
         m_Screens = new Screens(session, m_Hands, rng);

@@ -18,14 +18,18 @@ public record struct PlayerIntent
 
     /// <summary>The attack is held.</summary>
     public bool Fire;
-    public bool FirePressed;
-    public bool DashPressed;
-    public bool SkillPressed;
-    public bool SwapPressed;
-    public bool FlaskPressed;
-    public bool PotionPressed;
-    public bool InteractPressed;
-    public bool PausePressed;
-    public bool BagPressed;
-    public bool MapPressed;
+
+    /// <summary>What went down in this frame. The members below are the hero's and the game's own words for it.</summary>
+    public Presses Presses;
+
+    public bool FirePressed { readonly get => Presses.Has(Deed.Attack); set => Presses = Presses.With(Deed.Attack, value); }
+    public bool DashPressed { readonly get => Presses.Has(Deed.Dash); set => Presses = Presses.With(Deed.Dash, value); }
+    public bool SkillPressed { readonly get => Presses.Has(Deed.Skill); set => Presses = Presses.With(Deed.Skill, value); }
+    public bool SwapPressed { readonly get => Presses.Has(Deed.Swap); set => Presses = Presses.With(Deed.Swap, value); }
+    public bool FlaskPressed { readonly get => Presses.Has(Deed.Flask); set => Presses = Presses.With(Deed.Flask, value); }
+    public bool PotionPressed { readonly get => Presses.Has(Deed.Potion); set => Presses = Presses.With(Deed.Potion, value); }
+    public bool InteractPressed { readonly get => Presses.Has(Deed.Interact); set => Presses = Presses.With(Deed.Interact, value); }
+    public bool PausePressed { readonly get => Presses.Has(Deed.Pause); set => Presses = Presses.With(Deed.Pause, value); }
+    public bool BagPressed { readonly get => Presses.Has(Deed.Bag); set => Presses = Presses.With(Deed.Bag, value); }
+    public bool MapPressed { readonly get => Presses.Has(Deed.Map); set => Presses = Presses.With(Deed.Map, value); }
 }

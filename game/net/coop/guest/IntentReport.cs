@@ -45,16 +45,18 @@ internal sealed class IntentReport
         pose.Slot != m_SentPose.Slot || pose.AimEngaged != m_SentPose.AimEngaged ||
         HasTurned(m_SentPose.Aim, pose.Aim, UnnoticedHeroAim);
 
-    private bool CountPresses(in PlayerIntent intent) =>
-        Count(GuestPress.Dash, intent.DashPressed) | Count(GuestPress.Skill, intent.SkillPressed) |
-        Count(GuestPress.Swap, intent.SwapPressed) | Count(GuestPress.Flask, intent.FlaskPressed) |
-        Count(GuestPress.Potion, intent.PotionPressed) | Count(GuestPress.Interact, intent.InteractPressed) |
-        Count(GuestPress.Fire, intent.FirePressed);
-
-    private bool Count(GuestPress press, bool isPressed)
+    private bool CountPresses(in PlayerIntent intent)
     {
-        if (isPressed)
-            m_Presses[(int)press]++;
-        return isPressed;
+        bool isAnyPressed = false;
+        foreach (var row in Deeds.All)
+        {
+            if (row.Of != Deeds.AskedOf.Hero || !intent.Presses.Has(row.Deed))
+                continue;
+
+            m_Presses[(int)row.Deed]++;
+            isAnyPressed = true;
+        }
+
+        return isAnyPressed;
     }
 }

@@ -43,24 +43,22 @@ internal sealed class GuestIntents
     public PlayerIntent Next()
     {
         Applied = m_Sequence ?? 0;
-        return m_Latest with
+        var presses = default(Presses);
+        foreach (var row in Deeds.All)
         {
-            DashPressed = Hear(GuestPress.Dash),
-            SkillPressed = Hear(GuestPress.Skill),
-            SwapPressed = Hear(GuestPress.Swap),
-            FlaskPressed = Hear(GuestPress.Flask),
-            PotionPressed = Hear(GuestPress.Potion),
-            InteractPressed = Hear(GuestPress.Interact),
-            FirePressed = Hear(GuestPress.Fire),
-        };
+            if (row.Of == Deeds.AskedOf.Hero)
+                presses = presses.With(row.Deed, Hear(row.Deed));
+        }
+
+        return m_Latest with { Presses = presses };
     }
 
-    private bool Hear(GuestPress press)
+    private bool Hear(Deed deed)
     {
-        if (m_Heard[(int)press] == m_Pressed[(int)press])
+        if (m_Heard[(int)deed] == m_Pressed[(int)deed])
             return false;
 
-        m_Heard[(int)press]++;
+        m_Heard[(int)deed]++;
         return true;
     }
 }

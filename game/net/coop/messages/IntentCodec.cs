@@ -8,7 +8,7 @@ namespace Veyldrift.Net;
 /// </summary>
 public static class IntentCodec
 {
-    /// <summary>Dash, skill, swap, flask, potion, interact and fire; the last is not used.</summary>
+    /// <summary>One for each <see cref="Deed"/> that is asked of a hero; the last is not used.</summary>
     public const int Counters = 8;
 
     private const float FurthestHero = 100_000f;

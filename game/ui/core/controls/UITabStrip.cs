@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.UI;
 
@@ -41,11 +42,15 @@ public sealed class UITabStrip : UIComponent
 
     protected override void OnTick(float deltaTime)
     {
-        if (CoreKeys.AnyPadActive && m_Caps.Length == 0)
-            m_Caps = [AddCap("LB", Vector2.Up, s_CapOffset), AddCap("RB", Vector2.One, s_CapOffset with { X = -s_CapOffset.X })];
+        bool hasPad = CoreKeys.ScreenPad is not null;
+        if (hasPad && m_Caps.Length == 0)
+            m_Caps = [AddCap(Deed.TabLeft, Vector2.Up, s_CapOffset), AddCap(Deed.TabRight, Vector2.One, s_CapOffset with { X = -s_CapOffset.X })];
 
         foreach (var cap in m_Caps)
-            cap.Root.Active = CoreKeys.AnyPadActive;
+        {
+            cap.Root.Active = hasPad;
+            cap.Refresh();
+        }
     }
 
     private static bool IsUsable([NotNullWhen(true)] Button? tab) => tab.Exists() && tab.IsActiveAndEnabled && tab.Interactable;
@@ -61,9 +66,9 @@ public sealed class UITabStrip : UIComponent
         return null;
     }
 
-    private CoreKeyCap AddCap(string label, Vector2 anchor, Vector2 offset)
+    private CoreKeyCap AddCap(Deed turn, Vector2 anchor, Vector2 offset)
     {
-        var cap = CoreKeyCap.Create(Rect, label, label, anchor, offset);
+        var cap = CoreKeyCap.Create(Rect, turn, anchor, offset, pad: static () => CoreKeys.ScreenPad);
         UIKit.Layout(cap.Root).IgnoresLayout = true;
         return cap;
     }

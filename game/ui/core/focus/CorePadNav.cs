@@ -129,11 +129,11 @@ public sealed partial class CorePadNav : Component
 
     private static void EndEditing(TextField field, Gamepad pad)
     {
-        if (!pad.WasPressed(PadButton.South) && !pad.WasPressed(PadButton.East) && !pad.WasPressed(PadButton.Start))
+        if (!pad.WasPressed(Deed.Confirm) && !pad.WasPressed(Deed.Back) && !pad.WasPressed(PadButton.Start))
             return;
 
         field.StopEditing();
-        CoreKeys.SwallowSouth();
+        CoreKeys.SwallowConfirm();
     }
 
     /// <summary>A direction that is already held, as it was in the fight, does not move the focus.</summary>
@@ -310,7 +310,7 @@ public sealed partial class CorePadNav : Component
 
     private void PressButtons(Gamepad pad)
     {
-        if (pad.WasPressed(PadButton.South) && m_Focus.Exists())
+        if (pad.WasPressed(Deed.Confirm) && m_Focus.Exists())
         {
             // Nobody means what they do not see.
             if (HasSize(VisiblePartOf(m_Focus)))
@@ -319,14 +319,14 @@ public sealed partial class CorePadNav : Component
                 Reveal(m_Focus);
         }
 
-        int turn = (pad.WasPressed(PadButton.RightShoulder) ? 1 : 0) - (pad.WasPressed(PadButton.LeftShoulder) ? 1 : 0);
+        int turn = (pad.WasPressed(Deed.TabRight) ? 1 : 0) - (pad.WasPressed(Deed.TabLeft) ? 1 : 0);
         if (turn != 0 && TurnTabs(turn))
             m_NextDefault = 0f;
     }
 
     private void Press(Selectable control)
     {
-        CoreKeys.SwallowSouth();
+        CoreKeys.SwallowConfirm();
         m_BeganAt = float.NegativeInfinity;
         if (!m_SecondClick.MayPress(control.Rect))
             return;

@@ -1,20 +1,22 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
-/// <summary>What a gamepad's south and east buttons do now, in the lower right corner of the screen.</summary>
+/// <summary>What the two buttons of a gamepad that answer a screen do now, in its lower right corner.</summary>
 internal sealed class PadHints
 {
     private static readonly Color s_Color = new(0.92f, 0.86f, 0.76f, 0.95f);
 
     private readonly UIRect m_Row;
-    private readonly (UIRect Root, CanvasText Words) m_Press;
-    private readonly (UIRect Root, CanvasText Words) m_Back;
+    private readonly Hint m_Press;
+    private readonly Hint m_Back;
 
     public PadHints(UIRect screen)
     {
         m_Row = screen.AddChild("Hints").Place(Vector2.Right, new(260f, 9f), new(-6f, 0f));
         UIKit.HLayout(m_Row, spacing: 7f, padding: 0f, TextAnchor.MiddleRight, controlWidth: true);
-        m_Press = Add("A");
-        m_Back = Add("B");
+        m_Press = new Hint(m_Row, Deed.Confirm);
+        m_Back = new Hint(m_Row, Deed.Back);
         Show(null, null);
     }
 
@@ -22,25 +24,32 @@ internal sealed class PadHints
     public void Show(string? press, string? back)
     {
         m_Row.Active = press is not null || back is not null;
-        Write(m_Press, press);
-        Write(m_Back, back);
+        m_Press.Show(press);
+        m_Back.Show(back);
     }
 
-    private static void Write((UIRect Root, CanvasText Words) hint, string? words)
+    private sealed class Hint
     {
-        hint.Root.Active = words is not null;
-        hint.Words.Text = words ?? "";
-    }
+        private readonly UIRect m_Root;
+        private readonly CoreKeyCap m_Button;
+        private readonly CanvasText m_Words;
 
-    private (UIRect Root, CanvasText Words) Add(string button)
-    {
-        var hint = m_Row.AddChild("Hint " + button);
-        UIKit.HLayout(hint, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
-        CoreKeyCap.Create(hint, button, button, Vector2.Zero, Vector2.Zero, inLayout: true);
-        var words = UIKit.Text(hint, "", 8f, s_Color, TextAlignment.Left, "Label");
-        words.Wraps = false;
-        CoreTextFx.DropShadow(words, Color.Black.WithAlpha(0.9f));
-        UIKit.Layout(words, prefH: 9f);
-        return (hint, words);
+        public Hint(UIRect row, Deed deed)
+        {
+            m_Root = row.AddChild($"Hint {deed}");
+            UIKit.HLayout(m_Root, spacing: 2f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
+            m_Button = CoreKeyCap.Create(m_Root, deed, inLayout: true, pad: static () => CoreKeys.ScreenPad);
+            m_Words = UIKit.Text(m_Root, "", 8f, s_Color, TextAlignment.Left, "Label");
+            m_Words.Wraps = false;
+            CoreTextFx.DropShadow(m_Words, Color.Black.WithAlpha(0.9f));
+            UIKit.Layout(m_Words, prefH: 9f);
+        }
+
+        public void Show(string? words)
+        {
+            m_Root.Active = words is not null;
+            m_Words.Text = words ?? "";
+            m_Button.Refresh();
+        }
     }
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
@@ -14,28 +15,28 @@ public sealed class CoreGlyph
 
     private static readonly Vector2 s_Size = new(16f, 16f);
 
-    private readonly Names m_Names;
+    private readonly Deed m_Deed;
+    private readonly Func<Gamepad?> m_Pad;
     private readonly Image m_Image;
     private CoreKeyCap? m_Fallback;
     private bool m_Lit;
-    private (bool IsPad, bool IsLit, Language Language, int Layout)? m_Shown;
+    private (PadSigns? Signs, bool IsLit, Language Language, int Layout)? m_Shown;
 
-    /// <summary>A friend at this device plays with a pad, whatever the host holds.</summary>
-    private readonly bool m_IsFriends;
-
-    private CoreGlyph(UIRect parent, Names names, bool lit, bool isFriends)
+    private CoreGlyph(UIRect parent, Deed deed, bool lit, Func<Gamepad?> pad)
     {
-        m_Names = names;
-        m_IsFriends = isFriends;
+        m_Deed = deed;
+        m_Pad = pad;
         m_Lit = lit;
         m_Image = UIKit.Picture(parent, null, Color.White, "Glyph");
     }
 
     public UIRect Root => m_Image.Rect;
 
-    public static CoreGlyph Create(UIRect parent, Names names, Vector2 anchor, Vector2 pivot, Vector2 position, bool lit = true, bool isFriends = false)
+    /// <param name="pad">The gamepad of whoever reads it, while one is in use. Unless given, the host's.</param>
+    public static CoreGlyph Create(
+        UIRect parent, Deed deed, Vector2 anchor, Vector2 pivot, Vector2 position, bool lit = true, Func<Gamepad?>? pad = null)
     {
-        var glyph = new CoreGlyph(parent, names, lit, isFriends);
+        var glyph = new CoreGlyph(parent, deed, lit, pad ?? (static () => CoreKeys.HostsPad));
         glyph.Root.Place(anchor, s_Size, position, pivot);
         glyph.Refresh();
         return glyph;
@@ -50,19 +51,40 @@ public sealed class CoreGlyph
     /// <summary>Costs nothing while it would show the same.</summary>
     public void Refresh()
     {
-        bool isPad = m_IsFriends || CoreKeys.PadActive;
-        var wanted = (isPad, m_Lit, Loc.Current, Keyboard.Layout);
+        var signs = m_Pad()?.Signs;
+        var wanted = (signs, m_Lit, Loc.Current, Keyboard.Layout);
         if (m_Shown == wanted)
             return;
 
         m_Shown = wanted;
-        Show(isPad);
+        Show(Deeds.Of(m_Deed), signs);
     }
 
-    private void Show(bool isPad)
+    private static string PictureOf(Deeds.Row deed) => deed.Keys switch
     {
-        string printed = CoreKeyCap.Printed(m_Names.KeyText);
-        string key = Prefix + (isPad ? m_Names.Pad : printed == m_Names.KeyText ? m_Names.Key : "key_" + printed.ToLowerInvariant());
+        []                                      => "mouse_left",
+        [>= Key.A and <= Key.Z and var key, ..] => "key_" + char.ToLowerInvariant(Keyboard.PrintedAt(key)),
+        [var key, ..]                           => "key_" + key.ToString().ToLowerInvariant(),
+    };
+
+    /// <summary>The four under the thumb have the colours of the pad that made their letters known; on others they are plain.</summary>
+    private static string PictureOf(PadButton button, PadSigns signs)
+    {
+        bool isPlain = button <= PadButton.North && signs[PadButton.East] != "B";
+        return signs[button] switch
+        {
+            "✕"      => "pad_cross",
+            "○"      => "pad_circle",
+            "□"      => "pad_square",
+            "△"      => "pad_triangle",
+            var sign => (isPlain ? "pad_plain_" : "pad_") + sign.ToLowerInvariant(),
+        };
+    }
+
+    private void Show(Deeds.Row deed, PadSigns? signs)
+    {
+        var button = signs is null ? default : deed.On(signs);
+        string key = Prefix + (signs is null ? PictureOf(deed) : PictureOf(button, signs));
         var sprite = CoreSprites.Try(m_Lit ? key : key + UnlitSuffix);
         float alpha = 1f;
         if (!m_Lit && !sprite.Exists())
@@ -76,7 +98,8 @@ public sealed class CoreGlyph
         if (!sprite.Exists())
             return;
 
-        bool isTinted = m_Lit && !(isPad && m_Names.IsPadFace);
+        // The four buttons under the thumb have colours of their own.
+        bool isTinted = m_Lit && !(signs is not null && button <= PadButton.North);
         m_Image.Sprite = sprite;
         m_Image.Color = (isTinted ? Parchment : Color.White).WithAlpha(alpha);
         Root.SizeDelta = sprite.Rect.Size;
@@ -85,15 +108,11 @@ public sealed class CoreGlyph
     private void ShowFallback(bool shown)
     {
         if (shown)
-            m_Fallback ??= CoreKeyCap.Create(Root, m_Names.KeyText, m_Names.PadText, Vector2.Half, Vector2.Zero);
+            m_Fallback ??= CoreKeyCap.Create(Root, m_Deed, Vector2.Half, pad: m_Pad);
         if (m_Fallback is null)
             return;
 
         m_Fallback.Root.Active = shown;
         m_Fallback.Refresh();
     }
-
-    /// <summary>The pictures, and the labels of a <see cref="CoreKeyCap"/> that stands in for missing ones.</summary>
-    /// <param name="IsPadFace">The pad's button has a colour of its own, which is left as it is.</param>
-    public readonly record struct Names(string Key, string KeyText, string Pad, string PadText, bool IsPadFace = false);
 }

@@ -26,13 +26,19 @@ public static class CoreKeys
     private static Vector2 s_MouseRest;
     private static float s_MouseMovedAt = float.NegativeInfinity;
     private static int? s_AwaitedFrame;
-    private static int? s_SouthSwallowedFrame;
+    private static int? s_ConfirmSwallowedFrame;
 
     /// <summary>The host's gamepad is in use.</summary>
     public static bool PadActive => Track().Host;
 
+    /// <summary>The host's gamepad while it is in use.</summary>
+    public static Gamepad? HostsPad => PadActive ? CoopInput.HostPad : null;
+
     /// <summary>The host's gamepad is in use, or that of a partner on the same device.</summary>
     public static bool AnyPadActive => Track().Any;
+
+    /// <summary>The gamepad that was used last, while one is in use.</summary>
+    public static Gamepad? AnyonesPad => AnyPadActive ? CoopInput.PadOf(Asked.Everyone) : null;
 
     /// <summary>The pad that moves a focus over the uppermost screen. None while the player whom it asks uses other devices.</summary>
     public static Gamepad? ScreenPad
@@ -53,7 +59,7 @@ public static class CoreKeys
     /// <summary>
     /// For a screen on which any confirming key leads on, to be asked in every frame. Only the uppermost hears it, and only from whom it asks.
     /// </summary>
-    /// <param name="hasFocus">Among its controls is one that the pad's south button shall press instead.</param>
+    /// <param name="hasFocus">Among its controls is one that the pad's button shall press instead.</param>
     /// <param name="alsoUse">The key that uses things leads on as well, since it led here.</param>
     public static bool Confirms(ICover screen, bool hasFocus = false, bool alsoUse = false)
     {
@@ -64,15 +70,15 @@ public static class CoreKeys
             s_AwaitedFrame = Clock.Frame;
         bool isKeyPressed = WasConfirmKeyPressed() || (alsoUse && Keyboard.WasPressed(Key.E));
         return !InputFocus.IsPressSpent
-            && ((isKeyPressed && CoopInput.HasHostsKeys(screen.Asks)) || WasConfirmButtonPressed(withSouth: !hasFocus));
+            && ((isKeyPressed && CoopInput.HasHostsKeys(screen.Asks)) || WasConfirmButtonPressed(onlyByStart: hasFocus));
     }
 
-    /// <summary>The pad's south button has pressed a control in this frame, and confirms nothing else.</summary>
-    public static void SwallowSouth() => s_SouthSwallowedFrame = Clock.Frame;
+    /// <summary>The pad's button has pressed a control in this frame, and confirms nothing else.</summary>
+    public static void SwallowConfirm() => s_ConfirmSwallowedFrame = Clock.Frame;
 
     internal static void ResetStatics()
     {
-        s_TrackedFrame = s_AwaitedFrame = s_SouthSwallowedFrame = null;
+        s_TrackedFrame = s_AwaitedFrame = s_ConfirmSwallowedFrame = null;
         s_InUse = default;
         s_MouseRest = default;
         s_MouseMovedAt = float.NegativeInfinity;
@@ -86,8 +92,8 @@ public static class CoreKeys
         return Keyboard.WasPressed(Key.Space) || (enter && !isAltHeld);
     }
 
-    private static bool WasConfirmButtonPressed(bool withSouth) => CoopInput.PadOf(InputFocus.Asks) is { } pad
-        && ((withSouth && pad.WasPressed(PadButton.South) && s_SouthSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
+    private static bool WasConfirmButtonPressed(bool onlyByStart) => CoopInput.PadOf(InputFocus.Asks) is { } pad
+        && ((!onlyByStart && pad.WasPressed(Deed.Confirm) && s_ConfirmSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
 
     private static (bool Host, bool Any) Track()
     {

@@ -1,59 +1,54 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 
 namespace Veyldrift.UI;
 
-/// <summary>Lets a label that names a key name the pad's button instead while a pad is in use.</summary>
+/// <summary>Lets a label that names keys name the pad's buttons instead while a pad is in use, as they are printed on that pad.</summary>
 public sealed class CorePadPrompt : Component
 {
-    private const string PadSuffix = ".pad";
-
-    // Without one the label keeps its words.
-    private string m_Base = "";
-    private bool m_HidesForPad;
     private TextElement? m_Text;
-    private bool? m_ShownPad;
 
-    /// <summary>The text key to show now; texts without a variant for the pad keep their own.</summary>
-    public static string Key(string baseKey) => Key(baseKey, CoreKeys.AnyPadActive);
-
-    /// <summary>For what is said to the host alone, whatever a friend's pad does.</summary>
-    public static string HostKey(string baseKey) => Key(baseKey, CoreKeys.PadActive);
+    // With none the label keeps its words.
+    private string[] m_Keys = [];
+    private bool m_HidesForPad;
+    private Func<Gamepad?> m_Pad = null!;
+    private (PadSigns? Signs, Language Language, int Layout)? m_Shown;
 
     /// <summary>For a label whose words stand in the corner anyway while a pad is in use: see <see cref="PadHints"/>.</summary>
-    public static void HideForPad(TextElement label) => Attach(label, "", hidesForPad: true);
+    public static void HideForPad(TextElement label) => On(label, static () => CoreKeys.ScreenPad).m_HidesForPad = true;
 
-    public static void Attach(TextElement? label, string baseKey) => Attach(label, baseKey, hidesForPad: false);
-
-    private static void Attach(TextElement? label, string baseKey, bool hidesForPad)
+    /// <param name="pad">The gamepad of whoever reads it; none for keys and mouse. Unless given, that of whom the screen asks.</param>
+    /// <param name="keys">Of the label's texts, between which stays a line free.</param>
+    public static void Attach(TextElement label, Func<Gamepad?>? pad, params string[] keys)
     {
-        if (!GamePlatform.IsDesktop || !label.Exists())
-            return;
+        var prompt = On(label, pad ?? (static () => CoreKeys.ScreenPad));
+        prompt.m_Keys = keys;
+        prompt.Refresh();
+    }
 
+    protected override void OnTick(float deltaTime) => Refresh();
+
+    private static CorePadPrompt On(TextElement label, Func<Gamepad?> pad)
+    {
         var prompt = label.SceneObject.GetOrAdd<CorePadPrompt>();
         prompt.m_Text = label;
-        prompt.m_Base = baseKey;
-        prompt.m_HidesForPad = hidesForPad;
-        prompt.m_ShownPad = null;
+        prompt.m_Pad = pad;
+        prompt.m_Shown = null;
+        return prompt;
     }
 
-    private static string Key(string baseKey, bool isPad) =>
-        baseKey.Length > 0 && isPad && Loc.Has(baseKey + PadSuffix) ? baseKey + PadSuffix : baseKey;
-
-    protected override void OnTick(float deltaTime)
+    private void Refresh()
     {
-        if (m_ShownPad == CoreKeys.AnyPadActive || !m_Text.Exists())
+        var pad = m_Pad();
+        if (!m_Text.Exists() || m_Shown == (pad?.Signs, Loc.Current, Keyboard.Layout))
             return;
 
-        m_ShownPad = CoreKeys.AnyPadActive;
+        m_Shown = (pad?.Signs, Loc.Current, Keyboard.Layout);
         if (m_HidesForPad)
-            m_Text.Enabled = !m_ShownPad.Value;
-        if (m_Base.Length == 0)
-            return;
-
-        var localized = SceneObject.Get<LocalizedText>();
-        if (localized.Exists())
-            localized.Key = Key(m_Base);
-        else
-            m_Text.Text = Loc.T(Key(m_Base));
+            m_Text.Enabled = pad is null;
+        if (m_Keys.Length > 0)
+            m_Text.Text = WordsFor(pad);
     }
+
+    private string WordsFor(Gamepad? pad) => string.Join("\n\n", m_Keys.Select(key => PadWords.Of(key, pad)));
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
 
@@ -15,22 +16,6 @@ public sealed partial class SettingsPanel
 
     /// <summary>Frames a second; 0 means no limit.</summary>
     private static readonly int[] s_FrameCaps = [60, 120, 144, 0];
-
-    private static readonly (string Action, string Pad)[] s_Keys =
-    [
-        ("move",     "ui.hub.keys.pad_left_stick"),
-        ("aim",      "ui.hub.keys.pad_right_stick"),
-        ("attack",   "RT"),
-        ("dash",     "A"),
-        ("skill",    "X"),
-        ("swap",     "Y"),
-        ("flask",    "LB"),
-        ("potion",   "RB"),
-        ("interact", "B"),
-        ("bag",      "View"),
-        ("map",      "ui.hub.keys.pad_cross_up"),
-        ("pause",    "Start"),
-    ];
 
     private HubSegmented? m_DisplayMode;
 
@@ -96,11 +81,20 @@ public sealed partial class SettingsPanel
     private void ShowKeys()
     {
         var (keyInk, padInk) = CoreKeys.PadActive ? (UITheme.TextDim, UITheme.Text) : (UITheme.Text, UITheme.TextDim);
-        var lines = s_Keys.Select(key =>
-            UIKit.Colorize(Loc.T("ui.hub.keys." + key.Action), s_ActionInk) +
-            "<pos=36%>" + UIKit.Colorize(Loc.T("ui.hub.keys.kb_" + key.Action), keyInk) +
-            "<pos=73%>" + UIKit.Colorize(Loc.TOr(key.Pad, key.Pad), padInk));
+        var signs = (CoreKeys.ScreenPad ?? Gamepads.Current)?.Signs ?? PadSigns.Xbox;
+        string[] lines =
+        [
+            Line("move", Loc.T("ui.hub.keys.pad_left_stick")),
+            Line("aim", Loc.T("ui.hub.keys.pad_right_stick")),
+            .. Deeds.All.Where(static row => row.Of != Deeds.AskedOf.Screen).Select(row => Line(
+                $"{row.Deed}".ToLowerInvariant(), row.Button == PadButton.Up ? Loc.T("ui.hub.keys.pad_cross_up") : PadWords.Sign(signs, row.Button))),
+        ];
         Overlay.ShowInfo(Loc.T("ui.hub.keys.title"), string.Join('\n', lines), Loc.T("ui.hub.keys.ok"), KeySheetWidth);
+
+        string Line(string action, string button) =>
+            UIKit.Colorize(Loc.T("ui.hub.keys." + action), s_ActionInk) +
+            "<pos=36%>" + UIKit.Colorize(Loc.T("ui.hub.keys.kb_" + action), keyInk) +
+            "<pos=73%>" + UIKit.Colorize(button, padInk);
     }
 
     private void AskToQuit() => Confirm(

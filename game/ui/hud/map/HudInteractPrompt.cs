@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 
@@ -148,7 +149,7 @@ internal sealed class HudInteractPrompt : HudPart
 
     private CoreGlyph AddGlyph()
     {
-        var glyph = CoreGlyph.Create(m_Plate, new("key_e", "E", "pad_b", "B", IsPadFace: true), default, default, default, isFriends: IsFriends);
+        var glyph = CoreGlyph.Create(m_Plate, Deed.Interact, default, default, default, pad: IsFriends ? static () => CoopInput.CompanionPad : null);
         UIKit.Layout(glyph.Root, prefW: 16f, prefH: 16f);
         return glyph;
     }

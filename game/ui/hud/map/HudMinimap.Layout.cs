@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 // What it consists of. Squares, icons and ways are made as a floor needs them, and kept.
@@ -57,7 +59,7 @@ internal sealed partial class HudMinimap
             return;
 
         if (GamePlatform.IsDesktop)
-            m_Key = CoreKeyCap.Create(Root, "M", "▲", Anchor.BottomLeft, new(7f, 6.5f));
+            m_Key = CoreKeyCap.Create(Root, Deed.Map, Anchor.BottomLeft, new(7f, 6.5f));
         UIKit.PlainButton(CoreWidgets.HitArea(Root, "Tap")).Clicked += UIKit.PlayClick + onTap;
     }
 

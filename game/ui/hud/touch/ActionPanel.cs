@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>The desktop's panel: a socket for each action, with the key or pad button that does it. It takes no pointer.</summary>
@@ -14,13 +16,6 @@ internal static class ActionPanel
     private static readonly Color s_OffhandSocket = new(0.55f, 0.5f, 0.6f);
     private static readonly Color s_GemOutline = new(0.06f, 0.04f, 0.05f, 0.9f);
     private static readonly Color s_GhostColor = new(0.3f, 0.28f, 0.35f, 0.45f);
-
-    private static readonly CoreGlyph.Names s_AttackKey = new("mouse_left", "ui.hub.keys.cap_lmb", "pad_rt", "RT");
-    private static readonly CoreGlyph.Names s_SwapKey   = new("key_tab", "Tab", "pad_y", "Y", IsPadFace: true);
-    private static readonly CoreGlyph.Names s_SkillKey  = new("key_q", "Q", "pad_x", "X", IsPadFace: true);
-    private static readonly CoreGlyph.Names s_DashKey   = new("key_space", "ui.hub.keys.cap_space", "pad_a", "A", IsPadFace: true);
-    private static readonly CoreGlyph.Names s_FlaskKey  = new("key_f", "F", "pad_lb", "LB");
-    private static readonly CoreGlyph.Names s_PotionKey = new("key_r", "R", "pad_rb", "RB");
 
     public static ActionButtons Build(UIRect parent)
     {
@@ -58,7 +53,7 @@ internal static class ActionPanel
             Rim = rim,
             Aura = aura,
             Corner = AddText(socket.Content, "Upgrade", 10f, UITheme.Gold, TextAlignment.TopLeft, Anchor.TopLeft, new(20f, 13f), new(5f, -4f)),
-            Glyph = AddGlyph(socket, s_AttackKey, lit: true),
+            Glyph = AddGlyph(socket, Deed.Attack, lit: true),
         };
     }
 
@@ -71,7 +66,7 @@ internal static class ActionPanel
         {
             Rim = AddRimGem(socket),
             Aura = aura,
-            Glyph = CoreGlyph.Create(panel, s_SwapKey, Anchor.BottomLeft, Anchor.BottomLeft, new(21f, 53f), lit: false),
+            Glyph = CoreGlyph.Create(panel, Deed.Swap, Anchor.BottomLeft, Anchor.BottomLeft, new(21f, 53f), lit: false),
         };
     }
 
@@ -89,7 +84,7 @@ internal static class ActionPanel
             Shade = shade,
             Center = AddText(socket.Content, "Seconds", 12f, UITheme.Text, TextAlignment.Center, Anchor.Middle, new(20f, 20f)),
             Corner = AddText(socket.Content, "Cost", 7f, UITheme.Energy, TextAlignment.TopLeft, Anchor.TopLeft, new(16f, 10f), new(5f, -4f)),
-            Glyph = AddGlyph(socket, s_SkillKey, lit: false),
+            Glyph = AddGlyph(socket, Deed.Skill, lit: false),
         };
     }
 
@@ -107,7 +102,7 @@ internal static class ActionPanel
         return new ActionButton(socket.Content, socket.Plate, icon, CorePunch.On(socket.Plate))
         {
             Shade = shade,
-            Glyph = AddGlyph(socket, s_DashKey, lit: true),
+            Glyph = AddGlyph(socket, Deed.Dash, lit: true),
         };
     }
 
@@ -119,7 +114,7 @@ internal static class ActionPanel
         return new ActionButton(socket.Content, socket.Plate, icon, CorePunch.On(socket.Plate))
         {
             Corner = AddText(socket.Content, "Charges", 10f, UITheme.Text, TextAlignment.BottomRight, Anchor.BottomRight, new(12f, 13f), new(-2f, 2f)),
-            Glyph = AddGlyph(socket, s_FlaskKey, lit: true),
+            Glyph = AddGlyph(socket, Deed.Flask, lit: true),
         };
     }
 
@@ -135,7 +130,7 @@ internal static class ActionPanel
             Rim = AddRimGem(socket),
             Aura = aura,
             Ghost = ghost,
-            Glyph = AddGlyph(socket, s_PotionKey, lit: false),
+            Glyph = AddGlyph(socket, Deed.Potion, lit: false),
         };
     }
 
@@ -173,8 +168,8 @@ internal static class ActionPanel
         return new(outline.Rect, gem);
     }
 
-    private static CoreGlyph AddGlyph(Socket socket, CoreGlyph.Names names, bool lit) =>
-        CoreGlyph.Create(socket.Plate, names, Anchor.Bottom, Anchor.Bottom, new(0f, -13f), lit);
+    private static CoreGlyph AddGlyph(Socket socket, Deed deed, bool lit) =>
+        CoreGlyph.Create(socket.Plate, deed, Anchor.Bottom, Anchor.Bottom, new(0f, -13f), lit);
 
     private static CanvasText AddText(
         UIRect parent, string name, float size, Color color, TextAlignment align, Vector2 anchor, Vector2 box, Vector2 offset = default)

@@ -19,6 +19,7 @@ internal sealed class ChoiceCard
     private readonly Image m_Glow;
     private readonly CorePulse m_GlowPulse;
     private readonly Image m_Panel;
+    private readonly Button m_Button;
     private readonly Image m_Band;
     private readonly Image m_Streak;
     private readonly Image m_IconGlow;
@@ -42,7 +43,8 @@ internal sealed class ChoiceCard
 
         // The frame hangs over the edge, so it stands beside the clipped inside, and both move with the press.
         m_Panel = UIKit.Panel(m_Flip, dark: true);
-        UIKit.PlainButton(m_Panel).Clicked += onClick;
+        m_Button = UIKit.PlainButton(m_Panel);
+        m_Button.Clicked += onClick;
         m_Panel.Rect.Add<UIPressFx>();
         var inside = UIKit.Rect(m_Panel.Rect, "Inside").Add<RectClip>().Rect;
         m_Frame = UIKit.Frame(m_Panel.Rect, Color.White);
@@ -63,6 +65,9 @@ internal sealed class ChoiceCard
 
     /// <summary>What is pressed to take it.</summary>
     public UIRect Face => m_Panel.Rect;
+
+    /// <summary>By gamepad.</summary>
+    public bool IsInReach { set => m_Button.Navigation = value ? default : Navigation.None; }
 
     /// <summary>The colour of its frame.</summary>
     public Color Color => m_Frame.Color;

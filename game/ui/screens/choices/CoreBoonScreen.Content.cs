@@ -65,7 +65,7 @@ public sealed partial class CoreBoonScreen
             card.TickStreak();
 
         // Not while they are dealt: the same button has just used what asks.
-        if (m_CardsLie && CanLeave && InputFocus.Hears(this) && CoreKeys.ScreenPad?.WasPressed(PadButton.East) == true)
+        if (CanLeave && InputFocus.Hears(this) && CoreKeys.ScreenPad?.WasPressed(Deed.Back) == true)
             LeaveChoice();
     }
 

@@ -33,8 +33,8 @@ public sealed partial class CoreBoonScreen : CoreView
 
     internal override bool BelongsToRun => true;
 
-    /// <summary>The player may go without a card.</summary>
-    internal bool CanLeave => m_Question is { CanLeave: true };
+    /// <summary>The player may go without a card, now that they lie.</summary>
+    internal bool CanLeave => m_CardsLie && m_Question is { CanLeave: true };
 
     /// <summary>Offers boons. New cards for the same offer are dealt without a pause.</summary>
     public void Present(BlessingDef?[] options, Action<BlessingDef?>? onPick, bool canReroll, Action? onReroll)
@@ -151,10 +151,7 @@ public sealed partial class CoreBoonScreen : CoreView
 
     private IEnumerator<Wait> DealOut(int count, bool isReroll)
     {
-        m_CardsLie = false;
-
-        // A gamepad's focus waits for the cards, instead of settling on the only button that is there yet.
-        m_Reroll.Navigation = Navigation.None;
+        SetCardsLie(false);
         if (!isReroll)
             yield return Wait.RealSeconds(FirstCardAfterSeconds);
 
@@ -166,8 +163,16 @@ public sealed partial class CoreBoonScreen : CoreView
         }
 
         yield return Wait.RealSeconds(SettleSeconds);
-        m_CardsLie = true;
-        m_Reroll.Navigation = default;
+        SetCardsLie(true);
+    }
+
+    /// <summary>Until then nothing is heard, and a gamepad has no focus that would promise it.</summary>
+    private void SetCardsLie(bool lie)
+    {
+        m_CardsLie = lie;
+        m_Reroll.Navigation = m_Leave.Navigation = lie ? default : Navigation.None;
+        foreach (var card in m_Cards)
+            card.IsInReach = lie;
     }
 
     private IEnumerator<Wait> ShowPicked(Question question, int picked)

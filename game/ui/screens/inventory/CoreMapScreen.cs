@@ -29,7 +29,7 @@ public sealed partial class CoreMapScreen : CoreRunOverlay
         m_Map.Tick(deltaTime);
 
         // There is nothing up there to walk to, and the same button has opened it.
-        if (InputFocus.Hears(this) && CoreKeys.ScreenPad?.WasPressed(PadButton.Up) == true)
+        if (InputFocus.Hears(this) && CoreKeys.ScreenPad?.WasPressed(Deed.Map) == true)
             Close();
     }
 }

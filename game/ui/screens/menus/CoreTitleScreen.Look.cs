@@ -7,9 +7,7 @@ namespace Veyldrift.UI;
 public sealed partial class CoreTitleScreen
 {
     private const string TapKey = "ui.core.title.tap";
-    private const string PadTapKey = "ui.core.title.tap.pad";
     private const string TownKey = "ui.core.title.town";
-    private const string PadTownKey = "ui.core.title.town.pad";
 
     // In units from the middle of the screen upwards.
     private const float NightEnds = 53f;
@@ -32,7 +30,8 @@ public sealed partial class CoreTitleScreen
     private Image m_Rule = null!;
     private FadeGroup m_Subtitle = null!;
     private FadeGroup m_Tap = null!;
-    private LocalizedText m_TapText = null!;
+    private CanvasText m_TapText = null!;
+    private string? m_TapShown;
     private FadeGroup m_Buttons = null!;
     private ContinueButton m_Continue = null!;
     private Button m_Settings = null!;
@@ -90,10 +89,9 @@ public sealed partial class CoreTitleScreen
         m_Tap = Rt.AddChild<FadeGroup>("Tap");
         m_Tap.BlocksHits = false;
         m_Tap.Rect.Place(new(0.5f, 0f), new(300f, 20f), new(0f, TapY));
-        var words = UIKit.FitLine(UIKit.LocText(m_Tap.Rect, TapKey, 16f, UITheme.Gold), min: 10f);
-        m_TapText = words.Rect.Get<LocalizedText>()!;
-        CoreTextFx.DropShadow(words, s_Shadow);
-        CorePulse.Add(words, speed: 0.7f, alphaMin: 0.35f, alphaMax: 1f, scaleMin: 0.98f, scaleMax: 1.03f);
+        m_TapText = UIKit.FitLine(UIKit.Text(m_Tap.Rect, null, 16f, UITheme.Gold), min: 10f);
+        CoreTextFx.DropShadow(m_TapText, s_Shadow);
+        CorePulse.Add(m_TapText, speed: 0.7f, alphaMin: 0.35f, alphaMax: 1f, scaleMin: 0.98f, scaleMax: 1.03f);
     }
 
     private void BuildButtons()
@@ -145,10 +143,9 @@ public sealed partial class CoreTitleScreen
         m_Tap.Alpha = IsOnSettings && !m_Continue.Rect.Active ? 0f : (m_Age - 1.1f) * 2f;
 
         // Beside a run that could go on, it says which of the two it means.
-        bool hasPad = GamePlatform.IsDesktop && Gamepads.Current is not null;
-        string tapKey = m_Continue.Rect.Active ? (hasPad ? PadTownKey : TownKey) : hasPad ? PadTapKey : TapKey;
-        if (m_TapText.Key != tapKey)
-            m_TapText.Key = tapKey;
+        string tap = m_Continue.Rect.Active ? TownKey : TapKey;
+        if (m_TapShown != tap)
+            CorePadPrompt.Attach(m_TapText, static () => GamePlatform.IsDesktop ? Gamepads.Current : null, m_TapShown = tap);
 
         float time = Clock.RealTime;
         float logoFlicker = 0.32f + 0.06f * MathF.Sin(1.7f * time) + 0.04f * MathF.Sin(6.3f * time);

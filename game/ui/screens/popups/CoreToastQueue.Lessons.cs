@@ -12,7 +12,8 @@ public sealed partial class CoreToastQueue
     // The last one that came with its sound.
     private Lesson? m_Heard;
 
-    private bool m_NamesPad;
+    // What is printed on the pad that it names; none for keys and mouse.
+    private PadSigns? m_Signs;
 
     /// <summary>What can be used in the world is written here, and no lesson lies over it.</summary>
     public (Rect Hosts, Rect Friends) Prompts { get; set; }
@@ -45,7 +46,7 @@ public sealed partial class CoreToastQueue
 
     private void Watch(Lesson lesson)
     {
-        if (m_NamesPad != CoreKeys.PadActive)
+        if (m_Signs != CoreKeys.HostsPad?.Signs)
             Write(WordsOf(lesson));
 
         bool isUnwanted = IsHeroDown || HasHeadline || HidesPrompt();
@@ -68,7 +69,7 @@ public sealed partial class CoreToastQueue
 
     private string WordsOf(Lesson lesson)
     {
-        m_NamesPad = CoreKeys.PadActive;
-        return Loc.T(CorePadPrompt.HostKey(lesson.TextKey));
+        m_Signs = CoreKeys.HostsPad?.Signs;
+        return PadWords.Of(lesson.TextKey, CoreKeys.HostsPad);
     }
 }

@@ -56,8 +56,8 @@ public sealed partial class CoreResultsScreen
         BuildStats(area);
         BuildLoot(area);
         m_Continue = UIKit.LocButton(area, "ui.core.continue", Continue, ButtonStyle.Primary, name: "Continue");
-        m_Hint = UIKit.LocText(area, "ui.core.results.tap_skip", 8f, UITheme.TextDim, TextAlignment.Bottom, "Hint");
-        CorePadPrompt.Attach(m_Hint, "ui.core.results.tap_skip");
+        m_Hint = UIKit.Text(area, null, 8f, UITheme.TextDim, TextAlignment.Bottom, "Hint");
+        CorePadPrompt.Attach(m_Hint, pad: null, "ui.core.results.tap_skip");
         CorePulse.Add(m_Hint, speed: 0.8f, alphaMin: 0.4f, alphaMax: 1f);
         Place();
     }

@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.Tables;
 
@@ -27,6 +28,10 @@ public sealed partial class ShippedTextsTests() : ContentTest(new() { IsDevelopm
     public void NoTranslationAsksForAnArgumentThatTheEnglishLacks() =>
         Assert.DoesNotContain(ShippedRows(), row => row[2..].SelectMany(Placeholders).Except(Placeholders(Loc.T(row[0]))).Any());
 
+    [Fact]
+    public void EveryButtonThatATextNamesIsThere() =>
+        Assert.All(ShippedRows().SelectMany(static row => row[1..]), static text => PadWords.WithSigns(text, PadSigns.Xbox));
+
     /// <summary>A count may be written as a word, a percentage never is.</summary>
     [Fact]
     public void EveryLanguagePromisesTheSamePercentages() => Assert.DoesNotContain(
@@ -45,7 +50,8 @@ public sealed partial class ShippedTextsTests() : ContentTest(new() { IsDevelopm
     private static IEnumerable<string> Percentages(string text) =>
         Percentage().Matches(text).Select(match => match.Value.Trim('%', ' ').Replace(',', '.')).Order();
 
-    [GeneratedRegex(@"\{\d+")]
+    /// <summary>An argument, or a gamepad's button.</summary>
+    [GeneratedRegex(@"\{\d+|\[[A-Za-z]{2,}\]")]
     private static partial Regex Placeholder();
 
     /// <summary>Turkish writes "%40".</summary>

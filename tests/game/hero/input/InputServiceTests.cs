@@ -26,21 +26,21 @@ public sealed class InputServiceTests : GameTest
         Step();
     }
 
-    public static TheoryData<string, Key[], PadButton> Bindings => new()
+    public static TheoryData<Deed, Key[], PadButton> Bindings => new()
     {
-        { nameof(PlayerIntent.DashPressed),     [Key.Space, Key.LeftShift], PadButton.South },
-        { nameof(PlayerIntent.SkillPressed),    [Key.Q],                    PadButton.West },
-        { nameof(PlayerIntent.SwapPressed),     [Key.Tab],                  PadButton.North },
-        { nameof(PlayerIntent.FlaskPressed),    [Key.F],                    PadButton.LeftShoulder },
-        { nameof(PlayerIntent.PotionPressed),   [Key.R],                    PadButton.RightShoulder },
-        { nameof(PlayerIntent.InteractPressed), [Key.E],                    PadButton.East },
-        { nameof(PlayerIntent.PausePressed),    [Key.Escape],               PadButton.Start },
-        { nameof(PlayerIntent.BagPressed),      [Key.I],                    PadButton.Select },
-        { nameof(PlayerIntent.MapPressed),      [Key.M],                    PadButton.Up },
+        { Deed.Dash,      [Key.Space, Key.LeftShift], PadButton.South },
+        { Deed.Skill,     [Key.Q],                    PadButton.West },
+        { Deed.Swap,      [Key.Tab],                  PadButton.North },
+        { Deed.Flask,     [Key.F],                    PadButton.LeftShoulder },
+        { Deed.Potion,    [Key.R],                    PadButton.RightShoulder },
+        { Deed.Interact,  [Key.E],                    PadButton.East },
+        { Deed.Pause,     [Key.Escape],               PadButton.Start },
+        { Deed.Bag,       [Key.I],                    PadButton.Select },
+        { Deed.Map,       [Key.M],                    PadButton.Up },
     };
 
     [Theory, MemberData(nameof(Bindings))]
-    public void ATapIsInExactlyOneIntentHoweverLongTheFrameAndAlsoWhileTimeStandsStill(string press, Key[] keys, PadButton button)
+    public void ATapIsInExactlyOneIntentHoweverLongTheFrameAndAlsoWhileTimeStandsStill(Deed press, Key[] keys, PadButton button)
     {
         Clock.TimeScale = 0f;
         foreach (var key in keys)
@@ -184,7 +184,7 @@ public sealed class InputServiceTests : GameTest
         screen.Cover = Cover.None;
         Step(2);
         var intent = Next();
-        Assert.Empty(PressesOf(intent).Except([nameof(PlayerIntent.FirePressed)]));
+        Assert.Empty(PressesOf(intent).Except([Deed.Attack]));
         Assert.Equal((true, true), FireOf(intent));
     }
 
@@ -207,7 +207,7 @@ public sealed class InputServiceTests : GameTest
         FakeCover.Lay(Cover.Menu);
         Tap(m_Pad, PadButton.Up);
         Tap(m_Pad, PadButton.Select);
-        Assert.Equal([nameof(PlayerIntent.BagPressed)], PressesOf(Next()));
+        Assert.Equal([Deed.Bag], PressesOf(Next()));
     }
 
     [Fact]
@@ -241,10 +241,7 @@ public sealed class InputServiceTests : GameTest
 
     private static (bool Held, bool Pressed) FireOf(PlayerIntent intent) => (intent.Fire, intent.FirePressed);
 
-    private static IEnumerable<string> PressesOf(PlayerIntent intent) =>
-        from field in typeof(PlayerIntent).GetFields()
-        where field.Name.EndsWith("Pressed") && (bool)field.GetValue(intent)!
-        select field.Name;
+    private static IEnumerable<Deed> PressesOf(PlayerIntent intent) => Enum.GetValues<Deed>().Where(intent.Presses.Has);
 
     /// <summary>The game's flow is older than the input service, and must see the same intent as the hero.</summary>
     private sealed class Reader : Component

@@ -356,7 +356,7 @@ public sealed class PadNavTests : KitTest
     private static string? Focused => CorePadNav.Focused.Exists() ? CorePadNav.Focused.SceneObject.Name : null;
 
     private static string PressHint =>
-        AllIn<CanvasText>(Scene.Find<CorePadNav>()!).Single(static text => text.SceneObject.Name == "Label" && text.Rect.Parent!.SceneObject.Name == "Hint A").Text;
+        AllIn<CanvasText>(Scene.Find<CorePadNav>()!).Single(static text => text.SceneObject.Name == "Label" && text.Rect.Parent!.SceneObject.Name == "Hint Confirm").Text;
 
     private Button Add(string name, float x, float y)
     {

@@ -6,12 +6,12 @@ namespace Veyldrift.Tests;
 
 public sealed class PromptTests : KitTest
 {
-    private static readonly CoreGlyph.Names s_Interact = new("key_e", "E", "pad_b", "B", IsPadFace: true);
+    private static readonly string Cross = PadWords.Sign(PadSigns.PlayStation, PadButton.South);
 
     [Fact]
     public void AGlyphFollowsTheDeviceAndDimsWhenItCannotBeUsed()
     {
-        var glyph = CoreGlyph.Create(Root, s_Interact, default, default, default);
+        var glyph = CoreGlyph.Create(Root, Deed.Interact, default, default, default);
         var image = glyph.Root.Get<Image>()!;
         AssertShows("key_e", CoreGlyph.Parchment);
 
@@ -39,7 +39,7 @@ public sealed class PromptTests : KitTest
     [InlineData(240)]
     public void AMovedMouseTakesOverFromThePadHoweverManyFramesThereAre(int framesPerSecond)
     {
-        CorePadPrompt.Attach(UIKit.LocText(Root, "ui.core.skip"), "ui.core.skip");
+        CorePadPrompt.Attach(UIKit.Text(Root, null), pad: null, "ui.core.skip");
         SimulatedInput.MoveMouse(new(100f, 100f));
         SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
         Step(2);
@@ -59,45 +59,103 @@ public sealed class PromptTests : KitTest
     [Fact]
     public void AMissingPictureIsReplacedByAKeyCap()
     {
-        var glyph = CoreGlyph.Create(Root, new("key_none", "ui.hub.keys.cap_space", "pad_none", "A"), default, default, default);
+        var glyph = CoreGlyph.Create(Root, Deed.Map, default, default, default);
 
         Assert.False(glyph.Root.Get<Image>()!.Enabled);
-        Assert.Equal("Space", Child<CanvasText>(Child<UIRect>(glyph.Root, "Key"), "Text").Text);
+        Assert.Equal("M", Child<CanvasText>(Child<UIRect>(glyph.Root, "Key"), "Text").Text);
     }
 
+    /// <summary>The same button has another sign on each, and on one of them another button confirms.</summary>
     [Fact]
-    public void APromptNamesThePadsButtonWhileAPadIsInUse()
+    public void APromptNamesWhatIsPrintedOnThePadInTheHand()
     {
-        var label = UIKit.LocText(Root, "ui.core.skip");
-        CorePadPrompt.Attach(label, "ui.core.skip");
-        Step();
+        var label = UIKit.Text(Root, null);
+        CorePadPrompt.Attach(label, pad: null, "ui.core.skip", "ui.flow.tut.dash");
         string forKeys = label.Text;
-        SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
-        Step();
+        var nintendo = SimulatedInput.PlugPad(signs: PadSigns.Nintendo);
+        var playStation = SimulatedInput.PlugPad(signs: PadSigns.PlayStation);
+        foreach (var (pad, skip, dash) in new[] { (nintendo, "A: skip", "Press B "), (playStation, Cross + ": skip", $"Press {Cross} "), (nintendo, "A: skip", "Press B ") })
+        {
+            SimulatedInput.Tap(pad, PadButton.West);
+            Step();
+            Assert.StartsWith(skip, label.Text);
+            Assert.Contains(dash, label.Text);
+        }
 
-        Assert.Equal("A: skip", label.Text);
-        SimulatedInput.Tap(Key.A);
+        SimulatedInput.UnplugPad(nintendo);
+        SimulatedInput.UnplugPad(playStation);
         Step();
         Assert.Equal(forKeys, label.Text);
-        Assert.Equal("ui.core.hud.bag", CorePadPrompt.Key("ui.core.hud.bag"));
     }
 
     [Fact]
-    public void OnlyWhatStandsInTheCornerAnywayHidesForThePad()
+    public void OfTwoPlayersEachReadsTheOwnPad()
+    {
+        var (hosts, friends) = (SimulatedInput.PlugPad(signs: PadSigns.Nintendo), SimulatedInput.PlugPad(signs: PadSigns.PlayStation));
+        SimulatedInput.Tap(friends, PadButton.West);
+        SimulatedInput.Tap(hosts, PadButton.West);
+        Step();
+        CoopInput.Seat(friends, hosts);
+        var label = UIKit.Text(Root, null);
+        CorePadPrompt.Attach(label, pad: null, "ui.core.skip");
+        var screen = FakeCover.Lay(Cover.Screen);
+        foreach (var (asked, words) in new[] { (Asked.Host, "A: skip"), (Asked.Companion, Cross + ": skip") })
+        {
+            screen.Asks = asked;
+            Step();
+            Assert.Equal(words, label.Text);
+            Assert.Equal("pad_plain_b", CoreGlyph.Create(Root, Deed.Dash, default, default, default).Root.Get<Image>()!.Sprite!.Name[CoreGlyph.Prefix.Length..]);
+        }
+    }
+
+    [Fact]
+    public void ThePrintedAConfirmsAndTheOtherGoesBack()
+    {
+        var screen = Ask(Asked.Everyone);
+        foreach (var (signs, confirm, other) in new[]
+        {
+            (PadSigns.Xbox, PadButton.South, PadButton.East), (PadSigns.PlayStation, PadButton.South, PadButton.East),
+            (PadSigns.Nintendo, PadButton.East, PadButton.South), (PadSigns.GameCube, PadButton.South, PadButton.East),
+        })
+        {
+            var pad = SimulatedInput.PlugPad(signs: signs);
+            SimulatedInput.Tap(pad, other);
+            Step();
+            Assert.False(CoreKeys.Confirms(screen));
+            Assert.True(pad.WasPressed(Deed.Back));
+            SimulatedInput.Tap(pad, confirm);
+            Step();
+            Assert.True(CoreKeys.Confirms(screen));
+        }
+    }
+
+    [Theory]
+    [InlineData("Xbox",        "pad_a",       "pad_x",       "pad_lb", "pad_rt")]
+    [InlineData("Nintendo",    "pad_plain_b", "pad_plain_y", "pad_l",  "pad_zr")]
+    [InlineData("PlayStation", "pad_cross",   "pad_square",  "pad_l1", "pad_r2")]
+    public void TheHudShowsTheButtonsOfThePad(string kind, params string[] pictures)
+    {
+        var signs = (PadSigns)typeof(PadSigns).GetProperty(kind)!.GetValue(null)!;
+        SimulatedInput.SetPadButton(SimulatedInput.PlugPad(signs: signs), PadButton.North, true);
+        Step();
+
+        Assert.Equal(pictures, new[] { Deed.Dash, Deed.Skill, Deed.Flask, Deed.Attack }.Select(deed =>
+            CoreGlyph.Create(Root, deed, default, default, default).Root.Get<Image>()!.Sprite!.Name[CoreGlyph.Prefix.Length..]));
+    }
+
+    [Fact]
+    public void WhatStandsInTheCornerAnywayHidesForThePad()
     {
         var hint = UIKit.LocText(Root, "ui.core.boon.hint");
-        var page = UIKit.Text(Root, "Written by its owner");
         CorePadPrompt.HideForPad(hint);
-        CorePadPrompt.Attach(page, "");
         SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
         Step();
 
         Assert.False(hint.Enabled);
-        Assert.True(page.Enabled);
     }
 
     [Fact]
-    public void ASouthPressConfirmsUnlessItPressedAControl()
+    public void APressConfirmsUnlessItPressedAControl()
     {
         var screen = Ask(Asked.Everyone);
         SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.South);
@@ -106,7 +164,7 @@ public sealed class PromptTests : KitTest
         Assert.True(CoreKeys.Confirms(screen));
         Assert.True(CoreKeys.TapAnywhereUp);
 
-        CoreKeys.SwallowSouth();
+        CoreKeys.SwallowConfirm();
         Assert.False(CoreKeys.Confirms(screen));
         Step(2);
         Assert.False(CoreKeys.TapAnywhereUp);

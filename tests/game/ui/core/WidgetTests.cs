@@ -118,7 +118,7 @@ public sealed class WidgetTests : KitTest
     [Fact]
     public void AKeyCapFollowsTheHostsDeviceAndTheLanguage()
     {
-        var cap = CoreKeyCap.Create(Root, "ui.hub.keys.cap_space", "A", default, default, inLayout: true);
+        var cap = CoreKeyCap.Create(Root, Deed.Dash, inLayout: true);
         var text = Child<CanvasText>(cap.Root, "Text");
         var (own, partners) = (SimulatedInput.PlugPad(), SimulatedInput.PlugPad());
         CoopInput.Seat(partners, hosts: own);

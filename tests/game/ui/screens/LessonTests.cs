@@ -76,10 +76,11 @@ public sealed class LessonTests : ScreensTest
     {
         Teach(Dash);
         StepSeconds(1);
-        SimulatedInput.SetPadButton(SimulatedInput.PlugPad(), PadButton.North, true);
+        var pad = SimulatedInput.PlugPad();
+        SimulatedInput.SetPadButton(pad, PadButton.North, true);
         Step(2);
 
-        Assert.Equal(Loc.T(Dash + ".pad"), Shown);
+        Assert.Equal(PadWords.Of(Dash, pad), Shown);
     }
 
     [Fact]

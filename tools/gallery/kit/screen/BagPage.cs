@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.UI;
@@ -106,14 +107,14 @@ internal sealed class BagPage : KitPage
 
         var actions = Cell(card, 8f, 70f, 172f, 34f);
         UIKit.HLayout(actions, spacing: 12f, padding: 0f, controlWidth: false).ControlsHeight = false;
-        AddAction(actions, "ui.btn_attack", "ui.hub.keys.cap_lmb", "RT", () => SetHealth(m_Health.Fill.FillAmount - 0.3f));
-        AddAction(actions, "ui.btn_dash", "ui.hub.keys.cap_space", "A", Screen.Echo("Dash"));
-        AddAction(actions, "ui.btn_skill", "Q", "X", Screen.Echo("Skill"));
-        AddAction(actions, "ui.btn_flask", "R", "Y", () => SetHealth(1f));
+        AddAction(actions, "ui.btn_attack", Deed.Attack, () => SetHealth(m_Health.Fill.FillAmount - 0.3f));
+        AddAction(actions, "ui.btn_dash", Deed.Dash, Screen.Echo("Dash"));
+        AddAction(actions, "ui.btn_skill", Deed.Skill, Screen.Echo("Skill"));
+        AddAction(actions, "ui.btn_flask", Deed.Flask, () => SetHealth(1f));
     }
 
-    private void AddAction(UIRect row, string icon, string key, string padButton, Action onClick) =>
-        KeyCaps.Add(CoreKeyCap.Create(UIKit.IconButton(row, icon, onClick, size: 25f).Rect, key, padButton, new(0.5f, 0f), new(0f, -3f)));
+    private void AddAction(UIRect row, string icon, Deed deed, Action onClick) =>
+        KeyCaps.Add(CoreKeyCap.Create(UIKit.IconButton(row, icon, onClick, size: 25f).Rect, deed, new(0.5f, 0f), new(0f, -3f)));
 
     private void SetHealth(float share)
     {

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Localization;
 using Veyldrift.UI;
 
@@ -82,8 +83,8 @@ internal sealed class ButtonsPage : KitPage
         Caption(Cell(m_Panel, 16f, m_NextRow + 32f, 72f, 18f), Say("Key caps", "Клавиши"));
         var caps = Cell(m_Panel, FirstColumn, m_NextRow + 32f, 376f, 18f);
         UIKit.HLayout(caps, padding: 0f, align: TextAnchor.MiddleLeft, controlWidth: true).ExpandsHeight = false;
-        foreach (var (key, pad) in new[] { ("E", "A"), ("Esc", "B"), ("Tab", "LB"), ("ui.hub.keys.cap_space", "RT") })
-            KeyCaps.Add(CoreKeyCap.Create(caps, key, pad, default, default, inLayout: true));
+        foreach (var deed in new[] { Deed.Interact, Deed.Pause, Deed.Swap, Deed.Dash })
+            KeyCaps.Add(CoreKeyCap.Create(caps, deed, inLayout: true));
 
         var hidden = Cell(m_Panel, FirstColumn + 3f * ColumnWidth, m_NextRow + 32f, ColumnWidth - 14f, 18f);
         Caption(hidden, Say("An unseen hit area", "Невидимая кнопка"), TextAlignment.Center);

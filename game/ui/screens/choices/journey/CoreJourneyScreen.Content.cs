@@ -64,9 +64,9 @@ public sealed partial class CoreJourneyScreen
         m_Subtitle = CoreWidgets.Label(m_Heading.Rect, null, 12f, UITheme.TextDim, name: "Subtitle");
         m_Track = area.AddChild("Track");
         m_Stats = CoreWidgets.Label(area, null, 10f, UITheme.TextDim, name: "Stats");
-        m_SkipHint = UIKit.LocText(area, "ui.core.skip", 8f, UITheme.TextDim, TextAlignment.BottomRight, "SkipHint");
+        m_SkipHint = UIKit.Text(area, null, 8f, UITheme.TextDim, TextAlignment.BottomRight, "SkipHint");
         m_Flash = CoreWidgets.Solid(Rt, Color.White.WithAlpha(0f), "Flash");
-        CorePadPrompt.Attach(m_SkipHint, "ui.core.skip");
+        CorePadPrompt.Attach(m_SkipHint, pad: null, "ui.core.skip");
         CorePulse.Add(m_SkipHint, speed: 0.6f, alphaMin: 0.35f, alphaMax: 0.9f);
         Place();
     }

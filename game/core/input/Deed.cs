@@ -1,0 +1,12 @@
+namespace Veyldrift.Contracts;
+
+/// <summary>
+/// What a player asks for with one press; <see cref="Deeds"/> says by which. The hero's come first: an online guest's game tells the host of
+/// them in this order.
+/// </summary>
+public enum Deed
+{
+    Dash, Skill, Swap, Flask, Potion, Interact, Attack,
+    Pause, Bag, Map,
+    Confirm, Back, TabLeft, TabRight,
+}
