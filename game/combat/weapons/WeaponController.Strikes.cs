@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
+using Veyldrift.Net;
 
 namespace Veyldrift.CombatSystems;
 
@@ -37,7 +38,7 @@ public abstract partial class WeaponController
         var info = MakeHit(DamageFlags.Melee, dir, bonus * damageMultiplier, knockbackMultiplier, drawCut || forceCrit || crit);
         bool landed = HitApplier.Apply(info, hit.Target, applyTargetMultipliers: true, hit.Point, Def.HitFxKey).Landed;
         if (landed && shattered)
-            SignatureRing(hit.Center, 1.3f * AreaScale, damageMultiplier: 0.5f);
+            ShatterRing(hit.Center);
         return landed;
     }
 
@@ -82,6 +83,13 @@ public abstract partial class WeaponController
 
         m_LastZone = Clock.PreciseTime;
         WeaponEffects.Zone(at, ImpactZoneRadius, Def.ZoneDuration, MakeGroundHit(Def.ZoneDamage), Glow);
+    }
+
+    /// <summary>A guest's own game cannot know that a blow shatters, and shows this ring only if it is told.</summary>
+    private void ShatterRing(Vector2 at)
+    {
+        using var turn = NetHooks.Turn(isMates: false);
+        SignatureRing(at, 1.3f * AreaScale, damageMultiplier: 0.5f);
     }
 
     /// <summary>A slash that flies on and passes through everything.</summary>

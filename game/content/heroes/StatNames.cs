@@ -55,6 +55,7 @@ internal static class StatNames
         Name(FlaskCharges,          "Flask Charges");
         Name(LightRadius,           "Light Radius");
         Name(Luck,                  "Luck");
+        Name(FlaskStrength,         "Flask Strength");
     }
 
     private static void Name(StatType stat, string name) => Loc.AddDefault($"stat.{stat.ToString().ToLowerInvariant()}", name);

@@ -19,7 +19,8 @@ public static partial class Profile
         if (IsMarked(mark))
             return false;
 
-        if (Data.Floor is { } floor)
+        // An own run may rest while this player is a friend's guest.
+        if (!GuestSeat.InRun && Data.Floor is { } floor)
             floor.Marks[mark] = isShared;
         else
             Data.SetFlag(mark);
@@ -64,6 +65,8 @@ public static partial class Profile
                 Party.ShareFlag(mark);
         }
 
+        foreach (string mark in Party.Friend.Run?.Marks ?? [])
+            Party.ShareFlag(mark);
         MarkDirty();
     }
 

@@ -57,6 +57,9 @@ public sealed class Member(int index, Color color)
     /// <summary>As an online player calls itself.</summary>
     public string? Name { get; set; }
 
+    /// <summary>What has come to an online player's own profile that comes once for each.</summary>
+    public IReadOnlyCollection<string> Marks { get; set; } = [];
+
     /// <summary>What the player is called on the screen.</summary>
     public string Label => Name ?? Loc.T(this == Party.Own ? "ui.coop.p1" : "ui.coop.p2");
 
@@ -89,6 +92,7 @@ public sealed class Member(int index, Color color)
         AwaitsHelp = false;
         IsOnline = false;
         Name = null;
+        Marks = [];
         Screen = null;
     }
 }

@@ -61,6 +61,7 @@ public static partial class StatRules
         Amount (FlaskCharges,          start: 1f),
         Percent(LightRadius,                                     max: 1f,   bonusCap: 1f),
         Amount (Luck,                  start: 0f),
+        Percent(FlaskStrength),
     ];
 
     private static readonly Rule s_UnknownStat = Amount(default, start: 0f);

@@ -48,4 +48,5 @@ public enum StatType
     FlaskCharges = 42,
     LightRadius = 43,
     Luck = 44,
+    FlaskStrength = 45,
 }

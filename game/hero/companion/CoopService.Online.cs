@@ -65,6 +65,7 @@ public sealed partial class CoopService
 
         bool hasRisen = coop.Loadout?.Level < loadout.Level;
         coop.m_ToldLoadout = loadout;
+        Party.Friend.Marks = loadout.Marks;
         if (coop.m_ClassId == loadout.ClassId)
             coop.TakeLoadout(loadout, hasRisen);
     }
@@ -84,6 +85,7 @@ public sealed partial class CoopService
 
         m_ChosenClass = ContentDB.Classes.Has(classId) ? classId : null;
         m_ToldLoadout = loadout;
+        Party.Friend.Marks = loadout?.Marks ?? [];
 
         // Whoever comes back into a run goes on as the hero that they were there.
         m_ClassId = kept?.Run.Config.ClassId ?? (ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass());

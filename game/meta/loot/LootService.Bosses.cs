@@ -17,14 +17,19 @@ public sealed partial class LootService
 
     private static readonly Rect s_ChestBody = new(-0.6f, -0.5f, 1.2f, 1.3f);
 
-    // The frame in which the host won the scythe, so that the guest wins it too.
-    private int m_ScytheFrame = -1;
-
     public void DropBossLoot(Vector2 position, BossDef? def)
     {
-        if (def is not null)
-            ForEachSeat(() => DropBoss(position, def, MetaRefs.LootRng));
+        if (def is null)
+            return;
+
+        ForEachSeat(() => DropBoss(position, def, MetaRefs.LootRng));
+
+        // For two at one device, too, it was the first fall.
+        if (IsLifelineGuardian(def))
+            ForEachSeat(() => OnceMarks.Set(RiftTuning.FlagLifelineFirstLoot(def.BiomeId!)));
     }
+
+    private static bool IsLifelineGuardian(BossDef boss) => RiftTuning.IsRiftGuardian(boss) && RiftTuning.IsLifeline(boss.BiomeId);
 
     private void DropBoss(Vector2 position, BossDef boss, Rng rng)
     {
@@ -63,7 +68,7 @@ public sealed partial class LootService
 
     private void DropGuardian(Vector2 position, BossDef boss, Rng rng)
     {
-        if (RiftTuning.IsLifeline(boss.BiomeId))
+        if (IsLifelineGuardian(boss))
         {
             DropLifelineGuardian(position, boss.BiomeId!, rng);
             Cue.LightFlash(position, boss.LightColor, intensity: 2.6f, radius: 5.5f, seconds: 0.9f);
@@ -118,7 +123,7 @@ public sealed partial class LootService
     /// <summary>The relic that a secret boss drops until the player has kept it.</summary>
     private static ItemInstance? SecretRelic(string bossId, Rng rng)
     {
-        if (!Profile.IsLoaded || Profile.IsMarked(LootRoller.SecretRelicFlag(bossId)))
+        if (OnceMarks.Has(LootRoller.SecretRelicFlag(bossId)))
             return null;
 
         var relic = ContentDB.Items.All.FirstOrDefault(item => LootRoller.IsBossLinked(item, bossId));
@@ -131,8 +136,7 @@ public sealed partial class LootService
     /// <summary>The first time, everything is legendary.</summary>
     private void DropLifelineGuardian(Vector2 position, string biomeId, Rng rng)
     {
-        string flag = RiftTuning.FlagLifelineFirstLoot(biomeId);
-        bool isFirst = !Profile.IsLoaded || !Profile.IsMarked(flag);
+        bool isFirst = !OnceMarks.Has(RiftTuning.FlagLifelineFirstLoot(biomeId));
 
         var weaponRarity = NextRarity();
         var (heldFirst, heldSecond) = HeldWeapons();
@@ -147,30 +151,17 @@ public sealed partial class LootService
         if (isFirst || rng.Chance(0.5f))
             DropRelic(position, biomeId);
         DropPotion(position, rng);
-        if (Profile.IsLoaded)
-            Profile.Mark(flag);
 
         Rarity NextRarity() => isFirst || rng.Chance(LifelineLegendaryChance) ? Rarity.Legendary : Rarity.Epic;
     }
 
-    /// <summary>Once for each profile; an online guest has one of its own and wins it together with the host.</summary>
+    /// <summary>Once for each profile.</summary>
     private void DropScythe(Vector2 position, Rng rng)
     {
-        bool isGuests = Party.IsGuestActing;
-        bool isDue = isGuests ? m_ScytheFrame == Clock.Frame : Profile.IsLoaded && !Profile.IsMarked(ReaperFlag);
-        if (!isDue || !ContentDB.Weapons.TryGet(ReaperWeapon, out var weapon))
+        if (OnceMarks.Has(ReaperFlag) || !ContentDB.Weapons.TryGet(ReaperWeapon, out var weapon))
             return;
 
-        if (isGuests)
-        {
-            Party.ShareFlag(ReaperFlag);
-        }
-        else
-        {
-            Profile.Mark(ReaperFlag);
-            m_ScytheFrame = Clock.Frame;
-        }
-
+        OnceMarks.Set(ReaperFlag);
         DropWeaponInstance(position, WeaponRolls.Create(weapon, Rarity.Legendary, CurrentItemLevel(), rng), burst: true);
     }
 }

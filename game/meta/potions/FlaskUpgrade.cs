@@ -1,4 +1,5 @@
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Meta;
 
@@ -6,7 +7,7 @@ namespace Veyldrift.Meta;
 public sealed class FlaskUpgrade
 {
     private const float PlainHeal = 0.35f;
-    private const float HealPerPotency = 0.1f;
+    private const float StrengthPerLevel = 0.1f;
 
     /// <summary>Charges on top of the hero's own.</summary>
     public static readonly FlaskUpgrade Charges = new("alchemist.flask_charges", [500, 1500, 4000]);
@@ -22,8 +23,15 @@ public sealed class FlaskUpgrade
         m_Prices = prices;
     }
 
-    /// <summary>What one charge heals, as a share of full health.</summary>
-    public static float Heal => (1f + HealPerPotency * Potency.Level) * PlainHeal;
+    /// <summary>What each charge heals on top, as a share of what it heals by itself.</summary>
+    public static float Strength => StrengthPerLevel * Potency.Level;
+
+    /// <summary>What every hero of this profile has of it.</summary>
+    public static IEnumerable<StatMod> Bonuses => new[]
+    {
+        StatMod.Flat(StatType.FlaskCharges, Charges.Level),
+        StatMod.Flat(StatType.FlaskStrength, Strength),
+    }.Where(static bonus => bonus.Value > 0f);
 
     public int MaxLevel => m_Prices.Length;
 
@@ -31,6 +39,9 @@ public sealed class FlaskUpgrade
 
     /// <summary>The price of the next level; none at the highest.</summary>
     public int? Price => Level < MaxLevel ? m_Prices[Level] : null;
+
+    /// <summary>What one charge of so strong a flask heals, as a share of full health.</summary>
+    public static float HealAt(float strength) => (1f + strength) * PlainHeal;
 
     public bool TryBuy()
     {

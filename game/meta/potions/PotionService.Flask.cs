@@ -25,7 +25,7 @@ public sealed partial class PotionService
         get
         {
             int own = Party.Acting.Hero is var hero && hero.Exists() ? Maths.RoundToInt(hero.Stats.Get(StatType.FlaskCharges)) : HubCapacity();
-            return Math.Max(1, own + FlaskUpgrade.Charges.Level);
+            return Math.Max(1, own);
         }
     }
 
@@ -67,7 +67,8 @@ public sealed partial class PotionService
     private static float FlaskHealFor(IPlayer hero)
     {
         float received = MathF.Max(0.1f, 1f + hero.Stats.Get(StatType.HealingReceived));
-        return hero.Health.Max * MathF.Min(FlaskUpgrade.Heal * PowerOf(hero), MostFlaskHeal / received);
+        float heal = FlaskUpgrade.HealAt(hero.Stats.Get(StatType.FlaskStrength));
+        return hero.Health.Max * MathF.Min(heal * PowerOf(hero), MostFlaskHeal / received);
     }
 
     private int HubCapacity()

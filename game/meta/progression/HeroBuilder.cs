@@ -22,6 +22,7 @@ public sealed class HeroBuilder : IHeroBuilder
         AddGear(stats, classId);
         if (ContentDB.Pets.TryGet(MetaRefs.Progression?.EquippedPet, out var pet))
             Add(stats, "meta.pet", pet.Bonus);
+        Add(stats, "meta.flask", FlaskUpgrade.Bonuses);
         return stats;
     }
 

@@ -15,6 +15,7 @@ public sealed partial class RunService
         if (HostRun.SecretMiniFloors is [var due, ..] && due <= HostRun.GlobalFloor)
             HostRun.SecretMiniFloors.RemoveAt(0);
         AddOnce(HostRun.SecretMinisMet, notice.Boss.Id);
+        Party.ShareFlag(SecretMinis.MetFlag(notice.Boss.Id));
         if (Profile.Data.SetFlag(SecretMinis.MetFlag(notice.Boss.Id)))
             Profile.MarkDirty();
     }

@@ -126,8 +126,8 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
     {
         if (id is null)
             Tools.OpenRiftPortalHere();
-        else
-            Tools.EnterRift(id);
+        else if (Tools.EnterRift(id))
+            GameServices.Get<IRunService>()!.EnterRift();
     }
 
     private void GoToRoom(string[] words)

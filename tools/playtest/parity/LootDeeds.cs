@@ -122,8 +122,6 @@ internal sealed class LootDeeds(Players players, PlayOptions options)
         players.GoHome();
         players.Begin(options.Seed);
         players.Do($"rift {rift.Id}");
-        players.Wait(1);
-        players.Answer(card: 0);
         players.Wait(RiftSeconds);
     }
 }

@@ -6,7 +6,7 @@ namespace Veyldrift.Contracts;
 /// <summary>Turns a class's lasting progress into what its hero starts with.</summary>
 public interface IHeroBuilder
 {
-    /// <summary>A new sheet with class, level, skill tree, gear, sets and pet, each under a source of its own.</summary>
+    /// <summary>A new sheet with class, level, skill tree, gear, sets, pet and flask, each under a source of its own.</summary>
     StatSheet BuildStats(string? classId);
 
     WeaponDef? SignatureWeapon(string? classId);

@@ -121,6 +121,9 @@ public sealed partial class RunState
     /// <summary>The act whose boon a friend has yet to choose, who dropped out before the cards; 0 for none.</summary>
     public int BoonDue;
 
+    /// <summary>What has come to an online guest here that comes once for each profile. Its game notes it when the floor is left.</summary>
+    public List<string> Marks = [];
+
     /// <summary>What friends have in this run. It waits for those who are not here.</summary>
     public List<FriendSeat> Friends = [];
 

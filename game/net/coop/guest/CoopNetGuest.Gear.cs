@@ -71,6 +71,7 @@ public sealed partial class CoopNetGuest
         if (mark is not null)
             Remember(mark);
         m_Run?.NoteFind(item, isInBag);
+        Publish(new ItemFoundEvent(item, m_Hero));
         Profile.MarkDirty();
         if (isInBag)
             NetRefs.Tell<IUIService>(ui => ui.ShowItemPickup(item), "Pickup banner");

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Meta;
 using Veyldrift.Player;
 using Veyldrift.Save;
 using Veyldrift.Stats;
@@ -35,6 +36,8 @@ public sealed partial class RemoteLoadout
             () => loadout.WeaponId = PlayerLoadout.ResolveSignatureWeapon(classId, heroClass, run: null)?.Id ?? "", "remote.weapon");
         PlayerServices.Try(loadout, static it => it.GearPoints = GearPressure.GearPoints(it.ClassId), "remote.gear_points");
         PlayerServices.Try(loadout, static it => it.CaptureSkill(), "remote.skill");
+        if (Profile.IsLoaded)
+            loadout.Marks.AddRange(OnceMarks.All.Where(Profile.IsMarked).Take(MaxMarks));
         return loadout;
     }
 

@@ -30,6 +30,10 @@ public sealed partial class RemoteLoadout
         foreach (string key in Effects)
             writer.String(key);
 
+        writer.VarUInt((uint)Marks.Count);
+        foreach (string mark in Marks)
+            writer.String(mark);
+
         writer.VarUInt((uint)m_Bases.Count);
         foreach (var (stat, value) in m_Bases)
         {
@@ -75,6 +79,8 @@ public sealed partial class RemoteLoadout
 
         for (int left = ReadCount(reader, MaxEffects); left > 0; left--)
             loadout.Effects.Add(reader.String());
+        for (int left = ReadCount(reader, MaxMarks); left > 0; left--)
+            loadout.Marks.Add(reader.String());
         for (int left = ReadCount(reader, StatSheet.StatCount); left > 0; left--)
         {
             var (stat, value) = (reader.Byte(), reader.Float());

@@ -12,6 +12,7 @@ public sealed partial class RemoteLoadout
     public const int MaxSources = 128;
     public const int MaxMods = 64;
     public const int MaxEffects = 64;
+    public const int MaxMarks = 256;
 
     private readonly List<(string Name, List<StatMod> Mods)> m_Sources = [];
 
@@ -44,6 +45,9 @@ public sealed partial class RemoteLoadout
 
     /// <summary>The keys of the effects that the hero starts with.</summary>
     public List<string> Effects { get; } = [];
+
+    /// <summary>What has come to the guest's profile that comes once for each.</summary>
+    public List<string> Marks { get; } = [];
 
     public GearLookSpec Look { get; private set; }
 

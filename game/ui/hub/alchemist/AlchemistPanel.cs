@@ -8,8 +8,6 @@ namespace Veyldrift.UI;
 /// <summary>Makes the flask larger and stronger for good, and tells what all the potions do.</summary>
 public sealed partial class AlchemistPanel : HubPanelBase
 {
-    private const int PercentPerPotency = 10;
-
     private static readonly Color s_Brew = new(1f, 0.4f, 0.3f);
 
     protected override string TitleKey => "ui.hub.alchemist.title";
@@ -22,9 +20,9 @@ public sealed partial class AlchemistPanel : HubPanelBase
     {
         int charges = 1 + FlaskUpgrade.Charges.Level;
         m_FlaskDesc.Text = Loc.T(
-            charges == 1 ? "ui.hub.alchemist.flask_desc_one" : "ui.hub.alchemist.flask_desc", charges, Maths.RoundToInt(100f * FlaskUpgrade.Heal));
+            charges == 1 ? "ui.hub.alchemist.flask_desc_one" : "ui.hub.alchemist.flask_desc", charges, PercentOf(FlaskUpgrade.HealAt(FlaskUpgrade.Strength)));
         m_Charges.Show(Loc.T("ui.hub.alchemist.charges_value", charges, 1 + FlaskUpgrade.Charges.MaxLevel));
-        m_Potency.Show(Loc.T("ui.hub.alchemist.potency_value", PercentPerPotency * FlaskUpgrade.Potency.Level));
+        m_Potency.Show(Loc.T("ui.hub.alchemist.potency_value", PercentOf(FlaskUpgrade.Strength)));
 
         m_Potions.Begin();
         foreach (var potion in ContentDB.Potions.All.OrderBy(static potion => potion.Rarity).ThenBy(static potion => potion.Id, StringComparer.Ordinal))
@@ -32,6 +30,8 @@ public sealed partial class AlchemistPanel : HubPanelBase
         m_Potions.End();
         m_NoPotions.Rect.Active = m_Potions.Count == 0;
     }
+
+    private static int PercentOf(float share) => Maths.RoundToInt(100f * share);
 
     private void Buy(FlaskRow row, string praiseKey, Color color)
     {

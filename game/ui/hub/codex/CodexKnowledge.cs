@@ -20,7 +20,7 @@ internal static class CodexKnowledge
 
     /// <summary>Whoever hunts between the rooms is not even listed before the first meeting.</summary>
     public static bool IsListed(BossDef boss) =>
-        (!boss.IsSecret || HasFlag(SecretMinis.MetFlag(boss.Id))) && (boss.Id != ReaperRule.BossId || HasFlag(ReaperRule.MetFlag));
+        (!boss.IsSecret || HasFlag(SecretMinis.MetFlag(boss.Id)) || IsKnown(boss)) && (boss.Id != ReaperRule.BossId || HasFlag(ReaperRule.MetFlag));
 
     public static string PlaceName(BiomeDef? biome) =>
         biome is null ? Loc.T("ui.hub.codex.other") : Loc.T(IsKnown(biome) ? biome.NameKey : "ui.hub.codex.unknown_rift");

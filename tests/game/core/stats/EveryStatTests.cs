@@ -95,6 +95,7 @@ public sealed class EveryStatTests : HostedTest
             [FlaskCharges] = (1f, () => GameServices.Get<IPotionService>()!.FlaskMaxCharges),
             [LightRadius] = (0.5f, () => { Step(240); return LightOfTheHero(); }),
             [Luck] = (20f, () => MeanRarity(loot)),
+            [FlaskStrength] = (0.5f, () => HealedBy(() => GameServices.Get<IPotionService>()!.UseFlask())),
         };
         Assert.Equal(StatSheet.StatCount, measures.Count);
 

@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Meta;
+using Veyldrift.Net;
 using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
@@ -136,13 +137,17 @@ public class CoopLootTests : LootTest
     }
 
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 2)]
-    public void TheReapersScytheDropsOnceAProfile(bool online, int scythes)
+    [InlineData(false, "", 1)]
+    [InlineData(true, "", 2)]
+    [InlineData(true, "host", 1)]
+    [InlineData(true, "guest", 1)]
+    public void TheReapersScytheDropsOnceAProfile(bool online, string owner, int scythes)
     {
         JoinCompanion(online, m_MatesRun);
-        var shared = new List<string>();
-        Party.FlagShared += shared.Add;
+        if (owner == "host")
+            Profile.Mark(LootService.ReaperFlag);
+        if (owner == "guest")
+            Party.Friend.Marks = [LootService.ReaperFlag];
         var reaper = new BossDef { Id = "veyl_reaper", Gold = default, Gems = 0 };
         Loot.DropBossLoot(Spot, reaper);
         StepSeconds(2);
@@ -152,7 +157,21 @@ public class CoopLootTests : LootTest
         Loot.DropBossLoot(Spot, reaper);
         Step();
         Assert.Equal(scythes, OnFloor<WeaponPickup>().Count(pickup => pickup.Weapon?.Base.Id == "w_veyl_scythe"));
-        Assert.Equal(scythes - 1, shared.Count);
+    }
+
+    [Fact]
+    public void WhatHasComeToTheGuestIsNotedThereWhenTheFloorIsLeft()
+    {
+        JoinCompanion(online: true, m_MatesRun);
+        var noted = new List<string>();
+        Party.FlagShared += noted.Add;
+        Profile.BeginFloor();
+        Loot.DropBossLoot(Spot, new BossDef { Id = "veyl_reaper", Gold = default, Gems = 0 });
+        Assert.Empty(noted);
+
+        Profile.KeepFloor();
+        Assert.Equal([LootService.ReaperFlag], noted);
+        Assert.True(SharedFlags.Allows(noted[0]));
     }
 
     private static List<int> LayersBelow(PickupBase pickup)

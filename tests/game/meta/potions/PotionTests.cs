@@ -24,14 +24,15 @@ public class PotionTests : ContentTest
     }
 
     [Theory]
-    [InlineData(0, 0f, 0f, 35f)]
-    [InlineData(9, 0f, 0f, 52.5f)]
-    [InlineData(5, 1f, 0f, 75f)]
-    [InlineData(0, 0f, 5f, 75f)]
-    public void AFlaskHealsAShareThatGrowsButNeverMoreThanThreeQuarters(int potency, float healingReceived, float potionPower, float healed)
+    [InlineData(0f, 0f, 0f, 35f)]
+    [InlineData(0.5f, 0f, 0f, 52.5f)]
+    [InlineData(0.5f, 1f, 0f, 75f)]
+    [InlineData(0f, 0f, 5f, 75f)]
+    public void AFlaskHealsAShareThatGrowsButNeverMoreThanThreeQuarters(float strength, float healingReceived, float potionPower, float healed)
     {
-        Profile.Data.AddCounter("alchemist.flask_potency", potency);
-        m_Hero.Stats.AddMods("test", StatMod.Flat(StatType.HealingReceived, healingReceived), StatMod.Flat(StatType.PotionPower, potionPower));
+        m_Hero.Stats.AddMods(
+            "test", StatMod.Flat(StatType.FlaskStrength, strength), StatMod.Flat(StatType.HealingReceived, healingReceived),
+            StatMod.Flat(StatType.PotionPower, potionPower));
         m_Hero.Health.SetShare(0.01f);
 
         Assert.True(m_Potions.UseFlask());
@@ -51,13 +52,11 @@ public class PotionTests : ContentTest
     }
 
     [Theory]
-    [InlineData(0.5f, 0, 1)]
-    [InlineData(1.5f, 0, 2)]
-    [InlineData(1f, 7, 4)]
-    public void TheFlaskHoldsWhatTheHeroAndTheAlchemistGiveIt(float stat, int bought, int charges)
+    [InlineData(0.5f, 1)]
+    [InlineData(1.5f, 2)]
+    public void TheFlaskHoldsAtLeastOneCharge(float stat, int charges)
     {
         m_Hero.Stats.SetBase(StatType.FlaskCharges, stat);
-        Profile.Data.AddCounter("alchemist.flask_charges", bought);
 
         m_Potions.RefillFlask();
         Assert.Equal(charges, m_Run.FlaskCharges);

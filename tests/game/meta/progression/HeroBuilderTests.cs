@@ -37,6 +37,20 @@ public sealed class HeroBuilderTests : ContentTest
         Assert.Equal(node.ModsPerRank[0].Value * node.MaxRank, sources["meta.node." + node.Id][0].Value, 0.001f);
     }
 
+    [Theory]
+    [InlineData(0, 1f, 0f)]
+    [InlineData(2, 3f, 0.2f)]
+    [InlineData(9, 4f, 0.5f)]
+    public void EveryHeroHasWhatTheAlchemistHasMadeOfTheFlask(int bought, float charges, float strength)
+    {
+        Profile.Data.AddCounter("alchemist.flask_charges", bought);
+        Profile.Data.AddCounter("alchemist.flask_potency", bought);
+
+        var stats = m_Builder.BuildStats("knight");
+        Assert.Equal(charges, stats.Get(StatType.FlaskCharges));
+        Assert.Equal(strength, stats.Get(StatType.FlaskStrength), 0.001f);
+    }
+
     [Fact]
     public void AHeroStartsWithItsPassiveAndThePowersOfItsGear()
     {

@@ -46,6 +46,15 @@ public sealed class GuestGearTests : GuestTest
     }
 
     [Fact]
+    public void ARelicInTheGuestsBagCountsAsFound()
+    {
+        string relic = ContentDB.Items.All.First(static item => item.IsExclusive).Id;
+        Give(1, NetItem.Write(new() { DefId = relic }));
+        HearAck();
+        Assert.True(Profile.Data.HasFlag(RiftTuning.FlagFound(relic)));
+    }
+
+    [Fact]
     public void GiftsWithoutEndFillNoMoreThanTheBag()
     {
         string relic = ContentDB.Items.All.First(static item => ItemMath.IsIrreplaceable(item) && string.IsNullOrEmpty(item.ClassId)).Id;

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Meta;
 using Veyldrift.Net;
 using Veyldrift.Player;
 using Veyldrift.Save;
@@ -27,12 +28,15 @@ public sealed class RemoteLoadoutTests : GameTest
         sheet.AddMods(StatType.MaxShield, StatMod.Mult(StatType.Damage, 0.1f));
         var builder = Fake.Register<IHeroBuilder>().Answers("BuildStats", sheet).Answers("StartingEffects", (string[])["passive.knight", ""]);
 
+        Profile.Mark(LootService.ReaperFlag);
+        Profile.Mark("secret.pilgrim");
         var sent = RemoteLoadout.Capture("plague");
         var received = Pass(sent)!;
 
         Assert.NotEmpty(builder.Calls);
         Assert.Equal(("plague", 1, sent.SpriteSet, sent.WeaponId), (received.ClassId, received.Level, received.SpriteSet, received.WeaponId));
         Assert.Equal(["passive.knight"], received.Effects);
+        Assert.Equal([LootService.ReaperFlag], received.Marks);
         foreach (var stat in Enum.GetValues<StatType>())
             Assert.Equal(sheet.Get(stat), received.BuildSheet().Get(stat), tolerance: 0.001f);
     }
@@ -129,6 +133,7 @@ public sealed class RemoteLoadoutTests : GameTest
             writer.VarUInt((uint)Effects);
             for (int i = 0; i < Effects; i++)
                 writer.String("e");
+            writer.VarUInt(0);
             writer.VarUInt((uint)Bases.Length);
             foreach (var (stat, value) in Bases)
             {
