@@ -31,6 +31,9 @@ internal sealed partial class SpriteBrush(DrawList list)
     /// <summary>How many texels a quad must grow on each side to have room for its outline.</summary>
     public float OutlineTexels { get; private set; }
 
+    /// <summary>See <see cref="SpriteProperties.Lean"/>.</summary>
+    public Vector4 Lean { get; private set; }
+
     private bool IsSpriteProgram => m_Material == SharedMaterial;
 
     public void Clear()
@@ -50,6 +53,7 @@ internal sealed partial class SpriteBrush(DrawList list)
         if (material.Program.Shading is not { } shading)
         {
             (m_Material, m_Block, m_Tint, m_Features, OutlineTexels) = (material, renderer.Block, Color.White, SpriteFeatures.None, 0f);
+            Lean = default;
             return true;
         }
 
@@ -61,6 +65,7 @@ internal sealed partial class SpriteBrush(DrawList list)
         m_Tint = PropertyBlock.ToColor(look.Tint);
         m_Style.Intensity = BitConverter.SingleToInt32Bits(look.Intensity);
         m_Features = look.Features & ~(renderer.SortingLayer == SortingLayers.Unlit ? SpriteFeatures.Lit : SpriteFeatures.None);
+        Lean = look.Lean;
         OutlineTexels = (m_Features & SpriteFeatures.Outline) != 0 ? MathF.Ceiling(look.OutlineSize) : 0f;
         return !isMasked || FindMasks(renderer);
     }

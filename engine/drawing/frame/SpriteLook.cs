@@ -17,6 +17,7 @@ internal struct SpriteLook
     public float Dissolve;
     public Vector4 DissolveEdgeColor;
     public float DissolveEdgeWidth;
+    public Vector4 Lean;
 
     /// <summary>What these values ask of the program.</summary>
     public SpriteFeatures Features;
@@ -66,6 +67,7 @@ internal struct SpriteLook
         else if (id == SpriteProperties.GearShineColor) GearShineColor = value;
         else if (id == SpriteProperties.GearParams) GearParams = value;
         else if (id == SpriteProperties.GearMask) GearMask = entry.Texture;
+        else if (id == SpriteProperties.Lean) Lean = value;
         else if (id == SpriteProperties.Tint) Tint = value;
         else if (id == SpriteProperties.Intensity) Intensity = value.X;
     }

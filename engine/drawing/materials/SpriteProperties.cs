@@ -41,6 +41,12 @@ public static class SpriteProperties
 
     public static readonly PropertyId DissolveEdgeWidth = "_DissolveEdgeWidth";
 
+    /// <summary>
+    /// A lean by whole pixels: how far to the right the picture lies above its first joint and above its second, and in which rows from
+    /// the bottom these are.
+    /// </summary>
+    public static readonly PropertyId Lean = "_Lean";
+
     // Each with the last of the three shadings that has it.
     private static readonly (ShaderProperty Property, SpriteShading UpTo)[] s_Table =
     [
@@ -59,6 +65,7 @@ public static class SpriteProperties
         (ShaderProperty.Range(Dissolve),                                      SpriteShading.Additive),
         (ShaderProperty.Color(DissolveEdgeColor, new Color(4f, 1.6f, 0.4f)),  SpriteShading.Additive),
         (ShaderProperty.Range(DissolveEdgeWidth, 0.12f),                      SpriteShading.Additive),
+        (ShaderProperty.Vector(Lean),                                         SpriteShading.Additive),
     ];
 
     internal static ShaderProperty[] DeclaredBy(SpriteShading shading) =>

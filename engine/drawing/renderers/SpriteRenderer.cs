@@ -47,11 +47,33 @@ public sealed partial class SpriteRenderer : Renderer
         if (sprite is null || !brush.Begin(this, IsMasked) || !brush.SetPicture(sprite))
             return;
 
-        float outline = brush.OutlineTexels;
-        if (DrawMode == SpriteDrawMode.Simple)
-            brush.Add(Placement, sprite.Area.Grown(outline / sprite.PixelsPerUnit), sprite.Rect.Grown(outline), Color);
-        else
+        if (DrawMode != SpriteDrawMode.Simple)
             DrawSlices(brush, sprite);
+        else if (brush.Lean is { X: 0f, Y: 0f })
+            brush.Add(Placement, sprite.Area.Grown(brush.OutlineTexels / sprite.PixelsPerUnit), sprite.Rect.Grown(brush.OutlineTexels), Color);
+        else
+            DrawLeaning(brush, sprite, brush.Lean);
+    }
+
+    private void DrawLeaning(SpriteBrush brush, Sprite sprite, Vector4 lean)
+    {
+        float height = sprite.Rect.Height, first = Maths.Clamp(lean.Z, 0f, height), second = Maths.Clamp(lean.W, first, height);
+        DrawBand(brush, sprite, shift: 0f, from: 0f, first);
+        DrawBand(brush, sprite, lean.X, first, second);
+        DrawBand(brush, sprite, lean.Y, second, height);
+    }
+
+    /// <summary>Some rows of the sprite, counted from the bottom, so many pixels to the right of their place.</summary>
+    private void DrawBand(SpriteBrush brush, Sprite sprite, float shift, float from, float to)
+    {
+        float outline = brush.OutlineTexels, pixel = 1f / sprite.PixelsPerUnit;
+        if (to <= from)
+            return;
+
+        float bottom = from <= 0f ? -outline : from, top = to >= sprite.Rect.Height ? to + outline : to;
+        var band = Rect.FromCorners(new(-outline, bottom), new(sprite.Rect.Width + outline, top));
+        var area = new Rect(sprite.Area.Min + pixel * (band.Min + new Vector2(shift, 0f)), pixel * band.Size);
+        brush.Add(Placement, area, new Rect(band.Min + sprite.Rect.Min, band.Size), Color);
     }
 
     private Rect AreaOf(Sprite sprite) => DrawMode == SpriteDrawMode.Simple ? sprite.Area : new Rect(-sprite.Pivot * Size, Size);

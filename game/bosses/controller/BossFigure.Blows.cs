@@ -20,6 +20,13 @@ internal sealed partial class BossFigure
     /// <summary>So long it expects its next blow.</summary>
     private Countdown m_Expected;
 
+    // How many pixels the head of a boss without clips for its blows goes back and ahead. Its joints are those of a hero.
+    private const int LiftLean = -2;
+    private const int BlowLean = 3;
+    private const int LegRows = 3;
+    private const int NeckRow = 8;
+
+    private readonly PropertyBlock m_Values = new();
     private BossAnim? m_AfterBlow;
 
     public void SetAnim(BossAnim anim, bool restart = false)
@@ -67,6 +74,20 @@ internal sealed partial class BossFigure
 
     /// <summary>The blow that it has lifted its weapon for will not come.</summary>
     public void BreakOff() => m_Expected.Stop();
+
+    /// <summary>Who wears a hero's picture, as mirrors do, has no weapon to lift, and strikes with all the body.</summary>
+    private void Lean(BossAnim anim)
+    {
+        int pixels = anim switch
+        {
+            BossAnim.Lift                    => LiftLean,
+            BossAnim.Strike or BossAnim.Hold => BlowLean,
+            _                                => 0,
+        };
+        m_Parts.Renderer.ReadBlock(m_Values);
+        m_Values.Set(SpriteProperties.Lean, new Vector4(MathF.Round(pixels / 2f), pixels, LegRows, NeckRow));
+        m_Parts.Renderer.WriteBlock(m_Values);
+    }
 
     private void TickBlow(float deltaTime)
     {

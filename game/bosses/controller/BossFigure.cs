@@ -102,6 +102,8 @@ internal sealed partial class BossFigure
         m_Anim = anim;
         var before = m_Parts.Renderer.Sprite;
         m_Parts.Animator.Play(ClipOf(anim), restart || anim == BossAnim.Death);
+        if (m_Parts.Clips.Attack is null)
+            Lean(anim);
 
         // A dying boss may fall as its clip has it.
         var after = m_Parts.Renderer.Sprite;
@@ -142,8 +144,8 @@ internal sealed partial class BossFigure
     {
         BossAnim.Run    => m_Parts.Clips.Run,
         BossAnim.Lift   => m_Parts.Clips.Attack?.Lift ?? m_Parts.Clips.Idle,
-        BossAnim.Strike => m_Parts.Clips.Attack?.Strike ?? m_Parts.Clips.Idle,
-        BossAnim.Hold   => m_Parts.Clips.Attack?.Hold ?? m_Parts.Clips.Idle,
+        BossAnim.Strike => m_Parts.Clips.Attack?.Strike ?? m_Parts.Clips.Run,
+        BossAnim.Hold   => m_Parts.Clips.Attack?.Hold ?? m_Parts.Clips.Run,
         BossAnim.Hit    => m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
         BossAnim.Death  => m_Parts.Clips.Death ?? m_Parts.Clips.Hit ?? m_Parts.Clips.Idle,
         _               => m_Parts.Clips.Idle,

@@ -24,7 +24,7 @@ internal static partial class GearCatalog
     /// <summary>Pieces of a shared material, which their rarity changes.</summary>
     private static readonly Dictionary<string, PieceLook> s_Pieces = new()
     {
-        ["hood"]           = new() { Coverage = HelmCoverage.Head, NoPlume = true },
+        ["hood"]           = new() { Coverage = HelmCoverage.Head, HasPeak = true },
         ["leather_cap"]    = new() { Mat = s_Leather, Ornament = HelmOrnament.Feather },
         ["bascinet"]       = new() { Mat = s_Iron, Coverage = HelmCoverage.Head },
         ["barbute"]        = new() { Mat = s_Steel, Coverage = HelmCoverage.Head },
@@ -95,7 +95,7 @@ internal static partial class GearCatalog
         ["unblinking_hood"] = new()
         {
             Mat = new(0x241C34, 0x3E3058, 0x5A4A78, 0x8A7AA8, 0xFFD36A),
-            Coverage = HelmCoverage.Head, NoPlume = true, Glow = Color.FromRgb(0xFFD36A),
+            Coverage = HelmCoverage.Head, HasPeak = true, Glow = Color.FromRgb(0xFFD36A),
         },
         ["u_frostfang_circlet"] = new()
         {

@@ -75,6 +75,7 @@ internal static partial class GearPainter
             BodyZone.Eyes when glows => helm.Glow,
             BodyZone.Eyes when helm.Coverage >= HelmCoverage.Closed && own != GearFrame.Outline => s_DarkVisor,
             BodyZone.Visor => glows ? helm.Glow : helm.Mat.Dark,
+            BodyZone.Plume when helm.HasPeak => Cover(helm, shade + 1, x, y),
             BodyZone.Plume => helm.NoPlume ? default : TrimOf(helm, shade),
             _ => own,
         };

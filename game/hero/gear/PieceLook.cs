@@ -11,6 +11,9 @@ public record struct PieceLook
 
     /// <summary>The helm takes the place of the plume that the hero is drawn with.</summary>
     public bool NoPlume;
+
+    /// <summary>The helm is of cloth, and has a long tip where others have the plume.</summary>
+    public bool HasPeak;
     public bool PauldronB;
     public bool PauldronF;
     public bool Cape;

@@ -75,6 +75,7 @@ public sealed partial class PlayerVisuals
         TickLight(frame.LightRadiusMultiplier);
         TickSparks(deltaTime);
         KeepGlint();
+        LeanBody(frame);
         ShowThrough(frame.IsMate);
     }
 
@@ -170,9 +171,16 @@ public sealed partial class PlayerVisuals
 
     private void SquashBody(Vector2 bob)
     {
-        var scale = Vector2.Max(SmallestScale * Vector2.One, Vector2.One + m_Spring + bob);
+        var scale = WholePixels(Vector2.Max(SmallestScale * Vector2.One, Vector2.One + m_Spring + bob));
         Squash.LocalScale = scale;
         ShadowTransform.LocalScale = m_ShadowScale * new Vector2(0.9f + 0.1f * scale.X, 1f);
+    }
+
+    /// <summary>The body grows and shrinks by whole pixels, or it would shimmer.</summary>
+    private Vector2 WholePixels(Vector2 scale)
+    {
+        var size = BodyRenderer.Sprite.OrNone()?.Rect.Size ?? Vector2.One;
+        return new Vector2(MathF.Round(scale.X * size.X) / size.X, MathF.Round(scale.Y * size.Y) / size.Y);
     }
 
     private void TickBlink(float deltaTime)

@@ -11,10 +11,20 @@ public sealed partial class PlayerVisuals
     private const float Slant = 0.6f;
 
     // In art pixels along the blow, evenly over its time.
-    private static readonly float[] s_Steps = [-1f, 2f, 4f, 4f, 3f, 2f, 1f, 0f];
+    private static readonly float[] s_Steps = [-1f, 1f, 3f, 3f, 2f, 2f, 1f, 0f];
 
+    // In pixels at the head, towards where the body throws itself.
+    private static readonly int[] s_StrikeLean = [-1, 1, 2, 3, 3, 2, 1, 0];
+
+    private const int DashLean = 3;
+    private const int LegRows = 3;
+    private const float NeckShare = 0.32f;
+
+    private readonly PropertyBlock m_LeanValues = new();
     private Countdown m_Strike;
     private Vector2 m_StrikeWay;
+    private int m_Lean;
+    private int m_NeckRow;
 
     private void BeginStrike(bool isHeavy)
     {
@@ -27,9 +37,38 @@ public sealed partial class PlayerVisuals
     private void ThrowBody(float deltaTime)
     {
         m_Strike.Tick(deltaTime);
-        int step = Math.Min((int)(m_Strike.Progress * s_Steps.Length), s_Steps.Length - 1);
-        float pixels = m_Strike.IsRunning && !m_Dead ? s_Steps[step] : 0f;
+        float pixels = m_Strike.IsRunning && !m_Dead ? s_Steps[StepOf(m_Strike, s_Steps.Length)] : 0f;
         var way = pixels * m_StrikeWay * new Vector2(1f, Slant);
         Squash.LocalPosition = new Vector2(MathF.Round(way.X), MathF.Round(way.Y)) / Sprite.ArtPixelsPerUnit;
+
+        // Its pose begins anew in every frame. The hand itself, from which the hero aims, stays where it is.
+        WeaponRenderer.Transform.Position += Squash.LocalPosition;
     }
+
+    /// <summary>The head goes first, then the chest; the feet stay. Whole pixels, and so with all that is painted on.</summary>
+    private void LeanBody(in VisualFrame frame)
+    {
+        float lean = 0f;
+        if (frame.Dashing)
+            lean = DashLean * frame.Velocity.Normalized.X;
+        else if (m_Strike.IsRunning)
+            lean = s_StrikeLean[StepOf(m_Strike, s_StrikeLean.Length)] * m_StrikeWay.X;
+        int pixels = m_Dead ? 0 : Maths.RoundToInt(FacingLeft ? -lean : lean);
+        if (pixels == m_Lean)
+            return;
+
+        m_Lean = pixels;
+        BodyRenderer.ReadBlock(m_LeanValues);
+        m_LeanValues.Set(SpriteProperties.Lean, new Vector4(MathF.Round(pixels / 2f), pixels, LegRows, m_NeckRow));
+        BodyRenderer.WriteBlock(m_LeanValues);
+    }
+
+    /// <summary>Counted from the feet, as it is for the lean.</summary>
+    private static int NeckRowOf(string spriteSet, Sprite standing)
+    {
+        float height = standing.Rect.Height;
+        return (int)(BodyLayout.Find(spriteSet)?.CapeTop is { } shoulders ? height - shoulders : MathF.Round(NeckShare * height));
+    }
+
+    private static int StepOf(in Countdown time, int steps) => Math.Min((int)(time.Progress * steps), steps - 1);
 }

@@ -122,7 +122,9 @@ public sealed partial class PlayerVisuals
             Animator.SetStatic(Art.Sprite(Art.HasSprite(spriteSet + ".idle") ? spriteSet + ".idle" : spriteSet));
 
         // The undressed body is measured, so that no horn or plume makes a hero taller.
-        Measure((idle is null ? BodyRenderer.Sprite! : idle.Frames[0]).Bounds.Size);
+        var standing = idle is null ? BodyRenderer.Sprite! : idle.Frames[0];
+        Measure(standing.Bounds.Size);
+        m_NeckRow = NeckRowOf(spriteSet, standing);
         PlaceParts();
         StandOnFeet();
         ApplyGearGlint();

@@ -61,6 +61,19 @@ public sealed class RendererTests : DrawingTest
         Assert.Equal(0f, Vector2.Distance(new Vector2(2f, 2f), renderer.Bounds.Size), 1e-5f);
     }
 
+    [Fact]
+    public void ALeanKeepsTheFeetAndShiftsWhatIsAboveByWholePixels()
+    {
+        const float Pixel = 1f / 16f;
+        var block = new PropertyBlock();
+        block.Set(SpriteProperties.Lean, new Vector4(1f, 3f, 4f, 10f));
+        Put("thing").WriteBlock(block);
+
+        Assert.Equal([0f, Pixel, 3f * Pixel], Quads().Select(quad => quad.Center.X));
+        Assert.Equal([-0.5f, -0.25f, 0.125f], Quads().Select(quad => quad.Min.Y));
+        Assert.Equal([-0.25f, 0.125f, 0.5f], Quads().Select(quad => quad.Max.Y));
+    }
+
     [Theory]
     [InlineData(SpriteDrawMode.Sliced, SpriteTileMode.Continuous, 3f, new[] { 0.25f, 2.5f, 0.25f })]
     [InlineData(SpriteDrawMode.Sliced, SpriteTileMode.Continuous, 0.25f, new[] { 0.125f, 0.125f })]

@@ -8,7 +8,7 @@ internal static class HeroScene
     private const float DashSeconds = 0.22f;
     private const float DeadSeconds = 0.5f;
 
-    [Scene("moves", "all that a hero shows, picture by picture: [--hero SET] [--weapon ID] [--outfit TEXT] [--every S] [--frames N]",
+    [Scene("moves", "all that a hero shows, picture by picture: [--hero SET] [--weapon ID] [--outfit TEXT] [--only TEXT] [--every S] [--frames N]",
         Size = "1600x1200", Time = 2f)]
     private static void Show(SceneOptions options)
     {
@@ -20,6 +20,8 @@ internal static class HeroScene
             ("walks", hero => hero.Velocity = 4.9f * Vector2.Right),
             ("is hit", hero => hero.Visuals.OnHit()),
             ("casts", hero => hero.Visuals.OnCast()),
+            ("strikes", hero => hero.Visuals.OnRecoil(new WeaponDef { Attack = AttackKind.Swing })),
+            ("strikes hard", hero => hero.Visuals.OnRecoil(new WeaponDef { Attack = AttackKind.Swing, Recoil = 2f })),
             ("shoots", hero => hero.Visuals.OnRecoil(new WeaponDef { Attack = AttackKind.Shoot, Recoil = 2f })),
             ("swaps", hero => hero.Visuals.OnSwap()),
             ("dies", hero => hero.Visuals.PlayDeath(stays: false, blood: true)),
@@ -27,6 +29,7 @@ internal static class HeroScene
             ("dashes", Dash),
         ];
 
+        acts = [.. acts.Where(act => act.Name.Contains(options.Text("only", "")))];
         var outfit = options.Text("outfit", "") is { Length: > 0 } words ? Outfit.All.First(outfit => outfit.Name.Contains(words)) : null;
         foreach (var (number, (_, act)) in acts.Index())
         {

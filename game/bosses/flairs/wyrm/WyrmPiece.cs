@@ -19,9 +19,7 @@ internal sealed class WyrmPiece
     public WyrmPiece(SceneObject body, string key, Color glow)
     {
         m_Root = new SceneObject("Part", body);
-        var group = m_Root.Add<SortingGroup>();
-        group.SortingLayer = DrawLayers.Entities;
-        group.SortingOrder = -1;
+        m_Root.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
 
         var sprite = Art.Sprite(key);
         m_Size = WyrmLook.Scale * sprite.Bounds.Size;

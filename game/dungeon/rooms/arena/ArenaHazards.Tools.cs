@@ -10,6 +10,7 @@ public sealed partial class ArenaHazards
     private const float WeakShake = 0.2f;
     private const float WeakShakePause = 0.12f;
 
+    private readonly List<(SceneObject? Mark, double Until)> m_Warnings = [];
     private double m_NextWeakShakeAt;
 
     /// <summary>The room's cells that were free when the fight began.</summary>
@@ -66,6 +67,14 @@ public sealed partial class ArenaHazards
         return Center;
     }
 
+    /// <summary>Marks a circle for something that comes in so many seconds, unless the fight ends before.</summary>
+    internal void WarnAround(Vector2 center, float radius, float seconds, Color color) =>
+        Remember(Cue.TelegraphCircle(center, radius, seconds, color), seconds);
+
+    /// <summary>Marks a line for something that comes in so many seconds, unless the fight ends before.</summary>
+    internal void WarnAlong(Vector2 from, Vector2 direction, float length, float width, float seconds, Color color) =>
+        Remember(Cue.TelegraphLine(from, direction, length, width, seconds, color), seconds);
+
     /// <summary>Weak shakes come only now and then, or the floor would never rest.</summary>
     internal void Shake(float trauma)
     {
@@ -74,6 +83,24 @@ public sealed partial class ArenaHazards
 
         m_NextWeakShakeAt = Clock.PreciseTime + WeakShakePause;
         Cue.Shake(trauma);
+    }
+
+    /// <summary>A mark whose time is over may already warn of something else.</summary>
+    private void Remember(SceneObject? mark, float seconds)
+    {
+        m_Warnings.RemoveAll(static warning => warning.Until <= Clock.PreciseTime);
+        m_Warnings.Add((mark, Clock.PreciseTime + seconds));
+    }
+
+    private void DropWarnings()
+    {
+        foreach (var (mark, until) in m_Warnings)
+        {
+            if (until > Clock.PreciseTime)
+                mark.OrNone()?.Active = false;
+        }
+
+        m_Warnings.Clear();
     }
 
     private static Rect AreaOf(RoomPlan plan, List<Vector2Int> cells)

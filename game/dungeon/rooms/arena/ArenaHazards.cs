@@ -137,6 +137,7 @@ public sealed partial class ArenaHazards
 
         Ended = true;
         m_All.ForEach(static hazard => Guarded(hazard, static hazard => hazard.Stop()));
+        DropWarnings();
         m_Edge?.Restore();
     }
 

@@ -16,8 +16,6 @@ internal abstract class FallEvent : ArenaEvent
     private const float FallHeight = 7.5f;
     private const float FadeInShare = 0.15f;
 
-    // A strike hits the body, which stands a little above the hero's position.
-
     private readonly List<Strike> m_Strikes = new(24);
     private int m_Asked;
     private int m_Made;
@@ -122,7 +120,7 @@ internal abstract class FallEvent : ArenaEvent
         var inside = Arena.Area.Grown(-WallInset);
         var at = Vector2.Min(Vector2.Max(Target(index, delay), inside.Min), inside.Max);
         float radius = Radius * Arena.Rng.Range(0.9f, 1.1f);
-        Cue.TelegraphCircle(at, radius, delay, Danger.Of(Mark));
+        Arena.WarnAround(at, radius, delay, Danger.Of(Mark));
 
         var strike = new Strike(at, radius, delay);
         if (Body is { } body)

@@ -124,7 +124,8 @@ internal sealed class FireWall
         while (from < to && !IsFloor(to - Spacing / 2f, m_Start))
             to -= Spacing;
         if (from < to)
-            Cue.TelegraphLine(PointAt(from, m_Start), PointAt(1f, 0f), to - from, width: 0.9f, FireSweepEvent.IgniteSeconds, Danger.Of(Flame));
+            m_Arena.WarnAlong(
+                PointAt(from, m_Start), PointAt(1f, 0f), to - from, width: 0.9f, FireSweepEvent.IgniteSeconds, Danger.Of(Flame));
     }
 
     /// <summary>Stone in the corners of the room does not burn.</summary>

@@ -38,7 +38,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
         m_Radius = m_OpenRadius;
         m_Look = new RingLook(Arena.Root, center);
 
-        Cue.TelegraphCircle(center, m_SafeRadius, WarnSeconds + CloseSeconds, HeroColors.Alone);
+        Arena.WarnAround(center, m_SafeRadius, WarnSeconds + CloseSeconds, HeroColors.Alone);
         Cue.Sfx("sfx.telegraph", center, volume: 0.7f);
         Cue.Sfx(theme.SfxKey, center, volume: 0.8f);
         Cue.LightFlash(center, theme.Tint, intensity: 1f, radius: 2f * m_SafeRadius, seconds: 0.6f);

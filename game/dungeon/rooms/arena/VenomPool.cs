@@ -82,12 +82,12 @@ internal sealed class VenomPool
 
     private void Announce(float radius)
     {
-        Cue.TelegraphCircle(At, radius, WarnSeconds, Danger.Of(Venom));
+        m_Arena.WarnAround(At, radius, WarnSeconds, Danger.Of(Venom));
         Cue.Fx("fx.poison", At, scale: 0.8f, tint: Venom);
         var from = m_Arena.BossPosition;
         float distance = Vector2.Distance(from, At);
         if (distance > 1f)
-            Cue.TelegraphLine(from, (At - from) / distance, distance, width: 0.35f, seconds: 0.5f, Danger.Of(Venom));
+            m_Arena.WarnAlong(from, (At - from) / distance, distance, width: 0.35f, seconds: 0.5f, Danger.Of(Venom));
     }
 
     private List<Vector2Int> CellsWithin(float radius)

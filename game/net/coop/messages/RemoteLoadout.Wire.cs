@@ -16,7 +16,7 @@ public sealed partial class RemoteLoadout
     private const string SourcePrefix = "remote.";
 
     [Flags]
-    private enum PieceFlags : byte { None = 0, NoPlume = 1, PauldronB = 2, PauldronF = 4, Cape = 8 }
+    private enum PieceFlags : byte { None = 0, NoPlume = 1, PauldronB = 2, PauldronF = 4, Cape = 8, HasPeak = 16 }
 
     public void Write(NetWriter writer)
     {
@@ -122,7 +122,8 @@ public sealed partial class RemoteLoadout
         writer.Byte((byte)piece.Ornament);
         writer.Byte((byte)(
             (piece.NoPlume ? PieceFlags.NoPlume : 0) | (piece.PauldronB ? PieceFlags.PauldronB : 0)
-            | (piece.PauldronF ? PieceFlags.PauldronF : 0) | (piece.Cape ? PieceFlags.Cape : 0)));
+            | (piece.PauldronF ? PieceFlags.PauldronF : 0) | (piece.Cape ? PieceFlags.Cape : 0)
+            | (piece.HasPeak ? PieceFlags.HasPeak : 0)));
         writer.Color32(piece.CapeColor);
         writer.Color32(piece.Glow);
         writer.Byte(piece.Filigree);
@@ -145,6 +146,7 @@ public sealed partial class RemoteLoadout
         piece.Ornament = Known((HelmOrnament)reader.Byte(), HelmOrnament.None);
         var flags = (PieceFlags)reader.Byte();
         piece.NoPlume = flags.HasFlag(PieceFlags.NoPlume);
+        piece.HasPeak = flags.HasFlag(PieceFlags.HasPeak);
         piece.PauldronB = flags.HasFlag(PieceFlags.PauldronB);
         piece.PauldronF = flags.HasFlag(PieceFlags.PauldronF);
         piece.Cape = flags.HasFlag(PieceFlags.Cape);

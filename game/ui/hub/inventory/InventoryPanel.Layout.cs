@@ -10,7 +10,11 @@ public sealed partial class InventoryPanel
     private const float WornEnd = 0.36f;
     private const float BagEnd = 0.68f;
     private const float CellSize = 26f;
-    private const float HeroMiddle = -68f;
+    private const float RingMiddle = -68f;
+
+    // All stand on the same ground inside the ring, with a tall hat or a bare head.
+    private const float FeetInRing = -91f;
+    private const float HeroHeight = 60f;
 
     private readonly List<WornPlace> m_WornPlaces = [];
     private readonly List<StatLine> m_Stats = [];
@@ -55,11 +59,13 @@ public sealed partial class InventoryPanel
     private void BuildWorn(UIRect column)
     {
         HubUI.BoxCaption(column, "ui.hub.inventory.equipment");
-        AtHero(UIKit.Image(column, "ui.eta.black_big_circle_box_with_border", name: "HeroRing"), new(68f, 68f));
-        m_HeroGlow = HubPulse.On(AtHero(UIKit.Image(column, "ui.circle", s_Glow, name: "HeroGlow"), new(58f, 58f)));
+        InRing(UIKit.Image(column, "ui.eta.black_big_circle_box_with_border", name: "HeroRing"), new(68f, 68f));
+        m_HeroGlow = HubPulse.On(InRing(UIKit.Image(column, "ui.circle", s_Glow, name: "HeroGlow"), new(58f, 58f)));
         var shadow = CoreWidgets.SpriteImage(column, CoreSprites.Circle, Color.Black.WithAlpha(0.4f), "HeroShadow", preserveAspect: false);
-        shadow.Rect.Place(new(0.5f, 1f), new(34f, 7f), new(0f, -108f), Vector2.Half);
-        m_Hero = HubAnimImage.On(AtHero(CoreWidgets.SpriteImage(column, null, Color.White, "Hero"), new(56f, 84f)));
+        shadow.Rect.Place(new(0.5f, 1f), new(30f, 6f), new(0f, FeetInRing), Vector2.Half);
+        var hero = CoreWidgets.SpriteImage(column, null, Color.White, "Hero");
+        hero.Rect.Place(new(0.5f, 1f), new(56f, 84f), new(0f, FeetInRing + HeroHeight / 2f), Vector2.Half);
+        m_Hero = HubAnimImage.On(hero);
 
         GearSlot[] left = [GearSlot.Helm, GearSlot.Armor, GearSlot.Gloves, GearSlot.Boots], right = [GearSlot.Ring, GearSlot.Amulet];
         foreach (var (row, slot) in left.Index())
@@ -74,9 +80,9 @@ public sealed partial class InventoryPanel
         m_Sets.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(8f, 8f, Top: -21f, Bottom: 3f));
     }
 
-    private static Image AtHero(Image image, Vector2 size)
+    private static Image InRing(Image image, Vector2 size)
     {
-        image.Rect.Place(new(0.5f, 1f), size, new(0f, HeroMiddle), Vector2.Half);
+        image.Rect.Place(new(0.5f, 1f), size, new(0f, RingMiddle), Vector2.Half);
         return image;
     }
 

@@ -41,14 +41,22 @@ public sealed class ArenaHazardsTests : FloorTest
     [InlineData("nhalgor", 8f)]
     public void NothingStaysBehindWhenTheFightEnds(string boss, float after)
     {
+        List<(SceneObject Mark, double Until)> warnings = [];
+        m_Fx.Does("TelegraphCircle", call =>
+        {
+            warnings.Add((new SceneObject("Mark"), Clock.PreciseTime + (float)call[2]!));
+            return warnings[^1].Mark;
+        });
         Begin(boss);
         var before = Flags();
         EnterPhase(2);
         Run(after);
 
         m_Boss.Answers("IsAlive", false);
+        warnings.RemoveAll(warning => warning.Until <= Clock.PreciseTime + 0.1);
         Run(2.1);
 
+        Assert.All(warnings, warning => Assert.False(warning.Mark.Active));
         Assert.True(m_Arena.Done);
         Assert.Equal(before, Flags());
         Step();

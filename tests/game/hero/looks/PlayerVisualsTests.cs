@@ -22,6 +22,17 @@ public sealed class PlayerVisualsTests : ContentTest
 
     private SpriteRenderer Body => m_Visuals.BodyRenderer;
 
+    /// <summary>How many pixels the head is before the feet, the way the hero faces.</summary>
+    private float Lean
+    {
+        get
+        {
+            var values = new PropertyBlock();
+            Body.ReadBlock(values);
+            return values.GetVector(SpriteProperties.Lean).Y;
+        }
+    }
+
     [Theory]
     [InlineData(1f, 0f, false, 1)]
     [InlineData(-1f, 0f, true, 1)]
@@ -53,6 +64,29 @@ public sealed class PlayerVisualsTests : ContentTest
         Step(60);
         Assert.Equal("hero.knight_m.idle", m_Visuals.Animator.CurrentKey);
         Assert.Equal(1f, m_Visuals.Squash.LocalScale.X, 2);
+    }
+
+    /// <summary>Its picture leans, and is upright again soon after.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(-1f)]
+    public void TheHeadGoesAheadInABlowAndInADash(float way)
+    {
+        var ahead = way * Vector2.Right;
+        m_Hero.Frame = new VisualFrame(Vector2.Zero, 5f, ahead, false, 1f);
+        m_Visuals.PoseWeapon(ahead, 0.01f);
+        m_Visuals.OnRecoil(ContentDB.Weapons["w_regular_sword"]);
+        Step(6);
+        Assert.InRange(Lean, 1f, 3f);
+        Step(20);
+        Assert.Equal(0f, Lean);
+
+        m_Hero.Frame = new VisualFrame(15f * ahead, 5f, ahead, Dashing: true, 1f);
+        Step();
+        Assert.Equal(3f, Lean);
+        m_Hero.Frame = default;
+        Step();
+        Assert.Equal(0f, Lean);
     }
 
     [Fact]

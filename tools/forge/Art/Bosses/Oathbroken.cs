@@ -19,8 +19,8 @@ sealed class Oathbroken : IArtwork
                 "step4 lean1 trail2 ax-1 wave3 w-48 | step5 dip1 lean1 trail2.5 wave4 w-48 | step6 y-.5 lean1 trail3 ax1 bx-1 wave5 w-50",
             Hit: "x-1.5 lean-1.5 trail-1 hx-1 hy-.5 ax-1 ay-3 bx-1 by-4 w-34 wave1 open1 | x-.5 lean-.5 by-1 w-52 wave2",
             Attack: "x-1 dip1 lean-1 by-3 bx-2 w-92 wave0 | x-1.5 lean-2 trail-1 back1 ax3 ay-7 bx-5 by-13 w-128 wave1 open1 | " +
-                "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-15 w-146 wave2 open1 || x2 lean3 trail3 dip2.5 ax3 bx3 by2 w16 arc150 wave3 open1 | " +
-                "x1.5 lean2 trail2 dip2 bx2 by2 w28 wave4"),
+                "x-1.5 lean-2.5 trail-1 back1 ax3 ay-8 bx-6 by-15 w-146 wave2 open1 || x2 lean3 trail3 dip2.5 ax3 bx3 by2 w11 arc150 wave3 open1 | " +
+                "x1.5 lean2 trail2 dip2 bx2 by1 w17 wave4"),
         Death = new((c, t) => c.PassInto(Holy, t), [0, 0, 0, .2, .4, .6, .8],
             "x-1.5 lean-2 trail-1 hx-1 hy-1 ay-5 by-6 w-30 wave1 open1 | x-.5 hy-.5 ay-4 by-3 w-50 wave2 open1 | dip3 lean1.5 hx1 hy1.5 by3 w74 wave3 open1 | " +
             Pose.Hold(4, "dip4 lean1.5 hx1 hy2 by3 w80 wave4")),
@@ -76,9 +76,9 @@ sealed class Oathbroken : IArtwork
             """,
         Parts =
         [
-            new Drape(Behind, Body, Cape, (-14, -4), (14, -4), (18, 10), (23, 34), (16, 31), (10, 36), (3, 32), (-4, 36), (-11, 32), (-18, 37), (-21, 31), (-27, 34), (-19, 10))
+            new Drape(Behind, Body, Cape, (-14, -4), (14, -4), (18, 9), (22, 27), (17, 23), (11, 29), (4, 24), (-3, 29), (-10, 24), (-17, 30), (-21, 24), (-27, 28), (-19, 9))
                 { Wave = 2.5, Bevel = 5, Lag = .5 },
-            new Drape(Behind, Body, Cape, (-14, 8), (-12, 8), (-14, 34), (-18, 32)) { Wave = 2.5, Flat = 0, Join = true },
+            new Drape(Behind, Body, Cape, (-14, 8), (-12, 8), (-14, 26), (-17, 25)) { Wave = 2.5, Flat = 0, Join = true },
             new Leg(OverArm, -1, Plate, (-6, 0, 5), -9, 4.6, 4.2, 7) { Foot = "..bcccb..\n.bcddccb.\nabccccccb\naaaaaaaaa", Bias = -.25, Stride = 5, Lift = 4 },
             new Leg(OverArm, 1, Plate, (6, 0, 5), 9, 4.6, 4.2, 7) { Foot = "..bccdb..\n.bcdddcb.\nabccccccb\naaaaaaaaa", Stride = 5, Lift = 4 },
             new Arm(OverArm, FarHand, Plate, (-12, 1, 4.4), 3.8, 3.6, 8, 1) { Bias = -.15 },

@@ -40,7 +40,11 @@ internal sealed class DragonHoard : Component
     public static DragonHoard Create(SceneObject room, Vector2 at, Rng rng)
     {
         var hoard = new SceneObject("Hoard", room, at + new Vector2(0f, -0.6f)).Add<DragonHoard>();
-        hoard.SceneObject.Add<SortingGroup>().SortingLayer = DrawLayers.Entities;
+
+        // Heroes walk over it, and the wyrm lies on it: it is never before anybody.
+        var group = hoard.SceneObject.Add<SortingGroup>();
+        group.SortingLayer = DrawLayers.Entities;
+        group.SortingOrder = -1;
         hoard.Add("Heap", HoardArt.Mound, Vector2.Zero, order: 0, size: 1f);
         foreach (var (icon, x, y, order) in s_Treasure)
             hoard.Add(icon, Art.TrySprite(icon), new Vector2(x, y), order, order == JewelOrder ? JewelSize : 1f);
