@@ -36,7 +36,7 @@ internal static class RunCeiling
         result.EliteKills = Math.Min(result.EliteKills, 60 + (25 * floors));
         result.BossKills = Math.Min(result.BossKills, 2 * RunMath.SecretAct);
         result.SecretMinisSlain = Math.Min(result.SecretMinisSlain, floors);
-        result.Seconds = MathF.Max(result.Seconds, floors * ShortestFloorSeconds);
+        result.Seconds = MathF.Max(result.Seconds, result.Won ? floors * ShortestFloorSeconds : 0f);
         seat.RoomsCleared = Math.Min(seat.RoomsCleared, 15 + (15 * floors));
         result.DailyScore = Math.Clamp(result.DailyScore, 0, result.Mode == RunMode.Daily ? BestScore(result, seat) : 0);
     }

@@ -25,8 +25,8 @@ public sealed partial class CoopNetGuest
     private readonly List<(uint Id, Action Ask)> m_HeldQuestions = [];
     private readonly Breather m_Breather = new();
 
-    // The liveliest second of the richest floors makes a tenth of it.
-    private readonly HostAllowance m_Patience = new(atOnce: 600, perSecond: 30);
+    // The richest floors make six each second, and never more than a few hundred at once.
+    private readonly HostAllowance m_Patience = new(atOnce: 900, perSecond: 15);
     private uint m_Ballot;
 
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
@@ -67,13 +67,12 @@ public sealed partial class CoopNetGuest
         }
     }
 
-    /// <summary>Of what changes the profile.</summary>
+    /// <summary>How much a message makes this game do. Only what changes the profile counts.</summary>
     private static int WorkOf(UiKind kind) => kind switch
     {
-        UiKind.Run                                                                     => 20,
-        UiKind.Gear                                                                    => 10,
+        UiKind.Run or UiKind.Gear                                                  => 20,
         UiKind.Progress or UiKind.Experience or UiKind.Flag or UiKind.BagOperation => 1,
-        _                                                                              => 0,
+        _                                                                          => 0,
     };
 
     /// <summary>False if the host has sent more than any game could: it would go on until this one stood still.</summary>

@@ -64,7 +64,7 @@ public sealed class GuestGearTests : GuestTest
             Give(key, NetItem.Write(new() { DefId = key % 2 == 0 ? relic : SomeHelm }));
 
             // More than a chest at once is too much.
-            if (key % 30 == 0)
+            if (key % 15 == 0)
                 PlayOn(600);
         }
 

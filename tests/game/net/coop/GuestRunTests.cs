@@ -148,11 +148,11 @@ public sealed class GuestRunTests : GuestTest
     [Fact]
     public void WhoeverSendsWithoutPauseIsLeftWithAWord()
     {
-        for (uint key = 1; key <= 100; key++)
+        for (uint key = 1; key <= 150; key++)
             Give(key);
         StepUntil(static () => State == GameState.Hub);
         Assert.Equal("Kaya's game sent far more than a game can. The connection was cut.", UI.CallsOf("ShowToast").Last()[0]);
-        Assert.InRange(Bag.Count, 1, 70);
+        Assert.InRange(Bag.Count, 1, 95);
     }
 
     [Fact]

@@ -112,29 +112,32 @@ public sealed class LobbyTests : OnlineTest
         using var anna = new LanNeighbour("127.0.0.31");
         using var bo = new LanNeighbour("127.0.0.32");
         anna.Tell("Anna");
-        StepUntil(() => RowsFromTop() is ["Anna"]);
+        StepUntil(() => Rows() is [("Anna", _)]);
         bo.Tell("Bo");
-        StepUntil(() => RowsFromTop() is ["Anna", "Bo"]);
+        StepUntil(() => Rows() is [("Anna", _), ("Bo", _)]);
 
-        SimulatedInput.MoveMouse(JoinButtons()[0].Rect.ScreenRect.Center);
+        SimulatedInput.MoveMouse(Rows()[0].Join.Rect.ScreenRect.Center);
         anna.Tell("Anna", hasGuest: true);
-        StepUntil(() => !JoinButtons()[0].Interactable);
-        Assert.Equal(["Anna", "Bo"], RowsFromTop());
+        StepUntil(() => !Rows().Find(static row => row.Host == "Anna").Join.Interactable);
+        Assert.Equal(["Anna", "Bo"], Rows().Select(static row => row.Host));
 
         SimulatedInput.MoveMouse(Vector2.Zero);
-        StepUntil(() => RowsFromTop() is ["Bo", "Anna"]);
+        StepUntil(() => Rows() is [("Bo", _), ("Anna", _)]);
     }
 
-    private List<Button> JoinButtons()
+    /// <summary>Those of the two, from the top: there may be real games on the network.</summary>
+    private List<(string Host, Button Join)> Rows()
     {
         var buttons = new List<Button>();
         m_Ui.NetLobby.SceneObject.GetAllInChildren(buttons);
-        return [.. buttons.Where(static button => button.SceneObject.IsActiveInScene && button.SceneObject.Name == "Join" && button.SceneObject.Parent!.Name == "Game")
-            .OrderByDescending(static button => button.Rect.ScreenRect.Center.Y)];
+        return
+        [
+            .. buttons.Where(static button => button.SceneObject.IsActiveInScene && button.SceneObject.Parent!.Name == "Game")
+                .OrderByDescending(static button => button.Rect.ScreenRect.Center.Y)
+                .Select(static button => (button.SceneObject.Parent!.GetInChildren<CanvasText>()!.Text.Split(' ')[0], button))
+                .Where(static row => row.Item1 is "Anna" or "Bo"),
+        ];
     }
-
-    private List<string> RowsFromTop() =>
-        [.. JoinButtons().Select(static join => join.SceneObject.Parent!.GetInChildren<CanvasText>()!.Text.Split(' ')[0])];
 
     private static byte[] KeyOf(string password) => GamePassword.KeyOf(password).Result;
 
