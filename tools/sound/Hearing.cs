@@ -35,6 +35,7 @@ internal static partial class Hearing
         short[] mix = MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(Path.Combine(folder, "mix.raw"))).ToArray();
         var sounds = File.ReadLines(Path.Combine(folder, "sounds.tsv")).Select(static line => line.Split('\t'))
             .Select(static cells => (Place: int.Parse(cells[0]), Name: cells[1], Volume: float.Parse(cells[2], CultureInfo.InvariantCulture)))
+            .Where(sound => sound.Place <= mix.Length)
             .ToList();
         var volleys = new Dictionary<string, int>();
         bool BeginsVolley((int Place, string Name, float Volume) sound)

@@ -10,6 +10,7 @@ public sealed partial class CombatFx : Component
 {
     public const int MaxLive = 160;
 
+    private const int BurstOrder = DrawLayers.BehindHeroes + 300;
     private const int MostSparks = 16;
     private const float FullCircleDegrees = 359f;
     private const float ShortestLine = 0.05f;
@@ -29,7 +30,7 @@ public sealed partial class CombatFx : Component
     public static void Pop(Vector2 pos, Color color, float fromSize, float toSize, float duration, bool additive = true, Sprite? sprite = null)
     {
         var shape = new Shape(Kind.Pop, pos, color, MathF.Max(0.02f, duration)) { From = fromSize, To = toSize };
-        Show(shape, sprite.OrNone() ?? ProceduralSprites.Glow, DrawLayers.FX, order: 5, additive);
+        Show(shape, sprite.OrNone() ?? ProceduralSprites.Glow, DrawLayers.Projectiles, BurstOrder + 5, additive);
     }
 
     public static void Sparks(Vector2 pos, Color color, int count, float speed, float duration, float coneDeg = 360f, float coneAngle = 0f)
@@ -41,7 +42,7 @@ public sealed partial class CombatFx : Component
             var paler = Color.Lerp(color, Color.White, SharedRandom.Range(0f, 0.5f));
             float life = duration * SharedRandom.Range(0.6f, 1.1f);
             var shape = new Shape(Kind.Spark, pos, paler, life) { Reach = velocity * life, From = SharedRandom.Range(0.8f, 1.6f) };
-            Show(shape, ProceduralSprites.Dot, DrawLayers.FX, order: 6);
+            Show(shape, ProceduralSprites.Dot, DrawLayers.Projectiles, BurstOrder + 6);
         }
     }
 
@@ -50,7 +51,7 @@ public sealed partial class CombatFx : Component
     {
         var shape = new Shape(Kind.Streak, a, color, MathF.Max(0.03f, duration)) { Reach = b - a, Width = width };
         if (shape.Reach.Length >= ShortestLine)
-            Show(shape, ProceduralSprites.BeamCore, DrawLayers.FX, order: 4);
+            Show(shape, ProceduralSprites.BeamCore, DrawLayers.Projectiles, BurstOrder + 4);
     }
 
     /// <summary>A bolt of lightning with one bend, and a flash where it strikes.</summary>
@@ -69,7 +70,7 @@ public sealed partial class CombatFx : Component
 
     /// <summary>One straight, flickering stretch of lightning.</summary>
     public static void Segment(Vector2 a, Vector2 b, Color color, float width, float duration) =>
-        Show(new Shape(Kind.Zap, a, color, duration) { Reach = b - a, Width = width }, ProceduralSprites.BeamCore, DrawLayers.FX, order: 7);
+        Show(new Shape(Kind.Zap, a, color, duration) { Reach = b - a, Width = width }, ProceduralSprites.BeamCore, DrawLayers.Projectiles, BurstOrder + 7);
 
     public static void Shockwave(Vector2 center, float radius, Color color, float duration)
     {
@@ -90,14 +91,14 @@ public sealed partial class CombatFx : Component
             To = angleDeg + turn * sweepDeg / 2f,
             Width = turn * 2f * MathF.Max(0.1f, radius),
         };
-        Show(shape, ProceduralSprites.Crescent, DrawLayers.FX, order: 4);
+        Show(shape, ProceduralSprites.Crescent, DrawLayers.Projectiles, BurstOrder + 4);
     }
 
     /// <summary>A glow that gathers on an attacker and bursts when the attack comes.</summary>
     public static void TelegraphGlow(Transform? follow, Vector2 offset, Vector2 fallbackPos, Color color, float duration, float size)
     {
         var shape = new Shape(Kind.FollowGlow, fallbackPos, color, MathF.Max(0.05f, duration)) { Follow = follow, Reach = offset, To = size };
-        Show(shape, ProceduralSprites.Glow, DrawLayers.FX, order: 6);
+        Show(shape, ProceduralSprites.Glow, DrawLayers.Projectiles, BurstOrder + 6);
     }
 
     /// <summary>A warning ring on the floor that fills from the middle.</summary>

@@ -3,6 +3,12 @@ namespace Veyldrift.Gfx;
 /// <summary>The sorting layers of the world's picture, from back to front.</summary>
 public static class DrawLayers
 {
+    /// <summary>
+    /// Added to an order among the projectiles, for the bursts and blades of a fight: before all figures, and behind the heroes' pictures
+    /// and the shots, which must be seen through any of them.
+    /// </summary>
+    public const int BehindHeroes = -2000;
+
     // Solid tiles on this object layer cast the shadows of the hero's aura.
     private const int WallObjectLayer = 12;
 

@@ -49,7 +49,7 @@ internal sealed class DebrisSystem(SceneObject root)
 
         float across = 90f + (HasDirection(blow) ? blow.Angle : 0f) + SharedRandom.Range(-28f, 28f);
         var shape = m_Shapes.Take();
-        shape.Wear(DebrisSprites.Streak, FxMaterials.Additive, DrawLayers.FX, order: 8);
+        shape.Wear(DebrisSprites.Streak, FxMaterials.Additive, DrawLayers.Projectiles, DrawLayers.BehindHeroes + 300 + 8);
         shape.Play(DebrisShape.Kind.Streak, at, color.WithAlpha(1f), 0.55f * size, 1.35f * size, seconds: 0.11f, across);
     }
 
@@ -59,7 +59,7 @@ internal sealed class DebrisSystem(SceneObject root)
             return;
 
         var shape = m_Shapes.Take();
-        shape.Wear(RoundShapes.Disc(radius), FxMaterials.Additive, DrawLayers.FX, order: 7);
+        shape.Wear(RoundShapes.Disc(radius), FxMaterials.Additive, DrawLayers.Projectiles, DrawLayers.BehindHeroes + 300 + 7);
         shape.Play(DebrisShape.Kind.Pop, at, color, from: 0.5f, to: 1.2f, seconds: 0.12f);
     }
 

@@ -72,15 +72,17 @@ internal sealed class FloatingText : Component
     }
 
     /// <summary>Moves out of the way of another text: words upwards, numbers aside. Numbers merge by where they came from, so only the picture moves.</summary>
-    public void KeepClearOf(FloatingText other)
+    public void KeepClearOf(FloatingText other) => KeepClearOf(other.Position, other.m_HalfSize);
+
+    public void KeepClearOf(Vector2 place, Vector2 halfSize)
     {
-        var apart = Position - other.Position;
-        var overlap = m_HalfSize + other.m_HalfSize - Vector2.Abs(apart);
+        var apart = Position - place;
+        var overlap = m_HalfSize + halfSize - Vector2.Abs(apart);
         if (overlap.X <= 0f || overlap.Y <= 0f)
             return;
 
         if (Kind == FloatingKind.Popup)
-            m_Shift.Y = MathF.Min(m_Shift.Y + m_HalfSize.Y + other.m_HalfSize.Y - apart.Y, FarthestShift);
+            m_Shift.Y = MathF.Min(m_Shift.Y + m_HalfSize.Y + halfSize.Y - apart.Y, FarthestShift);
         else
             m_Shift.X = Maths.Clamp(m_Shift.X + (apart.X < 0f ? -overlap.X : overlap.X), -FarthestShift, FarthestShift);
     }

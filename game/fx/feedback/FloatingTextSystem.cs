@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Net;
 
 namespace Veyldrift.FX;
@@ -18,6 +19,8 @@ internal sealed class FloatingTextSystem(SceneObject root)
     private const float LargestScale = 4f;
     private const float LongestTick = 0.05f;
     private const int SortingOrders = 200;
+
+    private static readonly Vector2 s_HeroHalfSize = new(0.4f, 0.6f);
 
     private readonly OneShots<FloatingText> m_Texts = new(root, "FxText", MostLive);
     private int m_Order;
@@ -129,6 +132,9 @@ internal sealed class FloatingTextSystem(SceneObject root)
         // Out of the way of one text it may have come into that of another.
         for (int round = 0; round < SettlingRounds; round++)
         {
+            // What is dealt to a foe at arm's length does not cover who deals it.
+            foreach (var hero in Party.Standing)
+                text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
             foreach (var other in m_Texts.Live)
             {
                 if (other != text && (text.Kind == FloatingKind.Popup || other.Kind != FloatingKind.Popup))

@@ -7,6 +7,7 @@ namespace Veyldrift.FX;
 public sealed partial class AudioService
 {
     private const string LeadPrefix = "sfx.bv.";
+    private const string PhaseKey = "sfx.boss_phase";
     private const string HitPrefix = "sfx.hit";
     private const string HurtKey = "sfx.player_hurt";
 
@@ -39,7 +40,8 @@ public sealed partial class AudioService
         if (SfxVolume <= 0f || IsRepeat(sfxKey) || !TryFindClip(sfxKey, out var clip, out float entryVolume))
             return false;
 
-        bool isLead = sfxKey.StartsWith(LeadPrefix, StringComparison.Ordinal);
+        // With a new phase a lord speaks and strikes the ground at once, and neither covers the other.
+        bool isLead = sfxKey == PhaseKey || sfxKey.StartsWith(LeadPrefix, StringComparison.Ordinal);
         var (pan, loudness) = position is { } point ? Place(point) : (0f, 1f);
         if (isLead)
         {

@@ -11,7 +11,7 @@ public sealed partial class AudioService : Component, IPitchedAudio
 {
     private const int WorldVoices = 20;
     private const int InterfaceVoices = 4;
-    private const int LeadVoices = 2;
+    private const int LeadVoices = 3;
     private const int InterfacePriority = 32;
     private const int WorldPriority = 128;
     private const int LeadPriority = 0;

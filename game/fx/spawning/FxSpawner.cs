@@ -120,7 +120,7 @@ internal sealed class FxSpawner(SceneObject root)
     private SceneObject SpawnClip(AnimClip clip, in FxRequest request)
     {
         var shot = TakeSprite();
-        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.Projectiles, DrawLayers.BehindHeroes + NextOrder());
 
         // The light on smoke and fire comes from above, however the blow was turned.
         shot.Play(clip, FxKeyWords.StyleOf(request.Key) == BurstStyle.Explosion ? request with { Rotation = 0f } : request);
@@ -155,7 +155,7 @@ internal sealed class FxSpawner(SceneObject root)
     {
         var at = request.Position + Vector2.FromAngle(GoldenAngle * number + request.Rotation) * (reach * outwards);
         var shot = TakeSprite();
-        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.Projectiles, DrawLayers.BehindHeroes + NextOrder());
         shot.Play(clip, request with { Position = at, Scale = scale, Rotation = 0f }, delay: BillowSeconds * outwards);
         return shot.SceneObject;
     }
@@ -166,7 +166,7 @@ internal sealed class FxSpawner(SceneObject root)
         var glow = FxTextures.SoftGlow;
         var color = request.Tint == Color.White ? FeelTable.WarmLight : request.Tint ?? Color.White;
         var shot = TakeSprite();
-        shot.SetLook(FxMaterials.Additive, DrawLayers.FX, SortingOrders);
+        shot.SetLook(FxMaterials.Additive, DrawLayers.Projectiles, DrawLayers.BehindHeroes + SortingOrders);
         shot.Play(glow, request with { Scale = reach / glow.Bounds.Extents.X, Rotation = 0f, Tint = color.WithAlpha(HeartAlpha) });
     }
 
@@ -183,7 +183,7 @@ internal sealed class FxSpawner(SceneObject root)
     private SceneObject SpawnStill(Sprite still, in FxRequest request)
     {
         var shot = TakeSprite();
-        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.FX, NextOrder());
+        shot.SetLook(FxMaterials.ForFxKey(request.Key), DrawLayers.Projectiles, DrawLayers.BehindHeroes + NextOrder());
         shot.Play(still, request);
         return shot.SceneObject;
     }

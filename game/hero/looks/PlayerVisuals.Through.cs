@@ -10,6 +10,9 @@ public sealed partial class PlayerVisuals
     private const float ThroughAlpha = 0.85f;
     private const float LineAlpha = 0.95f;
 
+    // Of a hero who blinks: faint instead of gone.
+    private const float BlinkAlpha = 0.4f;
+
     // In pixels, of which the line covers the innermost.
     private const float RimWidth = 2f;
 
@@ -46,19 +49,21 @@ public sealed partial class PlayerVisuals
     /// <summary>In the colour of the hero's ring.</summary>
     private void ShowThrough(bool isMate)
     {
-        bool isShown = Visual.Active && !m_Dead;
-        Repeat(BodyRenderer, m_Rim, isShown);
-        Repeat(BodyRenderer, FrontRenderer, isShown);
-        Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.SortingOrder == InFrontOfBody);
+        bool isFaint = !BodyRenderer.Enabled && m_Blink.IsRunning;
+        float alpha = isFaint ? BlinkAlpha : ThroughAlpha;
+        bool isShown = Visual.Active && !m_Dead && (BodyRenderer.Enabled || isFaint);
+        Repeat(BodyRenderer, m_Rim, isShown, alpha);
+        Repeat(BodyRenderer, FrontRenderer, isShown, alpha);
+        Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.Enabled && WeaponRenderer.SortingOrder == InFrontOfBody, alpha);
         if (FrontRenderer.Enabled)
             FrontRenderer.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isMate).WithAlpha(LineAlpha / ThroughAlpha));
     }
 
     /// <summary>With its flashes and all else that is laid over the original.</summary>
-    private void Repeat(SpriteRenderer original, SpriteRenderer copy, bool isShown)
+    private void Repeat(SpriteRenderer original, SpriteRenderer copy, bool isShown, float alpha)
     {
-        copy.Enabled = isShown && original.Enabled;
-        if (!copy.Enabled)
+        copy.Enabled = isShown;
+        if (!isShown)
             return;
 
         original.ReadBlock(m_ThroughValues);
@@ -66,7 +71,7 @@ public sealed partial class PlayerVisuals
         copy.Sprite = original.Sprite;
         copy.FlipX = original.FlipX;
         copy.FlipY = original.FlipY;
-        copy.Color = original.Color.WithAlpha(ThroughAlpha * original.Color.A);
+        copy.Color = original.Color.WithAlpha(alpha * original.Color.A);
         copy.Transform.Position = original.Transform.Position;
         copy.Transform.Rotation = original.Transform.Rotation;
         copy.Transform.LocalScale = original.Transform.Scale;

@@ -16,6 +16,7 @@ internal sealed partial class HudBossBar
     private static readonly Color s_Ahead     = new(0.3f, 0.25f, 0.28f, 0.9f);
 
     private readonly UIRect m_Slide;
+    private readonly FadeGroup m_Fade;
     private readonly CanvasText m_Name;
     private readonly CanvasText m_Title;
     private readonly UIKit.Bar m_Bar;
@@ -28,6 +29,7 @@ internal sealed partial class HudBossBar
     public HudBossBar(UIRect safe) : base(safe.AddChild("BossBar").Place(Anchor.Top, new(FullWidth, 40f), new(0f, -4f)))
     {
         m_Slide = UIKit.Rect(Root, "Slide");
+        m_Fade = m_Slide.Add<FadeGroup>();
         m_Name = UIKit.Text(m_Slide, null, align: TextAlignment.Bottom, name: "Name", font: UIKit.TitleFont);
         m_Title = UIKit.Text(m_Slide, null, 8f, UITheme.Text, TextAlignment.Top, "Title");
 

@@ -1,3 +1,4 @@
+using Veyldrift.Bosses;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
@@ -23,6 +24,10 @@ internal sealed partial class HudBossBar : HudPart
     private const float ShakeFadePerSecond = 4f;
     private const float FlashFadePerSecond = 5f;
 
+    // Where the boss itself stands behind its bar.
+    private const float ClearAlpha = 0.4f;
+    private const float ClearPerSecond = 4f;
+
     // The trail of a boss bar, where much is at stake, drains more slowly than that of others.
     private const float TrailSpeed = 0.6f;
 
@@ -37,8 +42,9 @@ internal sealed partial class HudBossBar : HudPart
     private Language m_Language;
     private Color m_FlashColor;
 
-    // All three from 0 to 1.
+    // All from 0 to 1.
     private float m_Arrived;
+    private float m_Clear;
     private float m_Shake;
     private float m_Flash;
 
@@ -103,9 +109,22 @@ internal sealed partial class HudBossBar : HudPart
             : MathF.Max(0f, m_Arrived - LeavePerSecond * deltaTime);
         m_Shake = MathF.Max(0f, m_Shake - ShakeFadePerSecond * deltaTime);
         m_Flash = MathF.Max(0f, m_Flash - FlashFadePerSecond * deltaTime);
+        m_Clear = Maths.MoveTowards(m_Clear, HidesBoss() ? 1f : 0f, ClearPerSecond * deltaTime);
+        m_Fade.Alpha = Maths.Lerp(1f, ClearAlpha, m_Clear);
         m_Bar.Tick(TrailSpeed * deltaTime);
         Draw();
         Root.Active = m_Arrived > 0f;
+    }
+
+    /// <summary>Its head and shoulders, that is; an online guest's device does not know where they are.</summary>
+    private bool HidesBoss()
+    {
+        if (m_Boss.OrNone() is not BossController { IsIntroPlaying: false } boss || !CoreRefs.WorldCamera.Exists())
+            return false;
+
+        var reach = new Vector2(0.5f * boss.SpriteHalfWidth, boss.CenterHeight);
+        var from = CoreRefs.WorldCamera.WorldToScreen(boss.Center - new Vector2(reach.X, 0f));
+        return new Rect(from, CoreRefs.WorldCamera.WorldToScreen(boss.Center + reach) - from).Overlaps(Root.ScreenRect);
     }
 
     private static float HealthOf(IBoss boss) => boss.Health.Exists() ? boss.Health.Normalized : 1f;

@@ -32,6 +32,7 @@ public sealed partial class CoreResultsScreen
     private UIRect m_StatsPanel = null!;
     private UIRect m_RowColumn = null!;
     private UIRect m_RecordColumn = null!;
+    private CanvasText m_Advice = null!;
 
     private UIRect m_LootPanel = null!;
     private CanvasText m_Spoils = null!;
@@ -78,6 +79,8 @@ public sealed partial class CoreResultsScreen
         m_StatsPanel = panel.Rect;
         m_RowColumn = UIKit.Rect(m_StatsPanel, "Rows");
         m_RecordColumn = UIKit.Rect(m_StatsPanel, "Records");
+        m_Advice = UIKit.Text(m_RecordColumn, null, 8f, align: TextAlignment.TopLeft, name: "Advice");
+        m_Advice.Margins = new Padding(Left: 2f, Right: 2f);
     }
 
     private void BuildLoot(UIRect area)
@@ -98,11 +101,12 @@ public sealed partial class CoreResultsScreen
         ShowBanner(result);
         ShowStats(result);
         ShowRecords(result.NewRecords);
+        m_Advice.Text = AdviceOf(result);
         ArrangeRows();
         ShowItems(result);
         m_NoSpoils.Text = Loc.T(result.Won ? "ui.core.results.no_spoils_won" : "ui.core.results.no_spoils");
         m_Experience.Show(result);
-        m_Tooltip.Text = AdviceOf(result);
+        m_Tooltip.Text = "";
         m_Continue.Rect.Active = false;
         m_Hint.Rect.Active = true;
     }

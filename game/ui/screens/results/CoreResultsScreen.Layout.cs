@@ -42,11 +42,14 @@ public sealed partial class CoreResultsScreen
         m_Hint.Rect.Place(Anchor.Bottom, new(200f, 10f), new(0f, 14f));
     }
 
-    /// <summary>The rows close up as far as the records below them ask.</summary>
+    /// <summary>The rows close up as far as the advice and the records below them ask.</summary>
     private void ArrangeRows()
     {
         int records = m_Records.Count(static record => record.Root.Active);
-        float taken = records == 0 ? 0f : records * (RecordBadge.Height + RecordGap) + RecordMargin;
+        float advice = UIKit.HeightAt(m_Advice, s_PanelSize.X - 2f * PanelMargin);
+        m_Advice.Rect.Active = advice > 0f;
+        UIKit.Layout(m_Advice, prefH: advice);
+        float taken = records == 0 && advice == 0f ? 0f : records * (RecordBadge.Height + RecordGap) + advice + 2f * RecordMargin;
         float height = MathF.Floor((s_PanelSize.Y - PanelMargin - taken) / m_RowCount);
         foreach (var (index, row) in m_Rows.Index())
             row.Place(index, Maths.Clamp(height, SmallestRowHeight, StatRow.TallestHeight));

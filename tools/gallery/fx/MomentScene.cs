@@ -7,14 +7,14 @@ using Veyldrift.Player;
 namespace Veyldrift.Gallery;
 
 /// <summary>What the player sees of a single event of a fight, picture by picture.</summary>
-internal static class BlowScenes
+internal static class MomentScene
 {
     private const float RestSeconds = 0.5f;
     private const float Mortal = 999f;
 
     private static readonly Vector2Int s_Photo = new(120, 84);
 
-    [Scene("blow", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|dying|break|shield|heal|dodge --id ENEMY --element ELEMENT --reach UNITS --every S --frames N, and the options of 'room'",
+    [Scene("moment", "one event of a fight: --show hit|crit|shot|skill|blast|burn|kill|elite|boss|hurt|dying|break|shield|heal|dodge --id ENEMY --element ELEMENT --reach UNITS --every S --frames N, and the options of 'room'",
         Size = "1920x1080", Time = 3f)]
     private static void Show(SceneOptions options)
     {
