@@ -48,7 +48,27 @@ public sealed unsafe class PadDriverTests : HostedTest
         Assert.Empty(Logged);
     }
 
-    private static SDL_JoystickID AttachVirtualPad()
+    /// <summary>By the numbers that the makers give to their pads.</summary>
+    [Theory]
+    [InlineData(0x045e, 0x0b12, "A B X Y LB RT ≡ ⧉")]
+    [InlineData(0x045e, 0x028e, "A B X Y LB RT Start Back")]
+    [InlineData(0x057e, 0x2009, "B A Y X L ZR + −")]
+    [InlineData(0x054c, 0x0ce6, "✕ ○ □ △ L1 R2 Options Create")]
+    [InlineData(0x054c, 0x09cc, "✕ ○ □ △ L1 R2 Options Share")]
+    public void APadKnowsWhatIsPrintedOnIt(ushort vendor, ushort product, string printed)
+    {
+        AttachVirtualPad(vendor, product);
+        Pump();
+        PadButton[] buttons =
+        [
+            PadButton.South, PadButton.East, PadButton.West, PadButton.North,
+            PadButton.LeftShoulder, PadButton.RightTrigger, PadButton.Start, PadButton.Select,
+        ];
+        var signs = Gamepads.All[^1].Signs;
+        Assert.Equal(printed, string.Join(' ', buttons.Select(button => signs[button])));
+    }
+
+    private static SDL_JoystickID AttachVirtualPad(ushort vendor = 0, ushort product = 0)
     {
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
         Assert.True(SDL_Init(SDL_InitFlags.SDL_INIT_GAMEPAD), SDL_GetError());
@@ -56,6 +76,8 @@ public sealed unsafe class PadDriverTests : HostedTest
         {
             version = (uint)sizeof(SDL_VirtualJoystickDesc),
             type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD,
+            vendor_id = vendor,
+            product_id = product,
             naxes = (ushort)SDL_GamepadAxis.SDL_GAMEPAD_AXIS_COUNT,
             nbuttons = (ushort)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_COUNT,
             Rumble = &HearRumble,

@@ -41,6 +41,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         new("rift [ID]", "opens here, or the party goes into that one", words => GoIntoRift(words.FirstOrDefault())),
         new("strong", "nothing fells the party any more", _ => HeadStart.StrengthenParty()),
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
+        new("shards N", "for the profile", words => Tools.AddCurrency(CurrencyIds.Of(CurrencyType.Shards), (int)Number(words[0]))),
         new("gold2 N", "for the friend's seat in the run", words => Party.Friend.Run!.Gold += (int)Number(words[0])),
         new("sigils N", "so many of the seals that open the gate to the secret act", words => GameServices.Get<IRunService>()!.HostRun!.Sigils = (int)Number(words[0])),
         new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),

@@ -50,6 +50,28 @@ public sealed class HubWidgetTests : KitTest
         Assert.Equal([0.5f, 1f, false, 0], m_Heard);
     }
 
+    /// <summary>What has the focus of a gamepad stays what it was, and what has gone does not become something else.</summary>
+    [Fact]
+    public void AThingKeepsItsRowWhereverTheListPutsIt()
+    {
+        var rows = new HubViewPool<UIRect>(() => Root.AddChild("Row"), static row => row.SceneObject);
+        var before = Show("sword", "ring", "coat");
+        var after = Show("coat", "belt", "sword");
+
+        Assert.Equal((before[2], before[0]), (after[0], after[2]));
+        Assert.DoesNotContain(after[1], before);
+        Assert.False(before[1].Active);
+        Assert.Equal(after, after.OrderBy(static row => row.SceneObject.SiblingIndex));
+
+        UIRect[] Show(params string[] things)
+        {
+            rows.Begin();
+            UIRect[] shown = [.. things.Select(thing => rows.Next(thing))];
+            rows.End();
+            return shown;
+        }
+    }
+
     [Fact]
     public void ATaskCanBeClaimedOnlyWhenItIsDone()
     {
