@@ -78,6 +78,9 @@ internal sealed class Session : IDisposable
     /// <summary>How many seconds pass in one of the wall clock's, where that matters.</summary>
     public double Speed => m_Options.Speed;
 
+    /// <summary>This is the game of an online guest.</summary>
+    public bool IsGuests => m_Options.Role == CoopPlay.GuestRole;
+
     public int Frame { get; private set; }
 
     public double Seconds { get; private set; }
@@ -193,7 +196,7 @@ internal sealed class Session : IDisposable
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
-            m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
+            m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this), new FriendWatch(this)];
         if (m_Options.SoundFolder is { } sounds && Frame == 0)
             m_Sounds = new SoundRecord(sounds);
         m_Law.Begin();

@@ -25,6 +25,22 @@ public sealed class CompanionSeatTests : CompanionTest
         Assert.NotEqual(Hero.ClassId, Mate.OrNone()?.ClassId);
     }
 
+    [Fact]
+    public void TwoPadsOneAfterTheOtherDoNotJoinTogether()
+    {
+        SimulatedInput.Tap(Key.W);
+        Step();
+        SetShoulders(HostPad, isHeld: true);
+        StepSeconds(0.4);
+        SetShoulders(HostPad, isHeld: false);
+        SetShoulders(Pad, isHeld: true);
+        StepSeconds(0.4);
+        Assert.False(Mate.Exists());
+
+        StepSeconds(0.3);
+        Assert.True(Mate.Exists());
+    }
+
     /// <summary>The friend who has just read how to join has moved the stick. One player who goes from the mouse to the pad is alone.</summary>
     [Theory]
     [InlineData("pad", true)]

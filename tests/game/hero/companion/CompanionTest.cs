@@ -34,12 +34,16 @@ public abstract class CompanionTest : HeroTest
 
     protected void HoldShoulders(Gamepad pad, double seconds)
     {
-        SimulatedInput.SetPadButton(pad, PadButton.LeftShoulder, true);
-        SimulatedInput.SetPadButton(pad, PadButton.RightShoulder, true);
+        SetShoulders(pad, isHeld: true);
         StepSeconds(seconds);
-        SimulatedInput.SetPadButton(pad, PadButton.LeftShoulder, false);
-        SimulatedInput.SetPadButton(pad, PadButton.RightShoulder, false);
+        SetShoulders(pad, isHeld: false);
         Step();
+    }
+
+    protected static void SetShoulders(Gamepad pad, bool isHeld)
+    {
+        SimulatedInput.SetPadButton(pad, PadButton.LeftShoulder, isHeld);
+        SimulatedInput.SetPadButton(pad, PadButton.RightShoulder, isHeld);
     }
 
     protected void Join() => HoldShoulders(Pad, 0.7);
