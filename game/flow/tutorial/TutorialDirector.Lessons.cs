@@ -45,8 +45,8 @@ public sealed partial class TutorialDirector
             if (GuestSeat.Active)
                 return GuestSeat.Run is { FlaskCharges: > 0 };
 
-            using (Party.Act(Party.Own))
-                return GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
+            using var turn = Party.Act(Party.Own);
+            return GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
         }
     }
 
