@@ -88,6 +88,11 @@ public static class CoopInput
             return null;
 
         s_PadThatLeft = null;
+
+        // The host's own pad stays theirs when another is unplugged.
+        if (current is null && LastHostPad is { IsConnected: true } own)
+            return own;
+
         LastHostPad = current ?? LastHostPad;
         return current;
     }

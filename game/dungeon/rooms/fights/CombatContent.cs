@@ -142,7 +142,8 @@ public partial class CombatContent : RoomContent
         Room.OpenDoors();
         Room.SetCleared();
         DRefs.Try(static () => DRefs.Projectiles?.ClearTeam(Team.Enemy, withFx: true), "proj.clear");
-        EventBus.Publish(new RoomClearedEvent(Plan.Type, Plan.Index, NoHit: !m_Hurt.Has(Party.Own), (float)(Clock.PreciseTime - m_StartTime)));
+        EventBus.Publish(new RoomClearedEvent(
+            Plan.Type, Plan.Index, NoHit: !m_Hurt.Has(Party.Own), (float)(Clock.PreciseTime - m_StartTime), NoHitOfFriend: !m_Hurt.Has(Party.Friend)));
         Celebrate();
         Reward();
     }

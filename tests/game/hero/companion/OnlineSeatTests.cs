@@ -154,5 +154,19 @@ public sealed class OnlineSeatTests : CompanionTest
         Assert.True(mate.Health.Max > health);
     }
 
+    [Fact]
+    public void InTheTownNoGearOfAGuestDoesAnything()
+    {
+        var effects = Fake.Register<IEffectRegistry>().Answers("Has", true).Answers("Activate", Fake.Of<IDisposable>());
+        var build = RemoteLoadout.Capture("ranger");
+        build.Effects.Add("set.miasma_weaver.3");
+        Assert.True(CoopService.JoinRemote("ranger", () => m_GuestIntent, build, "device"));
+        CoopService.UpdateRemoteLoadout(build);
+        Assert.Empty(effects.CallsOf("Activate"));
+
+        EnterRun();
+        Assert.NotEmpty(effects.CallsOf("Activate"));
+    }
+
     private bool Join(string classId, string device = "device") => CoopService.JoinRemote(classId, () => m_GuestIntent, loadout: null, device);
 }

@@ -402,9 +402,23 @@ public sealed class GuestRunTests : GuestTest
             body.Byte(0);
         });
         Tell(ProgressKind.SkillUsed, static body => body.String(ContentDB.Skills.All[0].Id));
+        foreach (bool noHit in new[] { false, true })
+        {
+            Tell(ProgressKind.RoomCleared, body =>
+            {
+                body.Byte((byte)RoomType.Combat);
+                body.Bool(noHit);
+            });
+        }
+
         Settle();
 
-        Assert.Equal([(MissionType.UsePotions, 1L), (MissionType.CollectGold, 30L), (MissionType.UseSkill, 1L)], missions.Heard);
+        Assert.Equal(
+            [
+                (MissionType.UsePotions, 1L), (MissionType.CollectGold, 30L), (MissionType.UseSkill, 1L), (MissionType.ClearRooms, 1L),
+                (MissionType.ClearRooms, 1L), (MissionType.NoHitRoom, 1L),
+            ],
+            missions.Heard);
     }
 
     [Fact]
