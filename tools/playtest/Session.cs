@@ -78,6 +78,9 @@ internal sealed class Session : IDisposable
     /// <summary>How many seconds pass in one of the wall clock's, where that matters.</summary>
     public double Speed => m_Options.Speed;
 
+    /// <summary>This is the game of an online guest.</summary>
+    public bool IsGuests => m_Options.Role == CoopPlay.GuestRole;
+
     public int Frame { get; private set; }
 
     public double Seconds { get; private set; }
@@ -187,13 +190,13 @@ internal sealed class Session : IDisposable
         Blows = new BlowWatch(this);
         m_Watches =
         [
-            Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this),
-            Muzzles, Blows, new ChestWatch(this),
+            Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new CopyWatch(this),
+            Muzzles, Blows, new ChestWatch(this), new CeilingWatch(this),
         ];
         if (Seen is not null)
             m_Watches = [.. m_Watches, new SeenWatch(this, Seen)];
         if (m_Options.Role is not null)
-            m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this)];
+            m_Watches = [.. m_Watches, new GuestPay(this), new GuestDeeds(this), new FriendWatch(this)];
         if (m_Options.SoundFolder is { } sounds && Frame == 0)
             m_Sounds = new SoundRecord(sounds);
         m_Law.Begin();

@@ -74,5 +74,5 @@ public sealed class SecondClick
     }
 
     private static Button? ButtonOn(UIRect? pressed) =>
-        pressed.Exists() && pressed.SceneObject.Get<Button>() is { Interactable: true } button ? button : null;
+        pressed.Exists() && pressed.SceneObject.Get<Button>() is { Interactable: true, TurnsValues: false } button ? button : null;
 }

@@ -14,7 +14,10 @@ public static class BagRoom
         !item.Locked && !ItemMath.IsSpecial(inventory.DefOf(item)) && !inventory.IsEquippedByAnyone(item.Uid);
 
     /// <summary>Whether the bag takes the find in. If not, the find itself becomes shards.</summary>
-    /// <param name="goes">The item that makes room for a better one. A find that would be missed needs none: it lies on top.</param>
+    /// <param name="goes">
+    /// The item that makes room for a better one. A find that would be missed needs none: it lies on top, unless the bag holds one of its
+    /// kind that is as good.
+    /// </param>
     public static bool Takes(IInventoryService inventory, IReadOnlyList<ItemInstance> bag, ItemInstance find, out ItemInstance? goes)
     {
         goes = null;

@@ -209,7 +209,7 @@ public sealed partial class TutorialService
 
         // The library has a focus, and with it the hints of every screen.
         bool reads = CardOpen && CoreKeys.ScreenPad is not null;
-        m_Hints.Show(reads ? Loc.T(IsLastPage ? "tut.done" : "tut.next") : null, reads && !IsLastPage ? Loc.T("tut.close") : null);
+        m_Hints.Show(reads ? Loc.T(IsLastPage ? "tut.done" : "tut.next") : null, reads && !IsLastPage && ClosesForPad ? Loc.T("tut.close") : null);
         if (m_Appearing < 1f)
         {
             m_Appearing = MathF.Min(1f, m_Appearing + seconds / AppearSeconds);

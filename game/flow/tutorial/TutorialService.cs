@@ -9,6 +9,9 @@ namespace Veyldrift.Flow;
 /// <summary>Explains each topic once, on a card of several pages, and keeps those already seen in a library. The game waits meanwhile.</summary>
 public sealed partial class TutorialService : Component, ITutorials, ICover
 {
+    // On some pads the button that closes a card dashes in the fight, out of which the card may have come.
+    private const float ClosesAfterSeconds = 0.8f;
+
     private readonly Subscriptions m_Heard = new();
 
     private TutorialBook.Entry m_Entry;
@@ -25,6 +28,8 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
     public bool CardOpen { get; private set; }
 
     public bool IsOpen => CardOpen || m_LibraryOpen;
+
+    private static bool ClosesForPad => InputFocus.SecondsOnTop > ClosesAfterSeconds;
 
     private bool IsLastPage => m_Page >= m_Entry.Pages;
 
@@ -195,7 +200,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
             Next();
         else if (pad.WasPressed(PadButton.Left) || pad.WasPressed(Deed.TabLeft))
             Previous();
-        else if (pad.WasPressed(Deed.Back))
+        else if (pad.WasPressed(Deed.Back) && ClosesForPad)
             Close();
     }
 

@@ -9,6 +9,8 @@ public sealed class Afterimage : Component
     private const float FinalSize = 0.92f;
     private const int BehindHeroes = -2;
 
+    private static readonly PropertyBlock s_Lean = new();
+
     private SpriteRenderer m_Renderer = null!;
     private Color m_Color;
     private Vector2 m_Scale;
@@ -24,8 +26,18 @@ public sealed class Afterimage : Component
         m_Renderer.FlipY = source.FlipY;
         m_Renderer.Material = material;
         m_Renderer.Color = m_Color = color;
+        CopyLean(source);
         m_Life.Start(MathF.Max(ShortestLife, life));
         SceneObject.Active = true;
+    }
+
+    private void CopyLean(SpriteRenderer source)
+    {
+        source.ReadBlock(s_Lean);
+        var lean = s_Lean.GetVector(SpriteProperties.Lean);
+        s_Lean.Clear();
+        s_Lean.Set(SpriteProperties.Lean, lean);
+        m_Renderer.WriteBlock(s_Lean);
     }
 
     protected override void OnCreated()

@@ -44,9 +44,12 @@ public sealed class PointerTests : CanvasTest
     [InlineData(true, 0.1f, 1)]
     [InlineData(true, 0.6f, 2)]
     [InlineData(false, 0.1f, 2)]
-    public void TheSecondClickOfADoubleClickDoesNotAnswerAButtonThatSaysSomethingElseNow(bool renames, float between, int answers)
+    [InlineData(true, 0.1f, 2, true)]
+    public void TheSecondClickOfADoubleClickDoesNotAnswerAButtonThatSaysSomethingElseNow(
+        bool renames, float between, int answers, bool turnsValues = false)
     {
         var button = Plate(Root, 0f, 0f, 100f, 100f).Add<Button>();
+        button.TurnsValues = turnsValues;
         var label = button.Rect.AddChild("label").Add<CanvasText>();
         label.Text = "Equip";
         button.Clicked += () =>

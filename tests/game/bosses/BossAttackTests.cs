@@ -121,6 +121,36 @@ public sealed class BossAttackTests : BossTest
         Assert.DoesNotContain(boss.SceneObject.Children.ToArray(), child => child.Name.StartsWith("Beam") && child.Active);
     }
 
+    /// <summary>A friend stands in the same beam, a little further out.</summary>
+    [Fact]
+    public void ALaserBurnsWhoeverStandsInIt()
+    {
+        var friend = FakeHero.SpawnFriend();
+        friend.Health.Setup(Team.Player, 1000f);
+        var boss = FightWith(BossAttackKind.Laser, damage: 5);
+        var hits = Hear<DamageTakenEvent>();
+        Hero.Teleport(new(4f, boss.CenterHeight - 0.55f));
+        friend.Teleport(new(6f, boss.CenterHeight - 0.55f));
+        StepSeconds(4);
+        Assert.Contains(hits, hit => ReferenceEquals(hit.Target, Hero.Health));
+        Assert.Contains(hits, hit => ReferenceEquals(hit.Target, friend.Health));
+    }
+
+    [Fact]
+    public void AChargeHitsEachHeroInItsWayOnce()
+    {
+        var friend = FakeHero.SpawnFriend();
+        friend.Health.Setup(Team.Player, 1000f);
+        friend.Teleport(new(7f, 0f));
+        var boss = FightWith(BossAttackKind.Charge, damage: 20);
+        var hits = Hear<DamageTakenEvent>();
+        StepUntil(() => boss.Position.X > 7.5f);
+
+        // Besides, its mere touch hurts.
+        var rams = hits.Where(hit => hit.Info.Knockback == 9f).Select(hit => hit.Target);
+        Assert.Equal([Hero.Health, friend.Health], rams);
+    }
+
     [Theory]
     [InlineData(0, 8)]
     [InlineData(6, 6)]
@@ -233,13 +263,18 @@ public sealed class BossAttackTests : BossTest
 
     /// <summary>Whoever dodges by the sword dodges in time. The shots of a pattern leave long after the attack has begun.</summary>
     [Theory]
-    [InlineData(BossAttackKind.Slam)]
-    [InlineData(BossAttackKind.Hazard)]
-    [InlineData(BossAttackKind.Jump)]
-    [InlineData(BossAttackKind.Laser)]
-    [InlineData(BossAttackKind.Pattern)]
-    public void TheSwordStaysUpUntilTheBlow(BossAttackKind kind)
+    [InlineData(BossAttackKind.Slam, false)]
+    [InlineData(BossAttackKind.Hazard, false)]
+    [InlineData(BossAttackKind.Jump, false)]
+    [InlineData(BossAttackKind.Laser, false)]
+    [InlineData(BossAttackKind.Pattern, false)]
+    [InlineData(BossAttackKind.Slam, true)]
+    [InlineData(BossAttackKind.Laser, true)]
+    public void TheSwordStaysUpUntilTheBlow(BossAttackKind kind, bool freezes)
     {
+        var status = Fake.Of<IStatusReceiver>();
+        Fake.Register<ICombatComponents>().Answers("AttachStatus", status);
+        var frost = ((Fake)(object)status).Answers("IncomingDamageMultiplier", 1f).Answers("SpeedMultiplier", 1f);
         var services = new SceneObject("Services");
         services.Add<ProjectileService>();
         GameServices.Register<IPatternService>(services.Add<PatternService>());
@@ -247,6 +282,9 @@ public sealed class BossAttackTests : BossTest
         var boss = Fight(Def([1f], [new BossAttackDef { Kind = kind }], spriteSet: "boss.skeleton_king"));
         StepUntil(() => boss.State == BossState.Attacking);
         StepSeconds(0.25);
+        frost.Answers("IsDisabled", freezes);
+        StepSeconds(freezes ? 1 : 0);
+        frost.Answers("IsDisabled", false);
         while (!HasStruck(boss, kind))
         {
             Assert.Same(sword.Frames[sword.Blow - 1], boss.Renderer.Sprite);
@@ -271,6 +309,18 @@ public sealed class BossAttackTests : BossTest
             Step();
             Assert.False(boss.Position.X > edge && boss.Position.X < edge + 2f, $"It stands over the pit at {boss.Position}.");
         }
+    }
+
+    [Fact]
+    public void ABlowThatWillNotComeIsNotAwaited()
+    {
+        var boss = Fight(Def([1f], [new BossAttackDef { Kind = BossAttackKind.Hazard }], spriteSet: "boss.skeleton_king"));
+        StepUntil(() => boss.State == BossState.Attacking);
+        StepSeconds(0.5);
+        Hero.Health.Kill();
+        Step(2);
+
+        Assert.Contains(boss.Renderer.Sprite, Art.Anim("boss.skeleton_king.idle")!.Frames);
     }
 
     private bool HasStruck(BossController boss, BossAttackKind kind) => kind switch

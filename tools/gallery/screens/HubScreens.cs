@@ -11,6 +11,13 @@ internal static class HubScreens
     [Screen("runsetup", GameState.Hub, Act = "Descend")]
     private static void RunSetup(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.RunSetup);
 
+    [Screen("daily", GameState.Hub, Act = "Confirm")]
+    private static void Daily(VeteranGame game)
+    {
+        RunSetup(game);
+        Press(game, "DailyStart");
+    }
+
     [Screen("heroes", GameState.Hub, Act = "Select")]
     private static void Heroes(VeteranGame game) => game.UI.OpenHubPanel(HubPanel.ClassSelect);
 

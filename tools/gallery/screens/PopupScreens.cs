@@ -13,6 +13,10 @@ internal static class PopupScreens
     private static void Confirm(VeteranGame game) => game.UI.ShowConfirm(
         Loc.T("ui.core.pause.abandon_title"), Loc.T("ui.core.pause.abandon_body"), Loc.T("ui.core.pause.abandon_confirm"), onConfirm: null);
 
+    [Screen("join-question", GameState.Run, Act = "Confirm")]
+    private static void JoinQuestion(VeteranGame game) =>
+        game.UI.ShowConfirm(Loc.T("ui.net.leave_run"), Loc.T("ui.flow.quit.run"), Loc.T("ui.net.join"), onConfirm: null);
+
     [Screen("dialogue", GameState.Run)]
     private static void Dialogue(VeteranGame game) => game.UI.ShowDialogue(
         Loc.T("ui.flow.intro.speaker"), Loc.T("ui.flow.intro.3"), CoreSprites.Try("prop.hearth_fire"), onDone: null);

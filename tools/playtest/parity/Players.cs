@@ -70,10 +70,11 @@ internal sealed partial class Players : IDisposable
         new HandShortcuts(session, options, new Tester(session, options), Console.Error.WriteLine)
             .Commands.ToDictionary(static command => command.Name);
 
-    /// <summary>Past all that a new player is told first.</summary>
+    /// <summary>Past all that a new player is told first. The captives are still to be freed.</summary>
     public static void GoToTown(Dictionary<string, HandCommand> shortcuts)
     {
         shortcuts["veteran"].Do([]);
+        Profile.Data.Flags.RemoveAll(static flag => flag.StartsWith("npc.", StringComparison.Ordinal));
         Profile.Data.InventoryCapacity = RoomyBag;
         shortcuts["town"].Do([]);
     }

@@ -13,7 +13,7 @@ namespace Veyldrift.Playtest;
 internal static class CoopPlay
 {
     private const string HostRole = "host";
-    private const string GuestRole = "guest";
+    public const string GuestRole = "guest";
     private const long PictureGapMilliseconds = 3000;
 
     // A closed game leaves questions to the server behind, and its place in the open games for a moment.
@@ -30,13 +30,20 @@ internal static class CoopPlay
         string guestFolder = Directory.CreateTempSubdirectory("veyldrift-playtest-").FullName;
         var pay = new ConcurrentQueue<(string Role, string Amount)>();
         var deeds = new ConcurrentQueue<(string Role, string Account)>();
+        var story = new SameStory();
         Process Start(string role, string[] words) => CoopPlay.Start(role, hostName, words, line =>
         {
-            // A guest who was killed has its experience in the profile, but no longer knows how much of it is this run's.
+            if (line.StartsWith(FriendWatch.Mark, StringComparison.Ordinal))
+            {
+                story.Hear(line[FriendWatch.Mark.Length..], isHosts: role == HostRole);
+                return false;
+            }
+
             if (line.StartsWith(GuestPay.Mark, StringComparison.Ordinal))
-                pay.Enqueue((role, options.KillSeconds is null ? line : line[..line.LastIndexOf(',')]));
+                pay.Enqueue((role, line));
             else if (line.StartsWith(GuestDeeds.Mark, StringComparison.Ordinal))
                 deeds.Enqueue((role, line));
+            return true;
         });
 
         using var host = Start(HostRole, words);
@@ -53,7 +60,7 @@ internal static class CoopPlay
 
         host.WaitForExit();
         guest.WaitForExit();
-        int findings = Math.Max(host.ExitCode, guest.ExitCode);
+        int findings = Math.Max(Math.Max(host.ExitCode, guest.ExitCode), Math.Min(1, story.Findings));
         guest.Dispose();
         Directory.Delete(guestFolder, recursive: true);
 
@@ -62,7 +69,8 @@ internal static class CoopPlay
             return findings;
 
         // A guest who was killed counts from the start each time.
-        return IsPaid(pay) & (options.KillSeconds is not null || IsCounted(deeds)) ? findings : 1;
+        bool isKilled = options.KillSeconds is not null;
+        return IsPaid(pay, isKilled) & (isKilled || IsCounted(deeds)) ? findings : 1;
     }
 
     /// <summary>The guest hears of every floor but the first, on which the run begins.</summary>
@@ -77,15 +85,22 @@ internal static class CoopPlay
     }
 
     /// <summary>Whoever is still in the run when the host closes its game gets what leaving lets it keep, of which the host knows nothing.</summary>
-    private static bool IsPaid(IReadOnlyCollection<(string Role, string Amount)> pay)
+    private static bool IsPaid(IReadOnlyCollection<(string Role, string Amounts)> pay, bool isKilled)
     {
-        var owed = pay.Where(static line => line.Role == HostRole).Select(static line => line.Amount).ToList();
-        var got = pay.Where(static line => line.Role == GuestRole).Select(static line => line.Amount).ToList();
-        bool isPaid = owed.Count == 0 || owed.SequenceEqual(got);
+        var (owed, got) = (Sum(HostRole), Sum(GuestRole));
+
+        // Whoever was paid for a part of the run and spends the rest of its gold keeps what it was paid. How much experience was this run's, a
+        // game that was killed no longer knows.
+        bool isPaid = owed.Length == 0 || (isKilled ? got[0] >= owed[0] && got[1..3].SequenceEqual(owed[1..3]) : got.SequenceEqual(owed));
         if (!isPaid)
-            Console.WriteLine($"FOUND: The guest was owed [{string.Join("; ", owed)}] and got [{string.Join("; ", got)}]");
+            Console.WriteLine($"FOUND: The guest was owed [{string.Join("; ", owed)}] and got [{string.Join("; ", got)}] gold, shards, gems and experience");
         return isPaid;
+
+        long[] Sum(string role) => pay.Where(line => line.Role == role).Select(static line => AmountsIn(line.Amounts))
+            .Aggregate(Array.Empty<long>(), static (sum, part) => sum.Length == 0 ? part : [.. sum.Zip(part, static (a, b) => a + b)]);
     }
+
+    private static long[] AmountsIn(string line) => [.. line.Split(' ').Where(static word => word.All(char.IsDigit)).Select(long.Parse)];
 
     public static string Play(Session session, PlayOptions options)
     {
@@ -123,7 +138,7 @@ internal static class CoopPlay
             OnlineServer.Use(options.Online);
     }
 
-    private static Process Start(string role, string hostName, string[] words, Action<string> hear)
+    private static Process Start(string role, string hostName, string[] words, Func<string, bool> isToBeTold)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
@@ -134,11 +149,8 @@ internal static class CoopPlay
         var process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) =>
         {
-            if (line.Data is not { Length: > 0 } text)
-                return;
-
-            hear(text);
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{role,-5} | {text}"));
+            if (line.Data is { Length: > 0 } text && isToBeTold(text))
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{role,-5} | {text}"));
         };
         process.BeginOutputReadLine();
         return process;

@@ -8,7 +8,8 @@ namespace Veyldrift.Playtest;
 /// <summary>A hit that nobody could see coming: a blast without its mark on the floor or after it, a blow without a windup, or one of the dead.</summary>
 internal sealed class BlowWatch : Watch
 {
-    // A blast and its mark may end in two frames that follow each other.
+    // A blast and its mark may end in two frames that follow each other, however long those are on a busy machine.
+    private const int FramesApart = 1;
     private const float Tolerance = 0.1f;
 
     private const float HeroRadius = 0.4f;
@@ -20,7 +21,7 @@ internal sealed class BlowWatch : Watch
     private const double LongestBlow = 2;
 
     // When they were last seen, by the game's own clock: it stands still with foe and hero.
-    private readonly Dictionary<TelegraphCircleFx, double> m_Marks = [];
+    private readonly Dictionary<TelegraphCircleFx, (double Time, int Frame)> m_Marks = [];
     private readonly Dictionary<EnemyController, double> m_Windups = [];
 
     // Thorns may fell somebody by the very hit that is told here.
@@ -41,7 +42,7 @@ internal sealed class BlowWatch : Watch
         if (GameServices.Get<IFxService>() is FxService { Telegraphs: var marks } fx && fx.Exists())
         {
             foreach (var mark in marks.Circles)
-                m_Marks[mark] = Clock.PreciseTime;
+                m_Marks[mark] = (Clock.PreciseTime, Session.Frame);
         }
 
         m_Standing.Clear();
@@ -98,12 +99,14 @@ internal sealed class BlowWatch : Watch
     private void CheckMark(string who, Vector2 hero)
     {
         double? since = null;
-        foreach (var (mark, seenAt) in m_Marks)
+        foreach (var (mark, seen) in m_Marks)
         {
             if (!mark.Exists() || Vector2.Distance(mark.Transform.Position, hero) > mark.Radius + HeroRadius)
                 continue;
 
-            double ago = mark.SceneObject.Active ? -MathF.Max(0f, mark.SecondsLeft) : Clock.PreciseTime - seenAt;
+            double ago = mark.SceneObject.Active ? -MathF.Max(0f, mark.SecondsLeft - Clock.DeltaTime)
+                : Session.Frame - seen.Frame <= FramesApart ? 0
+                : Clock.PreciseTime - seen.Time;
             if (since is null || Math.Abs(ago) < Math.Abs(since.Value))
                 since = ago;
         }

@@ -1,20 +1,18 @@
 using Veyldrift.Contracts;
+using Veyldrift.Player;
 using Veyldrift.Save;
 
 namespace Veyldrift.Playtest;
 
 /// <summary>
-/// What a run owes its online guest as the host counts it, and what the guest's own profile gets. Each player writes down its side, and
-/// whoever has started the two compares.
+/// What a run owes its online guest as the host counts it, and what the guest's own profile gets, on leaving or losing the run in between, too.
+/// Each player writes down its side, and whoever has started the two compares.
 /// </summary>
 internal sealed class GuestPay : Watch
 {
     public const string Mark = "The guest's pay: ";
 
     private const string PayoutReason = "run_loot";
-    private const string Gold = "gold";
-    private const string Shards = "shards";
-    private const string Gems = "gems";
 
     private readonly Dictionary<string, long> m_Paid = [];
     private long m_Experience;
@@ -31,10 +29,10 @@ internal sealed class GuestPay : Watch
         });
         Heard.Listen<RunEndedEvent>(end =>
         {
-            if (GuestSeat.Active)
-                Write(m_Paid.GetValueOrDefault(Gold), m_Paid.GetValueOrDefault(Shards), m_Paid.GetValueOrDefault(Gems), end.Result.XpGained);
-            else if (Party.Friend.Run is { } seat && Party.Friend.IsOnline)
-                Write(end.Result.Won ? seat.Gold : seat.Gold / 2, seat.Shards, seat.Gems, m_Experience);
+            if (session.IsGuests)
+                Write(m_Paid.GetValueOrDefault("gold"), m_Paid.GetValueOrDefault("shards"), m_Paid.GetValueOrDefault("gems"), end.Result.XpGained);
+            else if (Party.Friend.IsOnline && CoopService.SeatInRun is { GoldEarned: var gold, Run: var seat })
+                Write(end.Result.Won ? gold : gold / 2, seat.Shards, seat.Gems, m_Experience);
             m_Paid.Clear();
         });
     }

@@ -121,6 +121,7 @@ public sealed partial class InventoryPanel
         UIKit.HLayout(head, spacing: 3f, padding: 0f, TextAnchor.MiddleLeft, controlWidth: true);
         m_FilterButton = HubUI.Button(head, "", AskForFilter, ButtonStyle.Normal, 8f, width: 66f, height: 18f, "Filter");
         m_OrderButton = HubUI.Button(head, "", ChangeOrder, ButtonStyle.Normal, 8f, width: 64f, height: 18f, "Order");
+        m_OrderButton.TurnsValues = true;
         m_Count = HubUI.Number(head, "", 8f, align: TextAlignment.Right, name: "Count");
         UIKit.Layout(m_Count, flexW: 1f);
 

@@ -54,6 +54,7 @@ public sealed partial class CoreNetLobby
         m_Rows = new HubViewPool<Row>(() => new Row(column, Choose), static row => row.Root.SceneObject);
 
         m_More = UIKit.Button(column, null, ShowMore, fontSize: 8f, name: "More");
+        m_More.TurnsValues = true;
         m_More.Rect.Place(Vector2.Up, new(GamesWidth, 18f), new(0f, -18f - 24f * RowCount));
 
         m_ListEmpty = Line(column, UITheme.TextDim, "Empty");

@@ -146,15 +146,27 @@ public sealed class ProjectileFlightTests : ShotTest
     }
 
     [Fact]
+    public void OnTheGuestsScreenAHomingShotSeeksTheFoesThatAreShownThere()
+    {
+        var foe = AddFoe(new(3f, 1f));
+        GuestSeat.Active = true;
+        GuestSeat.Foes.Add(new(Node: 7, Vector2.Zero, Radius: 0.3f, foe.Transform));
+        var shot = Shots.Launch(Bolt());
+        Shots.Targets.LookUp();
+
+        Assert.Equal(foe.Transform, Shots.Targets.For(shot));
+    }
+
+    [Fact]
     public void AHostileShotSeeksTheNearerHero()
     {
         var host = FakeHero.SpawnHost(new(0f, 3f));
-        var mate = FakeHero.SpawnCompanion(new(0f, -3f));
+        var friend = FakeHero.SpawnFriend(new(0f, -3f));
         var shot = Shots.Launch(Bolt(team: Team.Enemy));
         Shots.Targets.LookUp();
-        Assert.Equal(mate.Transform, Shots.Targets.For(shot));
+        Assert.Equal(friend.Transform, Shots.Targets.For(shot));
 
-        mate.Health.Kill();
+        friend.Health.Kill();
         Assert.Equal(host.Transform, Shots.Targets.For(shot));
     }
 

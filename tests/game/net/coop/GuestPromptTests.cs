@@ -53,6 +53,23 @@ public sealed class GuestPromptTests : GuestTest
         StepUntil(() => !screens.ConfirmPopup.ModalOpen);
     }
 
+    /// <summary>The host's game waits for it.</summary>
+    [Fact]
+    public void AQuestionThatNoScreenCanShowIsAnsweredAllTheSame()
+    {
+        UI.Fails("ShowChoice");
+        Ask(UiKind.Choice, static body =>
+        {
+            body.VarUInt(5);
+            NetLoc.Write(body, "Which one?");
+            NetLoc.Write(body, "");
+            body.Bool(true);
+            body.VarUInt(0);
+        });
+        var answer = Hear(CoopMessage.Answer);
+        Assert.Equal((5u, OpenPrompts.None), (answer.VarUInt(), answer.VarInt()));
+    }
+
     [Fact]
     public void BetweenManyQuestionsTheGuestCanReachTheMenu()
     {

@@ -10,7 +10,7 @@ using Veyldrift.Tests;
 namespace Veyldrift.Gallery;
 
 /// <summary>Whether a body strikes when its blow lands.</summary>
-internal static class BlowScene
+internal static class WindupScene
 {
     private static readonly Vector2Int s_BossPhoto = new(320, 280);
     private static readonly Vector2Int s_EnemyPhoto = new(192, 160);
