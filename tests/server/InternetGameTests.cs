@@ -57,7 +57,7 @@ public sealed class InternetGameTests : ServerTest
     public void AGameThatCouldNotBeListedIsListedLaterOrWhenThePlayerAsks(bool asks)
     {
         // Enough for a sign-in and a code, but not for the list as well.
-        using var server = new TestServer(Time, "--Limits:Questions", "29");
+        using var server = new TestServer(Time, "--Limits:Questions", "27");
         OnlineServer.Use(server.Address);
         m_Game.Open(s_Entry);
         Play(() => m_Game.Code is not null && OnlineLobby.ListError is not null);
