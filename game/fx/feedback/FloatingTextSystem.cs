@@ -20,8 +20,6 @@ internal sealed class FloatingTextSystem(SceneObject root)
     private const float LongestTick = 0.05f;
     private const int SortingOrders = 200;
 
-    private static readonly Vector2 s_HeroHalfSize = new(0.4f, 0.6f);
-
     private readonly OneShots<FloatingText> m_Texts = new(root, "FxText", MostLive);
     private int m_Order;
 
@@ -134,7 +132,7 @@ internal sealed class FloatingTextSystem(SceneObject root)
         {
             // What is dealt to a foe at arm's length does not cover who deals it.
             foreach (var hero in Party.Standing)
-                text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
+                text.KeepClearOf(hero.Position + HeroBody.Chest, HeroBody.HalfSize);
             foreach (var other in m_Texts.Live)
             {
                 if (other != text && (text.Kind == FloatingKind.Popup || other.Kind != FloatingKind.Popup))
