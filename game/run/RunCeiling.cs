@@ -5,12 +5,13 @@ namespace Veyldrift.Run;
 
 /// <summary>
 /// What a run can bring at most. An online guest has only its host's word for what it has earned there, and takes no more than this. The
-/// richest runs on the highest gloom stay far below it.
+/// richest runs on the highest gloom stay far below it, and every play of the playtester sees to that.
 /// </summary>
 internal static class RunCeiling
 {
     public const int Sigils = 20;
     public const int EmbersOfBoss = 20;
+    public const int BossKills = 2 * RunMath.SecretAct;
 
     /// <summary>Of gold, or of anything else that lies in one place.</summary>
     public const int Pickup = 10_000;
@@ -27,14 +28,18 @@ internal static class RunCeiling
     public static int Shards(double seconds) => InTime(seconds, 200,    0.5);
     public static int Gems(double seconds)   => InTime(seconds, 40,     0.2);
 
+    public static int Kills(int floors) => 300 + (100 * floors);
+
+    public static int EliteKills(int floors) => 60 + (25 * floors);
+
     /// <summary>Brings the tale of a run, which becomes records and counts, to what a run can be like.</summary>
     public static void Apply(RunResult result, RunState seat)
     {
         int floors = result.GlobalFloorReached = Math.Min(result.GlobalFloorReached, Floors);
         result.Act = Math.Min(result.Act, RunMath.SecretAct);
-        result.Kills = Math.Min(result.Kills, 300 + (100 * floors));
-        result.EliteKills = Math.Min(result.EliteKills, 60 + (25 * floors));
-        result.BossKills = Math.Min(result.BossKills, 2 * RunMath.SecretAct);
+        result.Kills = Math.Min(result.Kills, Kills(floors));
+        result.EliteKills = Math.Min(result.EliteKills, EliteKills(floors));
+        result.BossKills = Math.Min(result.BossKills, BossKills);
         result.SecretMinisSlain = Math.Min(result.SecretMinisSlain, floors);
         result.Seconds = MathF.Max(result.Seconds, result.Won ? floors * ShortestFloorSeconds : 0f);
         seat.RoomsCleared = Math.Min(seat.RoomsCleared, 15 + (15 * floors));

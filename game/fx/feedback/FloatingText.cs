@@ -38,9 +38,6 @@ internal sealed class FloatingText : Component
     private Vector2 m_Shift;
     private Vector2 m_ShownShift;
     private float m_Scale;
-
-    // Faint while a hero stands behind it.
-    private float m_Clear;
     private double m_Born;
     private double m_PoppedAt;
 
@@ -130,10 +127,8 @@ internal sealed class FloatingText : Component
 
         float fade = MathF.Min(1f, (m_Motion.Life - age) / FadeSeconds);
         Transform.LocalScale = Vector2.One * (PopFactor() * m_Scale * (0.75f + 0.25f * fade));
-        m_Clear = HeroPlaces.Fade(m_Clear, Transform.Position, m_HalfSize, realDeltaTime);
-        float alpha = fade * m_Clear;
-        if (MathF.Abs(alpha - m_Text.Color.A) > SmallestFadeStep)
-            m_Text.Color = m_Text.Color.WithAlpha(alpha);
+        if (MathF.Abs(fade - m_Text.Color.A) > SmallestFadeStep)
+            m_Text.Color = m_Text.Color.WithAlpha(fade);
     }
 
     protected override void OnCreated()
@@ -159,7 +154,6 @@ internal sealed class FloatingText : Component
         m_Scale = m_Motion.Scale * scale;
         m_Position = Origin = at;
         m_Shift = m_ShownShift = Vector2.Zero;
-        m_Clear = 1f;
 
         m_Text.Font = font;
         m_Text.Material = FloatingInk.Of(font);

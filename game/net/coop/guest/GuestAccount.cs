@@ -105,8 +105,11 @@ public sealed class GuestAccount
     }
 
     /// <param name="isInBag">Else the bag was full, and has turned it into shards.</param>
-    internal void NoteFind(ItemInstance item, bool isInBag)
+    /// <param name="madeRoom">What the full bag has turned into shards instead, if anything.</param>
+    internal void NoteFind(ItemInstance item, bool isInBag, ItemInstance? madeRoom)
     {
+        if (madeRoom is not null && !m_Kept.Finds.Contains(madeRoom.Uid))
+            m_Kept.MadeRoom.Add(madeRoom);
         if (!isInBag)
         {
             m_Kept.Floor.Salvaged.Add(new SalvagedItem { Shards = ItemMath.SalvageValue(item) });
@@ -178,6 +181,7 @@ public sealed class GuestAccount
         result.XpGained = m_Kept.Xp;
         result.LevelsGained = Math.Max(0, RunPayout.LevelOf(result.ClassId!) - m_Kept.StartLevel);
         result.Items = Found;
+        result.MadeRoom = m_Kept.MadeRoom.FindAll(static item => Profile.Data.FindItem(item.Uid) is null);
 
         // Out of the profile before anything is paid: no save in between may hold both the debt and the money.
         var paid = m_Kept.Paid;

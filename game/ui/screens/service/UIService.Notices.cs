@@ -10,7 +10,7 @@ namespace Veyldrift.UI;
 // What is shown without a question.
 public sealed partial class UIService
 {
-    private static readonly Vector2 s_OverHero = new(0f, 1.6f);
+    private static readonly Vector2 s_OverHero = new(0f, 2f);
 
     /// <summary>By the seat of the hero who has risen.</summary>
     private readonly (string? ClassId, int Level)?[] m_NewLevels = new (string?, int)?[2];

@@ -131,25 +131,6 @@ public sealed class FloatingTextTests : FxTest
         Assert.Equal(place, Shown("FxText")[0].Transform.Position);
     }
 
-    [Fact]
-    public void WordsTurnFaintWhileAHeroStandsBehindThem()
-    {
-        var hero = FakeHero.SpawnHost(new(9f, 0f));
-        Fx.TextPopup(default, "Blocked", Color.White);
-        var words = Shown("FxText")[0];
-        float Alpha()
-        {
-            StepSeconds(0.15);
-            return words.Get<WorldText>()!.Color.A;
-        }
-
-        Assert.Equal(1f, Alpha());
-        hero.Transform.Position = words.Transform.Position - HeroBody.Chest;
-        Assert.True(Alpha() < 0.4f);
-        hero.Transform.Position = new Vector2(9f, 0f);
-        Assert.True(Alpha() > 0.9f);
-    }
-
     private void Hit(float amount, float at, object? key = null) =>
         Service.Text.Number(FloatingKind.Hit, new Vector2(at, 0f), amount, key: key);
 }

@@ -51,6 +51,19 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(3, Gold);
     }
 
+    [Fact]
+    public void TheResultsShowWhatAFullBagAtHomeHasGivenUp()
+    {
+        var old = new ItemInstance { DefId = "hood" };
+        GameServices.Get<IInventoryService>()!.AddFor("knight", old, allowOverflow: true);
+        Profile.Data.InventoryCapacity = Profile.Data.BagOf("knight").Count;
+        Give(key: 1, level: 50);
+        ShowRun(new GuestHud { InRun = false });
+        End(won: true, kept: 0, embers: 0);
+        StepUntil(() => UI.CallsOf("ShowResults").Any());
+        Assert.Equal(old, Assert.Single(Results.MadeRoom));
+    }
+
     /// <summary>The host reads on, and then is in the town, or already in its next run.</summary>
     [Theory]
     [InlineData(false, GameState.Hub)]
@@ -389,9 +402,23 @@ public sealed class GuestRunTests : GuestTest
             body.Byte(0);
         });
         Tell(ProgressKind.SkillUsed, static body => body.String(ContentDB.Skills.All[0].Id));
+        foreach (bool noHit in new[] { false, true })
+        {
+            Tell(ProgressKind.RoomCleared, body =>
+            {
+                body.Byte((byte)RoomType.Combat);
+                body.Bool(noHit);
+            });
+        }
+
         Settle();
 
-        Assert.Equal([(MissionType.UsePotions, 1L), (MissionType.CollectGold, 30L), (MissionType.UseSkill, 1L)], missions.Heard);
+        Assert.Equal(
+            [
+                (MissionType.UsePotions, 1L), (MissionType.CollectGold, 30L), (MissionType.UseSkill, 1L), (MissionType.ClearRooms, 1L),
+                (MissionType.ClearRooms, 1L), (MissionType.NoHitRoom, 1L),
+            ],
+            missions.Heard);
     }
 
     [Fact]
@@ -439,12 +466,12 @@ public sealed class GuestRunTests : GuestTest
 
     private static List<ItemInstance> Bag => Profile.Data.BagOf("knight");
 
-    private void Give(uint key, List<long>? price = null) => Ask(UiKind.Gear, body =>
+    private void Give(uint key, List<long>? price = null, int level = 1) => Ask(UiKind.Gear, body =>
     {
         body.VarUInt(1);
         body.VarUInt(key);
         string helm = ContentDB.Items.All.First(static item => item.Slot == GearSlot.Helm && !ItemMath.IsSpecial(item)).Id;
-        body.String(NetItem.Write(new() { DefId = helm, Price = price }));
+        body.String(NetItem.Write(new() { DefId = helm, Price = price, ItemLevel = level }));
     });
 
     private void AskFor(byte operation, ItemInstance item) => Ask(UiKind.BagOperation, body =>

@@ -30,7 +30,7 @@ public sealed class HazardFieldTests : FloorTest
     public void ATrapStrikesEveryoneOnItOnceEachTimeItComesUp(HazardKind kind, float upAt, float period, float damage, StatusType status)
     {
         Lay(kind);
-        var mate = FakeHero.SpawnCompanion(Middle);
+        var friend = FakeHero.SpawnFriend(Middle);
         var foe = SpawnFoe("skeleton", Middle);
         Hero.Teleport(Middle);
 
@@ -38,7 +38,7 @@ public sealed class HazardFieldTests : FloorTest
         Assert.Equal(0f, Lost(Hero));
         StepUntil(period);
         Assert.Equal(damage, Lost(Hero), 3);
-        Assert.Equal(damage, Lost(mate), 3);
+        Assert.Equal(damage, Lost(friend), 3);
         Assert.Equal(1.5f * damage, m_Hits.First(hit => hit.Target == foe).Info.Amount, 3);
         Assert.Equal(status, m_Hits.Last(hit => hit.Info.Has(DamageFlags.Hazard)).Info.Status);
 
@@ -59,6 +59,20 @@ public sealed class HazardFieldTests : FloorTest
         Assert.Equal(damage, Lost(Hero), 3);
         StepSeconds(0.95);
         Assert.Equal(3f * damage, Lost(Hero), 3);
+    }
+
+    [Fact]
+    public void PoolsThatTouchAreOne()
+    {
+        var cells = Cells(4);
+        Lay(HazardKind.Poison, cells);
+        var whole = Drawn();
+
+        int middle = cells[0].X + 2;
+        Lay(HazardKind.Poison, cells.FindAll(cell => cell.X < middle), cells.FindAll(cell => cell.X >= middle));
+        Assert.Equal(whole, Drawn());
+
+        List<Tile?> Drawn() => cells.ConvertAll(Floor.Painter.Glow.GetTile);
     }
 
     [Fact]
@@ -214,11 +228,16 @@ public sealed class HazardFieldTests : FloorTest
     /// <summary>Around the middle of the first room, where nothing else is.</summary>
     private void Lay(HazardKind kind, int width = 3) => Lay(kind, Cells(width));
 
-    private void Lay(HazardKind kind, List<Vector2Int> cells)
+    private void Lay(HazardKind kind, params List<Vector2Int>[] pools)
     {
-        var patch = new HazardPatch { Kind = kind };
-        patch.Cells.AddRange(cells);
-        foreach (var cell in patch.Cells)
+        var patches = new List<HazardPatch>();
+        foreach (var pool in pools)
+        {
+            patches.Add(new HazardPatch { Kind = kind });
+            patches[^1].Cells.AddRange(pool);
+        }
+
+        foreach (var cell in pools.SelectMany(static pool => pool))
         {
             Floor.Grid.RemoveFlags(cell.X, cell.Y, CellFlags.AnyHazard | CellFlags.Reserved);
             Floor.Grid.AddFlags(cell.X, cell.Y, HazardPatch.FlagOf(kind));
@@ -228,7 +247,7 @@ public sealed class HazardFieldTests : FloorTest
         Floor.Hazards!.SceneObject.Destroy();
         Floor.Hazards = m_Field = root.Add<HazardField>();
         m_Field.Floor = Floor;
-        m_Field.Build(Floor.Grid, Floor.Theme, Floor.Painter, [patch], Middle);
+        m_Field.Build(Floor.Grid, Floor.Theme, Floor.Painter, patches, Middle);
     }
 
     private Health SpawnFoe(string id, Vector2 at) => Enemies.Spawn(ContentDB.Enemies[id], at, default)!.Health;
