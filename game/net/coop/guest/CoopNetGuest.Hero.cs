@@ -118,6 +118,7 @@ public sealed partial class CoopNetGuest
         m_Hero.HostVitals(hud.Health, hud.MaxHealth, hud.Shield, hud.MaxShield, hud.Energy, hud.MaxEnergy, hud.Down);
         m_Hero.HostMotion(hud.MoveSpeed, hud.Traction, hud.Locked);
         m_Hero.Faded = hud.Faded;
+        m_Hero.LightReach = hud.Light;
         if (ContentDB.Skills.TryGet(hud.SkillId, out var skill))
             m_Hero.HostSkill(skill, hud.Skill01, hud.SkillRemaining);
         if (!m_IsHandNew || !hud.InRun || m_Hero.Run is null || m_Hand is not { } hand)
