@@ -113,7 +113,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
 
         PruneSummons();
         Shield.Tick(deltaTime);
-        TouchPlayer(deltaTime);
+        TouchHeroes(deltaTime);
         if (State is BossState.Transition or BossState.Dead)
             return;
 

@@ -24,7 +24,7 @@ public partial class CombatContent : RoomContent
     /// <summary>What the phase waits for before it goes on.</summary>
     protected Countdown m_Delay;
 
-    private HurtHeroes m_Hurt;
+    private MemberSet m_Hurt;
     private double m_StartTime;
     private float m_SinceSpawn;
     private int m_Wave;

@@ -99,7 +99,7 @@ public sealed class PromptTests : KitTest
         var label = UIKit.Text(Root, null);
         CorePadPrompt.Attach(label, pad: null, "ui.core.skip");
         var screen = FakeCover.Lay(Cover.Screen);
-        foreach (var (asked, words) in new[] { (Asked.Host, "A: skip"), (Asked.Companion, Cross + ": skip") })
+        foreach (var (asked, words) in new[] { (Asked.Host, "A: skip"), (Asked.Friend, Cross + ": skip") })
         {
             screen.Asks = asked;
             Step();
@@ -195,7 +195,7 @@ public sealed class PromptTests : KitTest
     [Theory]
     [InlineData(Asked.Everyone,  true,  true,  true)]
     [InlineData(Asked.Host,      true,  true,  false)]
-    [InlineData(Asked.Companion, false, false, true)]
+    [InlineData(Asked.Friend, false, false, true)]
     public void OfTwoPlayersOnlyWhomItAsksConfirms(Asked asked, bool byKey, bool byHostsPad, bool byFriendsPad)
     {
         var (hosts, friends) = (SimulatedInput.PlugPad(), SimulatedInput.PlugPad());
