@@ -87,7 +87,7 @@ internal sealed class HandSights(Action<string> say)
         foreach (var (id, hero) in data.Classes.Where(static hero => hero.Value.RunsStarted > 0 || hero.Value.Items.Count > 0 || hero.Value.Xp > 0))
         {
             say($"  {id}: level {hero.Level} +{hero.Xp}, {hero.RunsStarted} runs, {hero.RunsCompleted} won, gear " +
-                string.Join(", ", hero.Items.Select(item => $"{item.DefId} +{item.Upgrade}{(hero.Equipped.ContainsValue(item.Uid) ? " worn" : "")}")));
+                string.Join(", ", hero.Items.Select(item => $"{item.DefId} #{item.Uid} {item.Rarity} +{item.Upgrade}{(item.Locked ? " locked" : "")}{(hero.Equipped.ContainsValue(item.Uid) ? " worn" : "")}")));
         }
 
         if (GameServices.Get<IRunService>()?.HostRun is not { } run)
