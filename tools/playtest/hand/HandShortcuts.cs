@@ -167,6 +167,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         if (hero.OrNone() is not { } walker)
             throw new FormatException("There is no such hero.");
 
+        using var turn = Party.Act(walker);
         var thing = HandSights.ThingsAround(walker.Position).FirstOrDefault(thing => thing.SceneObject.Name.Contains(name, StringComparison.OrdinalIgnoreCase)
             || thing.Prompt.Contains(name, StringComparison.OrdinalIgnoreCase));
         if (!thing.Exists())

@@ -62,6 +62,8 @@ internal sealed class HandSights(Action<string> say)
 
     private void TellThings()
     {
+        // As the host reads them.
+        using var turn = Party.Act(Party.Own);
         var place = Party.Own.Hero.Exists() ? Party.Own.Hero.Position : Vector2.Zero;
         foreach (var thing in ThingsAround(place))
             say($"  {thing.SceneObject.Name} at {thing.Transform.Position} \"{OneLine(thing.Prompt)}\"{(thing.CanInteract ? "" : " (not now)")}");
