@@ -33,7 +33,7 @@ internal static class EverythingBenchmark
         host.Start(new StartStages { Resets = Startup.Stages.Resets });
         ContentDB.EnsureInitialized();
         var enemies = Install();
-        var hero = new PlayerFactory().SpawnCompanion("knight", default, new RunState(), () => Wish(enemies));
+        var hero = new PlayerFactory().SpawnFriend("knight", default, new RunState(), () => Wish(enemies));
         Party.Friend.Hero = null;
         Party.Own.Hero = hero;
 

@@ -34,7 +34,7 @@ internal static class BossBenchmark
         var biome = ContentDB.Biomes[words is [var id, ..] ? id : "reach"];
         dungeon.BuildFloor(biome, seed: 1, act: 8, floorInAct: 3, bossFloor: true, RunMode.Normal);
         var room = dungeon.Floor!.Rooms.Find(static room => room.Type == RoomType.Boss)!;
-        var hero = new PlayerFactory().SpawnCompanion("knight", room.FreeSpotNear(room.Center, orOn: true), null, Run);
+        var hero = new PlayerFactory().SpawnFriend("knight", room.FreeSpotNear(room.Center, orOn: true), null, Run);
         Party.Friend.Hero = null;
         Party.Own.Hero = hero;
         while (bosses.Active is not BossController { CurrentPhase.Index: 2, State: BossState.Idle })

@@ -31,7 +31,7 @@ internal static class EnemyBenchmark
         GameServices.Register<IEnemyService>(service);
         BuildRoom();
 
-        var hero = new PlayerFactory().SpawnCompanion("knight", default, null, Run);
+        var hero = new PlayerFactory().SpawnFriend("knight", default, null, Run);
         Party.Friend.Hero = null;
         Party.Own.Hero = hero;
 

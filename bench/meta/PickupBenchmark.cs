@@ -21,7 +21,7 @@ internal static class PickupBenchmark
         var loot = services.Add<LootService>();
         GameServices.Register<ILootService>(loot);
 
-        Party.Own.Hero = new PlayerFactory().SpawnCompanion("knight", new Vector2(0f, 60f), null, static () => default);
+        Party.Own.Hero = new PlayerFactory().SpawnFriend("knight", new Vector2(0f, 60f), null, static () => default);
         Party.Friend.Hero = null;
 
         var kinds = Enum.GetValues<PickupKind>();

@@ -71,8 +71,8 @@ public sealed partial class GameFlow
     private static bool WasFriendsPressed(Deed deed) =>
         InputFocus.Cover is Cover.Menu or Cover.Panel && InputFocus.SecondsOnTop > SecondsUntilFriendIsHeard && InputFocus.Asks switch
         {
-            Asked.Host      => CoopInput.PadOf(Asked.Companion)?.WasPressed(deed) == true,
-            Asked.Companion => CoopInput.PadOf(Asked.Host)?.WasPressed(deed) == true,
+            Asked.Host      => CoopInput.PadOf(Asked.Friend)?.WasPressed(deed) == true,
+            Asked.Friend => CoopInput.PadOf(Asked.Host)?.WasPressed(deed) == true,
             _               => false,
         };
 

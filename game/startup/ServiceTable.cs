@@ -64,7 +64,7 @@ internal static class ServiceTable
         Install.Plain<RewardService, IRewardService>(),
         Install.Child<LootService, ILootService>("[Meta] LootService"),
         Install.Child<PotionService, IPotionService>("[Meta] PotionService"),
-        Install.Call(CompanionSeatServices.Install),
+        Install.Call(FriendSeatServices.Install),
         Install.Call(SecretLedger.Install),
         Install.Call(ProgressResetNotice.Install),
         Install.Call(WeaponMeltNotice.Install),

@@ -190,7 +190,7 @@ internal sealed class Session : IDisposable
         Blows = new BlowWatch(this);
         m_Watches =
         [
-            Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new MateWatch(this),
+            Progress, new HeroWatch(this), new TextWatch(this), new GrowthWatch(this), Purse, new ProfileWatch(this), new CopyWatch(this),
             Muzzles, Blows, new ChestWatch(this), new CeilingWatch(this),
         ];
         if (Seen is not null)

@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
 
@@ -42,20 +43,16 @@ internal sealed class ChargeAttack : BossAttack
             boss.Figure.Punch(0.85f, 1.15f);
             boss.Motor.BeginCharge();
 
-            bool hasHit = false;
+            var struck = default(MemberSet);
             var dust = new Interval(DustSeconds);
             for (float left = run / speed + SpareSeconds; left > 0f;)
             {
                 float step = boss.ActionSpeed * Clock.DeltaTime;
                 left -= step;
                 boss.Motor.SetDesiredVelocity(boss.ActionSpeed > 0f ? speed * direction : Vector2.Zero);
-                if (!hasHit && boss.TouchesPlayer(TouchMargin))
-                {
-                    hasHit = true;
-                    Strike(boss, attack, direction);
-                    if (!boss.IsAlive)
-                        yield break;
-                }
+                Strike(boss, attack, direction, ref struck);
+                if (!boss.IsAlive)
+                    yield break;
 
                 boss.Flair.OnChargeStep(boss.Position, direction);
                 if (dust.Tick(step))
@@ -95,15 +92,22 @@ internal sealed class ChargeAttack : BossAttack
         return direction;
     }
 
-    private static void Strike(BossController boss, BossAttackDef attack, Vector2 direction)
+    /// <summary>Each hero in its way, once a dash.</summary>
+    private static void Strike(BossController boss, BossAttackDef attack, Vector2 direction, ref MemberSet struck)
     {
-        boss.Figure.Strike();
-        boss.Figure.SetAnim(BossAnim.Run);
-        var away = CombatUtil.SafeDir(boss.PlayerCenter - boss.BodyCenter, direction);
-        const DamageFlags Ram = DamageFlags.Melee | DamageFlags.Contact;
-        var hit = boss.MakeDamage(attack.Damage, Element.Physical, Ram, away, Knockback, attack, applyProfileStatus: true);
-        if (!boss.HitPlayer(hit).Ignored)
-            Cue.Shake(0.3f);
+        foreach (var hero in Party.Standing)
+        {
+            if (!boss.Touches(hero, TouchMargin) || !struck.Add(Party.Of(hero)))
+                continue;
+
+            boss.Figure.Strike();
+            boss.Figure.SetAnim(BossAnim.Run);
+            var away = CombatUtil.SafeDir(BossController.CenterOf(hero) - boss.BodyCenter, direction);
+            const DamageFlags Ram = DamageFlags.Melee | DamageFlags.Contact;
+            var hit = boss.MakeDamage(attack.Damage, Element.Physical, Ram, away, Knockback, attack, applyProfileStatus: true);
+            if (!hero.Health.TakeDamage(hit).Ignored)
+                Cue.Shake(0.3f);
+        }
     }
 
     /// <summary>The body may also come to rest just short of the wall.</summary>

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
 
@@ -101,17 +102,21 @@ internal sealed class LaserAttack : BossAttack
         var beam = boss.Beam(index);
         beam.Show(true);
         beam.Set(origin, direction, length, width, boss.AttackColor, Clock.Time, grown);
-        if (hit is { } burn && IsInBeam(boss, origin, direction, length, width / 2f))
-            boss.HitPlayer(burn with { Direction = direction });
+        if (hit is { } burn)
+            Burn(burn with { Direction = direction }, origin, length, width / 2f);
         if (flashes)
             Cue.LightFlash(origin + length * direction, boss.AttackColor, intensity: 1.2f, radius: 1.8f, seconds: 0.2f);
     }
 
-    private static bool IsInBeam(BossController boss, Vector2 origin, Vector2 direction, float length, float halfWidth)
+    /// <summary>Whoever stands in the beam.</summary>
+    private static void Burn(in DamageInfo burn, Vector2 origin, float length, float halfWidth)
     {
-        var hero = boss.PlayerCenter - origin;
-        float along = Vector2.Dot(hero, direction);
-        return boss.PlayerAlive && along >= 0f && along <= length
-            && MathF.Abs(Vector2.Cross(direction, hero)) <= halfWidth + HeroRadius;
+        foreach (var hero in Party.Standing)
+        {
+            var way = BossController.CenterOf(hero) - origin;
+            float along = Vector2.Dot(way, burn.Direction);
+            if (along >= 0f && along <= length && MathF.Abs(Vector2.Cross(burn.Direction, way)) <= halfWidth + HeroRadius)
+                hero.Health.TakeDamage(burn);
+        }
     }
 }

@@ -34,9 +34,6 @@ internal sealed partial class BossController
         return hit;
     }
 
-    /// <summary>Ignored when there is no living hero.</summary>
-    public DamageResult HitPlayer(DamageInfo info) => PlayerAlive ? Player!.Health.TakeDamage(info) : new DamageResult { Ignored = true };
-
     public void Explode(Vector2 center, float radius, DamageInfo info, string? fxKey) => BossSvc.Guard.Tell(
         BossSvc.Area, (center, radius, info, fxKey), static (area, it) => area.Explode(it.center, it.radius, it.info, it.fxKey), "explode");
 
@@ -60,14 +57,21 @@ internal sealed partial class BossController
     }
 
     /// <summary>How often that hurts is up to the hero, who is invulnerable for a while after a hit.</summary>
-    private void TouchPlayer(float deltaTime)
+    private void TouchHeroes(float deltaTime)
     {
-        if (!ContactEnabled || IsAirborne || IsHidden || !m_Touch.Tick(deltaTime) || !TouchesPlayer())
+        if (!ContactEnabled || IsAirborne || IsHidden || !m_Touch.Tick(deltaTime))
             return;
 
         const DamageFlags Touch = DamageFlags.Melee | DamageFlags.Contact;
-        var away = DirectionTo(BodyCenter, PlayerCenter, otherwise: Vector2.Down);
-        HitPlayer(MakeDamage(Def.ContactDamage, Element.Physical, Touch, away, TouchKnockback, attack: null, applyProfileStatus: false));
+        foreach (var hero in Party.Standing)
+        {
+            if (!Touches(hero))
+                continue;
+
+            var away = DirectionTo(BodyCenter, CenterOf(hero), otherwise: Vector2.Down);
+            hero.Health.TakeDamage(
+                MakeDamage(Def.ContactDamage, Element.Physical, Touch, away, TouchKnockback, attack: null, applyProfileStatus: false));
+        }
     }
 
     private void AddProfileStatus(ref DamageInfo hit, float chance)

@@ -86,7 +86,7 @@ internal sealed partial class BossController
     private IEnumerator<Wait> Perish(SceneObject? killer)
     {
         float seconds = FightSeconds;
-        bool noHit = NoHitSoFar;
+        var (noHit, noHitOfFriend) = (NoHitSoFar, !m_HasHurtFriend);
         var feet = Position;
         ShowFall();
         for (int i = 0; i < Blasts; i++)
@@ -96,7 +96,7 @@ internal sealed partial class BossController
         }
 
         ShowLastBlast();
-        PublishDefeat(new BossDefeatedEvent(Def, seconds, noHit), killer, feet);
+        PublishDefeat(new BossDefeatedEvent(Def, seconds, noHit, noHitOfFriend), killer, feet);
 
         double start = m_ShowTime.Seconds, nextSmoke = start;
         float alpha = Figure.Alpha;

@@ -53,9 +53,11 @@ internal sealed partial class BossController
         return target + MathF.Min(Aggression + 0.3f, lead) * PlayerVelocity;
     }
 
-    /// <summary>Whether its body touches the living hero, or comes as near as the margin.</summary>
-    public bool TouchesPlayer(float margin = 0f) =>
-        PlayerAlive && Vector2.Distance(PlayerCenter, BodyCenter) <= BodyRadius + HeroRadius + margin;
+    public static Vector2 CenterOf(IPlayer hero) => hero.Position + HeroBody.Chest;
+
+    /// <summary>Whether its body touches the hero, or comes as near as the margin.</summary>
+    public bool Touches(IPlayer hero, float margin = 0f) =>
+        Vector2.Distance(CenterOf(hero), BodyCenter) <= BodyRadius + HeroRadius + margin;
 
     private static Vector2 DirectionTo(Vector2 from, Vector2 to, Vector2 otherwise) =>
         Vector2.Distance(from, to) < 0.01f ? otherwise : (to - from).Normalized;

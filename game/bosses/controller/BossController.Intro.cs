@@ -18,6 +18,7 @@ internal sealed partial class BossController
     private IPlayer? m_LockedPlayer;
     private bool m_BarShown;
     private bool m_FightStarted;
+    private bool m_HasHurtFriend;
     private double m_FightStartTime;
 
     /// <summary>The hero whom it hunts has not been hurt since the fight began.</summary>

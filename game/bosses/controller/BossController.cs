@@ -113,7 +113,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
 
         PruneSummons();
         Shield.Tick(deltaTime);
-        TouchPlayer(deltaTime);
+        TouchHeroes(deltaTime);
         if (State is BossState.Transition or BossState.Dead)
             return;
 
@@ -172,6 +172,7 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
             return;
 
         NoHitSoFar &= taken.Target != Party.Own.Hero.OrNone()?.Health;
+        m_HasHurtFriend |= taken.Target == Party.Friend.Hero.OrNone()?.Health;
         if (Player.OrNone() is { } hero && taken.Target == hero.Health && taken.Info.Source == SceneObject)
             BossSvc.Guard.Try((Flair, taken), static it => it.Flair.OnPlayerHit(it.taken.Info, it.taken.Result), "flair.playerhit");
     }

@@ -17,9 +17,9 @@ internal sealed class ProjectileTargets
     private static readonly Guard s_Guard = new("Combat");
 
     private IPlayer? m_Hero;
-    private IPlayer? m_Mate;
+    private IPlayer? m_Friend;
     private Vector2 m_HeroPosition;
-    private Vector2 m_MatePosition;
+    private Vector2 m_FriendPosition;
     private IEnemyService? m_Enemies;
     private IBossService? m_Bosses;
 
@@ -31,8 +31,8 @@ internal sealed class ProjectileTargets
     {
         m_Hero = Party.Own.Hero;
         m_HeroPosition = m_Hero.OrNone()?.Position ?? default;
-        m_Mate = Party.Friend.Hero.OrNone();
-        m_MatePosition = m_Mate.OrNone()?.Position ?? default;
+        m_Friend = Party.Friend.Hero.OrNone();
+        m_FriendPosition = m_Friend.OrNone()?.Position ?? default;
         m_Enemies = GameServices.Get<IEnemyService>();
         m_Bosses = GameServices.Get<IBossService>();
     }
@@ -41,7 +41,7 @@ internal sealed class ProjectileTargets
     {
         float reach = radius + QueryWithinOfHero;
         return (m_Hero.Exists() && (position - m_HeroPosition).LengthSquared <= reach * reach)
-            || (m_Mate.Exists() && (position - m_MatePosition).LengthSquared <= reach * reach);
+            || (m_Friend.Exists() && (position - m_FriendPosition).LengthSquared <= reach * reach);
     }
 
     /// <summary>Whom the shot should turn to: someone near and ahead of it.</summary>
@@ -58,11 +58,11 @@ internal sealed class ProjectileTargets
     private Transform? NearestHero(Vector2 from)
     {
         float toHero = DistanceSquared(m_Hero, from, m_HeroPosition);
-        float toMate = DistanceSquared(m_Mate, from, m_MatePosition);
-        if (MathF.Min(toHero, toMate) > HostileRangeSquared)
+        float toFriend = DistanceSquared(m_Friend, from, m_FriendPosition);
+        if (MathF.Min(toHero, toFriend) > HostileRangeSquared)
             return null;
 
-        return (toMate <= toHero ? m_Mate : m_Hero)!.Transform;
+        return (toFriend <= toHero ? m_Friend : m_Hero)!.Transform;
     }
 
     private Transform? BestFoe(Projectile seeker)

@@ -34,10 +34,10 @@ public abstract partial class WeaponController
         DamageFlags.DamageOverTime | DamageFlags.NoHitStop | DamageFlags.NoKnockback, Vector2.Zero, damageMultiplier,
         knockbackMultiplier: 0f, noCrit: true);
 
-    /// <summary>Tells the game that an attack was made. The mate's own game does not know of it, so it is the host's to show.</summary>
+    /// <summary>Tells the game that an attack was made. The friend's own game does not know of it, so it is the host's to show.</summary>
     protected void PublishFired(Vector2 dir)
     {
-        using var turn = NetHooks.Turn(isMates: false);
+        using var turn = NetHooks.Turn(isFriends: false);
         EventBus.Publish(new WeaponFiredEvent(Def, dir, Owner));
     }
 

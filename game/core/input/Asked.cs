@@ -5,5 +5,5 @@ public enum Asked
 {
     Everyone,
     Host,
-    Companion,
+    Friend,
 }

@@ -49,7 +49,7 @@ public static class InputFocus
     }
 
     /// <summary>Whom a question asks that is put now: whoever's hero acts, or whom the view asks that it comes from.</summary>
-    public static Asked AsksNext => Party.Friend.IsActing ? Asked.Companion : IsInWorld ? Asked.Host : Asks;
+    public static Asked AsksNext => Party.Friend.IsActing ? Asked.Friend : IsInWorld ? Asked.Host : Asks;
 
     /// <summary>Nothing lies over the world, and something may open.</summary>
     public static bool IsInWorld => Cover == Cover.None;
@@ -74,7 +74,7 @@ public static class InputFocus
     public static Asked AskedBy(ICover view)
     {
         if (Party.Friend.IsActing)
-            return Asked.Companion;
+            return Asked.Friend;
 
         return FindTop(besides: view, out _).OrNone() is { } below ? below.Asks : Asked.Host;
     }

@@ -17,11 +17,11 @@ public static partial class NetHooks
     /// <summary>The part of the world that the guest sees; effects inside it are made even when the host cannot see them.</summary>
     public static Rect? GuestView { get; set; }
 
-    /// <summary>The code now running acts for the mate, whose own game plays the sounds and shakes of that.</summary>
-    public static bool MateTurn { get; set; }
+    /// <summary>The code now running acts for the friend, whose own game plays the sounds and shakes of that.</summary>
+    public static bool FriendTurn { get; set; }
 
     /// <summary>The code now running makes visuals that the guest predicts itself.</summary>
-    public static bool MatePredicted { get; set; }
+    public static bool FriendPredicted { get; set; }
 
     /// <summary>Tells the scene mirror of a new object.</summary>
     public static Action<SceneObject>? Noticed { get; set; }
@@ -32,7 +32,7 @@ public static partial class NetHooks
     /// <summary>Has the guest see or hear the cue, too. A guest who is not there has missed it.</summary>
     public static void Raise<T>(in T cue) where T : struct, ICue<T>
     {
-        if (!Active || Guest is null || (MateTurn && T.IsPredicted))
+        if (!Active || Guest is null || (FriendTurn && T.IsPredicted))
             return;
 
         try
@@ -67,16 +67,16 @@ public static partial class NetHooks
             Noticed?.Invoke(made);
     }
 
-    /// <summary>Keeps an effect of the mate's turn from the guest, who draws its own; a pooled one reused by the host is freed.</summary>
-    public static void TagMateEffect(SceneObject? effect)
+    /// <summary>Keeps an effect of the friend's turn from the guest, who draws its own; a pooled one reused by the host is freed.</summary>
+    public static void TagFriendEffect(SceneObject? effect)
     {
         if (!effect.Exists())
             return;
 
         Notice(effect);
-        var owner = MateTurn ? effect.GetOrAdd<SeatOwned>() : effect.Get<SeatOwned>();
+        var owner = FriendTurn ? effect.GetOrAdd<SeatOwned>() : effect.Get<SeatOwned>();
         if (owner.Exists() && !owner.GuestOnly)
-            owner.HostOnly = MateTurn;
+            owner.HostOnly = FriendTurn;
     }
 
     /// <summary>Like <see cref="TagMateEffect"/>, for a pooled visual that the guest predicts itself.</summary>
@@ -85,26 +85,26 @@ public static partial class NetHooks
         if (!visual.Exists())
             return;
 
-        if (MatePredicted)
+        if (FriendPredicted)
             visual.GetOrAdd<SeatOwned>().HostOnly = true;
         else if (visual.Get<SeatOwned>().OrNone() is { GuestOnly: false } owner)
             owner.HostOnly = false;
     }
 
     /// <summary>Sets <see cref="MateTurn"/> until the scope is disposed.</summary>
-    public static TurnScope Turn(bool isMates)
+    public static TurnScope Turn(bool isFriends)
     {
-        var scope = new TurnScope(MateTurn, MatePredicted);
-        MateTurn = isMates;
+        var scope = new TurnScope(FriendTurn, FriendPredicted);
+        FriendTurn = isFriends;
         return scope;
     }
 
-    /// <summary>For what the mate may draw and play itself: it then sets both flags until the scope is disposed.</summary>
-    public static TurnScope Predicted(bool byMate)
+    /// <summary>For what the friend may draw and play itself: it then sets both flags until the scope is disposed.</summary>
+    public static TurnScope Predicted(bool byFriend)
     {
-        var scope = new TurnScope(MateTurn, MatePredicted);
-        MateTurn |= byMate;
-        MatePredicted |= byMate;
+        var scope = new TurnScope(FriendTurn, FriendPredicted);
+        FriendTurn |= byFriend;
+        FriendPredicted |= byFriend;
         return scope;
     }
 
@@ -136,7 +136,7 @@ public static partial class NetHooks
     internal static void ResetStatics()
     {
         Unhook();
-        MateTurn = MatePredicted = false;
+        FriendTurn = FriendPredicted = false;
         ForgetPresentation();
     }
 
@@ -147,12 +147,12 @@ public static partial class NetHooks
         public void Dispose() => Active = wasActive;
     }
 
-    public readonly struct TurnScope(bool wasMates, bool wasPredicted) : IDisposable
+    public readonly struct TurnScope(bool wasFriends, bool wasPredicted) : IDisposable
     {
         public void Dispose()
         {
-            MateTurn = wasMates;
-            MatePredicted = wasPredicted;
+            FriendTurn = wasFriends;
+            FriendPredicted = wasPredicted;
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Veyldrift.Core;
 public sealed class PartyHold
 {
     private HeldHero m_Host;
-    private HeldHero m_Companion;
+    private HeldHero m_Friend;
 
     /// <summary>To be called every frame.</summary>
     public void Keep()
@@ -14,13 +14,13 @@ public sealed class PartyHold
         m_Host.Become(Party.Own.Hero, isStill: true);
 
         // An online friend watches on another screen, if at all, and may walk about. What still burns must not kill them either.
-        m_Companion.Become(Party.Friend.Hero, isStill: !Party.Friend.IsOnline);
+        m_Friend.Become(Party.Friend.Hero, isStill: !Party.Friend.IsOnline);
     }
 
     public void Release()
     {
         m_Host.Become(null, isStill: false);
-        m_Companion.Become(null, isStill: false);
+        m_Friend.Become(null, isStill: false);
     }
 
     private struct HeldHero

@@ -1,4 +1,5 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.Enemies;
 
@@ -15,6 +16,9 @@ public sealed partial class EnemyController
     private Countdown m_ContactPause;
     private float m_StrikeDamageMul;
     private float m_StrikeKnockback;
+
+    // Whom the blow has met, though they may have dodged or blocked it. It strikes nobody a second time.
+    private MemberSet m_Struck;
     private Countdown m_AttackCooldown;
 
     /// <summary>The factor that weakness puts on its hits.</summary>
@@ -24,9 +28,6 @@ public sealed partial class EnemyController
     public float HeavyDamage => MathF.Max(Def.ContactDamage, Def.AttackDamage);
 
     public bool Striking { get; private set; }
-
-    /// <summary>The blow has met the hero, who may have dodged or blocked it. It does not strike a second time.</summary>
-    public bool StrikeSpent { get; private set; }
 
     /// <summary>Its touch hurts.</summary>
     public bool ContactEnabled { get; set; } = true;
@@ -58,19 +59,14 @@ public sealed partial class EnemyController
         return info;
     }
 
-    /// <summary>Ignored when there is no hero.</summary>
-    public DamageResult HitPlayer(float baseDamage, Vector2 direction, float knockback, DamageFlags flags) =>
-        ApplyToPlayer(MakeDamage(baseDamage, direction, knockback, flags));
+    public static DamageResult Hit(IPlayer hero, in DamageInfo info) =>
+        EnemyService.Guard.Ask((hero, info), static it => it.hero.Health.TakeDamage(it.info), "hit", s_NoHit);
 
-    /// <inheritdoc cref="HitPlayer"/>
-    public DamageResult ApplyToPlayer(DamageInfo info) => EnemyService.Guard.Ask(
-        (Hero: Senses.TargetHero, info), static it => it.Hero.Exists() ? it.Hero.Health.TakeDamage(it.info) : s_NoHit, "hit", s_NoHit);
-
-    /// <summary>From now on touching the hero is a blow, which strikes once.</summary>
+    /// <summary>From now on its touch is a blow, which strikes each hero once.</summary>
     public void BeginStrike(float damageMul, float knockback)
     {
         Striking = true;
-        StrikeSpent = false;
+        m_Struck = default;
         m_StrikeDamageMul = damageMul;
         m_StrikeKnockback = knockback;
     }
@@ -104,44 +100,53 @@ public sealed partial class EnemyController
         m_ContactPause.Stop();
         ContactEnabled = true;
         Striking = false;
-        StrikeSpent = false;
         m_AimLead = Extra("aim_lead", -1f);
         m_LockedAim = Vector2.Zero;
         SetCooldown(SharedRandom.Range(0.35f, 0.8f) * MathF.Max(0.1f, Def.AttackCooldown));
     }
 
-    /// <summary>Hits the hero that it touches, with a blow while one is under way, else with its mere body.</summary>
+    /// <summary>Hits the heroes whom it touches, with a blow while one is under way, else with its mere body.</summary>
     private void CheckContact(float step)
     {
         m_ContactPause.Tick(step);
-        bool strikes = Striking && !StrikeSpent;
         bool touches = ContactEnabled && !Brain.SuppressContact && Def.ContactDamage > 0f && m_ContactPause.IsOver;
-        if (IsHidden || !(strikes || touches) || !Senses.HasPlayer)
+        if (IsHidden || !(Striking || touches))
             return;
 
-        var way = Senses.PlayerPos - Pos;
-        if (way.Length > Radius + HeroRadius + (strikes ? StrikeReach : TouchReach))
+        int generation = Generation;
+        foreach (var hero in Party.Standing)
+        {
+            if (IsStill(generation))
+                Meet(hero, touches);
+        }
+    }
+
+    private void Meet(IPlayer hero, bool touches)
+    {
+        var way = Senses.PlaceOf(hero) - Pos;
+        bool strikes = Striking && !m_Struck.Has(Party.Of(hero));
+        if (!(strikes || touches) || way.Length > Radius + HeroRadius + (strikes ? StrikeReach : TouchReach))
             return;
 
         var direction = way.LengthSquared > EnemyTuning.ShortestWay ? way.Normalized : Facing;
         if (strikes)
         {
-            Strike(direction);
+            Strike(hero, direction);
             return;
         }
 
         m_ContactPause.Start(m_ContactInterval);
-        HitPlayer(Def.ContactDamage, direction, m_ContactKnockback, DamageFlags.Melee | DamageFlags.Contact);
+        Hit(hero, MakeDamage(Def.ContactDamage, direction, m_ContactKnockback, DamageFlags.Melee | DamageFlags.Contact));
     }
 
-    private void Strike(Vector2 direction)
+    private void Strike(IPlayer hero, Vector2 direction)
     {
         int generation = Generation;
-        var result = HitPlayer(m_StrikeDamageMul * HeavyDamage, direction, m_StrikeKnockback, DamageFlags.Melee);
+        var result = Hit(hero, MakeDamage(m_StrikeDamageMul * HeavyDamage, direction, m_StrikeKnockback, DamageFlags.Melee));
         if (!result.Met || !IsStill(generation))
             return;
 
-        StrikeSpent = true;
+        m_Struck.Add(Party.Of(hero));
         m_ContactPause.Start(m_ContactInterval);
         if (!result.Landed)
             return;

@@ -72,6 +72,9 @@ public sealed class EnemySenses
 
     public Vector2 PlayerPos => Party.IsPair && TargetHero.OrNone() is { } hero ? hero.Position : Frame.PlayerPos;
 
+    /// <summary>Alone, where the hero stood when this frame began.</summary>
+    public Vector2 PlaceOf(IPlayer hero) => Party.IsPair ? hero.Position : Frame.PlayerPos;
+
     public Vector2 PlayerVel
     {
         get
@@ -86,7 +89,7 @@ public sealed class EnemySenses
     public float LiveDistToPlayer => HasPlayer ? Vector2.Distance(m_Owner.Pos, PlayerPos) : float.MaxValue;
 
     /// <summary>The room of that hero who shares it with the enemy, else the host's.</summary>
-    public Rect? HeroRoom => Frame.MateRoom is { } room && room.Contains(m_Owner.Pos) && !(Frame.Room?.Contains(m_Owner.Pos) ?? false)
+    public Rect? HeroRoom => Frame.FriendRoom is { } room && room.Contains(m_Owner.Pos) && !(Frame.Room?.Contains(m_Owner.Pos) ?? false)
         ? room
         : Frame.Room;
 
@@ -146,7 +149,7 @@ public sealed class EnemySenses
             return false;
         }
 
-        bool sharesRoom = Frame.Room?.Contains(m_Owner.Pos) == true || Frame.MateRoom?.Contains(m_Owner.Pos) == true;
+        bool sharesRoom = Frame.Room?.Contains(m_Owner.Pos) == true || Frame.FriendRoom?.Contains(m_Owner.Pos) == true;
         DistToPlayer = Vector2.Distance(m_Owner.Pos, PlayerPos);
         bool notices = sharesRoom || DistToPlayer <= m_ActivationRange;
         HasLos = notices && DistToPlayer < LongestSight && CombatUtil.LineOfSight(m_Owner.Center, PlayerPos);

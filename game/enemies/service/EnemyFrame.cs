@@ -13,6 +13,6 @@ public struct EnemyFrame
     /// <summary>The room that the hero stands in, with half a unit around it.</summary>
     public Rect? Room;
 
-    /// <summary>The room that the companion stands in, measured like <see cref="Room"/>.</summary>
-    public Rect? MateRoom;
+    /// <summary>The room that the friend stands in, measured like <see cref="Room"/>.</summary>
+    public Rect? FriendRoom;
 }

@@ -15,14 +15,14 @@ public sealed partial class EnemyService
     // In the order in which they were freed.
     private readonly Queue<(EnemyController Body, double Since)> m_Free = new(UsualCount);
     private readonly WaysAround m_WaysToHost = new();
-    private readonly WaysAround m_WaysToMate = new();
+    private readonly WaysAround m_WaysToFriend = new();
     private SceneObject m_PoolRoot = null!;
     private bool m_IsTicking;
-    private int m_MateRoom = -1;
+    private int m_FriendRoom = -1;
 
     /// <summary>The next point on the way past the pits to a hero; none when no way leads there.</summary>
     internal Vector2? WayAround(Vector2 from, IPlayer hero) => GameServices.Get<IDungeonService>() is { } dungeon
-        ? (hero == Party.Friend.Hero ? m_WaysToMate : m_WaysToHost).Next(from, hero.Position, dungeon)
+        ? (hero == Party.Friend.Hero ? m_WaysToFriend : m_WaysToHost).Next(from, hero.Position, dungeon)
         : null;
 
     /// <summary>Takes a body back into the pool.</summary>
@@ -127,22 +127,22 @@ public sealed partial class EnemyService
 
         var dungeon = GameServices.Get<IDungeonService>();
         Frame.Room = Guard.Ask(dungeon, static dungeon => dungeon.CurrentRoom is { } room ? AreaOf(room) : (Rect?)null, "room", null);
-        Frame.MateRoom = Guard.Ask((Service: this, dungeon), static it => it.Service.FindMateRoom(it.dungeon), "room", null);
+        Frame.FriendRoom = Guard.Ask((Service: this, dungeon), static it => it.Service.FindFriendRoom(it.dungeon), "room", null);
     }
 
     /// <summary>Looks at the room of the last frame first.</summary>
-    private Rect? FindMateRoom(IDungeonService? dungeon)
+    private Rect? FindFriendRoom(IDungeonService? dungeon)
     {
         if (dungeon?.Rooms is not { } rooms || Party.Friend.Hero.OrNone() is not { } friend)
             return null;
 
         var position = friend.Position;
-        if (m_MateRoom >= 0 && m_MateRoom < rooms.Count && AreaOf(rooms[m_MateRoom]) is var last && last.Contains(position))
+        if (m_FriendRoom >= 0 && m_FriendRoom < rooms.Count && AreaOf(rooms[m_FriendRoom]) is var last && last.Contains(position))
             return last;
 
-        for (m_MateRoom = 0; m_MateRoom < rooms.Count; m_MateRoom++)
+        for (m_FriendRoom = 0; m_FriendRoom < rooms.Count; m_FriendRoom++)
         {
-            var area = AreaOf(rooms[m_MateRoom]);
+            var area = AreaOf(rooms[m_FriendRoom]);
             if (area.Contains(position))
                 return area;
         }

@@ -38,7 +38,7 @@ public sealed partial class CinematicDirector
 
     private void OnBossDying(BossDyingEvent notice)
     {
-        // The companion may have dealt the last blow, but the run and its end are the host's.
+        // The friend may have dealt the last blow, but the run and its end are the host's.
         using var host = Party.Act(Party.Own);
         var run = Party.Own.Run;
         bool isFallen = !Party.Nearest(notice.Center).Exists();

@@ -28,8 +28,8 @@ public sealed class PadRumble : Component
     /// <summary>Whoever acts feels it, or whom the screen asks that is pressed, if they play with a pad.</summary>
     public static void Pulse(float strength01, float seconds)
     {
-        var whose = Party.IsAnyoneActing ? Party.Acting : InputFocus.Asks == Asked.Companion ? Party.Friend : Party.Own;
-        var used = whose == Party.Friend ? CoopInput.CompanionPad : CoreKeys.PadActive ? CoopInput.HostPad : null;
+        var whose = Party.IsAnyoneActing ? Party.Acting : InputFocus.Asks == Asked.Friend ? Party.Friend : Party.Own;
+        var used = whose == Party.Friend ? CoopInput.FriendPad : CoreKeys.PadActive ? CoopInput.HostPad : null;
         if (!App.HasFocus || used is not { IsConnected: true } pad)
             return;
 

@@ -38,8 +38,17 @@ public sealed partial class TutorialDirector
     private static bool HasSecondWeapon =>
         Party.Own.Hero.OrNone() is { Weapons: { SlotCount: > 1 } weapons } && weapons.Get(1) is not null;
 
-    private static bool HasFlask =>
-        GuestSeat.Active ? GuestSeat.Run is { FlaskCharges: > 0 } : GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
+    private static bool HasFlask
+    {
+        get
+        {
+            if (GuestSeat.Active)
+                return GuestSeat.Run is { FlaskCharges: > 0 };
+
+            using var turn = Party.Act(Party.Own);
+            return GameServices.Get<IPotionService>() is not { FlaskCharges: <= 0 };
+        }
+    }
 
     private static bool IsBadlyHurt =>
         Party.Own.Hero.OrNone() is { IsAlive: true } hero && hero.Health.Normalized < BadlyHurtBelow;

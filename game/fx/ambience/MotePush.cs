@@ -43,8 +43,8 @@ public sealed class MotePush : Component
         }
 
         m_First.Follow(Party.Own.Hero);
-        var companion = Party.Friend.Hero;
-        if (companion.Exists() && m_Second is null)
+        var friend = Party.Friend.Hero;
+        if (friend.Exists() && m_Second is null)
         {
             m_Second = new HeroWind("Hero 2", SceneObject);
             foreach (var (system, settles) in s_Subscribers)
@@ -54,7 +54,7 @@ public sealed class MotePush : Component
             }
         }
 
-        m_Second?.Follow(companion);
+        m_Second?.Follow(friend);
     }
 
     private void Wire(ParticleSystem system, bool settles)

@@ -67,7 +67,10 @@ internal sealed class FloatingTextSystem(SceneObject root)
     public void Tick(float realDeltaTime)
     {
         foreach (var text in m_Texts.Live)
+        {
+            KeepClearOfHeroes(text);
             text.Tick(MathF.Min(realDeltaTime, LongestTick));
+        }
 
         var live = m_Texts.Live;
         for (int later = 1; later < live.Length; later++)
@@ -132,9 +135,7 @@ internal sealed class FloatingTextSystem(SceneObject root)
         // Out of the way of one text it may have come into that of another.
         for (int round = 0; round < SettlingRounds; round++)
         {
-            // What is dealt to a foe at arm's length does not cover who deals it.
-            foreach (var hero in Party.Standing)
-                text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
+            KeepClearOfHeroes(text);
             foreach (var other in m_Texts.Live)
             {
                 if (other != text && (text.Kind == FloatingKind.Popup || other.Kind != FloatingKind.Popup))
@@ -143,6 +144,13 @@ internal sealed class FloatingTextSystem(SceneObject root)
         }
 
         text.Settle();
+    }
+
+    /// <summary>What is dealt to a foe at arm's length does not cover who deals it.</summary>
+    private static void KeepClearOfHeroes(FloatingText text)
+    {
+        foreach (var hero in Party.Standing)
+            text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
     }
 
     private FloatingText Take()

@@ -25,10 +25,10 @@ internal sealed class CoopMarkers
     private static readonly Drawn<Sprite> s_UseRing = new(static () => FeetRing.Draw("use_ring", new Vector2(12f, 7f)));
 
     private readonly FeetRing m_HostRing;
-    private readonly FeetRing m_MateRing;
+    private readonly FeetRing m_FriendRing;
     private readonly SpriteRenderer m_ReviveRing;
     private readonly SpriteRenderer m_UseRing;
-    private readonly HeroPlate m_MatePlate;
+    private readonly HeroPlate m_FriendPlate;
     private readonly HeroPlate m_HostPlate;
     private readonly HeroName m_HostName;
 
@@ -41,44 +41,44 @@ internal sealed class CoopMarkers
         guestScreen.Add<SeatOwned>().GuestOnly = true;
 
         m_HostRing = new FeetRing("CoopRingP1", parent);
-        m_MateRing = new FeetRing("CoopRingP2", hostScreen);
+        m_FriendRing = new FeetRing("CoopRingP2", hostScreen);
         m_ReviveRing = NewRing("CoopReviveRing", RoundShapes.Ring(OpenReviveRing / 2f), parent, ReviveOrder);
         m_UseRing = NewRing("CoopUseRingP2", s_UseRing.Value, parent, UseOrder);
 
         // A stand or chest would hide a ring on the floor.
         m_UseRing.SortingLayer = DrawLayers.WorldUI;
-        m_MatePlate = new HeroPlate("CoopPlateP2", hostScreen);
+        m_FriendPlate = new HeroPlate("CoopPlateP2", hostScreen);
         m_HostPlate = new HeroPlate("CoopPlateP1", guestScreen);
         m_HostName = new HeroName("CoopNameP1", hostScreen, NameSize, NameOrder);
         Layers.SetBelow(guestScreen, Layers.GuestOnly);
         Hide();
     }
 
-    public SceneObject MateRing => m_MateRing.SceneObject;
+    public SceneObject FriendRing => m_FriendRing.SceneObject;
 
-    public void Show(PlayerController host, PlayerController mate, string hostName, float hostRevive, float mateRevive)
+    public void Show(PlayerController host, PlayerController friend, string hostName, float hostRevive, float friendRevive)
     {
         m_HostRing.Show(host, CoopService.HostColor);
-        m_MateRing.Show(mate, CoopService.MateColor);
+        m_FriendRing.Show(friend, CoopService.FriendColor);
 
         bool isOnline = Party.Friend.IsOnline;
         float hostNameWidth = m_HostName.Enabled ? m_HostName.Width : 0f;
-        m_MatePlate.Show(mate, Party.Friend.Name, CoopService.MateColor, mateRevive, (NamePlace(host), hostNameWidth));
+        m_FriendPlate.Show(friend, Party.Friend.Name, CoopService.FriendColor, friendRevive, (NamePlace(host), hostNameWidth));
         if (isOnline)
-            m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive, (NamePlace(mate), m_MatePlate.NameWidth));
+            m_HostPlate.Show(host, hostName, CoopService.HostColor, hostRevive, (NamePlace(friend), m_FriendPlate.NameWidth));
         else
             m_HostPlate.Hide();
         ShowName(host, hostName);
 
-        ShowReviveRing(host, mate, hostRevive, mateRevive);
-        ShowUseRing(isOnline || mate.IsDown ? null : mate.CurrentInteractable);
+        ShowReviveRing(host, friend, hostRevive, friendRevive);
+        ShowUseRing(isOnline || friend.IsDown ? null : friend.CurrentInteractable);
     }
 
     public void Hide()
     {
         m_HostRing.Hide();
-        m_MateRing.Hide();
-        m_MatePlate.Hide();
+        m_FriendRing.Hide();
+        m_FriendPlate.Hide();
         m_HostPlate.Hide();
         m_HostName.Enabled = m_ReviveRing.Enabled = m_UseRing.Enabled = false;
     }
@@ -101,20 +101,20 @@ internal sealed class CoopMarkers
         m_HostName.SceneObject.Transform.Position = NamePlace(host);
     }
 
-    private void ShowReviveRing(PlayerController host, PlayerController mate, float hostRevive, float mateRevive)
+    private void ShowReviveRing(PlayerController host, PlayerController friend, float hostRevive, float friendRevive)
     {
-        bool isMate = mate.IsDown;
-        m_ReviveRing.Enabled = isMate || (Party.Own.AwaitsHelp && host.IsDown);
+        bool isFriend = friend.IsDown;
+        m_ReviveRing.Enabled = isFriend || (Party.Own.AwaitsHelp && host.IsDown);
         if (!m_ReviveRing.Enabled)
             return;
 
-        float done = Maths.Clamp01(isMate ? mateRevive : hostRevive);
+        float done = Maths.Clamp01(isFriend ? friendRevive : hostRevive);
         float pulse = (0.85f + 0.15f * (float)Math.Sin(6.0 * Clock.PreciseRealTime)) * 0.8f;
-        m_ReviveRing.Transform.Position = (isMate ? mate : host).Position;
+        m_ReviveRing.Transform.Position = (isFriend ? friend : host).Position;
         m_ReviveRing.Transform.LocalScale = Vector2.One * RoundShapes.Scale(m_ReviveRing.Sprite!, Maths.Lerp(OpenReviveRing, ClosedReviveRing, done) / 2f);
 
         // Red would say that it hurts to stand there.
-        var color = isMate ? CoopService.MateColor : CoopService.HostColor;
+        var color = isFriend ? CoopService.FriendColor : CoopService.HostColor;
         m_ReviveRing.Color = Color.Lerp(color, Color.White, HelpedWhiteness * done).WithAlpha(Maths.Lerp(pulse, 0.95f, done));
     }
 
@@ -127,6 +127,6 @@ internal sealed class CoopMarkers
 
         float pulse = 0.8f + 0.2f * (float)Math.Sin(5.0 * Clock.PreciseRealTime);
         m_UseRing.Transform.Position = thing.Transform.Position;
-        m_UseRing.Color = CoopService.MateColor.WithAlpha(pulse);
+        m_UseRing.Color = CoopService.FriendColor.WithAlpha(pulse);
     }
 }

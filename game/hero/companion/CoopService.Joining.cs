@@ -92,7 +92,7 @@ public sealed partial class CoopService
         else if (!m_HasToldTown)
         {
             m_HasToldTown = true;
-            Say(Loc.T("ui.coop.join_in_town"), MateColor);
+            Say(Loc.T("ui.coop.join_in_town"), FriendColor);
         }
     }
 
@@ -102,7 +102,7 @@ public sealed partial class CoopService
             return;
 
         m_Hint = PadWords.Of("ui.coop.hint", pad);
-        Say(m_Hint, MateColor);
+        Say(m_Hint, FriendColor);
     }
 
     /// <summary>In a run each pad that nobody has taken up may be that of the friend who is coming back.</summary>
@@ -172,8 +172,8 @@ public sealed partial class CoopService
         if (m_AwaitedPad is null || m_ClassId is null)
             m_ClassId = DefaultClass();
         m_AwaitedPad = null;
-        SpawnMate();
-        if (HasMate)
+        SpawnFriend();
+        if (HasFriend)
             Welcome();
         else
             Leave();
@@ -181,14 +181,14 @@ public sealed partial class CoopService
 
     private void Welcome()
     {
-        Cue.Sfx("sfx.revive", m_Mate!.Position, 0.8f, pitchVariance: 0f);
+        Cue.Sfx("sfx.revive", m_Friend!.Position, 0.8f, pitchVariance: 0f);
 
         // How to join need not be told any longer.
         PlayerServices.Tell(PlayerServices.UI, m_Hint, static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
 
         // The host's session greets a guest by name.
         if (!Party.Friend.IsOnline)
-            Say(Loc.T("ui.coop.joined"), MateColor);
+            Say(Loc.T("ui.coop.joined"), FriendColor);
     }
 
     /// <summary>Takes the next unlocked class of the table, which may be the same one again.</summary>
@@ -219,16 +219,16 @@ public sealed partial class CoopService
     private void TakeClass(string classId)
     {
         ChangeClass(classId);
-        Say(Loc.T("ui.coop.class", Loc.T(ContentDB.Classes[classId].NameKey)), MateColor);
+        Say(Loc.T("ui.coop.class", Loc.T(ContentDB.Classes[classId].NameKey)), FriendColor);
     }
 
     /// <summary>A new hero stands where the old one stood.</summary>
     private void ChangeClass(string classId)
     {
-        var spot = m_Mate.OrNone()?.Position ?? Host.OrNone()?.Position ?? Vector2.Zero;
+        var spot = m_Friend.OrNone()?.Position ?? Host.OrNone()?.Position ?? Vector2.Zero;
         m_ClassId = classId;
-        SpawnMate(spot);
-        if (HasMate)
+        SpawnFriend(spot);
+        if (HasFriend)
             Cue.Fx("fx.smoke", spot, scale: 0.9f);
     }
 }

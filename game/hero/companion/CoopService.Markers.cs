@@ -10,20 +10,20 @@ public sealed partial class CoopService
     private string m_OwnName = "";
 
     /// <summary>Adds what belongs to the second hero's own body, which the online guest draws itself.</summary>
-    public static void MateMarkers(List<SceneObject> results)
+    public static void FriendMarkers(List<SceneObject> results)
     {
-        if (s_Instance.OrNone() is not { m_Markers: { } markers } || Companion.OrNone() is not { } mate)
+        if (s_Instance.OrNone() is not { m_Markers: { } markers } || Friend.OrNone() is not { } friend)
             return;
 
-        results.Add(markers.MateRing);
-        results.Add(mate.ShadowNode);
-        results.Add(mate.AuraNode);
+        results.Add(markers.FriendRing);
+        results.Add(friend.ShadowNode);
+        results.Add(friend.AuraNode);
     }
 
     private void ShowMarkers()
     {
-        if (!CinematicState.Playing && Host.OrNone() is { } host && m_Mate.OrNone() is { } mate)
-            (m_Markers ??= new CoopMarkers(SceneObject)).Show(host, mate, m_OwnName, m_HostRevive, m_MateRevive);
+        if (!CinematicState.Playing && Host.OrNone() is { } host && m_Friend.OrNone() is { } friend)
+            (m_Markers ??= new CoopMarkers(SceneObject)).Show(host, friend, m_OwnName, m_HostRevive, m_FriendRevive);
         else
             HideMarkers();
     }

@@ -13,12 +13,12 @@ public sealed partial class CoopService
     public static bool LastJoinRestored { get; private set; }
 
     /// <summary>The online guest's name.</summary>
-    public static string? CompanionName { get => Party.Friend.Name; set => Party.Friend.Name = value; }
+    public static string? FriendName { get => Party.Friend.Name; set => Party.Friend.Name = value; }
 
-    public static RemoteLoadout? CompanionLoadout => s_Instance.OrNone()?.Loadout;
+    public static RemoteLoadout? FriendLoadout => s_Instance.OrNone()?.Loadout;
 
     /// <summary>The class level of the online guest; 0 without one.</summary>
-    public static int RemoteLevel => CompanionLoadout?.Level ?? 0;
+    public static int RemoteLevel => FriendLoadout?.Level ?? 0;
 
     /// <summary>Seats the online guest; false when there is no room, or no hero came of it.</summary>
     public static bool JoinRemote(string? classId, Func<PlayerIntent>? intent, RemoteLoadout? loadout, string? deviceId)
@@ -53,7 +53,7 @@ public sealed partial class CoopService
             return;
 
         coop.m_ChosenClass = classId;
-        if (classId != coop.m_ClassId && coop.m_Mate.OrNone()?.IsHubMode == true)
+        if (classId != coop.m_ClassId && coop.m_Friend.OrNone()?.IsHubMode == true)
             coop.ChangeClass(classId);
     }
 
@@ -89,8 +89,8 @@ public sealed partial class CoopService
 
         // Whoever comes back into a run goes on as the hero that they were there.
         m_ClassId = kept?.Run.Config.ClassId ?? (ContentDB.Classes.TryGet(classId, out var chosen) ? chosen.Id : DefaultClass());
-        SpawnMate();
-        if (!HasMate)
+        SpawnFriend();
+        if (!HasFriend)
         {
             Leave();
             return false;
@@ -102,8 +102,8 @@ public sealed partial class CoopService
 
     private void TakeLoadout(RemoteLoadout loadout, bool hasRisen)
     {
-        m_Mate.OrNone()?.TakeBuild(loadout);
-        if (hasRisen && m_Mate.OrNone() is { IsAlive: true, IsHubMode: false } mate)
-            mate.Health.Heal(HealedByLevelUp * mate.Health.Max);
+        m_Friend.OrNone()?.TakeBuild(loadout);
+        if (hasRisen && m_Friend.OrNone() is { IsAlive: true, IsHubMode: false } friend)
+            friend.Health.Heal(HealedByLevelUp * friend.Health.Max);
     }
 }

@@ -13,22 +13,22 @@ public sealed partial class CoopService
     private const float SafeSecondsAfterRevive = 2f;
 
     private float m_HostRevive;
-    private float m_MateRevive;
+    private float m_FriendRevive;
     private string m_HeldKiller = "";
-    private bool m_HasMateFallen;
+    private bool m_HasFriendFallen;
 
     private static bool IsHostWaiting => Party.Own.AwaitsHelp && Host.OrNone()?.IsDown == true;
 
     /// <summary>True when the host's death waits, since the second hero still stands and may help.</summary>
     public static bool TryHoldHostDeath(PlayerController host, string killer)
     {
-        if (host.IsHubMode || host.IsCompanion || s_Instance.OrNone() is not { } coop || coop.m_Mate.OrNone()?.IsAlive != true)
+        if (host.IsHubMode || host.IsFriend || s_Instance.OrNone() is not { } coop || coop.m_Friend.OrNone()?.IsAlive != true)
             return false;
 
         coop.m_HeldKiller = killer;
         coop.m_HostRevive = 0f;
         Party.Own.AwaitsHelp = true;
-        SayFallen(host, helper: coop.m_Mate, HostColor);
+        SayFallen(host, helper: coop.m_Friend, HostColor);
         return true;
     }
 
@@ -61,35 +61,35 @@ public sealed partial class CoopService
         Cue.TellTo(helper, text, color.WithAlpha(1f));
 
         // A fallen guest's display says so for as long as it lies.
-        if (!fallen.IsCompanion)
+        if (!fallen.IsFriend)
             Cue.TellTo(fallen, Loc.T("ui.net.down"), color.WithAlpha(1f));
     }
 
     private static string NameOf(PlayerController hero) =>
-        hero.IsCompanion ? Party.Friend.Label : Party.Friend.IsOnline ? NetIdentity.PlayerName : Loc.T("ui.coop.p1");
+        hero.IsFriend ? Party.Friend.Label : Party.Friend.IsOnline ? NetIdentity.PlayerName : Loc.T("ui.coop.p1");
 
     private void TickRevives(float realDelta)
     {
-        if (Host.OrNone() is not { } host || m_Mate.OrNone() is not { } mate || PlayerServices.IsPaused)
+        if (Host.OrNone() is not { } host || m_Friend.OrNone() is not { } friend || PlayerServices.IsPaused)
             return;
 
         // Something else may have raised the host.
         if (!host.IsDown)
             Party.Own.AwaitsHelp = false;
-        if (mate.IsDown && IsHostWaiting)
+        if (friend.IsDown && IsHostWaiting)
         {
             ReleaseHostDeath();
             return;
         }
 
-        m_HostRevive = IsHostWaiting ? Progress(m_HostRevive, mate, host, realDelta) : 0f;
-        m_MateRevive = mate.IsDown ? Progress(m_MateRevive, host, mate, realDelta) : 0f;
-        if (mate.IsDown && !m_HasMateFallen && host.IsAlive)
-            SayFallen(mate, helper: host, MateColor);
-        m_HasMateFallen = mate.IsDown;
+        m_HostRevive = IsHostWaiting ? Progress(m_HostRevive, friend, host, realDelta) : 0f;
+        m_FriendRevive = friend.IsDown ? Progress(m_FriendRevive, host, friend, realDelta) : 0f;
+        if (friend.IsDown && !m_HasFriendFallen && host.IsAlive)
+            SayFallen(friend, helper: host, FriendColor);
+        m_HasFriendFallen = friend.IsDown;
 
-        if (m_MateRevive >= 1f)
-            Revive(mate);
+        if (m_FriendRevive >= 1f)
+            Revive(friend);
         if (m_HostRevive >= 1f)
             Revive(host);
     }
@@ -97,24 +97,24 @@ public sealed partial class CoopService
     /// <summary>A won room and a new floor bring everyone back.</summary>
     private void ReviveFallen()
     {
-        if (m_Mate.OrNone() is { IsDown: true } mate)
-            Revive(mate);
-        if (HasMate && IsHostWaiting)
+        if (m_Friend.OrNone() is { IsDown: true } friend)
+            Revive(friend);
+        if (HasFriend && IsHostWaiting)
             Revive(Host!);
     }
 
     private void Revive(PlayerController hero)
     {
-        bool isHost = !hero.IsCompanion;
+        bool isHost = !hero.IsFriend;
         if (isHost)
             Party.Own.AwaitsHelp = false;
         hero.Health.Revive(RevivedHealth, SafeSecondsAfterRevive);
         if (isHost)
             m_HostRevive = 0f;
         else
-            m_MateRevive = 0f;
+            m_FriendRevive = 0f;
         PlayerServices.Tell(
             PlayerServices.UI, Loc.T("ui.coop.down", NameOf(hero)), static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
-        Cue.TellTo(hero, Loc.T("ui.coop.revived"), (isHost ? HostColor : MateColor).WithAlpha(1f));
+        Cue.TellTo(hero, Loc.T("ui.coop.revived"), (isHost ? HostColor : FriendColor).WithAlpha(1f));
     }
 }

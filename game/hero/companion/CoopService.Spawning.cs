@@ -40,27 +40,27 @@ public sealed partial class CoopService
         return point;
     }
 
-    private void SpawnMate(Vector2? at = null)
+    private void SpawnFriend(Vector2? at = null)
     {
         if (Host.OrNone() is not { } host || Heroes is not { } heroes)
             return;
 
         var run = SeatRun(host);
-        m_Mate = heroes.SpawnCompanion(m_ClassId, at ?? SpotNear(host.Position), run, ReadIntent, Loadout);
-        m_HostRevive = m_MateRevive = 0f;
+        m_Friend = heroes.SpawnFriend(m_ClassId, at ?? SpotNear(host.Position), run, ReadIntent, Loadout);
+        m_HostRevive = m_FriendRevive = 0f;
         if (run is not null)
-            SettleInRun(m_Mate, run);
+            SettleInRun(m_Friend, run);
     }
 
-    private void SettleInRun(PlayerController mate, RunState run)
+    private void SettleInRun(PlayerController friend, RunState run)
     {
-        PlayerServices.Try((mate, run), static it => GloomModifiers.ApplyToPlayer(it.mate.Stats, it.run.Config.GloomTier), "coop.gloom");
-        Party.RaiseFriendSpawned(mate);
+        PlayerServices.Try((friend, run), static it => GloomModifiers.ApplyToPlayer(it.friend.Stats, it.run.Config.GloomTier), "coop.gloom");
+        Party.RaiseFriendSpawned(friend);
         if (!m_IsSeatFresh)
             return;
 
         m_IsSeatFresh = false;
-        using (Party.Act(mate))
+        using (Party.Act(friend))
             PlayerServices.Try(PlayerServices.Potions, static potions => potions?.RefillFlask(), "coop.flask");
     }
 
@@ -108,32 +108,32 @@ public sealed partial class CoopService
         return seat;
     }
 
-    private void DespawnMate()
+    private void DespawnFriend()
     {
-        Heroes?.DespawnCompanion();
-        m_Mate = null;
+        Heroes?.DespawnFriend();
+        m_Friend = null;
         Party.Friend.Hero = null;
     }
 
     /// <summary>Brings the second hero to the host's side.</summary>
-    private void PullMate(bool quiet)
+    private void PullFriend(bool quiet)
     {
         m_IsPullPending = false;
-        if (Host.OrNone() is not { } host || !m_Mate.Exists())
+        if (Host.OrNone() is not { } host || !m_Friend.Exists())
             return;
 
         var spot = SpotNear(host.Position);
         if (!quiet)
-            Cue.Fx("fx.smoke", m_Mate.Position, scale: 0.8f);
-        m_Mate.Teleport(spot);
+            Cue.Fx("fx.smoke", m_Friend.Position, scale: 0.8f);
+        m_Friend.Teleport(spot);
         if (!quiet)
-            Cue.Fx("fx.sparkle", spot, scale: 0.9f, tint: MateColor);
+            Cue.Fx("fx.sparkle", spot, scale: 0.9f, tint: FriendColor);
     }
 
     /// <summary>Two heroes who share a screen must both be on it.</summary>
     private void TickLeash()
     {
-        if (Host.OrNone() is { } host && m_Mate.OrNone() is { IsAlive: true } mate && Vector2.Distance(host.Position, mate.Position) > LeashDistance)
-            PullMate(quiet: false);
+        if (Host.OrNone() is { } host && m_Friend.OrNone() is { IsAlive: true } friend && Vector2.Distance(host.Position, friend.Position) > LeashDistance)
+            PullFriend(quiet: false);
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class CoopService : Component
 
     private readonly Subscriptions m_Heard = new();
     private readonly DeviceWatch m_Devices = new();
-    private readonly CompanionPad m_PadReader = new();
+    private readonly FriendPad m_PadReader = new();
     private Gamepad? m_Pad;
     private Func<PlayerIntent>? m_Remote;
 
@@ -25,26 +25,26 @@ public sealed partial class CoopService : Component
     /// <summary>The hero that the online guest has chosen for the town and the next run, and the build of which it has told last.</summary>
     private string? m_ChosenClass;
     private RemoteLoadout? m_ToldLoadout;
-    private PlayerController? m_Mate;
+    private PlayerController? m_Friend;
     private bool m_IsPullPending;
 
     public static Color HostColor => Party.Own.Color.WithAlpha(MarkAlpha);
 
-    public static Color MateColor => Party.Friend.Color.WithAlpha(MarkAlpha);
+    public static Color FriendColor => Party.Friend.Color.WithAlpha(MarkAlpha);
 
     /// <summary>This device's own hero, whoever acts.</summary>
     public static PlayerController? Host => Party.Own.Hero as PlayerController;
 
     /// <summary>The second hero.</summary>
-    public static PlayerController? Companion => s_Instance.OrNone()?.m_Mate;
+    public static PlayerController? Friend => s_Instance.OrNone()?.m_Friend;
 
     /// <summary>What the second hero's player has in the host's run; none in the town.</summary>
     public static FriendSeat? SeatInRun => s_Instance.OrNone()?.m_Seat;
 
     /// <summary>A friend on this device plays the second hero, so there is no room for an online guest.</summary>
-    public static bool LocalCompanionActive => s_Instance.OrNone()?.m_Pad is not null;
+    public static bool LocalFriendActive => s_Instance.OrNone()?.m_Pad is not null;
 
-    public bool HasMate => m_Mate.Exists();
+    public bool HasFriend => m_Friend.Exists();
 
     /// <summary>The build of the hero that the online guest plays; none until it has told of it.</summary>
     private RemoteLoadout? Loadout => m_ToldLoadout?.ClassId == m_ClassId ? m_ToldLoadout : null;
@@ -59,12 +59,12 @@ public sealed partial class CoopService : Component
     {
         bool isAwaited = isPadLost && IsHostWaiting;
         // The host's session tells of a guest by name.
-        bool isNews = m_Remote is null && (HasMate || m_Pad is not null);
+        bool isNews = m_Remote is null && (HasFriend || m_Pad is not null);
         if (m_Pad is not null)
             PlayerServices.Tell(PlayerServices.UI, 0, static (ui, _) => ui.AnswerForFriend(), "ui.AnswerForFriend");
         if (!isAwaited)
             ReleaseHostDeath();
-        DespawnMate();
+        DespawnFriend();
         m_Pad = null;
         CoopInput.Release();
         m_Remote = null;
@@ -82,7 +82,7 @@ public sealed partial class CoopService : Component
             m_Hint = null;
         HideMarkers();
         if (isNews)
-            Say(Loc.T(isAwaited ? "ui.coop.pad_awaited" : "ui.coop.left"), MateColor);
+            Say(Loc.T(isAwaited ? "ui.coop.pad_awaited" : "ui.coop.left"), FriendColor);
     }
 
     internal static void ResetStatics()
@@ -136,17 +136,17 @@ public sealed partial class CoopService : Component
             return;
         }
 
-        EnsureMate();
-        if (!HasMate)
+        EnsureFriend();
+        if (!HasFriend)
             return;
 
         if (m_Pad is { } pad)
             TickPad(pad);
-        if (!HasMate)
+        if (!HasFriend)
             return;
 
         if (m_IsPullPending)
-            PullMate(quiet: true);
+            PullFriend(quiet: true);
         if (m_Seat is { } seat && Host.OrNone()?.Run is { } run)
         {
             Follow(seat.Run, run);
@@ -158,7 +158,7 @@ public sealed partial class CoopService : Component
         TickRevives(Clock.RealDeltaTime);
     }
 
-    private PlayerIntent ReadIntent() => m_Remote is { } remote ? remote() : m_PadReader.Read(m_Pad, inTown: m_Mate.OrNone()?.IsHubMode == true);
+    private PlayerIntent ReadIntent() => m_Remote is { } remote ? remote() : m_PadReader.Read(m_Pad, inTown: m_Friend.OrNone()?.IsHubMode == true);
 
     /// <summary>What the pad does besides steering its hero.</summary>
     private void TickPad(Gamepad pad)
@@ -173,15 +173,15 @@ public sealed partial class CoopService : Component
         // The game's flow hears the pad that was used last by itself, and one press must not count twice.
         if (pad != Gamepads.Current && pad.WasPressed(PadButton.Start))
             PlayerServices.Input?.PressPause();
-        if (pad.WasPressed(PadButton.North) && m_Mate!.IsHubMode && InputFocus.HeroesHear)
+        if (pad.WasPressed(PadButton.North) && m_Friend!.IsHubMode && InputFocus.HeroesHear)
             CycleClass();
     }
 
     /// <summary>The town's hero does not walk into a run, nor the run's into the town.</summary>
-    private void EnsureMate()
+    private void EnsureFriend()
     {
-        if (!HasMate || (Host.OrNone() is { } host && host.IsHubMode != m_Mate!.IsHubMode))
-            SpawnMate();
+        if (!HasFriend || (Host.OrNone() is { } host && host.IsHubMode != m_Friend!.IsHubMode))
+            SpawnFriend();
     }
 
     /// <summary>The new hero may stand in another world, so a friend's hero is made anew beside it. The guest's moves on.</summary>
@@ -189,17 +189,17 @@ public sealed partial class CoopService : Component
     {
         Party.Own.AwaitsHelp = false;
         if (m_Pad is not null)
-            DespawnMate();
+            DespawnFriend();
     }
 
     /// <summary>The run is saved right after this, and what its friend has must be in it.</summary>
     private void OnFloorStarted(FloorStartedEvent _)
     {
         if (m_Pad is not null || m_Remote is not null)
-            EnsureMate();
-        m_IsPullPending = HasMate;
+            EnsureFriend();
+        m_IsPullPending = HasFriend;
         ReviveFallen();
-        m_Mate.OrNone()?.WriteRunVitals();
+        m_Friend.OrNone()?.WriteRunVitals();
     }
 
     private void OnRoomCleared(RoomClearedEvent _) => ReviveFallen();
@@ -207,7 +207,7 @@ public sealed partial class CoopService : Component
     /// <summary>A friend's hero earns and grows like the host's. The host's own class has had its share already.</summary>
     private void OnPartyXp(long raw)
     {
-        if (m_Pad is null || !HasMate || m_ClassId == Host.OrNone()?.ClassId)
+        if (m_Pad is null || !HasFriend || m_ClassId == Host.OrNone()?.ClassId)
             return;
 
         using var seat = Party.Act(Party.Friend);

@@ -26,8 +26,8 @@ public static class GearPressure
     public static float BestPoints()
     {
         float best = CoopService.Host.OrNone() is { } host ? GearPoints(host.ClassId) + WeaponPoints(host) : 0f;
-        return CoopService.Companion.OrNone() is { } mate
-            ? MathF.Max(best, (CoopService.CompanionLoadout?.GearPoints ?? GearPoints(mate.ClassId)) + WeaponPoints(mate))
+        return CoopService.Friend.OrNone() is { } friend
+            ? MathF.Max(best, (CoopService.FriendLoadout?.GearPoints ?? GearPoints(friend.ClassId)) + WeaponPoints(friend))
             : best;
     }
 

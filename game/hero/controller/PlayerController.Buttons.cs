@@ -21,7 +21,7 @@ public sealed partial class PlayerController
     internal void ShowPopup(string textKey, Color color)
     {
         // The online guest's own game knows of its weapons, and has said so.
-        if (Puppet && NetHooks.MateTurn)
+        if (Puppet && NetHooks.FriendTurn)
             return;
         if (textKey == m_LastPopup && Clock.PreciseRealTime - m_LastPopupTime < SecondsBetweenSamePopups)
             return;
@@ -55,7 +55,7 @@ public sealed partial class PlayerController
         else if (m_Intent.SkillPressed)
             m_Skill.PressFromInput();
 
-        if (IsHubMode || GuestOwn || (IsCompanion && Party.Friend.Run is null) || PlayerServices.Potions is not { } potions)
+        if (IsHubMode || GuestOwn || (IsFriend && Party.Friend.Run is null) || PlayerServices.Potions is not { } potions)
             return;
 
         if (m_Intent.FlaskPressed)

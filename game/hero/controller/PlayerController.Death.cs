@@ -76,7 +76,7 @@ public sealed partial class PlayerController
 
         // A body stays for its partner to raise it.
         string killer = Killer.NameOf(info);
-        bool mayRise = IsCompanion || CoopService.TryHoldHostDeath(this, killer);
+        bool mayRise = IsFriend || CoopService.TryHoldHostDeath(this, killer);
         m_Visuals.PlayDeath(stays: mayRise, blood: true);
         if (mayRise)
             WriteRunVitals();

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Player;
 
@@ -20,6 +21,7 @@ public sealed partial class PlayerController
     private float m_HostSpeed;
     private float m_HostTraction = 1f;
     private float m_HostMaxEnergy;
+    private float m_HostLight = 1f;
     private bool m_HostLocked;
     private bool m_HostDown;
     private bool m_HostPaused;
@@ -32,6 +34,13 @@ public sealed partial class PlayerController
 
     /// <summary>The host keeps the guest's hero from acting.</summary>
     public bool HostHolds => GuestOwn && (m_HostLocked || m_HostDown || m_IsDriven || m_HostPaused);
+
+    /// <summary>How far the hero's light reaches, 1 for as far as usual. The guest is told by the host.</summary>
+    public float LightReach
+    {
+        get => GuestOwn ? m_HostLight : 1f + Stats.Get(StatType.LightRadius);
+        set => m_HostLight = value;
+    }
 
     public void MakeGuestOwn()
     {

@@ -125,8 +125,8 @@ public sealed partial class PlayerController
         if (!IsInPlay || IsDown || Remote is not null || change.ClassId != ClassId)
             return;
 
-        m_Visuals.SetSkin(IsCompanion
-            ? PlayerLoadout.ResolveCompanionSpriteSet(ClassId, Class)
+        m_Visuals.SetSkin(IsFriend
+            ? PlayerLoadout.ResolveFriendSpriteSet(ClassId, Class)
             : PlayerLoadout.ResolveSpriteSet(ClassId, Class));
         Sparkle();
     }
@@ -145,7 +145,7 @@ public sealed partial class PlayerController
         if (m_LateBuild is { } build)
             TakeBuild(build);
 
-        if (IsHubMode && !IsCompanion && m_HubLookDue.Tick(Clock.RealDeltaTime))
+        if (IsHubMode && !IsFriend && m_HubLookDue.Tick(Clock.RealDeltaTime))
         {
             CallPet();
             if (!GuestOwn)

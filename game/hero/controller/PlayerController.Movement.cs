@@ -35,7 +35,7 @@ public sealed partial class PlayerController
         m_Knockback = (m_Knockback + impulse).Limited(FastestKnockback);
 
         // What its own weapon does to it, the guest's own game does too.
-        if (Puppet && !HostDriven && !NetHooks.MateTurn)
+        if (Puppet && !HostDriven && !NetHooks.FriendTurn)
             HostPushed?.Invoke(impulse);
     }
 
@@ -56,7 +56,7 @@ public sealed partial class PlayerController
             return;
 
         m_Pet.OrNone()?.Snap(position + s_BesideHero * new Vector2(-FacingSign, 1f), puff: false);
-        if (!IsCompanion)
+        if (!IsFriend)
             LeadCamera();
     }
 

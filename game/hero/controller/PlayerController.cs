@@ -41,7 +41,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     public bool IsHubMode => Run is null;
 
     /// <summary>The second hero of a party.</summary>
-    public bool IsCompanion => m_IntentSource is not null;
+    public bool IsFriend => m_IntentSource is not null;
 
     /// <summary>What the online guest's own game tells of its hero; none for every hero that is built from this device's profile.</summary>
     public RemoteLoadout? Remote { get; private set; }
@@ -81,7 +81,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     private bool IsInPlay => m_IsBuilt && !m_IsTornDown;
 
     /// <summary>What reaches the online guest's hero is settled on the guest's own device.</summary>
-    private bool IsSteeredFromAfar => IsCompanion && Party.Friend.IsOnline;
+    private bool IsSteeredFromAfar => IsFriend && Party.Friend.IsOnline;
 
     private bool IsCovered => !IsSteeredFromAfar && !InputFocus.IsInWorld;
 
@@ -241,8 +241,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
             MoveSpeed = MoveSpeed,
             LookDirection = m_LookDirection,
             Dashing = IsDashing,
-            LightRadiusMultiplier = 1f + Stats.Get(StatType.LightRadius),
-            IsMate = IsCompanion || GuestSeat.Active,
+            LightRadiusMultiplier = LightReach,
+            IsFriend = IsFriend || GuestSeat.Active,
         };
         using (PuppetTurn())
             m_Visuals.LateTick(frame, deltaTime);
@@ -257,7 +257,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
         m_Interactor.Tick(Clock.RealDeltaTime, mayInteract, m_Intent.InteractPressed);
     }
 
-    private PlayerIntent ReadIntent() => IsCompanion
+    private PlayerIntent ReadIntent() => IsFriend
         ? PlayerServices.Ask(m_IntentSource, static source => source(), "coop.intent", default)
         : PlayerServices.Input?.Intent ?? default;
 

@@ -37,7 +37,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
     public IInteractable? Current => m_Current.OrNone();
 
-    private bool IsOnline => hero.IsCompanion && Party.Friend.IsOnline;
+    private bool IsOnline => hero.IsFriend && Party.Friend.IsOnline;
 
     public void Tick(float realDelta, bool isEnabled, bool isPressed)
     {
@@ -105,7 +105,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
         m_IsOffering = thing.Exists();
 
         // The prompt on this screen is the host's, also while a friend's hero goes away.
-        if (!hero.IsCompanion)
+        if (!hero.IsFriend)
             PlayerServices.Tell(PlayerServices.UI, thing, static (ui, thing) => ui.SetInteractPrompt(thing), "ui.SetInteractPrompt");
     }
 

@@ -12,7 +12,7 @@ public static class CoopInput
     private static Gamepad? s_PadThatLeft;
 
     /// <summary>The pad of a friend on this device.</summary>
-    public static Gamepad? CompanionPad { get; private set; }
+    public static Gamepad? FriendPad { get; private set; }
 
     public static Gamepad? LastHostPad { get; private set; }
 
@@ -34,22 +34,22 @@ public static class CoopInput
     }
 
     /// <summary>The pad of whoever is asked. A host who plays alone may take up any; so may both players, when both are asked.</summary>
-    public static Gamepad? PadOf(Asked asked) => CompanionPad is not { IsConnected: true } ? HostPad : asked switch
+    public static Gamepad? PadOf(Asked asked) => FriendPad is not { IsConnected: true } ? HostPad : asked switch
     {
         Asked.Host      => HostPad,
-        Asked.Companion => CompanionPad,
+        Asked.Friend => FriendPad,
         _               => Gamepads.Current,
     };
 
     /// <summary>The host's keys answer. A friend who has gone leaves all questions to the host.</summary>
-    public static bool HasHostsKeys(Asked asked) => asked != Asked.Companion || CompanionPad is not { IsConnected: true };
+    public static bool HasHostsKeys(Asked asked) => asked != Asked.Friend || FriendPad is not { IsConnected: true };
 
     /// <summary>Gives a pad to the friend.</summary>
     /// <param name="pad">The friend's from now on.</param>
     /// <param name="hosts">What the host goes on with, if that was the host's own pad until now.</param>
     internal static void Seat(Gamepad pad, Gamepad? hosts)
     {
-        CompanionPad = pad;
+        FriendPad = pad;
         FreePads.Remove(pad);
         s_PadThatLeft = null;
         s_SettledFrame = null;
@@ -60,22 +60,22 @@ public static class CoopInput
     /// <summary>The friend has left.</summary>
     internal static void Release()
     {
-        s_PadThatLeft = CompanionPad;
-        CompanionPad = null;
+        s_PadThatLeft = FriendPad;
+        FriendPad = null;
         s_SettledFrame = null;
     }
 
     internal static void ResetStatics()
     {
         FreePads.Clear();
-        CompanionPad = LastHostPad = s_HostPad = s_PadThatLeft = null;
+        FriendPad = LastHostPad = s_HostPad = s_PadThatLeft = null;
         s_SettledFrame = null;
     }
 
     private static Gamepad? SettleHostPad(Gamepad? current)
     {
-        if (CompanionPad is { IsConnected: true } && (current is null || current == CompanionPad))
-            return LastHostPad is { IsConnected: true } && LastHostPad != CompanionPad ? LastHostPad : null;
+        if (FriendPad is { IsConnected: true } && (current is null || current == FriendPad))
+            return LastHostPad is { IsConnected: true } && LastHostPad != FriendPad ? LastHostPad : null;
 
         if (current is not null && current == s_PadThatLeft && LastHostPad is { IsConnected: true } hosts
             && hosts != current && (DeviceWatch.IsUsed(hosts) || !DeviceWatch.IsUsed(current)))
@@ -88,6 +88,11 @@ public static class CoopInput
             return null;
 
         s_PadThatLeft = null;
+
+        // The host's own pad stays theirs when another is unplugged.
+        if (current is null && LastHostPad is { IsConnected: true } own)
+            return own;
+
         LastHostPad = current ?? LastHostPad;
         return current;
     }

@@ -76,7 +76,7 @@ public sealed partial class PlayerVisuals
         TickSparks(deltaTime);
         KeepGlint();
         LeanBody(frame);
-        ShowThrough(frame.IsMate);
+        ShowThrough(frame.IsFriend);
     }
 
     /// <summary>The hero has been put elsewhere in passing: its picture runs after it instead of jumping.</summary>

@@ -47,7 +47,7 @@ public sealed partial class PlayerVisuals
     }
 
     /// <summary>In the colour of the hero's ring.</summary>
-    private void ShowThrough(bool isMate)
+    private void ShowThrough(bool isFriend)
     {
         bool isFaint = !BodyRenderer.Enabled && m_Blink.IsRunning;
         float alpha = isFaint ? BlinkAlpha : ThroughAlpha;
@@ -56,7 +56,7 @@ public sealed partial class PlayerVisuals
         Repeat(BodyRenderer, FrontRenderer, isShown, alpha);
         Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.Enabled && WeaponRenderer.SortingOrder == InFrontOfBody, alpha);
         if (FrontRenderer.Enabled)
-            FrontRenderer.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isMate).WithAlpha(LineAlpha / ThroughAlpha));
+            FrontRenderer.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isFriend).WithAlpha(LineAlpha / ThroughAlpha));
     }
 
     /// <summary>With its flashes and all else that is laid over the original.</summary>

@@ -5,4 +5,4 @@ namespace Veyldrift.Player;
 /// <param name="LookDirection">Decides which way the body faces.</param>
 /// <param name="IsMate">It is the second player's hero.</param>
 public readonly record struct VisualFrame(
-    Vector2 Velocity, float MoveSpeed, Vector2 LookDirection, bool Dashing, float LightRadiusMultiplier, bool IsMate = false);
+    Vector2 Velocity, float MoveSpeed, Vector2 LookDirection, bool Dashing, float LightRadiusMultiplier, bool IsFriend = false);

@@ -8,7 +8,7 @@ namespace Veyldrift.Player;
 public sealed class PlayerFactory : IPlayerFactory
 {
     private PlayerController? m_Own;
-    private PlayerController? m_Companion;
+    private PlayerController? m_Friend;
 
     public IPlayer Spawn(string? classId, Vector2 position, RunState? runOrNull) => Spawn(classId, position, runOrNull, isGuestOwn: false);
 
@@ -20,12 +20,12 @@ public sealed class PlayerFactory : IPlayerFactory
 
     /// <summary>A second hero, who reads its player's wishes from the given source.</summary>
     /// <param name="remote">The build that an online guest brings along; one of another class is left aside.</param>
-    public PlayerController SpawnCompanion(
+    public PlayerController SpawnFriend(
         string? classId, Vector2 position, RunState? runOrNull, Func<PlayerIntent> intent, RemoteLoadout? remote = null)
     {
-        DespawnCompanion();
+        DespawnFriend();
         var hero = Make("Hero2_", classId, position, runOrNull, intent, remote);
-        m_Companion = hero;
+        m_Friend = hero;
         Party.Friend.Hero = hero;
         if (runOrNull is not null)
             hero.SyncLoadoutEffects();
@@ -33,7 +33,7 @@ public sealed class PlayerFactory : IPlayerFactory
         return hero;
     }
 
-    public void DespawnCompanion() => Remove(ref m_Companion);
+    public void DespawnFriend() => Remove(ref m_Friend);
 
     private PlayerController Spawn(string? classId, Vector2 position, RunState? runOrNull, bool isGuestOwn)
     {
@@ -73,7 +73,7 @@ public sealed class PlayerFactory : IPlayerFactory
             Class = heroClass,
             Stats = remote?.BuildSheet() ?? PlayerLoadout.BuildStats(classId, heroClass),
             SpriteSet = remote is { SpriteSet: { Length: > 0 } skin } ? skin :
-                intent is null ? PlayerLoadout.ResolveSpriteSet(classId, heroClass) : PlayerLoadout.ResolveCompanionSpriteSet(classId, heroClass),
+                intent is null ? PlayerLoadout.ResolveSpriteSet(classId, heroClass) : PlayerLoadout.ResolveFriendSpriteSet(classId, heroClass),
             Run = run,
             Intent = intent,
             Remote = remote,

@@ -46,7 +46,7 @@ public static class PlayerLoadout
     }
 
     /// <summary>Two heroes of one class wear different skins, if the player has another.</summary>
-    public static string ResolveCompanionSpriteSet(string? classId, ClassDef? heroClass)
+    public static string ResolveFriendSpriteSet(string? classId, ClassDef? heroClass)
     {
         string usual = ResolveSpriteSet(classId, heroClass);
         if (Party.Own.Hero.OrNone()?.ClassId != classId)

@@ -58,11 +58,11 @@ public sealed class ProgressTracker
 
     public void EmitStorePurchase(string kind, string? id) => Emit(MissionType.BuySomething, 1, kind, id);
 
-    // What the online guest takes part in happens in the host's game. It cannot tell whether the guest was hit.
+    // What the online guest takes part in happens in the host's game.
 
-    public void RemoteBossDefeated(BossDef boss) => OnBossDefeated(new BossDefeatedEvent(boss, 0f, NoHit: false));
+    public void RemoteBossDefeated(BossDef boss, bool noHit) => OnBossDefeated(new BossDefeatedEvent(boss, 0f, noHit));
 
-    public void RemoteRoomCleared(RoomType type) => OnRoomCleared(new RoomClearedEvent(type, 0, NoHit: false, 0f));
+    public void RemoteRoomCleared(RoomType type, bool noHit) => OnRoomCleared(new RoomClearedEvent(type, 0, noHit, 0f));
 
     public void RemoteFloorCleared(string biomeId) => Emit(MissionType.ClearFloors, 1, biomeId, Class);
 

@@ -13,13 +13,13 @@ public sealed partial class BlessingService : IBlessingService
 
     private readonly Dictionary<string, int> m_Active = [];
 
-    public BlessingService() : this(isCompanion: false)
+    public BlessingService() : this(isFriend: false)
     {
     }
 
-    public BlessingService(bool isCompanion)
+    public BlessingService(bool isFriend)
     {
-        if (!isCompanion)
+        if (!isFriend)
             EventBus.Subscribe<PlayerSpawnedEvent>(OnPlayerSpawned);
     }
 

@@ -43,10 +43,10 @@ public sealed partial class LootService
     {
         if (pickup.IsPartys)
             return Party.Nearest(pickup.FloorPosition);
-        if (!pickup.IsMates)
+        if (!pickup.IsFriends)
             return Host;
 
-        return pickup.IsOwnerHere && Party.Friend.Hero.OrNone() is { IsAlive: true } companion ? companion : null;
+        return pickup.IsOwnerHere && Party.Friend.Hero.OrNone() is { IsAlive: true } friend ? friend : null;
     }
 
     /// <summary>Both heroes earn the loot, each with rolls of their own.</summary>

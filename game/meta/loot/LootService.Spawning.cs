@@ -111,7 +111,7 @@ public sealed partial class LootService
     private void Place(PickupBase pickup)
     {
         m_Pickups.Add(pickup);
-        pickup.SetOwner(isMates: Party.Acting == Party.Friend && Party.Friend.Run is not null);
+        pickup.SetOwner(isFriends: Party.Acting == Party.Friend && Party.Friend.Run is not null);
     }
 
     private void DropCoins(Vector2 position, int gold, int coins, bool burst = true)

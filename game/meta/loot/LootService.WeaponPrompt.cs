@@ -14,14 +14,14 @@ public sealed partial class LootService
     private readonly (object? Owner, WeaponDef? Current)[] m_Prompts = new (object?, WeaponDef?)[2];
 
     /// <summary>The nearest weapon that the seat's hero could take here; of two equally near ones, that on the floor.</summary>
-    internal WeaponDef? NearestWeaponFor(Vector2 position, bool isMates, out object? owner)
+    internal WeaponDef? NearestWeaponFor(Vector2 position, bool isFriends, out object? owner)
     {
         WeaponDef? nearest = null;
         owner = null;
         float best = PromptRadius * PromptRadius;
         foreach (var pickup in m_Pickups)
         {
-            if (pickup is WeaponPickup { CanInteract: true } found && found.IsMates == isMates && IsNearer(found.FloorPosition))
+            if (pickup is WeaponPickup { CanInteract: true } found && found.IsFriends == isFriends && IsNearer(found.FloorPosition))
                 (nearest, owner) = (found.Weapon, found);
         }
 
@@ -69,7 +69,7 @@ public sealed partial class LootService
         WeaponDef? weapon = null, current = null;
         if (hero.Exists() && hero.IsAlive)
         {
-            weapon = NearestWeaponFor(hero.Position, isMates: seat == Party.Friend, out owner);
+            weapon = NearestWeaponFor(hero.Position, isFriends: seat == Party.Friend, out owner);
             current = owner is null ? null : hero.Weapons.Current;
         }
 

@@ -140,12 +140,12 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
         }
     }
 
-    /// <summary>The companion has left, and nobody else may take what was theirs.</summary>
+    /// <summary>The friend has left, and nobody else may take what was theirs.</summary>
     private void DropOwnerlessLoot()
     {
         for (int i = m_Pickups.Count - 1; i >= 0; i--)
         {
-            if (m_Pickups[i].IsMates)
+            if (m_Pickups[i].IsFriends)
                 Despawn(m_Pickups[i]);
         }
     }

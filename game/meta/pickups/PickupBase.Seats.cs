@@ -10,14 +10,14 @@ public abstract partial class PickupBase
 
     private const float AskingRadius = 0.9f;
 
-    /// <summary>What its owner has in the run, for the companion's loot. Whoever sits there later is somebody else.</summary>
-    private RunState? m_MatesRun;
+    /// <summary>What its owner has in the run, for the friend's loot. Whoever sits there later is somebody else.</summary>
+    private RunState? m_FriendsRun;
 
     private bool m_IsHidden;
     private LootMark? m_Mark;
 
-    /// <summary>It belongs to the companion's seat, else to the host's.</summary>
-    public bool IsMates { get; private set; }
+    /// <summary>It belongs to the friend's seat, else to the host's.</summary>
+    public bool IsFriends { get; private set; }
 
     /// <summary>It counts for both heroes: both see it, and either may take it.</summary>
     public virtual bool IsPartys => false;
@@ -29,22 +29,22 @@ public abstract partial class PickupBase
     protected static bool IsFriendHere => Party.IsPair && !Party.Friend.IsOnline;
 
     /// <summary>Whether the seat that acts now owns it.</summary>
-    public bool ActorOwns => IsMates == Party.Friend.IsActing && IsOwnerHere;
+    public bool ActorOwns => IsFriends == Party.Friend.IsActing && IsOwnerHere;
 
     /// <summary>False while the friend is away whose it is.</summary>
-    internal bool IsOwnerHere => !IsMates || (Party.IsPair && m_MatesRun == Party.Friend.Run);
+    internal bool IsOwnerHere => !IsFriends || (Party.IsPair && m_FriendsRun == Party.Friend.Run);
 
     /// <summary>The living hero who may take it.</summary>
     protected IPlayer? OwnerHero => Service.OwnerHero(this);
 
-    internal void SetOwner(bool isMates)
+    internal void SetOwner(bool isFriends)
     {
-        IsMates = isMates && !IsPartys;
-        m_MatesRun = IsMates ? Party.Friend.Run : null;
+        IsFriends = isFriends && !IsPartys;
+        m_FriendsRun = IsFriends ? Party.Friend.Run : null;
         bool isOnline = Party.IsPair && Party.Friend.IsOnline;
         var audience = SceneObject.GetOrAdd<SeatOwned>();
-        audience.GuestOnly = isOnline && IsMates;
-        audience.HostOnly = isOnline && !IsMates && !IsPartys;
+        audience.GuestOnly = isOnline && IsFriends;
+        audience.HostOnly = isOnline && !IsFriends && !IsPartys;
         if (audience.GuestOnly)
             HideFromHost();
         Draw(deltaTime: 0f);
@@ -69,8 +69,8 @@ public abstract partial class PickupBase
             return;
         }
 
-        var owner = IsMates ? Party.Friend : Party.Own;
-        var other = (IsMates ? Party.Own : Party.Friend).Hero;
+        var owner = IsFriends ? Party.Friend : Party.Own;
+        var other = (IsFriends ? Party.Own : Party.Friend).Hero;
         (m_Mark ??= new LootMark(SceneObject)).Show(owner, isAsked: other.Exists() && other.IsAlive && LootService.IsWithin(other, Ground, AskingRadius));
     }
 

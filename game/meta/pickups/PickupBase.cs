@@ -28,7 +28,7 @@ public abstract partial class PickupBase : Component, IPoolable
         ReturnBeam();
         OnRelease(destroying: false);
         Service.Unregister(this);
-        IsMates = false;
+        IsFriends = false;
     }
 
     protected sealed override void OnTick(float deltaTime)

@@ -7,16 +7,16 @@ public sealed partial class RunService
 {
     private const int BoonChoices = 3;
     private const int BoonSalt = 720913;
-    private const int CompanionBoonSalt = 720920;
-    private const int CompanionRolls = 4;
+    private const int FriendBoonSalt = 720920;
+    private const int FriendRolls = 4;
 
-    /// <summary>The companion's boons, while the host waits for its answer.</summary>
-    private BoonOffer? m_MateOffer;
+    /// <summary>The friend's boons, while the host waits for its answer.</summary>
+    private BoonOffer? m_FriendOffer;
 
     /// <summary>Where a friend who has come back was last asked for the boon that is still due.</summary>
     private (RunState Seat, int Floor) m_AskedAgain;
 
-    private static bool HasCompanion => Party.Friend.Run is not null && Party.IsFriend(Party.Friend.Hero);
+    private static bool HasFriend => Party.Friend.Run is not null && Party.IsFriend(Party.Friend.Hero);
 
     /// <summary>Where nothing can be offered or shown, the run goes on without a boon.</summary>
     private void OfferBoon()
@@ -56,12 +56,12 @@ public sealed partial class RunService
         return boons;
     }
 
-    private void OfferCompanionBoon()
+    private void OfferFriendBoon()
     {
         // Whoever is away just now is asked when they are back.
         foreach (var friend in HostRun!.Friends)
             friend.Run.BoonDue = HostRun.Act;
-        if (!HasCompanion)
+        if (!HasFriend)
             return;
 
         Party.Friend.Run!.BoonDue = HostRun!.Act;
@@ -72,9 +72,9 @@ public sealed partial class RunService
     {
         using (Party.Act(Party.Friend))
         {
-            var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, seat.BoonDue * 31 + CompanionBoonSalt));
-            if (GameServices.Get<IBlessingService>() is { } service && RollCompanionBoons(service, rng, previous: null) is { } boons)
-                ShowCompanionBoons(service, rng, boons);
+            var rng = new Rng(RunMath.Mix(HostRun!.Config.Seed, seat.BoonDue * 31 + FriendBoonSalt));
+            if (GameServices.Get<IBlessingService>() is { } service && RollFriendBoons(service, rng, previous: null) is { } boons)
+                ShowFriendBoons(service, rng, boons);
             else
                 seat.BoonDue = 0;
         }
@@ -83,7 +83,7 @@ public sealed partial class RunService
     /// <summary>A friend whose pad or line failed before the cards is asked again: when they are back, else once on each floor. Not in a fight.</summary>
     private void TickDueBoon()
     {
-        if (Phase != RunPhase.Playing || m_Step is not null || IsGamePaused || !HasCompanion
+        if (Phase != RunPhase.Playing || m_Step is not null || IsGamePaused || !HasFriend
             || Party.Friend.Run is not { BoonDue: > 0 } seat || m_AskedAgain == (seat, HostRun!.FloorsEntered)
             || Party.Friend.Hero.OrNone() is not { IsAlive: true } || GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
             || !InputFocus.IsInWorld)
@@ -98,11 +98,11 @@ public sealed partial class RunService
     private void ForgetAsking() => m_AskedAgain = default;
 
     /// <summary>After a reroll, the roll that repeats the fewest of the previous boons; none when there is nothing to offer.</summary>
-    private static BlessingDef?[]? RollCompanionBoons(IBlessingService service, Rng rng, BlessingDef?[]? previous)
+    private static BlessingDef?[]? RollFriendBoons(IBlessingService service, Rng rng, BlessingDef?[]? previous)
     {
         BlessingDef?[]? best = null;
         int fewest = int.MaxValue;
-        for (int roll = 0; roll < (previous is null ? 1 : CompanionRolls) && fewest > 0; roll++)
+        for (int roll = 0; roll < (previous is null ? 1 : FriendRolls) && fewest > 0; roll++)
         {
             var boons = RollBoons(service, rng);
             if (!boons.Any(boon => boon is not null))
@@ -116,12 +116,12 @@ public sealed partial class RunService
         return best;
     }
 
-    /// <summary>Runs in the companion's seat, and so do its answers.</summary>
-    private void ShowCompanionBoons(IBlessingService service, Rng rng, BlessingDef?[] boons)
+    /// <summary>Runs in the friend's seat, and so do its answers.</summary>
+    private void ShowFriendBoons(IBlessingService service, Rng rng, BlessingDef?[] boons)
     {
         var seat = Party.Friend.Run!;
         var offer = new BoonOffer(boons);
-        m_MateOffer = offer;
+        m_FriendOffer = offer;
         bool IsAnswer() => InRun && Party.Friend.Run == seat && offer.TryAnswer();
 
         void Pick(BlessingDef? picked)
@@ -140,16 +140,16 @@ public sealed partial class RunService
 
         void Reroll()
         {
-            if (m_MateOffer != offer || seat.BoonRerollUsed || !IsAnswer())
+            if (m_FriendOffer != offer || seat.BoonRerollUsed || !IsAnswer())
                 return;
 
             seat.BoonRerollUsed = true;
             using (Party.Act(Party.Friend))
-                ShowCompanionBoons(service, rng, RollCompanionBoons(service, rng, previous: boons) ?? boons);
+                ShowFriendBoons(service, rng, RollFriendBoons(service, rng, previous: boons) ?? boons);
         }
 
         // An answer to an old offer must not end the wait for a newer one.
-        void Close() => m_MateOffer = m_MateOffer == offer ? null : m_MateOffer;
+        void Close() => m_FriendOffer = m_FriendOffer == offer ? null : m_FriendOffer;
 
         bool canReroll = Party.Friend.IsOnline && !seat.BoonRerollUsed;
         void Show(IUIService ui) => ui.ShowBoonChoice(boons, Pick, canReroll, canReroll ? Reroll : null);

@@ -14,17 +14,17 @@ public sealed partial class RunService
     {
         EnterChoosing();
         m_Floor.Asked = WayQuestion.Answered;
-        m_MateOffer = null;
+        m_FriendOffer = null;
 
         // A guest has a screen of its own; a second hero on this device waits for the host's.
         if (Party.Friend.IsOnline)
-            OfferCompanionBoon();
+            OfferFriendBoon();
         if (!m_Floor.IsBoonChosen)
             OfferBoon();
         yield return Wait.Until(() => m_Floor.IsBoonChosen || !InRun);
         if (!Party.Friend.IsOnline)
-            OfferCompanionBoon();
-        yield return Wait.For(AwaitCompanionBoon());
+            OfferFriendBoon();
+        yield return Wait.For(AwaitFriendBoon());
 
         if (!InRun)
             yield break;
@@ -36,15 +36,15 @@ public sealed partial class RunService
             BeginTransition(new FloorTransition { NextBiome = biome });
     }
 
-    private IEnumerator<Wait> AwaitCompanionBoon()
+    private IEnumerator<Wait> AwaitFriendBoon()
     {
-        bool IsOver() => m_MateOffer is null || !HasCompanion;
+        bool IsOver() => m_FriendOffer is null || !HasFriend;
         if (Party.Friend.IsOnline)
         {
             if (!IsOver())
                 RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(Party.Friend.Label), "ShowAwaitedPartner");
             yield return Wait.For(WaitAtMost(GuestBoonSeconds, IsOver));
-            if (HasCompanion && !IsOver())
+            if (HasFriend && !IsOver())
                 Party.Friend.Run!.BoonDue = 0;
             RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
         }

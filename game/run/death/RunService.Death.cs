@@ -13,14 +13,14 @@ public sealed partial class RunService
     private const string SigilTip = "ui.core.tip.8";
 
     private DeathNotes m_Death = new();
-    private DeathNotes m_MateDeath = new();
+    private DeathNotes m_FriendDeath = new();
 
     // A hero who died between two floors dies when it arrives.
     private bool m_IsDeathDeferred;
 
     public void OnPlayerDied(string? killerName)
     {
-        // One death is reported by several. A held one waits for the companion, who may still help.
+        // One death is reported by several. A held one waits for the friend, who may still help.
         if (!InRun || Phase == RunPhase.Dead || Party.Own.AwaitsHelp)
             return;
 
@@ -40,13 +40,13 @@ public sealed partial class RunService
         TakeStep(Die());
     }
 
-    private static Health? MateHealth() =>
+    private static Health? FriendHealth() =>
         Party.Friend.Run is not null ? Party.Friend.Hero.OrNone()?.Health : null;
 
     private void ForgetDeath()
     {
         m_Death = new DeathNotes();
-        m_MateDeath = new DeathNotes();
+        m_FriendDeath = new DeathNotes();
         m_IsDeathDeferred = false;
     }
 
@@ -59,8 +59,8 @@ public sealed partial class RunService
 
         if (notice.Target == m_Hero.Health)
             OnPlayerDied(Killers.NameOf(notice));
-        else if (notice.Target == MateHealth())
-            (m_MateDeath.KillerName, m_MateDeath.KillerKey) = (Killers.NameOf(notice), Killers.KeyOf(notice));
+        else if (notice.Target == FriendHealth())
+            (m_FriendDeath.KillerName, m_FriendDeath.KillerKey) = (Killers.NameOf(notice), Killers.KeyOf(notice));
     }
 
     private void OnDamageTaken(DamageTakenEvent notice)
@@ -73,9 +73,9 @@ public sealed partial class RunService
             HostRun.HitThisFloor = true;
             m_Death.LastHit = Killers.Classify(notice.Info);
         }
-        else if (notice.Target == MateHealth())
+        else if (notice.Target == FriendHealth())
         {
-            m_MateDeath.LastHit = Killers.Classify(notice.Info);
+            m_FriendDeath.LastHit = Killers.Classify(notice.Info);
         }
     }
 
@@ -131,10 +131,10 @@ public sealed partial class RunService
         if (Party.Friend.Run is not { } seat)
             return;
 
-        bool hasFallen = !string.IsNullOrEmpty(m_MateDeath.KillerName);
-        result.MateKilledBy = hasFallen ? m_MateDeath.KillerName : result.KilledBy;
-        result.MateKilledByKey = hasFallen ? m_MateDeath.KillerKey : null;
-        result.MateDeathTipKey = TipFor(m_MateDeath.LastHit == LastHit.None ? m_Death.LastHit : m_MateDeath.LastHit, seat, run);
+        bool hasFallen = !string.IsNullOrEmpty(m_FriendDeath.KillerName);
+        result.MateKilledBy = hasFallen ? m_FriendDeath.KillerName : result.KilledBy;
+        result.MateKilledByKey = hasFallen ? m_FriendDeath.KillerKey : null;
+        result.MateDeathTipKey = TipFor(m_FriendDeath.LastHit == LastHit.None ? m_Death.LastHit : m_FriendDeath.LastHit, seat, run);
     }
 
     private static string TipFor(LastHit hit, RunState seat, RunState run) => TipPrefix + (hit switch

@@ -138,7 +138,7 @@ public sealed partial class RunService : Component, IRunService
         m_FloorSnapshotJson = null;
         m_Transition = null;
         m_LootRng = null;
-        m_MateOffer = null;
+        m_FriendOffer = null;
         ForgetDeath();
         RunRefs.Tell<IBlessingService>(boons => boons.ClearRun(), "Blessings.ClearRun");
     }

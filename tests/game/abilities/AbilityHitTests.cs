@@ -38,10 +38,10 @@ public sealed class AbilityHitTests : EffectTest
         var far = AddFoe(new(3f, 0f));
         var crate = AddFoe(new(0f, -1f), layer: Layers.Destructible);
         crate.Team = Team.Neutral;
-        var mate = AddFoe(new(0.5f, 0f), layer: Layers.Player);
+        var friend = AddFoe(new(0.5f, 0f), layer: Layers.Player);
 
         Assert.Equal(2, Hit.Area(Hero, Vector2.Zero, 2f, 10f, Element.Ice, DamageFlags.None));
-        Assert.Equal([90f, 100f, 90f, 100f], new[] { near, far, crate, mate }.Select(target => target.Current));
+        Assert.Equal([90f, 100f, 90f, 100f], new[] { near, far, crate, friend }.Select(target => target.Current));
     }
 
     [Theory]

@@ -84,17 +84,17 @@ public sealed class BoonTests : EffectTest
     [Fact]
     public void EachHeroHasASecondWindOfItsOwn()
     {
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         Party.OpenSeat(new RunState());
         Fake.Register<IRunService>().Answers("InRun", true).Does("HostRun", _ => m_Run);
         Have("boon.second_wind");
-        Effects.Activate("boon.second_wind", mate);
+        Effects.Activate("boon.second_wind", friend);
 
         Suffer(999f);
-        mate.Health.TakeDamage(DamageInfo.Simple(999f, Team.Enemy));
+        friend.Health.TakeDamage(DamageInfo.Simple(999f, Team.Enemy));
 
         Assert.True(Hero.IsAlive);
-        Assert.True(mate.IsAlive);
+        Assert.True(friend.IsAlive);
     }
 
     [Fact]

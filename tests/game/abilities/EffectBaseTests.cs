@@ -120,8 +120,8 @@ public sealed class EffectBaseTests : EffectTest
     public void BothHeroesShareTheKillsOfEither(Team killer, Team slain, DamageFlags flags, bool counts)
     {
         Begin(it => it.Kills(m_Heard));
-        var mate = new Probe(it => it.Kills(m_Heard));
-        mate.Activate("test", FakeHero.SpawnCompanion(), 1);
+        var friend = new Probe(it => it.Kills(m_Heard));
+        friend.Activate("test", FakeHero.SpawnFriend(), 1);
 
         var target = AddFoe(Vector2.One);
         target.Team = slain;
@@ -133,13 +133,13 @@ public sealed class EffectBaseTests : EffectTest
     [Fact]
     public void AnEffectHearsOfItsOwnHeroWhoeverActs()
     {
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         Begin(it => it.Flasks(m_Heard, "host"));
-        new Probe(it => it.Flasks(m_Heard, "mate")).Activate("test", mate, 1);
+        new Probe(it => it.Flasks(m_Heard, "mate")).Activate("test", friend, 1);
 
-        using (Party.Act(mate))
+        using (Party.Act(friend))
             EventBus.Publish(new FlaskUsedEvent(0, Hero));
-        EventBus.Publish(new FlaskUsedEvent(0, mate));
+        EventBus.Publish(new FlaskUsedEvent(0, friend));
 
         Assert.Equal(["host", "mate"], m_Heard);
     }
@@ -150,16 +150,16 @@ public sealed class EffectBaseTests : EffectTest
     [InlineData("boon.lucky_strike", true, false)]
     public void WhatTheOnlineGuestDrawsItselfIsMarkedAsItsOwn(string key, bool online, bool marked)
     {
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         Party.Friend.IsOnline = online;
         var turns = new List<bool>();
-        new Probe(it => it.Dashes(() => turns.Add(NetHooks.MateTurn && NetHooks.MatePredicted))).Activate(key, mate, 1);
+        new Probe(it => it.Dashes(() => turns.Add(NetHooks.FriendTurn && NetHooks.FriendPredicted))).Activate(key, friend, 1);
 
         EventBus.Publish(new PlayerDashedEvent(Vector2.Right, Hero));
-        EventBus.Publish(new PlayerDashedEvent(Vector2.Right, mate));
+        EventBus.Publish(new PlayerDashedEvent(Vector2.Right, friend));
 
         Assert.Equal([marked], turns);
-        Assert.False(NetHooks.MateTurn || NetHooks.MatePredicted);
+        Assert.False(NetHooks.FriendTurn || NetHooks.FriendPredicted);
     }
 
     private Probe Begin(Action<Probe> onActivate)

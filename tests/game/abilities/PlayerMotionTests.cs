@@ -128,7 +128,7 @@ public sealed class PlayerMotionTests : HeroTest
     [Fact]
     public void EachHeroIsHiddenUntilItsOwnShot()
     {
-        var friend = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         friend.Health.Setup(Team.Player, 100f);
         PlayerStealth.Enter(Hero, 2f, breakOnAttack: true);
         PlayerStealth.Enter(friend, 2f, breakOnAttack: true);

@@ -121,6 +121,36 @@ public sealed class BossAttackTests : BossTest
         Assert.DoesNotContain(boss.SceneObject.Children.ToArray(), child => child.Name.StartsWith("Beam") && child.Active);
     }
 
+    /// <summary>A friend stands in the same beam, a little further out.</summary>
+    [Fact]
+    public void ALaserBurnsWhoeverStandsInIt()
+    {
+        var friend = FakeHero.SpawnFriend();
+        friend.Health.Setup(Team.Player, 1000f);
+        var boss = FightWith(BossAttackKind.Laser, damage: 5);
+        var hits = Hear<DamageTakenEvent>();
+        Hero.Teleport(new(4f, boss.CenterHeight - 0.55f));
+        friend.Teleport(new(6f, boss.CenterHeight - 0.55f));
+        StepSeconds(4);
+        Assert.Contains(hits, hit => ReferenceEquals(hit.Target, Hero.Health));
+        Assert.Contains(hits, hit => ReferenceEquals(hit.Target, friend.Health));
+    }
+
+    [Fact]
+    public void AChargeHitsEachHeroInItsWayOnce()
+    {
+        var friend = FakeHero.SpawnFriend();
+        friend.Health.Setup(Team.Player, 1000f);
+        friend.Teleport(new(7f, 0f));
+        var boss = FightWith(BossAttackKind.Charge, damage: 20);
+        var hits = Hear<DamageTakenEvent>();
+        StepUntil(() => boss.Position.X > 7.5f);
+
+        // Besides, its mere touch hurts.
+        var rams = hits.Where(hit => hit.Info.Knockback == 9f).Select(hit => hit.Target);
+        Assert.Equal([Hero.Health, friend.Health], rams);
+    }
+
     [Theory]
     [InlineData(0, 8)]
     [InlineData(6, 6)]

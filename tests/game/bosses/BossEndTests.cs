@@ -138,7 +138,7 @@ public sealed class BossEndTests : BossTest
     public void AHostWhoWasHitHasNotWonUntouched()
     {
         var defeats = Hear<BossDefeatedEvent>();
-        FakeHero.SpawnCompanion(new(1.5f, 0f)).Health.Setup(Team.Player, 1000f);
+        FakeHero.SpawnFriend(new(1.5f, 0f)).Health.Setup(Team.Player, 1000f);
         var boss = Fight(Def(1f));
         StepSeconds(1);
         Hero.Health.TakeDamage(DamageInfo.Simple(50f, Team.Enemy, boss.SceneObject));

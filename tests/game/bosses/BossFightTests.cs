@@ -166,18 +166,18 @@ public sealed class BossFightTests : BossTest
     [Fact]
     public void InAPartyItHuntsTheNearerLivingHero()
     {
-        var companion = FakeHero.SpawnCompanion(new(-2f, 0f));
-        companion.Health.Setup(Team.Player, 100f);
+        var friend = FakeHero.SpawnFriend(new(-2f, 0f));
+        friend.Health.Setup(Team.Player, 100f);
         var boss = Fight(Def(1f));
-        Assert.Same(companion, boss.Player);
+        Assert.Same(friend, boss.Player);
 
-        companion.Teleport(new(-9f, 0f));
-        Assert.Same(companion, boss.Player);
+        friend.Teleport(new(-9f, 0f));
+        Assert.Same(friend, boss.Player);
         StepSeconds(0.7);
         Assert.Same(Hero, boss.Player);
 
         Hero.Health.Kill();
-        Assert.Same(companion, boss.Player);
+        Assert.Same(friend, boss.Player);
     }
 
     [Fact]

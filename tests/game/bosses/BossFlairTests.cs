@@ -204,19 +204,19 @@ public sealed class BossFlairTests : BossTest
     [InlineData(true)]
     public void MotherHushGivesTheLightBackToWhomSheTookItFrom(bool dies)
     {
-        var companion = FakeHero.SpawnCompanion(new(2f, 0f));
-        companion.Health.Setup(Team.Player, 1e6f);
+        var friend = FakeHero.SpawnFriend(new(2f, 0f));
+        friend.Health.Setup(Team.Player, 1e6f);
         var boss = FightWithout("mother_hush");
-        StepUntil(() => companion.Stats.HasSource(SecretMinis.HushSource));
+        StepUntil(() => friend.Stats.HasSource(SecretMinis.HushSource));
         Assert.False(Hero.Stats.HasSource(SecretMinis.HushSource));
 
-        companion.Teleport(new(-9f, 5f));
+        friend.Teleport(new(-9f, 5f));
         if (dies)
             boss.Health.Kill();
         else
             StepSeconds(4.1);
 
-        Assert.False(companion.Stats.HasSource(SecretMinis.HushSource));
+        Assert.False(friend.Stats.HasSource(SecretMinis.HushSource));
         Assert.Equal(0f, m_Fx.CallsOf("SetEncounterGloom").Last()[0]);
     }
 

@@ -22,7 +22,7 @@ public sealed class BossHealthTests : BossTest
         Assert.Equal(540f * 1.68f, BossBuilder.ScaledHealth(new BossDef { Id = "mini", IsMiniBoss = true }), 0.1f);
         Assert.Equal(1200f * 1.68f, BossBuilder.ScaledHealth(new BossDef { Id = "lord" }), 0.1f);
 
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Assert.Equal(1.7f * 1200f * 1.68f, BossBuilder.ScaledHealth(new BossDef { Id = "lord" }), 0.1f);
     }
 

@@ -26,7 +26,22 @@ public sealed class EnemyAttackTests : EnemyTest
         var blow = Assert.Single(m_Hits);
         Assert.Equal(6f, blow.Amount);
         Assert.Equal(DamageFlags.Melee, blow.Flags);
-        Assert.True(enemy.StrikeSpent);
+    }
+
+    [Fact]
+    public void ItsTouchAndItsBlowMeetEachHeroWhomTheyReach()
+    {
+        var enemy = Spawn(new EnemyDef { Id = "toad", Archetype = EnemyArchetype.Turret, MoveSpeed = 0f, ContactDamage = 3f, AttackDamage = 2f });
+        var friend = FakeHero.SpawnFriend(new(-0.5f, 0f));
+        List<float> friends = [];
+        friend.Health.Damaged += (info, _) => friends.Add(info.Amount);
+        Hero.Teleport(new(0.5f, 0f));
+        StepSeconds(0.5);
+        enemy.BeginStrike(2f, 0f);
+        StepSeconds(0.1);
+
+        Assert.Equal([3f, 6f], m_Hits.Select(hit => hit.Amount));
+        Assert.Equal([3f, 6f], friends);
     }
 
     [Fact]

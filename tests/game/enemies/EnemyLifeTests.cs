@@ -42,7 +42,7 @@ public sealed class EnemyLifeTests : EnemyTest
         Assert.Equal(20f * 1.5f * RiftTuning.BandHpOf(5), HealthOf(rift), 0.001f);
         Assert.Equal(40f, HealthOf(rift, new() { HealthMultiplier = 2f }));
         Assert.Equal(2f * RiftTuning.BandDamageOf(5), Spawn(rift, new() { HealthMultiplier = 2f }).DamageMul);
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Assert.Equal(20f * 1.5f * 1.6f, HealthOf(plain), 0.001f);
         Assert.Equal(2f, Spawn(plain).DamageMul);
     }

@@ -62,22 +62,22 @@ public sealed class EnemySensesTests : EnemyTest
     [Fact]
     public void OfTwoHeroesItHuntsTheNearerOneThatLives()
     {
-        var mate = FakeHero.SpawnCompanion(new(-3f, 0f));
+        var friend = FakeHero.SpawnFriend(new(-3f, 0f));
         var enemy = Spawn();
         StepSeconds(0.2);
-        Assert.Same(mate, enemy.Senses.TargetHero);
-        mate.Health.Kill();
+        Assert.Same(friend, enemy.Senses.TargetHero);
+        friend.Health.Kill();
         Assert.Same(Hero, enemy.Senses.TargetHero);
         Assert.Equal(Hero.Position, enemy.Senses.PlayerPos);
     }
 
-    /// <summary>A summoner in the companion's room must find room for its minions there.</summary>
+    /// <summary>A summoner in the friend's room must find room for its minions there.</summary>
     [Fact]
     public void ASpotIsLookedForInTheRoomWhereTheEnemyFights()
     {
-        FakeHero.SpawnCompanion(new(50f, 0f));
-        var (hostRoom, mateRoom) = (Room(default, 10), Room(new(50f, 0f), 10));
-        Dungeon(hostRoom, hostRoom, mateRoom);
+        FakeHero.SpawnFriend(new(50f, 0f));
+        var (hostRoom, friendRoom) = (Room(default, 10), Room(new(50f, 0f), 10));
+        Dungeon(hostRoom, hostRoom, friendRoom);
         Hero.Teleport(new(1f, 0f));
         var enemy = Spawn(at: new(52f, 0f));
         Step();

@@ -35,7 +35,7 @@ public abstract class EnemyTest : ContentTest
         return wall;
     }
 
-    /// <summary>The room of this device's hero, or that of the companion.</summary>
+    /// <summary>The room of this device's hero, or that of the friend.</summary>
     protected static IRoom Room(Vector2 center, int side)
     {
         var room = Fake.Of<IRoom>();

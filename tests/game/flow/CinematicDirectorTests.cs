@@ -135,16 +135,16 @@ public sealed class CinematicDirectorTests : FlowTest
     {
         Reach(GameState.Run);
         var lord = ContentDB.Biomes.All.First(biome => biome.Act == 7);
-        var (hosts, companions) = (new RunState { Act = 7, BiomeId = lord.Id }, new RunState { Act = 7, BiomeId = lord.Id, Sigils = 3 });
+        var (hosts, friends) = (new RunState { Act = 7, BiomeId = lord.Id }, new RunState { Act = 7, BiomeId = lord.Id, Sigils = 3 });
         Runs.Does("HostRun", _ => hosts);
-        var companion = FakeHero.SpawnCompanion();
-        using (Party.Act(companion))
+        var friend = FakeHero.SpawnFriend();
+        using (Party.Act(friend))
             EventBus.Publish(new BossDyingEvent(ContentDB.Bosses.Get(lord.BossId)!, default));
 
         Assert.True(m_Director.Playing);
-        Assert.All([Party.Own.Hero!, companion], hero => Assert.Equal((true, 1), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
+        Assert.All([Party.Own.Hero!, friend], hero => Assert.Equal((true, 1), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
         StepSeconds(8);
-        Assert.All([Party.Own.Hero!, companion], hero => Assert.Equal((false, 0), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
+        Assert.All([Party.Own.Hero!, friend], hero => Assert.Equal((false, 0), (hero.ControlsLocked, hero.Health.InvulnerableLocks)));
     }
 
     [Fact]

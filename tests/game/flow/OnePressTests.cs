@@ -40,7 +40,7 @@ public sealed class OnePressTests : HostedTest
 
     private static PlayerController Hero => CoopService.Host!;
 
-    private static PlayerController Friend => CoopService.Companion!;
+    private static PlayerController Friend => CoopService.Friend!;
 
     private static bool IsIn(GameState state) => FlowRuntime.Flow!.State == state && !FlowRuntime.Flow.IsTransitioning;
 

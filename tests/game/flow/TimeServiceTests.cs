@@ -68,7 +68,7 @@ public sealed class TimeServiceTests : FlowTest
     [Fact]
     public void WithAnOnlineGuestOnlyAPauseStopsTime()
     {
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Party.Friend.IsOnline = true;
 
         Time.HitStop(0.3f);

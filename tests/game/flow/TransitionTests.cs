@@ -178,7 +178,7 @@ public sealed class TransitionTests : FlowTest
         SimulatedInput.PlugPad();
         Overlay.Fps.DebugForced = true;
         Overlay.SetLoading(true);
-        FakeHero.SpawnCompanion(new(60f, 30f));
+        FakeHero.SpawnFriend(new(60f, 30f));
         Settle();
 
         Assert.Equal(0, Allocation.Of(() =>

@@ -7,13 +7,13 @@ namespace Veyldrift.Tests;
 public sealed class BoonOfferTests : RunTest
 {
     private readonly Fake m_Boons;
-    private readonly Fake m_MateBoons = (Fake)Fake.Of<IBlessingService>();
+    private readonly Fake m_FriendBoons = (Fake)Fake.Of<IBlessingService>();
     private readonly BlessingDef[] m_Offer = [.. ContentDB.Blessings.All.Take(3)];
 
     public BoonOfferTests()
     {
         m_Boons = Fake.Register<IBlessingService>().Answers("Active", new Dictionary<string, int>()).Answers("Offer", m_Offer);
-        m_MateBoons.Answers("Offer", m_Offer);
+        m_FriendBoons.Answers("Offer", m_Offer);
         UI.Answers("ShowBoonChoice", null);
     }
 
@@ -66,7 +66,7 @@ public sealed class BoonOfferTests : RunTest
         Answer("ShowBoonChoice", m_Offer[2]);
         StepSeconds(1);
 
-        Assert.Equal([m_Offer[2]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal([m_Offer[2]], m_FriendBoons.CallsOf("Apply").Select(call => call[0]));
         Assert.Equal(2, Run.Act);
     }
 
@@ -76,7 +76,7 @@ public sealed class BoonOfferTests : RunTest
         BlessingDef[] other = [.. ContentDB.Blessings.All.Skip(3).Take(3)];
         int rolls = 0;
         Join(online: true);
-        m_MateBoons.Does("Offer", _ => ++rolls switch { 1 => m_Offer, < 4 => m_Offer[1..], _ => other });
+        m_FriendBoons.Does("Offer", _ => ++rolls switch { 1 => m_Offer, < 4 => m_Offer[1..], _ => other });
         LeaveAct();
         var first = Screens[0];
         Assert.Equal((2, true), (Screens.Count, first[2]));
@@ -88,7 +88,7 @@ public sealed class BoonOfferTests : RunTest
         Call(Screens[2][1], other[1]);
         Call(Screens[2][1], other[2]);
 
-        Assert.Equal([other[1]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal([other[1]], m_FriendBoons.CallsOf("Apply").Select(call => call[0]));
         Assert.Equal(3, Screens.Count);
     }
 
@@ -139,13 +139,13 @@ public sealed class BoonOfferTests : RunTest
         Assert.Equal((2, 2), (Run.Act, Screens.Count));
 
         Party.OpenSeat(seat);
-        Party.Friend.Serve((IBlessingService)(object)m_MateBoons);
+        Party.Friend.Serve((IBlessingService)(object)m_FriendBoons);
         StepSeconds(1);
         Assert.Equal(3, Screens.Count);
         Call(Screens[2][1], m_Offer[2]);
         StepSeconds(1);
 
-        Assert.Equal([m_Offer[2]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal([m_Offer[2]], m_FriendBoons.CallsOf("Apply").Select(call => call[0]));
         Assert.Equal((3, 0), (Screens.Count, seat.BoonDue));
     }
 
@@ -160,9 +160,9 @@ public sealed class BoonOfferTests : RunTest
         StepSeconds(2);
         Assert.Equal((2, 1), (Run.Act, Screens.Count));
 
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Party.OpenSeat(seat);
-        Party.Friend.Serve((IBlessingService)(object)m_MateBoons);
+        Party.Friend.Serve((IBlessingService)(object)m_FriendBoons);
         StepSeconds(1);
         Assert.Equal(2, Screens.Count);
     }
@@ -180,7 +180,7 @@ public sealed class BoonOfferTests : RunTest
         StepSeconds(2);
 
         Assert.Equal((2, RunPhase.Choosing), (Run.Act, Runs.Phase));
-        Assert.Equal([m_Offer[1]], m_MateBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal([m_Offer[1]], m_FriendBoons.CallsOf("Apply").Select(call => call[0]));
     }
 
     private void LeaveAct()
@@ -193,10 +193,10 @@ public sealed class BoonOfferTests : RunTest
     private RunState Join(bool online)
     {
         var seat = new RunState();
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Party.Friend.IsOnline = online;
         Party.OpenSeat(seat);
-        Party.Friend.Serve((IBlessingService)(object)m_MateBoons);
+        Party.Friend.Serve((IBlessingService)(object)m_FriendBoons);
         return seat;
     }
 }

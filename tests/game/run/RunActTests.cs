@@ -306,7 +306,7 @@ public sealed class RunActTests : RunTest
 
     private static Fake Invite()
     {
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Party.Friend.IsOnline = true;
         Party.Friend.Screen = Fake.Of<IRemoteUI>();
         return (Fake)Party.Friend.Screen;

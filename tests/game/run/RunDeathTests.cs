@@ -128,15 +128,15 @@ public sealed class RunDeathTests : RunTest
     }
 
     [Fact]
-    public void TheCompanionHasItsOwnKiller()
+    public void TheFriendHasItsOwnKiller()
     {
         Start();
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         Party.OpenSeat(new RunState { FlaskCharges = 0 });
         Fake.Register<IPotionService>();
         var lord = new SceneObject("Lord").Add<Lord>();
         lord.Def = new BossDef { Id = "osric" };
-        mate.Health.TakeDamage(DamageInfo.Simple(500f, Team.Enemy, lord.SceneObject));
+        friend.Health.TakeDamage(DamageInfo.Simple(500f, Team.Enemy, lord.SceneObject));
         Slay();
         StepSeconds(1.6);
 

@@ -159,7 +159,7 @@ public sealed class RunRiftTests : RunTest
     }
 
     [Fact]
-    public void ClearingALifelineIsRememberedAndSharedWithTheCompanion()
+    public void ClearingALifelineIsRememberedAndSharedWithTheFriend()
     {
         string? shared = null;
         Party.FlagShared += flag => shared = flag;
@@ -167,7 +167,7 @@ public sealed class RunRiftTests : RunTest
         Runs.RequestEnterRift();
         Call(UI.CallsOf("ShowConfirm").Single()[3]);
         StepSeconds(1);
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         TakeExit();
 
         Assert.True(Profile.Data.HasFlag("lifeline.cleared.rift_astral"));

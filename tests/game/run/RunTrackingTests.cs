@@ -89,11 +89,11 @@ public sealed class RunTrackingTests : RunTest
         Profile.Data.SelectedClass = "knight";
         GameServices.Register<IInventoryService>(new InventoryService());
         var bow = ContentDB.Items.All.First(item => item.ClassId == "ranger");
-        var mate = FakeHero.SpawnCompanion();
-        var friend = new FriendSeat { Run = { Config = { ClassId = "ranger" } } };
-        Run.Friends.Add(friend);
-        Party.OpenSeat(friend.Run);
-        using (Party.Act(mate))
+        var friend = FakeHero.SpawnFriend();
+        var seat = new FriendSeat { Run = { Config = { ClassId = "ranger" } } };
+        Run.Friends.Add(seat);
+        Party.OpenSeat(seat.Run);
+        using (Party.Act(friend))
         {
             Pick(LootKind.Gold, 10);
             Pick(LootKind.Gems, 5);
@@ -116,11 +116,11 @@ public sealed class RunTrackingTests : RunTest
         var bag = Fake.Register<IInventoryService>();
         Start();
         Run.LootBag = [new() { DefId = "helm" }];
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         Party.OpenSeat(new RunState());
         Party.Friend.Serve(Fake.Of<IPotionService>());
         Party.Friend.Serve(Fake.Of<IInventoryService>());
-        using (Party.Act(mate))
+        using (Party.Act(friend))
             Runs.FinishRun(won: true);
 
         Assert.Equal(1, Run.FlaskCharges);

@@ -45,7 +45,7 @@ public sealed class FakeHero : Component, IPlayer
         return hero;
     }
 
-    public static FakeHero SpawnCompanion(Vector2 at = default)
+    public static FakeHero SpawnFriend(Vector2 at = default)
     {
         var hero = new SceneObject("Companion", null, at).Add<FakeHero>();
         Party.Friend.Hero = hero;

@@ -16,7 +16,7 @@ internal static class AirScenes
         var room = FloorStage.Find(options);
         FightServices.Install(FloorStage.Dungeon.Floor);
         var start = FloorStage.Dungeon.Floor!.Room(room.Index)!.FreeSpotNear(room.WorldCenter + 5f * Vector2.Left, orOn: true);
-        Party.Own.Hero = new PlayerFactory().SpawnCompanion("knight", start, null, Wish);
+        Party.Own.Hero = new PlayerFactory().SpawnFriend("knight", start, null, Wish);
         Party.Friend.Hero = null;
 
         var strip = FilmStrip.Shoot(FloorStage.Look(FloorStage.ViewOf(room)), options, every: 0.4f);

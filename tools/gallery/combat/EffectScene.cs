@@ -29,7 +29,7 @@ internal static class EffectScene
         var room = FloorStage.Room(FloorStage.Build(options), options.Number("room", 1));
         var enemies = FightServices.Install(FloorStage.Dungeon.Floor);
 
-        var hero = new PlayerFactory().SpawnCompanion(
+        var hero = new PlayerFactory().SpawnFriend(
             options.Text("hero", "ranger"), room.WorldCenter, new RunState(), () => Wish(room, enemies));
         Party.Friend.Hero = null;
         Party.Own.Hero = hero;

@@ -22,7 +22,7 @@ internal static class SkillScene
         var enemies = FightServices.Install();
         var skill = ContentDB.Skills[options.Text("id", "knight_shield_bash")];
         var aim = Vector2.FromAngle(options.Number("aim", 0f));
-        var hero = new PlayerFactory().SpawnCompanion(
+        var hero = new PlayerFactory().SpawnFriend(
             skill.ClassId, room.WorldCenter, null, () => new PlayerIntent { Aim = aim, AimActive = true });
         Party.Friend.Hero = null;
         Party.Own.Hero = hero;

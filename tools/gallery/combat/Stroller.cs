@@ -12,7 +12,7 @@ internal static class Stroller
     /// <param name="foe">Where to aim; none holds the fire.</param>
     public static PlayerController Spawn(Vector2 middle, float radius, Func<Vector2?> foe)
     {
-        var hero = new PlayerFactory().SpawnCompanion("knight", middle, null, Wish);
+        var hero = new PlayerFactory().SpawnFriend("knight", middle, null, Wish);
         Party.Friend.Hero = null;
         Party.Own.Hero = hero;
         return hero;

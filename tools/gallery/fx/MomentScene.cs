@@ -21,7 +21,7 @@ internal static class MomentScene
         var floor = FloorStage.Build(options);
         var room = FloorStage.Room(floor, options.Number("room", 1));
         var enemies = FightServices.Install(floor);
-        var hero = new PlayerFactory().SpawnCompanion("knight", room.WorldCenter - new Vector2(1f, 0f), null, static () => default);
+        var hero = new PlayerFactory().SpawnFriend("knight", room.WorldCenter - new Vector2(1f, 0f), null, static () => default);
         Party.Friend.Hero = null;
         Party.Own.Hero = hero;
 

@@ -26,7 +26,7 @@ internal static class DeedsScene
         var weapon = ContentDB.Weapons.Get(options.Text("weapon", "w_regular_sword"));
         foreach (var (number, kind) in ContentDB.Classes.All.Take(6).Index())
         {
-            var hero = new PlayerFactory().SpawnCompanion(kind.Id, new Vector2(number * spacing, 0f), new RunState(), Wish);
+            var hero = new PlayerFactory().SpawnFriend(kind.Id, new Vector2(number * spacing, 0f), new RunState(), Wish);
             hero.Weapons.SetSlot(0, weapon);
         }
 

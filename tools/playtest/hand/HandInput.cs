@@ -129,8 +129,9 @@ internal sealed class HandInput(Session session, Tester tester)
         }
         else
         {
+            // The game sees that one has gone before the next one comes.
             if (m_Pads.TryGetValue(name, out var last))
-                SimulatedInput.UnplugPad(last);
+                Then(() => SimulatedInput.UnplugPad(last));
             m_Pads[name] = SimulatedInput.PlugPad(name, signs);
         }
 

@@ -16,7 +16,7 @@ internal static class Account
     [
         "Config", "BiomePath", "BiomeId", "FloorSeed", "Friends", "Id", "ElapsedSeconds", "FloorsEntered", "GlobalFloor", "FloorInAct", "Act",
         "HpFraction", "ShieldFraction", "Energy", "TimesContinued", "LastSavedUtc", "TotalPlaySeconds", "SessionCount", "ActiveRunJson", "Floor",
-        "GuestRuns", "Settings", "Monetization", "CreatedUtc", "PlayerId", "NextItemUid",
+        "GuestRuns", "Marks", "HitThisFloor", "Settings", "Monetization", "CreatedUtc", "PlayerId", "NextItemUid",
     ];
 
     // So does the trusted clock, and each gift to a guest is noted by its number.

@@ -70,7 +70,7 @@ internal sealed class Errand(Session session, Players players, RoomController ro
     /// <summary>Neither the host's loot, nor a way off the floor.</summary>
     private bool IsForUse(IInteractable thing)
     {
-        bool isHosts = thing is PickupBase { IsPartys: false } loot && loot.IsMates == (players.Doer == Doer.Alone);
+        bool isHosts = thing is PickupBase { IsPartys: false } loot && loot.IsFriends == (players.Doer == Doer.Alone);
         return thing.CanInteract && IsHere(thing.Transform.Position) && !isHosts && !thing.SceneObject.GetInParents<Portal>().Exists();
     }
 

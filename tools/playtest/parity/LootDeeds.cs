@@ -89,7 +89,7 @@ internal sealed class LootDeeds(Players players, PlayOptions options)
     {
         if (players.Doer == Doer.Friend && pickup.IsPartys)
             return 0.5;
-        return pickup.IsMates == (players.Doer != Doer.Alone) ? 1 : 0;
+        return pickup.IsFriends == (players.Doer != Doer.Alone) ? 1 : 0;
     }
 
     private static IEnumerable<(string What, double Amount)> Describe(PickupBase pickup)

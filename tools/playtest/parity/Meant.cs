@@ -36,10 +36,6 @@ internal static class Meant
         // What the friend sells is the profile's, and paid into the host's run.
         new("^EventSmith.*: Friend: gold"),
 
-        // "Without being hit" counts for the host alone.
-        new(": (Friend|Guest): run.HitThisFloor"),
-        new(": Guest: (profile.Counters.*(NoHitRoom|nohit)|profile.Achievements.*untouchable)"),
-
         // The host's game counts its runs and their beginnings; a guest has a part in them.
         new(": Guest: (run.StartLevel|profile.Classes.*RunsStarted|profile.Counters.*(runs_started|first_biome|run_seconds|ftue.runs))"),
 

@@ -25,7 +25,11 @@ internal sealed class ParityPlay(PlayOptions options)
         var doers = Enum.GetValues<Doer>()
             .Where(doer => options.Seat is null || doer.ToString().Equals(options.Seat, StringComparison.OrdinalIgnoreCase)).ToList();
         var differences = Try(options, doers);
-        string story = $"{m_Deeds.Count} deeds, {differences.RemoveAll(static difference => Meant.Explains(difference))} differences that are meant";
+        var meant = differences.FindAll(Meant.Explains);
+        if (options.Tells)
+            meant.ForEach(static difference => Console.WriteLine($"Meant: {difference}"));
+        string story = $"{m_Deeds.Count} deeds, {meant.Count} differences that are meant";
+        differences.RemoveAll(meant.Contains);
         for (int i = 1; i < Tries && differences.Count > 0; i++)
         {
             string deeds = string.Join(',', differences.Select(static difference => difference.Deed.Split(',')[0]).Distinct());

@@ -116,7 +116,7 @@ internal sealed class Friend
             return;
         }
 
-        if (InputFocus.Asks == Asked.Companion && m_Screens.Answer())
+        if (InputFocus.Asks == Asked.Friend && m_Screens.Answer())
             return;
 
         if (GameServices.Get<IDungeonService>() is not DungeonService dungeon || (dungeon.Floor?.Grid ?? dungeon.Hub?.Grid) is not { } grid

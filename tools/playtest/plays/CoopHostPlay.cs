@@ -72,7 +72,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
 
     private void LeadGuest()
     {
-        if (Party.Own.Hero.OrNone() is not { IsAlive: true } hero || CoopService.Companion.OrNone() is not { IsAlive: true } guest
+        if (Party.Own.Hero.OrNone() is not { IsAlive: true } hero || CoopService.Friend.OrNone() is not { IsAlive: true } guest
             || session.State != GameState.Run || Vector2.Distance(hero.Position, guest.Position) < OutOfSight)
         {
             m_TogetherAt = session.Seconds;

@@ -29,13 +29,13 @@ internal sealed class PairWatch : Watch
     {
         if (Party.Friend.IsActing)
             Report("A frame ends in the friend's turn");
-        if (Party.Friend.Run is not null && !CoopService.LocalCompanionActive)
+        if (Party.Friend.Run is not null && !CoopService.LocalFriendActive)
             Report("The seat stays open without a friend");
 
         var host = Party.Own.Hero as PlayerController;
         var friend = Friend.Hero;
         Hold("A death is held although nobody can help", Party.Own.AwaitsHelp && (friend.OrNone()?.IsAlive == false || host.OrNone()?.IsAlive != false));
-        Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalCompanionActive && !friend.Exists());
+        Hold("The friend is missing from the run", host.OrNone()?.Run is not null && CoopService.LocalFriendActive && !friend.Exists());
         Hold("The friend plays another run", host.Exists() && friend.Exists() && host.IsHubMode != friend.IsHubMode);
         bool bothPlay = friend.OrNone() is { IsAlive: true } && host.OrNone() is { IsAlive: true }
             && InputFocus.IsInWorld && GameServices.Get<ICameraRig>() is { IsFocusing: false };
@@ -47,9 +47,9 @@ internal sealed class PairWatch : Watch
         m_WasAsked = GameServices.Get<IUIService>() is { RunChoiceOpen: true };
 
         // In a frame in which both press, the host comes first, and may open a screen.
-        NoteUse(m_Friend, friend, CoopInput.CompanionPad?.WasPressed(PadButton.East) == true);
+        NoteUse(m_Friend, friend, CoopInput.FriendPad?.WasPressed(PadButton.East) == true);
         NoteUse(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true);
-        TellOf(CoopService.LocalCompanionActive, ref m_HasFriend, "the friend joins", "the friend is gone");
+        TellOf(CoopService.LocalFriendActive, ref m_HasFriend, "the friend joins", "the friend is gone");
         if (friend.OrNone()?.ClassId is { } hero && hero != m_FriendsClass)
             Session.Tell($"the friend plays the {m_FriendsClass = hero}");
         TellOf(host.OrNone()?.IsDown == true, ref m_IsHostDown, "the host falls", "the host stands again");

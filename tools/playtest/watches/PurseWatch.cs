@@ -20,6 +20,9 @@ internal sealed class PurseWatch : Watch
 
     public PurseWatch(Session session) : base(session)
     {
+        // A guest's game that was killed pays on its next start what it still owes, and comes back to the same run.
+        if (session.IsGuests)
+            m_PaidBefore = Profile.Data.GuestRuns.LastOrDefault()?.Paid?.Result.GoldKept ?? 0;
         Heard.Listen<LootPickedEvent>(loot => m_Found += loot.Kind == LootKind.Gold ? loot.Amount : 0);
         Heard.Listen<CurrencyChangedEvent>(change =>
         {
@@ -62,7 +65,7 @@ internal sealed class PurseWatch : Watch
             Report($"The run had {m_Gold + m_Found} gold, the results keep {result.GoldKept}, and {m_Paid} were paid");
 
         // Whoever leaves a friend's run may come back to it, and is paid each coin once.
-        m_PaidBefore = GuestSeat.Active && result.Abandoned ? Math.Max(m_PaidBefore, result.GoldKept) : 0;
+        m_PaidBefore = Session.IsGuests && result.Abandoned ? Math.Max(m_PaidBefore, result.GoldKept) : 0;
 
         // Whatever the bag could not take was turned into shards.
         int stored = result.Items.Count(item => Profile.Data.FindItem(item.Uid) is not null);

@@ -7,7 +7,7 @@ public static class HeroColors
 
     // Two heroes have the colours of their other marks.
     public static readonly Color Host = new(1f, 0.8f, 0.45f);
-    public static readonly Color Mate = new(0.5f, 0.9f, 1f);
+    public static readonly Color Friend = new(0.5f, 0.9f, 1f);
 
-    public static Color Of(bool isMate) => isMate ? Mate : Party.IsPair ? Host : Alone;
+    public static Color Of(bool isFriend) => isFriend ? Friend : Party.IsPair ? Host : Alone;
 }

@@ -14,7 +14,7 @@ internal sealed class TrapsContent : EventContent
     private static readonly Color s_ChestLight = new(1f, 0.8f, 0.45f);
     private static readonly Color s_FlawlessToast = new(1f, 0.95f, 0.5f);
 
-    private HurtHeroes m_Hurt;
+    private MemberSet m_Hurt;
     private bool m_HasPaid;
 
     public override bool CameraWide => true;

@@ -8,7 +8,7 @@ internal abstract class TrialContent : EventContent
 {
     private const int RareFromFloor = 6;
 
-    private HurtHeroes m_Hurt;
+    private MemberSet m_Hurt;
 
     public override bool CameraWide => true;
 

@@ -38,21 +38,21 @@ public sealed partial class RoomController
     /// <param name="anchor">The hero to whom the other comes. Without one it is whoever has set the fight off, else the host.</param>
     private void Gather(IPlayer? anchor)
     {
-        IPlayer? host = Party.Own.Hero, mate = Party.Friend.Hero;
-        var lead = FirstThatExists(anchor, Party.IsAnyoneActing ? Party.Acting.Hero : null, host, mate);
+        IPlayer? host = Party.Own.Hero, friend = Party.Friend.Hero;
+        var lead = FirstThatExists(anchor, Party.IsAnyoneActing ? Party.Acting.Hero : null, host, friend);
         if (!lead.Exists())
             return;
 
-        var other = ReferenceEquals(lead, host) ? mate : host;
+        var other = ReferenceEquals(lead, host) ? friend : host;
         var meeting = lead.Position;
         if (!ContainsInterior(meeting, GatherInset))
         {
             meeting = IsInside(other) ? FreeSpotNear(other.Position, orOn: false) : FreeSpotNear(meeting, orOn: true);
-            Arrive(lead, meeting, isParty: mate.Exists());
+            Arrive(lead, meeting, isParty: friend.Exists());
         }
 
         if (other.Exists() && !IsInside(other))
-            Arrive(other, FreeSpotNear(meeting, orOn: false), isParty: mate.Exists());
+            Arrive(other, FreeSpotNear(meeting, orOn: false), isParty: friend.Exists());
     }
 
     private bool IsInside([NotNullWhen(true)] IPlayer? hero) => hero.Exists() && ContainsInterior(hero.Position, GatherInset);

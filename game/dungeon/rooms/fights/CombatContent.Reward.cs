@@ -38,7 +38,7 @@ public partial class CombatContent
             return PaysEliteChest ? "gold" : null;
         if (m_HuntWon)
             return "gold";
-        if (IsTutorial || !Rng.Chance(m_Hurt.IsEveryone ? 0.1f : 0.18f))
+        if (IsTutorial || !Rng.Chance(m_Hurt.HasEveryone ? 0.1f : 0.18f))
             return null;
         return Floor.GlobalFloor >= FirstIronFloor && Rng.Chance(0.6f) ? "iron" : "wood";
     }

@@ -24,7 +24,7 @@ public partial class CombatContent : RoomContent
     /// <summary>What the phase waits for before it goes on.</summary>
     protected Countdown m_Delay;
 
-    private HurtHeroes m_Hurt;
+    private MemberSet m_Hurt;
     private double m_StartTime;
     private float m_SinceSpawn;
     private int m_Wave;
@@ -142,7 +142,8 @@ public partial class CombatContent : RoomContent
         Room.OpenDoors();
         Room.SetCleared();
         DRefs.Try(static () => DRefs.Projectiles?.ClearTeam(Team.Enemy, withFx: true), "proj.clear");
-        EventBus.Publish(new RoomClearedEvent(Plan.Type, Plan.Index, NoHit: !m_Hurt.Has(Party.Own), (float)(Clock.PreciseTime - m_StartTime)));
+        EventBus.Publish(new RoomClearedEvent(
+            Plan.Type, Plan.Index, NoHit: !m_Hurt.Has(Party.Own), (float)(Clock.PreciseTime - m_StartTime), NoHitOfFriend: !m_Hurt.Has(Party.Friend)));
         Celebrate();
         Reward();
     }

@@ -9,7 +9,7 @@ public sealed partial class DungeonService
 
     private RoomController? m_Current;
     private bool m_StartEnterPending;
-    private RoomController? m_MateRoom;
+    private RoomController? m_FriendRoom;
 
     public IRoom? CurrentRoom => m_Current.OrNone();
 
@@ -46,8 +46,8 @@ public sealed partial class DungeonService
             return;
 
         TrackHost(hero.Position);
-        if (Party.Friend.Hero.OrNone() is { IsAlive: true } mate && m_Current.OrNone() is not { DoorsClosed: true })
-            TrackMate(hero, mate);
+        if (Party.Friend.Hero.OrNone() is { IsAlive: true } friend && m_Current.OrNone() is not { DoorsClosed: true })
+            TrackFriend(hero, friend);
     }
 
     private RoomController? RoomAt(Vector2 point)
@@ -83,36 +83,36 @@ public sealed partial class DungeonService
         m_MinimapDirty = true;
     }
 
-    private void TrackMate(IPlayer host, IPlayer mate)
+    private void TrackFriend(IPlayer host, IPlayer friend)
     {
-        var room = RoomAt(mate.Position);
+        var room = RoomAt(friend.Position);
         if (!room.Exists() || room == m_Current)
             return;
 
         if (!room.StartsFightOnEntry)
         {
             if (Party.Friend.IsOnline)
-                Explore(room, mate);
+                Explore(room, friend);
         }
-        else if (host.IsAlive && !host.ControlsLocked && room.ContainsInterior(mate.Position, DeepInside))
+        else if (host.IsAlive && !host.ControlsLocked && room.ContainsInterior(friend.Position, DeepInside))
         {
-            room.GatherInto(mate);
+            room.GatherInto(friend);
         }
     }
 
-    /// <summary>An online companion sets off what waits in a quiet room by itself.</summary>
-    private void Explore(RoomController room, IPlayer mate)
+    /// <summary>An online friend sets off what waits in a quiet room by itself.</summary>
+    private void Explore(RoomController room, IPlayer friend)
     {
-        using (Party.Act(mate))
+        using (Party.Act(friend))
         {
-            if (room != m_MateRoom)
+            if (room != m_FriendRoom)
             {
-                m_MateRoom = room;
+                m_FriendRoom = room;
                 m_MinimapDirty |= !room.Visited;
                 room.NotifyEnter(firstVisit: !room.Visited);
             }
 
-            room.NotifyInside(mate.Position);
+            room.NotifyInside(friend.Position);
         }
     }
 

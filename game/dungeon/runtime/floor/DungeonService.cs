@@ -73,7 +73,7 @@ public sealed partial class DungeonService : Component, IDungeonService
             return;
 
         Floor = null;
-        m_Current = m_MateRoom = null;
+        m_Current = m_FriendRoom = null;
         m_StartEnterPending = false;
         DRefs.Try(floor, static floor => floor.Destroy(), "floor.destroy");
         m_Minimap.Clear();

@@ -17,7 +17,7 @@ public sealed partial class HazardField : Component
     private readonly List<Trap> m_Traps = [];
     private readonly Dictionary<Vector2Int, Trap> m_TrapAt = [];
     private readonly HeroOnHazards m_Host;
-    private readonly HeroOnHazards m_Mate;
+    private readonly HeroOnHazards m_Friend;
     private PoolMotes m_Motes = null!;
     private BiomeTheme m_Theme = null!;
     private DungeonPainter m_Painter = null!;
@@ -26,7 +26,7 @@ public sealed partial class HazardField : Component
     public HazardField()
     {
         m_Host = new HeroOnHazards(this);
-        m_Mate = new HeroOnHazards(this);
+        m_Friend = new HeroOnHazards(this);
     }
 
     /// <summary>This device's hero starts to fall.</summary>
@@ -54,7 +54,7 @@ public sealed partial class HazardField : Component
     }
 
     /// <summary>Where both heroes come back after a fall, until they have stood on safe ground.</summary>
-    public void SetSafeSpot(Vector2 position) => m_Host.SafeSpot = m_Mate.SafeSpot = position;
+    public void SetSafeSpot(Vector2 position) => m_Host.SafeSpot = m_Friend.SafeSpot = position;
 
     /// <summary>The spikes or the vent of a cell; none once a room has disarmed it.</summary>
     internal Trap? TrapAt(Vector2Int cell) =>
@@ -64,7 +64,7 @@ public sealed partial class HazardField : Component
     internal float TractionAt(Vector2 feet) =>
         CellGrid.WorldToCell(feet) is var cell && Grid.Has(cell.X, cell.Y, CellFlags.Ice) ? TractionOnIce : 1f;
 
-    internal bool IsHeroNear(Vector2 point, float distance) => m_Host.IsNear(point, distance) || m_Mate.IsNear(point, distance);
+    internal bool IsHeroNear(Vector2 point, float distance) => m_Host.IsNear(point, distance) || m_Friend.IsNear(point, distance);
 
     internal void AnnounceFall(HeroOnHazards hero)
     {
@@ -81,7 +81,7 @@ public sealed partial class HazardField : Component
         foreach (var trap in m_Traps)
             trap.Tick(this);
         m_Host.Tick(deltaTime);
-        m_Mate.Tick(deltaTime);
+        m_Friend.Tick(deltaTime);
         if (m_Host.IsBound)
             m_Motes.Tick(this, deltaTime);
         TickFoes(deltaTime);
@@ -93,7 +93,7 @@ public sealed partial class HazardField : Component
 
         // An online guest slides in its own game, and here its copy has to keep up with it.
         if (!Party.Friend.IsOnline)
-            m_Mate.Slide(step);
+            m_Friend.Slide(step);
     }
 
     protected override void OnDisabled() => Release();
@@ -101,13 +101,13 @@ public sealed partial class HazardField : Component
     private void Release()
     {
         m_Host.Release();
-        m_Mate.Release();
+        m_Friend.Release();
     }
 
     private void BindHeroes()
     {
         m_Host.Bind(Party.Own.Hero);
-        if (m_Mate.Bind(Party.Friend.Hero))
-            m_Mate.SafeSpot = m_Host.SafeSpot;
+        if (m_Friend.Bind(Party.Friend.Hero))
+            m_Friend.SafeSpot = m_Host.SafeSpot;
     }
 }

@@ -40,9 +40,9 @@ public sealed partial class BiomeEvents
 
     private Vector2? PickTarget()
     {
-        var (hero, mate) = (Party.Own.Hero, Party.Friend.Hero);
-        if (mate.Exists() && mate.IsAlive && (!hero.Exists() || !hero.IsAlive || m_Rng.Chance(0.5f)))
-            hero = mate;
+        var (hero, friend) = (Party.Own.Hero, Party.Friend.Hero);
+        if (friend.Exists() && friend.IsAlive && (!hero.Exists() || !hero.IsAlive || m_Rng.Chance(0.5f)))
+            hero = friend;
         return hero.Exists() ? hero.Position : null;
     }
 

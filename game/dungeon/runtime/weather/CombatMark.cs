@@ -29,7 +29,7 @@ internal sealed class CombatMark
 
     private static readonly Look s_Alone = new("hero_mark_ring", HeroColors.Alone, new(0.3f, 0.95f, 0.85f));
     private static readonly Look s_Host = new("host_mark_ring", HeroColors.Host, new(1f, 0.72f, 0.3f));
-    private static readonly Look s_Mate = new("mate_mark_ring", HeroColors.Mate, new(0.4f, 0.88f, 1f));
+    private static readonly Look s_Friend = new("mate_mark_ring", HeroColors.Friend, new(0.4f, 0.88f, 1f));
 
     private static readonly Drawn<Sprite> s_Mote = new(() => new PixelCanvas(2, 2).FillWhite(_ => 1f).ToSprite("hero_mark_mote"));
 
@@ -38,18 +38,18 @@ internal sealed class CombatMark
     private readonly SpriteRenderer m_Glow;
     private readonly SpriteRenderer m_Ring;
     private readonly SpriteRenderer[] m_Motes;
-    private readonly bool m_IsMate;
+    private readonly bool m_IsFriend;
     private Look m_Look;
     private float m_Alpha;
     private float m_CalmSeconds = LingerSeconds;
     private float m_Swell;
     private bool m_IsOn;
 
-    public CombatMark(SceneObject parent, bool isMate)
+    public CombatMark(SceneObject parent, bool isFriend)
     {
-        m_IsMate = isMate;
-        m_Look = isMate ? s_Mate : s_Alone;
-        m_Root = new SceneObject(isMate ? "MateMark" : "HeroMark", parent);
+        m_IsFriend = isFriend;
+        m_Look = isFriend ? s_Friend : s_Alone;
+        m_Root = new SceneObject(isFriend ? "MateMark" : "HeroMark", parent);
         m_Seat = m_Root.Add<SeatOwned>();
 
         m_Glow = PropFactory.Part(m_Root, "Glow", FxTextures.SoftGlow, DrawLayers.Shadows, LowestOrder, PropFactory.Additive);
@@ -91,7 +91,7 @@ internal sealed class CombatMark
     private void Begin()
     {
         m_Swell = 0f;
-        m_Look = m_IsMate ? s_Mate : Party.IsPair ? s_Host : s_Alone;
+        m_Look = m_IsFriend ? s_Friend : Party.IsPair ? s_Host : s_Alone;
         m_Ring.Sprite = m_Look.Ring.Value;
     }
 

@@ -53,7 +53,7 @@ public sealed class HeroCombatRing : Component
         }
 
         // The guest draws the ring of its own hero.
-        var mark = m_Marks[seat] ??= new CombatMark(SceneObject, isMate: seat == 1);
+        var mark = m_Marks[seat] ??= new CombatMark(SceneObject, isFriend: seat == 1);
         mark.IsHostOnly = seat == 1 && m_Floor is not null && Party.Friend.IsOnline;
         mark.Follow(hero, IsFighting(hero.Position), deltaTime);
     }

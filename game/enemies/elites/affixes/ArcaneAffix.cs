@@ -26,23 +26,32 @@ internal sealed class ArcaneAffix : EliteAffixBehaviour
 
     public override void FixedTick(float step)
     {
-        if (!IsVisible || !E.Senses.HasPlayer || E.IsHidden)
+        if (!IsVisible || E.IsHidden)
             return;
 
         foreach (ref var orb in m_Orbs.AsSpan())
         {
-            var place = E.Transform.Position + orb.Offset;
-            var way = E.Senses.PlayerPos - place;
-            if (orb.Rest.IsRunning || way.Length > Reach || !CombatUtil.LineOfSight(E.Transform.Position, E.Senses.PlayerPos))
+            if (orb.Rest.IsRunning)
                 continue;
 
-            var hit = E.MakeDamage(DamageMul * E.HeavyDamage, CombatUtil.SafeDir(way, Vector2.Up), Knockback, DamageFlags.Contact);
-            hit.Element = Element.Arcane;
-            var result = E.ApplyToPlayer(hit);
-            orb.Rest.Start(result.Met ? RestAfterHit : RestAfterMiss);
-            if (result.Landed)
-                Cue.Fx("fx.hit", place, scale: 0.8f, tint: Color);
+            foreach (var hero in Party.Standing)
+                Pass(hero, ref orb);
         }
+    }
+
+    private void Pass(IPlayer hero, ref Orb orb)
+    {
+        Vector2 place = E.Transform.Position + orb.Offset, feet = E.Senses.PlaceOf(hero);
+        var way = feet - place;
+        if (way.Length > Reach || !CombatUtil.LineOfSight(E.Transform.Position, feet))
+            return;
+
+        var hit = E.MakeDamage(DamageMul * E.HeavyDamage, CombatUtil.SafeDir(way, Vector2.Up), Knockback, DamageFlags.Contact);
+        hit.Element = Element.Arcane;
+        var result = EnemyController.Hit(hero, hit);
+        orb.Rest.Start(result.Met ? RestAfterHit : RestAfterMiss);
+        if (result.Landed)
+            Cue.Fx("fx.hit", place, scale: 0.8f, tint: Color);
     }
 
     protected override void OnBegin()

@@ -81,8 +81,8 @@ public sealed partial class CoopNetGuest
         // The town's menu has nothing to say in a run, nor the run's in the town.
         NetRefs.Tell<IGameFlow>(static flow => flow.SetPaused(false), "Menu");
 
-        // What is found lies in the seat's bag at once, since both are one list.
-        m_Seat = isRun ? new RunState { LootBag = m_Run!.Found } : new RunState();
+        // What is found lies in the seat's bag at once, since both are one list. Of curses the host has told already.
+        m_Seat = isRun ? new RunState { LootBag = m_Run!.Found, Curses = m_Seat?.Curses ?? [] } : new RunState();
         GuestSeat.Run = m_Seat;
         if (isRun)
         {
@@ -118,6 +118,7 @@ public sealed partial class CoopNetGuest
         m_Hero.HostVitals(hud.Health, hud.MaxHealth, hud.Shield, hud.MaxShield, hud.Energy, hud.MaxEnergy, hud.Down);
         m_Hero.HostMotion(hud.MoveSpeed, hud.Traction, hud.Locked);
         m_Hero.Faded = hud.Faded;
+        m_Hero.LightReach = hud.Light;
         if (ContentDB.Skills.TryGet(hud.SkillId, out var skill))
             m_Hero.HostSkill(skill, hud.Skill01, hud.SkillRemaining);
         if (!m_IsHandNew || !hud.InRun || m_Hero.Run is null || m_Hand is not { } hand)

@@ -21,7 +21,7 @@ public sealed partial class CoopNetGuest
     public static bool JoiningCode { get; private set; }
 
     /// <summary>Why this device cannot join any game now; none if it can.</summary>
-    private static string? Obstacle => CoopNetHost.Hosting ? AlreadyHosting : CoopService.LocalCompanionActive ? SecondPlayerHere : null;
+    private static string? Obstacle => CoopNetHost.Hosting ? AlreadyHosting : CoopService.LocalFriendActive ? SecondPlayerHere : null;
 
     /// <param name="address">Numbers or a name, which is looked up while the game goes on.</param>
     /// <param name="onFailed">Hears the text key of why it came to nothing.</param>

@@ -34,11 +34,11 @@ public sealed partial class CoopNetGuest
                 OnEnemyKilled(m_In.String(), isElite: m_In.Bool());
                 break;
             case ProgressKind.BossDefeated:
-                OnBossDefeated(m_In.String());
+                OnBossDefeated(m_In.String(), noHit: m_In.Bool());
                 break;
             case ProgressKind.RoomCleared:
-                var type = (RoomType)m_In.Byte();
-                Track(tracker => tracker.RemoteRoomCleared(type), "room missions");
+                var (type, noHit) = ((RoomType)m_In.Byte(), m_In.Bool());
+                Track(tracker => tracker.RemoteRoomCleared(type, noHit), "room missions");
                 break;
             case ProgressKind.FloorCleared:
                 string cleared = m_In.String();
@@ -83,14 +83,14 @@ public sealed partial class CoopNetGuest
             Publish(new EnemyKilledEvent(enemy, Boss: null, HeroPosition, isElite, IsBoss: false, Killer: null));
     }
 
-    private void OnBossDefeated(string id)
+    private void OnBossDefeated(string id, bool noHit)
     {
         if (!ContentDB.Bosses.TryGet(id, out var boss))
             return;
 
         m_Boss.OrNone()?.Fall(boss);
         Count("boss." + id);
-        Track(tracker => tracker.RemoteBossDefeated(boss), "boss missions");
+        Track(tracker => tracker.RemoteBossDefeated(boss, noHit), "boss missions");
         Publish(new EnemyKilledEvent(Def: null, boss, HeroPosition, IsElite: false, IsBoss: true, Killer: null));
     }
 

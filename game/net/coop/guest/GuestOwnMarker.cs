@@ -33,9 +33,9 @@ public sealed class GuestOwnMarker : Component
         if (!m_Hero.Exists())
             return;
 
-        m_Ring.Show(m_Hero, CoopService.MateColor);
+        m_Ring.Show(m_Hero, CoopService.FriendColor);
         m_Name.Enabled = !m_Hero.LooksFalling && !CinematicState.Playing;
-        m_Name.Show(m_Label, CoopService.MateColor.WithAlpha(1f));
+        m_Name.Show(m_Label, CoopService.FriendColor.WithAlpha(1f));
         m_Name.SceneObject.Transform.Position = m_Hero.Center + NameHeight * Vector2.Up;
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class CoopNetHost
         string? refusal =
             !hello.Fits ? "ui.net.refused_version" :
             m_PasswordRefusal ??
-            (CoopService.LocalCompanionActive ? "ui.net.refused_local_p2" :
+            (CoopService.LocalFriendActive ? "ui.net.refused_local_p2" :
             !CoopService.JoinRemote(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_moment" : null);
         if (refusal is null)
         {
@@ -39,7 +39,7 @@ public sealed partial class CoopNetHost
         m_GuestDevice = hello.DeviceId;
         TakeParkedGear();
         GuestName = NetIdentity.Clean(hello.PlayerName) ?? Loc.T("ui.coop.p2");
-        CoopService.CompanionName = GuestName;
+        CoopService.FriendName = GuestName;
         ResetIntents();
         Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);
         Send(NetChannel.Reliable);
@@ -55,7 +55,7 @@ public sealed partial class CoopNetHost
         Party.Friend.Serve<IInventoryService>(m_Bag);
 
         m_Capture.ForgetAssets();
-        m_Capture.HideMateShots = true;
+        m_Capture.HideFriendShots = true;
         ForgetPuppet();
         StartFeed();
         OnlineLobby.SetFull(true);

@@ -50,6 +50,7 @@ public sealed partial class CoopNetHost
         hud.Level = CoopService.RemoteLevel is > 0 and int level ? level : LevelOf(hero.ClassId);
         hud.Down = hero.IsDown;
         hud.Faded = hero.Faded;
+        hud.Light = hero.LightReach;
 
         var (first, second) = (hero.Weapons.Get(0), hero.Weapons.Get(1));
         hud.Weapon0 = first?.Id;
@@ -85,7 +86,7 @@ public sealed partial class CoopNetHost
     {
         if (Dungeon.OrNone() is { } dungeon)
         {
-            bool isHandheld = CoopService.CompanionLoadout is { Desktop: false };
+            bool isHandheld = CoopService.FriendLoadout is { Desktop: false };
             hud.PlaceZoom = dungeon.FramingFor(hero.Position, m_GuestFraming, isHandheld, out hud.PlaceFight);
             hud.Fighting = dungeon.IsFightAt(hero.Position);
         }

@@ -31,7 +31,7 @@ public sealed partial class CoopNetHost
     {
         get
         {
-            var hero = CoopService.Companion.OrNone()?.Position ?? Vector2.Zero;
+            var hero = CoopService.Friend.OrNone()?.Position ?? Vector2.Zero;
             var near = new Rect(hero - s_HeroView / 2f, s_HeroView);
             if (m_Intents.View is not { } view)
                 return near.Grown(ViewMargin);
@@ -67,25 +67,25 @@ public sealed partial class CoopNetHost
         WatchRun();
         WatchPause();
         NetRefs.Guard.Try(this, static host => host.WatchGround(), "Guest ground");
-        var mate = CoopService.Companion.OrNone();
-        ManagePuppet(mate);
+        var friend = CoopService.Friend.OrNone();
+        ManagePuppet(friend);
         if (m_IsMapDirty)
             NetRefs.Guard.Try(this, static host => host.SendMap(), "Guest map");
 
         m_Capture.Interest = InterestRect;
         NetHooks.GuestView = m_Capture.Interest;
-        m_Capture.MateShooter = mate.OrNone()?.SceneObject;
+        m_Capture.FriendShooter = friend.OrNone()?.SceneObject;
         m_Capture.Update(Clock.PreciseRealTime, this);
 
         if (m_SearchDue.Tick(Clock.RealDeltaTime))
         {
-            SendHeroNodes(mate);
+            SendHeroNodes(friend);
             NetRefs.Guard.Try(this, static host => host.SendFoes(), "Guest foes");
             NetRefs.Guard.Try(this, static host => host.SendGround(), "Guest ground");
         }
 
-        if (m_DisplayDue.Tick(Clock.RealDeltaTime) && mate.Exists())
-            SendDisplay(mate);
+        if (m_DisplayDue.Tick(Clock.RealDeltaTime) && friend.Exists())
+            SendDisplay(friend);
     }
 
     /// <summary>Each state of the game has a world of its own, of which the guest knows nothing yet.</summary>

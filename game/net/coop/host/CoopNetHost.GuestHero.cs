@@ -40,7 +40,7 @@ public sealed partial class CoopNetHost
 
     private void OnIntent()
     {
-        if (!m_Intents.Take(m_In, out var pose) || !pose.Has || !m_Puppet.Exists() || m_Puppet != CoopService.Companion)
+        if (!m_Intents.Take(m_In, out var pose) || !pose.Has || !m_Puppet.Exists() || m_Puppet != CoopService.Friend)
             return;
 
         m_Puppet.SetPose(pose.Epoch, pose.Position, pose.Velocity, pose.Dashing, pose.Aim, pose.AimEngaged);
@@ -62,40 +62,40 @@ public sealed partial class CoopNetHost
         return m_Intents.IsCovered ? new PlayerIntent { Fire = intent.Fire } : intent;
     }
 
-    private void ManagePuppet(PlayerController? mate)
+    private void ManagePuppet(PlayerController? friend)
     {
-        if (mate != m_Puppet)
+        if (friend != m_Puppet)
         {
             ForgetPuppet();
-            if (mate.Exists())
-                Adopt(mate);
-            Shelter(mate);
+            if (friend.Exists())
+                Adopt(friend);
+            Shelter(friend);
             return;
         }
 
-        Shelter(mate);
+        Shelter(friend);
 
-        if (!mate.Exists())
+        if (!friend.Exists())
             return;
 
-        m_PuppetPlace = mate.HostDriven ? null : mate.Position;
+        m_PuppetPlace = friend.HostDriven ? null : friend.Position;
         PassPush();
-        SendHand(mate);
-        DrawWantedWeapon(mate);
-        if (mate.HostDriven)
+        SendHand(friend);
+        DrawWantedWeapon(friend);
+        if (friend.HostDriven)
         {
-            SendHeroCmd(HeroOrder.Drive, mate.Position, NetChannel.Unreliable, mate.VisualRoot.Transform.LocalScale.X);
+            SendHeroCmd(HeroOrder.Drive, friend.Position, NetChannel.Unreliable, friend.VisualRoot.Transform.LocalScale.X);
             m_WasDriven = true;
             return;
         }
 
-        if (m_WasDriven || mate.ApartFor > ApartSeconds)
-            Release(mate, mate.Position);
+        if (m_WasDriven || friend.ApartFor > ApartSeconds)
+            Release(friend, friend.Position);
 
         // What the reliable channel has sent may wait for what was lost before it, and the guest would stand still or walk on meanwhile.
-        m_KnowsGround |= mate.HasPose;
-        if (m_KnowsGround && !mate.HasPose)
-            SendHeroCmd(HeroOrder.Relocate, mate.Position, NetChannel.Unreliable);
+        m_KnowsGround |= friend.HasPose;
+        if (m_KnowsGround && !friend.HasPose)
+            SendHeroCmd(HeroOrder.Relocate, friend.Position, NetChannel.Unreliable);
     }
 
     private void PassPush()
@@ -105,25 +105,25 @@ public sealed partial class CoopNetHost
         m_Push = default;
     }
 
-    private void Adopt(PlayerController mate)
+    private void Adopt(PlayerController friend)
     {
-        m_Puppet = mate;
-        mate.MakePuppet();
-        mate.HostMoved = Release;
-        mate.HostPushed = push => m_Push += push;
-        mate.DashRefunded = () => SendHeroCmd(HeroOrder.RefundDash, default, NetChannel.Reliable);
+        m_Puppet = friend;
+        friend.MakePuppet();
+        friend.HostMoved = Release;
+        friend.HostPushed = push => m_Push += push;
+        friend.DashRefunded = () => SendHeroCmd(HeroOrder.RefundDash, default, NetChannel.Reliable);
 
         // For another class the hero is made anew where it stood, and the guest has walked on since.
-        if (m_PuppetPlace is { } place && Vector2.Distance(place, mate.Position) < SamePlace)
-            mate.Epoch = m_Epoch;
+        if (m_PuppetPlace is { } place && Vector2.Distance(place, friend.Position) < SamePlace)
+            friend.Epoch = m_Epoch;
         else
-            Release(mate, mate.Position);
+            Release(friend, friend.Position);
     }
 
     /// <summary>The guest's game cannot pause the fight, so its hero is for a while as safe behind a screen as the host's own.</summary>
-    private void Shelter(PlayerController? mate)
+    private void Shelter(PlayerController? friend)
     {
-        var sheltered = m_Intents.IsCovered ? mate.OrNone() : null;
+        var sheltered = m_Intents.IsCovered ? friend.OrNone() : null;
         if (sheltered == m_Sheltered)
             return;
 
@@ -132,11 +132,11 @@ public sealed partial class CoopNetHost
         if (sheltered.Exists())
             BusyHero.Set(sheltered, true);
         m_Sheltered = sheltered;
-        if (!m_IsArriving || m_Intents.IsCovered || !mate.Exists())
+        if (!m_IsArriving || m_Intents.IsCovered || !friend.Exists())
             return;
 
         m_IsArriving = false;
-        mate.GrantArrivalGrace(ArrivalGraceSeconds);
+        friend.GrantArrivalGrace(ArrivalGraceSeconds);
     }
 
     private void ForgetPuppet()
@@ -156,9 +156,9 @@ public sealed partial class CoopNetHost
     }
 
     /// <summary>The host has the last word on where the hero is; from there the guest walks on.</summary>
-    private void Release(PlayerController mate, Vector2 at)
+    private void Release(PlayerController friend, Vector2 at)
     {
-        mate.Epoch = ++m_Epoch;
+        friend.Epoch = ++m_Epoch;
         m_WasDriven = false;
         SendHeroCmd(HeroOrder.Relocate, at, NetChannel.Reliable);
     }
@@ -174,12 +174,12 @@ public sealed partial class CoopNetHost
     }
 
     /// <summary>A choice between weapons that have changed meanwhile is void.</summary>
-    private void DrawWantedWeapon(PlayerController mate)
+    private void DrawWantedWeapon(PlayerController friend)
     {
-        if (m_WantedSlot is { } wanted && wanted.Hand == m_HandVersion && wanted.Slot != mate.Weapons.ActiveSlot &&
-            mate.Weapons.Get(wanted.Slot) is not null)
+        if (m_WantedSlot is { } wanted && wanted.Hand == m_HandVersion && wanted.Slot != friend.Weapons.ActiveSlot &&
+            friend.Weapons.Get(wanted.Slot) is not null)
         {
-            mate.SwapWeapons();
+            friend.SwapWeapons();
         }
 
         m_WantedSlot = null;

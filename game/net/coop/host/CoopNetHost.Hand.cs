@@ -36,13 +36,13 @@ public sealed partial class CoopNetHost
     }
 
     /// <summary>Tells the guest which weapons its hero has, if they have changed.</summary>
-    private void SendHand(PlayerController mate)
+    private void SendHand(PlayerController friend)
     {
         if (Party.Friend.Run is null)
             return;
 
         // A weapon that the smith improves is another one afterwards.
-        var hand = (First: mate.Weapons.Get(0), Second: mate.Weapons.Get(1));
+        var hand = (First: friend.Weapons.Get(0), Second: friend.Weapons.Get(1));
         if (m_HasToldHand && m_HandVersion != 0 && hand == m_ToldHand)
             return;
 
@@ -55,7 +55,7 @@ public sealed partial class CoopNetHost
         body.String(NetWeapon.Write(hand.Second));
         body.String(hand.First?.Id);
         body.String(hand.Second?.Id);
-        body.Byte((byte)mate.Weapons.ActiveSlot);
+        body.Byte((byte)friend.Weapons.ActiveSlot);
         Send(NetChannel.Reliable);
     }
 
@@ -98,14 +98,14 @@ public sealed partial class CoopNetHost
     }
 
     /// <summary>Tells the guest which weapon its hero could take, if another one lies there.</summary>
-    private void SendCompare(PlayerController? mate, bool inRun)
+    private void SendCompare(PlayerController? friend, bool inRun)
     {
         object? owner = null;
         WeaponDef? weapon = null;
-        if (inRun && mate.Exists() && mate.IsAlive)
+        if (inRun && friend.Exists() && friend.IsAlive)
         {
-            using (Party.Act(mate))
-                weapon = (GameServices.Get<ILootService>() as LootService).OrNone()?.NearestWeaponFor(mate.Position, isMates: true, out owner);
+            using (Party.Act(friend))
+                weapon = (GameServices.Get<ILootService>() as LootService).OrNone()?.NearestWeaponFor(friend.Position, isFriends: true, out owner);
         }
 
         if (m_HasToldOffer && owner == m_OfferedBy && weapon == m_Offered)

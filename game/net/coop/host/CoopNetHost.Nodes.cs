@@ -25,11 +25,11 @@ public sealed partial class CoopNetHost
         m_ToldFoes.Reset();
     }
 
-    private void SendHeroNodes(PlayerController? mate)
+    private void SendHeroNodes(PlayerController? friend)
     {
         m_MarkerObjects.Clear();
         m_Markers.Clear();
-        CoopService.MateMarkers(m_MarkerObjects);
+        CoopService.FriendMarkers(m_MarkerObjects);
         foreach (var marker in m_MarkerObjects)
         {
             if (m_Capture.NodeIdOf(marker) is not 0 and int node)
@@ -37,8 +37,8 @@ public sealed partial class CoopNetHost
         }
 
         var writer = Begin(CoopMessage.HeroNode);
-        writer.VarUInt((uint)m_Capture.NodeIdOf(mate.OrNone()?.SceneObject));
-        writer.VarUInt((uint)m_Capture.NodeIdOf(mate.OrNone()?.BodyRenderer.OrNone()?.SceneObject));
+        writer.VarUInt((uint)m_Capture.NodeIdOf(friend.OrNone()?.SceneObject));
+        writer.VarUInt((uint)m_Capture.NodeIdOf(friend.OrNone()?.BodyRenderer.OrNone()?.SceneObject));
         writer.VarUInt((uint)m_Markers.Count);
         foreach (int marker in m_Markers)
             writer.VarUInt((uint)marker);

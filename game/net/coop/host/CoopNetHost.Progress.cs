@@ -10,7 +10,7 @@ public sealed partial class CoopNetHost
         m_Forwarded.Listen<RunEndedEvent>(OnRunEnded);
         m_Forwarded.Listen<FloorStartedEvent>(OnFloorStarted);
         m_Forwarded.Listen<EnemyKilledEvent>(OnEnemyKilled);
-        m_Forwarded.Listen<BossDefeatedEvent>(notice => SendProgress(ProgressKind.BossDefeated, notice.Boss.Id));
+        m_Forwarded.Listen<BossDefeatedEvent>(OnBossDefeated);
         m_Forwarded.Listen<RoomClearedEvent>(OnRoomCleared);
         m_Forwarded.Listen<FloorClearedEvent>(notice => SendProgress(ProgressKind.FloorCleared, notice.BiomeId));
         m_Forwarded.Listen<SecretFoundEvent>(OnSecretFound);
@@ -44,12 +44,25 @@ public sealed partial class CoopNetHost
         Send(NetChannel.Reliable);
     }
 
+    private void OnBossDefeated(BossDefeatedEvent notice)
+    {
+        if (!m_GuestInRun)
+            return;
+
+        var body = BeginProgress(ProgressKind.BossDefeated);
+        body.String(notice.Boss.Id);
+        body.Bool(notice.NoHitOfFriend);
+        Send(NetChannel.Reliable);
+    }
+
     private void OnRoomCleared(RoomClearedEvent notice)
     {
         if (!m_GuestInRun)
             return;
 
-        BeginProgress(ProgressKind.RoomCleared).Byte((byte)notice.Type);
+        var body = BeginProgress(ProgressKind.RoomCleared);
+        body.Byte((byte)notice.Type);
+        body.Bool(notice.NoHitOfFriend);
         Send(NetChannel.Reliable);
     }
 

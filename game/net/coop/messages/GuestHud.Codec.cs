@@ -6,6 +6,7 @@ public partial record struct GuestHud
 {
     private const float TractionSteps = 50f;
     private const float ZoomSteps = 100f;
+    private const float LightSteps = 100f;
 
     [Flags]
     private enum HudFlags : byte { Locked = 1, SkillAffordable = 2, AimTarget = 4, PlaceFight = 8, Fighting = 16 }
@@ -20,6 +21,7 @@ public partial record struct GuestHud
             | (SkillAffordable ? HudFlags.SkillAffordable : 0) | (AimTarget ? HudFlags.AimTarget : 0)
             | (PlaceFight ? HudFlags.PlaceFight : 0) | (Fighting ? HudFlags.Fighting : 0)));
         writer.Fraction(Faded);
+        writer.Small(Maths.RoundToInt(Light * LightSteps));
         writer.Small(PlaceZoom <= 0f ? 0 : Math.Max(1, Maths.RoundToInt(PlaceZoom * ZoomSteps)));
         writer.Small(SkillSeconds);
         NetLoc.Write(writer, Prompt);
@@ -87,6 +89,7 @@ public partial record struct GuestHud
         hud.PlaceFight = flags.HasFlag(HudFlags.PlaceFight);
         hud.Fighting = flags.HasFlag(HudFlags.Fighting);
         hud.Faded = reader.Fraction();
+        hud.Light = reader.Byte() / LightSteps;
         hud.PlaceZoom = reader.Byte() / ZoomSteps;
         hud.SkillSeconds = reader.Byte();
         hud.Prompt = NetLoc.Read(reader);

@@ -61,6 +61,9 @@ public partial record struct GuestHud
 
     /// <summary>How far the hero can be seen through, from 0 to 1.</summary>
     public float Faded;
+
+    /// <summary>How far the hero's light reaches, 1 for as far as usual.</summary>
+    public float Light;
     public bool AimTarget;
 
     /// <summary>The newest intent that the host has followed.</summary>

@@ -26,21 +26,21 @@ public sealed partial class MirrorCapture
     /// must not find a statue of them there.
     /// </summary>
     private bool IsLeftBehind(Node node) =>
-        Interest.Contains(node.Position) && (node.Flags & NodeFlags.AtMate) == 0 &&
+        Interest.Contains(node.Position) && (node.Flags & NodeFlags.AtFriend) == 0 &&
         node.Kind is NodeKind.Group or NodeKind.Sprite or NodeKind.Light or NodeKind.Text;
 
     private bool Touches(Bounds box) => new Bounds(Interest.Center, Interest.Size).Intersects(box);
 
     private bool IsVisible(Node node)
     {
-        if (node.IsBody && IsOnMate(node))
+        if (node.IsBody && IsOnFriend(node))
             return false;
-        if (HideMateShots && node.Shot.Exists() && node.Shot.GuestDrawn && IsMateShot(node))
+        if (HideFriendShots && node.Shot.Exists() && node.Shot.GuestDrawn && IsFriendShot(node))
             return false;
 
         if (node.Seat.Exists())
         {
-            if (node.Seat.HostOnly && !IsAtMate(node))
+            if (node.Seat.HostOnly && !IsAtFriend(node))
                 return false;
             if (node.Seat.GuestOnly && node.Kind == NodeKind.Light)
                 return node.Key.SceneObject.IsActiveInScene;
@@ -54,34 +54,34 @@ public sealed partial class MirrorCapture
         };
     }
 
-    private bool IsMateShot(Node node) =>
-        node.Shot.Exists() && node.Shot.Alive && MateShooter.Exists() && node.Shot.Source == MateShooter;
+    private bool IsFriendShot(Node node) =>
+        node.Shot.Exists() && node.Shot.Alive && FriendShooter.Exists() && node.Shot.Source == FriendShooter;
 
-    private bool IsAtMate(Node node)
+    private bool IsAtFriend(Node node)
     {
         var hero = node.Bound.OrNone()?.Hero;
         if (!hero.Exists())
             return false;
 
-        if (hero != node.JudgedHero || MateShooter != node.JudgedMate)
+        if (hero != node.JudgedHero || FriendShooter != node.JudgedFriend)
         {
             node.JudgedHero = hero;
-            node.JudgedMate = MateShooter;
-            node.IsAtMate = LeadsToMate(node.Bound!);
+            node.JudgedFriend = FriendShooter;
+            node.IsAtFriend = LeadsToFriend(node.Bound!);
         }
 
-        return node.IsAtMate;
+        return node.IsAtFriend;
     }
 
     /// <summary>An effect may follow another effect, which follows the hero.</summary>
-    private bool LeadsToMate(HeroBound binding)
+    private bool LeadsToFriend(HeroBound binding)
     {
         for (int link = 0; link < LongestChain; link++)
         {
             var hero = binding.Hero;
-            if (!hero.Exists() || !MateShooter.Exists())
+            if (!hero.Exists() || !FriendShooter.Exists())
                 return false;
-            if (hero.SceneObject.IsAtOrBelow(MateShooter))
+            if (hero.SceneObject.IsAtOrBelow(FriendShooter))
                 return true;
 
             var next = hero.SceneObject.GetInParents<HeroBound>();
@@ -94,9 +94,9 @@ public sealed partial class MirrorCapture
     }
 
     /// <summary>It hangs on the guest's hero, or follows it.</summary>
-    private bool MovesWithMate(Node node) => IsAtMate(node) || IsOnMate(node);
+    private bool MovesWithFriend(Node node) => IsAtFriend(node) || IsOnFriend(node);
 
-    private bool IsOnMate(Node node) => MateShooter.Exists() && node.Key.SceneObject.IsAtOrBelow(MateShooter);
+    private bool IsOnFriend(Node node) => FriendShooter.Exists() && node.Key.SceneObject.IsAtOrBelow(FriendShooter);
 
-    private Vector2 OriginOf(Node node) => MateShooter.Exists() && MovesWithMate(node) ? MateShooter.Transform.Position : Vector2.Zero;
+    private Vector2 OriginOf(Node node) => FriendShooter.Exists() && MovesWithFriend(node) ? FriendShooter.Transform.Position : Vector2.Zero;
 }

@@ -61,8 +61,8 @@ public sealed partial class MirrorCapture
         var flags = IsVisible(node) ? NodeFlags.Visible : NodeFlags.None;
         if (node.Kind is NodeKind.Sprite or NodeKind.Light)
         {
-            flags |= IsMateShot(node) ? NodeFlags.MateShot : NodeFlags.None;
-            flags |= MovesWithMate(node) ? NodeFlags.AtMate : NodeFlags.None;
+            flags |= IsFriendShot(node) ? NodeFlags.FriendShot : NodeFlags.None;
+            flags |= MovesWithFriend(node) ? NodeFlags.AtFriend : NodeFlags.None;
         }
 
         if (node.Kind == NodeKind.Text && node.Seat.OrNone() is { IsDamageNumber: true })

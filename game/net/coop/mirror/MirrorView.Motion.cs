@@ -12,7 +12,7 @@ public sealed partial class MirrorView
     private const double SameTime = 0.001;
 
     private readonly List<MirrorNode> m_Gliding = new(256);
-    private readonly HashSet<MirrorNode> m_AtMate = [];
+    private readonly HashSet<MirrorNode> m_AtFriend = [];
     private bool m_MustSortGliding;
 
     /// <param name="snap">Shows it there at once, as a leap is in any case.</param>
@@ -90,25 +90,25 @@ public sealed partial class MirrorView
         return node.IsGliding = share < 1f || coasts;
     }
 
-    private void FollowMate()
+    private void FollowFriend()
     {
-        foreach (var node in m_AtMate)
+        foreach (var node in m_AtFriend)
         {
             if (node.Position is { } position)
                 Place(node, position);
         }
     }
 
-    private void NoteAtMate(MirrorNode node, bool isAtMate)
+    private void NoteAtFriend(MirrorNode node, bool isAtFriend)
     {
-        if (node.IsAtMate == isAtMate)
+        if (node.IsAtFriend == isAtFriend)
             return;
 
-        node.IsAtMate = isAtMate;
-        if (isAtMate)
-            m_AtMate.Add(node);
+        node.IsAtFriend = isAtFriend;
+        if (isAtFriend)
+            m_AtFriend.Add(node);
         else
-            m_AtMate.Remove(node);
+            m_AtFriend.Remove(node);
         if (node.Position is { } position)
             Place(node, position);
     }
@@ -116,7 +116,7 @@ public sealed partial class MirrorView
     private void Place(MirrorNode node, Vector2 position)
     {
         node.Position = position;
-        if (node.IsAtMate && MateAnchor?.Invoke() is { } hero)
+        if (node.IsAtFriend && FriendAnchor?.Invoke() is { } hero)
             position += hero - Offset;
         node.Object.Transform.Position = position;
     }

@@ -87,7 +87,7 @@ public sealed partial class MirrorView
     {
         node.Forget();
         m_Nodes.Remove(node.Id);
-        m_AtMate.Remove(node);
+        m_AtFriend.Remove(node);
         if (node is not GroupNode group)
             return;
 
@@ -104,7 +104,7 @@ public sealed partial class MirrorView
         }
 
         m_Nodes.Clear();
-        m_AtMate.Clear();
+        m_AtFriend.Clear();
         m_Gliding.Clear();
     }
 }

@@ -5,7 +5,7 @@ namespace Veyldrift.Net.Mirror;
 // What the nodes look like. A state tells only the groups of values that have changed.
 public sealed partial class MirrorView
 {
-    private const NodeFlags ShownAtMate = NodeFlags.Visible | NodeFlags.AtMate;
+    private const NodeFlags ShownAtFriend = NodeFlags.Visible | NodeFlags.AtFriend;
 
     private readonly NetReader m_Record = new();
 
@@ -92,6 +92,6 @@ public sealed partial class MirrorView
         node.Show(flags);
         node.ShownSince = (flags & NodeFlags.Visible) == 0 ? double.PositiveInfinity : Math.Min(node.ShownSince, m_LastState);
         if (node is SpriteNode or LightNode)
-            NoteAtMate(node, (flags & ShownAtMate) == ShownAtMate);
+            NoteAtFriend(node, (flags & ShownAtFriend) == ShownAtFriend);
     }
 }

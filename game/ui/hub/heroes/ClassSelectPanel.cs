@@ -125,7 +125,7 @@ public sealed class ClassSelectPanel : HubPanelBase
             return;
         }
 
-        if (Asks == Asked.Companion)
+        if (Asks == Asked.Friend)
         {
             Party.ChooseClass(hero.Id);
         }

@@ -12,6 +12,9 @@ public sealed partial class HubOverlay
     private ScrollView m_Scroll = null!;
     private HubViewPool<Row> m_Rows = null!;
 
+    /// <summary>A gamepad begins with what is chosen, so that a press in passing changes nothing.</summary>
+    private UIPadDefault? m_PadDefault;
+
     public void ShowChoices(string? title, string? body, IReadOnlyList<HubChoice> options, Action<int>? onPick, Action? onCancel = null)
     {
         Ask(title, body, onConfirm: null, onPick, onCancel);
@@ -32,8 +35,10 @@ public sealed partial class HubOverlay
         float rows = options.Count * (RowHeight + RowSpacing) - RowSpacing + 2f * ListPadding + 2f;
         float most = Rect.Size.Y <= 1f ? 320f : MathF.Max(s_BoxSize.Y, Rect.Size.Y - ScreenMargin);
         m_Box.Size = new(s_BoxSize.X, Maths.Clamp(top + Foot + rows, s_BoxSize.Y, most));
+        int selected = options.ToList().FindIndex(static option => option.Selected);
+        UIPadDefault.Set(ref m_PadDefault, m_Rows.Shown.ElementAtOrDefault(selected)?.Button);
         Open();
-        ScrollTo(Math.Max(0, options.ToList().FindIndex(static option => option.Selected)));
+        ScrollTo(Math.Max(0, selected));
     }
 
     private void BuildList()

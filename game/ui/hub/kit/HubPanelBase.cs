@@ -30,7 +30,7 @@ public abstract partial class HubPanelBase : UIScreen
 
     /// <summary>The class that the panel is about: that of whoever opened it.</summary>
     protected string ClassId =>
-        Asks == Asked.Companion && Party.Friend.Hero.OrNone() is { ClassId.Length: > 0 } friend ? friend.ClassId : HubUI.ClassId;
+        Asks == Asked.Friend && Party.Friend.Hero.OrNone() is { ClassId.Length: > 0 } friend ? friend.ClassId : HubUI.ClassId;
 
     protected abstract string TitleKey { get; }
 

@@ -60,7 +60,7 @@ public sealed partial class RunSetupPanel
                 "ui.hub.runsetup.scaling", m_Tier * HealthPerTier, m_Tier * DamagePerTier, MathF.Min(m_Tier * ElitesPerTier, MostElites));
 
         // The run's gloom is that of player 1's hero, and a friend sees their own here.
-        m_Hint.Enabled = Asks != Asked.Companion;
+        m_Hint.Enabled = Asks != Asked.Friend;
         m_Hint.Text = open switch
         {
             >= HighestTier => Loc.T("ui.hub.runsetup.all_tiers"),

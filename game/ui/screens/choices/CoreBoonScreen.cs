@@ -81,7 +81,7 @@ public sealed partial class CoreBoonScreen : CoreView
     /// <summary>A friend who leaves right after picking has picked.</summary>
     public void AnswerForFriend()
     {
-        if (Asks != Asked.Companion || (m_Picked ?? (m_Question is { } open ? (open, -1) : null)) is not var (question, card))
+        if (Asks != Asked.Friend || (m_Picked ?? (m_Question is { } open ? (open, -1) : null)) is not var (question, card))
             return;
 
         m_Question = null;

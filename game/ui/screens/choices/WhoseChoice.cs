@@ -24,7 +24,7 @@ internal sealed class WhoseChoice
     /// <summary>Names whoever is asked: the host, unless the friend acts.</summary>
     public void Show()
     {
-        m_Name.Rect.Active = CoopService.LocalCompanionActive;
+        m_Name.Rect.Active = CoopService.LocalFriendActive;
         var asked = Party.Friend.IsActing ? Party.Friend : Party.Own;
         m_Name.Text = asked.Label;
         m_Name.Color = asked.Color;

@@ -80,11 +80,11 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     {
         Request[] waiting = [.. m_Queue];
         m_Queue.Clear();
-        foreach (var request in waiting.Where(static request => request.Asks != Asked.Companion))
+        foreach (var request in waiting.Where(static request => request.Asks != Asked.Friend))
             m_Queue.Enqueue(request);
-        foreach (var request in waiting.Where(static request => request.Asks == Asked.Companion))
+        foreach (var request in waiting.Where(static request => request.Asks == Asked.Friend))
             CoreRefs.Invoke(request.OnCancel, "Confirm.onCancel");
-        if (m_Current is { Asks: Asked.Companion })
+        if (m_Current is { Asks: Asked.Friend })
             Cancel();
     }
 
@@ -148,8 +148,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     /// <summary>Two players who share the screen must know which of them is asked.</summary>
     private void ShowWhose(Asked asked)
     {
-        var seat = asked == Asked.Companion ? Party.Friend : Party.Own;
-        m_Whose.Active = asked != Asked.Everyone && CoopService.LocalCompanionActive;
+        var seat = asked == Asked.Friend ? Party.Friend : Party.Own;
+        m_Whose.Active = asked != Asked.Everyone && CoopService.LocalFriendActive;
         m_WhoseName.Text = Loc.T(seat == Party.Friend ? "ui.coop.p2" : "ui.coop.p1");
         m_WhoseName.Color = seat.Color;
     }

@@ -92,7 +92,7 @@ public sealed class ClassSkillTests : CastTest
     {
         var run = new RunState();
         Party.OpenSeat(run);
-        var friend = Factory.SpawnCompanion("knight", Vector2.Zero, run, static () => default);
+        var friend = Factory.SpawnFriend("knight", Vector2.Zero, run, static () => default);
         List<IPlayer?> turnedBy = [];
         EventBus.Subscribe<BulletDeflectedEvent>(shot => turnedBy.Add(shot.Player));
         FireAtHero(new(1f, 0.1f));

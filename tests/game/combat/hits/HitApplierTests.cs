@@ -27,23 +27,23 @@ public sealed class HitApplierTests : GameTest
     }
 
     [Fact]
-    public void TheCompanionsHitsAreTheCompanions()
+    public void TheFriendsHitsAreTheFriends()
     {
         Listening(FakeHero.SpawnHost(), "host");
-        var mate = Listening(FakeHero.SpawnCompanion(), "mate");
-        m_Boss.Damaged += (_, _) => m_Heard.Add(ReferenceEquals(Party.Acting.Hero, mate) ? "in its seat" : "in the host's");
+        var friend = Listening(FakeHero.SpawnFriend(), "mate");
+        m_Boss.Damaged += (_, _) => m_Heard.Add(ReferenceEquals(Party.Acting.Hero, friend) ? "in its seat" : "in the host's");
 
-        Strike(mate.SceneObject, DamageFlags.Melee);
+        Strike(friend.SceneObject, DamageFlags.Melee);
 
         Assert.Equal("in its seat mate", string.Join(' ', m_Heard));
         Assert.False(Party.Friend.IsActing);
     }
 
     [Fact]
-    public void AHostsHitIsTheHostsEvenWhileTheCompanionActs()
+    public void AHostsHitIsTheHostsEvenWhileTheFriendActs()
     {
         var host = Listening(FakeHero.SpawnHost(), "host");
-        using (Party.Act(FakeHero.SpawnCompanion()))
+        using (Party.Act(FakeHero.SpawnFriend()))
         {
             Strike(host.SceneObject, DamageFlags.Melee);
             Assert.True(Party.Friend.IsActing);

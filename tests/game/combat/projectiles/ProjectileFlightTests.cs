@@ -161,12 +161,12 @@ public sealed class ProjectileFlightTests : ShotTest
     public void AHostileShotSeeksTheNearerHero()
     {
         var host = FakeHero.SpawnHost(new(0f, 3f));
-        var mate = FakeHero.SpawnCompanion(new(0f, -3f));
+        var friend = FakeHero.SpawnFriend(new(0f, -3f));
         var shot = Shots.Launch(Bolt(team: Team.Enemy));
         Shots.Targets.LookUp();
-        Assert.Equal(mate.Transform, Shots.Targets.For(shot));
+        Assert.Equal(friend.Transform, Shots.Targets.For(shot));
 
-        mate.Health.Kill();
+        friend.Health.Kill();
         Assert.Equal(host.Transform, Shots.Targets.For(shot));
     }
 

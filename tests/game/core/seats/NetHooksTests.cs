@@ -14,10 +14,10 @@ public sealed class NetHooksTests : GameTest
     [InlineData(true, false, 2)]
     [InlineData(true, true, 1)]
     [InlineData(false, false, 0)]
-    public void TheGuestGetsAllThatItDoesNotPlayItself(bool active, bool mateTurn, int expected)
+    public void TheGuestGetsAllThatItDoesNotPlayItself(bool active, bool friendTurn, int expected)
     {
         NetHooks.Active = active;
-        NetHooks.MateTurn = mateTurn;
+        NetHooks.FriendTurn = friendTurn;
 
         NetHooks.Raise(new ShakeCue(0.5f));
         NetHooks.Raise(new ToastCue("Hello", null));
@@ -127,23 +127,23 @@ public sealed class NetHooksTests : GameTest
     }
 
     [Fact]
-    public void APooledEffectIsHostOnlyForJustAsLongAsItIsTheMates()
+    public void APooledEffectIsHostOnlyForJustAsLongAsItIsTheFriends()
     {
         var effect = new SceneObject("Effect");
         int noticed = 0;
         NetHooks.Noticed = _ => noticed++;
 
-        Assert.Null(Tag(mateTurn: false));
-        Assert.True(Tag(mateTurn: true)!.HostOnly);
-        Assert.False(Tag(mateTurn: false)!.HostOnly);
+        Assert.Null(Tag(friendTurn: false));
+        Assert.True(Tag(friendTurn: true)!.HostOnly);
+        Assert.False(Tag(friendTurn: false)!.HostOnly);
         effect.Get<SeatOwned>()!.GuestOnly = true;
-        Assert.False(Tag(mateTurn: true)!.HostOnly);
+        Assert.False(Tag(friendTurn: true)!.HostOnly);
         Assert.Equal(4, noticed);
 
-        SeatOwned? Tag(bool mateTurn)
+        SeatOwned? Tag(bool friendTurn)
         {
-            NetHooks.MateTurn = mateTurn;
-            NetHooks.TagMateEffect(effect);
+            NetHooks.FriendTurn = friendTurn;
+            NetHooks.TagFriendEffect(effect);
             return effect.Get<SeatOwned>();
         }
     }

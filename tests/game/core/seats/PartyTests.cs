@@ -10,7 +10,7 @@ public sealed class PartyTests : GameTest
     public PartyTests()
     {
         m_Host = FakeHero.SpawnHost(new(-1f, 0f));
-        m_Friend = FakeHero.SpawnCompanion(new(1f, 0f));
+        m_Friend = FakeHero.SpawnFriend(new(1f, 0f));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class PartyTests : GameTest
 
         answer(1);
         m_Friend.SceneObject.Destroy();
-        var anew = FakeHero.SpawnCompanion();
+        var anew = FakeHero.SpawnFriend();
         answer(2);
         anew.SceneObject.Destroy();
         answer(3);

@@ -40,14 +40,14 @@ public sealed class GameServicesTests : GameTest
     }
 
     [Fact]
-    public void TheCompanionsLookUpsReachItsOwnServicesWhileItActs()
+    public void TheFriendsLookUpsReachItsOwnServicesWhileItActs()
     {
         var shared = Fake.Register<IBlessingService>();
         var run = Fake.Register<IRunService>();
         var own = Fake.Of<IBlessingService>();
         Party.Friend.Serve(own);
 
-        using (Party.Act(FakeHero.SpawnCompanion()))
+        using (Party.Act(FakeHero.SpawnFriend()))
         {
             Assert.Same(own, GameServices.Get<IBlessingService>());
             Assert.Same(run, GameServices.Get<IRunService>());

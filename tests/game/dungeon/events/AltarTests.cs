@@ -53,10 +53,10 @@ public sealed class AltarTests : EventTest
     public void TheCampfireServesWhoeverSatDown()
     {
         Party.OpenSeat(new RunState());
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         var room = Furnish(RoomVariant.EventCampfire);
 
-        UseAll(room, mate);
+        UseAll(room, friend);
         Pick(2);
         Assert.Equal(1, Party.Friend.Run!.Blessings["ev_whet"]);
         Assert.Empty(Run.Blessings);

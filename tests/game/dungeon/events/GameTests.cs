@@ -37,7 +37,7 @@ public sealed class GameTests : EventTest
     [Fact]
     public void WhatARoomPaysByItselfIsForBoth()
     {
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Party.OpenSeat(new RunState());
         List<Member> paid = [];
         Loot.Does("Drop", _ =>
@@ -137,7 +137,7 @@ public sealed class GameTests : EventTest
     public void WhoPulledIsPaidHoweverLateThePrizeComes()
     {
         Party.OpenSeat(new RunState());
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         List<bool> payments = [];
         Loot.Does("Drop", _ =>
         {
@@ -146,7 +146,7 @@ public sealed class GameTests : EventTest
         });
         for (int seed = 1; seed <= 6; seed++)
         {
-            Use(Furnish(RoomVariant.EventGamble, seed), "BloodSlot", mate);
+            Use(Furnish(RoomVariant.EventGamble, seed), "BloodSlot", friend);
             StepSeconds(1.6);
         }
 

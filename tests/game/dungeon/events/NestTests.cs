@@ -25,7 +25,7 @@ public sealed class NestTests : EventTest
         Party.OpenSeat(new RunState());
         var room = Furnish(RoomVariant.EventNest);
 
-        var friend = FakeHero.SpawnCompanion(at: new Vector2(40f, 0f));
+        var friend = FakeHero.SpawnFriend(at: new Vector2(40f, 0f));
         UseAll(room, friend);
         StepSeconds(1.2);
         Assert.Equal(1, Party.Friend.Run!.Blessings["ev_familiar"]);

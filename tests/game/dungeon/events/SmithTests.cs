@@ -113,7 +113,7 @@ public sealed class SmithTests : EventTest
         Find(Party.Friend.Run!, Rarity.Common, Rarity.Common);
         var room = Furnish(RoomVariant.EventSmith);
 
-        UseAll(room, FakeHero.SpawnCompanion());
+        UseAll(room, FakeHero.SpawnFriend());
         Pick(3);
         Pick(0);
 

@@ -69,11 +69,11 @@ public sealed class TradeTests : EventTest
     public void TheCollectorGoesOnWithTheHeroWhoGave()
     {
         Party.OpenSeat(new RunState());
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         Find(Party.Friend.Run!, Rarity.Common, Rarity.Common, Rarity.Common);
         var room = Furnish(RoomVariant.EventCollector);
 
-        UseAll(room, mate);
+        UseAll(room, friend);
         Pick(0);
         StepSeconds(0.4);
         Assert.Equal(2, Cards.Length);

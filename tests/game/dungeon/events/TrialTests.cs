@@ -51,11 +51,11 @@ public sealed class TrialTests : EventTest
     public void TheHeartPaysEachHeroOnceAndGivesGearToWhoWasNotHit()
     {
         Party.OpenSeat(new RunState());
-        var mate = FakeHero.SpawnCompanion(new(-900f, 0f));
-        List<bool> isMatePaid = [];
+        var friend = FakeHero.SpawnFriend(new(-900f, 0f));
+        List<bool> isFriendPaid = [];
         Loot.Does("Drop", _ =>
         {
-            isMatePaid.Add(Party.Friend.IsActing);
+            isFriendPaid.Add(Party.Friend.IsActing);
             return null;
         });
         var room = Reach(RoomVariant.EventParkour);
@@ -63,15 +63,15 @@ public sealed class TrialTests : EventTest
 
         Hero.Teleport(heart);
         StepSeconds(0.5);
-        Assert.Equal([false, false], isMatePaid);
+        Assert.Equal([false, false], isFriendPaid);
 
-        mate.Teleport(heart + 2f * Vector2.Right);
+        friend.Teleport(heart + 2f * Vector2.Right);
         Step();
-        Hurt(mate);
+        Hurt(friend);
         Step();
-        mate.Teleport(heart);
+        friend.Teleport(heart);
         StepSeconds(0.5);
-        Assert.Equal([false, false, true], isMatePaid);
+        Assert.Equal([false, false, true], isFriendPaid);
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class CombatContentTests : FloorTest
     public void NoFoeAppearsOnEitherHeroAndEachIsPaidWhereItStands()
     {
         List<float> foesAway = [], goldAway = [];
-        var friend = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         Party.OpenSeat(new RunState());
         m_Loot.Does("Drop", call =>
         {

@@ -124,10 +124,10 @@ public sealed class FixedRoomTests : FloorTest
         Fake.Register<IBlessingService>().Answers("Offer", ContentDB.Blessings.All.Take(3).ToArray());
         Party.Friend.IsOnline = true;
         Party.OpenSeat(new RunState());
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         var room = Furnish(RoomType.Shrine, RoomVariant.ShrineBoon);
 
-        UseAll(room, mate);
+        UseAll(room, friend);
         var question = m_UI.CallsOf("ShowBoonChoice").Single();
         Assert.Equal(true, question[2]);
 
@@ -203,7 +203,7 @@ public sealed class FixedRoomTests : FloorTest
         var (hosts, friends) = (new RunState(), new RunState { Config = { ClassId = "witch" } });
         Fake.Register<IRunService>().Answers("InRun", true).Does("HostRun", _ => hosts);
         Party.OpenSeat(friends);
-        var friend = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         var found = Hear<SecretFoundEvent>();
         var rewards = Fake.Register<IRewardService>().Fails("Grant");
         var altars = new SceneObject("Altars");

@@ -51,7 +51,7 @@ public sealed class PortalTests : GameTest
     public void WhoeverDeclinesToLeaveSomethingBehindIsAskedAgainAndSoIsAFriend()
     {
         var ui = Fake.Register<IUIService>();
-        var friend = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         portal.Question = () => new("title", "body", "confirm");
         Use(portal, m_Hero);
@@ -75,7 +75,7 @@ public sealed class PortalTests : GameTest
         bool isChestClosed = true;
         var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         portal.Question = () => new("title", "captive", "confirm", MoreKey: isChestClosed ? "chest" : null);
-        Use(portal, FakeHero.SpawnCompanion());
+        Use(portal, FakeHero.SpawnFriend());
         Step();
         Assert.Empty(((Fake)(object)guest).CallsOf("CallOffQuestions"));
 
@@ -91,7 +91,7 @@ public sealed class PortalTests : GameTest
     {
         var ui = Fake.Register<IUIService>();
         Party.Friend.IsOnline = true;
-        var guest = FakeHero.SpawnCompanion();
+        var guest = FakeHero.SpawnFriend();
         var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         portal.Question = () => new("title", "body", "confirm");
         guest.Teleport(m_Hero.Position);
@@ -132,16 +132,16 @@ public sealed class PortalTests : GameTest
     [InlineData(true,  false, 60f, true,  null,                                           null)]
     [InlineData(true,  true,  1f,  false, "The host starts the run here.",               "Your partner is ready at the gate.")]
     public void AnOnlinePartyGoesTogether(
-        bool hostStarts, bool isMateUser, float otherAt, bool mayGo, string? userReads, string? otherReads)
+        bool hostStarts, bool isFriendUser, float otherAt, bool mayGo, string? userReads, string? otherReads)
     {
         var ui = Fake.Register<IUIService>();
         var guest = Fake.Of<IRemoteUI>();
         Party.Friend.Screen = guest;
         Party.Friend.IsOnline = true;
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
         portal.HostStarts = hostStarts;
-        var (user, other) = isMateUser ? (mate, m_Hero) : (m_Hero, mate);
+        var (user, other) = isFriendUser ? (friend, m_Hero) : (m_Hero, friend);
         other.Teleport(new(otherAt, 0f));
 
         Use(portal, user);
@@ -149,7 +149,7 @@ public sealed class PortalTests : GameTest
             Use(portal, user);
 
         Assert.Equal(mayGo ? [m_Hero] : [], m_Uses);
-        var (userScreen, otherScreen) = isMateUser ? ((Fake)guest, ui) : (ui, (Fake)guest);
+        var (userScreen, otherScreen) = isFriendUser ? ((Fake)guest, ui) : (ui, (Fake)guest);
         Assert.Equal(mayGo ? [] : [userReads, userReads], userScreen.CallsOf("ShowToast").Select(call => call[0]));
         Assert.Equal(mayGo ? [] : [otherReads], otherScreen.CallsOf("ShowToast").Select(call => call[0]));
 
@@ -162,9 +162,9 @@ public sealed class PortalTests : GameTest
     public void NobodyWaitsForAPartnerWhoHasLeftTheKeyboardWithAScreenOpen()
     {
         Party.Friend.IsOnline = true;
-        var mate = FakeHero.SpawnCompanion(new(60f, 0f));
+        var friend = FakeHero.SpawnFriend(new(60f, 0f));
         var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
-        BusyHero.Set(mate, true);
+        BusyHero.Set(friend, true);
         Use(portal, m_Hero);
         Assert.Empty(m_Uses);
 

@@ -44,7 +44,7 @@ public sealed class RiftPortalTests : FloorTest
         m_Runs.Answers("RiftEnterable", true);
         var ui = Fake.Register<IUIService>();
         Party.Friend.IsOnline = true;
-        var guest = FakeHero.SpawnCompanion(portal.Transform.Position);
+        var guest = FakeHero.SpawnFriend(portal.Transform.Position);
         StepSeconds(2);
 
         Hero.Teleport(portal.Transform.Position);

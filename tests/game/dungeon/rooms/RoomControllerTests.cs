@@ -65,13 +65,13 @@ public sealed class RoomControllerTests : FloorTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NobodyIsLockedOutWhoeverShutsTheDoors(bool isMatesTurn)
+    public void NobodyIsLockedOutWhoeverShutsTheDoors(bool isFriendsTurn)
     {
         Party.Friend.IsOnline = true;
         var guest = Fake.Of<IRemoteUI>();
         Party.Friend.Screen = guest;
-        var mate = FakeHero.SpawnCompanion(m_Room.Center);
-        var (inside, outside) = isMatesTurn ? (mate, Hero) : (Hero, mate);
+        var friend = FakeHero.SpawnFriend(m_Room.Center);
+        var (inside, outside) = isFriendsTurn ? (friend, Hero) : (Hero, friend);
         inside.Teleport(m_Room.FreeSpotNear(m_Room.Center, orOn: true));
         outside.Teleport(Floor.Plan.Corridors[0].Rect.Center);
 
@@ -81,19 +81,19 @@ public sealed class RoomControllerTests : FloorTest
         float apart = Vector2.Distance(inside.Position, outside.Position);
         Assert.InRange(apart, 0.9f, 6f);
         Assert.True(outside.Health.TakeDamage(DamageInfo.Simple(1f, Team.Enemy)).Ignored, "whoever is pulled in has a moment of grace");
-        Assert.Equal(isMatesTurn ? 0 : 1, ((Fake)guest).CallsOf("ShowToast").Count());
+        Assert.Equal(isFriendsTurn ? 0 : 1, ((Fake)guest).CallsOf("ShowToast").Count());
     }
 
     [Fact]
-    public void TheHostFollowsTheMateIntoAFight()
+    public void TheHostFollowsTheFriendIntoAFight()
     {
-        var mate = FakeHero.SpawnCompanion(m_Room.FreeSpotNear(m_Room.Center, orOn: true));
+        var friend = FakeHero.SpawnFriend(m_Room.FreeSpotNear(m_Room.Center, orOn: true));
 
         Step(2);
 
         Assert.True(m_Room.DoorsClosed);
         Assert.True(m_Room.ContainsInterior(Hero.Position, 1f));
-        Assert.NotEqual(mate.Position, Hero.Position);
+        Assert.NotEqual(friend.Position, Hero.Position);
     }
 
     [Fact]

@@ -62,8 +62,8 @@ public sealed class RoomKitTests : ContentTest
         Assert.Equal(5, m_Run.Gold);
 
         Party.OpenSeat(new RunState());
-        var mate = FakeHero.SpawnCompanion();
-        using (Party.Act(mate))
+        var friend = FakeHero.SpawnFriend();
+        using (Party.Act(friend))
         {
             foreach (var _ in Party.Each)
                 RoomKit.GiveGold(5);

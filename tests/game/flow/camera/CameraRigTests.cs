@@ -91,13 +91,13 @@ public sealed class CameraRigTests : FlowTest
     [InlineData(40f, true, 0f, 1f)]
     public void TwoHeroesOnOneScreenAreBothFramed(float apart, bool online, float middle, float zoom)
     {
-        var companion = FakeHero.SpawnCompanion(new(apart, 0f));
+        var friend = FakeHero.SpawnFriend(new(apart, 0f));
         Party.Friend.IsOnline = online;
         StepSeconds(2);
         AssertCenter(middle, 0f);
         Assert.Equal(zoom, Rig.Zoom, 0.021f);
 
-        companion.SceneObject.Destroy();
+        friend.SceneObject.Destroy();
         StepSeconds(1);
         Assert.Equal(1f, Rig.Zoom);
     }
@@ -105,7 +105,7 @@ public sealed class CameraRigTests : FlowTest
     [Fact]
     public void NeitherAFallenFriendNorASceneIsFramedWithTheHost()
     {
-        var companion = FakeHero.SpawnCompanion(new(20f, 0f));
+        var friend = FakeHero.SpawnFriend(new(20f, 0f));
         var scene = new SceneObject("Scene", null, new(0f, 50f));
         Rig.Follow(scene.Transform, snap: true);
         StepSeconds(1);
@@ -114,7 +114,7 @@ public sealed class CameraRigTests : FlowTest
         Rig.Follow(m_Hero.Transform, snap: true);
         StepSeconds(1);
         AssertCenter(10f, 0f);
-        companion.Health.Kill();
+        friend.Health.Kill();
         StepSeconds(1);
         AssertCenter(0f, 0f);
     }

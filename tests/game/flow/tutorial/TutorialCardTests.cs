@@ -48,7 +48,7 @@ public sealed class TutorialCardTests : FlowTest
     {
         var pad = SimulatedInput.PlugPad("Friend's pad");
         CoopInput.Seat(pad, hosts: null);
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         using (Party.Act(isFriends ? Party.Friend : Party.Own))
             m_Tutorials.ShowOnce("heroes");
         StepSeconds(0.5);

@@ -88,7 +88,7 @@ public sealed class CombatFeedbackTests : FxTest
             return null;
         });
         var host = FakeHero.SpawnHost(new(-2f, 0f));
-        var friend = FakeHero.SpawnCompanion(new(2f, 0f));
+        var friend = FakeHero.SpawnFriend(new(2f, 0f));
         Party.Friend.IsOnline = isOnline;
         var heard = new HeardCues();
         (isFriends ? friend : host).Health.TakeDamage(DamageInfo.Simple(30f, Team.Enemy));

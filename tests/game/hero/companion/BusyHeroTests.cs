@@ -4,13 +4,13 @@ using Veyldrift.Player;
 namespace Veyldrift.Tests;
 
 /// <summary>An online guest who reads a screen, or has left the keyboard with one open.</summary>
-public sealed class BusyHeroTests : CompanionTest
+public sealed class BusyHeroTests : FriendTest
 {
     public BusyHeroTests()
     {
         EnterRun();
         CoopService.JoinRemote("ranger", static () => default, loadout: null, "device");
-        CoopService.CompanionName = "Ben";
+        CoopService.FriendName = "Ben";
         Step(2);
     }
 
@@ -33,36 +33,36 @@ public sealed class BusyHeroTests : CompanionTest
         var guest = Fake.Of<IRemoteUI>();
         Party.Friend.Screen = guest;
         var told = ((Fake)(object)guest).CallsOf("ShowToast");
-        BusyHero.Set(Mate!, true);
+        BusyHero.Set(Friend!, true);
         StepSeconds(0.5);
         Assert.Equal("Ben", NameOverFriend);
 
         StepSeconds(20);
         Assert.Equal("Ben is busy", NameOverFriend);
         Assert.Empty(told);
-        Assert.True(Mate!.Health.IsInvulnerable);
+        Assert.True(Friend!.Health.IsInvulnerable);
 
         StepSeconds(8);
         Assert.Equal(isInRun ? 1 : 0, told.Count());
-        Assert.True(Mate.Health.IsInvulnerable);
-        Assert.False(BusyHero.IsAway(Mate));
+        Assert.True(Friend.Health.IsInvulnerable);
+        Assert.False(BusyHero.IsAway(Friend));
 
         StepSeconds(3);
-        Assert.False(Mate.Health.IsInvulnerable);
-        Assert.True(BusyHero.IsAway(Mate));
+        Assert.False(Friend.Health.IsInvulnerable);
+        Assert.True(BusyHero.IsAway(Friend));
 
-        BusyHero.Set(Mate, false);
+        BusyHero.Set(Friend, false);
         Step(2);
         Assert.Equal("Ben", NameOverFriend);
-        Assert.Equal(0, Mate.Health.InvulnerableLocks);
-        Assert.False(BusyHero.IsAway(Mate));
+        Assert.Equal(0, Friend.Health.InvulnerableLocks);
+        Assert.False(BusyHero.IsAway(Friend));
     }
 
     [Fact]
     public void WhoeverWatchesTheSameSceneIsNotBusy()
     {
         var scene = FakeCover.Lay(Cover.Scene);
-        BusyHero.Set(Mate!, true);
+        BusyHero.Set(Friend!, true);
         StepSeconds(5);
         Assert.Equal("Ben", NameOverFriend);
 

@@ -3,7 +3,7 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Tests;
 
-public sealed class FallenFriendTests : CompanionTest
+public sealed class FallenFriendTests : FriendTest
 {
     private readonly List<IPlayer> m_Dead = [];
 
@@ -19,8 +19,8 @@ public sealed class FallenFriendTests : CompanionTest
     [InlineData("friend")]
     public void WhoeverStandsHelpsTheOtherUp(string who)
     {
-        var fallen = who == "host" ? Hero : Mate!;
-        var helper = who == "host" ? Mate! : Hero;
+        var fallen = who == "host" ? Hero : Friend!;
+        var helper = who == "host" ? Friend! : Hero;
         Fell(fallen);
         Assert.True(fallen.IsDown);
 
@@ -49,7 +49,7 @@ public sealed class FallenFriendTests : CompanionTest
         Assert.Empty(m_Dead);
 
         if (how == "the friend falls")
-            Fell(Mate!);
+            Fell(Friend!);
         else if (how == "the pad stays away")
             LosePadFor(61);
         else
@@ -70,7 +70,7 @@ public sealed class FallenFriendTests : CompanionTest
 
         SimulatedInput.PlugPad("Friend's pad");
         StepSeconds(0.2);
-        Mate!.Teleport(Hero.Position);
+        Friend!.Teleport(Hero.Position);
         StepSeconds(2.1);
         Assert.True(Hero.IsAlive);
     }
@@ -93,23 +93,23 @@ public sealed class FallenFriendTests : CompanionTest
     [InlineData("floor")]
     public void AWonRoomAndANewFloorBringBothBack(string news)
     {
-        Fell(news == "room" ? Hero : Mate!);
+        Fell(news == "room" ? Hero : Friend!);
         if (news == "room")
             EventBus.Publish(new RoomClearedEvent());
         else
             EventBus.Publish(new FloorStartedEvent());
 
-        Assert.True(Hero.IsAlive && Mate!.IsAlive);
+        Assert.True(Hero.IsAlive && Friend!.IsAlive);
         Assert.False(Party.Own.AwaitsHelp);
     }
 
     [Fact]
     public void AFallenFriendDoesNotComeBackWholeWithANewHero()
     {
-        Fell(Mate!);
+        Fell(Friend!);
         EnterRun();
 
-        Assert.Equal(0.4f, Mate!.Health.Normalized, 0.01f);
+        Assert.Equal(0.4f, Friend!.Health.Normalized, 0.01f);
     }
 
     private void LosePadFor(double seconds)

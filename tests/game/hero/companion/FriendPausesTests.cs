@@ -24,7 +24,7 @@ public sealed class FriendPausesTests : FlowTest
         SimulatedInput.SetPadButton(m_Pad, PadButton.RightShoulder, true);
         StepSeconds(0.8);
         Reach(GameState.Run);
-        Assert.True(CoopService.Companion.Exists());
+        Assert.True(CoopService.Friend.Exists());
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
-public sealed class GearPressureTests : CompanionTest
+public sealed class GearPressureTests : FriendTest
 {
     [Fact]
     public void TheBetterEquippedHeroMakesTheFoesBolder()

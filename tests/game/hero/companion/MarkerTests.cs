@@ -4,7 +4,7 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Tests;
 
-public sealed class MarkerTests : CompanionTest
+public sealed class MarkerTests : FriendTest
 {
     private readonly List<SpriteRenderer> m_Shown = [];
 
@@ -35,7 +35,7 @@ public sealed class MarkerTests : CompanionTest
     public void OnlineEachPlayerSeesTheOthersPlate()
     {
         CoopService.JoinRemote("ranger", static () => default, loadout: null, "device");
-        CoopService.CompanionName = "A guest whose name is long";
+        CoopService.FriendName = "A guest whose name is long";
         Step();
 
         var texts = new List<WorldText>();
@@ -47,7 +47,7 @@ public sealed class MarkerTests : CompanionTest
         Assert.Equal(Layers.GuestOnly, hostsPlate.SceneObject.Layer);
 
         var marks = new List<SceneObject>();
-        CoopService.MateMarkers(marks);
+        CoopService.FriendMarkers(marks);
         Assert.Equal(["CoopRingP2", "Shadow", "Aura"], marks.Select(static mark => mark.Name));
     }
 
@@ -55,7 +55,7 @@ public sealed class MarkerTests : CompanionTest
     public void ALossStaysPaleForAMoment()
     {
         Join();
-        Mate!.Health.SetShare(0.5f);
+        Friend!.Health.SetShare(0.5f);
         Step();
         Assert.Equal(1f, Width("Chip"), 0.01f);
         Assert.Equal(0.5f, Width("Fill"), 0.01f);

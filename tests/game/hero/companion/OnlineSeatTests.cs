@@ -6,7 +6,7 @@ using Veyldrift.Stats;
 
 namespace Veyldrift.Tests;
 
-public sealed class OnlineSeatTests : CompanionTest
+public sealed class OnlineSeatTests : FriendTest
 {
     private PlayerIntent m_GuestIntent;
 
@@ -14,19 +14,19 @@ public sealed class OnlineSeatTests : CompanionTest
     public void TheGuestTakesTheSeatUnlessAFriendHasIt()
     {
         Assert.True(Join("ranger"));
-        Assert.Equal("ranger", Mate!.ClassId);
+        Assert.Equal("ranger", Friend!.ClassId);
         Assert.True(Party.Friend.IsOnline);
 
         m_GuestIntent = new PlayerIntent { Move = Vector2.Right };
         StepSeconds(0.5);
-        Assert.True(Mate.Position.X > 2f);
+        Assert.True(Friend.Position.X > 2f);
 
         CoopService.LeaveRemote();
-        Assert.False(Mate.Exists() || Party.Friend.IsOnline);
+        Assert.False(Friend.Exists() || Party.Friend.IsOnline);
 
         base.Join();
         Assert.False(Join("ranger"));
-        Assert.True(CoopService.LocalCompanionActive);
+        Assert.True(CoopService.LocalFriendActive);
         Assert.False(Party.Friend.IsOnline);
     }
 
@@ -37,7 +37,7 @@ public sealed class OnlineSeatTests : CompanionTest
         EnterRun();
         var seat = Party.Friend.Run!;
         seat.Gold = 7;
-        Mate!.Health.SetShare(0.25f);
+        Friend!.Health.SetShare(0.25f);
         for (int visit = 0; visit < 2; visit++)
         {
             CoopService.LeaveRemote(takesGold: true);
@@ -45,8 +45,8 @@ public sealed class OnlineSeatTests : CompanionTest
             Assert.True(CoopService.LastJoinRestored);
             Assert.Same(seat, Party.Friend.Run);
             Assert.Equal(4, seat.Gold);
-            Assert.Equal("ranger", Mate!.ClassId);
-            Assert.Equal(0.25f, Mate.Health.Normalized, 0.01f);
+            Assert.Equal("ranger", Friend!.ClassId);
+            Assert.Equal(0.25f, Friend.Health.Normalized, 0.01f);
         }
 
         // What has been earned since is halved like the rest, but a game that its host closes costs the guest nothing.
@@ -103,11 +103,11 @@ public sealed class OnlineSeatTests : CompanionTest
     {
         Join("ranger");
         EnterRun();
-        Mate!.Health.TakeDamage(Blow(100_000f));
+        Friend!.Health.TakeDamage(Blow(100_000f));
         CoopService.LeaveRemote();
         Join("ranger");
 
-        Assert.Equal(0.4f, Mate!.Health.Normalized, 0.01f);
+        Assert.Equal(0.4f, Friend!.Health.Normalized, 0.01f);
     }
 
     [Fact]
@@ -115,14 +115,14 @@ public sealed class OnlineSeatTests : CompanionTest
     {
         Join("ranger");
         CoopService.SetRemoteClass("no such class");
-        Assert.Equal("ranger", Mate!.ClassId);
+        Assert.Equal("ranger", Friend!.ClassId);
 
         CoopService.SetRemoteClass("stalker");
-        Assert.Equal("stalker", Mate.ClassId);
+        Assert.Equal("stalker", Friend.ClassId);
 
         EnterRun();
         CoopService.SetRemoteClass("ranger");
-        Assert.Equal("stalker", Mate.ClassId);
+        Assert.Equal("stalker", Friend.ClassId);
     }
 
     [Fact]
@@ -131,27 +131,27 @@ public sealed class OnlineSeatTests : CompanionTest
         var loadout = RemoteLoadout.Capture("ranger");
         Assert.True(CoopService.JoinRemote("ranger", () => m_GuestIntent, loadout, "device"));
         EnterRun();
-        var mate = Mate!;
-        mate.Stats.AddMods("curse", StatMod.Pct(StatType.MoveSpeed, -0.5f));
-        float speed = mate.Stats.Get(StatType.MoveSpeed), health = mate.Health.Max;
+        var friend = Friend!;
+        friend.Stats.AddMods("curse", StatMod.Pct(StatType.MoveSpeed, -0.5f));
+        float speed = friend.Stats.Get(StatType.MoveSpeed), health = friend.Health.Max;
         CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("stalker"));
-        Assert.Equal("ranger", mate.Remote!.ClassId);
+        Assert.Equal("ranger", friend.Remote!.ClassId);
 
         Profile.Data.GetClass("ranger").Level = 5;
         CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("ranger"));
-        Assert.Same(mate, Mate);
-        Assert.Equal(speed, mate.Stats.Get(StatType.MoveSpeed), 0.001f);
-        Assert.True(mate.Health.Max > health);
+        Assert.Same(friend, Friend);
+        Assert.Equal(speed, friend.Stats.Get(StatType.MoveSpeed), 0.001f);
+        Assert.True(friend.Health.Max > health);
 
         // A fallen hero stays down, and takes it when it stands again.
-        mate.Health.TakeDamage(Blow(100_000f));
-        health = mate.Health.Max;
+        friend.Health.TakeDamage(Blow(100_000f));
+        health = friend.Health.Max;
         Profile.Data.GetClass("ranger").Level = 9;
         CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("ranger"));
-        Assert.True(mate.IsDown);
-        mate.Health.Revive(1f, 0f);
+        Assert.True(friend.IsDown);
+        friend.Health.Revive(1f, 0f);
         Step(2);
-        Assert.True(mate.Health.Max > health);
+        Assert.True(friend.Health.Max > health);
     }
 
     [Fact]

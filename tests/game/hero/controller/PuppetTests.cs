@@ -12,7 +12,7 @@ public sealed class PuppetTests : HeroTest
 
     public PuppetTests()
     {
-        m_Puppet = Factory.SpawnCompanion("ranger", Vector2.Zero, Run, () => m_Intent);
+        m_Puppet = Factory.SpawnFriend("ranger", Vector2.Zero, Run, () => m_Intent);
         m_Puppet.MakePuppet();
     }
 

@@ -22,7 +22,7 @@ public sealed class DeedsTests : GameTest
         Step();
 
         Assert.True(input.Intent.Presses.Has(deed));
-        Assert.True(new CompanionPad().Read(pad, inTown: false).Presses.Has(deed));
+        Assert.True(new FriendPad().Read(pad, inTown: false).Presses.Has(deed));
         Assert.True(Sent(input.Intent).Presses.Has(deed));
     }
 

@@ -43,7 +43,7 @@ public sealed class PlayerFactoryTests : HeroTest
     [Fact]
     public void ASecondHeroFollowsItsOwnPlayer()
     {
-        var second = Factory.SpawnCompanion("ranger", Vector2.Zero, Run, () => new PlayerIntent { Move = Vector2.Left });
+        var second = Factory.SpawnFriend("ranger", Vector2.Zero, Run, () => new PlayerIntent { Move = Vector2.Left });
         Intent = new() { Move = Vector2.Right };
         StepSeconds(0.5);
 

@@ -102,30 +102,30 @@ public sealed class BlessingTests : ContentTest
     }
 
     [Fact]
-    public void TheCompanionHasBoonsOfItsOwnAndGoesOnWithAPotion()
+    public void TheFriendHasBoonsOfItsOwnAndGoesOnWithAPotion()
     {
         GameServices.Register<IBlessingService>(m_Blessings);
-        CompanionSeatServices.Install();
+        FriendSeatServices.Install();
         Party.OpenSeat(new RunState
         {
             Blessings = { ["b_vigor"] = 1 },
             PotionEffects = { new() { Kind = PotionKind.Rage, SecondsLeft = 9f, Mods = [StatMod.Pct(StatType.Damage, 0.3f)] } },
         });
-        var companion = FakeHero.SpawnCompanion();
-        companion.Health.SetShare(0.5f);
-        Party.RaiseFriendSpawned(companion);
-        Assert.Equal(0.5f, companion.Health.Normalized, 0.001f);
-        Assert.Equal(0.3f, companion.Stats.Get(StatType.Damage));
+        var friend = FakeHero.SpawnFriend();
+        friend.Health.SetShare(0.5f);
+        Party.RaiseFriendSpawned(friend);
+        Assert.Equal(0.5f, friend.Health.Normalized, 0.001f);
+        Assert.Equal(0.3f, friend.Stats.Get(StatType.Damage));
 
-        Assert.Equal((120f, 100f), (companion.Health.Max, m_Hero.Health.Max));
-        using (Party.Act(companion))
+        Assert.Equal((120f, 100f), (friend.Health.Max, m_Hero.Health.Max));
+        using (Party.Act(friend))
             Assert.Single(GameServices.Get<IBlessingService>()!.Active);
         Assert.Empty(GameServices.Get<IBlessingService>()!.Active);
 
         Party.CloseSeat();
         Step();
-        Assert.Equal(100f, companion.Health.Max);
-        Assert.Equal(0f, companion.Stats.Get(StatType.Damage));
+        Assert.Equal(100f, friend.Health.Max);
+        Assert.Equal(0f, friend.Stats.Get(StatType.Damage));
     }
 
     private sealed class Handle(Action end) : IDisposable

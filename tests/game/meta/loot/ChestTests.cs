@@ -51,7 +51,7 @@ public class ChestTests : LootTest
     [Fact]
     public void TheChestOfALordFallsAndPaysEachHero()
     {
-        JoinCompanion(online: false, new RunState());
+        JoinFriend(online: false, new RunState());
         Loot.DropBossLoot(Spot, new BossDef { Id = "lord", Gold = default, Gems = 0 });
         var chest = Scene.Find<LootChest>()!;
         Assert.False(chest.CanInteract);
@@ -62,18 +62,18 @@ public class ChestTests : LootTest
         StepSeconds(2);
         Assert.Single(m_Opened);
         Assert.InRange(OnFloor<GearPickup>().Count, 4, 6);
-        Assert.Equal([false, true], OnFloor<WeaponPickup>().Select(weapon => weapon.IsMates).Order());
+        Assert.Equal([false, true], OnFloor<WeaponPickup>().Select(weapon => weapon.IsFriends).Order());
     }
 
     /// <summary>The display counts the keys for both of them.</summary>
     [Fact]
     public void TwoPlayersAtOneDeviceShareTheirKeys()
     {
-        var mate = JoinCompanion(online: false, new RunState());
+        var friend = JoinFriend(online: false, new RunState());
         Run.Keys = 1;
         var chest = Chest("gold");
-        using (Party.Act(mate))
-            chest.Interact(mate);
+        using (Party.Act(friend))
+            chest.Interact(friend);
         StepSeconds(2);
 
         Assert.True(chest.Opened);

@@ -9,20 +9,20 @@ namespace Veyldrift.Tests;
 
 public class CoopLootTests : LootTest
 {
-    private readonly RunState m_MatesRun = new() { Config = { ClassId = "witch" } };
+    private readonly RunState m_FriendsRun = new() { Config = { ClassId = "witch" } };
 
     [Fact]
     public void AtOneScreenGoldAndGearAreEachHerosAndEitherTakesWhatBothHaveTogether()
     {
-        var mate = JoinCompanion(online: false, m_MatesRun);
+        var friend = JoinFriend(online: false, m_FriendsRun);
         Loot.DropBossLoot(Spot, new BossDef { Id = "brute", IsMiniBoss = true, Gold = (80, 80), Gems = 9 });
         Assert.Equal([80, 80], OnFloor<CurrencyPickup>().Where(coin => coin.Kind == PickupKind.Gold)
-            .GroupBy(coin => coin.IsMates).Select(coins => coins.Sum(coin => coin.Amount)));
+            .GroupBy(coin => coin.IsFriends).Select(coins => coins.Sum(coin => coin.Amount)));
 
-        mate.Transform.Position = Spot;
+        friend.Transform.Position = Spot;
         StepSeconds(5);
-        Assert.False(Assert.Single(OnFloor<GearPickup>()).IsMates);
-        Assert.Single(m_MatesRun.LootBag);
+        Assert.False(Assert.Single(OnFloor<GearPickup>()).IsFriends);
+        Assert.Single(m_FriendsRun.LootBag);
 
         Hero.Transform.Position = Spot;
         StepSeconds(5);
@@ -35,23 +35,23 @@ public class CoopLootTests : LootTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverStandsOnTheOthersWeaponReadsWhoseItIs(bool isMateThere)
+    public void WhoeverStandsOnTheOthersWeaponReadsWhoseItIs(bool isFriendThere)
     {
-        var mate = JoinCompanion(online: false, m_MatesRun);
+        var friend = JoinFriend(online: false, m_FriendsRun);
         using (Party.Act(Party.Own))
             Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
-        (isMateThere ? mate : Hero).Transform.Position = Spot;
+        (isFriendThere ? friend : Hero).Transform.Position = Spot;
         StepSeconds(1);
 
         List<WorldText> texts = [];
         Assert.Single(OnFloor<WeaponPickup>()).SceneObject.GetAllInChildren(texts);
-        Assert.Equal(isMateThere ? ["For Player 1"] : [], texts.Where(text => text.Enabled).Select(text => text.Text));
+        Assert.Equal(isFriendThere ? ["For Player 1"] : [], texts.Where(text => text.Enabled).Select(text => text.Text));
     }
 
     [Fact]
     public void WhatIsTheFriendsWaitsUntilTheyAreBack()
     {
-        JoinCompanion(online: false, m_MatesRun);
+        JoinFriend(online: false, m_FriendsRun);
         using (Party.Act(Party.Friend))
             Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
         Run.Friends.Add(new FriendSeat());
@@ -68,10 +68,10 @@ public class CoopLootTests : LootTest
     [Fact]
     public void AnotherGuestNeitherSeesNorTakesWhatTheFirstHasLeftThere()
     {
-        JoinCompanion(online: true, m_MatesRun);
+        JoinFriend(online: true, m_FriendsRun);
         using (Party.Act(Party.Friend))
             Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
-        Run.Friends.Add(new FriendSeat { Device = "first", Run = m_MatesRun });
+        Run.Friends.Add(new FriendSeat { Device = "first", Run = m_FriendsRun });
         var find = Assert.Single(OnFloor<GearPickup>());
 
         Party.OpenSeat(new RunState());
@@ -79,7 +79,7 @@ public class CoopLootTests : LootTest
         StepSeconds(2);
         Assert.True(find.Live && find.SceneObject.Get<SeatOwned>()!.HostOnly);
 
-        Party.OpenSeat(m_MatesRun);
+        Party.OpenSeat(m_FriendsRun);
         StepSeconds(2);
         Assert.False(find.Live);
     }
@@ -87,7 +87,7 @@ public class CoopLootTests : LootTest
     [Fact]
     public void OnlineEachPlayerSeesOnlyTheirOwnLootAndAReusedPickupForgetsWhose()
     {
-        JoinCompanion(online: true, m_MatesRun);
+        JoinFriend(online: true, m_FriendsRun);
         using (Party.Act(Party.Friend.Hero))
             Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
         var guests = Assert.Single(OnFloor<GearPickup>());
@@ -111,7 +111,7 @@ public class CoopLootTests : LootTest
         var template = new SceneObject("Beam template", new SceneObject("Templates") { Active = false });
         _ = new SceneObject("Core", template).Add<SpriteRenderer>();
         Effects.Does("LootBeam", call => Pool.Spawn(template, Spot, parent: (SceneObject)call[0]!));
-        JoinCompanion(online: true, m_MatesRun);
+        JoinFriend(online: true, m_FriendsRun);
         using (Party.Act(Party.Friend.Hero))
             Loot.Drop(Spot, new DropSpec(PickupKind.Gear));
         var beam = OnFloor<GearPickup>().Single().SceneObject.FindChild("Beam template")!;
@@ -125,14 +125,14 @@ public class CoopLootTests : LootTest
     [Fact]
     public void TheGuestsGearIsSentToTheGuest()
     {
-        JoinCompanion(online: true, m_MatesRun);
+        JoinFriend(online: true, m_FriendsRun);
         var guest = Fake.Of<IRemoteUI>();
         Party.Friend.Screen = guest;
         using (Party.Act(Party.Friend.Hero))
             Loot.GiveGear(new ItemInstance { DefId = "it_any" }, Spot);
 
         Assert.Single(((Fake)(object)guest).CallsOf("GiveGear"));
-        Assert.Empty(m_MatesRun.LootBag);
+        Assert.Empty(m_FriendsRun.LootBag);
         Assert.Empty(Picked);
     }
 
@@ -143,7 +143,7 @@ public class CoopLootTests : LootTest
     [InlineData(true, "guest", 1)]
     public void TheReapersScytheDropsOnceAProfile(bool online, string owner, int scythes)
     {
-        JoinCompanion(online, m_MatesRun);
+        JoinFriend(online, m_FriendsRun);
         if (owner == "host")
             Profile.Mark(LootService.ReaperFlag);
         if (owner == "guest")
@@ -162,7 +162,7 @@ public class CoopLootTests : LootTest
     [Fact]
     public void WhatHasComeToTheGuestIsNotedThereWhenTheFloorIsLeft()
     {
-        JoinCompanion(online: true, m_MatesRun);
+        JoinFriend(online: true, m_FriendsRun);
         var noted = new List<string>();
         Party.FlagShared += noted.Add;
         Profile.BeginFloor();

@@ -46,11 +46,11 @@ public abstract class LootTest : ContentTest
     protected static IEnumerable<int> Amounts(PickupKind kind) =>
         OnFloor<CurrencyPickup>().Where(pickup => pickup.Kind == kind).Select(pickup => pickup.Amount);
 
-    protected static FakeHero JoinCompanion(bool online, RunState run)
+    protected static FakeHero JoinFriend(bool online, RunState run)
     {
-        var companion = FakeHero.SpawnCompanion(Spot - new Vector2(0f, 50f));
+        var friend = FakeHero.SpawnFriend(Spot - new Vector2(0f, 50f));
         Party.Friend.IsOnline = online;
         Party.OpenSeat(run);
-        return companion;
+        return friend;
     }
 }

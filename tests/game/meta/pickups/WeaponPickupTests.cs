@@ -16,7 +16,7 @@ public sealed class WeaponPickupTests : LootTest
 
         StepSeconds(0.4);
         Assert.Contains(MetaText.Name(ContentDB.Weapons["w_warclub"]), found.Prompt);
-        using (Party.Act(JoinCompanion(online: false, new RunState())))
+        using (Party.Act(JoinFriend(online: false, new RunState())))
             Assert.False(found.CanInteract);
         using (Party.Act(Hero))
             found.Interact(Hero);

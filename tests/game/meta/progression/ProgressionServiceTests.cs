@@ -36,7 +36,7 @@ public sealed class ProgressionServiceTests : ContentTest
     public void InARunBothHeroesOfOneClassGrow()
     {
         Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.HostRun), new RunState());
-        var (host, friend) = (FakeHero.SpawnHost(), FakeHero.SpawnCompanion());
+        var (host, friend) = (FakeHero.SpawnHost(), FakeHero.SpawnFriend());
         host.Class = friend.Class = ContentDB.Classes["knight"];
         using (Party.Act(host))
             m_Progression.AddXp("knight", 3000);
@@ -50,7 +50,7 @@ public sealed class ProgressionServiceTests : ContentTest
     {
         Fake.Register<IRunService>().Answers(nameof(IRunService.InRun), true).Answers(nameof(IRunService.HostRun), new RunState());
         var host = FakeHero.SpawnHost();
-        FakeHero.SpawnCompanion().ClassId = "ranger";
+        FakeHero.SpawnFriend().ClassId = "ranger";
         host.Class = ContentDB.Classes["knight"];
         host.Health.Kill();
         using (Party.Act(host))

@@ -37,7 +37,7 @@ public sealed class WeaponDropTests : ContentTest
     public void AFriendsFindsDoNotMakeAHeroForgetItsOwn()
     {
         Fake.Register<IRunService>().Answers("InRun", true).Answers(nameof(IRunService.HostRun), new RunState());
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Party.OpenSeat(new RunState());
         List<string?> found = [];
         for (int i = 0; i < Drops; i++)

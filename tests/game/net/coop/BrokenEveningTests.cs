@@ -13,7 +13,7 @@ public sealed class BrokenEveningTests : OnlineTest
 
     private static RunState Friends => Party.Friend.Run!;
 
-    private static PlayerController? Mate => CoopService.Companion.OrNone();
+    private static PlayerController? Friend => CoopService.Friend.OrNone();
 
     [Fact]
     public void OnOneDevice()
@@ -22,11 +22,11 @@ public sealed class BrokenEveningTests : OnlineTest
         HoldShoulders(pad);
         BeginRun();
         Enrich();
-        string hero = Mate!.ClassId;
+        string hero = Friend!.ClassId;
 
         SimulatedInput.UnplugPad(pad);
         Step(30);
-        Assert.False(Mate.Exists());
+        Assert.False(Friend.Exists());
         pad = SimulatedInput.PlugPad("Friend's pad");
         Step(30);
         TakeNextFloor();
@@ -37,7 +37,7 @@ public sealed class BrokenEveningTests : OnlineTest
         CloseAndContinue();
         pad = SimulatedInput.PlugPad("Tomorrow's pad");
         Step(30);
-        Assert.False(Mate.Exists());
+        Assert.False(Friend.Exists());
         Party.Own.Hero!.Health.SetShare(0.5f);
         int flask = Runs.HostRun!.FlaskCharges;
         HoldShoulders(pad);
@@ -46,9 +46,9 @@ public sealed class BrokenEveningTests : OnlineTest
         SimulatedInput.SetPadButton(pad, PadButton.Select, true);
         Step(100);
         SimulatedInput.SetPadButton(pad, PadButton.Select, false);
-        Assert.False(Mate.Exists());
+        Assert.False(Friend.Exists());
         HoldShoulders(pad);
-        Assert.Equal(hero, Mate!.ClassId);
+        Assert.Equal(hero, Friend!.ClassId);
         CheckRiches(gold: 301);
     }
 
@@ -75,7 +75,7 @@ public sealed class BrokenEveningTests : OnlineTest
 
         HostGame();
         Enter("friend", "ranger");
-        Assert.Equal("ranger", Mate!.ClassId);
+        Assert.Equal("ranger", Friend!.ClassId);
         CheckRiches(gold: 151);
         Enter("friend", "ranger");
         CheckRiches(gold: 151);
@@ -94,23 +94,23 @@ public sealed class BrokenEveningTests : OnlineTest
         Friends.Keys = 6;
         Friends.Shards = 12;
         Friends.Gems = 3;
-        Mate!.Weapons.SetSlot(1, ContentDB.Weapons["w_spear"]);
-        using (Party.Act(Mate))
+        Friend!.Weapons.SetSlot(1, ContentDB.Weapons["w_spear"]);
+        using (Party.Act(Friend))
             GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings["b_light_feet"]);
     }
 
     private static void CheckRiches(int gold)
     {
         Assert.Equal((gold, 6, 12, 3), (Friends.Gold, Friends.Keys, Friends.Shards, Friends.Gems));
-        Assert.Equal("w_spear", Mate!.Weapons.Get(1)?.Base.Id);
-        using (Party.Act(Mate))
+        Assert.Equal("w_spear", Friend!.Weapons.Get(1)?.Base.Id);
+        using (Party.Act(Friend))
             Assert.Equal(1, GameServices.Get<IBlessingService>()!.Active["b_light_feet"]);
     }
 
     private void BeginRun()
     {
         GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
-        StepUntil(static () => State == GameState.Run && Mate.OrNone() is { IsHubMode: false });
+        StepUntil(static () => State == GameState.Run && Friend.OrNone() is { IsHubMode: false });
         Step(60);
     }
 
@@ -144,7 +144,7 @@ public sealed class BrokenEveningTests : OnlineTest
             Step(50);
         }
 
-        Assert.True(Mate.Exists());
+        Assert.True(Friend.Exists());
     }
 
     private void Enter(string device, string hero)

@@ -18,7 +18,7 @@ public sealed class GuestHeroTests : OnlineTest
         Say(CoopMessage.Hello, Hello.OfThisDevice().Write);
     }
 
-    private static PlayerController Mate => CoopService.Companion!;
+    private static PlayerController Friend => CoopService.Friend!;
 
     [Fact]
     public void TheHeroGoesWhereTheGuestHasGoneUntilTheHostPutsItElsewhere()
@@ -26,9 +26,9 @@ public sealed class GuestHeroTests : OnlineTest
         var (epoch, start) = HearRelocation();
         var ahead = start + new Vector2(1.5f, 0f);
         Report(epoch, ahead);
-        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
+        StepUntil(() => Vector2.Distance(Friend.Position, ahead) < 0.05f);
 
-        Mate.Teleport(start);
+        Friend.Teleport(start);
         var (next, put) = HearRelocation();
         Assert.NotEqual(epoch, next);
         Assert.Equal(start, put);
@@ -36,9 +36,9 @@ public sealed class GuestHeroTests : OnlineTest
         // This pose was under way when the host moved the hero.
         Report(epoch, ahead);
         Step(10);
-        Assert.Equal(start.X, Mate.Position.X, 0.05f);
+        Assert.Equal(start.X, Friend.Position.X, 0.05f);
         Report(next, ahead);
-        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
+        StepUntil(() => Vector2.Distance(Friend.Position, ahead) < 0.05f);
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public sealed class GuestHeroTests : OnlineTest
         var (epoch, start) = HearRelocation();
         Report(epoch, start);
         PlayOn(10);
-        Mate.Teleport(start + Vector2.Up);
+        Friend.Teleport(start + Vector2.Up);
         var placed = HearRelocation();
         Assert.Equal(placed, HearRelocation());
 
@@ -67,22 +67,22 @@ public sealed class GuestHeroTests : OnlineTest
         var (epoch, start) = HearRelocation();
         var ahead = start + new Vector2(1.5f, 0f);
         Report(epoch, ahead);
-        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
-        Mate.ControlsLocked = true;
+        StepUntil(() => Vector2.Distance(Friend.Position, ahead) < 0.05f);
+        Friend.ControlsLocked = true;
         var command = Hear(CoopMessage.HeroCmd);
         Assert.Equal(HeroOrder.Drive, (HeroOrder)command.Byte());
         Assert.Equal(epoch, command.VarUInt());
 
         // Where a leap or a pit may have taken it, and from where the guest's last pose must not call it back.
         if (isTeleported)
-            Mate.Teleport(start);
+            Friend.Teleport(start);
         else
-            Mate.Transform.Position = start;
-        Mate.ControlsLocked = false;
+            Friend.Transform.Position = start;
+        Friend.ControlsLocked = false;
         Assert.Equal(start, HearRelocation().At);
         Step(60);
-        Assert.Equal(start, Mate.Position);
-        Assert.Equal(epoch + 1, Mate.Epoch);
+        Assert.Equal(start, Friend.Position);
+        Assert.Equal(epoch + 1, Friend.Epoch);
     }
 
     [Fact]
@@ -94,25 +94,25 @@ public sealed class GuestHeroTests : OnlineTest
         Step(2);
         Report(epoch, ahead);
         PlayOn(90);
-        Assert.Equal(epoch, Mate.Epoch);
+        Assert.Equal(epoch, Friend.Epoch);
 
         GameServices.Get<ITimeService>()!.PopPause(this);
-        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
-        Assert.Equal(epoch, Mate.Epoch);
+        StepUntil(() => Vector2.Distance(Friend.Position, ahead) < 0.05f);
+        Assert.Equal(epoch, Friend.Epoch);
     }
 
     [Fact]
     public void AHeroOfAnotherClassGoesOnWhereTheOldOneWas()
     {
         var (epoch, start) = HearRelocation();
-        var knight = Mate;
+        var knight = Friend;
         Say(CoopMessage.SetClass, body => body.String("witch"));
-        StepUntil(() => Mate != knight);
-        Assert.Equal("witch", Mate.ClassId);
+        StepUntil(() => Friend != knight);
+        Assert.Equal("witch", Friend.ClassId);
 
         var ahead = start + new Vector2(1.5f, 0f);
         Report(epoch, ahead);
-        StepUntil(() => Vector2.Distance(Mate.Position, ahead) < 0.05f);
+        StepUntil(() => Vector2.Distance(Friend.Position, ahead) < 0.05f);
         Assert.False(HasHeard(CoopMessage.HeroCmd));
     }
 
@@ -120,9 +120,9 @@ public sealed class GuestHeroTests : OnlineTest
     public void AWeaponIsDrawnOnce()
     {
         var (epoch, start) = HearRelocation();
-        Mate.Weapons.SetSlot(1, ContentDB.Weapons["w_spear"]);
+        Friend.Weapons.SetSlot(1, ContentDB.Weapons["w_spear"]);
         int changes = 0;
-        Mate.Weapons.Changed += () => changes++;
+        Friend.Weapons.Changed += () => changes++;
 
         // The press is under way before the guest's own hero has drawn the weapon.
         Report(epoch, start, slot: 0, swaps: 1);
@@ -130,7 +130,7 @@ public sealed class GuestHeroTests : OnlineTest
         Report(epoch, start, slot: 1, swaps: 1);
         PlayOn(10);
 
-        Assert.Equal(1, Mate.Weapons.ActiveSlot);
+        Assert.Equal(1, Friend.Weapons.ActiveSlot);
         Assert.Equal(1, changes);
     }
 
@@ -154,10 +154,10 @@ public sealed class GuestHeroTests : OnlineTest
     public void ANewGuestIsToldOfTheWholeWorldOnce()
     {
         Assert.True(NetWalls.Read(Hear(CoopMessage.WallGrid), out var cells, out _));
-        Assert.True(cells.Contains(Vector2Int.Floor(Mate.Position)));
+        Assert.True(cells.Contains(Vector2Int.Floor(Friend.Position)));
         Assert.NotEmpty(NetProps.Read(Hear(CoopMessage.PropBoxes), out _));
         var hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot));
-        Assert.Equal((Mate.ClassId, Mate.Health.Current, false), (hud.ClassId, hud.Health, hud.InRun));
+        Assert.Equal((Friend.ClassId, Friend.Health.Current, false), (hud.ClassId, hud.Health, hud.InRun));
 
         Step(60);
         Assert.False(HasHeard(CoopMessage.WallGrid) || HasHeard(CoopMessage.PropBoxes));
@@ -168,20 +168,20 @@ public sealed class GuestHeroTests : OnlineTest
     {
         var (epoch, start) = HearRelocation();
         PlayOn(3);
-        Assert.True(Mate.Health.IsInvulnerable);
+        Assert.True(Friend.Health.IsInvulnerable);
 
         // Whoever gets a first picture of a fight also gets a moment to look at it.
         Report(epoch, start);
         PlayOn(3);
-        Assert.True(Mate.Health.IsInvulnerable);
-        StepUntil(() => !Mate.Health.IsInvulnerable);
+        Assert.True(Friend.Health.IsInvulnerable);
+        StepUntil(() => !Friend.Health.IsInvulnerable);
 
         Report(epoch, start, isCovered: true);
         PlayOn(3);
-        Assert.True(Mate.Health.IsInvulnerable);
+        Assert.True(Friend.Health.IsInvulnerable);
         Report(epoch, start);
         PlayOn(3);
-        Assert.False(Mate.Health.IsInvulnerable);
+        Assert.False(Friend.Health.IsInvulnerable);
     }
 
     private (uint Epoch, Vector2 At) HearRelocation()

@@ -25,7 +25,7 @@ public sealed class GuestSeatTests : OnlineTest
         StepUntil(() => HasHeard(CoopMessage.HudSnapshot));
     }
 
-    private static PlayerController Mate => CoopService.Companion!;
+    private static PlayerController Friend => CoopService.Friend!;
 
     private static RunState HostRun => GameServices.Get<IRunService>()!.HostRun!;
 
@@ -36,12 +36,12 @@ public sealed class GuestSeatTests : OnlineTest
     {
         (HostRun.Gold, GuestRun.Gold) = (500, 500);
         bool isPaid = false;
-        using (Party.Act(Mate))
+        using (Party.Act(Friend))
             GameServices.Get<IUIService>()!.ShowChoice("Buy", "", [new ChoiceOption { Title = "A" }], _ => isPaid = RoomKit.PayGold(100), cancellable: true);
 
         var asked = Hear(UiKind.Choice);
         uint id = asked.VarUInt();
-        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(Mate.ClassId).Write);
+        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(Friend.ClassId).Write);
         Say(CoopMessage.Answer, body =>
         {
             body.VarUInt(id);
@@ -55,28 +55,28 @@ public sealed class GuestSeatTests : OnlineTest
     [Fact]
     public void ARisenLevelHealsTheGuestsHeroAndItsSkillGoesOnCoolingDown()
     {
-        var mate = Mate;
-        mate.Health.SetShare(0.5f);
-        mate.AddEnergy(1000f);
+        var friend = Friend;
+        friend.Health.SetShare(0.5f);
+        friend.AddEnergy(1000f);
         Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, new GuestPose { Has = true }));
-        StepUntil(() => mate.Skill.CooldownRemaining > 1f);
+        StepUntil(() => friend.Skill.CooldownRemaining > 1f);
 
-        Profile.Data.GetClass(mate.ClassId).Level = 5;
-        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(mate.ClassId).Write);
-        StepUntil(() => mate.Health.Normalized > 0.7f);
-        Assert.Same(mate, Mate);
-        Assert.True(mate.Skill.CooldownRemaining > 0.5f);
+        Profile.Data.GetClass(friend.ClassId).Level = 5;
+        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(friend.ClassId).Write);
+        StepUntil(() => friend.Health.Normalized > 0.7f);
+        Assert.Same(friend, Friend);
+        Assert.True(friend.Skill.CooldownRemaining > 0.5f);
     }
 
     [Fact]
     public void WhatTheGuestsHeroDoesCountsForTheGuest()
     {
         var missions = new ProgressEar();
-        Mate.Health.SetShare(0.2f);
-        using (Party.Act(Mate))
+        Friend.Health.SetShare(0.2f);
+        using (Party.Act(Friend))
         {
             Assert.True(GameServices.Get<IPotionService>()!.UseFlask());
-            GameServices.Get<ILootService>()!.Drop(Mate.Position, new DropSpec(PickupKind.Gold, 3));
+            GameServices.Get<ILootService>()!.Drop(Friend.Position, new DropSpec(PickupKind.Gold, 3));
         }
 
         StepUntil(() => GuestRun.Gold == 3);
@@ -92,14 +92,14 @@ public sealed class GuestSeatTests : OnlineTest
     {
         var dungeon = (DungeonService)GameServices.Get<IDungeonService>()!;
         dungeon.BuildFloor(ContentDB.Biomes["crypts"], 3, 1, 2, bossFloor: false, RunMode.Normal);
-        using (Party.Act(Mate))
+        using (Party.Act(Friend))
             dungeon.RevealSecret(dungeon.Floor!);
 
         List<CurrencyPickup> found = [];
         Scene.FindAll(found);
         var sigil = Assert.Single(found, pickup => pickup.Kind == PickupKind.Sigil);
         Assert.False(sigil.SceneObject.Get<SeatOwned>()!.HostOnly);
-        Mate.Teleport(sigil.FloorPosition);
+        Friend.Teleport(sigil.FloorPosition);
         StepUntil(() => HostRun.Sigils == 1);
         Assert.Equal(1, GuestRun.Sigils);
     }
@@ -110,34 +110,34 @@ public sealed class GuestSeatTests : OnlineTest
         var heroes = GameServices.Get<IProgressionService>()!;
         using (Party.Act(Party.Own))
             heroes.AddXp("knight", heroes.XpToNext(1) - 1);
-        var foe = GameServices.Get<IEnemyService>()!.Spawn(ContentDB.Enemies["skeleton"], Mate.Position + Vector2.Up, default)!;
-        var blow = DamageInfo.Simple(100_000f, Team.Player, Mate.SceneObject, Vector2.Up);
+        var foe = GameServices.Get<IEnemyService>()!.Spawn(ContentDB.Enemies["skeleton"], Friend.Position + Vector2.Up, default)!;
+        var blow = DamageInfo.Simple(100_000f, Team.Player, Friend.SceneObject, Vector2.Up);
         HitApplier.Apply(blow, foe.Health, applyTargetMultipliers: false, foe.Transform.Position);
 
         Assert.Equal(2, heroes.Level("knight"));
         Assert.True(Party.Own.Hero!.Stats.HasSource("meta.levelup"));
-        Assert.False(Mate.Stats.HasSource("meta.levelup"));
+        Assert.False(Friend.Stats.HasSource("meta.levelup"));
     }
 
     [Fact]
     public void WhatMovesTheGuestsHeroIsToldToItsOwnGame()
     {
-        Mate.ApplyKnockback(new Vector2(6f, 0f));
+        Friend.ApplyKnockback(new Vector2(6f, 0f));
         Assert.Equal(new Vector2(6f, 0f), HearOrder(HeroOrder.Push));
 
-        var pose = new GuestPose { Has = true, Epoch = Mate.Epoch, Position = Mate.Position, Dashing = true, Aim = Vector2.Right };
+        var pose = new GuestPose { Has = true, Epoch = Friend.Epoch, Position = Friend.Position, Dashing = true, Aim = Vector2.Right };
         Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, new byte[IntentCodec.Counters], default, 1, pose));
-        StepUntil(() => Mate.IsDashing);
-        Assert.True(Mate.RefundDash(1));
+        StepUntil(() => Friend.IsDashing);
+        Assert.True(Friend.RefundDash(1));
         HearOrder(HeroOrder.RefundDash);
     }
 
     [Fact]
     public void AChestCountsForWhoeverLiftedItsLid()
     {
-        var chest = GameServices.Get<ILootService>()!.SpawnChest(Mate.Position, "wood")!.Get<LootChest>()!;
-        using (Party.Act(Mate))
-            chest.Interact(Mate);
+        var chest = GameServices.Get<ILootService>()!.SpawnChest(Friend.Position, "wood")!.Get<LootChest>()!;
+        using (Party.Act(Friend))
+            chest.Interact(Friend);
 
         var told = Hear(UiKind.Progress);
         Assert.Equal((byte)ProgressKind.ChestOpened, told.Byte());

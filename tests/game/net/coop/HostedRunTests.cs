@@ -113,9 +113,9 @@ public sealed class HostedRunTests : OnlineTest
         Say(CoopMessage.SetClass, static body => body.String("witch"));
         Step(30);
         GameServices.Get<IGameFlow>()!.GoToHub();
-        StepUntil(() => State == GameState.Hub && CoopService.Companion.OrNone() is { IsHubMode: true });
+        StepUntil(() => State == GameState.Hub && CoopService.Friend.OrNone() is { IsHubMode: true });
         PlayOn(60);
-        Assert.Equal("witch", CoopService.Companion!.ClassId);
+        Assert.Equal("witch", CoopService.Friend!.ClassId);
     }
 
     [Fact]
@@ -143,8 +143,8 @@ public sealed class HostedRunTests : OnlineTest
     public void ABowThatTheGuestHasDrawnStaysDrawnBehindItsBag()
     {
         Enter("phone");
-        var mate = CoopService.Companion!;
-        mate.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
+        var friend = CoopService.Friend!;
+        friend.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
         uint sequence = 0;
         StepUntil(() => Report(isCovered: false) > 0.2f);
         for (int frame = 0; frame < 30; frame++)
@@ -152,11 +152,11 @@ public sealed class HostedRunTests : OnlineTest
 
         float Report(bool isCovered)
         {
-            var pose = new GuestPose { Has = true, Epoch = mate.Epoch, Position = mate.Position, Aim = Vector2.Right, Covered = isCovered };
+            var pose = new GuestPose { Has = true, Epoch = friend.Epoch, Position = friend.Position, Aim = Vector2.Right, Covered = isCovered };
             var intent = new PlayerIntent { Fire = true };
             Say(CoopMessage.Intent, body => IntentCodec.Write(body, intent, new byte[IntentCodec.Counters], default, ++sequence, pose));
             PlayOn(1);
-            return mate.Weapons.Charge01;
+            return friend.Weapons.Charge01;
         }
     }
 
@@ -164,22 +164,22 @@ public sealed class HostedRunTests : OnlineTest
     public void OnIceTheGuestSlidesInItsOwnGameAndItsCopyKeepsUp()
     {
         Enter("phone");
-        var mate = CoopService.Companion!;
+        var friend = CoopService.Friend!;
         var grid = ((DungeonService)GameServices.Get<IDungeonService>()!).Floor!.Grid;
         grid.FlagRect(grid.Bounds, CellFlags.Ice);
         StepUntil(() => GuestHud.Read(Hear(CoopMessage.HudSnapshot)).Traction < 0.2f);
 
-        var start = mate.Position;
+        var start = friend.Position;
         uint sequence = 0;
         for (float way = 0f; way < 2f; way += 5f * Clock.DeltaTime)
         {
-            var pose = new GuestPose { Has = true, Epoch = mate.Epoch, Position = start + new Vector2(way, 0f), Velocity = new Vector2(5f, 0f), Aim = Vector2.Right };
+            var pose = new GuestPose { Has = true, Epoch = friend.Epoch, Position = start + new Vector2(way, 0f), Velocity = new Vector2(5f, 0f), Aim = Vector2.Right };
             Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, new byte[IntentCodec.Counters], default, ++sequence, pose));
             PlayOn(1);
-            Assert.InRange(mate.PoseGap, 0f, 0.6f);
+            Assert.InRange(friend.PoseGap, 0f, 0.6f);
         }
 
-        Assert.InRange(mate.Position.X, start.X + 1.5f, start.X + 2.5f);
+        Assert.InRange(friend.Position.X, start.X + 1.5f, start.X + 2.5f);
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public sealed class RemoteBagTests : WireTest
     {
         Party.Friend.Serve<IInventoryService>(m_Bag);
         Receive((Item(1, "hood"), Free));
-        using (Party.Act(FakeHero.SpawnCompanion()))
+        using (Party.Act(FakeHero.SpawnFriend()))
         {
             var bag = GameServices.Get<IInventoryService>()!;
             Assert.Same(m_Bag, bag);

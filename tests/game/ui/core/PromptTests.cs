@@ -99,13 +99,22 @@ public sealed class PromptTests : KitTest
         var label = UIKit.Text(Root, null);
         CorePadPrompt.Attach(label, pad: null, "ui.core.skip");
         var screen = FakeCover.Lay(Cover.Screen);
-        foreach (var (asked, words) in new[] { (Asked.Host, "A: skip"), (Asked.Companion, Cross + ": skip") })
+        foreach (var (asked, words) in new[] { (Asked.Host, "A: skip"), (Asked.Friend, Cross + ": skip") })
         {
             screen.Asks = asked;
             Step();
             Assert.Equal(words, label.Text);
-            Assert.Equal("pad_plain_b", CoreGlyph.Create(Root, Deed.Dash, default, default, default).Root.Get<Image>()!.Sprite!.Name[CoreGlyph.Prefix.Length..]);
+            Assert.Equal("pad_plain_b", PictureOf(Deed.Dash));
         }
+
+        // With one more pad on the table, nobody but the host can tell which of the two that are left is in use.
+        SimulatedInput.PlugPad();
+        SimulatedInput.Tap(friends, PadButton.West);
+        Step();
+        SimulatedInput.UnplugPad(friends);
+        CoopInput.Release();
+        Step();
+        Assert.Equal("pad_plain_b", PictureOf(Deed.Dash));
     }
 
     [Fact]
@@ -139,8 +148,7 @@ public sealed class PromptTests : KitTest
         SimulatedInput.SetPadButton(SimulatedInput.PlugPad(signs: signs), PadButton.North, true);
         Step();
 
-        Assert.Equal(pictures, new[] { Deed.Dash, Deed.Skill, Deed.Flask, Deed.Attack }.Select(deed =>
-            CoreGlyph.Create(Root, deed, default, default, default).Root.Get<Image>()!.Sprite!.Name[CoreGlyph.Prefix.Length..]));
+        Assert.Equal(pictures, new[] { Deed.Dash, Deed.Skill, Deed.Flask, Deed.Attack }.Select(PictureOf));
     }
 
     [Fact]
@@ -187,7 +195,7 @@ public sealed class PromptTests : KitTest
     [Theory]
     [InlineData(Asked.Everyone,  true,  true,  true)]
     [InlineData(Asked.Host,      true,  true,  false)]
-    [InlineData(Asked.Companion, false, false, true)]
+    [InlineData(Asked.Friend, false, false, true)]
     public void OfTwoPlayersOnlyWhomItAsksConfirms(Asked asked, bool byKey, bool byHostsPad, bool byFriendsPad)
     {
         var (hosts, friends) = (SimulatedInput.PlugPad(), SimulatedInput.PlugPad());
@@ -231,6 +239,9 @@ public sealed class PromptTests : KitTest
         Step();
         Assert.True(CoreKeys.PadActive);
     }
+
+    private string PictureOf(Deed deed) =>
+        CoreGlyph.Create(Root, deed, default, default, default).Root.Get<Image>()!.Sprite!.Name[CoreGlyph.Prefix.Length..];
 
     private FakeCover Ask(Asked asked)
     {

@@ -43,6 +43,20 @@ public sealed class HubOverlayTests : ScreensTest
     }
 
     [Fact]
+    public void ByPadAListBeginsWithWhatIsChosen()
+    {
+        var pad = SimulatedInput.PlugPad();
+        m_Overlay.ShowChoices("Which?", null, [.. Enumerable.Range(0, 40).Select(index => new HubChoice($"Row {index}", Selected: index == 30))], index => Answers.Add($"{index}"));
+        foreach (var button in (PadButton[])[PadButton.Select, PadButton.South])
+        {
+            SimulatedInput.Tap(pad, button);
+            StepSeconds(0.6);
+        }
+
+        Assert.Equal(["30"], Answers);
+    }
+
+    [Fact]
     public void ALongListOpensAtTheChosenRowAndAnAnswerMayAskAgain()
     {
         var options = Enumerable.Range(0, 40).Select(index => new HubChoice($"Row {index}", Selected: index == 30)).ToList();

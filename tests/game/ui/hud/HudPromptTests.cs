@@ -97,7 +97,7 @@ public sealed class HudPromptTests : HudTest
         new SceneObject("Camera").Add<Camera>();
         var chest = new SceneObject("Chest", null, new(3f, 0f)).Add<Chest>();
         var fountain = new SceneObject("Fountain", null, new(3.2f, 0f)).Add<Chest>();
-        var friend = FakeHero.SpawnCompanion(new(3f, -2f));
+        var friend = FakeHero.SpawnFriend(new(3f, -2f));
         friend.CurrentInteractable = fountain;
         fountain.Words = "Drink (-20% health)";
         Ui.SetInteractPrompt(chest);

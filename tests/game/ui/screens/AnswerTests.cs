@@ -43,7 +43,7 @@ public sealed class AnswerTests : ScreensTest
         var guest = Fake.Of<IRemoteUI>();
         Party.Friend.Screen = guest;
         Party.Friend.IsOnline = true;
-        using var seat = Party.Act(FakeHero.SpawnCompanion());
+        using var seat = Party.Act(FakeHero.SpawnFriend());
 
         ((Fake)(object)guest).Fails(question);
         Ask(question);
@@ -63,15 +63,15 @@ public sealed class AnswerTests : ScreensTest
     [Fact]
     public void AnAnswerComesInTheSeatThatAsked()
     {
-        var companion = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         IPlayer? answering = null;
-        using (Party.Act(companion))
+        using (Party.Act(friend))
             Ui.ShowDialogue("Maren", "", null, () => answering = Party.Acting.Hero);
         Assert.False(Party.Friend.IsActing);
         StepSeconds(0.2);
         Ui.CloseTopPanel();
 
-        Assert.Same(companion, answering);
+        Assert.Same(friend, answering);
         Assert.False(Party.Friend.IsActing);
     }
 

@@ -12,7 +12,7 @@ public sealed class AskedPlayerTests : HubPanelTest
         Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", new RunState());
         Fake.Register<IDungeonService>().Answers("Minimap", new List<MinimapRoom>());
         FakeHero.SpawnHost();
-        FakeHero.SpawnCompanion().ClassId = "witch";
+        FakeHero.SpawnFriend().ClassId = "witch";
     }
 
     [Theory]
@@ -38,7 +38,7 @@ public sealed class AskedPlayerTests : HubPanelTest
 
         using (Party.Act(Party.Friend))
             Open(screen);
-        Assert.Equal(Asked.Companion, InputFocus.Asks);
+        Assert.Equal(Asked.Friend, InputFocus.Asks);
     }
 
     [Fact]

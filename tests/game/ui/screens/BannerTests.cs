@@ -49,7 +49,7 @@ public sealed class BannerTests : ScreensTest
     public void OfTwoHeroesWhoRiseTogetherOneIsToldAfterTheOther()
     {
         FakeHero.SpawnHost(new(-4f, 0f));
-        FakeHero.SpawnCompanion(new(4f, 0f));
+        FakeHero.SpawnFriend(new(4f, 0f));
         using (Party.Act(Party.Own))
             Ui.ShowLevelUp("knight", 12);
         using (Party.Act(Party.Friend))
@@ -117,7 +117,7 @@ public sealed class BannerTests : ScreensTest
         bool isGuest = whoFights == "online guest";
         bool isFight = false;
         var host = FakeHero.SpawnHost(new(-4f, 0f));
-        var fighter = whoFights == "friend at this screen" ? FakeHero.SpawnCompanion(new(4f, 0f)) : host;
+        var fighter = whoFights == "friend at this screen" ? FakeHero.SpawnFriend(new(4f, 0f)) : host;
         Fake.Register<IDungeonService>().Does("IsFightAt", call => isFight && !isGuest && (Vector2)call[0]! == fighter.Position);
         GuestSeat.Active = GuestSeat.InRun = isGuest;
         var words = Fake.Register<IFxService>();

@@ -55,7 +55,7 @@ public sealed class RunOverlayTests : ScreensTest
     {
         var hero = Party.Acting.Hero!;
         Party.Friend.IsOnline = true;
-        FakeHero.SpawnCompanion();
+        FakeHero.SpawnFriend();
         Ui.ToggleMap();
         Assert.True(hero.ControlsLocked);
         Assert.Empty(m_Time.CallsOf("PushPause"));

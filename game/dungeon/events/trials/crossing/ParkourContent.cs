@@ -11,7 +11,7 @@ internal class ParkourContent : TrialContent
     private static readonly Color s_SigilColor = new(1f, 0.82f, 0.45f, 0.35f);
     private static readonly Color s_Light = new(1f, 0.8f, 0.45f);
 
-    private readonly bool[] m_HasPaid = new bool[Party.MostMembers];
+    private MemberSet m_Paid;
 
     protected Vector2 Heart => CellGrid.CellCenter(CenterCell);
 
@@ -28,11 +28,9 @@ internal class ParkourContent : TrialContent
     {
         foreach (var hero in Party.Standing)
         {
-            ref bool hasPaid = ref m_HasPaid[Party.Of(hero).Index];
-            if (hasPaid || (hero.Position - Heart).LengthSquared > Reach * Reach)
+            if ((hero.Position - Heart).LengthSquared > Reach * Reach || !m_Paid.Add(Party.Of(hero)))
                 continue;
 
-            hasPaid = true;
             using (Party.Act(hero))
                 Pay(Heart, 4 * Floor.GlobalFloor + 12);
         }

@@ -119,13 +119,13 @@ public sealed class DungeonServiceTests : FloorTest
     public void OnlyTheLocalHerosHurtsSpoilAFlawlessFight()
     {
         Build();
-        var mate = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         var cleared = Hear<RoomClearedEvent>();
-        foreach (var (hurt, isFlawless) in new[] { (mate, true), (Hero, false) })
+        foreach (var (hurt, isFlawless) in new[] { (friend, true), (Hero, false) })
         {
             var room = Floor.Rooms.First(room => room.Type == RoomType.Combat && !room.Cleared);
             Visit(room);
-            mate.Teleport(Hero.Position);
+            friend.Teleport(Hero.Position);
             hurt.Health.TakeDamage(DamageInfo.Simple(1f, Team.Neutral));
             FightOut(room);
 

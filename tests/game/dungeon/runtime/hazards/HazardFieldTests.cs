@@ -30,7 +30,7 @@ public sealed class HazardFieldTests : FloorTest
     public void ATrapStrikesEveryoneOnItOnceEachTimeItComesUp(HazardKind kind, float upAt, float period, float damage, StatusType status)
     {
         Lay(kind);
-        var mate = FakeHero.SpawnCompanion(Middle);
+        var friend = FakeHero.SpawnFriend(Middle);
         var foe = SpawnFoe("skeleton", Middle);
         Hero.Teleport(Middle);
 
@@ -38,7 +38,7 @@ public sealed class HazardFieldTests : FloorTest
         Assert.Equal(0f, Lost(Hero));
         StepUntil(period);
         Assert.Equal(damage, Lost(Hero), 3);
-        Assert.Equal(damage, Lost(mate), 3);
+        Assert.Equal(damage, Lost(friend), 3);
         Assert.Equal(1.5f * damage, m_Hits.First(hit => hit.Target == foe).Info.Amount, 3);
         Assert.Equal(status, m_Hits.Last(hit => hit.Info.Has(DamageFlags.Hazard)).Info.Status);
 

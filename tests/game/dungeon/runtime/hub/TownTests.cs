@@ -112,7 +112,7 @@ public sealed class TownTests : ContentTest
         var ui = Fake.Register<IUIService>();
         var town = new HubBuilder(new SceneObject("world")).Build();
         var merchant = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "NPC_merchant").GetInChildren<WorldInteractable>()!;
-        var guest = FakeHero.SpawnCompanion();
+        var guest = FakeHero.SpawnFriend();
         Party.Friend.IsOnline = true;
         using (Party.Act(guest))
             merchant.OnInteract!(guest);
@@ -132,7 +132,7 @@ public sealed class TownTests : ContentTest
         var ui = Fake.Register<IUIService>();
         var town = new HubBuilder(new SceneObject("world")).Build();
         var statue = town.PropsRoot.Children.ToArray().Single(thing => thing.Name == "Statue_knight").GetInChildren<WorldInteractable>()!;
-        var friend = FakeHero.SpawnCompanion();
+        var friend = FakeHero.SpawnFriend();
         using (Party.Act(friend))
             statue.OnInteract!(friend);
         Assert.Equal(["knight"], chosen);

@@ -47,12 +47,12 @@ public sealed class HeroCombatRingTests : FloorTest
     [Fact]
     public void OnlyAPartnerInAFightGetsOne()
     {
-        var mate = FakeHero.SpawnCompanion(Floor.Rooms[0].Center);
+        var friend = FakeHero.SpawnFriend(Floor.Rooms[0].Center);
         Visit(RoomOf(RoomType.Combat));
         StepSeconds(0.5);
         Assert.Equal(2, Shown.Count);
 
-        mate.Health.Kill();
+        friend.Health.Kill();
         Step();
         Assert.Single(Shown);
     }

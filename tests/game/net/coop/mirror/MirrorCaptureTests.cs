@@ -100,17 +100,17 @@ public sealed class MirrorCaptureTests : GameTest
     }
 
     [Fact]
-    public void EachScreenKeepsItsOwnEffectsAndThoseOfTheMateGoWithIt()
+    public void EachScreenKeepsItsOwnEffectsAndThoseOfTheFriendGoWithIt()
     {
-        var mate = new SceneObject("Mate", null, new Vector2(3f, 0f));
-        m_Trip.Capture.MateShooter = mate;
-        m_Trip.View.MateAnchor = static () => new Vector2(-7f, 0f);
+        var friend = new SceneObject("Mate", null, new Vector2(3f, 0f));
+        m_Trip.Capture.FriendShooter = friend;
+        m_Trip.View.FriendAnchor = static () => new Vector2(-7f, 0f);
         var mine = Sprite("Mine");
         mine.SceneObject.Add<SeatOwned>().HostOnly = true;
         var bound = Sprite("Bound", new Vector2(4f, 0f));
         bound.SceneObject.Add<SeatOwned>().HostOnly = true;
-        HeroBound.Set(bound.SceneObject, Sprite("Aura", mate.Transform.Position).Transform);
-        HeroBound.Set(bound.SceneObject.Get<HeroBound>()!.Hero!.SceneObject, mate.Transform);
+        HeroBound.Set(bound.SceneObject, Sprite("Aura", friend.Transform.Position).Transform);
+        HeroBound.Set(bound.SceneObject.Get<HeroBound>()!.Hero!.SceneObject, friend.Transform);
         var pickup = new SceneObject("Pickup").Add<Light>();
         pickup.SceneObject.Add<SeatOwned>().GuestOnly = true;
         pickup.Enabled = false;
@@ -124,11 +124,11 @@ public sealed class MirrorCaptureTests : GameTest
     [Fact]
     public void WhatHangsOnTheGuestsHeroIsShownThereButNotItsBody()
     {
-        var mate = new SceneObject("Mate", null, new Vector2(3f, 0f));
-        m_Trip.Capture.MateShooter = mate;
-        m_Trip.View.MateAnchor = static () => new Vector2(-7f, 0f);
+        var friend = new SceneObject("Mate", null, new Vector2(3f, 0f));
+        m_Trip.Capture.FriendShooter = friend;
+        m_Trip.View.FriendAnchor = static () => new Vector2(-7f, 0f);
         var body = Sprite("Body");
-        body.SceneObject.SetParent(mate);
+        body.SceneObject.SetParent(friend);
         body.SceneObject.Add<OwnBody>();
         Step(30);
         Assert.Null(m_Trip.CopyOf(body));

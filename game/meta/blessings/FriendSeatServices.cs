@@ -2,8 +2,8 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Meta;
 
-/// <summary>Gives the companion's seat boons and potions of its own, for as long as it is open.</summary>
-public static class CompanionSeatServices
+/// <summary>Gives the friend's seat boons and potions of its own, for as long as it is open.</summary>
+public static class FriendSeatServices
 {
     private static BlessingService? s_Blessings;
     private static PotionService? s_Potions;
@@ -12,7 +12,7 @@ public static class CompanionSeatServices
     {
         Party.SeatOpened += OnSeatOpened;
         Party.SeatClosed += OnSeatClosed;
-        Party.FriendSpawned += OnCompanionSpawned;
+        Party.FriendSpawned += OnFriendSpawned;
     }
 
     internal static void ResetStatics()
@@ -24,7 +24,7 @@ public static class CompanionSeatServices
     private static void OnSeatOpened()
     {
         OnSeatClosed();
-        s_Blessings = new BlessingService(isCompanion: true);
+        s_Blessings = new BlessingService(isFriend: true);
         s_Blessings.RestoreActive(Party.Friend.Run);
         Party.Friend.Serve<IBlessingService>(s_Blessings);
 
@@ -45,13 +45,13 @@ public static class CompanionSeatServices
     }
 
     /// <summary>A hero who is made anew in the middle of a run must not gain health by its boons.</summary>
-    private static void OnCompanionSpawned(IPlayer companion)
+    private static void OnFriendSpawned(IPlayer friend)
     {
-        float health = companion.Health.Normalized;
-        using (Party.Act(companion))
-            s_Blessings?.ReapplyTo(companion);
-        companion.Health.SetShare(health);
+        float health = friend.Health.Normalized;
+        using (Party.Act(friend))
+            s_Blessings?.ReapplyTo(friend);
+        friend.Health.SetShare(health);
         if (s_Potions.Exists())
-            s_Potions.GoOn(companion);
+            s_Potions.GoOn(friend);
     }
 }

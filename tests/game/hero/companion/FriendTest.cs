@@ -4,9 +4,9 @@ using Veyldrift.Player;
 namespace Veyldrift.Tests;
 
 /// <summary>A real hero with a friend's pad beside it, in the town until <see cref="EnterRun"/>.</summary>
-public abstract class CompanionTest : HeroTest
+public abstract class FriendTest : HeroTest
 {
-    protected CompanionTest()
+    protected FriendTest()
     {
         GameServices.Register<IPlayerFactory>(Factory);
         UI = Fake.Register<IUIService>();
@@ -27,7 +27,7 @@ public abstract class CompanionTest : HeroTest
 
     protected Gamepad Pad { get; }
 
-    protected static PlayerController? Mate => CoopService.Companion.OrNone();
+    protected static PlayerController? Friend => CoopService.Friend.OrNone();
 
     /// <summary>The last message on the screen.</summary>
     protected string? Toast => (string?)UI.CallsOf("ShowToast").LastOrDefault()?[0];
@@ -51,7 +51,7 @@ public abstract class CompanionTest : HeroTest
     /// <summary>The town is cleared away with all who stand in it.</summary>
     protected void EnterRun()
     {
-        Mate.OrNone()?.SceneObject.Destroy();
+        Friend.OrNone()?.SceneObject.Destroy();
         Hero = Spawn(Run);
         Step();
     }

@@ -4,7 +4,7 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Tests;
 
-public sealed class CompanionSeatTests : CompanionTest
+public sealed class FriendSeatTests : FriendTest
 {
     [Theory]
     [InlineData("friend's", 0.5, "host's pad", false)]
@@ -19,10 +19,10 @@ public sealed class CompanionSeatTests : CompanionTest
         var pad = asking == "friend's" ? Pad : HostPad;
         HoldShoulders(pad, seconds);
 
-        Assert.Equal(joins, CoopService.LocalCompanionActive);
-        Assert.Equal(joins, Mate.Exists());
-        Assert.Equal(joins ? pad : null, CoopInput.CompanionPad);
-        Assert.NotEqual(Hero.ClassId, Mate.OrNone()?.ClassId);
+        Assert.Equal(joins, CoopService.LocalFriendActive);
+        Assert.Equal(joins, Friend.Exists());
+        Assert.Equal(joins ? pad : null, CoopInput.FriendPad);
+        Assert.NotEqual(Hero.ClassId, Friend.OrNone()?.ClassId);
     }
 
     [Fact]
@@ -35,10 +35,10 @@ public sealed class CompanionSeatTests : CompanionTest
         SetShoulders(HostPad, isHeld: false);
         SetShoulders(Pad, isHeld: true);
         StepSeconds(0.4);
-        Assert.False(Mate.Exists());
+        Assert.False(Friend.Exists());
 
         StepSeconds(0.3);
-        Assert.True(Mate.Exists());
+        Assert.True(Friend.Exists());
     }
 
     /// <summary>The friend who has just read how to join has moved the stick. One player who goes from the mouse to the pad is alone.</summary>
@@ -61,7 +61,7 @@ public sealed class CompanionSeatTests : CompanionTest
         Assert.Equal(Pad, CoopInput.HostPad);
         Join();
 
-        Assert.Equal(joins, Mate.Exists());
+        Assert.Equal(joins, Friend.Exists());
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class CompanionSeatTests : CompanionTest
         EnterRun();
         Join();
 
-        Assert.False(Mate.Exists());
+        Assert.False(Friend.Exists());
     }
 
     [Theory]
@@ -86,8 +86,8 @@ public sealed class CompanionSeatTests : CompanionTest
             SimulatedInput.SetPadButton(Pad, PadButton.Select, true);
         StepSeconds(how == "select for a moment" ? 1.4 : 1.6);
 
-        Assert.Equal(leaves, !Mate.Exists());
-        Assert.Equal(leaves, CoopInput.CompanionPad is null);
+        Assert.Equal(leaves, !Friend.Exists());
+        Assert.Equal(leaves, CoopInput.FriendPad is null);
         Assert.Equal(leaves, Toast == "Player 2 left");
     }
 
@@ -102,16 +102,16 @@ public sealed class CompanionSeatTests : CompanionTest
         if (how == "dies")
             EnterRun();
         Step(2);
-        AddSolid<CircleCollider>(Layers.Interactable, (Hero.Position + Mate!.Position) / 2f, circle => circle.Radius = 0.2f).Add<Well>();
+        AddSolid<CircleCollider>(Layers.Interactable, (Hero.Position + Friend!.Position) / 2f, circle => circle.Radius = 0.2f).Add<Well>();
         StepSeconds(0.5);
         Assert.NotNull(Hero.CurrentInteractable);
-        Assert.NotNull(Mate.CurrentInteractable);
+        Assert.NotNull(Friend.CurrentInteractable);
 
         switch (how)
         {
             case "leaves": SimulatedInput.UnplugPad(Pad); break;
             case "changes class": SimulatedInput.Tap(Pad, PadButton.North); break;
-            case "dies": Mate.Health.Kill(); break;
+            case "dies": Friend.Health.Kill(); break;
         }
 
         StepSeconds(1);
@@ -128,7 +128,7 @@ public sealed class CompanionSeatTests : CompanionTest
         EnterRun();
         var seat = Party.Friend.Run!;
         seat.Gold = 50;
-        string hero = Mate!.ClassId;
+        string hero = Friend!.ClassId;
         var pad = Pad;
         if (how == "leaves")
         {
@@ -145,12 +145,12 @@ public sealed class CompanionSeatTests : CompanionTest
             StepSeconds(0.2);
         }
 
-        Assert.Equal(how == "loses the pad", Mate.Exists());
-        if (!Mate.Exists())
+        Assert.Equal(how == "loses the pad", Friend.Exists());
+        if (!Friend.Exists())
             HoldShoulders(pad, 0.7);
-        Assert.Equal(pad, CoopInput.CompanionPad);
-        Assert.Same(seat, Mate!.Run);
-        Assert.Equal((hero, 50), (Mate.ClassId, seat.Gold));
+        Assert.Equal(pad, CoopInput.FriendPad);
+        Assert.Same(seat, Friend!.Run);
+        Assert.Equal((hero, 50), (Friend.ClassId, seat.Gold));
     }
 
     [Theory]
@@ -172,7 +172,7 @@ public sealed class CompanionSeatTests : CompanionTest
         SimulatedInput.Tap(pad, PadButton.South);
         _ = CoopInput.HostPad;
         StepSeconds(0.5);
-        Assert.False(Mate.Exists());
+        Assert.False(Friend.Exists());
     }
 
     [Fact]
@@ -186,7 +186,7 @@ public sealed class CompanionSeatTests : CompanionTest
         StepSeconds(0.5);
 
         Assert.True(Hero.Position.X < -1f);
-        Assert.True(Mate!.Position.X > 1f);
+        Assert.True(Friend!.Position.X > 1f);
     }
 
     [Fact]
@@ -198,7 +198,7 @@ public sealed class CompanionSeatTests : CompanionTest
         SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Left);
         SimulatedInput.SetPadButton(Pad, PadButton.Select, true);
         StepSeconds(2);
-        Assert.False(Mate.Exists());
+        Assert.False(Friend.Exists());
         Assert.True(Hero.Velocity.X < -1f);
 
         // Whoever takes the friend's pad up next plays the one hero that is left.
@@ -213,13 +213,13 @@ public sealed class CompanionSeatTests : CompanionTest
     public void InTownTheFriendTriesOnOtherHeroes()
     {
         Join();
-        string first = Mate!.ClassId;
-        var spot = Mate.Position;
+        string first = Friend!.ClassId;
+        var spot = Friend.Position;
         SimulatedInput.Tap(Pad, PadButton.North);
         Step();
 
-        Assert.NotEqual(first, Mate.ClassId);
-        Assert.Equal(spot, Mate.Position);
+        Assert.NotEqual(first, Friend.ClassId);
+        Assert.Equal(spot, Friend.Position);
     }
 
     [Fact]
@@ -234,19 +234,19 @@ public sealed class CompanionSeatTests : CompanionTest
         Run.GlobalFloor = 4;
         Step();
 
-        Assert.Same(seat, Mate!.Run);
+        Assert.Same(seat, Friend!.Run);
         Assert.Equal((2, 4, 3), (seat.Act, seat.GlobalFloor, seat.Config.GloomTier));
-        Assert.Equal(Mate.ClassId, seat.Config.ClassId);
+        Assert.Equal(Friend.ClassId, seat.Config.ClassId);
         Assert.Equal(0, Run.Gold);
 
         // A new act may make the host's hero anew, and the friend's with it.
         EnterRun();
-        Assert.Same(seat, Mate.Run);
+        Assert.Same(seat, Friend.Run);
 
         Hero = Spawn(run: null);
         Step();
         Assert.Null(Party.Friend.Run);
-        Assert.True(Mate.IsHubMode);
+        Assert.True(Friend.IsHubMode);
     }
 
     [Theory]
@@ -256,10 +256,10 @@ public sealed class CompanionSeatTests : CompanionTest
     {
         Join();
         EnterRun();
-        Mate!.Teleport(Hero.Position + distance * Vector2.Right);
+        Friend!.Teleport(Hero.Position + distance * Vector2.Right);
         Step();
 
-        Assert.Equal(isPulled, Vector2.Distance(Mate.Position, Hero.Position) < 2f);
+        Assert.Equal(isPulled, Vector2.Distance(Friend.Position, Hero.Position) < 2f);
     }
 
     [Fact]
@@ -268,9 +268,9 @@ public sealed class CompanionSeatTests : CompanionTest
         var progression = Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("SelectedClass", "knight");
         Join();
         Party.ShareXp(40);
-        Assert.Equal([Mate!.ClassId, 40L], Assert.Single(progression.CallsOf("AddXp")));
+        Assert.Equal([Friend!.ClassId, 40L], Assert.Single(progression.CallsOf("AddXp")));
 
-        Hero = Spawn(run: null, Mate.ClassId);
+        Hero = Spawn(run: null, Friend.ClassId);
         progression.Answers("SelectedClass", Hero.ClassId);
         Step();
         Party.ShareXp(40);

@@ -3,7 +3,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Player;
 
 /// <summary>What the second player's pad asks of its hero.</summary>
-internal sealed class CompanionPad
+internal sealed class FriendPad
 {
     private const float MoveDeadZone = 0.2f;
     private const float AimDeadZone = 0.35f;
