@@ -78,7 +78,7 @@ public static partial class OnlineVoice
     public static async void Join(string? channel, string? displayName)
     {
         (s_Wanted, s_Name) = (channel, displayName);
-        if (!Enabled || !Supported || string.IsNullOrEmpty(channel) || channel == s_Channel?.Name)
+        if (!Enabled || string.IsNullOrEmpty(channel) || channel == s_Channel?.Name)
             return;
 
         // The partner has sent it, and it becomes part of what the server is asked.
