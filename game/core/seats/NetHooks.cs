@@ -79,7 +79,7 @@ public static partial class NetHooks
             owner.HostOnly = FriendTurn;
     }
 
-    /// <summary>Like <see cref="TagMateEffect"/>, for a pooled visual that the guest predicts itself.</summary>
+    /// <summary>Like <see cref="TagFriendEffect"/>, for a pooled visual that the guest predicts itself.</summary>
     public static void MarkPredicted(SceneObject? visual)
     {
         if (!visual.Exists())
@@ -91,7 +91,7 @@ public static partial class NetHooks
             owner.HostOnly = false;
     }
 
-    /// <summary>Sets <see cref="MateTurn"/> until the scope is disposed.</summary>
+    /// <summary>Sets <see cref="FriendTurn"/> until the scope is disposed.</summary>
     public static TurnScope Turn(bool isFriends)
     {
         var scope = new TurnScope(FriendTurn, FriendPredicted);
