@@ -54,8 +54,6 @@ internal sealed class CoopMarkers
         Hide();
     }
 
-    public SceneObject FriendRing => m_FriendRing.SceneObject;
-
     public void Show(PlayerController host, PlayerController friend, string hostName, float hostRevive, float friendRevive)
     {
         m_HostRing.Show(host, CoopService.HostColor);

@@ -17,8 +17,6 @@ public sealed partial class CoopNetGuest
     private const int Done = 0;
     private const byte HearthStation = 1;
 
-    private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
-
     // The host does not see whether cards lie on this table. New ones would push them aside, and they would never be answered.
     private readonly List<(uint Id, Action Ask)> m_WaitingCards = [];
 
@@ -32,7 +30,7 @@ public sealed partial class CoopNetGuest
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
     private readonly HashSet<uint> m_OpenOnFloor = [];
 
-    private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
+    private static void Toast(string text) => Cue.Toast(text, color: Party.Friend.Color);
 
     private void OnUi(UiKind kind)
     {
@@ -54,7 +52,7 @@ public sealed partial class CoopNetGuest
 
             case UiKind.Hand:    OnHand(); break;
             case UiKind.Boons:   OnBoons(); break;
-            case UiKind.Curses:  OnCurses(RemoteLoadout.ReadMods(m_In)); break;
+            case UiKind.Curses:  OnCurses(GuestLoadout.ReadMods(m_In)); break;
             case UiKind.Compare: GuestSeat.Offer = ReadWeapon(m_In.String(), m_In.String()); break;
 
             case UiKind.Run:          OnRun(m_In.String(LongestRunName), ReadCount(), ReadCount()); break;
@@ -110,7 +108,6 @@ public sealed partial class CoopNetGuest
 
     private void ShowBoonChoice(uint id)
     {
-        m_In.Bool();
         var boons = ReadDefs(ContentDB.Blessings, MostBoons);
         AskWithCards(id, (ui, answer) => ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon))));
     }
@@ -237,7 +234,7 @@ public sealed partial class CoopNetGuest
 
     private long[] ReadUids()
     {
-        long[] uids = new long[m_In.Count(RemoteBag.Most)];
+        long[] uids = new long[m_In.Count(GuestBag.Most)];
         for (int i = 0; i < uids.Length; i++)
             uids[i] = NetBagOp.ReadUid(m_In);
         return uids;

@@ -13,8 +13,6 @@ public sealed partial class CoopNetHost
     private const int MostBiomes = 3;
     private const int Confirmed = 1;
 
-    private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
-
     private readonly OpenPrompts m_Prompts = new();
 
     /// <summary>The guest votes for the next biome, for which the host's game waits.</summary>
@@ -43,8 +41,6 @@ public sealed partial class CoopNetHost
         if (Ask(UiKind.BoonChoice, answer => onPick?.Invoke(options.ElementAtOrDefault(answer))) is not { } body)
             return;
 
-        // The byte once said whether the guest may ask for other cards.
-        body.Bool(false);
         WriteIds(body, options, MostBoons);
         Send(NetChannel.Reliable);
     }
@@ -113,7 +109,7 @@ public sealed partial class CoopNetHost
     });
 
     /// <summary>Tells the host's player about the guest.</summary>
-    private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
+    private static void Toast(string text) => Cue.Toast(text, color: Party.Friend.Color);
 
     /// <summary>The ids keep their places, since the answer is a place.</summary>
     private static void WriteIds(NetWriter body, IReadOnlyList<Def?> options, int most)
@@ -134,7 +130,7 @@ public sealed partial class CoopNetHost
         body.Color32(card.Color);
         body.Bool(card.Disabled);
         body.Bool(card.Leaves);
-        int sold = Math.Min(card.Sells.Length, RemoteBag.Most);
+        int sold = Math.Min(card.Sells.Length, GuestBag.Most);
         body.VarUInt((uint)sold);
         foreach (long uid in card.Sells.AsSpan(0, sold))
             NetBagOp.WriteUid(body, uid);

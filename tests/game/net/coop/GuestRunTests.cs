@@ -444,14 +444,14 @@ public sealed class GuestRunTests : GuestTest
         var heroes = GameServices.Get<IProgressionService>()!;
         int before = heroes.Level("knight");
         Ask(UiKind.Experience, body => body.VarUInt((uint)heroes.XpToNext(before)));
-        var risen = RemoteLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!;
+        var risen = GuestLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!;
         Assert.Equal(before + 1, risen.Level);
 
         Assert.Contains(ContentDB.Nodes.All, node => heroes.RankNode("knight", node.Id));
-        Assert.NotEqual(SourcesOf(risen), SourcesOf(RemoteLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!));
+        Assert.NotEqual(SourcesOf(risen), SourcesOf(GuestLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!));
     }
 
-    private static int SourcesOf(RemoteLoadout build)
+    private static int SourcesOf(GuestLoadout build)
     {
         int count = 0;
         build.BuildSheet().ForEachSource((_, _) => count++);

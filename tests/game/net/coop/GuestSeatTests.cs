@@ -41,7 +41,7 @@ public sealed class GuestSeatTests : OnlineTest
 
         var asked = Hear(UiKind.Choice);
         uint id = asked.VarUInt();
-        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(Friend.ClassId).Write);
+        Say(CoopMessage.LoadoutUpdate, GuestLoadout.Capture(Friend.ClassId).Write);
         Say(CoopMessage.Answer, body =>
         {
             body.VarUInt(id);
@@ -62,7 +62,7 @@ public sealed class GuestSeatTests : OnlineTest
         StepUntil(() => friend.Skill.CooldownRemaining > 1f);
 
         Profile.Data.GetClass(friend.ClassId).Level = 5;
-        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(friend.ClassId).Write);
+        Say(CoopMessage.LoadoutUpdate, GuestLoadout.Capture(friend.ClassId).Write);
         StepUntil(() => friend.Health.Normalized > 0.7f);
         Assert.Same(friend, Friend);
         Assert.True(friend.Skill.CooldownRemaining > 0.5f);

@@ -64,11 +64,11 @@ public sealed class HostedRunTests : OnlineTest
     public void TheGuestLearnsOfACurseAndIsToldOnce()
     {
         Enter("phone");
-        Assert.Empty(RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
+        Assert.Empty(GuestLoadout.ReadMods(Hear(UiKind.Curses)));
         var weakness = StatMod.Pct(StatType.Damage, -0.15f);
         Party.Friend.Run!.Curses["chest"] = [weakness];
 
-        Assert.Equal([weakness], RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
+        Assert.Equal([weakness], GuestLoadout.ReadMods(Hear(UiKind.Curses)));
         Step(20);
         Assert.False(HasHeard(UiKind.Curses));
     }
