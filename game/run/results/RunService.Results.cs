@@ -37,7 +37,9 @@ public sealed partial class RunService
             Lifeline.Reconcile();
         if (InRun)
         {
-            Log.Warning("[Run] Game flow left the run unexpectedly: run suspended (Continue is available).");
+            // Whoever joins a friend's game was asked before.
+            if (change.To != GameState.Remote)
+                Log.Warning("[Run] Game flow left the run unexpectedly: run suspended (Continue is available).");
             LeaveRun();
         }
         else if (Phase == RunPhase.Finished)

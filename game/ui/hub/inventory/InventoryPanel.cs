@@ -81,7 +81,7 @@ public sealed partial class InventoryPanel : HubPanelBase
         if (item is null)
             return;
 
-        if (PressesAgain(item.Uid, m_Equip))
+        if (PressesAgain(item.Uid, m_Equip, isFree: true))
             return;
 
         m_Selected = item;

@@ -13,14 +13,20 @@ public abstract partial class HubPanelBase
     /// By pad, a second press on the thing that is chosen presses the button that acts on it, at the other end of the screen. A thing that the
     /// panel has chosen by itself wants a first press, too.
     /// </summary>
-    protected bool PressesAgain(object thing, Button act)
+    /// <param name="isFree">Pressed twice in a row, the thing is chosen and used. What costs something wants to be read in between.</param>
+    protected bool PressesAgain(object thing, Button act, bool isFree = false)
     {
         bool isAgain = CoreKeys.ScreenPad is not null && Equals(thing, m_PressedLast);
         m_PressedLast = thing;
         if (isAgain)
+        {
             act.Click();
-        else
-            CorePadNav.LeadsTo(act);
-        return isAgain;
+            return true;
+        }
+
+        CorePadNav.LeadsTo(act);
+        if (!isFree)
+            SecondClick.NoteChange();
+        return false;
     }
 }

@@ -26,7 +26,9 @@ public sealed class HubToggle
         UIButtonAccent.Add(m_Knob, selectable: null);
         m_State = UIKit.FitLine(HubUI.Line(Root, "", 8f, align: TextAlignment.Center, name: "State"), min: 6f)!;
 
-        UIKit.PlainButton(plate)!.Clicked += Flip;
+        var button = UIKit.PlainButton(plate)!;
+        button.TurnsValues = true;
+        button.Clicked += Flip;
         Root.Add<UIPressFx>();
         Set(value);
     }

@@ -78,6 +78,21 @@ public sealed class ForgePanelTests : HubPanelTest
     }
 
     [Fact]
+    public void ByPadAPieceThatIsPressedTwiceAtOnceIsChosenAndNotYetPaidFor()
+    {
+        Give("hood");
+        Open(HubPanel.Forge);
+        var pad = SimulatedInput.PlugPad();
+        foreach (double pause in (double[])[1, 0.2, 2])
+        {
+            SimulatedInput.Tap(pad, PadButton.South);
+            StepSeconds(pause);
+        }
+
+        Assert.Equal(100_000, Profile.Get(CurrencyType.Gold));
+    }
+
+    [Fact]
     public void AnItemThatGoesWhileTheHammerSwingsLeavesTheOthersAsTheyAre()
     {
         Give("wraps");

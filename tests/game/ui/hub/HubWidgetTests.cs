@@ -44,10 +44,11 @@ public sealed class HubWidgetTests : KitTest
         SimulatedInput.MoveMouse(track.Max);
         HoldMouse(false);
         Click(toggle.Root);
+        Click(toggle.Root);
         var segments = AllIn<Button>(choice.Root);
         Click(segments[1].Rect);
         Click(segments[0].Rect);
-        Assert.Equal([0.5f, 1f, false, 0], m_Heard);
+        Assert.Equal([0.5f, 1f, false, true, 0], m_Heard);
     }
 
     /// <summary>What has the focus of a gamepad stays what it was, and what has gone does not become something else.</summary>

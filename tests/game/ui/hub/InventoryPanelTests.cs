@@ -34,6 +34,26 @@ public sealed class InventoryPanelTests : HubPanelTest
         Assert.Equal(0, InventoryPanel.SharedSelection);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    [InlineData(3, true)]
+    public void ByPadTwoQuickPressesPutAPieceOnAndAThirdLeavesItThere(int presses, bool isWorn)
+    {
+        var hood = Give("hood");
+        Open(HubPanel.Inventory);
+        var pad = SimulatedInput.PlugPad();
+        SimulatedInput.Tap(pad, PadButton.South);
+        StepSeconds(1);
+        for (int press = 0; press < presses; press++)
+        {
+            SimulatedInput.Tap(pad, PadButton.South);
+            StepSeconds(0.2);
+        }
+
+        Assert.Equal(isWorn, Inventory.IsEquippedByAnyone(hood.Uid));
+    }
+
     [Fact]
     public void SalvagingGoesDownTheBagAndStopsAtWhatIsLockedOrWorn()
     {
