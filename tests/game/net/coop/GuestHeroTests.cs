@@ -198,7 +198,7 @@ public sealed class GuestHeroTests : OnlineTest
     {
         var pose = new GuestPose { Has = true, Epoch = epoch, Position = at, Aim = Vector2.Right, Slot = slot, Covered = isCovered };
         byte[] presses = new byte[IntentCodec.Counters];
-        presses[(int)Deed.Swap] = swaps;
+        presses[Deeds.OfHeroes.IndexOf(Deeds.Of(Deed.Swap))] = swaps;
         Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, presses, default, ++m_Sequence, pose));
     }
 }
