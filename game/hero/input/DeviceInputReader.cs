@@ -67,12 +67,6 @@ public sealed class DeviceInputReader
     /// <summary>On a screen the directions move the pad's focus, and open nothing.</summary>
     private static bool MovesFocus(PadButton button) => button >= PadButton.Up && !InputFocus.IsInWorld;
 
-    /// <summary>On a pad that a friend may have in hand, a shoulder button counts once it is let go, and not if both were held.</summary>
-    private bool WasPressed(Gamepad pad, PadButton button) =>
-        button is PadButton.LeftShoulder or PadButton.RightShoulder && CoopInput.FreePads.Contains(pad)
-            ? pad.WasReleased(button) && !m_AreShouldersTogether
-            : pad.WasPressed(button);
-
     /// <summary>The trigger attacks by how far it is pulled, and on a phone bag and map are buttons on the screen.</summary>
     private static bool IsPadsPress(Deed deed) => deed != Deed.Attack && (GamePlatform.IsDesktop || deed is not (Deed.Bag or Deed.Map));
 
@@ -123,6 +117,12 @@ public sealed class DeviceInputReader
 
         m_AreShouldersTogether &= isLeft || isRight;
     }
+
+    /// <summary>On a pad that a friend may have in hand, a shoulder button counts once it is let go, and not if both were held.</summary>
+    private bool WasPressed(Gamepad pad, PadButton button) =>
+        button is PadButton.LeftShoulder or PadButton.RightShoulder && CoopInput.FreePads.Contains(pad)
+            ? pad.WasReleased(button) && !m_AreShouldersTogether
+            : pad.WasPressed(button);
 
     private void ReadMouse()
     {

@@ -81,8 +81,8 @@ public sealed partial class CoopNetGuest
         // The town's menu has nothing to say in a run, nor the run's in the town.
         NetRefs.Tell<IGameFlow>(static flow => flow.SetPaused(false), "Menu");
 
-        // What is found lies in the seat's bag at once, since both are one list.
-        m_Seat = isRun ? new RunState { LootBag = m_Run!.Found } : new RunState();
+        // What is found lies in the seat's bag at once, since both are one list. Of curses the host has told already.
+        m_Seat = isRun ? new RunState { LootBag = m_Run!.Found, Curses = m_Seat?.Curses ?? [] } : new RunState();
         GuestSeat.Run = m_Seat;
         if (isRun)
         {

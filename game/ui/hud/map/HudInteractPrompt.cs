@@ -45,7 +45,8 @@ internal sealed class HudInteractPrompt : HudPart
     private bool m_IsBelow;
     private Interval m_Reading = new(SecondsBetweenReadings);
 
-    public HudInteractPrompt(UIRect screen, Member owner) : base(screen.AddChild(owner == Party.Own ? "Prompt" : "FriendsPrompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
+    public HudInteractPrompt(UIRect screen, Member owner)
+        : base(screen.AddChild(owner == Party.Own ? "Prompt" : "FriendsPrompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
     {
         m_Owner = owner;
         m_Layer = screen;
@@ -76,13 +77,6 @@ internal sealed class HudInteractPrompt : HudPart
     /// <summary>Then only the key shows: words would hide the foes behind them.</summary>
     private static bool IsFight => GuestSeat.Active ? GuestSeat.IsFighting : GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 };
 
-    /// <summary>Then the friend's button beside the host's plate says it all.</summary>
-    private bool SaysTheSame => Other is { Root.Active: true } other && other.m_Target == m_Target && other.m_Text.Text == m_Text.Text;
-
-    private bool IsFriends => m_Owner == Party.Friend;
-
-    private IPlayer? Hero => m_Owner.Hero;
-
     public bool HasTarget => m_Target.Exists();
 
     public Rect Area => HasTarget && Root.Active ? m_Plate.ScreenRect : default;
@@ -92,6 +86,13 @@ internal sealed class HudInteractPrompt : HudPart
 
     /// <summary>The host's, to the friend's.</summary>
     public HudInteractPrompt? Other { get; init; }
+
+    private bool IsFriends => m_Owner == Party.Friend;
+
+    private IPlayer? Hero => m_Owner.Hero;
+
+    /// <summary>Then the friend's button beside the host's plate says it all.</summary>
+    private bool SaysTheSame => Other is { Root.Active: true } other && other.m_Target == m_Target && other.m_Text.Text == m_Text.Text;
 
     /// <summary>A thing may be in reach in the town as well as in a run.</summary>
     public override void SetMode(HudMode mode) { }

@@ -4,6 +4,7 @@ using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Net;
 using Veyldrift.Save;
+using Veyldrift.Stats;
 
 namespace Veyldrift.Game.Tests;
 
@@ -28,6 +29,21 @@ public sealed class GuestRunTests : GuestTest
         Other.Shutdown(reason);
         StepUntil(() => UI.CallsOf("ShowToast").Any());
         Assert.Equal(told, UI.CallsOf("ShowToast").Last()[0]);
+    }
+
+    /// <summary>The host tells of them at once, and the hero comes into the run a moment later.</summary>
+    [Fact]
+    public void WhoeverComesBackIntoARunStillKnowsItsCurses()
+    {
+        ShowRun(new GuestHud { InRun = false });
+        StepUntil(() => !GuestSeat.InRun);
+        EnterRun("second", floor: 2);
+        Ask(UiKind.Curses, static body => RemoteLoadout.WriteMods(body, [StatMod.Pct(StatType.Damage, -0.15f)]));
+        Settle();
+        ShowRun(new GuestHud { InRun = true, Act = 1, Floor = 2, BiomeId = "crypts" });
+        StepUntil(() => GuestSeat.InRun);
+
+        Assert.Single(GuestSeat.Run!.Curses.Values.SelectMany(static curses => curses));
     }
 
     [Fact]
