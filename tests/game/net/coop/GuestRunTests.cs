@@ -38,7 +38,7 @@ public sealed class GuestRunTests : GuestTest
         ShowRun(new GuestHud { InRun = false });
         StepUntil(() => !GuestSeat.InRun);
         EnterRun("second", floor: 2);
-        Ask(UiKind.Curses, static body => RemoteLoadout.WriteMods(body, [StatMod.Pct(StatType.Damage, -0.15f)]));
+        Ask(UiKind.Curses, static body => GuestLoadout.WriteMods(body, [StatMod.Pct(StatType.Damage, -0.15f)]));
         Settle();
         ShowRun(new GuestHud { InRun = true, Act = 1, Floor = 2, BiomeId = "crypts" });
         StepUntil(() => GuestSeat.InRun);

@@ -73,6 +73,23 @@ public sealed class HostedRunTests : OnlineTest
         Assert.False(HasHeard(UiKind.Curses));
     }
 
+    /// <summary>The two have nothing alike, so that whatever is taken from the host shows.</summary>
+    [Fact]
+    public void TheGuestsDisplayTellsOfItsOwnHeroAndPurse()
+    {
+        Enter("phone");
+        var (run, seat, friend) = (GameServices.Get<IRunService>()!.HostRun!, Party.Friend.Run!, CoopService.Friend!);
+        (run.Gold, run.Keys, seat.Gold, seat.Keys) = (11, 12, 21, 22);
+        friend.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
+        friend.Health.SetShare(0.5f);
+
+        var hud = default(GuestHud);
+        StepUntil(() => (hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot))).Gold == 21);
+        Assert.Equal(22, hud.Keys);
+        Assert.Equal(friend.Health.Current, hud.Health, tolerance: 2f);
+        Assert.Contains("w_longbow", new[] { hud.Weapon0, hud.Weapon1 });
+    }
+
     [Fact]
     public void AVictorysAdviceReachesTheGuest()
     {
