@@ -54,6 +54,7 @@ internal static class CoopPlay
         {
             Console.WriteLine("The guest is killed, and comes back.");
             guest.Kill();
+            guest.WaitForExit();
             guest.Dispose();
             guest = StartGuest();
         }

@@ -15,14 +15,15 @@ internal static class SharedFlags
     private static readonly string[] s_Known =
     [
         SecretContent.MaskFlag, SaintAltars.FoundFlag, ReaperRule.MetFlag, BossContent.BeatenFlag, EventRooms.DragonSeenFlag,
+        LootService.ReaperFlag,
     ];
 
     public static bool Allows(string flag) =>
         s_Known.Contains(flag)
-        || OnceMarks.All.Contains(flag)
         || ContentDB.Bosses.All.Any(boss => boss.IsSecret && SecretMinis.MetFlag(boss.Id) == flag)
         || ContentDB.Lore.All.Any(page => page.FoundFlag == flag)
         || (flag.StartsWith(CaptivePrefix, StringComparison.Ordinal) && ContentDB.Secrets.All.Any(secret => secret.Flag == flag))
-        || ContentDB.Biomes.All.Any(rift => rift.IsRift && (RiftTuning.FlagEntered(rift.Id) == flag || RiftTuning.FlagLifelineCleared(rift.Id) == flag))
+        || ContentDB.Biomes.All.Any(rift => rift.IsRift && (RiftTuning.FlagEntered(rift.Id) == flag
+            || RiftTuning.FlagLifelineCleared(rift.Id) == flag || RiftTuning.FlagLifelineFirstLoot(rift.Id) == flag))
         || EventDiscovery.IsSeenFlag(flag);
 }
