@@ -52,6 +52,15 @@ public sealed class SecondClick
         return true;
     }
 
+    /// <summary>Something that is not on the screen has heard a press in this frame, and may have brought up what the next one meets.</summary>
+    public void NoteElsewhere()
+    {
+        m_Button = null;
+        m_Place = default;
+        m_PressedAt = Clock.RealTime;
+        m_ChangesBefore = s_ChangesShown;
+    }
+
     /// <summary>The next press is one of its own, however soon it comes.</summary>
     public void Forget()
     {

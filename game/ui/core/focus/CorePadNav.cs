@@ -96,6 +96,8 @@ public sealed partial class CorePadNav : Component
 
     protected override void OnTick(float deltaTime)
     {
+        if (!m_IsShown)
+            NoteUse();
         if (CoreKeys.ScreenPad is not { } pad || !EventSystem.Current.Exists() || !m_Wanted())
         {
             Hide();
@@ -115,6 +117,16 @@ public sealed partial class CorePadNav : Component
     }
 
     protected override void OnDisabled() => Hide();
+
+    /// <summary>On some pads the button that talks to people also confirms. Pressed twice, it only talks.</summary>
+    private void NoteUse()
+    {
+        foreach (var pad in Gamepads.All)
+        {
+            if (pad.WasPressed(Deed.Confirm))
+                m_SecondClick.NoteElsewhere();
+        }
+    }
 
     private static Vector2Int DirectionOf(Gamepad pad)
     {

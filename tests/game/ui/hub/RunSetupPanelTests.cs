@@ -52,6 +52,23 @@ public sealed class RunSetupPanelTests : HubPanelTest
         Assert.Equal(2, Assert.Single(Started).GloomTier);
     }
 
+    /// <summary>On a Nintendo pad one button opens the gate and descends.</summary>
+    [Theory]
+    [InlineData(0.35, 0)]
+    [InlineData(0.6, 1)]
+    public void ThePressThatOpensTheGateTwiceDoesNotDescend(double pause, int started)
+    {
+        var pad = SimulatedInput.PlugPad("pad", PadSigns.Nintendo);
+        Step(2);
+        SimulatedInput.Tap(pad, PadButton.East);
+        Step(1);
+        Ui.OpenHubPanel(HubPanel.RunSetup);
+        StepSeconds(pause);
+        SimulatedInput.Tap(pad, PadButton.East);
+        Step(3);
+        Assert.Equal(started, Started.Count());
+    }
+
     [Fact]
     public void ASavedRunIsNotLostWithoutAQuestion()
     {
