@@ -10,10 +10,6 @@ namespace Veyldrift.Net;
 // What the host's game asks of this screen. Every question gets an answer, be it a neutral one, since the host may be waiting for it.
 public sealed partial class CoopNetGuest
 {
-    private const int MostOptions = 16;
-    private const int MostBoons = 8;
-    private const int MostBiomes = 3;
-    private const int Confirmed = 1;
     private const int Done = 0;
     private const byte HearthStation = 1;
 
@@ -94,7 +90,7 @@ public sealed partial class CoopNetGuest
     {
         string title = NetLoc.Read(m_In), subtitle = NetLoc.Read(m_In);
         bool isCancellable = m_In.Bool();
-        var cards = new ChoiceOption[m_In.Count(MostOptions)];
+        var cards = new ChoiceOption[m_In.Count(OpenPrompts.MostOptions)];
         for (int i = 0; i < cards.Length; i++)
             cards[i] = ReadCard();
         if (NameWhatIsSold(cards) is var fromHome and > 0)
@@ -108,7 +104,7 @@ public sealed partial class CoopNetGuest
 
     private void ShowBoonChoice(uint id)
     {
-        var boons = ReadDefs(ContentDB.Blessings, MostBoons);
+        var boons = ReadDefs(ContentDB.Blessings, OpenPrompts.MostBoons);
         AskWithCards(id, (ui, answer) => ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon))));
     }
 
@@ -119,9 +115,9 @@ public sealed partial class CoopNetGuest
         Ask(id, Done, (ui, answer) =>
         {
             if (isStrict)
-                ui.ShowConfirmStrict(title, text, label, () => answer(Confirmed), () => answer(Done));
+                ui.ShowConfirmStrict(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
             else
-                ui.ShowConfirm(title, text, label, () => answer(Confirmed), () => answer(Done));
+                ui.ShowConfirm(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
         });
     }
 
@@ -131,7 +127,7 @@ public sealed partial class CoopNetGuest
     private void ShowBiomeVote(uint id)
     {
         m_Ballot = id;
-        var biomes = ReadDefs(ContentDB.Biomes, MostBiomes);
+        var biomes = ReadDefs(ContentDB.Biomes, OpenPrompts.MostBiomes);
         Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowBiomeVote(biomes, m_HostName, answer));
     }
 
