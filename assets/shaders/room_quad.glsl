@@ -11,7 +11,7 @@ uniform vec4 _Wind;
 uniform vec4 _Shape;            // density in the middle against the rim, units to get there, share a hero clears, radius of that
 uniform vec4 _Flow;             // z art pixels a unit, w steps
 uniform vec4 _Breath;           // amount, three angular speeds
-uniform vec4 _FogHeroes;
+uniform vec4 _Heroes;
 
 flat VARYING vec2 vSize;
 flat VARYING float vBreath;
@@ -45,7 +45,7 @@ float unitsFromRim(vec2 point)
 float presence(vec2 point, float fromRim)
 {
     float inward = _Shape.y > 0.0 ? mix(1.0, _Shape.x, min(fromRim / _Shape.y, 1.0)) : 1.0;
-    float fromHero = min(distance(point, _FogHeroes.xy), distance(point, _FogHeroes.zw));
+    float fromHero = min(distance(point, _Heroes.xy), distance(point, _Heroes.zw));
     return inward * min(fromRim / FadeUnits, 1.0) * (1.0 - _Shape.z * (1.0 - smoothstep(0.0, max(_Shape.w, 1e-3), fromHero)));
 }
 #endif

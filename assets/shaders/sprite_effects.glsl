@@ -7,6 +7,7 @@ const int AmountsRow = 0;       // outline size, dissolve, its edge width, flash
 const int PlacesRow = 1;        // texels from the sprite to its gear mask; the first row and the number of its masks
 const int OutlineColorRow = 2, RarityColorRow = 3, RarityParamsRow = 4, GearColorRow = 5, GearParamsRow = 6;
 const int FlashColorRow = 7, EdgeColorRow = 8;
+const int ClearingRow = 9;      // how much is lost round the heroes
 
 const float GleamSeconds = 0.5;
 const float HueTurnsPerSecond = 0.3;
@@ -15,8 +16,12 @@ const float FigureWhiteness = 0.75;
 const float DarkestFigure = 0.95, BrightestFigure = 1.15;
 const float FlashOnInk = 0.35;
 const float CoolEmbers = 0.2;   // the outer part of a burning edge, as a share of its glow
+const vec2 FeetToChest = vec2(0.0, 0.5);
+const float ClearUnits = 0.7, WholeUnits = 1.5;     // from a hero's chest
+const float ClearedShade = 0.6;
 
 uniform samplerBuffer _Effects;
+uniform vec4 _Heroes;           // where the feet of both are
 
 // What has an outline is meant to be seen: it keeps its own colours in coloured light, does not sink into the dark, and does not
 // burn out to a white patch where it carries a light itself.
@@ -124,6 +129,15 @@ bool isUnderMask()
     return covered;
 }
 
+// A figure larger than the heroes pales where they stand in it, and only there: what it does with its head and hands stays plain.
+vec4 withClearing(vec4 color, float amount)
+{
+    vec2 place = (floor(vPlace.xy * ArtPixelsPerUnit) + 0.5) / ArtPixelsPerUnit - FeetToChest;
+    float fromHero = min(distance(place, _Heroes.xy), distance(place, _Heroes.zw));
+    float lost = amount * (1.0 - smoothstep(ClearUnits, WholeUnits, fromHero));
+    return vec4(color.rgb * mix(1.0, ClearedShade, lost), color.a * (1.0 - lost));
+}
+
 vec4 withEffects(vec4 color)
 {
     ivec2 texel = ivec2(floor(texelPoint()));
@@ -150,6 +164,9 @@ vec4 withEffects(vec4 color)
         if (touching > 0)
             color = vec4(toLight(outline.rgb), min(outline.a * vColor.a, 1.0));
     }
+
+    if (has(Outline))
+        color = withClearing(color, effect(ClearingRow).x);
 
     // After the outline, which burns away with the figure instead of standing empty.
     if (has(Dissolve))

@@ -69,7 +69,8 @@ internal sealed partial class SpriteBrush
             m_Look.GearShineColor,
             m_Look.GearParams,
             m_Look.FlashColor,
-            m_Look.DissolveEdgeColor);
+            m_Look.DissolveEdgeColor,
+            new Vector4(m_Look.Clearing, 0f, 0f, 0f));
         return (firstRow << EffectRowShift) | (int)features;
     }
 }

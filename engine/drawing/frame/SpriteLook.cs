@@ -17,6 +17,7 @@ internal struct SpriteLook
     public float Dissolve;
     public Vector4 DissolveEdgeColor;
     public float DissolveEdgeWidth;
+    public float Clearing;
     public Vector4 Lean;
 
     /// <summary>What these values ask of the program.</summary>
@@ -62,6 +63,7 @@ internal struct SpriteLook
         else if (id == SpriteProperties.Dissolve) Dissolve = value.X;
         else if (id == SpriteProperties.DissolveEdgeColor) DissolveEdgeColor = value;
         else if (id == SpriteProperties.DissolveEdgeWidth) DissolveEdgeWidth = value.X;
+        else if (id == SpriteProperties.Clearing) Clearing = value.X;
         else if (id == SpriteProperties.RarityColor) RarityColor = value;
         else if (id == SpriteProperties.RarityParams) RarityParams = value;
         else if (id == SpriteProperties.GearShineColor) GearShineColor = value;

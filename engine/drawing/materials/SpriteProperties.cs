@@ -41,6 +41,9 @@ public static class SpriteProperties
 
     public static readonly PropertyId DissolveEdgeWidth = "_DissolveEdgeWidth";
 
+    /// <summary>How much of a sprite with an outline is lost round the two points of the global "_Heroes", so that these stay clear.</summary>
+    public static readonly PropertyId Clearing = "_Clearing";
+
     /// <summary>
     /// A lean by whole pixels: how far to the right the picture lies above its first joint and above its second, and in which rows from
     /// the bottom these are.
@@ -56,6 +59,7 @@ public static class SpriteProperties
         (ShaderProperty.Float(Intensity, 1f),                                 SpriteShading.Additive),
         (ShaderProperty.Color(OutlineColor, Color.Clear),                     SpriteShading.Unlit),
         (ShaderProperty.Float(OutlineSize),                                   SpriteShading.Unlit),
+        (ShaderProperty.Range(Clearing),                                      SpriteShading.Unlit),
         (ShaderProperty.Color(RarityColor, Color.Clear),                      SpriteShading.Lit),
         (ShaderProperty.Vector(RarityParams),                                 SpriteShading.Lit),
         (ShaderProperty.Color(GearShineColor, Color.Clear),                   SpriteShading.Lit),

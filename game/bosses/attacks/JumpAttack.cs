@@ -64,7 +64,10 @@ internal sealed class JumpAttack : BossAttack
         boss.PlaceAt(target);
         boss.SetAirborne(false);
         boss.ContactEnabled = true;
-        boss.Figure.Strike();
+        if (boss.Profile.LandsFlat)
+            boss.Figure.SetAnim(BossAnim.Idle);
+        else
+            boss.Figure.Strike();
         var hit = boss.MakeDamage(
             attack.Damage, boss.Profile.Element, DamageFlags.Explosion, Vector2.Down, Knockback, attack, applyProfileStatus: true);
         boss.Explode(target, radius, hit, KeyOr(attack.FxKey, boss.Profile.BlastFx));

@@ -75,6 +75,7 @@ internal sealed partial class BossController
     private void LeaveFight()
     {
         State = BossState.Dead;
+        TakeBackToldOfFight();
         ContactEnabled = false;
         Motor.Halt();
         m_Parts.Collider.Enabled = false;

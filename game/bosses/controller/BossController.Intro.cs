@@ -15,6 +15,7 @@ internal sealed partial class BossController
     private const float LongestCardSeconds = 4.5f;
     private const float FirstAttackSeconds = 0.6f;
 
+    private readonly List<string> m_ToldOfFight = [];
     private IPlayer? m_LockedPlayer;
     private bool m_BarShown;
     private bool m_FightStarted;
@@ -132,4 +133,19 @@ internal sealed partial class BossController
 
     /// <summary>A message with the boss's name in it.</summary>
     private void Toast(string locKey, Color color) => Cue.Toast(Loc.T(locKey, BossText.Name(Def)), color: color);
+
+    /// <summary>A message that is only true while it fights.</summary>
+    private void TellOfFight(string? text, Color color)
+    {
+        if (text is not null)
+            m_ToldOfFight.Add(text);
+        Cue.Toast(text, color: color);
+    }
+
+    private void TakeBackToldOfFight()
+    {
+        foreach (string text in m_ToldOfFight)
+            BossSvc.Guard.Tell(BossSvc.UI, text, static (ui, text) => ui.TakeBackToast(text), "ui.toast");
+        m_ToldOfFight.Clear();
+    }
 }

@@ -58,10 +58,9 @@ internal sealed partial class BossController
         PushPlayerAway();
         Figure.SetTintTarget(Figure.BaseTint);
         EventBus.Publish(new BossPhaseChangedEvent(Def, Phase));
-        if (CurrentPhase.IsExtra)
-            Toast(CurrentPhase.LineKey!, Def.LightColor);
-        else
-            Cue.Toast(BossText.PhaseLine(Def, CurrentPhase.LineKey, Phase), color: Def.LightColor);
+        TellOfFight(
+            CurrentPhase.IsExtra ? Loc.T(CurrentPhase.LineKey!, BossText.Name(Def)) : BossText.PhaseLine(Def, CurrentPhase.LineKey, Phase),
+            Def.LightColor);
         BossSvc.Guard.Try(this, static boss => boss.Flair.OnPhaseEntered(boss.Phase), "flair.phase");
 
         yield return Engine.Wait.Seconds(PoseSeconds);
@@ -109,7 +108,7 @@ internal sealed partial class BossController
         Cue.Shake(0.3f);
         Figure.Punch(1.18f, 0.85f);
         Cue.LightFlash(Center, s_RageFlash, intensity: 2f, radius: 6f, seconds: 0.5f);
-        Toast(SecretMinis.IsHidden(Def) ? "ui.bosses.enraged_unknown" : "ui.bosses.enraged", s_RageText);
+        TellOfFight(Loc.T(SecretMinis.IsHidden(Def) ? "ui.bosses.enraged_unknown" : "ui.bosses.enraged", BossText.Name(Def)), s_RageText);
         TellFlair(static flair => flair.OnEnraged(), "flair.enraged");
     }
 }

@@ -11,12 +11,6 @@ internal sealed partial class BossFigure
     private const float SmallestScale = 0.3f;
     private const float LargestScale = 2f;
 
-    // Of a lord with a hero inside, who must be seen at a glance.
-    private const float VeilSeconds = 0.2f;
-    private const float VeiledBrightness = 0.75f;
-    private const float VeiledAlpha = 0.75f;
-    private const float FootRoom = 0.3f;
-
     private static readonly Color s_RageTint = new(1f, 0.32f, 0.28f);
     private static readonly Color s_RageLight = new(1f, 0.3f, 0.25f);
 
@@ -41,9 +35,6 @@ internal sealed partial class BossFigure
     private Color m_Tint = Color.White;
     private Color m_TintTarget = Color.White;
     private Color? m_LastColor;
-
-    // 1 while a hero stands where it is drawn.
-    private float m_Veil;
 
     private float m_LightBoost;
     private float m_LightBoostTarget;
@@ -154,6 +145,7 @@ internal sealed partial class BossFigure
     public void Tick(float deltaTime)
     {
         float time = Clock.Time;
+        HeroPlaces.Show();
         TickBlow(deltaTime);
         m_Squash = Vector2.Lerp(m_Squash, Vector2.One, Eased(14f, deltaTime));
         m_Scale = Maths.Lerp(m_Scale, m_ScaleTarget, Eased(5f, deltaTime));
@@ -202,23 +194,12 @@ internal sealed partial class BossFigure
     {
         m_Tint = Color.Lerp(m_Tint, m_TintTarget, Eased(6f, deltaTime));
         var drawn = m_Boss.IsEnraged ? Color.Lerp(m_Tint, s_RageTint, 0.22f + 0.18f * MathF.Sin(9f * time)) : m_Tint;
-        m_Veil = Maths.MoveTowards(m_Veil, Surrounds(Party.Own.Hero) || Surrounds(Party.Friend.Hero) ? 1f : 0f, deltaTime / VeilSeconds);
-        drawn = drawn.Scaled(Maths.Lerp(1f, VeiledBrightness, m_Veil)).WithAlpha(Alpha * Maths.Lerp(1f, VeiledAlpha, m_Veil));
+        drawn = drawn.WithAlpha(Alpha);
         if (drawn == m_LastColor)
             return;
 
         m_LastColor = drawn;
         m_Parts.Renderer.Color = drawn;
-    }
-
-    private bool Surrounds(IPlayer? hero)
-    {
-        if (!hero.Exists() || !hero.IsAlive)
-            return false;
-
-        var place = hero.Position - m_Boss.Position;
-        float reach = m_Parts.SpriteHalfWidth * m_Scale;
-        return MathF.Abs(place.X) < reach && place.Y > -FootRoom && place.Y < 2f * reach;
     }
 
     private void Turn()

@@ -215,6 +215,7 @@ internal sealed partial record BossProfile
         "hoard_wyrm" => s_Icy with { Floating = true, PreferredRange = 3.8f, LightIntensity = 1.2f },
         "ll_star_eater" => OfBiome(biomeId) with { Floating = true, BaseAlpha = 0.92f },
         "auriel" => OfBiome(biomeId) with { Floating = true },
+        "bog_king" => OfBiome(biomeId) with { LandsFlat = true },
         _ => OfBiome(biomeId),
     };
 

@@ -43,6 +43,9 @@ internal sealed partial record BossProfile
     public float BaseAlpha { get; init; } = 1f;
     public float JumpHeight { get; init; } = 3f;
 
+    /// <summary>It lands on its belly: its blow is for what is far away, and has no part in a jump.</summary>
+    public bool LandsFlat { get; init; }
+
     /// <summary>How many seconds a jump takes.</summary>
     public float JumpAirTime { get; init; } = 0.85f;
 

@@ -7,6 +7,8 @@ namespace Veyldrift.Bosses;
 /// <summary>The marks of a boss that are drawn in code, white, to be tinted.</summary>
 internal static class BossSprites
 {
+    private const float LostRoundHeroes = 0.55f;
+
     private static readonly Drawn<Sprite> s_Shadow = new(() => new PixelCanvas(32, 16).FillWhite(ShadowAlpha).ToSprite("boss_shadow"));
 
     private static readonly Drawn<Sprite> s_Bubble =
@@ -41,6 +43,15 @@ internal static class BossSprites
         renderer.ReadBlock(values);
         values.Set(SpriteProperties.OutlineColor, (color * color * color).Scaled(brightness).WithAlpha(1f));
         values.Set(SpriteProperties.OutlineSize, pixels);
+        renderer.WriteBlock(values);
+    }
+
+    /// <summary>Whoever stands within a lord must be seen at a glance, and so must the lord's raised weapon.</summary>
+    public static void ClearRoundHeroes(SpriteRenderer renderer)
+    {
+        var values = new PropertyBlock();
+        renderer.ReadBlock(values);
+        values.Set(SpriteProperties.Clearing, LostRoundHeroes);
         renderer.WriteBlock(values);
     }
 

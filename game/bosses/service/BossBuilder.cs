@@ -100,6 +100,7 @@ internal static partial class BossBuilder
         CombatMaterials.Apply(picture, BossSprites.Lit);
         picture.Color = tint;
         BossSprites.ApplyOutline(picture, def.LightColor, OutlineBrightness, pixels: 1f);
+        BossSprites.ClearRoundHeroes(picture);
         return picture;
     }
 

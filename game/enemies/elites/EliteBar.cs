@@ -1,4 +1,5 @@
 using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Enemies;
@@ -19,6 +20,7 @@ internal sealed class EliteBar
     private readonly SpriteRenderer m_Fill;
     private readonly SpriteRenderer m_ShieldFill;
     private Countdown m_Shown;
+    private float m_Clear = 1f;
 
     public EliteBar(SceneObject parent)
     {
@@ -46,7 +48,8 @@ internal sealed class EliteBar
             return;
 
         m_Shown.Tick(deltaTime);
-        float alpha = Maths.Clamp01(m_Shown.Left / FadeSeconds);
+        m_Clear = HeroPlaces.Fade(m_Clear, m_Root.Transform.Position, new Vector2(Width / 2f, 2f * Pixel), deltaTime);
+        float alpha = m_Clear * Maths.Clamp01(m_Shown.Left / FadeSeconds);
         m_Back.Color = Color.Black.WithAlpha(0.65f * alpha);
         Fill(m_Fill, Maths.Clamp01(health), 0f, Color.Lerp(s_Health, color, 0.25f), alpha);
         Fill(m_ShieldFill, Maths.Clamp01(shield), Pixel / 2f, s_Shield, alpha);

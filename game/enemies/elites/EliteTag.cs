@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Enemies;
@@ -17,6 +18,7 @@ internal sealed class EliteTag(SceneObject parent)
 
     private float m_Height;
     private float m_Lift;
+    private float m_Alpha = 1f;
 
     private bool IsWritten => m_Text.Exists() && m_Text.SceneObject.IsActiveInScene;
 
@@ -29,13 +31,18 @@ internal sealed class EliteTag(SceneObject parent)
             s_Written.Add(this);
 
         m_Text.Text = name;
-        m_Text.Color = color;
+        m_Text.Color = color.WithAlpha(m_Alpha);
         Put();
     }
 
-    /// <summary>Rises over the names that were there before it, and sinks back when they are gone.</summary>
+    /// <summary>Rises over the names that were there before it, and sinks back when they are gone. On a hero it turns faint.</summary>
     public void KeepClear(float deltaTime)
     {
+        var halfSize = new Vector2(m_Text.DrawnArea.Width, LineHeight) / 2f;
+        float alpha = HeroPlaces.Fade(m_Alpha, Place + halfSize.Y * Vector2.Up, halfSize, deltaTime);
+        if (alpha != m_Alpha)
+            m_Text.Color = m_Text.Color.WithAlpha(m_Alpha = alpha);
+
         var own = Place - m_Lift * Vector2.Up;
         float wanted = 0f;
         for (int i = 0; i < s_Written.Count && s_Written[i] != this; i++)

@@ -20,8 +20,6 @@ internal sealed class FloatingTextSystem(SceneObject root)
     private const float LongestTick = 0.05f;
     private const int SortingOrders = 200;
 
-    private static readonly Vector2 s_HeroHalfSize = new(0.4f, 0.6f);
-
     private readonly OneShots<FloatingText> m_Texts = new(root, "FxText", MostLive);
     private int m_Order;
 
@@ -150,7 +148,7 @@ internal sealed class FloatingTextSystem(SceneObject root)
     private static void KeepClearOfHeroes(FloatingText text)
     {
         foreach (var hero in Party.Standing)
-            text.KeepClearOf(hero.Position + HeroBody.Chest, s_HeroHalfSize);
+            text.KeepClearOf(hero.Position + HeroBody.Chest, HeroBody.HalfSize);
     }
 
     private FloatingText Take()

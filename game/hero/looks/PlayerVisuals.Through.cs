@@ -11,7 +11,7 @@ public sealed partial class PlayerVisuals
     private const float LineAlpha = 0.95f;
 
     // Of a hero who blinks: faint instead of gone.
-    private const float BlinkAlpha = 0.4f;
+    private const float BlinkAlpha = 0.55f;
 
     // In pixels, of which the line covers the innermost.
     private const float RimWidth = 2f;

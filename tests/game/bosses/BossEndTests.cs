@@ -92,6 +92,20 @@ public sealed class BossEndTests : BossTest
     }
 
     [Fact]
+    public void NobodyReadsOfARageThatIsOver()
+    {
+        var ui = Fake.Register<IUIService>();
+        var boss = Fight(Def(1f));
+        boss.Health.TakeDamage(HitOf(0.9f * boss.Health.Max));
+        StepUntil(() => boss.IsEnraged);
+        object? rage = ui.CallsOf("ShowToast").Last()[0];
+        Assert.Empty(ui.CallsOf("TakeBackToast"));
+
+        boss.Health.Kill(Hero.SceneObject);
+        Assert.Equal(rage, Assert.Single(ui.CallsOf("TakeBackToast"))[0]);
+    }
+
+    [Fact]
     public void WhatItHasLaidHurtsNobodyAfterItsDeath()
     {
         GameServices.Register<ICombatComponents>(new CombatComponents());

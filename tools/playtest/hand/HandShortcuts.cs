@@ -29,6 +29,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
     [
         new("veteran", "has seen the story and all tutorial pages, has all heroes, and has freed everybody", _ => BecomeVeteran()),
         new("town", "straight there", _ => GoTo(GameState.Hub, GoHome)),
+        new("hero ID", "goes on the next run", words => Profile.Data.SelectedClass = ContentDB.Classes[words[0]].Id),
         new("run [SEED]", "begins a run", words => GoTo(GameState.Run, () => FlowRuntime.Flow!.StartRun(
             new RunConfig { ClassId = Profile.Data.SelectedClass, Seed = words is [var seed] ? (int)Number(seed) : options.Seed }))),
         new("floor [ACT FLOOR [PLACE]]", "the next one, or that one; a place such as \"wood\" has its own lord", GoToFloor),

@@ -1,6 +1,6 @@
 namespace Veyldrift.Contracts;
 
-/// <summary>The two places on a hero that all others reckon with, seen from its feet.</summary>
+/// <summary>What all others reckon with on a hero, seen from its feet.</summary>
 public static class HeroBody
 {
     /// <summary>The middle of the circle that is hit, and that bumps into things.</summary>
@@ -8,4 +8,7 @@ public static class HeroBody
 
     /// <summary>The middle of the figure that is seen. It holds its weapon there.</summary>
     public static readonly Vector2 Chest = new(0f, 0.525f);
+
+    /// <summary>From the chest to the rim of that figure.</summary>
+    public static readonly Vector2 HalfSize = new(0.4f, 0.6f);
 }

@@ -150,12 +150,12 @@ public sealed partial class BiomeAtmosphere : Component
     private void LookAround()
     {
         m_Heroes.Clear();
-        Vector2? first = AirClock.PlaceOf(Party.Own.Hero), second = AirClock.PlaceOf(Party.Friend.Hero);
+        Vector2? first = HeroPlaces.Of(Party.Own.Hero), second = HeroPlaces.Of(Party.Friend.Hero);
         if (first is { } one)
             m_Heroes.Add(one);
         if (second is { } two)
             m_Heroes.Add(two);
         AirClock.ShowTime();
-        AirClock.ShowHeroes(first, second);
+        HeroPlaces.Show(first, second);
     }
 }

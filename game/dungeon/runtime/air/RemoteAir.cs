@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
@@ -29,7 +30,7 @@ public static class RemoteAir
     public static void Tick(Vector2? hero, Vector2? partner)
     {
         AirClock.ShowTime();
-        AirClock.ShowHeroes(hero, partner);
+        HeroPlaces.Show(hero, partner);
         if (s_IsOn && QualityTier.Current > 0)
             FogField.Tick(Art.Registry?.AtmosphereMaterial);
     }

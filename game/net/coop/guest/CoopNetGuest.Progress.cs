@@ -13,7 +13,7 @@ public sealed partial class CoopNetGuest
     private const string PlagueClass = "plague";
 
     /// <summary>More than a whole floor brings.</summary>
-    private readonly HostAllowance m_Experience = new(atOnce: 10_000, perSecond: 50);
+    private readonly PeerAllowance m_Experience = new(atOnce: 10_000, perSecond: 50);
 
     private Vector2 HeroPosition => m_Hero.OrNone()?.Position ?? Vector2.Zero;
 

@@ -20,7 +20,7 @@ public sealed partial class CoopNetGuest
     private readonly Breather m_Breather = new();
 
     // The richest floors make six each second, and never more than a few hundred at once.
-    private readonly HostAllowance m_Patience = new(atOnce: 900, perSecond: 15);
+    private readonly PeerAllowance m_Patience = new(atOnce: 900, perSecond: 15);
     private uint m_Ballot;
 
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
@@ -72,7 +72,7 @@ public sealed partial class CoopNetGuest
     /// <summary>False if the host has sent more than any game could: it would go on until this one stood still.</summary>
     private bool Endure(int work)
     {
-        if (m_Patience.Take(work) >= work)
+        if (m_Patience.TryTake(work))
             return true;
 
         Close("ui.net.too_much", home: true);

@@ -121,7 +121,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IGuestUI, ICue
         if (!m_Lan.Announce(out error))
             Log.Info($"[Net] LAN announce off: {error}");
         Log.Info($"[Net] Hosting on port {Port} ({string.Join(", ", m_Lan.Addresses.Select(static address => address.Text))}).");
-        m_PasswordKey = IsPasswordAsked ? GamePassword.KeyOf(ListPassword!) : null;
+        m_PasswordKey = string.IsNullOrEmpty(ListPassword) ? null : GamePassword.KeyOf(ListPassword);
         NetBackground.Hold();
         m_HoldsBackground = true;
         return true;

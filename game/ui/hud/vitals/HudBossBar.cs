@@ -174,6 +174,6 @@ internal sealed partial class HudBossBar : HudPart
         m_Slide.AnchoredPosition = new Vector2(MathF.Round(offset.X), MathF.Round(offset.Y));
         m_FlashImage.Color = m_FlashColor.WithAlpha(m_FlashColor.A * m_Flash);
         m_FlashImage.FillAmount = m_Bar.Fill.FillAmount;
-        m_Title.Color = UITheme.TextDim.WithAlpha(Maths.Clamp01((TitleSeconds + TitleFadeSeconds - m_Fought) / TitleFadeSeconds));
+        m_Title.Color = UITheme.Text.WithAlpha(Maths.Clamp01((TitleSeconds + TitleFadeSeconds - m_Fought) / TitleFadeSeconds));
     }
 }

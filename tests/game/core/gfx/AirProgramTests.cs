@@ -17,7 +17,7 @@ public sealed class AirProgramTests : GameTest
     [InlineData("Veyldrift/LightShaft", "air light_shaft")]
     public void AllThatTheLookReadsIsDeclaredOrGlobalSoThatAGuestSeesTheSame(string name, string files)
     {
-        string[] globals = ["_GodrayTime", "_FogHeroes", "_FogMap", "_FogMapRect"];
+        string[] globals = ["_GodrayTime", "_Heroes", "_FogMap", "_FogMapRect"];
         var uniforms =
             from file in files.Split(' ')
             from line in Resources.ReadText($"shaders/{file}", ".glsl")!.Split('\n')

@@ -42,6 +42,23 @@ public sealed class EliteAffixTests : EnemyTest
     }
 
     [Fact]
+    public void ItsNameTurnsFaintWhereItWouldHideAHero()
+    {
+        var elite = SpawnElite(EliteAffix.Hasted);
+        var name = elite.SceneObject.GetInChildren<WorldText>()!;
+        for (int left = 20; left > 0; left--)
+        {
+            Step();
+            Hero.Transform.Position = name.Transform.Position - HeroBody.Chest;
+        }
+
+        Assert.True(name.Color.A < 0.4f);
+        Hero.Transform.Position = new(50f, 0f);
+        StepSeconds(0.2);
+        Assert.Equal(1f, name.Color.A);
+    }
+
+    [Fact]
     public void AShieldRegrowsAfterThreeQuietSeconds()
     {
         var elite = SpawnElite(EliteAffix.Shielded);

@@ -58,15 +58,27 @@ public sealed class CoopNetHostTests : OnlineTest
         Hear(CoopMessage.Welcome);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AGameWithAPasswordAsksForIt(bool isListed)
+    {
+        CoopNetHost.ListPublic = isListed;
+        HostGame("open sesame");
+
+        Assert.Equal("ui.net.wrong_password", Answer(null));
+        Assert.All(["open barley", "open semsame", "sesame"], wrong => Assert.Equal("ui.net.wrong_password", Answer(wrong)));
+        Assert.Null(Answer("open sesame"));
+    }
+
     [Fact]
-    public void APublicGameWithAPasswordAsksForIt()
+    public void NobodyGetsToTryManyPasswords()
     {
         HostGame("open sesame");
-        Assert.Equal("ui.net.wrong_password", Answer(null));
-        Assert.Equal("ui.net.wrong_password", Answer("open barley"));
-        Assert.Equal("ui.net.refused_busy", Answer("open sesame"));
+        Assert.Contains("ui.net.too_often", Enumerable.Range(0, 15).Select(number => Answer($"{number}")));
+        Assert.Equal("ui.net.too_often", Answer("open sesame"));
 
-        Step(30, seconds: 0.1);
+        Step(300, seconds: 0.2);
         Assert.Null(Answer("open sesame"));
     }
 

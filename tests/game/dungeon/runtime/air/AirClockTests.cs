@@ -25,7 +25,7 @@ public sealed class AirClockTests : GameTest
         RemoteAir.Begin();
         RemoteAir.Begin();
         RemoteAir.Tick(new Vector2(1f, 2f), null);
-        Assert.Equal(new Vector4(1f, 2f, 100000f, 100000f), Graphics.Globals.GetVector("_FogHeroes"));
+        Assert.Equal(new Vector4(1f, 2f, 100000f, 100000f), Graphics.Globals.GetVector("_Heroes"));
         FogField.Burst(Vector2.Zero, 1f);
         Assert.Equal(1, FogField.Movers.Gusts.Length);
 
