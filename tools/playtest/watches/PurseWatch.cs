@@ -45,15 +45,17 @@ internal sealed class PurseWatch : Watch
             Report($"The run's gold rose from {m_Gold} to {run.Gold}, though only {m_Found} were found");
 
         m_Bag.Clear();
-        m_Bag.AddRange(run?.LootBag ?? []);
+        m_Bag.AddRange(run is null ? [] : LootOf(run));
         m_Run = run;
         m_Gold = run?.Gold ?? 0;
         m_Found = 0;
         m_Paid = 0;
     }
 
-    /// <summary>A smith on the way buys loot of the run.</summary>
-    private int PriceOfSold(RunState run) => m_Bag.Except(run.LootBag).Sum(RoomKit.SellValue);
+    /// <summary>A smith on the way buys loot of the run, and pays the host for what a friend at the same device sells.</summary>
+    private int PriceOfSold(RunState run) => m_Bag.Except(LootOf(run)).Sum(RoomKit.SellValue);
+
+    private static IEnumerable<ItemInstance> LootOf(RunState run) => run.LootBag.Concat(Party.Friend.Run?.LootBag ?? []);
 
     private void CheckPayout(RunResult result)
     {

@@ -46,7 +46,10 @@ public partial class CombatContent
     /// <summary>Drops a weapon on the hero's way into the room.</summary>
     private void DropTutorialWeapon()
     {
-        var at = Vector2.Lerp(PlaceOf(Party.Own), Center, 0.35f);
-        DRefs.Try(at, static at => DRefs.Loot?.Drop(at, new DropSpec(PickupKind.Weapon)), "loot.tutorial.weapon");
+        foreach (var member in Party.Each)
+        {
+            var at = Vector2.Lerp(PlaceOf(member), Center, 0.35f);
+            DRefs.Try(at, static at => DRefs.Loot?.Drop(at, new DropSpec(PickupKind.Weapon)), "loot.tutorial.weapon");
+        }
     }
 }
