@@ -171,9 +171,10 @@ internal sealed partial class BossController : Component, IBoss, IKnockbackable,
         if (!m_FightStarted || State == BossState.Dead || !taken.Result.Landed || !(taken.Result.Total > 0f))
             return;
 
-        NoHitSoFar &= taken.Target != Party.Own.Hero.OrNone()?.Health;
-        m_HasHurtFriend |= taken.Target == Party.Friend.Hero.OrNone()?.Health;
-        if (Player.OrNone() is { } hero && taken.Target == hero.Health && taken.Info.Source == SceneObject)
+        var hurt = Party.WhoseIs(taken.Target);
+        NoHitSoFar &= hurt != Party.Own;
+        m_HasHurtFriend |= hurt == Party.Friend;
+        if (hurt is not null && taken.Info.Source == SceneObject)
             BossSvc.Guard.Try((Flair, taken), static it => it.Flair.OnPlayerHit(it.taken.Info, it.taken.Result), "flair.playerhit");
     }
 }

@@ -146,15 +146,32 @@ public sealed class AreaDamageService : Component, IAreaDamage
         CombatAudio.Play(radius >= LoudRadius ? "sfx.explosion" : "sfx.explosion_small", center, volume: 1f, minInterval: 0.06f);
     }
 
-    /// <summary>The hero feels a blast that is near.</summary>
+    /// <summary>Each screen shakes by how near the blast is to whoever plays there.</summary>
     private static void Shake(Vector2 center, float radius)
     {
         float trauma = Maths.Clamp(ShakePerRadius * radius, 0.12f, 0.5f);
-        if (Party.Own.Hero.OrNone() is { } hero)
-            trauma *= Maths.Clamp01(1f - (Vector2.Distance(hero.Position, center) - FullShakeDistance) / ShakeFadeDistance);
+        float here = Party.Own.Hero.OrNone() is { } own ? Nearness(own, center) : 1f;
+        float friends = Party.Friend.Hero.OrNone() is { } friend ? Nearness(friend, center) : 0f;
+        if (!Party.Friend.IsOnline)
+        {
+            ShakeHere(trauma * MathF.Max(here, friends));
+            return;
+        }
+
+        if (trauma * friends > FaintestShake)
+            NetHooks.Raise(new ShakeCue(trauma * friends));
+        using (NetHooks.Silence())
+            ShakeHere(trauma * here);
+    }
+
+    private static void ShakeHere(float trauma)
+    {
         if (trauma > FaintestShake)
             Cue.Shake(trauma);
     }
+
+    private static float Nearness(IPlayer hero, Vector2 center) =>
+        Maths.Clamp01(1f - (Vector2.Distance(hero.Position, center) - FullShakeDistance) / ShakeFadeDistance);
 
     private DamageZone FreeZone()
     {

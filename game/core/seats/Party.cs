@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Veyldrift.Combat;
 using Veyldrift.Net;
 
 namespace Veyldrift.Contracts;
@@ -82,6 +83,18 @@ public static partial class Party
 
     /// <summary>Whoever plays the hero.</summary>
     public static Member Of(IPlayer? hero) => IsFriend(hero) ? Friend : Own;
+
+    /// <summary>Whose hero has this body; none for anybody else's.</summary>
+    public static Member? WhoseIs(IDamageable? body)
+    {
+        foreach (var member in s_Members)
+        {
+            if (member.Hero.OrNone() is { } hero && ReferenceEquals(hero.Health, body))
+                return member;
+        }
+
+        return null;
+    }
 
     /// <summary>The other hero; none for a hero who plays alone.</summary>
     public static IPlayer? OtherThan(IPlayer? hero) => IsFriend(hero) ? Own.Hero : Friend.Hero;

@@ -198,17 +198,17 @@ public sealed class BossFlairTests : BossTest
         Assert.Equal(warned.Angle, shot.Direction.Angle, 0.1f);
     }
 
-    /// <summary>In a party the hero whom she darkened need not be the one who acts, or whom she hunts, when it ends.</summary>
+    /// <summary>She darkens both heroes of a party, whomever she hunts.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void MotherHushGivesTheLightBackToWhomSheTookItFrom(bool dies)
+    public void MotherHushGivesTheLightBackToAllWhomSheTookItFrom(bool dies)
     {
         var friend = FakeHero.SpawnFriend(new(2f, 0f));
         friend.Health.Setup(Team.Player, 1e6f);
         var boss = FightWithout("mother_hush");
         StepUntil(() => friend.Stats.HasSource(SecretMinis.HushSource));
-        Assert.False(Hero.Stats.HasSource(SecretMinis.HushSource));
+        Assert.True(Hero.Stats.HasSource(SecretMinis.HushSource));
 
         friend.Teleport(new(-9f, 5f));
         if (dies)
@@ -216,7 +216,7 @@ public sealed class BossFlairTests : BossTest
         else
             StepSeconds(4.1);
 
-        Assert.False(friend.Stats.HasSource(SecretMinis.HushSource));
+        Assert.False(friend.Stats.HasSource(SecretMinis.HushSource) || Hero.Stats.HasSource(SecretMinis.HushSource));
         Assert.Equal(0f, m_Fx.CallsOf("SetEncounterGloom").Last()[0]);
     }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Stats;
 
@@ -16,7 +17,7 @@ internal sealed class MotherHushFlair : BossFlair
     private Countdown m_Hush;
 
     /// <summary>The hero whom she darkened, who need not be the one whom she hunts when it ends.</summary>
-    private StatSheet? m_Darkened;
+    private readonly List<StatSheet> m_Darkened = [];
 
     public override void Tick(float deltaTime)
     {
@@ -42,8 +43,12 @@ internal sealed class MotherHushFlair : BossFlair
     {
         m_Hush.Start(HushSeconds);
         BossSvc.SetGloom(Gloom, 0.6f);
-        m_Darkened = Boss.Player.OrNone()?.Stats;
-        SecretMinis.ApplyHeroLight(m_Darkened, SecretMinis.HushSource, SecretMinis.HushLight);
+        foreach (var hero in Party.Standing)
+        {
+            m_Darkened.Add(hero.Stats);
+            SecretMinis.ApplyHeroLight(hero.Stats, SecretMinis.HushSource, SecretMinis.HushLight);
+        }
+
         Boss.Popup("ui.bosses.hush", s_Violet, 1f);
         Boss.Sfx("sfx.shadow", 1f);
     }
@@ -59,7 +64,8 @@ internal sealed class MotherHushFlair : BossFlair
     private void RestoreLight()
     {
         BossSvc.SetGloom(SecretMinis.ActiveRoomGloom, 1f);
-        m_Darkened?.RemoveSource(SecretMinis.HushSource);
-        m_Darkened = null;
+        foreach (var sheet in m_Darkened)
+            sheet.RemoveSource(SecretMinis.HushSource);
+        m_Darkened.Clear();
     }
 }

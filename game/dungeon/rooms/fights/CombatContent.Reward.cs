@@ -43,7 +43,7 @@ public partial class CombatContent
         return Floor.GlobalFloor >= FirstIronFloor && Rng.Chance(0.6f) ? "iron" : "wood";
     }
 
-    /// <summary>Drops a weapon on the hero's way into the room.</summary>
+    /// <summary>Drops a weapon on each hero's way into the room.</summary>
     private void DropTutorialWeapon()
     {
         foreach (var member in Party.Each)

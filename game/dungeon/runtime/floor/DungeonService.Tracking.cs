@@ -119,18 +119,12 @@ public sealed partial class DungeonService
     private void OnDamageTaken(DamageTakenEvent hit)
     {
         bool isFelt = hit.Result is { Ignored: false, Dodged: false, Total: > 0f };
-        if (!isFelt)
+        if (!isFelt || Party.WhoseIs(hit.Target) is not { } member)
             return;
 
-        foreach (var member in Party.Members)
-        {
-            if (member.Hero.OrNone() is not { } hero || hero.Health != hit.Target)
-                continue;
-
-            var room = member == Party.Own ? m_Current : RoomAt(hero.Position);
-            if (room.Exists())
-                room.NotifyHurt(member);
-        }
+        var room = member == Party.Own ? m_Current : RoomAt(member.Hero!.Position);
+        if (room.Exists())
+            room.NotifyHurt(member);
     }
 
     private void OnBossDefeated(BossDefeatedEvent defeat)
