@@ -58,7 +58,7 @@ public sealed class GuestSeatTests : OnlineTest
         var friend = Friend;
         friend.Health.SetShare(0.5f);
         friend.AddEnergy(1000f);
-        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, new GuestPose { Has = true }));
+        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, Presses(Deed.Skill, 1), default, 1, new GuestPose { Has = true }));
         StepUntil(() => friend.Skill.CooldownRemaining > 1f);
 
         Profile.Data.GetClass(friend.ClassId).Level = 5;
