@@ -23,7 +23,7 @@ internal sealed record ServerLimits
     // For each link and second, in the long run.
     public int DatagramsPerLink { get; init; } = 500;
 
-    /// <summary>For each game on the list and minute.</summary>
+    /// <summary>For each game on the list, minute and address.</summary>
     public int PasswordTries { get; init; } = 30;
 
     /// <summary>For each sign-in and minute, of codes and passwords: neighbours at one address do not pay for it.</summary>

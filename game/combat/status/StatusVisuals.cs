@@ -20,6 +20,9 @@ internal sealed class StatusVisuals(SceneObject root)
     // How far the copy gives up the body's own colours for the status's, or a dark body would hardly show it.
     private const float Cover = 0.6f;
 
+    // A lord fills much of the screen, and keeps his own colours. Motes, flames and pips tell of it, too.
+    private const float ShareOnLord = 0.4f;
+
     // A body has as many flames as find room side by side.
     private const float FlameSpacing = 0.45f;
 
@@ -34,6 +37,7 @@ internal sealed class StatusVisuals(SceneObject root)
     private readonly PropertyBlock m_Dye = new();
     private SpriteRenderer? m_Body;
     private SpriteRenderer m_Overlay = null!;
+    private float m_OverlayShare;
     private ParticleSystem m_Motes = null!;
     private SceneObject m_Head = null!;
     private StatusType m_OverlayKind;
@@ -130,6 +134,7 @@ internal sealed class StatusVisuals(SceneObject root)
 
         m_Overlay = CombatMaterials.NewRenderer(
             m_Body.SceneObject, "StatusFx_Overlay", sprite: null, CombatMaterials.Additive, m_Body.SortingLayer);
+        m_OverlayShare = root.Get<IBoss>().Exists() ? ShareOnLord : 1f;
         m_Motes = NewMotes();
         m_Head = new SceneObject("StatusFx_Head", root);
         for (int star = 0; star < StarCount; star++)
@@ -179,7 +184,7 @@ internal sealed class StatusVisuals(SceneObject root)
         m_Overlay.FlipY = body.FlipY;
         m_Overlay.SortingLayer = body.SortingLayer;
         m_Overlay.SortingOrder = body.SortingOrder + 1;
-        m_Overlay.Color = m_Overlay.Color.WithAlpha(OverlayAlpha(type) * body.Color.A);
+        m_Overlay.Color = m_Overlay.Color.WithAlpha(m_OverlayShare * OverlayAlpha(type) * body.Color.A);
     }
 
     private void Dye(StatusType type)

@@ -3,6 +3,7 @@ using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Flow;
+using Veyldrift.Meta;
 using Veyldrift.Net;
 using Veyldrift.Run;
 using Veyldrift.Save;
@@ -17,6 +18,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
     private const double LongestWaySeconds = 60;
     private const double LongestPlaySeconds = 600;
     private const float BodyRadius = 0.32f;
+    private const int GearLevel = 20;
 
     private static readonly Vector2 s_Beside = new(0.8f, 0f);
 
@@ -44,6 +46,9 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         new("gold N", "for the run, or in the town for the profile", words => AddGold((int)Number(words[0]))),
         new("shards N", "for the profile", words => Tools.AddCurrency(CurrencyIds.Of(CurrencyType.Shards), (int)Number(words[0]))),
         new("gold2 N", "for the friend's seat in the run", words => Party.Friend.Run!.Gold += (int)Number(words[0])),
+        new("gear N", "so many pieces for the bag at home", words => FillBag((int)Number(words[0]))),
+        new("drop N [RARITY]", "so many pieces of gear at the host's feet", words => DropGear(Party.Own, words)),
+        new("drop2 N [RARITY]", "the same at the friend's", words => DropGear(Party.Friend, words)),
         new("sigils N", "so many of the seals that open the gate to the secret act", words => GameServices.Get<IRunService>()!.HostRun!.Sigils = (int)Number(words[0])),
         new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
         new("weapon ID", "into the host's hand", words => Party.Own.Hero!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
@@ -122,7 +127,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         var last = Floor;
         Tools.NextFloor();
         session.Step();
-        WaitFor(() => Floor is not null && Floor != last && !FlowRuntime.Flow!.IsTransitioning);
+        WaitFor(() => (Floor is not null && Floor != last && !FlowRuntime.Flow!.IsTransitioning) || Screens.AnyButton());
     }
 
     private void GoIntoRift(string? id)
@@ -164,6 +169,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         if (hero.OrNone() is not { } walker)
             throw new FormatException("There is no such hero.");
 
+        using var turn = Party.Act(walker);
         var thing = HandSights.ThingsAround(walker.Position).FirstOrDefault(thing => thing.SceneObject.Name.Contains(name, StringComparison.OrdinalIgnoreCase)
             || thing.Prompt.Contains(name, StringComparison.OrdinalIgnoreCase));
         if (!thing.Exists())
@@ -219,6 +225,25 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
             tester.Step();
         tester.Rest();
         session.Step();
+    }
+
+    private static ItemInstance RollGear(string heroId, Rarity rarity) => LootRoller.RollGearOfRarity(heroId, GearLevel, rarity, new Rng(Random.Shared.Next()))!;
+
+    private static void FillBag(int count)
+    {
+        for (int i = 0; i < count; i++)
+            GameServices.Get<IInventoryService>()!.Add(RollGear(Profile.Data.SelectedClass, (Rarity)(i % (int)Rarity.Mythic)));
+    }
+
+    private static void DropGear(Member member, string[] words)
+    {
+        var hero = member.Hero.OrNone() ?? throw new FormatException("There is no such hero.");
+        var rarity = words is [_, var name] ? Member<Rarity>(name) : Rarity.Rare;
+        using (Party.Act(member))
+        {
+            for (int i = 0; i < Number(words[0]); i++)
+                GameServices.Get<ILootService>()!.Drop(hero.Position, new DropSpec(PickupKind.Gear, 1, Item: RollGear(hero.ClassId, rarity)));
+        }
     }
 
     private void Host() => say(CoopNetHost.Open(out string error) ? $"port {CoopNetHost.Instance!.Port}" : error);

@@ -62,6 +62,8 @@ internal sealed class HandSights(Action<string> say)
 
     private void TellThings()
     {
+        // As the host reads them.
+        using var turn = Party.Act(Party.Own);
         var place = Party.Own.Hero.Exists() ? Party.Own.Hero.Position : Vector2.Zero;
         foreach (var thing in ThingsAround(place))
             say($"  {thing.SceneObject.Name} at {thing.Transform.Position} \"{OneLine(thing.Prompt)}\"{(thing.CanInteract ? "" : " (not now)")}");
@@ -87,7 +89,7 @@ internal sealed class HandSights(Action<string> say)
         foreach (var (id, hero) in data.Classes.Where(static hero => hero.Value.RunsStarted > 0 || hero.Value.Items.Count > 0 || hero.Value.Xp > 0))
         {
             say($"  {id}: level {hero.Level} +{hero.Xp}, {hero.RunsStarted} runs, {hero.RunsCompleted} won, gear " +
-                string.Join(", ", hero.Items.Select(item => $"{item.DefId} +{item.Upgrade}{(hero.Equipped.ContainsValue(item.Uid) ? " worn" : "")}")));
+                string.Join(", ", hero.Items.Select(item => $"{item.DefId} #{item.Uid} {item.Rarity} +{item.Upgrade}{(item.Locked ? " locked" : "")}{(hero.Equipped.ContainsValue(item.Uid) ? " worn" : "")}")));
         }
 
         if (GameServices.Get<IRunService>()?.HostRun is not { } run)

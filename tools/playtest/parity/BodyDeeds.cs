@@ -16,11 +16,12 @@ internal sealed class BodyDeeds(Players players, PlayOptions options)
     // Some fly about after most blows.
     private const string Splinter = "picture made 0.9x0.2";
 
-    // Of others, and of what lies about or is to be pressed.
+    // Of others, of what lies about or is to be pressed, and hints, which wait for a calm moment.
     private static readonly string[] s_Left =
     [
         "picture enemy.", "picture item.", "picture pickup.", "picture prop.", "picture icon.", "picture tile.", Splinter, "sound sfx.ev.", "sound sfx.hit",
         "sound sfx.footstep", "sound sfx.item", "sound sfx.ui", "text \"Drink", "text \"<size",
+        "text \"You are badly hurt", "picture fx.coin_pickup",
     ];
 
     private readonly Sparring m_Sparring = new(players);

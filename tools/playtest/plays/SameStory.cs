@@ -15,6 +15,9 @@ internal sealed class SameStory
     private const int Memory = 6;
     private const int Patience = 6;
 
+    // A host whose game is closed or loads tells nothing, and the guest still reads the last of it.
+    private const int MostUnheld = 2;
+
     // A busy machine holds the two up for some seconds, but not for half of a minute.
     private const int ClockMemory = 60;
     private const int MostClockErrors = 25;
@@ -25,6 +28,7 @@ internal sealed class SameStory
     private readonly Dictionary<string, int> m_Wrong = [];
     private readonly HashSet<string> m_Told = [];
     private readonly Lock m_Lock = new();
+    private int m_Unheld;
 
     public int Findings => m_Told.Count;
 
@@ -39,6 +43,7 @@ internal sealed class SameStory
                 return;
             }
 
+            m_Unheld = 0;
             m_Held.Enqueue(facts);
             if (m_Held.Count > Memory)
                 m_Held.Dequeue();
@@ -50,7 +55,7 @@ internal sealed class SameStory
     /// <summary>What the guest reads must be something that the host has held a moment ago.</summary>
     private void Compare(Dictionary<string, string> read)
     {
-        if (m_Held.Count == 0)
+        if (m_Held.Count == 0 || ++m_Unheld > MostUnheld)
             return;
 
         // A slow frame tells its time late.

@@ -8,7 +8,9 @@ internal sealed class PadStart
     public const int MostPresses = 2;
 
     private const int HoldFrames = 4;
-    private const int GapFrames = 20;
+
+    // Long enough to read what the next press does; what costs something takes no sooner one.
+    private const int GapFrames = 32;
 
     /// <summary>What may be pressed, from the shortest way on. Each wants the screen as it opens.</summary>
     public static readonly PadButton[][] Ways =

@@ -63,6 +63,14 @@ internal sealed class CollectorContent : EventContent
 
     private void Ask()
     {
+        // The last piece brings something for all three, so that they have to come from one hero.
+        if (m_Given.Count > 0 && !m_Giver.IsActing && m_Giver.Hero.Exists())
+        {
+            Cue.Tell(Loc.T("ui.coop.vote_waiting", m_Giver.Label), color: s_Light);
+            Cue.Sfx("sfx.ui_error");
+            return;
+        }
+
         RoomKit.UnwornLoot(m_Candidates, Rarity.Legendary, includeExclusives: false);
         m_Candidates.RemoveAll(m_Given.Contains);
         if (m_Candidates.Count + m_Given.Count < PiecesWanted)

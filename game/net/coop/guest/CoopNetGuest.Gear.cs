@@ -2,6 +2,7 @@ using System.Text.Json;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 
 namespace Veyldrift.Net;
@@ -60,7 +61,15 @@ public sealed partial class CoopNetGuest
     {
         item.Uid = 0;
         item.AcquiredUtc = Profile.UtcNow;
-        m_Run?.MakeWayFor(item);
+        if (m_Run?.MakeWayFor(item) is { } kept && ContentDB.Items.TryGet(kept.DefId, out var def))
+        {
+            if (mark is not null)
+                Remember(mark);
+            Profile.MarkDirty();
+            Toast(Loc.T("ui.net.find_kept", Loc.T(def.NameKey)));
+            return true;
+        }
+
         string keeperId = ItemMath.KeeperOf(item, m_ClassId);
         List<ItemInstance> home = [.. Profile.Data.BagOf(keeperId)];
         bool isInBag = NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(keeperId, item, allowOverflow: false), "Could not keep the gear", false);

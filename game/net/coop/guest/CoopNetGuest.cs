@@ -164,8 +164,9 @@ public sealed partial class CoopNetGuest : Component
         m_View = new SceneObject("[Mirror]", SceneObject).Add<MirrorView>();
         m_View.GuestAnchor = () => m_Hero.Exists() ? m_Hero.Position : null;
 
-        // The own town still stands until the screen is black.
+        // The own world still stands until the screen is black, and the display would tell of the host's already.
         m_View.IsHeld = true;
+        NetRefs.Tell<IUIService>(static ui => ui.ShowHud(false), "HUD");
         flow.EnterRemote(() => m_View.OrNone()?.IsHeld = false);
     }
 

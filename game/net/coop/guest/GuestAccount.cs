@@ -91,18 +91,28 @@ public sealed class GuestAccount
     }
 
     /// <summary>
-    /// The floor gives again what it gave before it was begun anew: the older piece makes way for the new one, unless the player has put
-    /// something into it. Call it before the new one goes into the bag.
+    /// The floor gives again what it gave before it was begun anew: the older piece makes way for the new one. Call it before the new one goes
+    /// into the bag. What the player has made its own stays instead, and is returned; but what was paid for comes all the same.
     /// </summary>
-    internal void MakeWayFor(ItemInstance find)
+    internal ItemInstance? MakeWayFor(ItemInstance find)
     {
-        var old = m_Kept.FoundBefore.Select(Profile.Data.FindItem).FirstOrDefault(old => old?.Rarity == find.Rarity && !IsTouched(old));
-        if (old is null)
-            return;
+        var alike = m_Kept.FoundBefore.Select(Profile.Data.FindItem).OfType<ItemInstance>().Where(old => old.Rarity == find.Rarity).ToList();
+        var old = alike.Find(static old => !IsTouched(old));
+        if (old is not null)
+        {
+            m_Kept.FoundBefore.Remove(old.Uid);
+            TakeAway(old);
+            return null;
+        }
 
-        m_Kept.FoundBefore.Remove(old.Uid);
-        TakeAway(old);
+        var kept = find.Price is null ? alike.Find(old => old.DefId == find.DefId || IsPlain(find)) : null;
+        if (kept is not null)
+            m_Kept.FoundBefore.Remove(kept.Uid);
+        return kept;
     }
+
+    /// <summary>Another one of its rarity is as good.</summary>
+    private static bool IsPlain(ItemInstance item) => ContentDB.Items.TryGet(item.DefId, out var def) && !ItemMath.IsSpecial(def);
 
     /// <param name="isInBag">Else the bag was full, and has turned it into shards.</param>
     /// <param name="madeRoom">What the full bag has turned into shards instead, if anything.</param>

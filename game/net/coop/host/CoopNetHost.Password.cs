@@ -9,7 +9,11 @@ public sealed partial class CoopNetHost
     private const string TooManyTries = "ui.net.too_often";
 
     // Friends mistype it a few times in a row, but nobody gets to try many. After a minute all tries are there again.
-    private readonly PeerAllowance m_PasswordTries = new(atOnce: 10, perSecond: 10.0 / 60);
+    private const int PasswordTries = 10;
+    private const double PasswordTriesPerSecond = PasswordTries / 60.0;
+
+    /// <summary>By the machine from which they come, so that nobody uses up the tries of others.</summary>
+    private readonly Dictionary<uint, PeerAllowance> m_PasswordTries = [];
 
     private Task<byte[]>? m_PasswordKey;
 
@@ -24,9 +28,16 @@ public sealed partial class CoopNetHost
             return;
 
         m_In.Need(GamePassword.KeyBytes);
-        if (!m_PasswordTries.TryTake(1))
+        if (!TriesOf(m_Udp.HostOf(m_Guest)).TryTake(1))
             m_PasswordRefusal = TooManyTries;
         else
             m_PasswordRefusal = CryptographicOperations.FixedTimeEquals(m_In.Rest, m_PasswordKey.Result) ? null : WrongPassword;
+    }
+
+    private PeerAllowance TriesOf(uint machine)
+    {
+        if (!m_PasswordTries.TryGetValue(machine, out var tries))
+            m_PasswordTries.Add(machine, tries = new PeerAllowance(PasswordTries, PasswordTriesPerSecond));
+        return tries;
     }
 }

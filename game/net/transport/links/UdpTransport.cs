@@ -35,6 +35,9 @@ public sealed class UdpTransport(uint protocolId, int maxPeers) : PacketTranspor
         return true;
     }
 
+    /// <summary>The machine from which this peer has come; see <see cref="UdpAddress.Host"/>.</summary>
+    public uint HostOf(int peer) => Unpack(AddressOf(peer)).Host;
+
     protected override void LinkSend(ulong to, ReadOnlySpan<byte> datagram) => m_Socket?.Send(datagram, Unpack(to));
 
     protected override bool LinkReceive(byte[] buffer, out int length, out ulong from)

@@ -176,6 +176,9 @@ public abstract partial class PacketTransport(uint protocolId, int maxPeers) : I
 
     protected virtual void LinkForget(ulong address) { }
 
+    /// <summary>0 for one who has left.</summary>
+    protected ulong AddressOf(int peer) => Find(peer)?.Address ?? 0;
+
     /// <summary>Nobody can guess it, so nobody else can speak for a peer.</summary>
     private static uint RandomNumber() => (uint)RandomNumberGenerator.GetInt32(1, int.MaxValue);
 

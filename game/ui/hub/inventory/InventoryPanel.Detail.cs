@@ -44,8 +44,6 @@ public sealed partial class InventoryPanel
         if (m_Selected is not { } item || CoreRefs.Inventory is not { } inventory)
             return;
 
-        // The same press would undo it now.
-        SecondClick.NoteChange();
         if (inventory.TryGetWearer(item.Uid, out string? wearer, out var slot) && wearer == m_ClassId)
         {
             inventory.Unequip(m_ClassId, slot);

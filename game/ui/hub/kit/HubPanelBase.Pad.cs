@@ -19,14 +19,11 @@ public abstract partial class HubPanelBase
         bool isAgain = CoreKeys.ScreenPad is not null && Equals(thing, m_PressedLast);
         m_PressedLast = thing;
         if (isAgain)
-        {
             act.Click();
-            return true;
-        }
-
-        CorePadNav.LeadsTo(act);
-        if (!isFree)
+        else
+            CorePadNav.LeadsTo(act);
+        if (CoreKeys.ScreenPad is not null && (isAgain || !isFree))
             SecondClick.NoteChange();
-        return false;
+        return isAgain;
     }
 }

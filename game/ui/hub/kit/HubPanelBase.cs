@@ -170,6 +170,10 @@ public abstract partial class HubPanelBase : UIScreen
         m_Frame.AnchoredPosition = m_FrameRest + new Vector2(0f, MathF.Round(-SlideUnits * left * left * left));
     }
 
-    /// <summary>A step of the panel's own that fails is logged, and the panel stays usable.</summary>
-    private void Guarded(Action<HubPanelBase> step, string name) => s_Guard.Try((this, step), static it => it.step(it.Item1), name);
+    /// <summary>A step of the panel's own, for whoever has opened it. One that fails is logged, and the panel stays usable.</summary>
+    private void Guarded(Action<HubPanelBase> step, string name)
+    {
+        using var turn = Party.Act(Asks == Asked.Friend ? Party.Friend : Party.Own);
+        s_Guard.Try((this, step), static it => it.step(it.Item1), name);
+    }
 }

@@ -78,6 +78,13 @@ public sealed class TradeTests : EventTest
         StepSeconds(0.4);
         Assert.Equal(2, Cards.Length);
         Assert.Equal(2, ChoicesShown());
+
+        // Nobody adds a last piece to what the other has given, and takes the reward.
+        Pick(-1);
+        Find(Rarity.Common, Rarity.Common, Rarity.Common);
+        UseAll(room);
+        Assert.Equal(2, ChoicesShown());
+        Assert.Single(Toasts);
     }
 
     // Who stands there depends on the seed. Every answer but leaving ends the meeting; each is worth something to somebody.

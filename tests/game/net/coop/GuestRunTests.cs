@@ -243,9 +243,9 @@ public sealed class GuestRunTests : GuestTest
 
     /// <summary>The host closes the game twice on that floor. In between its friend may forge the find at home.</summary>
     [Theory]
-    [InlineData(false, 1)]
-    [InlineData(true, 2)]
-    public void AFloorThatIsBegunAnewGivesAPieceOnceAndTakesNoneIntoWhichSomethingWasPut(bool isForged, int held)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFloorThatIsBegunAnewGivesAPieceOnceAndTakesNoneIntoWhichSomethingWasPut(bool isForged)
     {
         int before = Bag.Count;
         Give(key: 1);
@@ -264,9 +264,15 @@ public sealed class GuestRunTests : GuestTest
             Assert.Contains(find, Bag.Take(before + 1));
             Give(key: again + 1);
             Settle();
-            Assert.Equal((before + held, isForged), (Bag.Count, Bag.Contains(find)));
-            find = isForged ? find : Bag[^1];
+            Assert.Equal((before + 1, isForged), (Bag.Count, Bag.Contains(find)));
+            find = Bag[^1];
         }
+
+        // What was paid for comes all the same.
+        Return("first", floor: 1, timesContinued: 3);
+        Give(key: 9, price: []);
+        Settle();
+        Assert.Equal(before + (isForged ? 2 : 1), Bag.Count);
     }
 
     /// <summary>The gold for it is gone with the floor that the host begins anew. One of the two was found there, and may not lie there again.</summary>
