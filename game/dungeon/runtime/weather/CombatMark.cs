@@ -49,7 +49,7 @@ internal sealed class CombatMark
     {
         m_IsFriend = isFriend;
         m_Look = isFriend ? s_Friend : s_Alone;
-        m_Root = new SceneObject(isFriend ? "MateMark" : "HeroMark", parent);
+        m_Root = new SceneObject(isFriend ? "FriendMark" : "HeroMark", parent);
         m_Seat = m_Root.Add<SeatOwned>();
 
         m_Glow = PropFactory.Part(m_Root, "Glow", FxTextures.SoftGlow, DrawLayers.Shadows, LowestOrder, PropFactory.Additive);
