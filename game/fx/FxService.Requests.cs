@@ -46,7 +46,7 @@ public sealed partial class FxService
 
         Explicit.RecordSpawn(fxKey, position);
         var effect = Spawner.Spawn(new FxRequest(fxKey, position, rotationDeg, scale, tint, follow));
-        NetHooks.TagFriendEffect(effect);
+        NetHooks.TagGuestEffect(effect);
         return effect;
     }
 

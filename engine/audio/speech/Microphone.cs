@@ -53,7 +53,12 @@ public static class Microphone
         var madeUp = SimulatedSound.MicrophoneSource;
         s_Device.Follow(isWanted && madeUp is null ? SoundDevices.ActiveInput : null);
         IsRefused = isWanted && (madeUp is null ? s_Device.HasFailed : SimulatedSound.RefusesMicrophone);
+        bool wasOpen = IsOpen;
         IsOpen = isWanted && !IsRefused && (madeUp is not null || s_Device.Stream is not null);
+
+        // The partner's codec begins anew as well, and would take what builds on the last words for a shout.
+        if (IsOpen && !wasOpen)
+            s_Codec?.ResetState();
         if (!IsOpen)
         {
             (s_Meter, s_DueSeconds) = (default, 0);

@@ -51,7 +51,7 @@ internal abstract partial class EffectBase : IDisposable, ITickable
     protected float HealthFraction => PlayerHealth.Normalized;
 
     /// <summary>The hero is the online guest's, whose own game draws this effect as well.</summary>
-    private bool IsFriendDrawn => Party.Friend.IsOnline && Party.IsFriend(Player) && EffectRegistry.IsPredicted(Key);
+    private bool IsGuestDrawn => Party.Friend.IsOnline && Party.IsFriend(Player) && EffectRegistry.IsPredicted(Key);
 
     public void Activate(string key, IPlayer player, int stacks)
     {
@@ -101,5 +101,5 @@ internal abstract partial class EffectBase : IDisposable, ITickable
     /// Open around what the effect shows or plays, unless in <see cref="OnTick"/> or <see cref="OnOwnDash"/>, where it is open already:
     /// the guest is then not sent what it draws itself.
     /// </summary>
-    protected NetHooks.TurnScope Predicted() => NetHooks.Predicted(IsFriendDrawn);
+    protected NetHooks.TurnScope Predicted() => NetHooks.Predicted(IsGuestDrawn);
 }

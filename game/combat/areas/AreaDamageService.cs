@@ -41,7 +41,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
         var zone = FreeZone();
         zone.Begin(tickDamage, center, radius, duration, tickInterval, color);
-        NetHooks.TagFriendEffect(zone.SceneObject);
+        NetHooks.TagGuestEffect(zone.SceneObject);
         Cue.Fx(fxKey, center, scale: Maths.Clamp(radius / EffectRadius, 0.4f, 3f), tint: color);
         return zone.SceneObject;
     }

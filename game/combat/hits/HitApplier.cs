@@ -36,7 +36,7 @@ public static class HitApplier
         using var seat = dealer.Exists() ? Party.Act(dealer) : default;
 
         // What the hit does to its target is the host's to show, whoever dealt it.
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         try
         {
             bool isSourceless = info.SourceTeam == Team.Player && !info.Source.Exists();

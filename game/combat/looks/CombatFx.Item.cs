@@ -55,7 +55,7 @@ public sealed partial class CombatFx
         {
             m_Shape = shape;
             m_Start = Clock.PreciseTime;
-            m_Seat.HostOnly = NetHooks.FriendTurn;
+            m_Seat.HostOnly = NetHooks.GuestTurn;
             m_Main.Sprite = sprite;
             m_Main.Material = material;
             m_Main.SortingLayer = layer;

@@ -87,7 +87,7 @@ public sealed partial class Projectile
             : Spec.AoeRadius < LargeBlast ? "fx.explosion_small"
             : "fx.explosion";
         var hit = Spec.Damage with { Direction = Direction, Flags = Spec.Damage.Flags & ~DamageFlags.NoHitStop };
-        using var turn = NetHooks.Turn(GuestDrawn || NetHooks.FriendTurn);
+        using var turn = NetHooks.Turn(GuestDrawn || NetHooks.GuestTurn);
         GameServices.Get<IAreaDamage>()?.Explode(at, Spec.AoeRadius, hit, key, Spec.Color);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class Projectile : Component, IProjectile
         Spec = Completed(spec);
         Serial = serial;
         Alive = true;
-        GuestDrawn = NetHooks.FriendTurn;
+        GuestDrawn = NetHooks.GuestTurn;
         Team = Spec.Damage.SourceTeam;
         IsDeflectable = Spec.Deflectable && Team != Team.Player;
 

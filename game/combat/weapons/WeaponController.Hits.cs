@@ -37,7 +37,7 @@ public abstract partial class WeaponController
     /// <summary>Tells the game that an attack was made. The friend's own game does not know of it, so it is the host's to show.</summary>
     protected void PublishFired(Vector2 dir)
     {
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         EventBus.Publish(new WeaponFiredEvent(Def, dir, Owner));
     }
 

@@ -33,7 +33,7 @@ public abstract partial class WeaponController
 
         m_Momentum = Clock.PreciseTime > m_MomentumUntil ? 1 : Math.Min(m_Momentum + 1, MostMomentum);
         m_MomentumUntil = Clock.PreciseTime + MomentumSeconds;
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         if (m_Momentum == MostMomentum)
             CombatFx.Sparks(HandPos, Glow, count: 4, speed: 1.8f, duration: 0.2f);
     }

@@ -88,7 +88,7 @@ public abstract partial class WeaponController
     /// <summary>A guest's own game cannot know that a blow shatters, and shows this ring only if it is told.</summary>
     private void ShatterRing(Vector2 at)
     {
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         SignatureRing(at, 1.3f * AreaScale, damageMultiplier: 0.5f);
     }
 

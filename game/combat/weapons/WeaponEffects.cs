@@ -50,7 +50,7 @@ public static class WeaponEffects
         if (hops < 1 || !first.Exists())
             return 0;
 
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         using var passed = Borrowed<IDamageable>.Empty();
         if (exclude is not null)
             passed.Items.AddRange(exclude);

@@ -64,7 +64,7 @@ public static class WeaponFeedback
     {
         // An online guest's own game says so, to nobody else.
         double now = Clock.PreciseRealTime;
-        if (NetHooks.FriendTurn || now - s_LastClick < ClickGapSeconds)
+        if (NetHooks.GuestTurn || now - s_LastClick < ClickGapSeconds)
             return;
 
         s_LastClick = now;

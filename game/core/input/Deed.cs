@@ -1,9 +1,6 @@
 namespace Veyldrift.Contracts;
 
-/// <summary>
-/// What a player asks for with one press; <see cref="Deeds"/> says by which. The hero's come first: an online guest's game tells the host of
-/// them in this order.
-/// </summary>
+/// <summary>What a player asks for with one press; <see cref="Deeds"/> says by which.</summary>
 public enum Deed
 {
     Dash, Skill, Swap, Flask, Potion, Interact, Attack,

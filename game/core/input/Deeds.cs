@@ -32,6 +32,9 @@ public static class Deeds
         new(Deed.TabRight, AskedOf.Screen, PadButton.RightShoulder),
     ];
 
+    /// <summary>Those that a hero answers. An online guest's game counts each of them for the host, by its place here.</summary>
+    public static ImmutableArray<Row> OfHeroes { get; } = [.. All.Where(static row => row.Of == AskedOf.Hero)];
+
     /// <summary>Who answers.</summary>
     public enum AskedOf { Hero, Game, Screen }
 

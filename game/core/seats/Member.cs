@@ -64,7 +64,7 @@ public sealed class Member(int index, Color color)
     public string Label => Name ?? Loc.T(this == Party.Own ? "ui.coop.p1" : "ui.coop.p2");
 
     /// <summary>The screen of an online player, while their game is joined; none for whoever looks at this one.</summary>
-    public IRemoteUI? Screen { get; set; }
+    public IGuestUI? Screen { get; set; }
 
     /// <summary>What happens now is this player's doing, or for them.</summary>
     public bool IsActing => Party.IsActing(this);

@@ -17,11 +17,11 @@ public static partial class NetHooks
     /// <summary>The part of the world that the guest sees; effects inside it are made even when the host cannot see them.</summary>
     public static Rect? GuestView { get; set; }
 
-    /// <summary>The code now running acts for the friend, whose own game plays the sounds and shakes of that.</summary>
-    public static bool FriendTurn { get; set; }
+    /// <summary>The code now running acts for the guest, whose own game plays the sounds and shakes of that.</summary>
+    public static bool GuestTurn { get; set; }
 
     /// <summary>The code now running makes visuals that the guest predicts itself.</summary>
-    public static bool FriendPredicted { get; set; }
+    public static bool GuestPredicted { get; set; }
 
     /// <summary>Tells the scene mirror of a new object.</summary>
     public static Action<SceneObject>? Noticed { get; set; }
@@ -32,7 +32,7 @@ public static partial class NetHooks
     /// <summary>Has the guest see or hear the cue, too. A guest who is not there has missed it.</summary>
     public static void Raise<T>(in T cue) where T : struct, ICue<T>
     {
-        if (!Active || Guest is null || (FriendTurn && T.IsPredicted))
+        if (!Active || Guest is null || (GuestTurn && T.IsPredicted))
             return;
 
         try
@@ -67,44 +67,44 @@ public static partial class NetHooks
             Noticed?.Invoke(made);
     }
 
-    /// <summary>Keeps an effect of the friend's turn from the guest, who draws its own; a pooled one reused by the host is freed.</summary>
-    public static void TagFriendEffect(SceneObject? effect)
+    /// <summary>Keeps an effect of the guest's turn from the guest, who draws its own; a pooled one reused by the host is freed.</summary>
+    public static void TagGuestEffect(SceneObject? effect)
     {
         if (!effect.Exists())
             return;
 
         Notice(effect);
-        var owner = FriendTurn ? effect.GetOrAdd<SeatOwned>() : effect.Get<SeatOwned>();
+        var owner = GuestTurn ? effect.GetOrAdd<SeatOwned>() : effect.Get<SeatOwned>();
         if (owner.Exists() && !owner.GuestOnly)
-            owner.HostOnly = FriendTurn;
+            owner.HostOnly = GuestTurn;
     }
 
-    /// <summary>Like <see cref="TagFriendEffect"/>, for a pooled visual that the guest predicts itself.</summary>
+    /// <summary>Like <see cref="TagGuestEffect"/>, for a pooled visual that the guest predicts itself.</summary>
     public static void MarkPredicted(SceneObject? visual)
     {
         if (!visual.Exists())
             return;
 
-        if (FriendPredicted)
+        if (GuestPredicted)
             visual.GetOrAdd<SeatOwned>().HostOnly = true;
         else if (visual.Get<SeatOwned>().OrNone() is { GuestOnly: false } owner)
             owner.HostOnly = false;
     }
 
-    /// <summary>Sets <see cref="FriendTurn"/> until the scope is disposed.</summary>
-    public static TurnScope Turn(bool isFriends)
+    /// <summary>Sets <see cref="GuestTurn"/> until the scope is disposed.</summary>
+    public static TurnScope Turn(bool isGuests)
     {
-        var scope = new TurnScope(FriendTurn, FriendPredicted);
-        FriendTurn = isFriends;
+        var scope = new TurnScope(GuestTurn, GuestPredicted);
+        GuestTurn = isGuests;
         return scope;
     }
 
-    /// <summary>For what the friend may draw and play itself: it then sets both flags until the scope is disposed.</summary>
-    public static TurnScope Predicted(bool byFriend)
+    /// <summary>For what the guest may draw and play itself: it then sets both flags until the scope is disposed.</summary>
+    public static TurnScope Predicted(bool byGuest)
     {
-        var scope = new TurnScope(FriendTurn, FriendPredicted);
-        FriendTurn |= byFriend;
-        FriendPredicted |= byFriend;
+        var scope = new TurnScope(GuestTurn, GuestPredicted);
+        GuestTurn |= byGuest;
+        GuestPredicted |= byGuest;
         return scope;
     }
 
@@ -136,7 +136,7 @@ public static partial class NetHooks
     internal static void ResetStatics()
     {
         Unhook();
-        FriendTurn = FriendPredicted = false;
+        GuestTurn = GuestPredicted = false;
         ForgetPresentation();
     }
 
@@ -147,12 +147,12 @@ public static partial class NetHooks
         public void Dispose() => Active = wasActive;
     }
 
-    public readonly struct TurnScope(bool wasFriends, bool wasPredicted) : IDisposable
+    public readonly struct TurnScope(bool wasGuests, bool wasPredicted) : IDisposable
     {
         public void Dispose()
         {
-            FriendTurn = wasFriends;
-            FriendPredicted = wasPredicted;
+            GuestTurn = wasGuests;
+            GuestPredicted = wasPredicted;
         }
     }
 }

@@ -6,10 +6,8 @@ namespace Veyldrift.Contracts;
 /// </summary>
 public static class TownSeat
 {
-    public static bool IsGuests => Party.IsGuestActing;
-
     public static bool IsFriends => Party.Friend.IsActing && !Party.Friend.IsOnline;
 
     /// <summary>The host starts the run for both. On a guest's own device, too, no other run can begin.</summary>
-    public static bool MayStartRun => !IsGuests && !GuestSeat.Active;
+    public static bool MayStartRun => !Party.IsGuestActing && !GuestSeat.Active;
 }

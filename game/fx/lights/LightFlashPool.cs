@@ -29,7 +29,7 @@ internal sealed class LightFlashPool(SceneObject root)
         flare.Peak = intensity;
         flare.Left.Start(Maths.Clamp(seconds, ShortestSeconds, LongestSeconds));
         flare.Light.SceneObject.Active = true;
-        NetHooks.TagFriendEffect(flare.Light.SceneObject);
+        NetHooks.TagGuestEffect(flare.Light.SceneObject);
     }
 
     public void Tick()

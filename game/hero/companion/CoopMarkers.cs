@@ -8,8 +8,6 @@ namespace Veyldrift.Player;
 /// <summary>What tells two heroes apart in the world, and who of them needs help: rings on the floor, plates and names.</summary>
 internal sealed class CoopMarkers
 {
-    private const float NameSize = 3.5f;
-    private const int NameOrder = 9;
     private const float NameAboveBody = 1f;
     private const float StandingNameAlpha = 1f;
     private const float FallenNameAlpha = 0.45f;
@@ -49,12 +47,10 @@ internal sealed class CoopMarkers
         m_UseRing.SortingLayer = DrawLayers.WorldUI;
         m_FriendPlate = new HeroPlate("CoopPlateP2", hostScreen);
         m_HostPlate = new HeroPlate("CoopPlateP1", guestScreen);
-        m_HostName = new HeroName("CoopNameP1", hostScreen, NameSize, NameOrder);
+        m_HostName = new HeroName("CoopNameP1", hostScreen);
         Layers.SetBelow(guestScreen, Layers.GuestOnly);
         Hide();
     }
-
-    public SceneObject FriendRing => m_FriendRing.SceneObject;
 
     public void Show(PlayerController host, PlayerController friend, string hostName, float hostRevive, float friendRevive)
     {

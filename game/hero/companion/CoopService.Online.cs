@@ -12,16 +12,13 @@ public sealed partial class CoopService
     /// <summary>Whoever joined last has come back to what they have in this run.</summary>
     public static bool LastJoinRestored { get; private set; }
 
-    /// <summary>The online guest's name.</summary>
-    public static string? FriendName { get => Party.Friend.Name; set => Party.Friend.Name = value; }
-
-    public static RemoteLoadout? FriendLoadout => s_Instance.OrNone()?.Loadout;
+    public static GuestLoadout? GuestLoadout => s_Instance.OrNone()?.Loadout;
 
     /// <summary>The class level of the online guest; 0 without one.</summary>
-    public static int RemoteLevel => FriendLoadout?.Level ?? 0;
+    public static int GuestLevel => GuestLoadout?.Level ?? 0;
 
     /// <summary>Seats the online guest; false when there is no room, or no hero came of it.</summary>
-    public static bool JoinRemote(string? classId, Func<PlayerIntent>? intent, RemoteLoadout? loadout, string? deviceId)
+    public static bool JoinGuest(string? classId, Func<PlayerIntent>? intent, GuestLoadout? loadout, string? deviceId)
     {
         LastJoinRestored = false;
         return intent is not null && s_Instance.OrNone() is { m_Pad: null } coop && coop.SeatGuest(classId, intent, loadout, deviceId);
@@ -29,9 +26,9 @@ public sealed partial class CoopService
 
     /// <summary>The guest has gone. What it has in the run waits there for it.</summary>
     /// <param name="takesGold">It has left or lost the line, and was paid half of its gold for that.</param>
-    public static void LeaveRemote(bool takesGold = false)
+    public static void LeaveGuest(bool takesGold = false)
     {
-        if (s_Instance.OrNone() is not { m_Remote: not null } coop)
+        if (s_Instance.OrNone() is not { m_GuestIntent: not null } coop)
             return;
 
         if (takesGold && coop.m_Seat is { } seat)
@@ -47,9 +44,9 @@ public sealed partial class CoopService
     }
 
     /// <summary>The guest has chosen a class for the next run, whenever that was. In the town it is that hero at once.</summary>
-    public static void SetRemoteClass(string? classId)
+    public static void SetGuestClass(string? classId)
     {
-        if (s_Instance.OrNone() is not { m_Remote: not null } coop || !ContentDB.Classes.Has(classId))
+        if (s_Instance.OrNone() is not { m_GuestIntent: not null } coop || !ContentDB.Classes.Has(classId))
             return;
 
         coop.m_ChosenClass = classId;
@@ -58,9 +55,9 @@ public sealed partial class CoopService
     }
 
     /// <summary>The guest wears something else, has learnt something or has risen a level.</summary>
-    public static void UpdateRemoteLoadout(RemoteLoadout? loadout)
+    public static void UpdateGuestLoadout(GuestLoadout? loadout)
     {
-        if (loadout is null || s_Instance.OrNone() is not { m_Remote: not null } coop)
+        if (loadout is null || s_Instance.OrNone() is not { m_GuestIntent: not null } coop)
             return;
 
         bool hasRisen = coop.Loadout?.Level < loadout.Level;
@@ -70,12 +67,12 @@ public sealed partial class CoopService
             coop.TakeLoadout(loadout, hasRisen);
     }
 
-    private bool SeatGuest(string? classId, Func<PlayerIntent> intent, RemoteLoadout? loadout, string? deviceId)
+    private bool SeatGuest(string? classId, Func<PlayerIntent> intent, GuestLoadout? loadout, string? deviceId)
     {
-        if (m_Remote is not null)
+        if (m_GuestIntent is not null)
             Leave();
 
-        m_Remote = intent;
+        m_GuestIntent = intent;
         m_AwaitedPad = null;
         m_Device = string.IsNullOrEmpty(deviceId) ? null : deviceId;
         m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
@@ -100,7 +97,7 @@ public sealed partial class CoopService
         return true;
     }
 
-    private void TakeLoadout(RemoteLoadout loadout, bool hasRisen)
+    private void TakeLoadout(GuestLoadout loadout, bool hasRisen)
     {
         m_Friend.OrNone()?.TakeBuild(loadout);
         if (hasRisen && m_Friend.OrNone() is { IsAlive: true, IsHubMode: false } friend)

@@ -16,7 +16,7 @@ public sealed partial class CoopService : Component
     private readonly DeviceWatch m_Devices = new();
     private readonly FriendPad m_PadReader = new();
     private Gamepad? m_Pad;
-    private Func<PlayerIntent>? m_Remote;
+    private Func<PlayerIntent>? m_GuestIntent;
 
     /// <summary>The device by which the second hero's player is known in a run; none for one without a name.</summary>
     private string? m_Device = FriendSeat.ThisDevice;
@@ -24,7 +24,7 @@ public sealed partial class CoopService : Component
 
     /// <summary>The hero that the online guest has chosen for the town and the next run, and the build of which it has told last.</summary>
     private string? m_ChosenClass;
-    private RemoteLoadout? m_ToldLoadout;
+    private GuestLoadout? m_ToldLoadout;
     private PlayerController? m_Friend;
     private bool m_IsPullPending;
 
@@ -47,7 +47,7 @@ public sealed partial class CoopService : Component
     public bool HasFriend => m_Friend.Exists();
 
     /// <summary>The build of the hero that the online guest plays; none until it has told of it.</summary>
-    private RemoteLoadout? Loadout => m_ToldLoadout?.ClassId == m_ClassId ? m_ToldLoadout : null;
+    private GuestLoadout? Loadout => m_ToldLoadout?.ClassId == m_ClassId ? m_ToldLoadout : null;
 
     private static PlayerFactory? Heroes => GameServices.Get<IPlayerFactory>() as PlayerFactory;
 
@@ -59,7 +59,7 @@ public sealed partial class CoopService : Component
     {
         bool isAwaited = isPadLost && IsHostWaiting;
         // The host's session tells of a guest by name.
-        bool isNews = m_Remote is null && (HasFriend || m_Pad is not null);
+        bool isNews = m_GuestIntent is null && (HasFriend || m_Pad is not null);
         if (m_Pad is not null)
             PlayerServices.Tell(PlayerServices.UI, 0, static (ui, _) => ui.AnswerForFriend(), "ui.AnswerForFriend");
         if (!isAwaited)
@@ -67,7 +67,7 @@ public sealed partial class CoopService : Component
         DespawnFriend();
         m_Pad = null;
         CoopInput.Release();
-        m_Remote = null;
+        m_GuestIntent = null;
         m_Device = FriendSeat.ThisDevice;
         m_ToldLoadout = null;
         m_ChosenClass = null;
@@ -130,7 +130,7 @@ public sealed partial class CoopService : Component
             return;
         }
 
-        if (m_Pad is null && m_Remote is null)
+        if (m_Pad is null && m_GuestIntent is null)
         {
             TickJoining();
             return;
@@ -158,7 +158,7 @@ public sealed partial class CoopService : Component
         TickRevives(Clock.RealDeltaTime);
     }
 
-    private PlayerIntent ReadIntent() => m_Remote is { } remote ? remote() : m_PadReader.Read(m_Pad, inTown: m_Friend.OrNone()?.IsHubMode == true);
+    private PlayerIntent ReadIntent() => m_GuestIntent is { } guest ? guest() : m_PadReader.Read(m_Pad, inTown: m_Friend.OrNone()?.IsHubMode == true);
 
     /// <summary>What the pad does besides steering its hero.</summary>
     private void TickPad(Gamepad pad)
@@ -195,7 +195,7 @@ public sealed partial class CoopService : Component
     /// <summary>The run is saved right after this, and what its friend has must be in it.</summary>
     private void OnFloorStarted(FloorStartedEvent _)
     {
-        if (m_Pad is not null || m_Remote is not null)
+        if (m_Pad is not null || m_GuestIntent is not null)
             EnsureFriend();
         m_IsPullPending = HasFriend;
         ReviveFallen();

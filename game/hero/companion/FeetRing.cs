@@ -22,8 +22,6 @@ public sealed class FeetRing
         m_Ring.SortingOrder = Order;
     }
 
-    public SceneObject SceneObject => m_Ring.SceneObject;
-
     /// <summary>A hero who falls into a pit takes it along.</summary>
     public void Show(PlayerController hero, Color color)
     {

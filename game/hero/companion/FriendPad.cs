@@ -20,9 +20,9 @@ internal sealed class FriendPad
         bool fires = pad.RightTrigger > FirePull;
         bool aims = pad.RightStick.Length > AimDeadZone;
         var presses = default(Presses).With(Deed.Attack, fires && !m_WasFiring);
-        foreach (var (deed, of, button, _) in Deeds.All)
+        foreach (var (deed, _, button, _) in Deeds.OfHeroes)
         {
-            if (of == Deeds.AskedOf.Hero && deed != Deed.Attack && !(inTown && deed == Deed.Swap) && pad.WasPressed(button))
+            if (deed != Deed.Attack && !(inTown && deed == Deed.Swap) && pad.WasPressed(button))
                 presses = presses.With(deed);
         }
 

@@ -27,7 +27,7 @@ public static class GearPressure
     {
         float best = CoopService.Host.OrNone() is { } host ? GearPoints(host.ClassId) + WeaponPoints(host) : 0f;
         return CoopService.Friend.OrNone() is { } friend
-            ? MathF.Max(best, (CoopService.FriendLoadout?.GearPoints ?? GearPoints(friend.ClassId)) + WeaponPoints(friend))
+            ? MathF.Max(best, (CoopService.GuestLoadout?.GearPoints ?? GearPoints(friend.ClassId)) + WeaponPoints(friend))
             : best;
     }
 

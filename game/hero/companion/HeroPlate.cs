@@ -13,7 +13,6 @@ internal sealed class HeroPlate
     private const float DotWidth = 2f * Pixel;
     private const float AboveBody = 0.95f;
     private const float NameAboveBar = 0.34f;
-    private const float NameSize = 3.5f;
 
     // Two heroes who stand side by side have their names one above the other.
     private const float NameHalfHeight = 0.17f;
@@ -49,7 +48,7 @@ internal sealed class HeroPlate
         Stretch(NewPart("Back", 7, s_BackColor), BarWidth, Pixel);
         m_Loss = NewPart("Chip", 7, s_LossColor);
         m_Fill = NewPart("Fill", 8, Color.White);
-        m_Name = new HeroName("Name", m_Root, NameSize, order: 9);
+        m_Name = new HeroName("Name", m_Root);
         m_Name.SceneObject.Transform.LocalPosition = NameAboveBar * Vector2.Up;
     }
 

@@ -21,7 +21,7 @@ public sealed partial class PlayerController
     internal void ShowPopup(string textKey, Color color)
     {
         // The online guest's own game knows of its weapons, and has said so.
-        if (Puppet && NetHooks.FriendTurn)
+        if (Puppet && NetHooks.GuestTurn)
             return;
         if (textKey == m_LastPopup && Clock.PreciseRealTime - m_LastPopupTime < SecondsBetweenSamePopups)
             return;

@@ -21,7 +21,7 @@ public sealed partial class PlayerController
     private bool m_HasGearChanged;
 
     // Told while the hero lay on the ground.
-    private RemoteLoadout? m_LateBuild;
+    private GuestLoadout? m_LateBuild;
 
     /// <summary>Puts the weapons into the hands and the class's skill under its button.</summary>
     public void InitLoadout(WeaponDef? signature, WeaponDef? found, int activeSlot)
@@ -44,7 +44,7 @@ public sealed partial class PlayerController
     /// The online guest's hero takes the build of which its player's own game has told. What the run has given it stays, as it does
     /// for the host. A fallen hero takes it when it stands again.
     /// </summary>
-    public void TakeBuild(RemoteLoadout build)
+    public void TakeBuild(GuestLoadout build)
     {
         m_LateBuild = IsDown ? build : null;
         if (IsDown)

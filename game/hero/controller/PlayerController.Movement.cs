@@ -35,7 +35,7 @@ public sealed partial class PlayerController
         m_Knockback = (m_Knockback + impulse).Limited(FastestKnockback);
 
         // What its own weapon does to it, the guest's own game does too.
-        if (Puppet && !HostDriven && !NetHooks.FriendTurn)
+        if (Puppet && !HostDriven && !NetHooks.GuestTurn)
             HostPushed?.Invoke(impulse);
     }
 

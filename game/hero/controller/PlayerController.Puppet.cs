@@ -85,12 +85,12 @@ public sealed partial class PlayerController
     /// <summary>The guest has drawn its other weapon.</summary>
     public void SwapWeapons()
     {
-        using (NetHooks.Turn(isFriends: true))
+        using (NetHooks.Turn(isGuests: true))
             m_Weapons.Swap();
     }
 
     /// <summary>The guest's own game shows and plays what its hero does, so the host must not send that along.</summary>
-    private NetHooks.TurnScope PuppetTurn() => NetHooks.Turn(NetHooks.FriendTurn || Puppet);
+    private NetHooks.TurnScope PuppetTurn() => NetHooks.Turn(NetHooks.GuestTurn || Puppet);
 
     private void FollowPose(float step)
     {
@@ -135,7 +135,7 @@ public sealed partial class PlayerController
     private void StartPoseDash()
     {
         m_Dashes.Spend();
-        using (NetHooks.Turn(isFriends: true))
+        using (NetHooks.Turn(isGuests: true))
             BeginDash(WantedDash);
         EventBus.Publish(new PlayerDashedEvent(m_DashDirection, this));
     }

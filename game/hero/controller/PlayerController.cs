@@ -44,7 +44,7 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     public bool IsFriend => m_IntentSource is not null;
 
     /// <summary>What the online guest's own game tells of its hero; none for every hero that is built from this device's profile.</summary>
-    public RemoteLoadout? Remote { get; private set; }
+    public GuestLoadout? Remote { get; private set; }
 
     public IWeaponHolder Weapons => m_Weapons;
 
@@ -64,10 +64,6 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
     public SpriteRenderer? BodyRenderer => m_Visuals.BodyRenderer;
 
     public SpriteRenderer? FrontRenderer => m_Visuals.FrontRenderer;
-
-    public SceneObject ShadowNode => m_Visuals.ShadowTransform.SceneObject;
-
-    public SceneObject AuraNode => m_Visuals.Aura.SceneObject;
 
     public bool IsAlive => m_IsBuilt && !IsDown && Health.Exists() && Health.IsAlive;
 

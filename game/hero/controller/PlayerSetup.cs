@@ -24,5 +24,5 @@ public readonly record struct PlayerSetup
     public Func<PlayerIntent>? Intent { get; init; }
 
     /// <summary>The build of an online guest, who brings its hero along.</summary>
-    public RemoteLoadout? Remote { get; init; }
+    public GuestLoadout? Remote { get; init; }
 }

@@ -33,7 +33,7 @@ public static class AfterimagePool
         var root = Root;
         var image = TryReuse(out var free) ? free : new SceneObject("Afterimage", root).Add<Afterimage>();
         image.Show(source, color, life, Art.Registry?.GlowMaterial);
-        NetHooks.TagFriendEffect(image.SceneObject);
+        NetHooks.TagGuestEffect(image.SceneObject);
     }
 
     public static void Return(Afterimage? image)

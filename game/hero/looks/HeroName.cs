@@ -7,16 +7,18 @@ namespace Veyldrift.Player;
 public sealed class HeroName
 {
     private const int LongestName = 14;
+    private const float Size = 3.5f;
+    private const int Order = 9;
 
     private static readonly Color s_Rim = new Color32(10, 6, 12);
 
     private readonly WorldText m_Text;
 
-    public HeroName(string name, SceneObject parent, float size, int order)
+    public HeroName(string name, SceneObject parent)
     {
         m_Text = new SceneObject(name, parent).Add<WorldText>();
         m_Text.Font = UIKit.MainFont;
-        m_Text.Size = size;
+        m_Text.Size = Size;
         m_Text.Alignment = TextAlignment.Center;
         m_Text.BoxSize = new Vector2(6f, 0.8f);
         m_Text.Wraps = false;
@@ -24,7 +26,7 @@ public sealed class HeroName
         m_Text.OutlineWidth = 0.25f;
         m_Text.OutlineColor = s_Rim;
         m_Text.Renderer.SortingLayer = DrawLayers.WorldUI;
-        m_Text.Renderer.SortingOrder = order;
+        m_Text.Renderer.SortingOrder = Order;
     }
 
     public SceneObject SceneObject => m_Text.SceneObject;

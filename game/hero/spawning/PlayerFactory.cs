@@ -21,7 +21,7 @@ public sealed class PlayerFactory : IPlayerFactory
     /// <summary>A second hero, who reads its player's wishes from the given source.</summary>
     /// <param name="remote">The build that an online guest brings along; one of another class is left aside.</param>
     public PlayerController SpawnFriend(
-        string? classId, Vector2 position, RunState? runOrNull, Func<PlayerIntent> intent, RemoteLoadout? remote = null)
+        string? classId, Vector2 position, RunState? runOrNull, Func<PlayerIntent> intent, GuestLoadout? remote = null)
     {
         DespawnFriend();
         var hero = Make("Hero2_", classId, position, runOrNull, intent, remote);
@@ -55,7 +55,7 @@ public sealed class PlayerFactory : IPlayerFactory
     }
 
     private static PlayerController Make(
-        string namePrefix, string? classId, Vector2 position, RunState? run, Func<PlayerIntent>? intent = null, RemoteLoadout? remote = null)
+        string namePrefix, string? classId, Vector2 position, RunState? run, Func<PlayerIntent>? intent = null, GuestLoadout? remote = null)
     {
         ContentDB.EnsureInitialized();
         var heroClass = PlayerLoadout.ResolveClass(ref classId);

@@ -77,7 +77,7 @@ public static class PlayerLoadout
         return Color.White;
     }
 
-    public static WeaponDef? ResolveSignatureWeapon(string? classId, ClassDef? heroClass, RunState? run, RemoteLoadout? remote = null) =>
+    public static WeaponDef? ResolveSignatureWeapon(string? classId, ClassDef? heroClass, RunState? run, GuestLoadout? remote = null) =>
         WeaponOf(run, 0) ??
         Weapon(remote?.WeaponId) ??
         PlayerServices.Ask(Builder, builder => builder.SignatureWeapon(classId), "heroBuilder.SignatureWeapon", null) ??

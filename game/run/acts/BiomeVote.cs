@@ -4,7 +4,7 @@ using Veyldrift.Data;
 namespace Veyldrift.Run;
 
 /// <summary>The host's and the online guest's votes on where the next act is played. A vote is the index of an option.</summary>
-internal sealed class BiomeVote(BiomeDef[] options, IRemoteUI remote)
+internal sealed class BiomeVote(BiomeDef[] options, IGuestUI remote)
 {
     /// <summary>The player has voted for nothing, or can no longer vote.</summary>
     private const int None = -1;
@@ -12,7 +12,7 @@ internal sealed class BiomeVote(BiomeDef[] options, IRemoteUI remote)
     public BiomeDef[] Options => options;
 
     /// <summary>The guest's screen, as it was when the vote began.</summary>
-    public IRemoteUI Remote => remote;
+    public IGuestUI Remote => remote;
 
     public int? HostVote { get; private set; }
 

@@ -132,7 +132,7 @@ public sealed partial class RunService
             if (offer.Has(picked))
             {
                 seat.BoonDue = 0;
-                RunRefs.Try(() => service.Apply(picked), "Companion Blessings.Apply");
+                RunRefs.Try(() => service.Apply(picked), "Friend Blessings.Apply");
             }
 
             Close();
@@ -153,7 +153,7 @@ public sealed partial class RunService
 
         bool canReroll = Party.Friend.IsOnline && !seat.BoonRerollUsed;
         void Show(IUIService ui) => ui.ShowBoonChoice(boons, Pick, canReroll, canReroll ? Reroll : null);
-        if (!RunRefs.Tell<IUIService>(Show, "Companion ShowBoonChoice"))
+        if (!RunRefs.Tell<IUIService>(Show, "Friend ShowBoonChoice"))
             Close();
     }
 }

@@ -132,9 +132,9 @@ public sealed partial class RunService
             return;
 
         bool hasFallen = !string.IsNullOrEmpty(m_FriendDeath.KillerName);
-        result.MateKilledBy = hasFallen ? m_FriendDeath.KillerName : result.KilledBy;
-        result.MateKilledByKey = hasFallen ? m_FriendDeath.KillerKey : null;
-        result.MateDeathTipKey = TipFor(m_FriendDeath.LastHit == LastHit.None ? m_Death.LastHit : m_FriendDeath.LastHit, seat, run);
+        result.FriendKilledBy = hasFallen ? m_FriendDeath.KillerName : result.KilledBy;
+        result.FriendKilledByKey = hasFallen ? m_FriendDeath.KillerKey : null;
+        result.FriendDeathTipKey = TipFor(m_FriendDeath.LastHit == LastHit.None ? m_Death.LastHit : m_FriendDeath.LastHit, seat, run);
     }
 
     private static string TipFor(LastHit hit, RunState seat, RunState run) => TipPrefix + (hit switch

@@ -153,13 +153,13 @@ public sealed class EffectBaseTests : EffectTest
         var friend = FakeHero.SpawnFriend();
         Party.Friend.IsOnline = online;
         var turns = new List<bool>();
-        new Probe(it => it.Dashes(() => turns.Add(NetHooks.FriendTurn && NetHooks.FriendPredicted))).Activate(key, friend, 1);
+        new Probe(it => it.Dashes(() => turns.Add(NetHooks.GuestTurn && NetHooks.GuestPredicted))).Activate(key, friend, 1);
 
         EventBus.Publish(new PlayerDashedEvent(Vector2.Right, Hero));
         EventBus.Publish(new PlayerDashedEvent(Vector2.Right, friend));
 
         Assert.Equal([marked], turns);
-        Assert.False(NetHooks.FriendTurn || NetHooks.FriendPredicted);
+        Assert.False(NetHooks.GuestTurn || NetHooks.GuestPredicted);
     }
 
     private Probe Begin(Action<Probe> onActivate)

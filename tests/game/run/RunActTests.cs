@@ -233,7 +233,7 @@ public sealed class RunActTests : RunTest
     {
         int hostWins = Enumerable.Range(0, 200).Count(_ =>
         {
-            var vote = new BiomeVote([new BiomeDef(), new BiomeDef()], Fake.Of<IRemoteUI>());
+            var vote = new BiomeVote([new BiomeDef(), new BiomeDef()], Fake.Of<IGuestUI>());
             vote.VoteAsHost(0);
             vote.VoteAsGuest(1);
             return vote.PickWinner() == 0;
@@ -308,7 +308,7 @@ public sealed class RunActTests : RunTest
     {
         FakeHero.SpawnFriend();
         Party.Friend.IsOnline = true;
-        Party.Friend.Screen = Fake.Of<IRemoteUI>();
+        Party.Friend.Screen = Fake.Of<IGuestUI>();
         return (Fake)Party.Friend.Screen;
     }
 }

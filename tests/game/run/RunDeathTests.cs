@@ -140,8 +140,8 @@ public sealed class RunDeathTests : RunTest
         Slay();
         StepSeconds(1.6);
 
-        Assert.Equal(("The dark", "King Osric"), (Result.KilledBy, Result.MateKilledBy));
-        Assert.Equal(("boss.osric.name", "ui.run.death_tip.damage"), (Result.MateKilledByKey, Result.MateDeathTipKey));
+        Assert.Equal(("The dark", "King Osric"), (Result.KilledBy, Result.FriendKilledBy));
+        Assert.Equal(("boss.osric.name", "ui.run.death_tip.damage"), (Result.FriendKilledByKey, Result.FriendDeathTipKey));
     }
 
     private void Slay(SceneObject? source = null, DamageFlags flags = DamageFlags.None) =>

@@ -110,6 +110,26 @@ public sealed class RunTrackingTests : RunTest
     }
 
     [Fact]
+    public void AnOnlineGuestKeepsAllThatItFindsAndASigilIsForBoth()
+    {
+        Start();
+        var guest = FakeHero.SpawnFriend();
+        Party.Friend.IsOnline = true;
+        var seat = new RunState();
+        Party.OpenSeat(seat);
+        using (Party.Act(guest))
+        {
+            Pick(LootKind.Gold, 10);
+            Pick(LootKind.Key, 1);
+            Pick(LootKind.Gems, 5);
+            Pick(LootKind.Sigil, 1);
+        }
+
+        Assert.Equal((10, 1, 5, 1), (seat.Gold, seat.Keys, seat.Gems, seat.Sigils));
+        Assert.Equal((0, 0, 0, 1), (Run.Gold, Run.Keys, Run.Gems, Run.Sigils));
+    }
+
+    [Fact]
     public void WhoeverEndsTheRunTheHostIsPaidAndSaved()
     {
         Fake.Register<IPotionService>().Answers("FlaskCharges", 1);

@@ -67,7 +67,7 @@ internal sealed class FriendWatch(Session session) : Watch(session)
             return;
 
         using var turn = Party.Act(hero);
-        (Bag as IRemoteBag)?.UnwornLoot(m_Loot, Rarity.Mythic, includeExclusives: true);
+        (Bag as IGuestBag)?.UnwornLoot(m_Loot, Rarity.Mythic, includeExclusives: true);
         bool isAiling = hero.SceneObject.Get<IStatusReceiver>().OrNone() is { } body && Array.Exists(s_Tinting, body.HasStatus);
         Tell(hero, run, party.Sigils, GameServices.Get<IBlessingService>()?.Active, CountGear() + m_Loot.Count, isAiling, Clock.PreciseRealTime);
     }

@@ -23,7 +23,7 @@ internal sealed class Rending
         int stacks = Math.Min(before + 1, MostStacks);
         m_Wounds[SlotOf(target)] = new Wound(target, stacks, Clock.PreciseTime + StackSeconds);
 
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         if (stacks > 1)
             CombatFx.Sparks(at, WoundColor, stacks + 1, speed: 2.2f, duration: 0.22f);
         if (stacks == MostStacks && before < MostStacks)

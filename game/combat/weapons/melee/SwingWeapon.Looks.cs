@@ -50,7 +50,7 @@ public sealed partial class SwingWeapon
 
     private void ShowCleave(Vector2 from, Vector2 to, Vector2 way)
     {
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         var color = Color.Lerp(Glow, Rending.WoundColor, 0.5f);
         CombatFx.Streak(from, to, color.WithAlpha(0.85f), width: 0.2f, duration: 0.14f);
         bool isShown = SlashSheet.TryGet(m_Look.Key, out var sheet) && sheet.SweepRadius <= 0f && SpawnSheet(
@@ -62,7 +62,7 @@ public sealed partial class SwingWeapon
     /// <summary>What flies off at the first target that a swing hits.</summary>
     private void ShowExtra(Vector2 at)
     {
-        using var turn = NetHooks.Turn(isFriends: false);
+        using var turn = NetHooks.Turn(isGuests: false);
         float more = m_IsFinisher ? 1.3f : 1f;
         var color = m_Look.Trail(Glow);
         switch (m_Look.Extra)

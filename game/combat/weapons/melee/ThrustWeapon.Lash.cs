@@ -33,7 +33,7 @@ public sealed partial class ThrustWeapon
                 continue;
 
             hasCracked = true;
-            using var turn = NetHooks.Turn(isFriends: false);
+            using var turn = NetHooks.Turn(isGuests: false);
             CombatFx.Pop(hit.Center, new Color(1f, 0.95f, 0.75f, 0.85f), fromSize: 0.1f, toSize: 0.7f, duration: 0.1f);
             Cue.Shake(0.06f);
         }

@@ -89,7 +89,7 @@ public sealed partial class BeamWeapon
             return;
 
         m_Root = new SceneObject("Beam_" + Def.Id, GameServices.Get<IGameFlow>()?.WorldRoot);
-        NetHooks.TagFriendEffect(m_Root);
+        NetHooks.TagGuestEffect(m_Root);
         m_Outer = MakePart("Outer", ProceduralSprites.BeamCore, order: 3);
         m_Core = MakePart("Core", ProceduralSprites.BeamCore, order: 4);
         m_StartFlare = MakePart("Start", ProceduralSprites.Glow, order: 5);

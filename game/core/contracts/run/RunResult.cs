@@ -43,9 +43,9 @@ public sealed class RunResult
 
     /// <summary>Also after a victory that left a way unopened.</summary>
     public string? DeathTipKey;
-    public string? MateKilledBy;
-    public string? MateDeathTipKey;
+    public string? FriendKilledBy;
+    public string? FriendDeathTipKey;
 
-    /// <summary>The text key of <see cref="MateKilledBy"/>, for a guest who plays in another language.</summary>
-    public string? MateKilledByKey;
+    /// <summary>The text key of <see cref="FriendKilledBy"/>, for a guest who plays in another language.</summary>
+    public string? FriendKilledByKey;
 }

@@ -20,7 +20,7 @@ public sealed partial class Portal
     private static readonly Notice s_PartnerStays = new("ui.coop.partner_stays", "Your partner wants to stay a little longer.");
 
     // By seat. One of two players online may still read what the other has answered.
-    private readonly PortalQuestion?[] m_Asked = new PortalQuestion?[2];
+    private readonly PortalQuestion?[] m_Asked = new PortalQuestion?[Party.MostMembers];
 
     private float m_NextPartnerNotice;
 

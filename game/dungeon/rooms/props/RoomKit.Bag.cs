@@ -14,13 +14,13 @@ public static partial class RoomKit
     private static readonly int[] s_SellByRarity = [3,     6,       13,  28,  55,       100];
 
     /// <summary>The online guest's gear, while the guest acts; it lies in another profile.</summary>
-    public static IRemoteBag? RemoteBag => Party.IsGuestActing ? GameServices.Get<IInventoryService>() as IRemoteBag : null;
+    public static IGuestBag? GuestBag => Party.IsGuestActing ? GameServices.Get<IInventoryService>() as IGuestBag : null;
 
     /// <summary>Empties the list and fills it with the loot of the run that lies in no bag of the profile.</summary>
     public static void UnwornLoot(List<ItemInstance> output, Rarity maxRarity, bool includeExclusives)
     {
         output.Clear();
-        if (RemoteBag is { } remote)
+        if (GuestBag is { } remote)
         {
             remote.UnwornLoot(output, maxRarity, includeExclusives);
             return;
@@ -35,7 +35,7 @@ public static partial class RoomKit
 
     public static void RemoveFromBag(ItemInstance item)
     {
-        if (RemoteBag is { } remote)
+        if (GuestBag is { } remote)
             remote.Take(item);
         else
             MetaRefs.LootBag?.Remove(item);

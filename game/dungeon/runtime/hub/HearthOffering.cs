@@ -28,7 +28,7 @@ public static class HearthOffering
     public static bool OfferedToday => Profile.Data.Counter(LastDayKey) == Profile.UtcDay + 1;
 
     /// <summary>Only whoever can pay is asked for gold. Nobody here knows what a guest owns.</summary>
-    public static string Prompt => TownSeat.IsGuests || Sated || OfferedToday || !Profile.CanAfford(Gold, Price)
+    public static string Prompt => Party.IsGuestActing || Sated || OfferedToday || !Profile.CanAfford(Gold, Price)
         ? Loc.T("ui.dungeon.prompt.listen")
         : Loc.T("ui.dungeon.prompt.offer", Loc.Num(Price));
 
@@ -38,7 +38,7 @@ public static class HearthOffering
     public static void Interact(Vector2 hearth)
     {
         // The guest pays on the own device, out of the own purse.
-        if (TownSeat.IsGuests)
+        if (Party.IsGuestActing)
         {
             DRefs.Try(hearth, static hearth => Party.Friend.Screen?.UseStation(HearthStation, hearth), "hearth.remote");
             return;

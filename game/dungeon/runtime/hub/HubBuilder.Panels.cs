@@ -9,7 +9,7 @@ namespace Veyldrift.Dungeon;
 public sealed partial class HubBuilder
 {
     /// <summary>While anything lies over the town, nothing in it can be used. The guest's panels open on the guest's own device.</summary>
-    public static bool UiBusy => !TownSeat.IsGuests && !InputFocus.IsInWorld;
+    public static bool UiBusy => !Party.IsGuestActing && !InputFocus.IsInWorld;
 
     /// <summary>The first time, the card that explains the panel comes before it.</summary>
     /// <param name="panel">None opens nothing.</param>
@@ -22,7 +22,7 @@ public sealed partial class HubBuilder
         void Open() => DRefs.Try((ui, panel, classId), static it => it.ui.OpenHubPanel(it.panel, it.classId), $"ui.open.{panel}");
 
         bool isExplained = false;
-        if (!TownSeat.IsGuests && GameServices.Get<ITutorials>() is { } cards)
+        if (!Party.IsGuestActing && GameServices.Get<ITutorials>() is { } cards)
             DRefs.Try(() => isExplained = cards.ShowOnce(cards.ForHubPanel(panel), Party.Wrap(Open)), $"tutorial.{panel}");
         if (!isExplained)
             Open();
@@ -53,7 +53,7 @@ public sealed partial class HubBuilder
     {
         string introducedFlag = $"npc.{speaker.NpcId}.introduced";
         string introduction = Loc.TOr($"ui.npcx.{speaker.NpcId}.intro", "");
-        if (TownSeat.IsGuests || !Profile.IsLoaded || Profile.Data.HasFlag(introducedFlag) || introduction.Length == 0 || DRefs.UI is not { } ui)
+        if (Party.IsGuestActing || !Profile.IsLoaded || Profile.Data.HasFlag(introducedFlag) || introduction.Length == 0 || DRefs.UI is not { } ui)
             return false;
 
         Profile.Data.SetFlag(introducedFlag);

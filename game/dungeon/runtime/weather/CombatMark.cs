@@ -28,8 +28,8 @@ internal sealed class CombatMark
     private static readonly Vector2 s_GlowSize = new(2.6f, 1.4f);
 
     private static readonly Look s_Alone = new("hero_mark_ring", HeroColors.Alone, new(0.3f, 0.95f, 0.85f));
-    private static readonly Look s_Host = new("host_mark_ring", HeroColors.Host, new(1f, 0.72f, 0.3f));
-    private static readonly Look s_Friend = new("mate_mark_ring", HeroColors.Friend, new(0.4f, 0.88f, 1f));
+    private static readonly Look s_Host = new("host_mark_ring", HeroColors.Host, Party.Own.Color);
+    private static readonly Look s_Friend = new("friend_mark_ring", HeroColors.Friend, Party.Friend.Color);
 
     private static readonly Drawn<Sprite> s_Mote = new(() => new PixelCanvas(2, 2).FillWhite(_ => 1f).ToSprite("hero_mark_mote"));
 

@@ -3,8 +3,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Dungeon;
 
 /// <summary>
-/// A ring under each hero who fights: teal for the host's, pink for the partner's. It tells who is in combat when two heroes stand in
-/// different rooms.
+/// A ring under each hero who fights, in the colour of its player. It tells who is in combat when two heroes stand in different rooms.
 /// </summary>
 public sealed class HeroCombatRing : Component
 {

@@ -122,7 +122,7 @@ public sealed partial class CoopNetGuest
             return;
 
         m_ToldBag = bag;
-        RemoteBag.Write(
+        GuestBag.Write(
             Begin(CoopMessage.BagState), m_ClassId, inventory.Capacity, inventory.Items, item => FlagsOf(item, inventory), item => SlotOf(item) ?? default);
         Send(NetChannel.Reliable);
     }
@@ -143,8 +143,8 @@ public sealed partial class CoopNetGuest
 
     private byte FlagsOf(ItemInstance item, IInventoryService inventory)
     {
-        int worn = (SlotOf(item) is null ? 0 : RemoteBag.FWorn) | (inventory.IsEquippedByAnyone(item.Uid) ? RemoteBag.FWornByAnyone : 0);
-        return worn == 0 && GuestSeat.InRun && m_Run?.IsLoot(item) == true ? RemoteBag.FRunLoot : (byte)worn;
+        int worn = (SlotOf(item) is null ? 0 : GuestBag.FWorn) | (inventory.IsEquippedByAnyone(item.Uid) ? GuestBag.FWornByAnyone : 0);
+        return worn == 0 && GuestSeat.InRun && m_Run?.IsLoot(item) == true ? GuestBag.FRunLoot : (byte)worn;
     }
 
     /// <summary>Where the hero wears the item, if it does.</summary>

@@ -5,8 +5,6 @@ namespace Veyldrift.Net;
 
 public sealed partial class CoopNetGuest
 {
-    private const int MostMarkers = 8;
-
     /// <summary>The host's hero in the scene mirror; 0 while there is none.</summary>
     private uint m_HostHeroNode;
 
@@ -40,7 +38,7 @@ public sealed partial class CoopNetGuest
                 OnRefused(m_In.String());
                 break;
             case CoopMessage.HeroNode:
-                OnHeroNode();
+                m_HostHeroNode = m_In.VarUInt();
                 break;
             case CoopMessage.HudSnapshot:
                 OnHud(GuestHud.Read(m_In));
@@ -73,20 +71,6 @@ public sealed partial class CoopNetGuest
                 PlaceFoes();
                 break;
         }
-    }
-
-    /// <summary>The ids of the guest's own hero matter only to the host; they are read to find the last one.</summary>
-    private void OnHeroNode()
-    {
-        m_In.VarUInt();
-        m_In.VarUInt();
-        uint markers = m_In.VarUInt();
-        if (markers > MostMarkers)
-            throw new NetReadException();
-
-        for (; markers > 0; markers--)
-            m_In.VarUInt();
-        m_HostHeroNode = m_In.VarUInt();
     }
 
     private void OnMap()

@@ -10,14 +10,8 @@ namespace Veyldrift.Net;
 // What the host's game asks of this screen. Every question gets an answer, be it a neutral one, since the host may be waiting for it.
 public sealed partial class CoopNetGuest
 {
-    private const int MostOptions = 16;
-    private const int MostBoons = 8;
-    private const int MostBiomes = 3;
-    private const int Confirmed = 1;
     private const int Done = 0;
     private const byte HearthStation = 1;
-
-    private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
 
     // The host does not see whether cards lie on this table. New ones would push them aside, and they would never be answered.
     private readonly List<(uint Id, Action Ask)> m_WaitingCards = [];
@@ -32,7 +26,7 @@ public sealed partial class CoopNetGuest
     /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
     private readonly HashSet<uint> m_OpenOnFloor = [];
 
-    private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
+    private static void Toast(string text) => Cue.Toast(text, color: Party.Friend.Color);
 
     private void OnUi(UiKind kind)
     {
@@ -54,7 +48,7 @@ public sealed partial class CoopNetGuest
 
             case UiKind.Hand:    OnHand(); break;
             case UiKind.Boons:   OnBoons(); break;
-            case UiKind.Curses:  OnCurses(RemoteLoadout.ReadMods(m_In)); break;
+            case UiKind.Curses:  OnCurses(GuestLoadout.ReadMods(m_In)); break;
             case UiKind.Compare: GuestSeat.Offer = ReadWeapon(m_In.String(), m_In.String()); break;
 
             case UiKind.Run:          OnRun(m_In.String(LongestRunName), ReadCount(), ReadCount()); break;
@@ -96,7 +90,7 @@ public sealed partial class CoopNetGuest
     {
         string title = NetLoc.Read(m_In), subtitle = NetLoc.Read(m_In);
         bool isCancellable = m_In.Bool();
-        var cards = new ChoiceOption[m_In.Count(MostOptions)];
+        var cards = new ChoiceOption[m_In.Count(OpenPrompts.MostOptions)];
         for (int i = 0; i < cards.Length; i++)
             cards[i] = ReadCard();
         if (NameWhatIsSold(cards) is var fromHome and > 0)
@@ -110,8 +104,7 @@ public sealed partial class CoopNetGuest
 
     private void ShowBoonChoice(uint id)
     {
-        m_In.Bool();
-        var boons = ReadDefs(ContentDB.Blessings, MostBoons);
+        var boons = ReadDefs(ContentDB.Blessings, OpenPrompts.MostBoons);
         AskWithCards(id, (ui, answer) => ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon))));
     }
 
@@ -122,9 +115,9 @@ public sealed partial class CoopNetGuest
         Ask(id, Done, (ui, answer) =>
         {
             if (isStrict)
-                ui.ShowConfirmStrict(title, text, label, () => answer(Confirmed), () => answer(Done));
+                ui.ShowConfirmStrict(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
             else
-                ui.ShowConfirm(title, text, label, () => answer(Confirmed), () => answer(Done));
+                ui.ShowConfirm(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
         });
     }
 
@@ -134,7 +127,7 @@ public sealed partial class CoopNetGuest
     private void ShowBiomeVote(uint id)
     {
         m_Ballot = id;
-        var biomes = ReadDefs(ContentDB.Biomes, MostBiomes);
+        var biomes = ReadDefs(ContentDB.Biomes, OpenPrompts.MostBiomes);
         Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowBiomeVote(biomes, m_HostName, answer));
     }
 
@@ -237,7 +230,7 @@ public sealed partial class CoopNetGuest
 
     private long[] ReadUids()
     {
-        long[] uids = new long[m_In.Count(RemoteBag.Most)];
+        long[] uids = new long[m_In.Count(GuestBag.Most)];
         for (int i = 0; i < uids.Length; i++)
             uids[i] = NetBagOp.ReadUid(m_In);
         return uids;

@@ -42,12 +42,12 @@ public sealed partial class CoopNetGuest
             Send(NetChannel.Reliable);
         }
 
-        if (IsNews(RemoteLoadout.Capture(m_ClassId)))
+        if (IsNews(GuestLoadout.Capture(m_ClassId)))
             Send(NetChannel.Reliable);
     }
 
     /// <summary>Writes the message about the build, and says whether it tells the host anything.</summary>
-    private bool IsNews(RemoteLoadout build)
+    private bool IsNews(GuestLoadout build)
     {
         build.Write(Begin(CoopMessage.LoadoutUpdate));
         if (m_Out.Written.SequenceEqual(m_ToldBuild))

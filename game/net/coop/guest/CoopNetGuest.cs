@@ -162,7 +162,7 @@ public sealed partial class CoopNetGuest : Component
         }
 
         m_View = new SceneObject("[Mirror]", SceneObject).Add<MirrorView>();
-        m_View.FriendAnchor = () => m_Hero.Exists() ? m_Hero.Position : null;
+        m_View.GuestAnchor = () => m_Hero.Exists() ? m_Hero.Position : null;
 
         // The own world still stands until the screen is black, and the display would tell of the host's already.
         m_View.IsHeld = true;

@@ -6,8 +6,6 @@ namespace Veyldrift.Net;
 /// <summary>The ring under an online guest's own hero, and the name over it, as the host sees them too.</summary>
 public sealed class GuestOwnMarker : Component
 {
-    private const int NameOrder = 9;
-    private const float NameSize = 3.5f;
     private const float NameHeight = 1f;
 
     private FeetRing m_Ring = null!;
@@ -25,7 +23,7 @@ public sealed class GuestOwnMarker : Component
     protected override void OnCreated()
     {
         m_Ring = new FeetRing("GuestRing", SceneObject);
-        m_Name = new HeroName("GuestName", SceneObject, NameSize, NameOrder);
+        m_Name = new HeroName("GuestName", SceneObject);
     }
 
     protected override void OnLateTick(float deltaTime)

@@ -48,12 +48,12 @@ internal sealed class IntentReport
     private bool CountPresses(in PlayerIntent intent)
     {
         bool isAnyPressed = false;
-        foreach (var row in Deeds.All)
+        for (int i = 0; i < m_Presses.Length; i++)
         {
-            if (row.Of != Deeds.AskedOf.Hero || !intent.Presses.Has(row.Deed))
+            if (!intent.Presses.Has(Deeds.OfHeroes[i].Deed))
                 continue;
 
-            m_Presses[(int)row.Deed]++;
+            m_Presses[i]++;
             isAnyPressed = true;
         }
 

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Localization;
 using Veyldrift.Run;
@@ -19,7 +20,6 @@ public sealed class NetGuestHud : Component
     private static readonly Vector2 s_NoticeSize = new(420f, 24f);
 
     private static readonly Color s_DownColor = new(1f, 0.45f, 0.4f);
-    private static readonly Color s_FriendColor = new(0.4f, 0.88f, 1f);
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
     private string m_HostName = UnknownHost;
@@ -65,9 +65,9 @@ public sealed class NetGuestHud : Component
 
         // Below the hero: the floor's name, a new level and the bosses' cards come above it.
         m_Down = AddNotice(safe, "Down", KeyDown, s_DownColor, height: -50f);
-        m_HostPaused = AddNotice(safe, "HostPaused", KeyHostPaused, s_FriendColor, height: -74f);
+        m_HostPaused = AddNotice(safe, "HostPaused", KeyHostPaused, Party.Friend.Color, height: -74f);
         m_HostPaused.IsRich = false;
-        m_HostAsked = AddNotice(safe, "HostAsked", KeyGateAsked, s_FriendColor, height: -92f);
+        m_HostAsked = AddNotice(safe, "HostAsked", KeyGateAsked, Party.Friend.Color, height: -92f);
         m_HostAsked.Size = 10f;
         SetHost(null);
     }

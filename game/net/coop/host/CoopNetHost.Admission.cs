@@ -11,7 +11,7 @@ public sealed partial class CoopNetHost
     private string m_GuestDevice = "";
 
     /// <summary>The guest's bag as the host's rooms see it.</summary>
-    private RemoteBag? m_Bag;
+    private GuestBag? m_Bag;
 
     private void OnHello()
     {
@@ -20,7 +20,7 @@ public sealed partial class CoopNetHost
             !hello.Fits ? "ui.net.refused_version" :
             m_PasswordRefusal ??
             (CoopService.LocalFriendActive ? "ui.net.refused_local_p2" :
-            !CoopService.JoinRemote(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_moment" : null);
+            !CoopService.JoinGuest(hello.ClassId, ReadIntent, hello.Loadout, hello.DeviceId) ? "ui.net.refused_moment" : null);
         if (refusal is null)
         {
             Admit(hello);
@@ -39,7 +39,7 @@ public sealed partial class CoopNetHost
         m_GuestDevice = hello.DeviceId;
         TakeParkedGear();
         GuestName = NetIdentity.Clean(hello.PlayerName) ?? Loc.T("ui.coop.p2");
-        CoopService.FriendName = GuestName;
+        Party.Friend.Name = GuestName;
         ResetIntents();
         Begin(CoopMessage.Welcome).String(NetIdentity.PlayerName);
         Send(NetChannel.Reliable);
@@ -51,11 +51,10 @@ public sealed partial class CoopNetHost
         Party.Friend.Screen = this;
         Party.XpShared -= SendXp;
         Party.XpShared += SendXp;
-        m_Bag = new RemoteBag(SendBagOp);
+        m_Bag = new GuestBag(SendBagOp);
         Party.Friend.Serve<IInventoryService>(m_Bag);
 
         m_Capture.ForgetAssets();
-        m_Capture.HideFriendShots = true;
         ForgetPuppet();
         StartFeed();
         OnlineLobby.SetFull(true);
@@ -103,7 +102,7 @@ public sealed partial class CoopNetHost
             Party.Friend.Serve<IInventoryService>(null);
         m_Bag = null;
 
-        CoopService.LeaveRemote(takesGold: !isHostsDoing);
+        CoopService.LeaveGuest(takesGold: !isHostsDoing);
         OnlineVoice.Leave();
         OnlineLobby.SetFull(false);
         if (!isHostsDoing)

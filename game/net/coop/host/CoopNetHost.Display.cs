@@ -47,7 +47,7 @@ public sealed partial class CoopNetHost
         hud.Energy = hero.Energy;
         hud.MaxEnergy = hero.MaxEnergy;
         hud.ClassId = hero.ClassId;
-        hud.Level = CoopService.RemoteLevel is > 0 and int level ? level : LevelOf(hero.ClassId);
+        hud.Level = CoopService.GuestLevel is > 0 and int level ? level : LevelOf(hero.ClassId);
         hud.Down = hero.IsDown;
         hud.Faded = hero.Faded;
         hud.Light = hero.LightReach;
@@ -86,7 +86,7 @@ public sealed partial class CoopNetHost
     {
         if (Dungeon.OrNone() is { } dungeon)
         {
-            bool isHandheld = CoopService.FriendLoadout is { Desktop: false };
+            bool isHandheld = CoopService.GuestLoadout is { Desktop: false };
             hud.PlaceZoom = dungeon.FramingFor(hero.Position, m_GuestFraming, isHandheld, out hud.PlaceFight);
             hud.Fighting = dungeon.IsFightAt(hero.Position);
         }

@@ -74,12 +74,12 @@ public sealed partial class CoopNetHost
 
         m_Capture.Interest = InterestRect;
         NetHooks.GuestView = m_Capture.Interest;
-        m_Capture.FriendShooter = friend.OrNone()?.SceneObject;
+        m_Capture.GuestHero = friend.OrNone()?.SceneObject;
         m_Capture.Update(Clock.PreciseRealTime, this);
 
         if (m_SearchDue.Tick(Clock.RealDeltaTime))
         {
-            SendHeroNodes(friend);
+            SendHeroNode();
             NetRefs.Guard.Try(this, static host => host.SendFoes(), "Guest foes");
             NetRefs.Guard.Try(this, static host => host.SendGround(), "Guest ground");
         }

@@ -93,7 +93,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_ToldCurses = count;
-        RemoteLoadout.WriteMods(BeginUi(UiKind.Curses), [.. run.Curses.Values.SelectMany(static curses => curses)]);
+        GuestLoadout.WriteMods(BeginUi(UiKind.Curses), [.. run.Curses.Values.SelectMany(static curses => curses)]);
         Send(NetChannel.Reliable);
     }
 

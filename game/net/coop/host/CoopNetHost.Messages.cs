@@ -32,13 +32,13 @@ public sealed partial class CoopNetHost
                 OnIntent();
                 break;
             case CoopMessage.SetClass when m_Joined:
-                CoopService.SetRemoteClass(m_In.String());
+                CoopService.SetGuestClass(m_In.String());
                 break;
             case CoopMessage.Answer when m_Joined:
                 OnAnswer();
                 break;
             case CoopMessage.LoadoutUpdate when m_Joined:
-                CoopService.UpdateRemoteLoadout(RemoteLoadout.Read(m_In));
+                CoopService.UpdateGuestLoadout(GuestLoadout.Read(m_In));
                 break;
             case CoopMessage.BagState when m_Joined:
                 m_Bag?.Read(m_In);

@@ -3,7 +3,7 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Net;
 
-// Who is who in the mirrored picture: the two heroes, and the foes that the guest's hero can aim at.
+// Who is who in the mirrored picture: the host's hero, and the foes that the guest's hero can aim at.
 public sealed partial class CoopNetHost
 {
     // In units, for a foe without a collider.
@@ -13,37 +13,20 @@ public sealed partial class CoopNetHost
     private const float SmallestFoe = 0.2f;
     private const float LargestFoe = 4f;
 
-    private readonly NetWriter m_ToldHeroes = new();
+    private readonly NetWriter m_ToldHero = new();
     private readonly NetWriter m_ToldFoes = new();
-    private readonly List<SceneObject> m_MarkerObjects = new(4);
-    private readonly List<int> m_Markers = new(4);
     private readonly List<GuestFoe> m_Foes = new(64);
 
     private void ForgetNodes()
     {
-        m_ToldHeroes.Reset();
+        m_ToldHero.Reset();
         m_ToldFoes.Reset();
     }
 
-    private void SendHeroNodes(PlayerController? friend)
+    private void SendHeroNode()
     {
-        m_MarkerObjects.Clear();
-        m_Markers.Clear();
-        CoopService.FriendMarkers(m_MarkerObjects);
-        foreach (var marker in m_MarkerObjects)
-        {
-            if (m_Capture.NodeIdOf(marker) is not 0 and int node)
-                m_Markers.Add(node);
-        }
-
-        var writer = Begin(CoopMessage.HeroNode);
-        writer.VarUInt((uint)m_Capture.NodeIdOf(friend.OrNone()?.SceneObject));
-        writer.VarUInt((uint)m_Capture.NodeIdOf(friend.OrNone()?.BodyRenderer.OrNone()?.SceneObject));
-        writer.VarUInt((uint)m_Markers.Count);
-        foreach (int marker in m_Markers)
-            writer.VarUInt((uint)marker);
-        writer.VarUInt((uint)m_Capture.NodeIdOf(Party.Own.Hero.OrNone()?.SceneObject));
-        SendIfNew(m_ToldHeroes);
+        Begin(CoopMessage.HeroNode).VarUInt((uint)m_Capture.NodeIdOf(Party.Own.Hero.OrNone()?.SceneObject));
+        SendIfNew(m_ToldHero);
     }
 
     private void SendFoes()

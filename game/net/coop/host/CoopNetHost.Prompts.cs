@@ -8,13 +8,6 @@ namespace Veyldrift.Net;
 // The guest's screen, as the host's game code asks for it.
 public sealed partial class CoopNetHost
 {
-    private const int MostOptions = 16;
-    private const int MostBoons = 8;
-    private const int MostBiomes = 3;
-    private const int Confirmed = 1;
-
-    private static readonly Color s_NoticeColor = new(0.4f, 0.88f, 1f);
-
     private readonly OpenPrompts m_Prompts = new();
 
     /// <summary>The guest votes for the next biome, for which the host's game waits.</summary>
@@ -24,7 +17,7 @@ public sealed partial class CoopNetHost
 
     public void ShowChoice(string? title, string? subtitle, ChoiceOption[] options, Action<int>? onPick, bool cancellable)
     {
-        var cards = options.AsSpan(0, Math.Min(options.Length, MostOptions)).ToArray();
+        var cards = options.AsSpan(0, Math.Min(options.Length, OpenPrompts.MostOptions)).ToArray();
         bool IsOpen(int card) => (uint)card < (uint)cards.Length && !cards[card].Disabled;
         if (Ask(UiKind.Choice, answer => onPick?.Invoke(IsOpen(answer) ? answer : OpenPrompts.None)) is not { } body)
             return;
@@ -43,15 +36,13 @@ public sealed partial class CoopNetHost
         if (Ask(UiKind.BoonChoice, answer => onPick?.Invoke(options.ElementAtOrDefault(answer))) is not { } body)
             return;
 
-        // The byte once said whether the guest may ask for other cards.
-        body.Bool(false);
-        WriteIds(body, options, MostBoons);
+        WriteIds(body, options, OpenPrompts.MostBoons);
         Send(NetChannel.Reliable);
     }
 
     public void ShowConfirm(string? title, string? body, string? confirmLabel, Action? onConfirm, Action? onCancel, bool strict)
     {
-        if (Ask(UiKind.Confirm, answer => (answer == Confirmed ? onConfirm : onCancel)?.Invoke()) is not { } message)
+        if (Ask(UiKind.Confirm, answer => (answer == OpenPrompts.Confirmed ? onConfirm : onCancel)?.Invoke()) is not { } message)
             return;
 
         NetLoc.Write(message, title);
@@ -78,7 +69,7 @@ public sealed partial class CoopNetHost
             return;
 
         m_Voting = true;
-        WriteIds(body, options, MostBiomes);
+        WriteIds(body, options, OpenPrompts.MostBiomes);
         Send(NetChannel.Reliable);
     }
 
@@ -113,7 +104,7 @@ public sealed partial class CoopNetHost
     });
 
     /// <summary>Tells the host's player about the guest.</summary>
-    private static void Toast(string text) => Cue.Toast(text, color: s_NoticeColor);
+    private static void Toast(string text) => Cue.Toast(text, color: Party.Friend.Color);
 
     /// <summary>The ids keep their places, since the answer is a place.</summary>
     private static void WriteIds(NetWriter body, IReadOnlyList<Def?> options, int most)
@@ -134,7 +125,7 @@ public sealed partial class CoopNetHost
         body.Color32(card.Color);
         body.Bool(card.Disabled);
         body.Bool(card.Leaves);
-        int sold = Math.Min(card.Sells.Length, RemoteBag.Most);
+        int sold = Math.Min(card.Sells.Length, GuestBag.Most);
         body.VarUInt((uint)sold);
         foreach (long uid in card.Sells.AsSpan(0, sold))
             NetBagOp.WriteUid(body, uid);

@@ -7,7 +7,7 @@ namespace Veyldrift.Net;
 /// The host's side of an online game, from the moment the player opens the game until they close it. It admits one guest at a time,
 /// shows it the host's world and lets it play a hero there.
 /// </summary>
-public sealed partial class CoopNetHost : Component, IMirrorSink, IRemoteUI, ICueSink
+public sealed partial class CoopNetHost : Component, IMirrorSink, IGuestUI, ICueSink
 {
     /// <summary>Tells the guest that the host has ended the game, and nothing has failed.</summary>
     internal const string Farewell = "host left";

@@ -44,21 +44,18 @@ internal sealed class GuestIntents
     {
         Applied = m_Sequence ?? 0;
         var presses = default(Presses);
-        foreach (var row in Deeds.All)
-        {
-            if (row.Of == Deeds.AskedOf.Hero)
-                presses = presses.With(row.Deed, Hear(row.Deed));
-        }
+        for (int i = 0; i < m_Heard.Length; i++)
+            presses = presses.With(Deeds.OfHeroes[i].Deed, Hear(i));
 
         return m_Latest with { Presses = presses };
     }
 
-    private bool Hear(Deed deed)
+    private bool Hear(int deed)
     {
-        if (m_Heard[(int)deed] == m_Pressed[(int)deed])
+        if (m_Heard[deed] == m_Pressed[deed])
             return false;
 
-        m_Heard[(int)deed]++;
+        m_Heard[deed]++;
         return true;
     }
 }

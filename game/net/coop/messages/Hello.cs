@@ -6,7 +6,7 @@ namespace Veyldrift.Net;
 /// <summary>How a guest introduces itself to the host.</summary>
 internal sealed record Hello
 {
-    private const uint ProtocolVersion = 18;
+    private const uint ProtocolVersion = 19;
     private const string UsualClass = "knight";
     private const int LongestDevice = 64;
 
@@ -25,7 +25,7 @@ internal sealed record Hello
     public string DeviceId { get; init; } = "";
 
     /// <summary>Without one the host builds the hero by its own rules.</summary>
-    public RemoteLoadout? Loadout { get; init; }
+    public GuestLoadout? Loadout { get; init; }
 
     /// <summary>Both sides are the same build of the game.</summary>
     public bool Fits => Protocol == ProtocolVersion && AppVersion == Device.AppVersion && Registry == MirrorAssets.RegistryHash;
@@ -41,7 +41,7 @@ internal sealed record Hello
             PlayerName = NetIdentity.PlayerName,
             ClassId = classId,
             DeviceId = NetIdentity.DeviceId,
-            Loadout = RemoteLoadout.Capture(classId),
+            Loadout = GuestLoadout.Capture(classId),
         };
     }
 
@@ -69,11 +69,11 @@ internal sealed record Hello
         Loadout?.Write(writer);
     }
 
-    private static RemoteLoadout? ReadLoadout(NetReader reader)
+    private static GuestLoadout? ReadLoadout(NetReader reader)
     {
         try
         {
-            return RemoteLoadout.Read(reader);
+            return GuestLoadout.Read(reader);
         }
         catch (NetReadException)
         {

@@ -8,8 +8,8 @@ namespace Veyldrift.Net;
 /// </summary>
 public static class IntentCodec
 {
-    /// <summary>One for each <see cref="Deed"/> that is asked of a hero; the last is not used.</summary>
-    public const int Counters = 8;
+    /// <summary>One for each of <see cref="Deeds.OfHeroes"/>.</summary>
+    public static readonly int Counters = Deeds.OfHeroes.Length;
 
     private const float FurthestHero = 100_000f;
     private const float MoveSteps = 127f;

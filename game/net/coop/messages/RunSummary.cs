@@ -49,9 +49,9 @@ internal sealed record RunSummary(RunResult Result, RunState Seat, bool FellToRe
         WriteAmount(body, result.SecretMinisSlain);
         body.VarInt(result.DailyScore);
         body.Bool(seat?.ReviveUsed ?? false);
-        NetLoc.Write(body, result.MateKilledBy ?? result.KilledBy);
-        body.String(result.MateKilledByKey);
-        body.String(result.MateDeathTipKey ?? result.DeathTipKey);
+        NetLoc.Write(body, result.FriendKilledBy ?? result.KilledBy);
+        body.String(result.FriendKilledByKey);
+        body.String(result.FriendDeathTipKey ?? result.DeathTipKey);
         body.Bool(result is { Won: false, Abandoned: false } && ReaperRule.FellToIt);
     }
 

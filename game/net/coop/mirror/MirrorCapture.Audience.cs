@@ -26,21 +26,21 @@ public sealed partial class MirrorCapture
     /// must not find a statue of them there.
     /// </summary>
     private bool IsLeftBehind(Node node) =>
-        Interest.Contains(node.Position) && (node.Flags & NodeFlags.AtFriend) == 0 &&
+        Interest.Contains(node.Position) && (node.Flags & NodeFlags.AtGuest) == 0 &&
         node.Kind is NodeKind.Group or NodeKind.Sprite or NodeKind.Light or NodeKind.Text;
 
     private bool Touches(Bounds box) => new Bounds(Interest.Center, Interest.Size).Intersects(box);
 
     private bool IsVisible(Node node)
     {
-        if (node.IsBody && IsOnFriend(node))
+        if (node.IsBody && IsOnGuest(node))
             return false;
-        if (HideFriendShots && node.Shot.Exists() && node.Shot.GuestDrawn && IsFriendShot(node))
+        if (node.Shot.OrNone() is { GuestDrawn: true } && IsGuestShot(node))
             return false;
 
         if (node.Seat.Exists())
         {
-            if (node.Seat.HostOnly && !IsAtFriend(node))
+            if (node.Seat.HostOnly && !IsAtGuest(node))
                 return false;
             if (node.Seat.GuestOnly && node.Kind == NodeKind.Light)
                 return node.Key.SceneObject.IsActiveInScene;
@@ -54,34 +54,34 @@ public sealed partial class MirrorCapture
         };
     }
 
-    private bool IsFriendShot(Node node) =>
-        node.Shot.Exists() && node.Shot.Alive && FriendShooter.Exists() && node.Shot.Source == FriendShooter;
+    private bool IsGuestShot(Node node) =>
+        node.Shot.Exists() && node.Shot.Alive && GuestHero.Exists() && node.Shot.Source == GuestHero;
 
-    private bool IsAtFriend(Node node)
+    private bool IsAtGuest(Node node)
     {
         var hero = node.Bound.OrNone()?.Hero;
         if (!hero.Exists())
             return false;
 
-        if (hero != node.JudgedHero || FriendShooter != node.JudgedFriend)
+        if (hero != node.JudgedHero || GuestHero != node.JudgedGuest)
         {
             node.JudgedHero = hero;
-            node.JudgedFriend = FriendShooter;
-            node.IsAtFriend = LeadsToFriend(node.Bound!);
+            node.JudgedGuest = GuestHero;
+            node.IsAtGuest = LeadsToGuest(node.Bound!);
         }
 
-        return node.IsAtFriend;
+        return node.IsAtGuest;
     }
 
     /// <summary>An effect may follow another effect, which follows the hero.</summary>
-    private bool LeadsToFriend(HeroBound binding)
+    private bool LeadsToGuest(HeroBound binding)
     {
         for (int link = 0; link < LongestChain; link++)
         {
             var hero = binding.Hero;
-            if (!hero.Exists() || !FriendShooter.Exists())
+            if (!hero.Exists() || !GuestHero.Exists())
                 return false;
-            if (hero.SceneObject.IsAtOrBelow(FriendShooter))
+            if (hero.SceneObject.IsAtOrBelow(GuestHero))
                 return true;
 
             var next = hero.SceneObject.GetInParents<HeroBound>();
@@ -94,9 +94,9 @@ public sealed partial class MirrorCapture
     }
 
     /// <summary>It hangs on the guest's hero, or follows it.</summary>
-    private bool MovesWithFriend(Node node) => IsAtFriend(node) || IsOnFriend(node);
+    private bool MovesWithGuest(Node node) => IsAtGuest(node) || IsOnGuest(node);
 
-    private bool IsOnFriend(Node node) => FriendShooter.Exists() && node.Key.SceneObject.IsAtOrBelow(FriendShooter);
+    private bool IsOnGuest(Node node) => GuestHero.Exists() && node.Key.SceneObject.IsAtOrBelow(GuestHero);
 
-    private Vector2 OriginOf(Node node) => FriendShooter.Exists() && MovesWithFriend(node) ? FriendShooter.Transform.Position : Vector2.Zero;
+    private Vector2 OriginOf(Node node) => GuestHero.Exists() && MovesWithGuest(node) ? GuestHero.Transform.Position : Vector2.Zero;
 }

@@ -61,8 +61,8 @@ public sealed partial class MirrorCapture
         var flags = IsVisible(node) ? NodeFlags.Visible : NodeFlags.None;
         if (node.Kind is NodeKind.Sprite or NodeKind.Light)
         {
-            flags |= IsFriendShot(node) ? NodeFlags.FriendShot : NodeFlags.None;
-            flags |= MovesWithFriend(node) ? NodeFlags.AtFriend : NodeFlags.None;
+            flags |= IsGuestShot(node) ? NodeFlags.GuestShot : NodeFlags.None;
+            flags |= MovesWithGuest(node) ? NodeFlags.AtGuest : NodeFlags.None;
         }
 
         if (node.Kind == NodeKind.Text && node.Seat.OrNone() is { IsDamageNumber: true })

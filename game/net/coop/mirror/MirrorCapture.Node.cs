@@ -40,12 +40,12 @@ public sealed partial class MirrorCapture
         /// <summary>For its own hero, the guest's game draws it by itself.</summary>
         public bool IsBody { get; private set; }
 
-        // Whether the bound hero is the friend takes a walk through the scene, so it is decided anew only when one of the two changes.
+        // Whether the bound hero is the guest takes a walk through the scene, so it is decided anew only when one of the two changes.
         public Transform? JudgedHero { get; set; }
 
-        public SceneObject? JudgedFriend { get; set; }
+        public SceneObject? JudgedGuest { get; set; }
 
-        public bool IsAtFriend { get; set; }
+        public bool IsAtGuest { get; set; }
 
         /// <summary>What has changed on each of the last three ticks.</summary>
         public (NodeFields First, NodeFields Second, NodeFields Third) Recent { get; set; }

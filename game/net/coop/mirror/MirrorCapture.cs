@@ -40,10 +40,7 @@ public sealed partial class MirrorCapture(byte reliableMessage, byte stateMessag
     public SceneObject? Exclude { get; set; }
 
     /// <summary>The hero that the guest plays, as it stands on the host.</summary>
-    public SceneObject? FriendShooter { get; set; }
-
-    /// <summary>The guest draws the shots of its own hero itself.</summary>
-    public bool HideFriendShots { get; set; }
+    public SceneObject? GuestHero { get; set; }
 
     /// <summary>On how many ticks a group of fields has changed, at kind times 8 plus the group's bit: tells what the traffic is made of.</summary>
     public int[] ChangeCounts { get; } = new int[64];

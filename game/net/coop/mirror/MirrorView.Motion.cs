@@ -12,7 +12,7 @@ public sealed partial class MirrorView
     private const double SameTime = 0.001;
 
     private readonly List<MirrorNode> m_Gliding = new(256);
-    private readonly HashSet<MirrorNode> m_AtFriend = [];
+    private readonly HashSet<MirrorNode> m_AtGuest = [];
     private bool m_MustSortGliding;
 
     /// <param name="snap">Shows it there at once, as a leap is in any case.</param>
@@ -90,25 +90,25 @@ public sealed partial class MirrorView
         return node.IsGliding = share < 1f || coasts;
     }
 
-    private void FollowFriend()
+    private void FollowGuest()
     {
-        foreach (var node in m_AtFriend)
+        foreach (var node in m_AtGuest)
         {
             if (node.Position is { } position)
                 Place(node, position);
         }
     }
 
-    private void NoteAtFriend(MirrorNode node, bool isAtFriend)
+    private void NoteAtGuest(MirrorNode node, bool isAtGuest)
     {
-        if (node.IsAtFriend == isAtFriend)
+        if (node.IsAtGuest == isAtGuest)
             return;
 
-        node.IsAtFriend = isAtFriend;
-        if (isAtFriend)
-            m_AtFriend.Add(node);
+        node.IsAtGuest = isAtGuest;
+        if (isAtGuest)
+            m_AtGuest.Add(node);
         else
-            m_AtFriend.Remove(node);
+            m_AtGuest.Remove(node);
         if (node.Position is { } position)
             Place(node, position);
     }
@@ -116,7 +116,7 @@ public sealed partial class MirrorView
     private void Place(MirrorNode node, Vector2 position)
     {
         node.Position = position;
-        if (node.IsAtFriend && FriendAnchor?.Invoke() is { } hero)
+        if (node.IsAtGuest && GuestAnchor?.Invoke() is { } hero)
             position += hero - Offset;
         node.Object.Transform.Position = position;
     }

@@ -87,7 +87,7 @@ public sealed partial class MirrorView
     {
         node.Forget();
         m_Nodes.Remove(node.Id);
-        m_AtFriend.Remove(node);
+        m_AtGuest.Remove(node);
         if (node is not GroupNode group)
             return;
 
@@ -104,7 +104,7 @@ public sealed partial class MirrorView
         }
 
         m_Nodes.Clear();
-        m_AtFriend.Clear();
+        m_AtGuest.Clear();
         m_Gliding.Clear();
     }
 }

@@ -5,7 +5,7 @@ namespace Veyldrift.Net.Mirror;
 // What the nodes look like. A state tells only the groups of values that have changed.
 public sealed partial class MirrorView
 {
-    private const NodeFlags ShownAtFriend = NodeFlags.Visible | NodeFlags.AtFriend;
+    private const NodeFlags ShownAtGuest = NodeFlags.Visible | NodeFlags.AtGuest;
 
     private readonly NetReader m_Record = new();
 
@@ -92,6 +92,6 @@ public sealed partial class MirrorView
         node.Show(flags);
         node.ShownSince = (flags & NodeFlags.Visible) == 0 ? double.PositiveInfinity : Math.Min(node.ShownSince, m_LastState);
         if (node is SpriteNode or LightNode)
-            NoteAtFriend(node, (flags & ShownAtFriend) == ShownAtFriend);
+            NoteAtGuest(node, (flags & ShownAtGuest) == ShownAtGuest);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class MirrorView : Component
     public MirrorView() => m_Assets = new ReceivedAssets(Report);
 
     /// <summary>Where the guest's own hero is, to which its effects are pinned; none while there is no hero.</summary>
-    public Func<Vector2?>? FriendAnchor { get; set; }
+    public Func<Vector2?>? GuestAnchor { get; set; }
 
     /// <summary>The way from a place in the host's world to where it is shown.</summary>
     public Vector2 Offset { get; set; }
@@ -55,7 +55,7 @@ public sealed partial class MirrorView : Component
         m_MadeInFrame = 0;
         PlayDue();
         AdvanceGlides();
-        FollowFriend();
+        FollowGuest();
     }
 
     protected override void OnDestroyed()

@@ -8,11 +8,11 @@ public enum NodeFlags : byte
     FlipX   = 0x02,
     FlipY   = 0x04,
 
-    /// <summary>Part of a live shot of the friend's hero.</summary>
-    FriendShot = 0x08,
+    /// <summary>Part of a live shot of the guest's hero.</summary>
+    GuestShot = 0x08,
 
-    /// <summary>Bound to the friend's hero; its positions are offsets from there.</summary>
-    AtFriend = 0x10,
+    /// <summary>Bound to the guest's hero; its positions are offsets from there.</summary>
+    AtGuest = 0x10,
 
     /// <summary>The guest's own player decides whether to see it.</summary>
     DamageNumber = 0x20,

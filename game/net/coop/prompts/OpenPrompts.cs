@@ -8,6 +8,13 @@ internal sealed class OpenPrompts
 {
     public const int None = -1;
 
+    /// <summary>The answer of whoever agrees.</summary>
+    public const int Confirmed = 1;
+
+    public const int MostOptions = 16;
+    public const int MostBoons = 8;
+    public const int MostBiomes = 3;
+
     private readonly Dictionary<uint, Prompt> m_Open = [];
     private uint m_LastId;
 

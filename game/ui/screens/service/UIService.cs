@@ -26,7 +26,7 @@ public sealed partial class UIService : Component, IUIService
     internal CoreHubPanelHost HubPanelHost { get; private set; } = null!;
 
     /// <summary>The online guest's screen, while its seat acts in the host's game.</summary>
-    private static IRemoteUI? GuestUI => Party.IsGuestActing ? Party.Friend.Screen : null;
+    private static IGuestUI? GuestUI => Party.IsGuestActing ? Party.Friend.Screen : null;
 
     protected override void OnCreated()
     {

@@ -43,7 +43,7 @@ public sealed class ArsenalTests : WeaponTest
         ContentDB.EnsureInitialized();
         new SceneObject("[CombatFx]").Add<CombatFx>();
         List<string> shown = [];
-        using (NetHooks.Turn(isFriends: true))
+        using (NetHooks.Turn(isGuests: true))
         {
             foreach (var weapon in ContentDB.Weapons.All.DistinctBy(static weapon => weapon.Archetype))
             {

@@ -14,10 +14,10 @@ public sealed class NetHooksTests : GameTest
     [InlineData(true, false, 2)]
     [InlineData(true, true, 1)]
     [InlineData(false, false, 0)]
-    public void TheGuestGetsAllThatItDoesNotPlayItself(bool active, bool friendTurn, int expected)
+    public void TheGuestGetsAllThatItDoesNotPlayItself(bool active, bool guestTurn, int expected)
     {
         NetHooks.Active = active;
-        NetHooks.FriendTurn = friendTurn;
+        NetHooks.GuestTurn = guestTurn;
 
         NetHooks.Raise(new ShakeCue(0.5f));
         NetHooks.Raise(new ToastCue("Hello", null));
@@ -133,17 +133,17 @@ public sealed class NetHooksTests : GameTest
         int noticed = 0;
         NetHooks.Noticed = _ => noticed++;
 
-        Assert.Null(Tag(friendTurn: false));
-        Assert.True(Tag(friendTurn: true)!.HostOnly);
-        Assert.False(Tag(friendTurn: false)!.HostOnly);
+        Assert.Null(Tag(guestTurn: false));
+        Assert.True(Tag(guestTurn: true)!.HostOnly);
+        Assert.False(Tag(guestTurn: false)!.HostOnly);
         effect.Get<SeatOwned>()!.GuestOnly = true;
-        Assert.False(Tag(friendTurn: true)!.HostOnly);
+        Assert.False(Tag(guestTurn: true)!.HostOnly);
         Assert.Equal(4, noticed);
 
-        SeatOwned? Tag(bool friendTurn)
+        SeatOwned? Tag(bool guestTurn)
         {
-            NetHooks.FriendTurn = friendTurn;
-            NetHooks.TagFriendEffect(effect);
+            NetHooks.GuestTurn = guestTurn;
+            NetHooks.TagGuestEffect(effect);
             return effect.Get<SeatOwned>();
         }
     }

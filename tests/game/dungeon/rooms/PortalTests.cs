@@ -70,7 +70,7 @@ public sealed class PortalTests : GameTest
     public void AGuestIsNoLongerAskedAboutWhatTheHostHasTakenMeanwhile()
     {
         Fake.Register<IUIService>();
-        var guest = Fake.Of<IRemoteUI>();
+        var guest = Fake.Of<IGuestUI>();
         Party.Friend.Screen = guest;
         bool isChestClosed = true;
         var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
@@ -135,7 +135,7 @@ public sealed class PortalTests : GameTest
         bool hostStarts, bool isFriendUser, float otherAt, bool mayGo, string? userReads, string? otherReads)
     {
         var ui = Fake.Register<IUIService>();
-        var guest = Fake.Of<IRemoteUI>();
+        var guest = Fake.Of<IGuestUI>();
         Party.Friend.Screen = guest;
         Party.Friend.IsOnline = true;
         var friend = FakeHero.SpawnFriend();

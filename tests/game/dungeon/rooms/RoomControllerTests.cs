@@ -68,7 +68,7 @@ public sealed class RoomControllerTests : FloorTest
     public void NobodyIsLockedOutWhoeverShutsTheDoors(bool isFriendsTurn)
     {
         Party.Friend.IsOnline = true;
-        var guest = Fake.Of<IRemoteUI>();
+        var guest = Fake.Of<IGuestUI>();
         Party.Friend.Screen = guest;
         var friend = FakeHero.SpawnFriend(m_Room.Center);
         var (inside, outside) = isFriendsTurn ? (friend, Hero) : (Hero, friend);

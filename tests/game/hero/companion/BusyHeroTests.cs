@@ -9,8 +9,8 @@ public sealed class BusyHeroTests : FriendTest
     public BusyHeroTests()
     {
         EnterRun();
-        CoopService.JoinRemote("ranger", static () => default, loadout: null, "device");
-        CoopService.FriendName = "Ben";
+        CoopService.JoinGuest("ranger", static () => default, loadout: null, "device");
+        Party.Friend.Name = "Ben";
         Step(2);
     }
 
@@ -30,7 +30,7 @@ public sealed class BusyHeroTests : FriendTest
     public void TheFriendIsSafeForAWhileIsWarnedAndThenStandsInTheWorldAgain(bool isInRun)
     {
         Fake.Register<IRunService>().Answers("InRun", isInRun);
-        var guest = Fake.Of<IRemoteUI>();
+        var guest = Fake.Of<IGuestUI>();
         Party.Friend.Screen = guest;
         var told = ((Fake)(object)guest).CallsOf("ShowToast");
         BusyHero.Set(Friend!, true);

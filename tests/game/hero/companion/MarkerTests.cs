@@ -34,8 +34,8 @@ public sealed class MarkerTests : FriendTest
     [Fact]
     public void OnlineEachPlayerSeesTheOthersPlate()
     {
-        CoopService.JoinRemote("ranger", static () => default, loadout: null, "device");
-        CoopService.FriendName = "A guest whose name is long";
+        CoopService.JoinGuest("ranger", static () => default, loadout: null, "device");
+        Party.Friend.Name = "A guest whose name is long";
         Step();
 
         var texts = new List<WorldText>();
@@ -45,10 +45,6 @@ public sealed class MarkerTests : FriendTest
         Assert.True(guestsName.SceneObject.GetInParents<SeatOwned>()!.HostOnly);
         Assert.True(hostsPlate.SceneObject.GetInParents<SeatOwned>()!.GuestOnly);
         Assert.Equal(Layers.GuestOnly, hostsPlate.SceneObject.Layer);
-
-        var marks = new List<SceneObject>();
-        CoopService.FriendMarkers(marks);
-        Assert.Equal(["CoopRingP2", "Shadow", "Aura"], marks.Select(static mark => mark.Name));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class OnlineSeatTests : FriendTest
         StepSeconds(0.5);
         Assert.True(Friend.Position.X > 2f);
 
-        CoopService.LeaveRemote();
+        CoopService.LeaveGuest();
         Assert.False(Friend.Exists() || Party.Friend.IsOnline);
 
         base.Join();
@@ -40,7 +40,7 @@ public sealed class OnlineSeatTests : FriendTest
         Friend!.Health.SetShare(0.25f);
         for (int visit = 0; visit < 2; visit++)
         {
-            CoopService.LeaveRemote(takesGold: true);
+            CoopService.LeaveGuest(takesGold: true);
             Assert.True(Join("stalker"));
             Assert.True(CoopService.LastJoinRestored);
             Assert.Same(seat, Party.Friend.Run);
@@ -51,10 +51,10 @@ public sealed class OnlineSeatTests : FriendTest
 
         // What has been earned since is halved like the rest, but a game that its host closes costs the guest nothing.
         seat.Gold += 10;
-        CoopService.LeaveRemote();
+        CoopService.LeaveGuest();
         Assert.Equal(14, seat.Gold);
         Join("ranger");
-        CoopService.LeaveRemote(takesGold: true);
+        CoopService.LeaveGuest(takesGold: true);
         Assert.Equal((9, 17), (seat.Gold, Run.SeatOf("device")!.GoldEarned));
     }
 
@@ -64,21 +64,21 @@ public sealed class OnlineSeatTests : FriendTest
         Join("ranger");
         EnterRun();
         var seat = Party.Friend.Run!;
-        CoopService.LeaveRemote();
+        CoopService.LeaveGuest();
         foreach (string stranger in Enumerable.Range(0, 20).Select(static number => $"stranger {number}"))
         {
             Run.SeatOf("device")!.Seconds = 60f;
             Join("ranger", stranger);
             Assert.False(CoopService.LastJoinRestored);
             Assert.NotSame(seat, Party.Friend.Run);
-            CoopService.LeaveRemote();
+            CoopService.LeaveGuest();
         }
 
         Assert.InRange(Run.Friends.Count, 2, 10);
         Join("ranger");
         Assert.Same(seat, Party.Friend.Run);
 
-        CoopService.LeaveRemote();
+        CoopService.LeaveGuest();
         Hero = Spawn(new RunState());
         Join("ranger");
         Assert.False(CoopService.LastJoinRestored);
@@ -90,11 +90,11 @@ public sealed class OnlineSeatTests : FriendTest
         var runs = Fake.Register<IRunService>();
         Join("ranger", device: "");
         EnterRun();
-        CoopService.LeaveRemote(takesGold: true);
+        CoopService.LeaveGuest(takesGold: true);
 
         Assert.Empty(runs.CallsOf(nameof(IRunService.NoteGoldTaken)));
         Join("ranger");
-        CoopService.LeaveRemote(takesGold: true);
+        CoopService.LeaveGuest(takesGold: true);
         Assert.Equal("device", Assert.Single(runs.CallsOf(nameof(IRunService.NoteGoldTaken)))[0]);
     }
 
@@ -104,7 +104,7 @@ public sealed class OnlineSeatTests : FriendTest
         Join("ranger");
         EnterRun();
         Friend!.Health.TakeDamage(Blow(100_000f));
-        CoopService.LeaveRemote();
+        CoopService.LeaveGuest();
         Join("ranger");
 
         Assert.Equal(0.4f, Friend!.Health.Normalized, 0.01f);
@@ -114,31 +114,31 @@ public sealed class OnlineSeatTests : FriendTest
     public void TheGuestChangesClassInTownAlone()
     {
         Join("ranger");
-        CoopService.SetRemoteClass("no such class");
+        CoopService.SetGuestClass("no such class");
         Assert.Equal("ranger", Friend!.ClassId);
 
-        CoopService.SetRemoteClass("stalker");
+        CoopService.SetGuestClass("stalker");
         Assert.Equal("stalker", Friend.ClassId);
 
         EnterRun();
-        CoopService.SetRemoteClass("ranger");
+        CoopService.SetGuestClass("ranger");
         Assert.Equal("stalker", Friend.ClassId);
     }
 
     [Fact]
     public void TheGuestsHeroTakesANewBuildAndKeepsWhatTheRunHasGivenIt()
     {
-        var loadout = RemoteLoadout.Capture("ranger");
-        Assert.True(CoopService.JoinRemote("ranger", () => m_GuestIntent, loadout, "device"));
+        var loadout = GuestLoadout.Capture("ranger");
+        Assert.True(CoopService.JoinGuest("ranger", () => m_GuestIntent, loadout, "device"));
         EnterRun();
         var friend = Friend!;
         friend.Stats.AddMods("curse", StatMod.Pct(StatType.MoveSpeed, -0.5f));
         float speed = friend.Stats.Get(StatType.MoveSpeed), health = friend.Health.Max;
-        CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("stalker"));
+        CoopService.UpdateGuestLoadout(GuestLoadout.Capture("stalker"));
         Assert.Equal("ranger", friend.Remote!.ClassId);
 
         Profile.Data.GetClass("ranger").Level = 5;
-        CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("ranger"));
+        CoopService.UpdateGuestLoadout(GuestLoadout.Capture("ranger"));
         Assert.Same(friend, Friend);
         Assert.Equal(speed, friend.Stats.Get(StatType.MoveSpeed), 0.001f);
         Assert.True(friend.Health.Max > health);
@@ -147,7 +147,7 @@ public sealed class OnlineSeatTests : FriendTest
         friend.Health.TakeDamage(Blow(100_000f));
         health = friend.Health.Max;
         Profile.Data.GetClass("ranger").Level = 9;
-        CoopService.UpdateRemoteLoadout(RemoteLoadout.Capture("ranger"));
+        CoopService.UpdateGuestLoadout(GuestLoadout.Capture("ranger"));
         Assert.True(friend.IsDown);
         friend.Health.Revive(1f, 0f);
         Step(2);
@@ -158,15 +158,15 @@ public sealed class OnlineSeatTests : FriendTest
     public void InTheTownNoGearOfAGuestDoesAnything()
     {
         var effects = Fake.Register<IEffectRegistry>().Answers("Has", true).Answers("Activate", Fake.Of<IDisposable>());
-        var build = RemoteLoadout.Capture("ranger");
+        var build = GuestLoadout.Capture("ranger");
         build.Effects.Add("set.miasma_weaver.3");
-        Assert.True(CoopService.JoinRemote("ranger", () => m_GuestIntent, build, "device"));
-        CoopService.UpdateRemoteLoadout(build);
+        Assert.True(CoopService.JoinGuest("ranger", () => m_GuestIntent, build, "device"));
+        CoopService.UpdateGuestLoadout(build);
         Assert.Empty(effects.CallsOf("Activate"));
 
         EnterRun();
         Assert.NotEmpty(effects.CallsOf("Activate"));
     }
 
-    private bool Join(string classId, string device = "device") => CoopService.JoinRemote(classId, () => m_GuestIntent, loadout: null, device);
+    private bool Join(string classId, string device = "device") => CoopService.JoinGuest(classId, () => m_GuestIntent, loadout: null, device);
 }

@@ -8,7 +8,7 @@ namespace Veyldrift.Tests;
 /// <summary>Whoever adds a row to the table adds it for each player, on every device.</summary>
 public sealed class DeedsTests : GameTest
 {
-    public static TheoryData<Deed> OfHeroes => [.. Deeds.All.Where(static row => row.Of == Deeds.AskedOf.Hero).Select(static row => row.Deed)];
+    public static TheoryData<Deed> OfHeroes => [.. Deeds.OfHeroes.Select(static row => row.Deed)];
 
     public static TheoryData<Deed> InPlay => [.. Deeds.All.Where(static row => row.Of != Deeds.AskedOf.Screen).Select(static row => row.Deed)];
 

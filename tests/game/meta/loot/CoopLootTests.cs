@@ -126,7 +126,7 @@ public class CoopLootTests : LootTest
     public void TheGuestsGearIsSentToTheGuest()
     {
         JoinFriend(online: true, m_FriendsRun);
-        var guest = Fake.Of<IRemoteUI>();
+        var guest = Fake.Of<IGuestUI>();
         Party.Friend.Screen = guest;
         using (Party.Act(Party.Friend.Hero))
             Loot.GiveGear(new ItemInstance { DefId = "it_any" }, Spot);

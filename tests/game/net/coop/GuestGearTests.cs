@@ -189,7 +189,7 @@ public sealed class GuestGearTests : GuestTest
     {
         Give(1, NetItem.Write(new() { DefId = SomeHelm }));
         HearAck();
-        var bag = new RemoteBag((_, _) => { });
+        var bag = new GuestBag((_, _) => { });
         var loot = new List<ItemInstance>();
         StepUntil(() =>
         {

@@ -197,8 +197,6 @@ public sealed class GuestHeroTests : OnlineTest
     private void Report(uint epoch, Vector2 at, int slot = 0, byte swaps = 0, bool isCovered = false)
     {
         var pose = new GuestPose { Has = true, Epoch = epoch, Position = at, Aim = Vector2.Right, Slot = slot, Covered = isCovered };
-        byte[] presses = new byte[IntentCodec.Counters];
-        presses[(int)Deed.Swap] = swaps;
-        Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, presses, default, ++m_Sequence, pose));
+        Say(CoopMessage.Intent, body => IntentCodec.Write(body, default, Presses(Deed.Swap, swaps), default, ++m_Sequence, pose));
     }
 }

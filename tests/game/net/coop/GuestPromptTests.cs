@@ -105,7 +105,6 @@ public sealed class GuestPromptTests : GuestTest
     private void Offer(uint id, BlessingDef boon) => Ask(UiKind.BoonChoice, body =>
     {
         body.VarUInt(id);
-        body.Bool(false);
         body.VarUInt(1);
         body.String(boon.Id);
     });

@@ -38,7 +38,7 @@ public sealed class GuestRunTests : GuestTest
         ShowRun(new GuestHud { InRun = false });
         StepUntil(() => !GuestSeat.InRun);
         EnterRun("second", floor: 2);
-        Ask(UiKind.Curses, static body => RemoteLoadout.WriteMods(body, [StatMod.Pct(StatType.Damage, -0.15f)]));
+        Ask(UiKind.Curses, static body => GuestLoadout.WriteMods(body, [StatMod.Pct(StatType.Damage, -0.15f)]));
         Settle();
         ShowRun(new GuestHud { InRun = true, Act = 1, Floor = 2, BiomeId = "crypts" });
         StepUntil(() => GuestSeat.InRun);
@@ -466,14 +466,14 @@ public sealed class GuestRunTests : GuestTest
         var heroes = GameServices.Get<IProgressionService>()!;
         int before = heroes.Level("knight");
         Ask(UiKind.Experience, body => body.VarUInt((uint)heroes.XpToNext(before)));
-        var risen = RemoteLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!;
+        var risen = GuestLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!;
         Assert.Equal(before + 1, risen.Level);
 
         Assert.Contains(ContentDB.Nodes.All, node => heroes.RankNode("knight", node.Id));
-        Assert.NotEqual(SourcesOf(risen), SourcesOf(RemoteLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!));
+        Assert.NotEqual(SourcesOf(risen), SourcesOf(GuestLoadout.Read(Hear(CoopMessage.LoadoutUpdate))!));
     }
 
-    private static int SourcesOf(RemoteLoadout build)
+    private static int SourcesOf(GuestLoadout build)
     {
         int count = 0;
         build.BuildSheet().ForEachSource((_, _) => count++);

@@ -41,7 +41,7 @@ public sealed class GuestSeatTests : OnlineTest
 
         var asked = Hear(UiKind.Choice);
         uint id = asked.VarUInt();
-        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(Friend.ClassId).Write);
+        Say(CoopMessage.LoadoutUpdate, GuestLoadout.Capture(Friend.ClassId).Write);
         Say(CoopMessage.Answer, body =>
         {
             body.VarUInt(id);
@@ -58,11 +58,11 @@ public sealed class GuestSeatTests : OnlineTest
         var friend = Friend;
         friend.Health.SetShare(0.5f);
         friend.AddEnergy(1000f);
-        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, [0, 1, 0, 0, 0, 0, 0, 0], default, 1, new GuestPose { Has = true }));
+        Say(CoopMessage.Intent, static body => IntentCodec.Write(body, default, Presses(Deed.Skill, 1), default, 1, new GuestPose { Has = true }));
         StepUntil(() => friend.Skill.CooldownRemaining > 1f);
 
         Profile.Data.GetClass(friend.ClassId).Level = 5;
-        Say(CoopMessage.LoadoutUpdate, RemoteLoadout.Capture(friend.ClassId).Write);
+        Say(CoopMessage.LoadoutUpdate, GuestLoadout.Capture(friend.ClassId).Write);
         StepUntil(() => friend.Health.Normalized > 0.7f);
         Assert.Same(friend, Friend);
         Assert.True(friend.Skill.CooldownRemaining > 0.5f);

@@ -64,13 +64,30 @@ public sealed class HostedRunTests : OnlineTest
     public void TheGuestLearnsOfACurseAndIsToldOnce()
     {
         Enter("phone");
-        Assert.Empty(RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
+        Assert.Empty(GuestLoadout.ReadMods(Hear(UiKind.Curses)));
         var weakness = StatMod.Pct(StatType.Damage, -0.15f);
         Party.Friend.Run!.Curses["chest"] = [weakness];
 
-        Assert.Equal([weakness], RemoteLoadout.ReadMods(Hear(UiKind.Curses)));
+        Assert.Equal([weakness], GuestLoadout.ReadMods(Hear(UiKind.Curses)));
         Step(20);
         Assert.False(HasHeard(UiKind.Curses));
+    }
+
+    /// <summary>The two have nothing alike, so that whatever is taken from the host shows.</summary>
+    [Fact]
+    public void TheGuestsDisplayTellsOfItsOwnHeroAndPurse()
+    {
+        Enter("phone");
+        var (run, seat, friend) = (GameServices.Get<IRunService>()!.HostRun!, Party.Friend.Run!, CoopService.Friend!);
+        (run.Gold, run.Keys, seat.Gold, seat.Keys) = (11, 12, 21, 22);
+        friend.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
+        friend.Health.SetShare(0.5f);
+
+        var hud = default(GuestHud);
+        StepUntil(() => (hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot))).Gold == 21);
+        Assert.Equal(22, hud.Keys);
+        Assert.Equal(friend.Health.Current, hud.Health, tolerance: 2f);
+        Assert.Contains("w_longbow", new[] { hud.Weapon0, hud.Weapon1 });
     }
 
     [Fact]

@@ -30,6 +30,14 @@ public abstract class OnlineTest : HostedTest
 
     protected static GameState State => GameServices.Get<IGameFlow>()!.State;
 
+    /// <summary>How often the guest has asked its hero for the deed, and for no other, as its game tells the host.</summary>
+    protected static byte[] Presses(Deed deed, byte count)
+    {
+        byte[] presses = new byte[IntentCodec.Counters];
+        presses[Deeds.OfHeroes.IndexOf(Deeds.Of(deed))] = count;
+        return presses;
+    }
+
     /// <summary>This game, when it hosts.</summary>
     protected static CoopNetHost Session => CoopNetHost.Instance!;
 

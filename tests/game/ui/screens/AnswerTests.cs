@@ -40,7 +40,7 @@ public sealed class AnswerTests : ScreensTest
     public void AScreenThatFailsBeforeOrAfterItsAnswerCostsNothingAndAddsNone(string question, string neutral)
     {
         ExpectFault($"[UI] {question} failed");
-        var guest = Fake.Of<IRemoteUI>();
+        var guest = Fake.Of<IGuestUI>();
         Party.Friend.Screen = guest;
         Party.Friend.IsOnline = true;
         using var seat = Party.Act(FakeHero.SpawnFriend());

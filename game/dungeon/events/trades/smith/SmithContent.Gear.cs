@@ -61,7 +61,7 @@ internal sealed partial class SmithContent
 
         m_Reinforcements++;
         piece.Upgrade++;
-        if (RoomKit.RemoteBag is { } remote)
+        if (RoomKit.GuestBag is { } remote)
             DRefs.Try((remote, piece), static it => it.remote.RunUpgrade(it.piece), "event.smith.remote");
         else
             Lend(piece);

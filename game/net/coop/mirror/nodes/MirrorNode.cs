@@ -35,7 +35,7 @@ internal abstract class MirrorNode(SceneObject sceneObject)
     public double ShownSince { get; set; } = double.PositiveInfinity;
 
     /// <summary>Its positions are offsets from the guest's own hero.</summary>
-    public bool IsAtFriend { get; set; }
+    public bool IsAtGuest { get; set; }
 
     public bool IsGliding { get; set; }
 

@@ -5,7 +5,7 @@ namespace Veyldrift.Tests;
 
 public sealed class IntentTests : WireTest
 {
-    private static readonly byte[] s_Presses = [1, 2, 3, 4, 5, 6, 7, 0];
+    private static readonly byte[] s_Presses = [.. Enumerable.Range(1, IntentCodec.Counters).Select(static count => (byte)count)];
     private static readonly Rect s_View = new(-2f, -1f, 4f, 2f);
 
     [Fact]
@@ -17,7 +17,8 @@ public sealed class IntentTests : WireTest
             Has = true, Epoch = 300, Position = new(2f, 0f), Velocity = new(0f, -0.5f), Dashing = true, Slot = 1, HandVersion = 4, Aim = Vector2.Up,
         };
         IntentCodec.Write(Writer, intent, s_Presses, s_View, sequence: 200, pose);
-        Assert.Equal("C801 FFFF 07 C0 8001 7F 0102030405060700 00 00 8004 8002 01 AC02 8002 00 00 3F 03 04 8008".Replace(" ", ""), Bytes);
+        string presses = Convert.ToHexString(s_Presses);
+        Assert.Equal($"C801 FFFF 07 C0 8001 7F {presses} 00 00 8004 8002 01 AC02 8002 00 00 3F 03 04 8008".Replace(" ", ""), Bytes);
     }
 
     [Fact]

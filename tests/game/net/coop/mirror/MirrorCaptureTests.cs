@@ -103,8 +103,8 @@ public sealed class MirrorCaptureTests : GameTest
     public void EachScreenKeepsItsOwnEffectsAndThoseOfTheFriendGoWithIt()
     {
         var friend = new SceneObject("Mate", null, new Vector2(3f, 0f));
-        m_Trip.Capture.FriendShooter = friend;
-        m_Trip.View.FriendAnchor = static () => new Vector2(-7f, 0f);
+        m_Trip.Capture.GuestHero = friend;
+        m_Trip.View.GuestAnchor = static () => new Vector2(-7f, 0f);
         var mine = Sprite("Mine");
         mine.SceneObject.Add<SeatOwned>().HostOnly = true;
         var bound = Sprite("Bound", new Vector2(4f, 0f));
@@ -125,8 +125,8 @@ public sealed class MirrorCaptureTests : GameTest
     public void WhatHangsOnTheGuestsHeroIsShownThereButNotItsBody()
     {
         var friend = new SceneObject("Mate", null, new Vector2(3f, 0f));
-        m_Trip.Capture.FriendShooter = friend;
-        m_Trip.View.FriendAnchor = static () => new Vector2(-7f, 0f);
+        m_Trip.Capture.GuestHero = friend;
+        m_Trip.View.GuestAnchor = static () => new Vector2(-7f, 0f);
         var body = Sprite("Body");
         body.SceneObject.SetParent(friend);
         body.SceneObject.Add<OwnBody>();

@@ -4,7 +4,7 @@ using Veyldrift.Save;
 namespace Veyldrift.Contracts;
 
 /// <summary>The online guest's screen, as the host reaches it. A question still open when the guest leaves gets a neutral answer.</summary>
-public interface IRemoteUI
+public interface IGuestUI
 {
     void ShowChoice(string? title, string? subtitle, ChoiceOption[] options, Action<int>? onPick, bool cancellable);
 

@@ -4,7 +4,7 @@ using Veyldrift.Save;
 namespace Veyldrift.Contracts;
 
 /// <summary>What event rooms may do with the online guest's gear, beyond <see cref="IInventoryService"/>.</summary>
-public interface IRemoteBag
+public interface IGuestBag
 {
     /// <summary>Empties the list and fills it with the loot of the run that the guest does not wear.</summary>
     void UnwornLoot(List<ItemInstance> into, Rarity maxRarity, bool includeExclusives);

@@ -9,7 +9,7 @@ using Veyldrift.Stats;
 namespace Veyldrift.Game.Tests;
 
 /// <summary>The record as a guest may send it, honest or not.</summary>
-public sealed class RemoteLoadoutTests : GameTest
+public sealed class GuestLoadoutTests : GameTest
 {
     private static readonly PieceLook s_Helm = new()
     {
@@ -17,7 +17,7 @@ public sealed class RemoteLoadoutTests : GameTest
         Ornament = HelmOrnament.Wing, PauldronF = true, Cape = true, CapeColor = Color.White, Glow = Color.Black, Filigree = 2, Key = -77,
     };
 
-    public RemoteLoadoutTests() => ContentDB.EnsureInitialized();
+    public GuestLoadoutTests() => ContentDB.EnsureInitialized();
 
     [Fact]
     public void TheHostBuildsTheHeroThatTheGuestHas()
@@ -30,7 +30,7 @@ public sealed class RemoteLoadoutTests : GameTest
 
         Profile.Mark(LootService.ReaperFlag);
         Profile.Mark("secret.pilgrim");
-        var sent = RemoteLoadout.Capture("plague");
+        var sent = GuestLoadout.Capture("plague");
         var received = Pass(sent)!;
 
         Assert.NotEmpty(builder.Calls);
@@ -81,34 +81,34 @@ public sealed class RemoteLoadoutTests : GameTest
     public void APieceOfGearLooksTheSameOnBothSides()
     {
         var writer = new NetWriter();
-        RemoteLoadout.WritePiece(writer, default);
+        GuestLoadout.WritePiece(writer, default);
         Assert.Equal(1, writer.Length);
-        RemoteLoadout.WritePiece(writer, s_Helm);
+        GuestLoadout.WritePiece(writer, s_Helm);
 
         var reader = new NetReader();
         reader.Reset(writer.Written.ToArray());
-        Assert.Equal(default, RemoteLoadout.ReadPiece(reader));
-        Assert.Equal(s_Helm, RemoteLoadout.ReadPiece(reader));
+        Assert.Equal(default, GuestLoadout.ReadPiece(reader));
+        Assert.Equal(s_Helm, GuestLoadout.ReadPiece(reader));
         Assert.True(reader.AtEnd);
     }
 
-    private static RemoteLoadout? Pass(RemoteLoadout loadout)
+    private static GuestLoadout? Pass(GuestLoadout loadout)
     {
         var writer = new NetWriter();
         loadout.Write(writer);
         return Read(writer);
     }
 
-    private static RemoteLoadout? Read(NetWriter writer)
+    private static GuestLoadout? Read(NetWriter writer)
     {
         var reader = new NetReader();
         reader.Reset(writer.Written.ToArray());
-        var loadout = RemoteLoadout.Read(reader);
+        var loadout = GuestLoadout.Read(reader);
         Assert.True(reader.AtEnd);
         return loadout;
     }
 
-    private static RemoteLoadout? Read(Record record) => Read(record.Write());
+    private static GuestLoadout? Read(Record record) => Read(record.Write());
 
     /// <summary>A record as it travels, with any values.</summary>
     private sealed record Record

@@ -7,7 +7,7 @@ using Veyldrift.Stats;
 namespace Veyldrift.Net;
 
 // The inventory that the guest's seat has on the host. Items are priced and described by the host's own rules.
-public sealed partial class RemoteBag : IInventoryService
+public sealed partial class GuestBag : IInventoryService
 {
     public event Action? Changed;
 

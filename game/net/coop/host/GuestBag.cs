@@ -10,7 +10,7 @@ namespace Veyldrift.Net;
 /// every change, and answers with its whole bag.
 /// </summary>
 /// <param name="send">Asks the guest for one of the <see cref="NetBagOp"/> on the item of that uid.</param>
-public sealed partial class RemoteBag(Action<byte, long> send) : IRemoteBag
+public sealed partial class GuestBag(Action<byte, long> send) : IGuestBag
 {
     public const byte FWorn = 1;
     public const byte FWornByAnyone = 2;

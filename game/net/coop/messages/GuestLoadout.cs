@@ -7,7 +7,7 @@ namespace Veyldrift.Net;
 /// <summary>
 /// The guest's hero as its own profile makes it. The host has no such profile: it builds its copy of the hero from this record alone.
 /// </summary>
-public sealed partial class RemoteLoadout
+public sealed partial class GuestLoadout
 {
     public const int MaxSources = 128;
     public const int MaxMods = 64;

@@ -6,11 +6,11 @@ using Veyldrift.Net;
 namespace Veyldrift.Game.Tests;
 
 /// <summary>What the host's game asks the guest, and what becomes of the answers.</summary>
-public sealed class RemotePromptTests : OnlineTest
+public sealed class HostPromptTests : OnlineTest
 {
     private readonly List<object?> m_Answers = [];
 
-    public RemotePromptTests()
+    public HostPromptTests()
     {
         HostGame();
         Connect();
@@ -18,7 +18,7 @@ public sealed class RemotePromptTests : OnlineTest
         Hear(CoopMessage.Welcome);
     }
 
-    private static IRemoteUI Guest => Party.Friend.Screen!;
+    private static IGuestUI Guest => Party.Friend.Screen!;
 
     [Fact]
     public void AChoiceIsAnsweredOnceAndOnlyWithACardThatCanBePicked()

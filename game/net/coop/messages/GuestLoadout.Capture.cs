@@ -8,18 +8,18 @@ using Veyldrift.Stats;
 namespace Veyldrift.Net;
 
 // On the guest: what fails is left at its start value, so there is always a record.
-public sealed partial class RemoteLoadout
+public sealed partial class GuestLoadout
 {
     private const float SameBase = 1e-6f;
 
     private static IProgressionService? Progression => PlayerServices.Progression;
 
     /// <summary>Describes this device's own hero of the class.</summary>
-    public static RemoteLoadout Capture(string? classId)
+    public static GuestLoadout Capture(string? classId)
     {
         ContentDB.EnsureInitialized();
         var heroClass = PlayerLoadout.ResolveClass(ref classId);
-        var loadout = new RemoteLoadout
+        var loadout = new GuestLoadout
         {
             ClassId = classId!,
             Aim = Profile.IsLoaded ? Profile.Data.Settings.Aim : AimMode.Hybrid,

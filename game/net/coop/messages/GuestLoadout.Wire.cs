@@ -6,7 +6,7 @@ using Veyldrift.Stats;
 namespace Veyldrift.Net;
 
 // A single value that makes no sense is dropped or replaced; a count beyond its limit makes the whole message a bad one.
-public sealed partial class RemoteLoadout
+public sealed partial class GuestLoadout
 {
     private const int MaxLevel = 999;
     private const int MaxSkillRank = 255;
@@ -66,9 +66,9 @@ public sealed partial class RemoteLoadout
     }
 
     /// <summary>None if the class is unknown here.</summary>
-    public static RemoteLoadout? Read(NetReader reader)
+    public static GuestLoadout? Read(NetReader reader)
     {
-        var loadout = new RemoteLoadout
+        var loadout = new GuestLoadout
         {
             ClassId = reader.String(),
             Level = ReadClamped(reader, MaxLevel),

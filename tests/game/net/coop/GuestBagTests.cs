@@ -7,19 +7,19 @@ using Veyldrift.Save;
 namespace Veyldrift.Tests;
 
 /// <summary>The guest's bag as the host's rooms see it.</summary>
-public sealed class RemoteBagTests : WireTest
+public sealed class GuestBagTests : WireTest
 {
     private const byte Free = 0;
 
     private readonly List<(byte Operation, long Uid)> m_Sent = [];
-    private readonly RemoteBag m_Bag;
+    private readonly GuestBag m_Bag;
     private int m_Changes;
 
-    public RemoteBagTests()
+    public GuestBagTests()
     {
         Profile.Load();
         GameServices.Register<IInventoryService>(new InventoryService());
-        m_Bag = new RemoteBag((operation, uid) => m_Sent.Add((operation, uid)));
+        m_Bag = new GuestBag((operation, uid) => m_Sent.Add((operation, uid)));
         m_Bag.Changed += () => m_Changes++;
     }
 
@@ -29,10 +29,10 @@ public sealed class RemoteBagTests : WireTest
         string exclusive = ContentDB.Items.All.First(static item => item.IsExclusive).Id;
         Receive(
             (Item(1, "hood"), Free),
-            (Item(2, "wraps", Rarity.Rare), RemoteBag.FRunLoot),
-            (Item(3, "wraps", Rarity.Epic), RemoteBag.FRunLoot),
-            (Item(4, exclusive), RemoteBag.FRunLoot),
-            (Item(5, "sandals"), RemoteBag.FRunLoot | RemoteBag.FWornByAnyone),
+            (Item(2, "wraps", Rarity.Rare), GuestBag.FRunLoot),
+            (Item(3, "wraps", Rarity.Epic), GuestBag.FRunLoot),
+            (Item(4, exclusive), GuestBag.FRunLoot),
+            (Item(5, "sandals"), GuestBag.FRunLoot | GuestBag.FWornByAnyone),
             (Item(0, "hood"), Free),
             (Item(6, "no_such_item"), Free));
         Assert.Equal([1], m_Bag.Items.Select(static item => item.Uid));
@@ -47,7 +47,7 @@ public sealed class RemoteBagTests : WireTest
     [Fact]
     public void WhatTheGuestWearsIsKnownBySlot()
     {
-        Receive((Item(1, "hood"), RemoteBag.FWorn), (Item(2, "hood"), RemoteBag.FWornByAnyone));
+        Receive((Item(1, "hood"), GuestBag.FWorn), (Item(2, "hood"), GuestBag.FWornByAnyone));
         Assert.Equal(1, m_Bag.Equipped("anyone", GearSlot.Helm)!.Uid);
         Assert.True(m_Bag.TryGetWearer(1, out string? wearer, out _));
         Assert.Equal("mage", wearer);
@@ -61,7 +61,7 @@ public sealed class RemoteBagTests : WireTest
     {
         var locked = Item(4, "hood");
         locked.Locked = true;
-        Receive((Item(1, "hood"), Free), (Item(2, "wraps"), Free), (Item(3, "sandals"), RemoteBag.FWorn), (locked, Free));
+        Receive((Item(1, "hood"), Free), (Item(2, "wraps"), Free), (Item(3, "sandals"), GuestBag.FWorn), (locked, Free));
         var items = m_Bag.Items.ToArray();
         m_Changes = 0;
 
@@ -124,7 +124,7 @@ public sealed class RemoteBagTests : WireTest
     private void Receive(params (ItemInstance Item, byte Flags)[] bag)
     {
         Writer.Reset();
-        RemoteBag.Write(
+        GuestBag.Write(
             Writer, "mage", capacity: 0, [.. bag.Select(static piece => piece.Item)],
             item => bag.First(piece => piece.Item == item).Flags, static item => ContentDB.Items.TryGet(item.DefId, out var def) ? def.Slot : default);
         m_Bag.Read(Reader);
