@@ -19,6 +19,8 @@ internal sealed class HeroWatch(Session session) : Watch(session)
 
     private readonly Dictionary<string, double> m_Since = [];
 
+    private static bool IsPaused => GameServices.Get<ITimeService>() is { IsPaused: true };
+
     private double LongestHoldSeconds => LongestHold * Session.Speed;
 
     public override void Look()
@@ -37,10 +39,13 @@ internal sealed class HeroWatch(Session session) : Watch(session)
         Hold("The hero stands beside the floor", GridOf(hero) is { } grid && !grid.IsFloor(Maths.FloorToInt(body.X), Maths.FloorToInt(body.Y)), MomentSeconds);
 
         bool isFree = hero.IsAlive && !CinematicState.Playing && GameServices.Get<IUIService>() is not { AnyPanelOpen: true } and not { RunChoiceOpen: true };
+        Hold("The game stays paused with nothing open", isFree && IsPaused && !Screens.AnyButton(), LongestHoldSeconds);
+
+        // While the game stands still, nothing can let go of the hero.
+        isFree &= !IsPaused;
         Hold("The hero's controls stay locked", isFree && hero.ControlsLocked, LongestHoldSeconds);
         Hold("The hero stays invulnerable", isFree && hero.Health.InvulnerableLocks > 0, LongestHoldSeconds);
-        Hold("Time stays slow", isFree && GameServices.Get<ITimeService>() is { IsPaused: false } && Clock.TimeScale < 1f, LongestHoldSeconds);
-        Hold("The game stays paused with nothing open", isFree && GameServices.Get<ITimeService>() is { IsPaused: true } && !Screens.AnyButton(), LongestHoldSeconds);
+        Hold("Time stays slow", isFree && Clock.TimeScale < 1f, LongestHoldSeconds);
     }
 
     public override void LookClosely()
