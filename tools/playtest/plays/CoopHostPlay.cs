@@ -1,6 +1,7 @@
 using Veyldrift.Contracts;
 using Veyldrift.Net;
 using Veyldrift.Player;
+using Veyldrift.UI;
 
 namespace Veyldrift.Playtest;
 
@@ -63,11 +64,14 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
         return $"{table}\n{session.Costs}\nclosed {closings.Count} times\n{session.Place}";
     }
 
-    /// <summary>In the town it waits for its guest. In a run that it has continued it plays on, once the lobby and the menu are closed again.</summary>
+    /// <summary>
+    /// In the town it waits for its guest, and closes the lobby before it does anything else there. In a run that it has continued it plays on,
+    /// once the lobby and the menu are closed again.
+    /// </summary>
     private bool MustOpen()
     {
         m_IsOpening = session.State == GameState.Run && (!CoopNetHost.Hosting || (m_IsOpening && !InputFocus.IsInWorld));
-        return m_IsOpening || (session.State == GameState.Hub && !CoopNetHost.HasOnlineGuest);
+        return m_IsOpening || (session.State == GameState.Hub && (!CoopNetHost.HasOnlineGuest || InputFocus.Top is CoreNetLobby));
     }
 
     private void LeadGuest()
