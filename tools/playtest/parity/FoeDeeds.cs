@@ -14,19 +14,22 @@ internal sealed class FoeDeeds(Players players, PlayOptions options)
     private static readonly Vector2 s_HostFromHero = new(-6f, 0f);
     private static readonly Vector2 s_Arena = new(14f, 10f);
 
-    private readonly Vector2 m_Place = players.Hero.Position;
+    private Vector2? m_Place;
+
+    /// <summary>Where the hero stood before the first of them.</summary>
+    private Vector2 Place => m_Place ??= players.Hero.Position;
 
     public void Play(Action<string, Func<Outcome>> keep)
     {
         foreach (var foe in ContentDB.Enemies.All.Where(foe => ParityPlay.IsWanted(options, $"foe {foe.Id}")))
         {
-            keep($"foe {foe.Id}", () => Suffer(FoeSeconds, () => GameServices.Get<IEnemyService>()!.Spawn(foe, m_Place + s_FromHero, default)));
+            keep($"foe {foe.Id}", () => Suffer(FoeSeconds, () => GameServices.Get<IEnemyService>()!.Spawn(foe, Place + s_FromHero, default)));
         }
 
         foreach (var lord in ContentDB.Bosses.All.Where(lord => ParityPlay.IsWanted(options, $"lord {lord.Id}")))
         {
-            var arena = new Rect(m_Place - s_Arena / 2f, s_Arena);
-            keep($"lord {lord.Id}", () => Suffer(LordSeconds, () => GameServices.Get<IBossService>()!.Spawn(lord, m_Place + 2f * s_FromHero, arena)));
+            var arena = new Rect(Place - s_Arena / 2f, s_Arena);
+            keep($"lord {lord.Id}", () => Suffer(LordSeconds, () => GameServices.Get<IBossService>()!.Spawn(lord, Place + 2f * s_FromHero, arena)));
         }
     }
 
@@ -37,8 +40,8 @@ internal sealed class FoeDeeds(Players players, PlayOptions options)
 
         players.Do("strong");
         players.Hero.Health.InvulnerableLocks = 0;
-        players.Hero.Teleport(m_Place);
-        players.Idle.OrNone()?.Teleport(m_Place + s_HostFromHero);
+        players.Hero.Teleport(Place);
+        players.Idle.OrNone()?.Teleport(Place + s_HostFromHero);
         players.Wait(0.5);
         EventBus.Subscribe<DamageTakenEvent>(Count);
         summon();
