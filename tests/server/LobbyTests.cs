@@ -90,6 +90,9 @@ public sealed class LobbyTests : RelayTest
         string code = OpenGame().Code;
         OnlineLobby.Open(name, password, "Mara", code);
         Until(() => OnlineLobby.Listed);
+
+        // Others see it as soon as its code leads to the host.
+        Until(() => Seen() is not null);
         return code;
     }
 
