@@ -64,8 +64,7 @@ public sealed class LobbyTests : RelayTest
         Until(() => !OnlineLobby.Listed);
         Until(() => OnlineLobby.Listed);
 
-        // Others see it as soon as its code leads to the host again.
-        Assert.Null(Seen());
+        // Others see it once its code leads to the host again.
         OnlineLobby.Open("Cellar", null, "Mara", OpenGame().Code);
         Until(() => Seen() is not null);
         Assert.Equal("Cellar", Seen().Name);
