@@ -65,14 +65,14 @@ public sealed partial class GameFlow
             PauseIfPlaying();
     }
 
-    private static bool WasPadPressed(Deed deed) => CoopInput.PadOf(InputFocus.Asks)?.WasPressed(deed) == true || WasFriendsPressed(deed);
+    private static bool WasPadPressed(Deed deed) => PlayerDevices.PadOf(InputFocus.Asks)?.WasPressed(deed) == true || WasFriendsPressed(deed);
 
     /// <summary>Either of two players on this device can close what lies there, whoever has opened it.</summary>
     private static bool WasFriendsPressed(Deed deed) =>
         InputFocus.Cover is Cover.Menu or Cover.Panel && InputFocus.SecondsOnTop > SecondsUntilFriendIsHeard && InputFocus.Asks switch
         {
-            Asked.Host      => CoopInput.PadOf(Asked.Friend)?.WasPressed(deed) == true,
-            Asked.Friend => CoopInput.PadOf(Asked.Host)?.WasPressed(deed) == true,
+            Asked.Host      => PlayerDevices.PadOf(Asked.Friend)?.WasPressed(deed) == true,
+            Asked.Friend => PlayerDevices.PadOf(Asked.Host)?.WasPressed(deed) == true,
             _               => false,
         };
 

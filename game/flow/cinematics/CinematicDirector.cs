@@ -132,7 +132,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
                 return true;
         }
 
-        return CoopInput.PadOf(Asked.Everyone) is { } pad && (pad.WasPressed(Deed.Back) || pad.WasPressed(PadButton.Start));
+        return PlayerDevices.PadOf(Asked.Everyone) is { } pad && (pad.WasPressed(Deed.Back) || pad.WasPressed(PadButton.Start));
     }
 
     private static float Smooth(float from, float to, float time) => Maths.SmoothStep(Maths.InverseLerp(from, to, time));

@@ -29,7 +29,7 @@ public sealed class PadRumble : Component
     public static void Pulse(float strength01, float seconds)
     {
         var whose = Party.IsAnyoneActing ? Party.Acting : InputFocus.Asks == Asked.Friend ? Party.Friend : Party.Own;
-        var used = whose == Party.Friend ? CoopInput.FriendPad : CoreKeys.PadActive ? CoopInput.HostPad : null;
+        var used = whose == Party.Friend ? PlayerDevices.OfFriend : CoreKeys.PadActive ? PlayerDevices.OfHost : null;
         if (!App.HasFocus || used is not { IsConnected: true } pad)
             return;
 

@@ -193,7 +193,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
         else if (AnyPressed(Key.Left, Key.A))
             Previous();
 
-        if (CoopInput.PadOf(m_Asks) is not { } pad)
+        if (PlayerDevices.PadOf(m_Asks) is not { } pad)
             return;
 
         if (pad.WasPressed(Deed.Confirm) || pad.WasPressed(PadButton.Right))

@@ -11,25 +11,21 @@ public sealed partial class CoopService
     private const float JoinHold = 0.6f;
     private const float LeaveHold = 1.5f;
 
-    /// <summary>Whoever stays away for longer has gone home, and somebody else may take the pad up.</summary>
-    private const double PatienceSeconds = 60;
-
     private Gamepad? m_JoinPad;
     private float m_JoinHeld;
     private float m_LeaveHeld;
 
     /// <summary>How to join, as this visit to the town has told it.</summary>
     private string? m_Hint;
-    private bool m_HasToldTown;
+
+    /// <summary>Whoever holds the buttons in vain has been told why.</summary>
+    private bool m_HasToldWhy;
 
     /// <summary>Whose holders have read in this run how to take the friend's seat again.</summary>
     private readonly HashSet<Gamepad> m_HintedPads = [];
 
     /// <summary>Until then a host who lies there may still be helped by a friend whose pad is gone.</summary>
     private double m_HelpUntil;
-
-    /// <summary>The friend's pad has been unplugged or has run out of power, and these were left.</summary>
-    private (string Name, Gamepad[] Others, double Until)? m_AwaitedPad;
 
     /// <summary>In a run, only whoever has had a part in it from the town on. In somebody else's game there is no third place.</summary>
     private static bool MayFriendJoin => IsHostAlone && (Host!.IsHubMode || Host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
@@ -53,47 +49,44 @@ public sealed partial class CoopService
     private static bool IsUnlocked(string classId) => PlayerServices.Progression is not { } progression ||
         PlayerServices.Ask((progression, classId), static it => it.progression.IsClassUnlocked(it.classId), "progression.IsClassUnlocked", false);
 
+    private FriendsPlace FindPlace() =>
+        Pad is not null ? FriendsPlace.Taken
+        : m_GuestIntent is null && MayFriendJoin ? FriendsPlace.Open
+        : FriendsPlace.Closed;
+
     private void TickJoining()
     {
         if (IsHostWaiting && Clock.PreciseRealTime > m_HelpUntil)
             ReleaseHostDeath();
 
-        // When the host's own has gone as well, nobody can tell whose comes back.
-        if (Clock.PreciseRealTime > m_AwaitedPad?.Until || CoopInput.LastHostPad is { IsConnected: false })
-            m_AwaitedPad = null;
-        if (!IsHostAlone)
-        {
-            m_JoinHeld = 0f;
-            return;
-        }
-
-        if (MayFriendJoin && FindAwaitedPad() is { } back)
+        bool isOpen = PlayerDevices.FriendsPlace == FriendsPlace.Open;
+        if (isOpen && PlayerDevices.FindReturned() is { } back)
         {
             Join(back);
             return;
         }
 
-        if (MayFriendJoin)
+        if (isOpen)
             TellHowToJoin();
 
-        var asking = FindAskingPad();
+        var asking = IsHostAlone ? PlayerDevices.FindAsking() : null;
         m_JoinHeld = asking is not null && asking == m_JoinPad ? m_JoinHeld + Clock.RealDeltaTime : 0f;
-        m_HasToldTown &= asking is not null;
+        m_HasToldWhy &= asking is not null;
         m_JoinPad = asking;
         if (asking is null || m_JoinHeld < JoinHold)
             return;
 
-        if (MayFriendJoin)
-        {
-            m_JoinPad = null;
-            m_JoinHeld = 0f;
+        bool isFriends = PlayerDevices.MayJoin(asking);
+        if (isOpen && isFriends)
             Join(asking);
-        }
-        else if (!m_HasToldTown)
-        {
-            m_HasToldTown = true;
-            Say(Loc.T("ui.coop.join_in_town"), FriendColor);
-        }
+        else if (!m_HasToldWhy && (isOpen || isFriends))
+            TellWhyNot(isOpen ? "ui.coop.join_beside" : "ui.coop.join_in_town");
+    }
+
+    private void TellWhyNot(string key)
+    {
+        m_HasToldWhy = true;
+        Say(Loc.T(key), FriendColor);
     }
 
     private void TellHowToJoin()
@@ -111,67 +104,22 @@ public sealed partial class CoopService
         if (Host!.IsHubMode && m_Hint is not null)
             return null;
 
-        foreach (var pad in CoopInput.FreePads)
+        foreach (var pad in Gamepads.All)
         {
-            if (Host.IsHubMode || m_HintedPads.Add(pad))
+            if (PlayerDevices.IsFree(pad) && (Host.IsHubMode || m_HintedPads.Add(pad)))
                 return pad;
         }
 
         return Host.IsHubMode && Gamepads.All.Length > 1 ? Gamepads.All[^1] : null;
     }
 
-    private void FindFreePads()
-    {
-        CoopInput.FreePads.Clear();
-        foreach (var pad in Gamepads.All)
-        {
-            if (pad != m_Pad && MayJoin(pad))
-                CoopInput.FreePads.Add(pad);
-        }
-    }
-
-    /// <summary>Plugged in again, a pad is a new one. It needs no button to be known.</summary>
-    private void AwaitPad(Gamepad lost)
-    {
-        m_HelpUntil = Clock.PreciseRealTime + PatienceSeconds;
-        m_AwaitedPad = (lost.Name, Gamepads.All.ToArray(), m_HelpUntil);
-    }
-
-    private Gamepad? FindAwaitedPad()
-    {
-        if (m_AwaitedPad is not var (name, others, _))
-            return null;
-
-        foreach (var pad in Gamepads.All)
-        {
-            if (pad.Name == name && !others.Contains(pad))
-                return pad;
-        }
-
-        return null;
-    }
-
-    private Gamepad? FindAskingPad()
-    {
-        foreach (var pad in Gamepads.All)
-        {
-            if (pad.IsHeld(PadButton.LeftShoulder) && pad.IsHeld(PadButton.RightShoulder) && (MayJoin(pad) || m_Devices.HasCompany(pad)))
-                return pad;
-        }
-
-        return null;
-    }
-
-    /// <summary>The host's own pad may only join once the host plays with something else.</summary>
-    private bool MayJoin(Gamepad pad) => pad != CoopInput.LastHostPad || m_Devices.IsPutDown(pad);
-
     private void Join(Gamepad pad)
     {
-        CoopInput.Seat(pad, hosts: m_Devices.LatestBesides(pad));
-        m_Pad = pad;
-        if (m_AwaitedPad is null || m_ClassId is null)
+        // Whoever comes back plays the same hero.
+        if (!PlayerDevices.IsFriendAwaited || m_ClassId is null)
             m_ClassId = DefaultClass();
-        m_AwaitedPad = null;
+        m_JoinPad = null;
+        PlayerDevices.Seat(pad);
         SpawnFriend();
         if (HasFriend)
             Welcome();
@@ -212,7 +160,7 @@ public sealed partial class CoopService
 
     private void OnClassChosen(string classId)
     {
-        if (m_Pad is not null && classId != m_ClassId)
+        if (Pad is not null && classId != m_ClassId)
             TakeClass(classId);
     }
 

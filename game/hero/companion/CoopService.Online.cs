@@ -21,7 +21,7 @@ public sealed partial class CoopService
     public static bool JoinGuest(string? classId, Func<PlayerIntent>? intent, GuestLoadout? loadout, string? deviceId)
     {
         LastJoinRestored = false;
-        return intent is not null && s_Instance.OrNone() is { m_Pad: null } coop && coop.SeatGuest(classId, intent, loadout, deviceId);
+        return intent is not null && Pad is null && s_Instance.OrNone() is { } coop && coop.SeatGuest(classId, intent, loadout, deviceId);
     }
 
     /// <summary>The guest has gone. What it has in the run waits there for it.</summary>
@@ -73,7 +73,7 @@ public sealed partial class CoopService
             Leave();
 
         m_GuestIntent = intent;
-        m_AwaitedPad = null;
+        PlayerDevices.AwaitNobody();
         m_Device = string.IsNullOrEmpty(deviceId) ? null : deviceId;
         m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
         Party.Friend.IsOnline = true;

@@ -13,9 +13,7 @@ public sealed partial class CoopService : Component
     private static CoopService? s_Instance;
 
     private readonly Subscriptions m_Heard = new();
-    private readonly DeviceWatch m_Devices = new();
     private readonly FriendPad m_PadReader = new();
-    private Gamepad? m_Pad;
     private Func<PlayerIntent>? m_GuestIntent;
 
     /// <summary>The device by which the second hero's player is known in a run; none for one without a name.</summary>
@@ -42,12 +40,15 @@ public sealed partial class CoopService : Component
     public static FriendSeat? SeatInRun => s_Instance.OrNone()?.m_Seat;
 
     /// <summary>A friend on this device plays the second hero, so there is no room for an online guest.</summary>
-    public static bool LocalFriendActive => s_Instance.OrNone()?.m_Pad is not null;
+    public static bool LocalFriendActive => Pad is not null;
 
     public bool HasFriend => m_Friend.Exists();
 
     /// <summary>The build of the hero that the online guest plays; none until it has told of it.</summary>
     private GuestLoadout? Loadout => m_ToldLoadout?.ClassId == m_ClassId ? m_ToldLoadout : null;
+
+    /// <summary>The second hero's, of a friend on this device.</summary>
+    private static Gamepad? Pad => PlayerDevices.OfFriend;
 
     private static PlayerFactory? Heroes => GameServices.Get<IPlayerFactory>() as PlayerFactory;
 
@@ -59,14 +60,13 @@ public sealed partial class CoopService : Component
     {
         bool isAwaited = isPadLost && IsHostWaiting;
         // The host's session tells of a guest by name.
-        bool isNews = m_GuestIntent is null && (HasFriend || m_Pad is not null);
-        if (m_Pad is not null)
+        bool isNews = m_GuestIntent is null && (HasFriend || Pad is not null);
+        if (Pad is not null)
             PlayerServices.Tell(PlayerServices.UI, 0, static (ui, _) => ui.AnswerForFriend(), "ui.AnswerForFriend");
         if (!isAwaited)
             ReleaseHostDeath();
         DespawnFriend();
-        m_Pad = null;
-        CoopInput.Release();
+        PlayerDevices.Release();
         m_GuestIntent = null;
         m_Device = FriendSeat.ThisDevice;
         m_ToldLoadout = null;
@@ -121,16 +121,15 @@ public sealed partial class CoopService : Component
 
     private void TickSeat()
     {
-        m_Devices.Tick();
-        FindFreePads();
-        if (m_Pad is { IsConnected: false } lost)
+        PlayerDevices.Look();
+        if (Pad is { IsConnected: false })
         {
+            m_HelpUntil = Clock.PreciseRealTime + PlayerDevices.PatienceSeconds;
             Leave(isPadLost: true);
-            AwaitPad(lost);
-            return;
         }
 
-        if (m_Pad is null && m_GuestIntent is null)
+        PlayerDevices.FriendsPlace = FindPlace();
+        if (Pad is null && m_GuestIntent is null)
         {
             TickJoining();
             return;
@@ -140,7 +139,7 @@ public sealed partial class CoopService : Component
         if (!HasFriend)
             return;
 
-        if (m_Pad is { } pad)
+        if (Pad is { } pad)
             TickPad(pad);
         if (!HasFriend)
             return;
@@ -153,12 +152,12 @@ public sealed partial class CoopService : Component
             seat.Seconds += Clock.RealDeltaTime;
         }
 
-        if (m_Pad is not null)
+        if (Pad is not null)
             TickLeash();
         TickRevives(Clock.RealDeltaTime);
     }
 
-    private PlayerIntent ReadIntent() => m_GuestIntent is { } guest ? guest() : m_PadReader.Read(m_Pad, inTown: m_Friend.OrNone()?.IsHubMode == true);
+    private PlayerIntent ReadIntent() => m_GuestIntent is { } guest ? guest() : m_PadReader.Read(Pad, inTown: m_Friend.OrNone()?.IsHubMode == true);
 
     /// <summary>What the pad does besides steering its hero.</summary>
     private void TickPad(Gamepad pad)
@@ -188,14 +187,14 @@ public sealed partial class CoopService : Component
     private void OnHostSpawned(PlayerSpawnedEvent _)
     {
         Party.Own.AwaitsHelp = false;
-        if (m_Pad is not null)
+        if (Pad is not null)
             DespawnFriend();
     }
 
     /// <summary>The run is saved right after this, and what its friend has must be in it.</summary>
     private void OnFloorStarted(FloorStartedEvent _)
     {
-        if (m_Pad is not null || m_GuestIntent is not null)
+        if (Pad is not null || m_GuestIntent is not null)
             EnsureFriend();
         m_IsPullPending = HasFriend;
         ReviveFallen();
@@ -207,7 +206,7 @@ public sealed partial class CoopService : Component
     /// <summary>A friend's hero earns and grows like the host's. The host's own class has had its share already.</summary>
     private void OnPartyXp(long raw)
     {
-        if (m_Pad is null || !HasFriend || m_ClassId == Host.OrNone()?.ClassId)
+        if (Pad is null || !HasFriend || m_ClassId == Host.OrNone()?.ClassId)
             return;
 
         using var seat = Party.Act(Party.Friend);

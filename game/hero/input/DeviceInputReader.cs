@@ -19,7 +19,6 @@ public sealed class DeviceInputReader
     private float m_NextWheelTime;
     private Vector2 m_LastMousePos;
     private bool m_MouseFireBlocked;
-    private bool m_AreShouldersTogether;
 
     public Presses Presses { get; private set; }
 
@@ -54,7 +53,7 @@ public sealed class DeviceInputReader
     {
         Presses = default;
         ReadKeyboard();
-        ReadPad(CoopInput.HostPad);
+        ReadPad(PlayerDevices.OfHost);
         if (ignoreMouse)
             m_MouseFireBlocked = MouseFire = MouseFirePressed = MouseAimActive = false;
         else
@@ -98,31 +97,19 @@ public sealed class DeviceInputReader
         PadAimActive = aim.Length > PadAimDeadZone;
         PadAim = PadAimActive ? aim.Normalized : Vector2.Zero;
         PadFire = pad?.RightTrigger > PadTriggerThreshold;
-        if (pad is not null)
-            ReadPadButtons(pad);
-
+        ReadPadButtons();
         if (PadAimActive)
             m_LastPadAimTime = Clock.RealTime;
     }
 
-    private void ReadPadButtons(Gamepad pad)
+    private void ReadPadButtons()
     {
-        bool isLeft = pad.IsHeld(PadButton.LeftShoulder), isRight = pad.IsHeld(PadButton.RightShoulder);
-        m_AreShouldersTogether |= isLeft && isRight;
         foreach (var (deed, of, button, _) in Deeds.All)
         {
-            if (of != Deeds.AskedOf.Screen && WasPressed(pad, button) && IsPadsPress(deed) && !MovesFocus(button))
+            if (of != Deeds.AskedOf.Screen && PlayerDevices.HasHostPressed(button) && IsPadsPress(deed) && !MovesFocus(button))
                 Presses = Presses.With(deed);
         }
-
-        m_AreShouldersTogether &= isLeft || isRight;
     }
-
-    /// <summary>On a pad that a friend may have in hand, a shoulder button counts once it is let go, and not if both were held.</summary>
-    private bool WasPressed(Gamepad pad, PadButton button) =>
-        button is PadButton.LeftShoulder or PadButton.RightShoulder && CoopInput.FreePads.Contains(pad)
-            ? pad.WasReleased(button) && !m_AreShouldersTogether
-            : pad.WasPressed(button);
 
     private void ReadMouse()
     {

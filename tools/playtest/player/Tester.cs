@@ -77,7 +77,7 @@ internal sealed class Tester
 
     private void Think()
     {
-        if (!CoopInput.HasHostsKeys(InputFocus.Asks))
+        if (!PlayerDevices.HasKeys(InputFocus.Asks))
         {
             Intent = "waits for its friend's answer";
             m_Hands.LetGo();

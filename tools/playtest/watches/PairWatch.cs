@@ -47,7 +47,7 @@ internal sealed class PairWatch : Watch
         m_WasAsked = GameServices.Get<IUIService>() is { RunChoiceOpen: true };
 
         // In a frame in which both press, the host comes first, and may open a screen.
-        NoteUse(m_Friend, friend, CoopInput.FriendPad?.WasPressed(PadButton.East) == true);
+        NoteUse(m_Friend, friend, PlayerDevices.OfFriend?.WasPressed(PadButton.East) == true);
         NoteUse(m_Host, host, GameServices.Get<IInputService>()?.Intent.InteractPressed == true);
         TellOf(CoopService.LocalFriendActive, ref m_HasFriend, "the friend joins", "the friend is gone");
         if (friend.OrNone()?.ClassId is { } hero && hero != m_FriendsClass)

@@ -32,13 +32,13 @@ public static class CoreKeys
     public static bool PadActive => Track().Host;
 
     /// <summary>The host's gamepad while it is in use.</summary>
-    public static Gamepad? HostsPad => PadActive ? CoopInput.HostPad : null;
+    public static Gamepad? HostsPad => PadActive ? PlayerDevices.OfHost : null;
 
     /// <summary>The host's gamepad is in use, or that of a partner on the same device.</summary>
     public static bool AnyPadActive => Track().Any;
 
     /// <summary>The gamepad that was used last, while one is in use.</summary>
-    public static Gamepad? AnyonesPad => AnyPadActive ? CoopInput.PadOf(Asked.Everyone) : null;
+    public static Gamepad? AnyonesPad => AnyPadActive ? PlayerDevices.PadOf(Asked.Everyone) : null;
 
     /// <summary>The pad that moves a focus over the uppermost screen. None while the player whom it asks uses other devices.</summary>
     public static Gamepad? ScreenPad
@@ -46,8 +46,8 @@ public static class CoreKeys
         get
         {
             var asked = InputFocus.Asks;
-            bool isInUse = !CoopInput.HasHostsKeys(asked) || (asked == Asked.Host ? PadActive : AnyPadActive);
-            return isInUse ? CoopInput.PadOf(asked) : null;
+            bool isInUse = !PlayerDevices.HasKeys(asked) || (asked == Asked.Host ? PadActive : AnyPadActive);
+            return isInUse ? PlayerDevices.PadOf(asked) : null;
         }
     }
 
@@ -70,7 +70,7 @@ public static class CoreKeys
             s_AwaitedFrame = Clock.Frame;
         bool isKeyPressed = WasConfirmKeyPressed() || (alsoUse && Keyboard.WasPressed(Key.E));
         return !InputFocus.IsPressSpent
-            && ((isKeyPressed && CoopInput.HasHostsKeys(screen.Asks)) || WasConfirmButtonPressed(onlyByStart: hasFocus));
+            && ((isKeyPressed && PlayerDevices.HasKeys(screen.Asks)) || WasConfirmButtonPressed(onlyByStart: hasFocus));
     }
 
     /// <summary>The pad's button has pressed a control in this frame, and confirms nothing else.</summary>
@@ -92,7 +92,7 @@ public static class CoreKeys
         return Keyboard.WasPressed(Key.Space) || (enter && !isAltHeld);
     }
 
-    private static bool WasConfirmButtonPressed(bool onlyByStart) => CoopInput.PadOf(InputFocus.Asks) is { } pad
+    private static bool WasConfirmButtonPressed(bool onlyByStart) => PlayerDevices.PadOf(InputFocus.Asks) is { } pad
         && ((!onlyByStart && pad.WasPressed(Deed.Confirm) && s_ConfirmSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
 
     private static (bool Host, bool Any) Track()
@@ -100,7 +100,7 @@ public static class CoreKeys
         if (GamePlatform.IsDesktop && s_TrackedFrame != Clock.Frame)
         {
             s_TrackedFrame = Clock.Frame;
-            s_InUse = (IsInUse(CoopInput.HostPad, s_InUse.Host), IsInUse(CoopInput.PadOf(Asked.Everyone), s_InUse.Any));
+            s_InUse = (IsInUse(PlayerDevices.OfHost, s_InUse.Host), IsInUse(PlayerDevices.PadOf(Asked.Everyone), s_InUse.Any));
         }
 
         return s_InUse;

@@ -150,7 +150,7 @@ internal sealed class HudInteractPrompt : HudPart
 
     private CoreGlyph AddGlyph()
     {
-        var glyph = CoreGlyph.Create(m_Plate, Deed.Interact, default, default, default, pad: IsFriends ? static () => CoopInput.FriendPad : null);
+        var glyph = CoreGlyph.Create(m_Plate, Deed.Interact, default, default, default, pad: IsFriends ? static () => PlayerDevices.OfFriend : null);
         UIKit.Layout(glyph.Root, prefW: 16f, prefH: 16f);
         return glyph;
     }

@@ -30,7 +30,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         m_AsksToAbandon = false;
 
         // It asks whoever has paused. The other is still fighting, and a dash is no answer.
-        using (CoopInput.FriendPad?.IsHeld(PadButton.Start) == true ? Party.Act(Party.Friend) : default)
+        using (PlayerDevices.OfFriend?.IsHeld(PadButton.Start) == true ? Party.Act(Party.Friend) : default)
             ShowView(ShowSeconds);
         Refresh();
         Arrange();

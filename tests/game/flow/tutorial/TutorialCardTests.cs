@@ -47,7 +47,7 @@ public sealed class TutorialCardTests : FlowTest
     public void AFriendsDashTurnsThePagesOfItsOwnCardOnly(bool isFriends, string page)
     {
         var pad = SimulatedInput.PlugPad("Friend's pad");
-        CoopInput.Seat(pad, hosts: null);
+        PlayerDevices.Seat(pad);
         FakeHero.SpawnFriend();
         using (Party.Act(isFriends ? Party.Friend : Party.Own))
             m_Tutorials.ShowOnce("heroes");

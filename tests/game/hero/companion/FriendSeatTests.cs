@@ -21,7 +21,7 @@ public sealed class FriendSeatTests : FriendTest
 
         Assert.Equal(joins, CoopService.LocalFriendActive);
         Assert.Equal(joins, Friend.Exists());
-        Assert.Equal(joins ? pad : null, CoopInput.FriendPad);
+        Assert.Equal(joins ? pad : null, PlayerDevices.OfFriend);
         Assert.NotEqual(Hero.ClassId, Friend.OrNone()?.ClassId);
     }
 
@@ -58,7 +58,7 @@ public sealed class FriendSeatTests : FriendTest
         Step(2);
         SimulatedInput.SetStick(Pad, PadStick.Left, Vector2.Zero);
         Step();
-        Assert.Equal(Pad, CoopInput.HostPad);
+        Assert.Equal(Pad, PlayerDevices.OfHost);
         Join();
 
         Assert.Equal(joins, Friend.Exists());
@@ -87,7 +87,7 @@ public sealed class FriendSeatTests : FriendTest
         StepSeconds(how == "select for a moment" ? 1.4 : 1.6);
 
         Assert.Equal(leaves, !Friend.Exists());
-        Assert.Equal(leaves, CoopInput.FriendPad is null);
+        Assert.Equal(leaves, PlayerDevices.OfFriend is null);
         Assert.Equal(leaves, Toast == "Player 2 left");
     }
 
@@ -148,7 +148,7 @@ public sealed class FriendSeatTests : FriendTest
         Assert.Equal(how == "loses the pad", Friend.Exists());
         if (!Friend.Exists())
             HoldShoulders(pad, 0.7);
-        Assert.Equal(pad, CoopInput.FriendPad);
+        Assert.Equal(pad, PlayerDevices.OfFriend);
         Assert.Same(seat, Friend!.Run);
         Assert.Equal((hero, 50), (Friend.ClassId, seat.Gold));
     }
@@ -170,7 +170,7 @@ public sealed class FriendSeatTests : FriendTest
 
         // The host takes it up.
         SimulatedInput.Tap(pad, PadButton.South);
-        _ = CoopInput.HostPad;
+        _ = PlayerDevices.OfHost;
         StepSeconds(0.5);
         Assert.False(Friend.Exists());
     }

@@ -16,7 +16,7 @@ public abstract class FriendTest : HeroTest
         Pad = SimulatedInput.PlugPad("Friend's pad");
         SimulatedInput.Tap(HostPad, PadButton.South);
         Step(2);
-        _ = CoopInput.HostPad;
+        _ = PlayerDevices.OfHost;
     }
 
     protected CoopService Coop { get; }

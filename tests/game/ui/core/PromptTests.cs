@@ -95,7 +95,7 @@ public sealed class PromptTests : KitTest
         SimulatedInput.Tap(friends, PadButton.West);
         SimulatedInput.Tap(hosts, PadButton.West);
         Step();
-        CoopInput.Seat(friends, hosts);
+        PlayerDevices.Seat(friends);
         var label = UIKit.Text(Root, null);
         CorePadPrompt.Attach(label, pad: null, "ui.core.skip");
         var screen = FakeCover.Lay(Cover.Screen);
@@ -112,7 +112,7 @@ public sealed class PromptTests : KitTest
         SimulatedInput.Tap(friends, PadButton.West);
         Step();
         SimulatedInput.UnplugPad(friends);
-        CoopInput.Release();
+        PlayerDevices.Release();
         Step();
         Assert.Equal("pad_plain_b", PictureOf(Deed.Dash));
     }
@@ -200,7 +200,7 @@ public sealed class PromptTests : KitTest
     {
         var (hosts, friends) = (SimulatedInput.PlugPad(), SimulatedInput.PlugPad());
         Step();
-        CoopInput.Seat(friends, hosts);
+        PlayerDevices.Seat(friends);
         var screen = Ask(asked);
 
         SimulatedInput.Tap(Key.Space);
@@ -213,7 +213,7 @@ public sealed class PromptTests : KitTest
         Step();
         Assert.Equal(byFriendsPad, CoreKeys.Confirms(screen));
 
-        CoopInput.Release();
+        PlayerDevices.Release();
         SimulatedInput.Tap(Key.Space);
         Step();
         Assert.True(CoreKeys.Confirms(screen));
@@ -223,12 +223,12 @@ public sealed class PromptTests : KitTest
     public void TheButtonWithWhichAFriendLeavesTakesNoPadUpForTheHost()
     {
         var pad = SimulatedInput.PlugPad();
-        CoopInput.Seat(pad, hosts: null);
+        PlayerDevices.Seat(pad);
         SimulatedInput.SetPadButton(pad, PadButton.Select, true);
         Step();
         Assert.True(CoreKeys.AnyPadActive);
 
-        CoopInput.Release();
+        PlayerDevices.Release();
         Step();
         Assert.False(CoreKeys.PadActive);
         SimulatedInput.SetPadButton(pad, PadButton.Select, false);

@@ -121,7 +121,7 @@ public sealed class WidgetTests : KitTest
         var cap = CoreKeyCap.Create(Root, Deed.Dash, inLayout: true);
         var text = Child<CanvasText>(cap.Root, "Text");
         var (own, partners) = (SimulatedInput.PlugPad(), SimulatedInput.PlugPad());
-        CoopInput.Seat(partners, hosts: own);
+        PlayerDevices.Seat(partners);
 
         Assert.Equal("Space", After(() => SimulatedInput.SetPadButton(partners, PadButton.South, true)));
         Assert.True(CoreKeys.AnyPadActive);

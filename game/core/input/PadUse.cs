@@ -1,0 +1,88 @@
+namespace Veyldrift.Contracts;
+
+/// <summary>
+/// How the host uses a gamepad. Each of its shoulder buttons drinks, and both together ask to join as a friend. Where that is possible, only
+/// letting go tells which of the two is meant; whether to wait for it is decided when the button goes down.
+/// </summary>
+internal sealed class PadUse(Gamepad pad)
+{
+    public const double Never = -1.0;
+
+    private const float UsedAbove = 0.3f;
+
+    // Holding the shoulder buttons must not make a pad look used.
+    private static readonly PadButton[] s_Buttons =
+    [
+        PadButton.South, PadButton.East, PadButton.West, PadButton.North, PadButton.Start, PadButton.Select,
+        PadButton.Up, PadButton.Down, PadButton.Left, PadButton.Right,
+    ];
+
+    private static readonly PadButton[] s_Shoulders = [PadButton.LeftShoulder, PadButton.RightShoulder];
+
+    private Shoulder m_Left;
+    private Shoulder m_Right;
+    private bool m_AreTogether;
+    private bool m_WasTilted;
+
+    public Gamepad Pad => pad;
+
+    public double UsedAt { get; private set; } = Never;
+
+    /// <summary>The host takes it up, or does something new with it.</summary>
+    public bool IsTakenUp { get; private set; }
+
+    private bool IsTilted =>
+        pad.LeftStick.Length > UsedAbove || pad.RightStick.Length > UsedAbove || pad.LeftTrigger > UsedAbove || pad.RightTrigger > UsedAbove;
+
+    private bool IsLeftHeld => pad.IsHeld(PadButton.LeftShoulder);
+
+    private bool IsRightHeld => pad.IsHeld(PadButton.RightShoulder);
+
+    /// <summary>Once a frame.</summary>
+    public void Look()
+    {
+        bool isPressed = WasAnyPressed(s_Buttons);
+        bool isTilted = IsTilted;
+        if (isPressed || isTilted)
+            UsedAt = Clock.PreciseRealTime;
+
+        // On a screen the shoulder buttons turn tabs.
+        IsTakenUp = isPressed || (isTilted && !m_WasTilted) || (!InputFocus.IsInWorld && WasAnyPressed(s_Shoulders));
+        m_WasTilted = isTilted;
+
+        m_AreTogether |= IsLeftHeld && IsRightHeld;
+        m_Left = Read(m_Left, PadButton.LeftShoulder);
+        m_Right = Read(m_Right, PadButton.RightShoulder);
+        m_AreTogether &= IsLeftHeld || IsRightHeld;
+    }
+
+    /// <summary>The button has gone down, or now turns out to have been meant as a press.</summary>
+    public bool HasPressed(PadButton button) => button switch
+    {
+        PadButton.LeftShoulder  => m_Left.Counts,
+        PadButton.RightShoulder => m_Right.Counts,
+        _                       => pad.WasPressed(button),
+    };
+
+    private bool WasAnyPressed(PadButton[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            if (pad.WasPressed(button))
+                return true;
+        }
+
+        return false;
+    }
+
+    private Shoulder Read(Shoulder before, PadButton button)
+    {
+        if (pad.WasPressed(button))
+            return PlayerDevices.MayAskToJoin(pad) ? new(Waits: true, Counts: false) : new(Waits: false, Counts: true);
+
+        bool isLetGo = !pad.IsHeld(button);
+        return new(Waits: before.Waits && !isLetGo, Counts: before.Waits && isLetGo && !m_AreTogether);
+    }
+
+    private readonly record struct Shoulder(bool Waits, bool Counts);
+}

@@ -1,0 +1,121 @@
+namespace Veyldrift.Contracts;
+
+// How a pad becomes the friend's, and the host's again:
+// - Both its shoulder buttons are held, where a friend may join, and the host plays with something else.
+// - The friend leaves: from then on it is the host's, who has not taken it up yet.
+// - It is unplugged, or its battery is empty: plugged in again within a minute, it is the friend's again.
+// - The game is closed: nobody has taken up anything, and whoever continues the run joins again.
+public static partial class PlayerDevices
+{
+    /// <summary>Whoever stays away for longer has gone home, and somebody else may take the pad up.</summary>
+    public const double PatienceSeconds = 60;
+
+    /// <summary>Whoever used another pad so lately still sits there.</summary>
+    private const double PresentSeconds = 30;
+
+    /// <summary>The pad that a friend has lost, and those that were left.</summary>
+    private static (string Name, Gamepad[] Others, double Until)? s_Awaited;
+
+    /// <summary>Whether a friend may join now. The service that seats the friend says so.</summary>
+    public static FriendsPlace FriendsPlace { get; set; }
+
+    /// <summary>A friend has lost their pad, and is expected back.</summary>
+    public static bool IsFriendAwaited
+    {
+        get
+        {
+            // When the host's own has gone as well, nobody can tell whose comes back.
+            if (Clock.PreciseRealTime > s_Awaited?.Until || s_Host is { IsConnected: false })
+                s_Awaited = null;
+            return s_Awaited is not null;
+        }
+    }
+
+    /// <summary>The pad is the friend's from now on, and the host goes on with what they have used besides.</summary>
+    public static void Seat(Gamepad pad)
+    {
+        OfFriend = pad;
+        FriendsPlace = FriendsPlace.Taken;
+        s_Left = null;
+        s_Awaited = null;
+        s_HostsPads.RemoveAll(use => use.Pad == pad);
+        if (s_Host is null || s_Host == pad)
+            s_Host = FindLatest(besides: pad)?.Pad;
+    }
+
+    /// <summary>The friend has left, or has lost the pad.</summary>
+    public static void Release()
+    {
+        if (OfFriend is not { } pad)
+            return;
+
+        if (!pad.IsConnected)
+            s_Awaited = (pad.Name, Gamepads.All.ToArray(), Clock.PreciseRealTime + PatienceSeconds);
+        s_Left = pad;
+        OfFriend = null;
+    }
+
+    /// <summary>Somebody else has taken the friend's place.</summary>
+    public static void AwaitNobody() => s_Awaited = null;
+
+    /// <summary>The friend's pad, plugged in again. That makes it a new one, which needs no button to be known.</summary>
+    public static Gamepad? FindReturned()
+    {
+        if (!IsFriendAwaited || s_Awaited is not var (name, others, _))
+            return null;
+
+        foreach (var pad in Gamepads.All)
+        {
+            if (pad.Name == name && !others.Contains(pad))
+                return pad;
+        }
+
+        return null;
+    }
+
+    /// <summary>On which both shoulder buttons are held; of several, one that may join.</summary>
+    public static Gamepad? FindAsking()
+    {
+        Gamepad? asking = null;
+        foreach (var pad in Gamepads.All)
+        {
+            if (pad.IsHeld(PadButton.LeftShoulder) && pad.IsHeld(PadButton.RightShoulder) && (asking is null || !MayJoin(asking)))
+                asking = pad;
+        }
+
+        return asking;
+    }
+
+    /// <summary>The host plays with something else, even if this pad was used last.</summary>
+    public static bool MayJoin(Gamepad pad) =>
+        IsFree(pad) || (FindLatest(besides: pad) is { } other && Clock.PreciseRealTime - other.UsedAt < PresentSeconds);
+
+    /// <summary>The host has not taken the pad up, or has put it down for another device.</summary>
+    public static bool IsFree(Gamepad pad)
+    {
+        Look();
+        double usedAt = UseOf(pad)?.UsedAt ?? PadUse.Never;
+        return usedAt == PadUse.Never || usedAt < Math.Max(s_KeysUsedAt, FindLatest(besides: pad)?.UsedAt ?? PadUse.Never);
+    }
+
+    /// <summary>A shoulder button that goes down now may be half of a friend's wish to join.</summary>
+    internal static bool MayAskToJoin(Gamepad pad) => InputFocus.HeroesHear && FriendsPlace switch
+    {
+        FriendsPlace.Open   => true,
+        FriendsPlace.Closed => IsFree(pad),
+        _                   => false,
+    };
+
+    /// <summary>None when the host has used no other.</summary>
+    private static PadUse? FindLatest(Gamepad besides)
+    {
+        PadUse? latest = null;
+        foreach (var use in s_HostsPads)
+        {
+            if (use.Pad != besides && use.UsedAt > (latest?.UsedAt ?? PadUse.Never))
+                latest = use;
+        }
+
+        return latest;
+    }
+}
