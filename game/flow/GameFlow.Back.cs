@@ -1,6 +1,5 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
-using Veyldrift.Player;
 using Veyldrift.Save;
 
 namespace Veyldrift.Flow;
@@ -8,9 +7,6 @@ namespace Veyldrift.Flow;
 public sealed partial class GameFlow
 {
     private const float QuitAskCooldown = 0.4f;
-
-    // In the fight the friend's back button is another, and what has just come up under it must not close.
-    private const float SecondsUntilFriendIsHeard = 0.8f;
 
     private double m_LastQuitAsk = double.NegativeInfinity;
 
@@ -58,29 +54,24 @@ public sealed partial class GameFlow
         if (InputFocus.IsPressSpent || TextInput.HasPlayer || InputFocus.Top is CinematicDirector)
             return;
 
-        bool padStart = WasPadPressed(Deed.Pause) && (GamePlatform.IsMobile || State != GameState.Title);
-        if (padStart || Keyboard.WasPressed(Key.Escape) || WasBackButtonPressed())
-            GoBack(padStart);
+        bool isHosts = PlayerDevices.IsHeard(Asked.Host) && (Keyboard.WasPressed(Key.Escape) || WantsBack(PlayerDevices.OfHost));
+        bool isFriends = !isHosts && PlayerDevices.IsHeard(Asked.Friend) && WantsBack(PlayerDevices.OfFriend);
+
+        // The menu asks whoever has paused.
+        using var turn = isFriends && InputFocus.IsInWorld ? Party.Act(Party.Friend) : default;
+        if (isHosts || isFriends)
+            GoBack(padStart: HasPressedStart(isFriends ? PlayerDevices.OfFriend : PlayerDevices.OfHost));
         else if (HearsPausePress() && InputSvc is { Intent.PausePressed: true })
             PauseIfPlaying();
     }
 
-    private static bool WasPadPressed(Deed deed) => PlayerDevices.PadOf(InputFocus.Asks)?.WasPressed(deed) == true || WasFriendsPressed(deed);
+    private bool HasPressedStart(Gamepad? pad) => pad?.WasPressed(Deed.Pause) == true && (GamePlatform.IsMobile || State != GameState.Title);
 
-    /// <summary>Either of two players on this device can close what lies there, whoever has opened it.</summary>
-    private static bool WasFriendsPressed(Deed deed) =>
-        InputFocus.Cover is Cover.Menu or Cover.Panel && InputFocus.SecondsOnTop > SecondsUntilFriendIsHeard && InputFocus.Asks switch
-        {
-            Asked.Host      => PlayerDevices.PadOf(Asked.Friend)?.WasPressed(deed) == true,
-            Asked.Friend => PlayerDevices.PadOf(Asked.Host)?.WasPressed(deed) == true,
-            _               => false,
-        };
-
-    /// <summary>In play the same button uses what stands before the hero, or dashes.</summary>
-    private bool WasBackButtonPressed()
+    /// <summary>In play the back button uses what stands before the hero, or dashes.</summary>
+    private bool WantsBack(Gamepad? pad)
     {
         bool isMenu = InputFocus.Cover is Cover.Menu or Cover.Panel || (State == GameState.Title && InputFocus.Cover is Cover.None or Cover.Screen);
-        return isMenu && GamePlatform.IsDesktop && WasPadPressed(Deed.Back);
+        return HasPressedStart(pad) || (isMenu && GamePlatform.IsDesktop && pad?.WasPressed(Deed.Back) == true);
     }
 
     private bool HearsPausePress() => State is GameState.Run or GameState.Remote && InputFocus.Cover is Cover.None or Cover.Screen;

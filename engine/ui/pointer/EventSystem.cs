@@ -10,6 +10,9 @@ public sealed class EventSystem : Component
 
     public static EventSystem? Current { get; private set; }
 
+    /// <summary>Asked whenever a mouse button or a finger goes down. If not, nothing on the canvases hears of it until it is let go.</summary>
+    public Func<bool> MayPress { get; set; } = static () => true;
+
     /// <summary>The control that was pressed last; a press elsewhere clears it.</summary>
     public Selectable? Selected
     {

@@ -37,7 +37,7 @@ internal sealed class LivePointer(int id, MouseButton button)
         IsDown = true;
         var hit = LookAt(position);
         var clicked = EventSystem.FindHandler(hit, PointerMessage.Click);
-        if (!secondClick.MayPress(clicked, position, State.IsTouch))
+        if (EventSystem.Current?.MayPress() == false || !secondClick.MayPress(clicked, position, State.IsTouch))
             return;
 
         bool repeats = hit == m_LastPressed && Clock.RealTime - State.ClickTime < DoubleClickSeconds;

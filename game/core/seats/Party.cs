@@ -84,6 +84,9 @@ public static partial class Party
     /// <summary>Whoever plays the hero.</summary>
     public static Member Of(IPlayer? hero) => IsFriend(hero) ? Friend : Own;
 
+    /// <summary>Whom a view asks. What asks both is the host's.</summary>
+    public static Member Of(Asked asked) => asked == Asked.Friend ? Friend : Own;
+
     /// <summary>Whose hero has this body; none for anybody else's.</summary>
     public static Member? WhoseIs(IDamageable? body)
     {

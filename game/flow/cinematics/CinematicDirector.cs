@@ -1,6 +1,5 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
-using Veyldrift.Player;
 using Veyldrift.Run;
 using Veyldrift.Save;
 using Veyldrift.UI;

@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Player;
 using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
@@ -28,7 +27,7 @@ public sealed class PadRumble : Component
     /// <summary>Whoever acts feels it, or whom the screen asks that is pressed, if they play with a pad.</summary>
     public static void Pulse(float strength01, float seconds)
     {
-        var whose = Party.IsAnyoneActing ? Party.Acting : InputFocus.Asks == Asked.Friend ? Party.Friend : Party.Own;
+        var whose = Party.IsAnyoneActing ? Party.Acting : Party.Of(InputFocus.Asks);
         var used = whose == Party.Friend ? PlayerDevices.OfFriend : CoreKeys.PadActive ? PlayerDevices.OfHost : null;
         if (!App.HasFocus || used is not { IsConnected: true } pad)
             return;

@@ -1,6 +1,5 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
-using Veyldrift.Player;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -188,9 +187,10 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     private void ReadKeys()
     {
-        if (AnyPressed(Key.Right, Key.D, Key.E, Key.Enter, Key.Space, Key.KeypadEnter))
+        bool hasKeys = PlayerDevices.HasKeys(m_Asks);
+        if (hasKeys && AnyPressed(Key.Right, Key.D, Key.E, Key.Enter, Key.Space, Key.KeypadEnter))
             Next();
-        else if (AnyPressed(Key.Left, Key.A))
+        else if (hasKeys && AnyPressed(Key.Left, Key.A))
             Previous();
 
         if (PlayerDevices.PadOf(m_Asks) is not { } pad)

@@ -169,9 +169,6 @@ public sealed partial class CoopService : Component
             return;
         }
 
-        // The game's flow hears the pad that was used last by itself, and one press must not count twice.
-        if (pad != Gamepads.Current && pad.WasPressed(PadButton.Start))
-            PlayerServices.Input?.PressPause();
         if (pad.WasPressed(PadButton.North) && m_Friend!.IsHubMode && InputFocus.HeroesHear)
             CycleClass();
     }

@@ -11,7 +11,7 @@ public sealed partial class ArrowTests
         "bosses -> combat enemies hero meta",
         "dungeon -> combat fx meta run",
         "enemies -> combat",
-        "flow -> bosses dungeon hero meta run ui",
+        "flow -> bosses dungeon meta run ui",
         "fx -> enemies ui",
         "hero -> abilities combat run ui",
         "liveops -> ui",

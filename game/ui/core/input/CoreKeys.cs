@@ -1,5 +1,4 @@
 using Veyldrift.Contracts;
-using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 

@@ -1,3 +1,5 @@
+using Veyldrift.Contracts;
+
 namespace Veyldrift.UI;
 
 /// <summary>
@@ -22,7 +24,7 @@ public static partial class UIKit
         return canvas;
     }
 
-    public static void EnsureEventSystem() => EventSystem.Ensure();
+    public static void EnsureEventSystem() => EventSystem.Ensure().MayPress = static () => PlayerDevices.IsHeard(Asked.Host);
 
     public static UIRect Rect(UIRect parent, string name) => parent.AddChild(name).Stretch();
 

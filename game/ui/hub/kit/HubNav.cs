@@ -15,7 +15,7 @@ public static class HubNav
             return;
 
         // Whoever has opened the one panel is asked by the next.
-        using var seat = Party.Act(InputFocus.Asks == Asked.Friend ? Party.Friend.Hero : null);
+        using var seat = Party.Act(Party.Of(InputFocus.Asks));
         s_Guard.Safe(() =>
         {
             if (replace)

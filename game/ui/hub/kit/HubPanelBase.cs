@@ -173,7 +173,7 @@ public abstract partial class HubPanelBase : UIScreen
     /// <summary>A step of the panel's own, for whoever has opened it. One that fails is logged, and the panel stays usable.</summary>
     private void Guarded(Action<HubPanelBase> step, string name)
     {
-        using var turn = Party.Act(Asks == Asked.Friend ? Party.Friend : Party.Own);
+        using var turn = Party.Act(Party.Of(Asks));
         s_Guard.Try((this, step), static it => it.step(it.Item1), name);
     }
 }

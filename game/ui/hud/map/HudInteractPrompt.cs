@@ -1,6 +1,5 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
-using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 

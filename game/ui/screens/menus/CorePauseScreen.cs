@@ -3,7 +3,6 @@ using Veyldrift.Data;
 using Veyldrift.Flow;
 using Veyldrift.Localization;
 using Veyldrift.Net;
-using Veyldrift.Player;
 
 namespace Veyldrift.UI;
 
@@ -29,9 +28,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         ModalOpen = true;
         m_AsksToAbandon = false;
 
-        // It asks whoever has paused. The other is still fighting, and a dash is no answer.
-        using (PlayerDevices.OfFriend?.IsHeld(PadButton.Start) == true ? Party.Act(Party.Friend) : default)
-            ShowView(ShowSeconds);
+        ShowView(ShowSeconds);
         Refresh();
         Arrange();
         CorePunch.On(m_Panel).Punch(0.05f, 0.25f);
@@ -67,6 +64,8 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         if (!ModalOpen)
             return;
 
+        // Whoever was asked by the menu is asked by the panel.
+        using var turn = Party.Act(Party.Of(Asks));
         Resume();
         UIService.Safe(openPanel, "Town panel from the menu");
     }

@@ -148,7 +148,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     /// <summary>Two players who share the screen must know which of them is asked.</summary>
     private void ShowWhose(Asked asked)
     {
-        var seat = asked == Asked.Friend ? Party.Friend : Party.Own;
+        var seat = Party.Of(asked);
         m_Whose.Active = asked != Asked.Everyone && CoopService.LocalFriendActive;
         m_WhoseName.Text = Loc.T(seat == Party.Friend ? "ui.coop.p2" : "ui.coop.p1");
         m_WhoseName.Color = seat.Color;

@@ -55,6 +55,10 @@ public sealed class TutorialCardTests : FlowTest
         SimulatedInput.Tap(pad, PadButton.South);
         Step();
         Assert.Equal(page, Text("Counter"));
+
+        // Nor do the host's keys turn the friend's.
+        Press(Key.D);
+        Assert.Equal("2 / 2", Text("Counter"));
     }
 
     [Fact]

@@ -27,6 +27,24 @@ public sealed class FriendPausesTests : FlowTest
         Assert.True(CoopService.Friend.Exists());
     }
 
+    /// <summary>Also while the host uses another device.</summary>
+    [Fact]
+    public void TheMenuAsksTheFriendWhoHasPaused()
+    {
+        Member? asked = null;
+        UI.Does("ShowPause", _ => asked = Party.Friend.IsActing ? Party.Friend : Party.Own);
+        SimulatedInput.SetPadButton(m_Pad, PadButton.Start, true);
+        SimulatedInput.Tap(SimulatedInput.PlugPad(), PadButton.West);
+        Step(3);
+        Assert.Same(Party.Friend, asked);
+
+        Flow.SetPaused(false);
+        StepSeconds(1);
+        SimulatedInput.Tap(Key.Escape);
+        Step(3);
+        Assert.Same(Party.Own, asked);
+    }
+
     [Fact]
     public void OnePressOpensTheMenuAndTheNextClosesIt()
     {

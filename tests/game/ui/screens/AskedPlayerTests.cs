@@ -72,6 +72,39 @@ public sealed class AskedPlayerTests : HubPanelTest
         Assert.True(Shows(CoreText.Name(ContentDB.Classes["knight"])));
     }
 
+    [Theory]
+    [InlineData("friend", Asked.Friend)]
+    [InlineData("host", Asked.Host)]
+    public void ThePanelThatIsOpenedFromTheMenuAsksWhoeverHasPaused(string who, Asked asked)
+    {
+        Fake.Register<IRunService>();
+        Fake.Register<IGameFlow>().Answers("State", GameState.Hub);
+        using (who == "friend" ? Party.Act(Party.Friend) : default)
+            Open("pause");
+        StepSeconds(1);
+        Press("Shop");
+
+        Assert.IsAssignableFrom<HubPanelBase>(InputFocus.Top);
+        Assert.Equal(asked, InputFocus.Asks);
+    }
+
+    /// <summary>The host may still be shooting when the friend pauses.</summary>
+    [Fact]
+    public void TheHostsMouseIsHeardByTheFriendsMenuAfterAMoment()
+    {
+        PlayerDevices.Seat(SimulatedInput.PlugPad());
+        Step();
+        using (Party.Act(Party.Friend))
+            Open("pause");
+        StepSeconds(0.4);
+        Press("Settings");
+        Assert.IsType<CorePauseScreen>(InputFocus.Top);
+
+        StepSeconds(0.6);
+        Press("Settings");
+        Assert.IsNotType<CorePauseScreen>(InputFocus.Top);
+    }
+
     private void Open(string screen)
     {
         switch (screen)
