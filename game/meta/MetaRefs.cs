@@ -35,8 +35,14 @@ public static class MetaRefs
         ?? Named(Progression?.SelectedClass)
         ?? Profile.Data.SelectedClass;
 
-    /// <summary>The class whose bag is the bag: in a run the acting hero's, whichever was chosen in the town since.</summary>
-    public static string BagClassId => Named(Party.Acting.Run?.Config.ClassId) ?? Profile.Data.SelectedClass;
+    /// <summary>
+    /// The class whose bag is the bag: in a run the acting hero's, whichever was chosen in the town since. In the town it is the chosen one, but a
+    /// friend at this device has a hero of their own there, too.
+    /// </summary>
+    public static string BagClassId =>
+        Named(Party.Acting.Run?.Config.ClassId)
+        ?? (TownSeat.IsFriends ? Named(Party.Friend.Hero.OrNone()?.ClassId) : null)
+        ?? Profile.Data.SelectedClass;
 
     internal static Guard Guard { get; } = new("Meta");
 

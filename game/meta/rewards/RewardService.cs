@@ -94,7 +94,7 @@ public sealed partial class RewardService : IRewardService
 
     /// <summary>The class whose bag and level count.</summary>
     private static string? SelectedClass() =>
-        Party.Run is null ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
+        Party.Run is null && !TownSeat.IsFriends ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
 
     private static bool GrantItems(RewardDef reward, int count, string? classId = null, int minItemLevel = 0, bool allowOverflow = false)
     {

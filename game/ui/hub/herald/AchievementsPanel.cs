@@ -123,6 +123,7 @@ public sealed class AchievementsPanel : HeraldPanel
         if (Deeds is not { } deeds || row.Data is not AchievementDef def)
             return;
 
+        using var turn = ActForOpener();
         if (deeds.Claim(def))
         {
             Cue.UiSound("sfx.ui_reward");

@@ -91,6 +91,7 @@ public sealed class CalendarPanel : HeraldPanel
         if (Login is not { } login)
             return;
 
+        using var turn = ActForOpener();
         var today = m_Cells.Shown.FirstOrDefault(cell => cell.Day.IsToday);
         if (login.ClaimToday())
         {

@@ -94,6 +94,7 @@ public sealed class MissionsPanel : HeraldPanel
         if (CoreRefs.Missions is not { } missions || row.Data is not MissionState mission)
             return;
 
+        using var turn = ActForOpener();
         if (missions.Claim(mission))
         {
             Cue.UiSound("sfx.ui_reward");
@@ -110,6 +111,7 @@ public sealed class MissionsPanel : HeraldPanel
 
     private void ClaimBonus()
     {
+        using var turn = ActForOpener();
         if (CoreRefs.Missions is { } missions && missions.ClaimDailyBonus())
             Celebrate(m_BonusIcon.Rect, null, UITheme.Gold, sparks: 36);
         else

@@ -135,6 +135,7 @@ public sealed class SeasonPassPanel : HeraldPanel
         if (Pass is not { } pass)
             return;
 
+        using var turn = ActForOpener();
         if (pass.Claim(slot.Tier, slot.IsPremium))
         {
             Cue.UiSound("sfx.ui_reward");
@@ -153,6 +154,7 @@ public sealed class SeasonPassPanel : HeraldPanel
 
     private void ClaimAll()
     {
+        using var turn = ActForOpener();
         int claimed = 0;
         foreach (var slot in m_Columns.Shown.SelectMany(column => column.Slots))
         {

@@ -62,6 +62,9 @@ public abstract partial class HubPanelBase : UIScreen
     /// <summary>No key means the panel's own title.</summary>
     protected void SetTitle(string? locKey = null) => UIKit.Localize(m_Title, string.IsNullOrEmpty(locKey) ? TitleKey : locKey);
 
+    /// <summary>What a press brings is for the hero of whoever has opened the panel.</summary>
+    protected Party.Turn ActForOpener() => Party.Act(Party.Of(Asks));
+
     protected sealed override void Build()
     {
         UIKit.Blocker(Root);
@@ -173,7 +176,7 @@ public abstract partial class HubPanelBase : UIScreen
     /// <summary>A step of the panel's own, for whoever has opened it. One that fails is logged, and the panel stays usable.</summary>
     private void Guarded(Action<HubPanelBase> step, string name)
     {
-        using var turn = Party.Act(Party.Of(Asks));
+        using var turn = ActForOpener();
         s_Guard.Try((this, step), static it => it.step(it.Item1), name);
     }
 }

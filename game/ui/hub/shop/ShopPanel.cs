@@ -122,6 +122,7 @@ public sealed class ShopPanel : HubPanelBase
         if (Chests is not { } chests)
             return;
 
+        using var turn = ActForOpener();
         if (chests.OpenFreeChest(out var rewards))
         {
             Celebrate(m_FreeChest.Chest, null, UITheme.Gold, sparks: 36);

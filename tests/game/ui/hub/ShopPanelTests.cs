@@ -48,6 +48,25 @@ public sealed class ShopPanelTests : HubPanelTest
     }
 
     [Fact]
+    public void WhatAFriendGetsOutOfTheChestIsForTheFriendsHero()
+    {
+        FakeHero.SpawnHost();
+        FakeHero.SpawnFriend().ClassId = "witch";
+        var pad = SimulatedInput.PlugPad();
+        PlayerDevices.Seat(pad);
+        using (Party.Act(Party.Friend))
+            Open(HubPanel.Shop);
+        foreach (var button in new[] { PadButton.LeftShoulder, PadButton.South })
+        {
+            SimulatedInput.Tap(pad, button);
+            StepSeconds(1);
+        }
+
+        Assert.Empty(Profile.Data.BagOf("knight"));
+        Assert.NotEmpty(Profile.Data.BagOf("witch"));
+    }
+
+    [Fact]
     public void AHeroPutsOnWhatIsOwned()
     {
         Open(HubPanel.Wardrobe);
