@@ -17,7 +17,7 @@ public static partial class PlayerDevices
     private static (string Name, Gamepad[] Others, double Until)? s_Awaited;
 
     /// <summary>Whether a friend may join now. The service that seats the friend says so.</summary>
-    public static FriendsPlace FriendsPlace { get; set; }
+    public static FriendsPlace FriendsPlace { get; internal set; }
 
     /// <summary>A friend has lost their pad, and is expected back.</summary>
     public static bool IsFriendAwaited

@@ -131,7 +131,7 @@ public sealed partial class CinematicDirector : Component, ICinematics, ICover
                 return true;
         }
 
-        return PlayerDevices.PadOf(Asked.Everyone) is { } pad && (pad.WasPressed(Deed.Back) || pad.WasPressed(PadButton.Start));
+        return PlayerDevices.WasPressed(Asked.Everyone, Deed.Back) || PlayerDevices.WasPressed(Asked.Everyone, Deed.Pause);
     }
 
     private static float Smooth(float from, float to, float time) => Maths.SmoothStep(Maths.InverseLerp(from, to, time));

@@ -91,8 +91,9 @@ public static class CoreKeys
         return Keyboard.WasPressed(Key.Space) || (enter && !isAltHeld);
     }
 
-    private static bool WasConfirmButtonPressed(bool onlyByStart) => PlayerDevices.PadOf(InputFocus.Asks) is { } pad
-        && ((!onlyByStart && pad.WasPressed(Deed.Confirm) && s_ConfirmSwallowedFrame != Clock.Frame) || (pad.WasPressed(PadButton.Start) && OnTitle));
+    private static bool WasConfirmButtonPressed(bool onlyByStart) =>
+        (!onlyByStart && s_ConfirmSwallowedFrame != Clock.Frame && PlayerDevices.WasPressed(InputFocus.Asks, Deed.Confirm))
+        || (OnTitle && PlayerDevices.WasPressed(InputFocus.Asks, Deed.Pause));
 
     private static (bool Host, bool Any) Track()
     {
