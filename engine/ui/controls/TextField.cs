@@ -166,7 +166,7 @@ public sealed class TextField : Selectable, IDraggable
         base.OnLateTick(deltaTime);
 
         // So late in the frame that whoever moves a pad's focus has seen the field still edited, and does not press it again.
-        bool padConfirms = Clock.Frame > m_EditingSinceFrame && Gamepads.Current is { } pad && pad.WasPressed(pad.Signs.Confirm);
+        bool padConfirms = Clock.Frame > m_EditingSinceFrame && EventSystem.Current?.Pad() is { } pad && pad.WasPressed(pad.Signs.Confirm);
         if (IsEditing && (padConfirms || !Interactable))
             StopEditing();
         if (!IsEditing)

@@ -13,6 +13,9 @@ public sealed class EventSystem : Component
     /// <summary>Asked whenever a mouse button or a finger goes down. If not, nothing on the canvases hears of it until it is let go.</summary>
     public Func<bool> MayPress { get; set; } = static () => true;
 
+    /// <summary>The gamepad whose button ends the editing of a text: the one that was used last, unless the game knows better.</summary>
+    public Func<Gamepad?> Pad { get; set; } = static () => Gamepads.Current;
+
     /// <summary>The control that was pressed last; a press elsewhere clears it.</summary>
     public Selectable? Selected
     {

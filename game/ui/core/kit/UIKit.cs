@@ -24,7 +24,12 @@ public static partial class UIKit
         return canvas;
     }
 
-    public static void EnsureEventSystem() => EventSystem.Ensure().MayPress = static () => PlayerDevices.IsHeard(Asked.Host);
+    public static void EnsureEventSystem()
+    {
+        var system = EventSystem.Ensure();
+        system.MayPress = static () => PlayerDevices.IsHeard(Asked.Host);
+        system.Pad = static () => PlayerDevices.PadOf(InputFocus.Asks);
+    }
 
     public static UIRect Rect(UIRect parent, string name) => parent.AddChild(name).Stretch();
 

@@ -105,6 +105,27 @@ public sealed class AskedPlayerTests : HubPanelTest
         Assert.IsNotType<CorePauseScreen>(InputFocus.Top);
     }
 
+    [Theory]
+    [InlineData("friend", true)]
+    [InlineData("host", false)]
+    public void OnlyTheOwnPadEndsWhatTheHostTypes(string whose, bool goesOn)
+    {
+        ExpectFault("Lobby list failed");
+        var pads = (Host: SimulatedInput.PlugPad(), Friend: SimulatedInput.PlugPad());
+        Step();
+        PlayerDevices.Seat(pads.Friend);
+        SimulatedInput.Tap(pads.Host, PadButton.South);
+        Step();
+        Open("lobby");
+        StepSeconds(1);
+        var field = Ui.NetLobby.SceneObject.GetInChildren<TextField>()!;
+        field.StartEditing();
+        Step();
+        SimulatedInput.Tap(whose == "friend" ? pads.Friend : pads.Host, PadButton.South);
+        Step(2);
+        Assert.Equal(goesOn, field.IsEditing);
+    }
+
     private void Open(string screen)
     {
         switch (screen)
