@@ -10,6 +10,9 @@ internal sealed class PadUse(Gamepad pad)
 
     private const float UsedAbove = 0.3f;
 
+    /// <summary>Whoever has steered the host's hero for so long is no friend who tries the pad before joining.</summary>
+    private const float SecondsUntilKnown = 10f;
+
     // Holding the shoulder buttons must not make a pad look used.
     private static readonly PadButton[] s_Buttons =
     [
@@ -23,6 +26,7 @@ internal sealed class PadUse(Gamepad pad)
     private Shoulder m_Right;
     private bool m_AreTogether;
     private bool m_WasTilted;
+    private float m_SecondsInWorld;
 
     public Gamepad Pad => pad;
 
@@ -30,6 +34,9 @@ internal sealed class PadUse(Gamepad pad)
 
     /// <summary>The host takes it up, or does something new with it.</summary>
     public bool IsTakenUp { get; private set; }
+
+    /// <summary>It is the host who plays with it, and nobody who has only tried it.</summary>
+    public bool IsKnown => m_SecondsInWorld > SecondsUntilKnown;
 
     private bool IsTilted =>
         pad.LeftStick.Length > UsedAbove || pad.RightStick.Length > UsedAbove || pad.LeftTrigger > UsedAbove || pad.RightTrigger > UsedAbove;
@@ -44,7 +51,10 @@ internal sealed class PadUse(Gamepad pad)
         bool isPressed = WasAnyPressed(s_Buttons);
         bool isTilted = IsTilted;
         if (isPressed || isTilted)
+        {
             UsedAt = Clock.PreciseRealTime;
+            m_SecondsInWorld += InputFocus.HeroesHear ? Clock.RealDeltaTime : 0f;
+        }
 
         // On a screen the shoulder buttons turn tabs.
         IsTakenUp = isPressed || (isTilted && !m_WasTilted) || (!InputFocus.IsInWorld && WasAnyPressed(s_Shoulders));
@@ -78,7 +88,7 @@ internal sealed class PadUse(Gamepad pad)
     private Shoulder Read(Shoulder before, PadButton button)
     {
         if (pad.WasPressed(button))
-            return PlayerDevices.MayAskToJoin(pad) ? new(Waits: true, Counts: false) : new(Waits: false, Counts: true);
+            return PlayerDevices.MayAskToJoin(this) ? new(Waits: true, Counts: false) : new(Waits: false, Counts: true);
 
         bool isLetGo = !pad.IsHeld(button);
         return new(Waits: before.Waits && !isLetGo, Counts: before.Waits && isLetGo && !m_AreTogether);

@@ -98,11 +98,16 @@ public static partial class PlayerDevices
         return usedAt == PadUse.Never || usedAt < Math.Max(s_KeysUsedAt, FindLatest(besides: pad)?.UsedAt ?? PadUse.Never);
     }
 
-    /// <summary>A shoulder button that goes down now may be half of a friend's wish to join.</summary>
-    internal static bool MayAskToJoin(Gamepad pad) => InputFocus.HeroesHear && FriendsPlace switch
+    /// <summary>The host has played with it for a while.</summary>
+    public static bool IsKnown(Gamepad pad) => UseOf(pad)?.IsKnown == true;
+
+    /// <summary>
+    /// A shoulder button that goes down now may be half of a friend's wish to join. Whoever plays alone with a pad drinks at once.
+    /// </summary>
+    internal static bool MayAskToJoin(PadUse use) => InputFocus.HeroesHear && FriendsPlace switch
     {
-        FriendsPlace.Open   => true,
-        FriendsPlace.Closed => IsFree(pad),
+        FriendsPlace.Open   => !use.IsKnown || MayJoin(use.Pad),
+        FriendsPlace.Closed => !use.IsKnown && IsFree(use.Pad),
         _                   => false,
     };
 

@@ -79,7 +79,7 @@ public sealed partial class CoopService
         bool isFriends = PlayerDevices.MayJoin(asking);
         if (isOpen && isFriends)
             Join(asking);
-        else if (!m_HasToldWhy && (isOpen || isFriends))
+        else if (!m_HasToldWhy && (isOpen ? !PlayerDevices.IsKnown(asking) : isFriends))
             TellWhyNot(isOpen ? "ui.coop.join_beside" : "ui.coop.join_in_town");
     }
 

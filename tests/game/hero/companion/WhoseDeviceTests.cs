@@ -6,7 +6,8 @@ namespace Veyldrift.Tests;
 
 /// <summary>
 /// Two pads, keys and a mouse in a run in which a friend has a part, used at random and held against one rule. A pad is the friend's from
-/// joining to leaving, and all else is the host's. Each press counts once. While nobody plays the friend, both shoulder buttons ask to.
+/// joining to leaving, and all else is the host's. Each press counts once. While nobody plays the friend, both shoulder buttons ask to, but not
+/// on the one pad with which the host has played for a while.
 /// </summary>
 public sealed class WhoseDeviceTests : FriendTest
 {
@@ -14,12 +15,16 @@ public sealed class WhoseDeviceTests : FriendTest
     private const int Acts = 400;
     private const double FrameSeconds = 1.0 / 30;
     private const double PresentSeconds = 30;
+    private const double SecondsUntilKnown = 10;
 
     private readonly Gamepad[] m_Pads;
     private readonly bool[] m_Tilted = new bool[Keys];
 
     /// <summary>When the host has used what is theirs; never for what nobody has taken up.</summary>
     private readonly double?[] m_Used = new double?[Keys + 1];
+
+    /// <summary>How long the host has played with it.</summary>
+    private readonly double[] m_Played = new double[Keys];
 
     private readonly List<string> m_Drunk = [];
     private readonly List<string> m_Story = [];
@@ -90,13 +95,16 @@ public sealed class WhoseDeviceTests : FriendTest
         m_Drunk.Clear();
     }
 
-    private void Beat(int frames = 1)
+    private void Beat(int frames = 1, double seconds = FrameSeconds)
     {
-        Step(frames, FrameSeconds);
+        Step(frames, seconds);
         for (int pad = 0; pad < Keys; pad++)
         {
-            if (m_Tilted[pad] && pad != m_Friends)
-                m_Used[pad] = Clock.PreciseRealTime;
+            if (!m_Tilted[pad] || pad == m_Friends)
+                continue;
+
+            m_Used[pad] = Clock.PreciseRealTime;
+            m_Played[pad] += frames * seconds;
         }
     }
 
@@ -152,19 +160,20 @@ public sealed class WhoseDeviceTests : FriendTest
         m_Story.Add($"{NameOf(pad)}: both shoulder buttons");
         bool isFree = m_Friends is null;
         bool joins = isFree && (m_Used[pad] is not { } used || m_Used.Any(other => other > used) || Clock.PreciseRealTime - m_Used[1 - pad] < PresentSeconds);
+        bool asks = joins || (isFree && m_Played[pad] < SecondsUntilKnown);
         SetShoulders(m_Pads[pad], isHeld: true);
         Beat(25);
         SetShoulders(m_Pads[pad], isHeld: false);
         Beat(2);
         if (joins)
         {
-            (m_Friends, m_Used[pad]) = (pad, null);
+            (m_Friends, m_Used[pad], m_Played[pad]) = (pad, null, 0);
             if (m_Hosts is null || m_Hosts == pad)
                 m_Hosts = m_Used[1 - pad] is null ? null : 1 - pad;
         }
 
         string who = pad == m_Friends ? "friend" : "host";
-        CheckDrunk(isFree ? [] : [$"{who}: flask", $"{who}: potion"]);
+        CheckDrunk(asks ? [] : [$"{who}: flask", $"{who}: potion"]);
     }
 
     private void Leave(int pad)
@@ -186,9 +195,9 @@ public sealed class WhoseDeviceTests : FriendTest
         m_Tilted[pad] = false;
         Beat();
         for (int second = 0; second < seconds; second++)
-            Step(2, 0.5);
+            Beat(2, 0.5);
         m_Pads[pad] = SimulatedInput.PlugPad(m_Pads[pad].Name);
-        m_Used[pad] = null;
+        (m_Used[pad], m_Played[pad]) = (null, 0);
         Beat(2);
         if (m_Friends != pad)
             Use(pad);
@@ -207,6 +216,7 @@ public sealed class WhoseDeviceTests : FriendTest
         m_Coop = new SceneObject("CoopService").Add<CoopService>();
         (m_Friends, m_Hosts) = (null, null);
         Array.Clear(m_Used);
+        Array.Clear(m_Played);
         for (int pad = 0; pad < Keys; pad++)
         {
             if (m_Tilted[pad])

@@ -1,0 +1,44 @@
+using Veyldrift.Contracts;
+using Veyldrift.Data;
+
+namespace Veyldrift.Tests;
+
+/// <summary>Both shoulder buttons together are a friend's wish to join, but not in the hands of whoever plays on alone.</summary>
+public sealed class AloneWithAPadTests : FriendTest
+{
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("the mouse has moved")]
+    [InlineData("a friend has left")]
+    public void BothShoulderButtonsDrinkAtOnce(string before)
+    {
+        List<string> drunk = [];
+        Fake.Register<IPotionService>().Answers("CarriedPotion", ContentDB.Potions.All[0])
+            .Does("UseFlask", _ => Note("flask")).Does("DrinkCarried", _ => Note("potion"));
+        if (before == "a friend has left")
+            Join();
+        EnterRun();
+        Coop.Leave();
+        UseRealInput();
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Right);
+        StepSeconds(11);
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Zero);
+        if (before == "the mouse has moved")
+            SimulatedInput.MoveMouse(Mouse.Position + new Vector2(40f, 0f));
+        Step();
+
+        string? toast = Toast;
+        SetShoulders(HostPad, isHeld: true);
+        Step(2);
+        Assert.Equal(["flask", "potion"], drunk.Order());
+
+        StepSeconds(1);
+        Assert.Equal((2, toast), (drunk.Count, Toast));
+
+        bool Note(string what)
+        {
+            drunk.Add(what);
+            return true;
+        }
+    }
+}
