@@ -54,8 +54,8 @@ public sealed partial class GameFlow
         if (InputFocus.IsPressSpent || TextInput.HasPlayer || InputFocus.Top is CinematicDirector)
             return;
 
-        bool isHosts = PlayerDevices.IsHeard(Asked.Host) && (Keyboard.WasPressed(Key.Escape) || WantsBack(PlayerDevices.OfHost));
-        bool isFriends = !isHosts && PlayerDevices.IsHeard(Asked.Friend) && WantsBack(PlayerDevices.OfFriend);
+        bool isHosts = PlayerDevices.IsHeard(Asked.Host) && (Keyboard.WasPressed(Key.Escape) || WantsBack(Asked.Host, PlayerDevices.OfHost));
+        bool isFriends = !isHosts && PlayerDevices.IsHeard(Asked.Friend) && WantsBack(Asked.Friend, PlayerDevices.OfFriend);
 
         // The menu asks whoever has paused.
         using var turn = isFriends && InputFocus.IsInWorld ? Party.Act(Party.Friend) : default;
@@ -67,11 +67,14 @@ public sealed partial class GameFlow
 
     private bool HasPressedStart(Gamepad? pad) => pad?.WasPressed(Deed.Pause) == true && (GamePlatform.IsMobile || State != GameState.Title);
 
-    /// <summary>In play the back button uses what stands before the hero, or dashes.</summary>
-    private bool WantsBack(Gamepad? pad)
+    /// <summary>
+    /// In play the back button uses what stands before the hero, or dashes. Out of cards and choices nobody leads the other player, who reads them.
+    /// </summary>
+    private bool WantsBack(Asked player, Gamepad? pad)
     {
         bool isMenu = InputFocus.Cover is Cover.Menu or Cover.Panel || (State == GameState.Title && InputFocus.Cover is Cover.None or Cover.Screen);
-        return HasPressedStart(pad) || (isMenu && GamePlatform.IsDesktop && pad?.WasPressed(Deed.Back) == true);
+        return (HasPressedStart(pad) && (isMenu || PlayerDevices.IsAsked(player)))
+            || (isMenu && GamePlatform.IsDesktop && pad?.WasPressed(Deed.Back) == true);
     }
 
     private bool HearsPausePress() => State is GameState.Run or GameState.Remote && InputFocus.Cover is Cover.None or Cover.Screen;

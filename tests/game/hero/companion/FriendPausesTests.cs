@@ -80,6 +80,23 @@ public sealed class FriendPausesTests : FlowTest
         Assert.Single(UI.CallsOf("CloseRunOverlay"));
     }
 
+    /// <summary>Cards come once, and a choice may be one of its own.</summary>
+    [Theory]
+    [InlineData(Cover.Card)]
+    [InlineData(Cover.Screen)]
+    public void TheFriendsStartDoesNotCloseWhatTheHostReads(Cover cover)
+    {
+        var read = FakeCover.Lay(cover);
+        read.Asks = Asked.Host;
+        StepSeconds(1);
+        Press(PadButton.Start);
+        Assert.Empty(UI.CallsOf("CloseRunOverlay"));
+
+        read.Asks = Asked.Friend;
+        Press(PadButton.Start);
+        Assert.Single(UI.CallsOf("CloseRunOverlay"));
+    }
+
     private void Press(PadButton button)
     {
         SimulatedInput.Tap(m_Pad, button);
