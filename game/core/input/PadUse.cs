@@ -22,6 +22,7 @@ internal sealed class PadUse(Gamepad pad)
 
     private static readonly PadButton[] s_Shoulders = [PadButton.LeftShoulder, PadButton.RightShoulder];
 
+    private readonly double m_SeenAt = Clock.PreciseRealTime;
     private Shoulder m_Left;
     private Shoulder m_Right;
     private bool m_AreTogether;
@@ -31,6 +32,9 @@ internal sealed class PadUse(Gamepad pad)
     public Gamepad Pad => pad;
 
     public double UsedAt { get; private set; } = Never;
+
+    /// <summary>Since when it lies there, or was used last.</summary>
+    public double IdleSince => Math.Max(UsedAt, m_SeenAt);
 
     /// <summary>The host takes it up, or does something new with it.</summary>
     public bool IsTakenUp { get; private set; }

@@ -95,11 +95,18 @@ public static partial class PlayerDevices
     {
         Look();
         double usedAt = UseOf(pad)?.UsedAt ?? PadUse.Never;
-        return usedAt == PadUse.Never || usedAt < Math.Max(s_KeysUsedAt, FindLatest(besides: pad)?.UsedAt ?? PadUse.Never);
+        return usedAt == PadUse.Never || usedAt < OthersUsedAt(pad);
     }
 
-    /// <summary>The host has played with it for a while.</summary>
-    public static bool IsKnown(Gamepad pad) => UseOf(pad)?.IsKnown == true;
+    /// <summary>The host has used something else since it lies there, so it may be a friend's. The only pad of whoever is alone comes back, too.</summary>
+    public static bool IsSpare(Gamepad pad)
+    {
+        Look();
+        return UseOf(pad)?.IdleSince < OthersUsedAt(pad);
+    }
+
+    /// <summary>It was used last, but only for a moment, and the host has used something else before. So a friend may have tried it.</summary>
+    public static bool IsTried(Gamepad pad) => UseOf(pad)?.IsKnown == false && OthersUsedAt(pad) > PadUse.Never;
 
     /// <summary>
     /// A shoulder button that goes down now may be half of a friend's wish to join. Whoever plays alone with a pad drinks at once.
@@ -110,6 +117,8 @@ public static partial class PlayerDevices
         FriendsPlace.Closed => !use.IsKnown && IsFree(use.Pad),
         _                   => false,
     };
+
+    private static double OthersUsedAt(Gamepad pad) => Math.Max(s_KeysUsedAt, FindLatest(besides: pad)?.UsedAt ?? PadUse.Never);
 
     /// <summary>None when the host has used no other.</summary>
     private static PadUse? FindLatest(Gamepad besides)

@@ -79,7 +79,7 @@ public sealed partial class CoopService
         bool isFriends = PlayerDevices.MayJoin(asking);
         if (isOpen && isFriends)
             Join(asking);
-        else if (!m_HasToldWhy && (isOpen ? !PlayerDevices.IsKnown(asking) : isFriends))
+        else if (!m_HasToldWhy && (isOpen ? PlayerDevices.IsTried(asking) : isFriends))
             TellWhyNot(isOpen ? "ui.coop.join_beside" : "ui.coop.join_in_town");
     }
 
@@ -106,7 +106,7 @@ public sealed partial class CoopService
 
         foreach (var pad in Gamepads.All)
         {
-            if (PlayerDevices.IsFree(pad) && (Host.IsHubMode || m_HintedPads.Add(pad)))
+            if (PlayerDevices.IsSpare(pad) && (Host.IsHubMode || m_HintedPads.Add(pad)))
                 return pad;
         }
 

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Player;
 
 namespace Veyldrift.Tests;
 
@@ -40,5 +41,23 @@ public sealed class AloneWithAPadTests : FriendTest
             drunk.Add(what);
             return true;
         }
+    }
+
+    [Fact]
+    public void ThePadThatComesBackCallsForNoFriendUntilTheHostUsesSomethingElse()
+    {
+        SimulatedInput.UnplugPad(Pad);
+        SimulatedInput.UnplugPad(HostPad);
+        Coop.SceneObject.Destroy();
+        Step();
+        new SceneObject("CoopService").Add<CoopService>();
+        SimulatedInput.PlugPad("Host's pad");
+        int told = UI.CallsOf("ShowToast").Count();
+        StepSeconds(1);
+        Assert.Equal(told, UI.CallsOf("ShowToast").Count());
+
+        SimulatedInput.Tap(Key.W);
+        Step(2);
+        Assert.Equal(told + 1, UI.CallsOf("ShowToast").Count());
     }
 }
