@@ -33,6 +33,7 @@ public sealed partial class CoreInventoryScreen : CoreRunOverlay
 
     protected override void Refresh()
     {
+        using var turn = Party.Act(Party.Own);
         var run = CoreRefs.RunState!;
         Follow(run);
         m_Seen.UnionWith(run.LootBag);
@@ -64,6 +65,7 @@ public sealed partial class CoreInventoryScreen : CoreRunOverlay
         if (CoreRefs.Inventory is not { } inventory || !Profile.IsLoaded || !ContentDB.Items.TryGet(item.DefId, out var definition))
             return;
 
+        using var turn = Party.Act(Party.Own);
         UIService.Safe(() => PutOn(inventory, m_Run!, item, definition), "Equip from the run loot");
         Show(m_Run!);
     }

@@ -78,12 +78,16 @@ public sealed class RunOverlayTests : ScreensTest
         Assert.False(Ui.MapScreen.ModalOpen);
     }
 
-    [Fact]
-    public void AFoundPieceIsPutOnAndTheOldOneCanBePutBack()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFoundPieceIsPutOnAndTheOldOneCanBePutBack(bool isBesideAFriend)
     {
         var old = Own(m_Helms[0]);
         m_Inventory.Equip(Knight, old.Uid);
         var found = Find(m_Helms[^1]);
+        if (isBesideAFriend)
+            FakeHero.SpawnFriend();
         Ui.ToggleRunInventory();
         Assert.Equal([NameOf(found)], Found);
 
