@@ -81,7 +81,14 @@ public static partial class PlayerDevices
 
         s_SeenFrame = Clock.Frame;
         if (AreKeysInUse)
+        {
             s_KeysUsedAt = Clock.PreciseRealTime;
+
+            // The host goes on without the lost pad.
+            if (s_Host is { IsConnected: false } && s_Awaited is null)
+                s_Host = null;
+        }
+
         if (s_Left?.IsHeld(PadButton.Select) == false)
             s_Left = null;
 

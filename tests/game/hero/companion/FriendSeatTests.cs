@@ -122,6 +122,7 @@ public sealed class FriendSeatTests : FriendTest
     [InlineData("leaves")]
     [InlineData("loses the pad")]
     [InlineData("loses the pad, and the host too")]
+    [InlineData("loses the pad, and the host has changed to the keys")]
     public void InARunAFriendTakesTheSameSeatAgain(string how)
     {
         Join();
@@ -137,15 +138,23 @@ public sealed class FriendSeatTests : FriendTest
         }
         else
         {
+            if (how.EndsWith("keys"))
+            {
+                SimulatedInput.UnplugPad(HostPad);
+                Step();
+                SimulatedInput.Tap(Key.W);
+                Step();
+            }
+
             SimulatedInput.UnplugPad(Pad);
-            if (how != "loses the pad")
+            if (how.EndsWith("too"))
                 SimulatedInput.UnplugPad(HostPad);
             Step();
             pad = SimulatedInput.PlugPad("Friend's pad");
             StepSeconds(0.2);
         }
 
-        Assert.Equal(how == "loses the pad", Friend.Exists());
+        Assert.Equal(how.StartsWith("loses") && !how.EndsWith("too"), Friend.Exists());
         if (!Friend.Exists())
             HoldShoulders(pad, 0.7);
         Assert.Equal(pad, PlayerDevices.OfFriend);
