@@ -38,13 +38,18 @@ public sealed class FontTests : TextTest
         Assert.Equal(127.5f - 127.5f * texelsOutside / 16f, dot.Field[texel.Y * dot.FieldSize.X + texel.X], tolerance: 0.6f);
     }
 
-    [Fact]
-    public void BoldDoublesTheStrokesButKeepsNarrowGapsOpen()
+    /// <summary>The third is a row of "W", the last one of a narrow "N".</summary>
+    [Theory]
+    [InlineData("#..#", "##.##")]
+    [InlineData("#.#", "#.##")]
+    [InlineData("#.#.#", "##.#.##")]
+    [InlineData("##.#", "###.##")]
+    public void BoldThickensTheStrokesButKeepsNarrowGapsOpen(string row, string expected)
     {
-        var bold = new PixelShape([new(0, 0), new(2, 0), new(5, 0)], 6).Doubled();
+        var bold = new PixelShape([.. Enumerable.Range(0, row.Length).Where(x => row[x] == '#').Select(static x => new Vector2Int(x, 0))], row.Length)
+            .Doubled();
 
-        Assert.Equal([0, 2, 3, 5, 6], bold.Pixels.Select(pixel => pixel.X).Order());
-        Assert.Equal(7, bold.Width);
+        Assert.Equal(expected, string.Concat(Enumerable.Range(0, bold.Width).Select(x => bold.Pixels.Contains(new(x, 0)) ? '#' : '.')));
     }
 
     [Fact]
