@@ -61,7 +61,7 @@ public sealed partial class PlayerVisuals
         Aura.Falloff = LightFalloff;
         Aura.ShadowStrength = LightShadowStrength;
         TickLight(radiusMultiplier: 1f);
-        foreach (Component part in (ReadOnlySpan<Component>)[m_Shadow, FrontRenderer, m_WeaponThrough, Aura])
+        foreach (Component part in (ReadOnlySpan<Component>)[m_Shadow, m_Rim, FrontRenderer, m_WeaponThrough, Aura])
             part.SceneObject.Add<OwnBody>();
         ApplyQuality();
         PlaceParts();

@@ -20,6 +20,17 @@ public sealed class PlayerVisualsTests : ContentTest
         m_Visuals.SetWeapon(ContentDB.Weapons["w_regular_sword"]);
     }
 
+    /// <summary>An online guest's own game draws its hero, and must not be sent any part of the host's picture of it.</summary>
+    [Fact]
+    public void EveryPartOfTheHeroIsItsBody()
+    {
+        List<Renderer> parts = [];
+        m_Hero.SceneObject.GetAllInChildren(parts, includeInactive: true);
+        Assert.True(parts.Count > 5);
+        Assert.All(parts.Select(static part => part.SceneObject), static part => Assert.True(
+            part.GetInParents<OwnBody>().OrNone() is { } body && (body.IsWhole || body.SceneObject == part), part.Name));
+    }
+
     private SpriteRenderer Body => m_Visuals.BodyRenderer;
 
     /// <summary>How many pixels the head is before the feet, the way the hero faces.</summary>
