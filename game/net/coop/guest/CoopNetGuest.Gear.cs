@@ -123,7 +123,8 @@ public sealed partial class CoopNetGuest
 
         m_ToldBag = bag;
         GuestBag.Write(
-            Begin(CoopMessage.BagState), m_ClassId, inventory.Capacity, inventory.Items, item => FlagsOf(item, inventory), item => SlotOf(item) ?? default);
+            Begin(CoopMessage.BagState), m_ClassId, inventory.Capacity, inventory.BagOf(m_ClassId),
+            item => FlagsOf(item, inventory), item => SlotOf(item) ?? default);
         Send(NetChannel.Reliable);
     }
 
@@ -132,11 +133,8 @@ public sealed partial class CoopNetGuest
     {
         var stamp = new HashCode();
         stamp.Add(m_ClassId);
-        for (int i = 0; i < inventory.Items.Count; i++)
-        {
-            var item = inventory.Items[i];
+        foreach (var item in inventory.BagOf(m_ClassId))
             stamp.Add((item.Uid, item.Upgrade, item.Locked, FlagsOf(item, inventory)));
-        }
 
         return stamp.ToHashCode();
     }

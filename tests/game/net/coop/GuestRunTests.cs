@@ -401,6 +401,24 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal((1L, 0L), (Profile.Data.Counter("wins.knight"), Profile.Data.Counter("wins.witch")));
     }
 
+    /// <summary>The smith of the host's run works on what the hero carries who is there.</summary>
+    [Fact]
+    public void TheHostHearsOfTheBagOfTheHeroWhoPlays()
+    {
+        Profile.Data.GetClass("witch").Unlocked = true;
+        GameServices.Get<IProgressionService>()!.SelectedClass = "witch";
+        PlayOn(60);
+        while (HasHeard(CoopMessage.BagState))
+            Hear(CoopMessage.BagState);
+        Give(key: 1);
+
+        var bag = new GuestBag(static (_, _) => { });
+        bag.Read(Hear(CoopMessage.BagState));
+        List<ItemInstance> loot = [];
+        bag.UnwornLoot(loot, Rarity.Mythic, includeExclusives: true);
+        Assert.Equal([Bag[^1].Uid], loot.Select(static item => item.Uid));
+    }
+
     [Theory]
     [InlineData("enemy.gargoyle.name", "Gargoyle")]
     public void TheKillerIsNamedInTheGuestsLanguage(string key, string fallback)
