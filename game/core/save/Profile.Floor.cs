@@ -44,12 +44,14 @@ public static partial class Profile
     public static void BeginFloor()
     {
         KeepFloor();
-        Data.Floor = new FloorLedger
-        {
-            Worn = Data.Classes.Where(static hero => hero.Value is not null).ToDictionary(
-                static hero => hero.Key, static hero => new Dictionary<GearSlot, long>(hero.Value.Equipped)),
-        };
+        Data.Floor = NewLedger();
     }
+
+    public static FloorLedger NewLedger() => new()
+    {
+        Worn = Data.Classes.Where(static hero => hero.Value is not null).ToDictionary(
+            static hero => hero.Key, static hero => new Dictionary<GearSlot, long>(hero.Value.Equipped)),
+    };
 
     /// <summary>The floor has been left, or the run has ended.</summary>
     public static void KeepFloor()

@@ -34,8 +34,8 @@ public sealed partial class CoopNetGuest
     {
         if (m_Run?.IsOf(run) != true)
             m_Run = GuestAccount.Open(run, NetRefs.Ask<IProgressionService, int>(classes => classes.Level(m_ClassId), "Level", 1));
-        if (m_Run.EnterFloor(floor, timesContinued))
-            Toast(Loc.T("ui.net.floor_anew", m_HostName));
+        if (m_Run.EnterFloor(floor, timesContinued) is { } notice)
+            Toast(Loc.T(notice, m_HostName));
     }
 
     private void OnRunEnd()

@@ -69,46 +69,48 @@ public sealed class GuestAccount
 
     internal bool IsOf(string run) => m_Kept.Run == run;
 
-    /// <summary>The host plays this floor. True when it has begun it anew, although this player had found something there.</summary>
-    internal bool EnterFloor(int floor, int timesContinued)
+    /// <summary>The host plays this floor. Returns the text that tells this player what becomes of finds and trades, if it is begun anew.</summary>
+    internal string? EnterFloor(int floor, int timesContinued)
     {
         bool isOther = (floor, timesContinued) != (m_Kept.FloorsEntered, m_Kept.TimesContinued);
         bool isAnew = isOther && floor <= m_Kept.FloorsEntered;
-        if (isAnew)
-            UndoFloor();
+        bool isTradeUndone = isAnew && UndoFloor();
         if (isOther)
         {
             m_Kept.FloorsEntered = floor;
             m_Kept.TimesContinued = timesContinued;
             m_Kept.FoundBefore = isAnew ? m_Kept.Floor.Finds : [];
-            m_Kept.Floor = new FloorLedger { Finds = [.. m_Kept.FoundBefore] };
+            m_Kept.Floor = Profile.NewLedger();
+            m_Kept.Floor.Finds.AddRange(m_Kept.FoundBefore);
             m_Kept.LentBefore = new(m_Kept.Lent);
         }
 
         Lend();
         Profile.MarkDirty();
-        return isAnew && m_Kept.FoundBefore.Count > 0;
+        return isTradeUndone ? "ui.net.trade_undone" : isAnew && m_Kept.FoundBefore.Count > 0 ? "ui.net.floor_anew" : null;
     }
 
     /// <summary>
     /// The floor gives again what it gave before it was begun anew: the older piece makes way for the new one. Call it before the new one goes
-    /// into the bag. What the player has made its own stays instead, and is returned; but what was paid for comes all the same.
+    /// into the bag. What the player has made its own, or would miss, stays instead and is returned. What was paid for has nothing to do with it.
     /// </summary>
     internal ItemInstance? MakeWayFor(ItemInstance find)
     {
-        var alike = m_Kept.FoundBefore.Select(Profile.Data.FindItem).OfType<ItemInstance>().Where(old => old.Rarity == find.Rarity).ToList();
-        var old = alike.Find(static old => !IsTouched(old));
-        if (old is not null)
-        {
-            m_Kept.FoundBefore.Remove(old.Uid);
-            TakeAway(old);
+        if (find.Price is not null)
             return null;
-        }
 
-        var kept = find.Price is null ? alike.Find(old => old.DefId == find.DefId || IsPlain(find)) : null;
-        if (kept is not null)
-            m_Kept.FoundBefore.Remove(kept.Uid);
-        return kept;
+        var alike = m_Kept.FoundBefore.Select(Profile.Data.FindItem).OfType<ItemInstance>().Where(old => old.Rarity == find.Rarity).ToList();
+        var old = alike.Find(old => old.DefId == find.DefId) ?? alike.Find(static old => IsPlain(old) && !IsTouched(old))
+            ?? (IsPlain(find) ? alike.FirstOrDefault() : null);
+        if (old is null)
+            return null;
+
+        m_Kept.FoundBefore.Remove(old.Uid);
+        if (IsTouched(old) || (old.DefId != find.DefId && !IsPlain(old)))
+            return old;
+
+        TakeAway(old);
+        return null;
     }
 
     /// <summary>Another one of its rarity is as good.</summary>
@@ -241,27 +243,35 @@ public sealed class GuestAccount
 
     private IEnumerable<ItemInstance> FindAll() => m_Kept.Finds.Select(Profile.Data.FindItem).OfType<ItemInstance>();
 
-    private void UndoFloor()
+    /// <summary>Returns whether it has undone a trade.</summary>
+    private bool UndoFloor()
     {
         TakeBackLent();
         m_Kept.Lent = new(m_Kept.LentBefore);
-        UndoTrades();
+        bool isTradeUndone = UndoTrades();
         Profile.UndoFriendsFloor(m_Kept.Floor);
         Found.Clear();
         Found.AddRange(FindAll());
+        return isTradeUndone;
     }
 
-    /// <summary>What was bought or traded for goes, and its price comes back; but a piece that the player has made its own stays, and the trade stands.</summary>
-    private void UndoTrades()
+    /// <summary>
+    /// What was bought or traded for goes, worn or not, for its price comes back. But a piece that the player has forged at home stays, and the
+    /// trade stands.
+    /// </summary>
+    private bool UndoTrades()
     {
+        bool isAnyUndone = false;
         foreach (var piece in m_Kept.Floor.Finds.Select(Profile.Data.FindItem).OfType<ItemInstance>().ToArray())
         {
             if (piece.Price is not { } price)
                 continue;
 
-            if (!IsTouched(piece))
+            if (piece.Upgrade == 0)
             {
+                PutOnWhatWasWornBefore(piece);
                 TakeAway(piece);
+                isAnyUndone = true;
                 continue;
             }
 
@@ -269,6 +279,14 @@ public sealed class GuestAccount
             m_Kept.Floor.Finds.Remove(piece.Uid);
             piece.Price = null;
         }
+
+        return isAnyUndone;
+    }
+
+    private void PutOnWhatWasWornBefore(ItemInstance piece)
+    {
+        if (GameServices.Get<IInventoryService>()?.TryGetWearer(piece.Uid, out string? classId, out var slot) == true)
+            Profile.Data.GetClass(classId).Equipped[slot] = m_Kept.Floor.Worn.GetValueOrDefault(classId)?.GetValueOrDefault(slot) ?? 0;
     }
 
     private void Lend()

@@ -272,7 +272,55 @@ public sealed class GuestRunTests : GuestTest
         Return("first", floor: 1, timesContinued: 3);
         Give(key: 9, price: []);
         Settle();
-        Assert.Equal(before + (isForged ? 2 : 1), Bag.Count);
+        Assert.Equal(before + 2, Bag.Count);
+    }
+
+    /// <summary>Another fight brings another piece. It may not cost a friend the unique that it is like in nothing but its rarity.</summary>
+    [Fact]
+    public void OnAFloorThatIsBegunAnewAUniqueMakesWayOnlyForItself()
+    {
+        string[] uniques = [.. ContentDB.Items.All
+            .Where(static item => item.Rarity <= Rarity.Legendary && ItemMath.IsSpecial(item) && string.IsNullOrEmpty(item.ClassId))
+            .Select(static item => item.Id).Take(2)];
+        Give(key: 1, id: uniques[0], rarity: Rarity.Legendary);
+        Settle();
+        var unique = Bag[^1];
+        int count = Bag.Count;
+
+        Return("first", floor: 1, timesContinued: 1);
+        Give(key: 2, rarity: Rarity.Legendary);
+        Settle();
+        Assert.Equal((count, true), (Bag.Count, Bag.Contains(unique)));
+
+        Return("first", floor: 1, timesContinued: 2);
+        Give(key: 3, id: uniques[1], rarity: Rarity.Legendary);
+        Settle();
+        Assert.Equal((count + 1, true), (Bag.Count, Bag.Contains(unique)));
+
+        Give(key: 4, id: uniques[0], rarity: Rarity.Legendary);
+        Settle();
+        Assert.Equal((count + 1, false), (Bag.Count, Bag.Contains(unique)));
+    }
+
+    /// <summary>The purse is again what it was when the floor began, and the stand sells the piece again.</summary>
+    [Fact]
+    public void WhatWasBoughtOnAFloorThatIsBegunAnewGoesBackAlsoWhenItIsWorn()
+    {
+        var inventory = GameServices.Get<IInventoryService>()!;
+        Give(key: 1);
+        Settle();
+        var before = Bag[^1];
+        inventory.Equip("knight", before.Uid);
+        EnterRun("first", floor: 2);
+        Give(key: 2, price: []);
+        Settle();
+        var bought = Bag[^1];
+        inventory.Equip("knight", bought.Uid);
+
+        Return("first", floor: 2, timesContinued: 1);
+        Assert.DoesNotContain(bought, Bag);
+        Assert.Equal(before, inventory.Equipped("knight", GearSlot.Helm));
+        Assert.Single(UI.CallsOf("ShowToast"), static call => ((string)call[0]!).Contains("undone"));
     }
 
     /// <summary>The gold for it is gone with the floor that the host begins anew. One of the two was found there, and may not lie there again.</summary>
@@ -506,12 +554,12 @@ public sealed class GuestRunTests : GuestTest
 
     private static List<ItemInstance> Bag => Profile.Data.BagOf("knight");
 
-    private void Give(uint key, List<long>? price = null, int level = 1) => Ask(UiKind.Gear, body =>
+    private void Give(uint key, List<long>? price = null, int level = 1, string? id = null, Rarity rarity = Rarity.Common) => Ask(UiKind.Gear, body =>
     {
         body.VarUInt(1);
         body.VarUInt(key);
-        string helm = ContentDB.Items.All.First(static item => item.Slot == GearSlot.Helm && !ItemMath.IsSpecial(item)).Id;
-        body.String(NetItem.Write(new() { DefId = helm, Price = price, ItemLevel = level }));
+        id ??= ContentDB.Items.All.First(static item => item.Slot == GearSlot.Helm && !ItemMath.IsSpecial(item)).Id;
+        body.String(NetItem.Write(new() { DefId = id, Rarity = rarity, Price = price, ItemLevel = level }));
     });
 
     private void AskFor(byte operation, ItemInstance item) => Ask(UiKind.BagOperation, body =>
