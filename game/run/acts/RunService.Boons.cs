@@ -14,7 +14,7 @@ public sealed partial class RunService
     private BoonOffer? m_FriendOffer;
 
     /// <summary>Where a friend who has come back was last asked for the boon that is still due.</summary>
-    private (RunState Seat, int Floor) m_AskedAgain;
+    private (RunState Seat, int Floor, int Act) m_AskedAgain;
 
     private static bool HasFriend => Party.Friend.Run is not null && Party.IsFriend(Party.Friend.Hero);
 
@@ -60,12 +60,14 @@ public sealed partial class RunService
     {
         // Whoever is away just now is asked when they are back.
         foreach (var friend in HostRun!.Friends)
-            friend.Run.BoonDue = HostRun.Act;
+            friend.Run.OweBoon(HostRun.Act);
         if (!HasFriend)
             return;
 
-        Party.Friend.Run!.BoonDue = HostRun!.Act;
-        AskForDueBoon(Party.Friend.Run);
+        var seat = Party.Friend.Run!;
+        seat.OweBoon(HostRun.Act);
+        if (seat.BoonDue > 0 && m_FriendOffer is null)
+            AskForDueBoon(seat);
     }
 
     private void AskForDueBoon(RunState seat)
@@ -80,22 +82,30 @@ public sealed partial class RunService
         }
     }
 
-    /// <summary>A friend whose pad or line failed before the cards is asked again: when they are back, else once on each floor. Not in a fight.</summary>
+    /// <summary>
+    /// A friend whose pad or line failed before the cards is asked again: when they are back, else once on each floor. Not in a fight. Whoever
+    /// was away for several acts then chooses for one after the other.
+    /// </summary>
     private void TickDueBoon()
     {
-        if (Phase != RunPhase.Playing || m_Step is not null || IsGamePaused || !HasFriend
-            || Party.Friend.Run is not { BoonDue: > 0 } seat || m_AskedAgain == (seat, HostRun!.FloorsEntered)
+        if (Phase != RunPhase.Playing || m_Step is not null || m_FriendOffer is not null || IsGamePaused || !HasFriend
+            || Party.Friend.Run is not { BoonDue: > 0 } seat || m_AskedAgain == (seat, HostRun!.FloorsEntered, seat.BoonDue)
             || Party.Friend.Hero.OrNone() is not { IsAlive: true } || GameServices.Get<IEnemyService>() is { AliveCountingForRoom: > 0 }
             || !InputFocus.IsInWorld)
         {
             return;
         }
 
-        m_AskedAgain = (seat, HostRun.FloorsEntered);
+        m_AskedAgain = (seat, HostRun.FloorsEntered, seat.BoonDue);
         AskForDueBoon(seat);
     }
 
-    private void ForgetAsking() => m_AskedAgain = default;
+    /// <summary>The cards go with whoever was asked.</summary>
+    private void ForgetAsking()
+    {
+        m_AskedAgain = default;
+        m_FriendOffer = null;
+    }
 
     /// <summary>After a reroll, the roll that repeats the fewest of the previous boons; none when there is nothing to offer.</summary>
     private static BlessingDef?[]? RollFriendBoons(IBlessingService service, Rng rng, BlessingDef?[]? previous)
@@ -129,9 +139,9 @@ public sealed partial class RunService
             if (!IsAnswer())
                 return;
 
-            if (offer.Has(picked))
+            if (offer.Has(picked) && seat.BoonDue > 0)
             {
-                seat.BoonDue = 0;
+                seat.TakeDueBoon();
                 RunRefs.Try(() => service.Apply(picked), "Friend Blessings.Apply");
             }
 

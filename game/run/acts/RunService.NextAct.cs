@@ -22,8 +22,9 @@ public sealed partial class RunService
         if (!m_Floor.IsBoonChosen)
             OfferBoon();
         yield return Wait.Until(() => m_Floor.IsBoonChosen || !InRun);
-        if (!Party.Friend.IsOnline)
-            OfferFriendBoon();
+
+        // So does whoever has come back in between.
+        OfferFriendBoon();
         yield return Wait.For(AwaitFriendBoon());
 
         if (!InRun)
@@ -44,8 +45,6 @@ public sealed partial class RunService
             if (!IsOver())
                 RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(Party.Friend.Label), "ShowAwaitedPartner");
             yield return Wait.For(WaitAtMost(GuestBoonSeconds, IsOver));
-            if (HasFriend && !IsOver())
-                Party.Friend.Run!.BoonDue = 0;
             RunRefs.Tell<IUIService>(static ui => ui.ShowAwaitedPartner(null), "ShowAwaitedPartner");
         }
         else

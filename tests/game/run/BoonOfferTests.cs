@@ -8,10 +8,11 @@ public sealed class BoonOfferTests : RunTest
 {
     private readonly Fake m_Boons;
     private readonly Fake m_FriendBoons = (Fake)Fake.Of<IBlessingService>();
-    private readonly BlessingDef[] m_Offer = [.. ContentDB.Blessings.All.Take(3)];
+    private readonly BlessingDef[] m_Offer;
 
     public BoonOfferTests()
     {
+        m_Offer = [.. ContentDB.Blessings.All.Take(3)];
         m_Boons = Fake.Register<IBlessingService>().Answers("Active", new Dictionary<string, int>()).Answers("Offer", m_Offer);
         m_FriendBoons.Answers("Offer", m_Offer);
         UI.Answers("ShowBoonChoice", null);
@@ -138,8 +139,7 @@ public sealed class BoonOfferTests : RunTest
         StepSeconds(2);
         Assert.Equal((2, 2), (Run.Act, Screens.Count));
 
-        Party.OpenSeat(seat);
-        Party.Friend.Serve((IBlessingService)(object)m_FriendBoons);
+        ComeBack(seat);
         StepSeconds(1);
         Assert.Equal(3, Screens.Count);
         Call(Screens[2][1], m_Offer[2]);
@@ -161,10 +161,73 @@ public sealed class BoonOfferTests : RunTest
         Assert.Equal((2, 1), (Run.Act, Screens.Count));
 
         FakeHero.SpawnFriend();
-        Party.OpenSeat(seat);
-        Party.Friend.Serve((IBlessingService)(object)m_FriendBoons);
+        ComeBack(seat);
         StepSeconds(1);
         Assert.Equal(2, Screens.Count);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void HoweverOftenAGuestLeavesWhileTheHostChoosesItGetsOneBoon(bool hasChosen, bool isBackInTime)
+    {
+        var seat = Join(online: true);
+        Start();
+        Run.Friends.Add(new FriendSeat { Run = seat });
+        LeaveAct();
+        if (hasChosen)
+            Call(Screens[0][1], m_Offer[2]);
+        for (int i = 0; i < 2; i++)
+        {
+            Party.CloseSeat();
+            Party.Friend.IsOnline = false;
+            StepSeconds(0.3);
+            if (i == 1 && !isBackInTime)
+                Call(Screens[1][1], m_Offer[0]);
+            StepSeconds(2);
+            Party.Friend.IsOnline = true;
+            ComeBack(seat);
+            StepSeconds(0.3);
+        }
+
+        if (isBackInTime)
+            Call(Screens[1][1], m_Offer[0]);
+        StepSeconds(0.3);
+        if (!hasChosen)
+            Call(Screens[2][1], m_Offer[2]);
+        StepSeconds(2);
+
+        Assert.Equal([m_Offer[2]], m_FriendBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal((2, hasChosen ? 2 : 3), (Run.Act, Screens.Count));
+    }
+
+    [Fact]
+    public void AFriendWhoWasAwayForTwoActsChoosesTwice()
+    {
+        Start();
+        var seat = new RunState();
+        Run.Friends.Add(new FriendSeat { Run = seat });
+        for (int act = 0; act < 2; act++)
+        {
+            LeaveAct();
+            Call(Screens[act][1], m_Offer[0]);
+            StepSeconds(1);
+            StepUntil(() => Runs.Phase == RunPhase.Playing);
+        }
+
+        FakeHero.SpawnFriend();
+        ComeBack(seat);
+        for (int act = 0; act < 2; act++)
+        {
+            StepSeconds(1);
+            Call(Screens[2 + act][1], m_Offer[1 + act]);
+        }
+
+        StepSeconds(1);
+        Assert.Equal(m_Offer[1..], m_FriendBoons.CallsOf("Apply").Select(call => call[0]));
+        Assert.Equal((3, 4), (Run.Act, Screens.Count));
     }
 
     [Fact]
@@ -195,8 +258,13 @@ public sealed class BoonOfferTests : RunTest
         var seat = new RunState();
         FakeHero.SpawnFriend();
         Party.Friend.IsOnline = online;
+        ComeBack(seat);
+        return seat;
+    }
+
+    private void ComeBack(RunState seat)
+    {
         Party.OpenSeat(seat);
         Party.Friend.Serve((IBlessingService)(object)m_FriendBoons);
-        return seat;
     }
 }

@@ -118,8 +118,11 @@ public sealed partial class RunState
     public int FloorsEntered;
     public int TimesContinued;
 
-    /// <summary>The act whose boon a friend has yet to choose, who dropped out before the cards; 0 for none.</summary>
+    /// <summary>The first act whose boon a friend has yet to choose, who was away or dropped out before the cards; 0 for none.</summary>
     public int BoonDue;
+
+    /// <summary>The last act whose boon a friend was promised. However often they come and go, each act brings one.</summary>
+    public int BoonPromised;
 
     /// <summary>What has come to an online guest here that comes once for each profile. Its game notes it when the floor is left.</summary>
     public List<string> Marks = [];
@@ -129,6 +132,18 @@ public sealed partial class RunState
 
     /// <summary>This run, and what a friend at the host's own device has in it: the gear of both is the one profile's.</summary>
     public IEnumerable<RunState> RunsOfDevice => SeatOf(FriendSeat.ThisDevice) is { } friend ? [this, friend.Run] : [this];
+
+    public void OweBoon(int act)
+    {
+        if (act <= BoonPromised)
+            return;
+
+        BoonPromised = act;
+        if (BoonDue == 0)
+            BoonDue = act;
+    }
+
+    public void TakeDueBoon() => BoonDue = BoonDue < BoonPromised ? BoonDue + 1 : 0;
 
     /// <summary>The seat of the friend at that device, if it has one here.</summary>
     public FriendSeat? SeatOf(string? device)
