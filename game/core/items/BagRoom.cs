@@ -9,14 +9,17 @@ public static class BagRoom
     // However much a friend's game gives away, a bag ends somewhere.
     private const int MostTimesCapacity = 3;
 
-    /// <summary>Neither locked nor worn, no piece of a set and without a power of its own.</summary>
-    public static bool IsSpare(IInventoryService inventory, ItemInstance item) =>
-        !item.Locked && !ItemMath.IsSpecial(inventory.DefOf(item)) && !inventory.IsEquippedByAnyone(item.Uid);
+    /// <summary>Neither locked nor worn; and of sets and items with a power of their own, only what the bag holds a better copy of.</summary>
+    public static IEnumerable<ItemInstance> SpareOf(IInventoryService inventory, IReadOnlyList<ItemInstance> bag)
+    {
+        var best = bag.GroupBy(static item => item.DefId).Select(kind => kind.MaxBy(inventory.ItemPower)).ToHashSet();
+        return bag.Where(item => !item.Locked && inventory.DefOf(item) is var def && !ItemMath.IsIrreplaceable(def)
+            && (!ItemMath.IsSpecial(def) || !best.Contains(item)) && !inventory.IsEquippedByAnyone(item.Uid));
+    }
 
     /// <summary>Whether the bag takes the find in. If not, the find itself becomes shards.</summary>
     /// <param name="goes">
-    /// The item that makes room for a better one. A find that would be missed needs none: it lies on top, unless the bag holds one of its
-    /// kind that is as good.
+    /// What makes room: a worse copy if there is one, else the weakest plain item. A find that would be missed lies on top.
     /// </param>
     public static bool Takes(IInventoryService inventory, IReadOnlyList<ItemInstance> bag, ItemInstance find, out ItemInstance? goes)
     {
@@ -25,10 +28,13 @@ public static class BagRoom
         if (bag.Count < inventory.Capacity || ItemMath.IsIrreplaceable(def))
             return true;
 
-        int power = ItemMath.Power(find, def);
-        if (bag.Where(held => IsSpare(inventory, held)).MinBy(inventory.ItemPower) is { } weakest && inventory.ItemPower(weakest) < power)
-            goes = weakest;
-        return goes is not null || (ItemMath.IsSpecial(def) && bag.Count < MostTimesCapacity * inventory.Capacity
-            && !bag.Any(held => held.DefId == find.DefId && inventory.ItemPower(held) >= power));
+        bool IsPlain(ItemInstance item) => !ItemMath.IsSpecial(inventory.DefOf(item));
+        var first = SpareOf(inventory, [.. bag, find]).MinBy(item => (IsPlain(item), inventory.ItemPower(item), item != find));
+        if (first == find)
+            return false;
+
+        if (first is not null && (!IsPlain(first) || inventory.ItemPower(first) < inventory.ItemPower(find)))
+            goes = first;
+        return goes is not null || bag.Count < MostTimesCapacity * inventory.Capacity;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class ForgePanel
     /// <param name="rarity">None stands for all.</param>
     private List<ItemInstance> ScrapOf(Rarity? rarity, IInventoryService inventory) =>
     [
-        .. inventory.BagOf(m_ClassId).Where(item => (rarity is null || item.Rarity == rarity) && BagRoom.IsSpare(inventory, item)),
+        .. BagRoom.SpareOf(inventory, inventory.BagOf(m_ClassId)).Where(item => rarity is null || item.Rarity == rarity),
     ];
 
     private void AskToSalvage(ScrapRow row)

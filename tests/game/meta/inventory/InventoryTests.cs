@@ -55,9 +55,9 @@ public sealed class InventoryTests : ContentTest
     [InlineData("bloodforged_boots", 1, true, "bloodforged_helm hood bloodforged_boots")]
     [InlineData("bloodforged_boots", 60, true, "bloodforged_helm bloodforged_boots")]
     [InlineData("bloodforged_helm", 1, false, "bloodforged_helm hood")]
-    [InlineData("bloodforged_helm", 40, true, "bloodforged_helm bloodforged_helm")]
+    [InlineData("bloodforged_helm", 40, true, "hood bloodforged_helm")]
     [InlineData("hood", 60, false, "bloodforged_helm hood", true)]
-    [InlineData("bloodforged_helm", 40, true, "bloodforged_helm hood bloodforged_helm", true)]
+    [InlineData("bloodforged_helm", 40, true, "hood bloodforged_helm", true)]
     public void AFullBagLosesNothingThatThePlayerWouldMiss(string find, int level, bool isKept, string bag, bool isLocked = false)
     {
         Profile.Data.InventoryCapacity = 2;
