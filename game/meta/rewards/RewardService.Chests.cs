@@ -25,9 +25,8 @@ public sealed partial class RewardService
         int count = Math.Clamp(chest.Items, 0, MostItems);
         for (int i = 0; i < count; i++)
         {
-            if (RollItem(chest.Odds, i == 0 ? chest.GuaranteedMin : Rarity.Common) is { DefId: { } defId } item
-                && Store(item, allowOverflow: false))
-                granted.Add(RewardDef.Item(defId) with { MinRarity = item.Rarity });
+            if (Store(RollItem(chest.Odds, i == 0 ? chest.GuaranteedMin : Rarity.Common), allowOverflow: false) is { } piece)
+                granted.Add(piece);
         }
 
         GrantCurrency(granted, RewardDef.Gold(Roll(chest.Gold)), reason);

@@ -109,7 +109,7 @@ public sealed partial class RewardService : IRewardService
         for (int i = 0; i < count; i++)
         {
             var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, reward.MinRarity), level, Rng.Shared);
-            isGranted |= Store(item, allowOverflow || def.IsFixedRoll, classId);
+            isGranted |= Store(item, allowOverflow || def.IsFixedRoll, classId) is not null;
         }
 
         return isGranted;
@@ -128,27 +128,28 @@ public sealed partial class RewardService : IRewardService
         };
         for (int i = 0; i < count; i++)
         {
-            if (LootRoller.RollGear(context, gloomTier: 0) is { DefId: { } defId } item && Store(item, allowOverflow: false))
-                pieces.Add(RewardDef.Item(defId) with { MinRarity = item.Rarity });
+            if (Store(LootRoller.RollGear(context, gloomTier: 0), allowOverflow: false) is { } piece)
+                pieces.Add(piece);
         }
 
         return pieces.Count > 0;
     }
 
-    /// <summary>False without an item or a bag. What a full bag turns into shards has been paid all the same.</summary>
-    private static bool Store(ItemInstance? item, bool allowOverflow, string? classId = null)
+    /// <summary>Returns what the player has of it: the item, or the shards that a full bag has made of it. None without an item or a bag.</summary>
+    private static RewardDef? Store(ItemInstance? item, bool allowOverflow, string? classId = null)
     {
-        if (item is null)
-            return false;
+        if (item is not { DefId: { } defId })
+            return null;
 
         if (MetaRefs.Inventory is not { } inventory)
         {
-            Log.Warning($"[Meta] No inventory service: reward item lost ({item.DefId}).");
-            return false;
+            Log.Warning($"[Meta] No inventory service: reward item lost ({defId}).");
+            return null;
         }
 
-        inventory.AddFor(classId, item, allowOverflow);
-        return true;
+        return inventory.AddFor(classId, item, allowOverflow)
+            ? RewardDef.Item(defId) with { MinRarity = item.Rarity }
+            : RewardDef.Shards(ItemMath.SalvageValue(item));
     }
 
     private static Rarity AtMostLegendary(Rarity rarity) => rarity > Rarity.Legendary ? Rarity.Legendary : rarity;

@@ -56,9 +56,19 @@ public class RewardTests : ContentTest
         Assert.Equal(3, Warnings.Count());
     }
 
-    [Fact]
-    public void AChestPaysExactlyWhatItLists()
+    /// <summary>A full bag has made shards of the gear.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AChestPaysExactlyWhatItLists(bool isBagFull)
     {
+        if (isBagFull)
+        {
+            Profile.Data.InventoryCapacity = 1;
+            for (int uid = 1; uid <= 3; uid++)
+                Profile.Data.Inventory.Add(new() { Uid = uid, DefId = "hood", Locked = true });
+        }
+
         List<ChestOpenedEvent> opened = [];
         EventBus.Subscribe<ChestOpenedEvent>(opened.Add);
         foreach (string? id in (string?[])["wood", "iron", "gold", "boss", "mimic", "rift", null])
