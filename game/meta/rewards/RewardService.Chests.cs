@@ -12,6 +12,7 @@ public sealed partial class RewardService
 
     public List<RewardDef> OpenChest(string? chestId, string? reason)
     {
+        using var turn = ForSomebody();
         List<RewardDef> granted = [];
         MetaRefs.Guard.Safe(
             () => OpenChestInto(granted, chestId, string.IsNullOrEmpty(reason) ? UsualChestReason : reason), $"the opening of chest '{chestId}'");

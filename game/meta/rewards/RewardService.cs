@@ -22,8 +22,12 @@ public sealed partial class RewardService : IRewardService
         return Pay(reward, reason, () => GrantItems(reward, count: 1, classId, minItemLevel, allowOverflow: true));
     }
 
+    /// <summary>What comes out of a menu or by the calendar, while nobody acts, is for whoever this device belongs to.</summary>
+    private static Party.Turn ForSomebody() => Party.IsAnyoneActing ? default : Party.Act(Party.Own);
+
     private static bool Pay(RewardDef reward, string? reason, Func<bool> grant)
     {
+        using var turn = ForSomebody();
         bool isGranted = false;
         MetaRefs.Guard.Safe(() => isGranted = grant(), $"the grant of {reward.Kind} '{reward.Id}'");
         if (!isGranted)

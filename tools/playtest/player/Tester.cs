@@ -10,6 +10,9 @@ internal sealed class Tester
     private const double ThoughtSeconds = 0.05;
     private const float HealthToHelp = 0.4f;
 
+    // One of two who play looks into the bag so often. What it shows and does there must be for this player and not for the other.
+    private const double BagGapSeconds = 60;
+
     private readonly Session m_Session;
     private readonly Hands m_Hands;
     private readonly Screens m_Screens;
@@ -17,6 +20,7 @@ internal sealed class Tester
     private readonly Legs m_Legs;
     private readonly Explorer m_Explorer;
     private double m_NextThought;
+    private double m_NextBag = BagGapSeconds;
 
     public Tester(Session session, PlayOptions options)
     {
@@ -114,6 +118,13 @@ internal sealed class Tester
         }
 
         m_Hands.Fire(false);
+        if (Party.IsPair && m_Session.Seconds >= m_NextBag)
+        {
+            m_NextBag = m_Session.Seconds + BagGapSeconds;
+            m_Hands.Do(Deed.Bag);
+            return;
+        }
+
         m_Explorer.Explore(hero, grid, dungeon.Floor);
         Intent = m_Explorer.Intent;
     }

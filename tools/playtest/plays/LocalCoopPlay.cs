@@ -14,7 +14,9 @@ internal sealed class LocalCoopPlay(Session session, PlayOptions options)
 
     public string Play()
     {
-        var tester = new Tester(session, options) { GoesRoundTown = options.Leaves == "town" };
+        // Every second pair goes to the shop and to everybody else before its run, unless it keeps closing the game.
+        bool goesRoundTown = options.Leaves == "town" || (options.CloseSeconds is null && options.Seed % 2 == 0);
+        var tester = new Tester(session, options) { GoesRoundTown = goesRoundTown };
         var friend = new Friend(session, options.Seed + 3) { Hammers = options.IsWild };
         using var watch = new PairWatch(session);
         var table = new RunTable(session);

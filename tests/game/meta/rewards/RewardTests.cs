@@ -90,6 +90,18 @@ public class RewardTests : ContentTest
         Assert.Empty(m_Granted);
     }
 
+    /// <summary>Then nobody acts, and asking who does would be an error.</summary>
+    [Fact]
+    public void WhatAPairGetsOutOfAMenuIsForTheDevicesPlayer()
+    {
+        FakeHero.SpawnHost();
+        FakeHero.SpawnFriend();
+        m_Rewards.OpenChest("gold", null);
+        int items = Profile.Data.TotalItems();
+        m_Rewards.Grant(RewardDef.Gear(Rarity.Rare), "test");
+        Assert.Equal(items + 1, Profile.Data.Inventory.Count);
+    }
+
     [Fact]
     public void AFirstPetComesAlongAtOnce()
     {

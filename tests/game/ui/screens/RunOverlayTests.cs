@@ -124,6 +124,7 @@ public sealed class RunOverlayTests : ScreensTest
         Profile.Data.InventoryCapacity = 1;
         Own(m_Helms[0]);
         var found = Find(m_Helms[^1]);
+        FakeHero.SpawnFriend();
         Ui.ToggleRunInventory();
         StepSeconds(0.3);
         Press("Equip");
