@@ -69,6 +69,7 @@ public sealed partial class LootService
         WeaponDef? weapon = null, current = null;
         if (hero.Exists() && hero.IsAlive)
         {
+            using var turn = Party.Act(seat);
             weapon = NearestWeaponFor(hero.Position, isFriends: seat == Party.Friend, out owner);
             current = owner is null ? null : hero.Weapons.Current;
         }

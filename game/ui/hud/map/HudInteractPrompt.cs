@@ -121,7 +121,8 @@ internal sealed class HudInteractPrompt : HudPart
         bool isWanted = false;
         if (m_Target.Exists())
         {
-            isWanted = m_Target.CanInteract;
+            using (Party.Act(m_Owner))
+                isWanted = m_Target.CanInteract;
             if (m_Reading.Tick(deltaTime))
                 Read(m_Target);
             m_Text.Rect.Active = !IsFight && !SaysTheSame;

@@ -49,6 +49,24 @@ public class CoopLootTests : LootTest
     }
 
     [Fact]
+    public void TheFriendReadsWhatTheirWeaponOnTheFloorIs()
+    {
+        var friend = JoinFriend(online: false, m_FriendsRun);
+        List<(Member Reader, object? Weapon)> cards = [];
+        UI.Does("ShowWeaponPickupPrompt", call =>
+        {
+            cards.Add((Party.Acting, call[0]));
+            return null;
+        });
+        using (Party.Act(Party.Friend))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Weapon));
+        friend.Transform.Position = Spot;
+        StepSeconds(1);
+
+        Assert.Equal([(Party.Friend, Assert.Single(OnFloor<WeaponPickup>()).Weapon)], cards);
+    }
+
+    [Fact]
     public void WhatIsTheFriendsWaitsUntilTheyAreBack()
     {
         JoinFriend(online: false, m_FriendsRun);

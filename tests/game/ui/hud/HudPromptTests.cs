@@ -100,11 +100,13 @@ public sealed class HudPromptTests : HudTest
         var friend = FakeHero.SpawnFriend(new(3f, -2f));
         friend.CurrentInteractable = fountain;
         fountain.Words = "Drink (-20% health)";
+        fountain.Owner = Party.Friend;
         Ui.SetInteractPrompt(chest);
         Step(10);
 
         Assert.Equal(fountain.Words, Get<CanvasText>("FriendsPrompt/Text").Text);
         Assert.True(Find("FriendsPrompt/Text").Active);
+        Assert.True(Get<FadeGroup>("FriendsPrompt").Alpha > 0f);
         Assert.False(Find("FriendsPrompt/Plate").ScreenRect.Overlaps(Find("Prompt/Plate").ScreenRect));
 
         friend.CurrentInteractable = chest;
@@ -154,7 +156,11 @@ public sealed class HudPromptTests : HudTest
 
     private sealed class Chest : Component, IInteractable
     {
-        public bool CanInteract { get; set; } = true;
+        public bool CanInteract { get => field && Owner?.IsActing != false; set; } = true;
+
+        /// <summary>Nobody else can take what lies there.</summary>
+        public Member? Owner { get; set; }
+
         public string Words { get; set; } = "Open";
         public string Prompt => Words;
         public int Priority => 0;
