@@ -20,6 +20,8 @@ public sealed partial class CoopService
     /// <summary>The seat goes where the host's run goes. Its gold, weapons and wounds are its own.</summary>
     private static void Follow(RunState seat, RunState run)
     {
+        if (seat.FloorSeed != run.FloorSeed)
+            seat.PotionEffects.RemoveAll(static effect => effect.SecondsLeft <= PotionEffect.UntilNextFloor);
         seat.Act = run.Act;
         seat.FloorInAct = run.FloorInAct;
         seat.BiomeId = run.BiomeId;

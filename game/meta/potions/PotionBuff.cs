@@ -44,20 +44,26 @@ internal sealed class PotionBuff(PotionKind kind)
 
     public void End()
     {
-        if (m_Hero.Exists())
-            m_Hero.Stats.RemoveSource(m_Source);
         if (m_Effect is not null)
             m_Run?.PotionEffects.Remove(m_Effect);
+        Rest();
+    }
+
+    /// <summary>The run keeps what is left of it for the hero's return.</summary>
+    public void Rest()
+    {
+        if (m_Hero.Exists())
+            m_Hero.Stats.RemoveSource(m_Source);
         m_Hero = null;
         m_Run = null;
         m_Effect = null;
     }
 
-    /// <summary>Gives the hero whose buff has just run out. It ends without a word when the hero dies.</summary>
+    /// <summary>Gives the hero whose buff has just run out. It ends without a word when the hero dies, but not while a friend can help.</summary>
     public IPlayer? Tick(float deltaTime)
     {
         var hero = m_Hero;
-        if (m_Effect is null || !hero.Exists() || !hero.IsAlive)
+        if (m_Effect is null || !hero.Exists() || (!hero.IsAlive && !Party.IsPair))
         {
             End();
             return null;

@@ -79,7 +79,8 @@ public sealed partial class PotionService : Component, IPotionService
     protected override void OnDisabled()
     {
         m_Heard.Clear();
-        EndBuffs();
+        foreach (var buff in m_Buffs)
+            buff.Rest();
     }
 
     protected override void OnTick(float deltaTime)

@@ -85,6 +85,8 @@ public sealed class HudView : CoreView
 
     public void RefreshBoons() => m_Status.RefreshBoons();
 
+    public void RefreshBuffs() => m_Status.RefreshBuffs();
+
     public void ClearBuffs() => m_Status.ClearBuffs();
 
     public void ShowBossBar(IBoss? boss)

@@ -35,11 +35,11 @@ internal sealed class BuffTimer
 
     public float Left => m_Time.Left;
 
-    public void Start(PotionDef potion)
+    public void Start(PotionDef potion, float seconds)
     {
         Potion = potion;
-        m_Time.Start(potion.Duration);
-        m_Shade.FillAmount = 0f;
+        m_Time.Resume(seconds, potion.Duration);
+        m_Shade.FillAmount = m_Time.Progress;
         CoreWidgets.SetIcon(m_Icon, CoreSprites.Or(potion.IconKey, CoreSprites.Try("item.flask_red")));
         m_Ring.Color = RarityColors.Of(potion.Rarity);
         Root.Active = true;

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 
 namespace Veyldrift.UI;
@@ -43,7 +44,9 @@ internal sealed class HudStatusRow : HudPart
     public override void SetMode(HudMode mode)
     {
         base.SetMode(mode);
-        if (mode != HudMode.Run)
+        if (mode == HudMode.Run)
+            RefreshBuffs();
+        else
             ClearBuffs();
     }
 
@@ -74,10 +77,29 @@ internal sealed class HudStatusRow : HudPart
         m_ShownBoons = count;
     }
 
-    /// <summary>The same potion again starts its timer anew; one too many takes the place of the one that ends first.</summary>
-    public void OnPotionUsed(PotionDef potion)
+    public void OnPotionUsed(PotionDef potion) => Show(potion, potion.Duration);
+
+    /// <summary>In a run that is continued a potion may work on.</summary>
+    public void RefreshBuffs()
     {
-        if (potion.Duration <= ShortestBuff)
+        ClearBuffs();
+        foreach (var effect in Party.Own.Run?.PotionEffects ?? [])
+        {
+            if (ContentDB.Potions.All.FirstOrDefault(potion => potion.Kind == effect.Kind) is { } potion)
+                Show(potion, effect.SecondsLeft);
+        }
+    }
+
+    public void ClearBuffs()
+    {
+        foreach (var buff in m_Buffs)
+            buff.Stop();
+    }
+
+    /// <summary>The same potion again starts its timer anew; one too many takes the place of the one that ends first.</summary>
+    private void Show(PotionDef potion, float seconds)
+    {
+        if (seconds <= ShortestBuff)
             return;
 
         var place = m_Buffs[0];
@@ -93,12 +115,6 @@ internal sealed class HudStatusRow : HudPart
                 place = buff;
         }
 
-        place.Start(potion);
-    }
-
-    public void ClearBuffs()
-    {
-        foreach (var buff in m_Buffs)
-            buff.Stop();
+        place.Start(potion, seconds);
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class UIService
 
     private void OnRunStarted(RunStartedEvent notice)
     {
-        Hud.ClearBuffs();
+        Hud.RefreshBuffs();
         Hud.RefreshMode();
         Hud.RefreshBoons();
     }

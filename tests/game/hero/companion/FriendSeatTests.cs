@@ -240,9 +240,12 @@ public sealed class FriendSeatTests : FriendTest
         EnterRun();
         var seat = Party.Friend.Run!;
         seat.Gold = 50;
+        seat.PotionEffects.AddRange([new() { SecondsLeft = PotionEffect.UntilNextFloor }, new() { SecondsLeft = 9f }]);
         Run.GlobalFloor = 4;
+        Run.FloorSeed = 7;
         Step();
 
+        Assert.Equal(9f, Assert.Single(seat.PotionEffects).SecondsLeft);
         Assert.Same(seat, Friend!.Run);
         Assert.Equal((2, 4, 3), (seat.Act, seat.GlobalFloor, seat.Config.GloomTier));
         Assert.Equal(Friend.ClassId, seat.Config.ClassId);

@@ -106,11 +106,12 @@ public sealed class BlessingTests : ContentTest
     {
         GameServices.Register<IBlessingService>(m_Blessings);
         FriendSeatServices.Install();
-        Party.OpenSeat(new RunState
+        var seat = new RunState
         {
             Blessings = { ["b_vigor"] = 1 },
             PotionEffects = { new() { Kind = PotionKind.Rage, SecondsLeft = 9f, Mods = [StatMod.Pct(StatType.Damage, 0.3f)] } },
-        });
+        };
+        Party.OpenSeat(seat);
         var friend = FakeHero.SpawnFriend();
         friend.Health.SetShare(0.5f);
         Party.RaiseFriendSpawned(friend);
@@ -126,6 +127,10 @@ public sealed class BlessingTests : ContentTest
         Step();
         Assert.Equal(100f, friend.Health.Max);
         Assert.Equal(0f, friend.Stats.Get(StatType.Damage));
+
+        Party.OpenSeat(seat);
+        Party.RaiseFriendSpawned(friend);
+        Assert.Equal(0.3f, friend.Stats.Get(StatType.Damage));
     }
 
     private sealed class Handle(Action end) : IDisposable

@@ -172,6 +172,17 @@ public class PotionTests : ContentTest
     }
 
     [Fact]
+    public void ADrinkOutlastsAFallFromWhichAFriendCanHelp()
+    {
+        FakeHero.SpawnFriend();
+        using (Party.Act(Party.Own))
+            m_Potions.Drink(new PotionDef { Kind = PotionKind.Fortune });
+        m_Hero.Health.Kill();
+        Step(2);
+        Assert.Equal(0.25f, m_Hero.Stats.Get(StatType.GoldFind));
+    }
+
+    [Fact]
     public void EveryPotionOfTheGameDoesSomethingAndIsAnnounced()
     {
         int drunk = 0;

@@ -21,6 +21,18 @@ public sealed class HudVitalsTests : HudTest
     }
 
     [Fact]
+    public void ARunThatIsContinuedShowsWhatWasDrunkForAsLongAsItWorks()
+    {
+        Run.PotionEffects.Add(new() { Kind = PotionKind.Rage, SecondsLeft = 2f });
+        EventBus.Publish(new RunStartedEvent(Run));
+        StepSeconds(1.5);
+        Assert.True(Shows("Buff0"));
+
+        StepSeconds(1);
+        Assert.False(Shows("Buff0"));
+    }
+
+    [Fact]
     public void TheShieldBarIsThereForHeroesWithAShield()
     {
         Assert.False(Shows("Shield"));
