@@ -175,11 +175,12 @@ public sealed partial class CoreNetLobby
         if (typed.Length == 0)
             return;
 
-        Preferences.Set(AddressKey, typed);
+        string? code = m_HasServer ? OnlineRelay.AsCode(typed) : null;
+        Preferences.Set(AddressKey, code is null ? typed : "");
         Preferences.Save();
         AskToLeaveRun(() =>
         {
-            if (m_HasServer && OnlineRelay.AsCode(typed) is { } code)
+            if (code is not null)
                 JoinCode(code);
             else
                 Join(GameToJoin.At(SplitAddress(typed)), password: null);
