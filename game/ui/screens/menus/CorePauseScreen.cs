@@ -72,6 +72,8 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
 
     private void OpenTutorials() => GameServices.Get<ITutorials>()?.ShowLibrary();
 
+    private static string FriendsRun => Party.Friend.Run is null ? "" : "\n" + Loc.T("ui.core.pause.abandon_friend", Party.Friend.Label);
+
     private void AskToAbandon()
     {
         if (!ModalOpen || m_AsksToAbandon)
@@ -82,7 +84,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         bool isDaily = run?.Config.Mode == RunMode.Daily;
         string body = Loc.T(isDaily ? "ui.core.pause.abandon_body_daily" : "ui.core.pause.abandon_body");
         Ui.ShowConfirm(
-            Loc.T("ui.core.pause.abandon_title"), body + FullBag.Warning(run), Loc.T("ui.core.pause.abandon_confirm"),
+            Loc.T("ui.core.pause.abandon_title"), body + FriendsRun + FullBag.Warning(run), Loc.T("ui.core.pause.abandon_confirm"),
             onConfirm: Abandon, onCancel: () => m_AsksToAbandon = false);
     }
 

@@ -107,8 +107,11 @@ public sealed class PauseScreenTests : ScreensTest
 
         Ui.ShowPause(true);
         StepSeconds(0.6);
+        Party.OpenSeat(new RunState());
+        Party.Friend.Name = "Ben";
         Press("Abandon run");
         StepSeconds(0.3);
+        Assert.Contains("Ben's run ends too.", ShownIn(Ui.ConfirmPopup, "Body").Select(static body => body.Get<CanvasText>()!.Text).Single());
         Press("Abandon");
         Assert.Single(m_Runs.CallsOf("AbandonRun"));
     }
