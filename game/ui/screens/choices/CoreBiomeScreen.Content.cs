@@ -43,6 +43,7 @@ public sealed partial class CoreBiomeScreen
     /// <summary>The light behind the cards comes and goes, behind each in its own time.</summary>
     protected override void Tick(float deltaTime)
     {
+        WatchPartner();
         m_Age += deltaTime;
         float swing = MathF.Sin(1.6f * m_Age);
         for (int i = 0; i < m_Options.Count; i++)

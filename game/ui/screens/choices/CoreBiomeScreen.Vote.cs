@@ -22,13 +22,25 @@ public sealed partial class CoreBiomeScreen
     private const float UncountedAlpha = 0.6f;
 
     private string m_Partner = "";
+    private bool m_HasPartner;
 
     private static string You => Loc.T("ui.coop.vote_you");
 
     public void PresentVote(BiomeDef?[] options, string? partner, Action<int>? onVote)
     {
+        m_HasPartner = true;
         m_Partner = string.IsNullOrEmpty(partner) ? Loc.T("ui.coop.p2") : RichText.Escape(partner);
         Open(options, Loc.T("ui.coop.vote_sub", m_Partner), index => Vote(index, onVote));
+    }
+
+    /// <summary>Nobody votes with a host whose friend has left.</summary>
+    private void WatchPartner()
+    {
+        if (!m_HasPartner || m_OnPick is null || GuestSeat.Active || Party.Friend.IsOnline)
+            return;
+
+        m_HasPartner = false;
+        m_Subtitle.Text = Loc.T("ui.core.biome.subtitle");
     }
 
     /// <summary>Shows how both have voted, and which road is taken. A result that cannot be shown is over at once.</summary>

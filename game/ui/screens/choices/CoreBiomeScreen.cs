@@ -27,8 +27,11 @@ public sealed partial class CoreBiomeScreen : CoreView
 
     internal override bool BelongsToRun => true;
 
-    public void Present(BiomeDef?[] options, Action<BiomeDef?>? onPick) =>
+    public void Present(BiomeDef?[] options, Action<BiomeDef?>? onPick)
+    {
+        m_HasPartner = false;
         Open(options, Loc.T("ui.core.biome.subtitle"), index => PlaySequence(ShowPicked(index, onPick)));
+    }
 
     public override void PutAway()
     {

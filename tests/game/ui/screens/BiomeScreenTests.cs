@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.UI;
 
@@ -45,6 +46,20 @@ public sealed class BiomeScreenTests : ScreensTest
         Ui.Biome.PutAway();
         StepSeconds(RiseSeconds);
         Assert.Empty(Answers);
+    }
+
+    [Fact]
+    public void AHostWhoseFriendHasLeftChoosesAlone()
+    {
+        Party.Friend.IsOnline = true;
+        Ui.ShowBiomeVote(m_Biomes, "Ann", index => Answers.Add($"vote {index}"));
+        StepSeconds(RiseSeconds);
+        var subtitle = ShownIn(Ui.Biome, "Subtitle").Single().Get<CanvasText>()!;
+        Assert.Contains("Ann votes too", subtitle.Text);
+
+        Party.Friend.IsOnline = false;
+        Step();
+        Assert.DoesNotContain("Ann", subtitle.Text);
     }
 
     [Fact]
