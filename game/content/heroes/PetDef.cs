@@ -2,7 +2,7 @@ using Veyldrift.Stats;
 
 namespace Veyldrift.Data;
 
-/// <summary>A friend that follows the hero with a small light and a small bonus.</summary>
+/// <summary>A companion that follows the hero with a small light and a small bonus.</summary>
 public sealed class PetDef : Def
 {
     public override string Prefix => "pet";

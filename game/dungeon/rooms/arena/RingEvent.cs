@@ -111,7 +111,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
     private void Rage(float deltaTime)
     {
         if (m_Hurt.Tick(deltaTime))
-            MemberSetOutside();
+            HurtOutside();
         if (!m_Sparks.Tick(deltaTime))
             return;
 
@@ -120,7 +120,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
             Cue.Fx(theme.SparkKey, at + new Vector2(0f, theme.SparkLift), scale: theme.SparkScale, tint: theme.SparkTint);
     }
 
-    private void MemberSetOutside()
+    private void HurtOutside()
     {
         foreach (var hero in Party.Standing)
         {
