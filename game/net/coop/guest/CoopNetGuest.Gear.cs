@@ -12,8 +12,8 @@ public sealed partial class CoopNetGuest
 {
     private const string GiftPrefix = "gift.";
 
-    /// <summary>Far more than can be on the way at once.</summary>
-    private const int MostGiftsRemembered = 64;
+    /// <summary>More than an evening brings, for all of it may wait until a full disk has room.</summary>
+    private const int MostGiftsRemembered = 400;
 
     /// <summary>Stands for the bag as the host was last told of it; none when it must be told again.</summary>
     private int? m_ToldBag;

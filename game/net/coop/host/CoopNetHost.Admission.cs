@@ -59,7 +59,6 @@ public sealed partial class CoopNetHost
         StartFeed();
         OnlineLobby.SetFull(true);
         WatchRun();
-        ResendGear();
         ShareVoiceChannel();
         NetHooks.Unforwarded(() => Toast(Loc.T("ui.net.guest_joined", GuestName)));
         Log.Info($"[Net] {GuestName} joined as {NetIdentity.Clean(hello.ClassId)}.");

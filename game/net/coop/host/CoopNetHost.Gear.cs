@@ -5,7 +5,14 @@ namespace Veyldrift.Net;
 
 public sealed partial class CoopNetHost
 {
+    /// <summary>The guest's game takes so much without end, and the finds of the richest floor beside it.</summary>
+    private const double SecondsBetweenGifts = 2.5;
+
     private readonly GearGifts m_Gifts = new();
+
+    /// <summary>What a guest who is back is given again, one after the other: all at once could be far too much.</summary>
+    private Queue<KeyValuePair<uint, string>> m_GiveAgain = [];
+    private double m_NextGift;
 
     public void GiveGear(ItemInstance item)
     {
@@ -25,11 +32,18 @@ public sealed partial class CoopNetHost
     /// <summary>Sends the gifts again that have not been acknowledged.</summary>
     private void ResendGear()
     {
-        foreach (var (key, json) in m_Gifts.Open)
-            SendGear(key, json);
+        if (Clock.PreciseRealTime < m_NextGift || !m_GiveAgain.TryDequeue(out var gift))
+            return;
+
+        m_NextGift = Clock.PreciseRealTime + SecondsBetweenGifts;
+        SendGear(gift.Key, gift.Value);
     }
 
     private void ParkGear() => m_Gifts.Park(m_GuestDevice);
 
-    private void TakeParkedGear() => m_Gifts.TakeParked(m_GuestDevice, CoopService.LastJoinRestored);
+    private void TakeParkedGear()
+    {
+        m_Gifts.TakeParked(m_GuestDevice, CoopService.LastJoinRestored);
+        m_GiveAgain = new(m_Gifts.Open);
+    }
 }

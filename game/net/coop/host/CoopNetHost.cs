@@ -98,6 +98,7 @@ public sealed partial class CoopNetHost : Component, IMirrorSink, IGuestUI, ICue
         if (!m_Joined)
             return;
 
+        ResendGear();
         try
         {
             Capture();

@@ -42,6 +42,23 @@ public sealed class HostedRunTests : OnlineTest
         Assert.Equal((nonce, second, item), HearGift());
     }
 
+    /// <summary>The friend's disk was full for hours. All at once would be more than its game takes from a host.</summary>
+    [Fact]
+    public void WhatAnEveningHasBroughtIsGivenAgainPieceByPiece()
+    {
+        Enter("phone");
+        for (int find = 0; find < 60; find++)
+            Party.Friend.Screen!.GiveGear(new ItemInstance { DefId = ContentDB.Items.All[0].Id });
+        for (int find = 0; find < 60; find++)
+            HearGift();
+
+        Return("phone");
+        HearGift();
+        PlayOn(30);
+        Assert.False(HasHeard(UiKind.Gear));
+        HearGift();
+    }
+
     [Fact]
     public void TheGuestIsToldOfWhatItHasAPartIn()
     {
