@@ -7,7 +7,7 @@ namespace Veyldrift.Data;
 public static class BagRoom
 {
     // However much a friend's game gives away, a bag ends somewhere.
-    private const int MostTimesCapacity = 3;
+    public const int MostTimesCapacity = 3;
 
     /// <summary>Neither locked nor worn; and of sets and items with a power of their own, only what the bag holds a better copy of.</summary>
     public static IEnumerable<ItemInstance> SpareOf(IInventoryService inventory, IReadOnlyList<ItemInstance> bag)

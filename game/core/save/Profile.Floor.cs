@@ -7,20 +7,27 @@ namespace Veyldrift.Save;
 // the two counts at once, but for good only when the floor is left. Outside a run there is no ledger, and all is for good.
 public static partial class Profile
 {
+    /// <summary>Stands before what a friend's game has marked. That could be anything, so own runs do not heed it.</summary>
+    public const string AmongFriends = "friends.";
+
     private const string UndoReason = "floor_undone";
 
     /// <summary>Whether something has come that comes once for each profile.</summary>
     public static bool IsMarked(string mark) => Data.HasFlag(mark) || Data.Floor?.Marks.ContainsKey(mark) == true;
 
+    /// <summary>The same, be it in an own run or in a friend's.</summary>
+    public static bool IsMarkedAnywhere(string mark) => IsMarked(mark) || Data.HasFlag(AmongFriends + mark);
+
     /// <summary>True only when the mark is new.</summary>
     /// <param name="isShared">It goes into the profile of an online guest as well.</param>
     public static bool Mark(string mark, bool isShared = false)
     {
-        if (IsMarked(mark))
+        if (GuestSeat.Active ? IsMarkedAnywhere(mark) : IsMarked(mark))
             return false;
 
-        // An own run may rest while this player is a friend's guest.
-        if (!GuestSeat.InRun && Data.Floor is { } floor)
+        if (GuestSeat.Active)
+            Data.SetFlag(AmongFriends + mark);
+        else if (Data.Floor is { } floor)
             floor.Marks[mark] = isShared;
         else
             Data.SetFlag(mark);

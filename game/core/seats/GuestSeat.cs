@@ -1,4 +1,5 @@
 using Veyldrift.Data;
+using Veyldrift.Save;
 
 namespace Veyldrift.Contracts;
 
@@ -17,6 +18,9 @@ public static class GuestSeat
 
     /// <summary>The room that the guest's hero stands in is in combat.</summary>
     public static bool IsFighting { get; set; }
+
+    /// <summary>Whether the host's run has brought this piece of the guest's gear. Nothing else makes room in its bags.</summary>
+    public static Func<ItemInstance, bool>? IsLoot { get; set; }
 
     /// <summary>The guest's mirror of its own seat in the host's run.</summary>
     public static RunState? Run { get; set; }
@@ -48,6 +52,7 @@ public static class GuestSeat
         Active = false;
         InRun = false;
         IsFighting = false;
+        IsLoot = null;
         Run = null;
         Map = null;
         Partner = null;

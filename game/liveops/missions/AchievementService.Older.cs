@@ -38,7 +38,7 @@ public sealed partial class AchievementService
             MissionType.CollectGold    => data.Counter("earned.gold"),
             MissionType.FindSecrets    => data.Flags.Count(IsFoundSecret),
             MissionType.PlayClass      => data.Counter("runs"),
-            MissionType.ReachFloor     => data.Record("best_floor"),
+            MissionType.ReachFloor     => data.DeepestFloor(),
             MissionType.LevelUp        => data.Classes.Values.Max(hero => hero?.Level) ?? 0,
             MissionType.DailyChallenge => data.Counter("daily_runs"),
             _                          => 0,

@@ -45,6 +45,14 @@ public sealed partial class InventoryService
 
         ItemInstance? goes = null;
         bool fits = allowOverflow || BagRoom.Takes(this, bag, item, out goes);
+
+        // A friend's game could take back what it gives, and what had made room for it would be gone. So the find lies on top.
+        if (goes is not null && GuestSeat.IsLoot?.Invoke(goes) == false)
+        {
+            goes = null;
+            fits = bag.Count < BagRoom.MostTimesCapacity * Capacity;
+        }
+
         if (goes is not null)
             NoteSalvaged(goes, Remove(goes, AutoSalvage));
         if (fits)

@@ -58,5 +58,5 @@ public static partial class LootRoller
         context.SetsAllowed && (gloomTier > 0 || (Party.Run is null && ClassUnlockedSets(context.ClassId)));
 
     private static int BestFloor() =>
-        (int)Math.Clamp(Math.Max(Profile.Data.Record("best_floor"), Profile.Data.Record("deepest_floor")), 0, int.MaxValue);
+        (int)Math.Clamp(Math.Max(Profile.Data.DeepestFloor(), Profile.Data.Record("deepest_floor")), 0, int.MaxValue);
 }

@@ -60,7 +60,7 @@ public static partial class LootRoller
     /// <summary>Relics of a rift that the player has not found yet come three times as often.</summary>
     public static float ExclusiveWeight(string id, float dropWeight)
     {
-        bool isFound = OnceMarks.Has(RiftTuning.FlagFound(id));
+        bool isFound = OnceMarks.Has(RiftTuning.FlagFound(id)) || OnceMarks.IsInBag(id);
         return MathF.Max(dropWeight, LeastWeight) * (isFound ? 1f : UnseenExclusiveFactor);
     }
 

@@ -128,6 +128,7 @@ public sealed partial class LootService
 
         var relic = ContentDB.Items.All.FirstOrDefault(item => LootRoller.IsBossLinked(item, bossId));
         bool isWithheld = relic is null
+            || OnceMarks.IsInBag(relic.Id)
             || MetaRefs.LootBag?.Exists(item => item.DefId == relic.Id) == true
             || !LootRoller.FitsClass(relic, MetaRefs.CurrentClassId);
         return isWithheld ? null : LootRoller.CreateItem(relic, relic!.Rarity, CurrentItemLevel(), rng);

@@ -25,6 +25,10 @@ internal static class OnceMarks
         ? Party.Friend.Marks.Contains(mark) || Party.Friend.Run?.Marks.Contains(mark) == true
         : Profile.IsLoaded && Profile.IsMarked(mark);
 
+    /// <summary>A friend's game may have brought it, which marks nothing in own runs.</summary>
+    public static bool IsInBag(string itemId) => !Party.IsGuestActing && Profile.IsLoaded
+        && Profile.Data.Classes.Values.Any(hero => hero?.Items.Exists(item => item?.DefId == itemId) == true);
+
     public static void Set(string mark)
     {
         if (!Party.IsGuestActing)

@@ -53,18 +53,19 @@ public static partial class RunPayout
         Count("daily_runs", config.Mode == RunMode.Daily && !result.Abandoned ? 1 : 0);
     }
 
-    private static void StoreRecords(SaveData data, RunState run, RunResult result)
+    private static void StoreRecords(SaveData data, RunState run, RunResult result, bool isFriends)
     {
         var (mode, tier) = (run.Config.Mode, run.Config.GloomTier);
-        Submit(data, result, "best_floor", result.GlobalFloorReached);
+        string among = isFriends ? Profile.AmongFriends : "";
+        Submit(data, result, among, "best_floor", result.GlobalFloorReached);
         if (result.Won)
         {
-            Submit(data, result, "fastest_win_s", Math.Max(1, (long)MathF.Round(result.Seconds)));
+            Submit(data, result, among, "fastest_win_s", Math.Max(1, (long)MathF.Round(result.Seconds)));
             var hero = ClassSaveOf(data, run.Config.ClassId);
             hero.RunsCompleted++;
             if (mode == RunMode.Normal)
             {
-                Submit(data, result, "max_gloom_cleared", tier);
+                Submit(data, result, among, "max_gloom_cleared", tier);
                 OpenGloom(hero, RunMath.ClampTier(tier + 1));
             }
         }
@@ -72,7 +73,7 @@ public static partial class RunPayout
         if (mode == RunMode.Daily)
         {
             data.Daily.DailyChallengeBest = Math.Max(data.Daily.DailyChallengeBest, result.DailyScore);
-            Submit(data, result, "daily", result.DailyScore);
+            Submit(data, result, among, "daily", result.DailyScore);
         }
     }
 
@@ -88,24 +89,24 @@ public static partial class RunPayout
     }
 
     /// <summary>A first record of 0 is nothing to boast of.</summary>
-    private static void Submit(SaveData data, RunResult result, string key, long value)
+    private static void Submit(SaveData data, RunResult result, string among, string key, long value)
     {
-        bool hadRecord = data.Records.ContainsKey(key);
-        if (data.SubmitRecord(key, value) && (value > 0 || hadRecord))
+        bool hadRecord = data.Records.ContainsKey(among + key);
+        if (data.SubmitRecord(among + key, value) && (value > 0 || hadRecord))
             result.NewRecords.Add(key);
     }
 
-    private static void ReportLeaderboards(RunResult result)
+    private static void ReportLeaderboards(RunResult result, bool isFriends)
     {
         if (GameServices.Get<IPlatformService>() is not { } platform)
             return;
 
         platform.ReportScore("best_floor", result.GlobalFloorReached);
-        if (result.Won)
+        if (result.Won && !isFriends)
             platform.ReportScore("fastest_win", (long)Math.Round(result.Seconds * 1000.0));
         if (result.Won && result.Mode == RunMode.Normal)
             platform.ReportScore("highest_gloom", result.GloomTier);
-        if (result.Mode == RunMode.Daily)
+        if (result.Mode == RunMode.Daily && !isFriends)
             platform.ReportScore("daily", result.DailyScore);
     }
 }

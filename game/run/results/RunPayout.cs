@@ -52,7 +52,8 @@ public static partial class RunPayout
 
     /// <summary>All but the gear, which an online guest has in the profile already. Take the smith's levels back first.</summary>
     /// <param name="before">What such a guest was paid and counted for this run when it left it last. It counts no second time.</param>
-    public static void PayPurseAndRecords(RunState seat, RunResult result, RunAccount? before = null)
+    /// <param name="isFriends">Only the friend's game says how fast and how well it went, so that counts among such runs.</param>
+    public static void PayPurseAndRecords(RunState seat, RunResult result, RunAccount? before = null, bool isFriends = false)
     {
         var paid = before?.Result;
         void Pay(CurrencyType currency, int amount, int already) => Profile.Add(currency, Math.Max(0, amount - already), Reason);
@@ -66,8 +67,8 @@ public static partial class RunPayout
         RunRefs.Try(() => CountRun(Profile.Data, seat, result), "Payout of counters");
         if (seat.Config.Mode != RunMode.Tutorial)
         {
-            RunRefs.Try(() => StoreRecords(Profile.Data, seat, result), "Payout of records");
-            RunRefs.Try(() => ReportLeaderboards(result), "Leaderboard report");
+            RunRefs.Try(() => StoreRecords(Profile.Data, seat, result, isFriends), "Payout of records");
+            RunRefs.Try(() => ReportLeaderboards(result, isFriends), "Leaderboard report");
         }
 
         Profile.MarkDirty();

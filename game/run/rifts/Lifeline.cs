@@ -42,7 +42,7 @@ internal static class Lifeline
         if (IsUnlocked)
             return;
 
-        if (Profile.Data.Record("best_floor") > FloorsToUnlock)
+        if (Profile.Data.DeepestFloor() > FloorsToUnlock)
             Unlock(byDepth: true);
         else if (Points() >= PointsToUnlock)
             Unlock(byDepth: false);

@@ -112,7 +112,7 @@ internal static class Account
                     break;
                 case IEnumerable<string?> words:
                     foreach (string word in words.OfType<string>().Where(static word => !s_LeftKeys.Any(word.StartsWith)))
-                        all[$"{path}[{word}]"] = 1;
+                        all[$"{path}[{word.Replace(Profile.AmongFriends, "")}]"] = 1;
                     break;
                 case ICollection list: all[path] = list.Count; break;
                 default:

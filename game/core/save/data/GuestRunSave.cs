@@ -16,9 +16,6 @@ public sealed class GuestRunSave
     /// <summary>The uids of the gear found there.</summary>
     public List<long> Finds = [];
 
-    /// <summary>What lay at home and became shards for them.</summary>
-    public List<ItemInstance> MadeRoom = [];
-
     /// <summary>What leaving the run would pay; none while this player is not in it.</summary>
     public RunAccount? Unpaid;
 

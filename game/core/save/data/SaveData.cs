@@ -81,6 +81,9 @@ public sealed class SaveData
 
     public long Record(string key) => Records.GetValueOrDefault(key);
 
+    /// <summary>In an own run or in a friend's.</summary>
+    public long DeepestFloor() => Math.Max(Record("best_floor"), Record(Profile.AmongFriends + "best_floor"));
+
     /// <summary>Stores the value if it beats the record. Keys that end in "_s" are times, where lower is better.</summary>
     public bool SubmitRecord(string key, long value)
     {

@@ -71,7 +71,6 @@ public sealed partial class CoopNetGuest
         }
 
         string keeperId = ItemMath.KeeperOf(item, m_ClassId);
-        List<ItemInstance> home = [.. Profile.Data.BagOf(keeperId)];
         bool isInBag = NetRefs.Ask<IInventoryService, bool>(bag => bag.AddFor(keeperId, item, allowOverflow: false), "Could not keep the gear", false);
 
         // What a full bag has turned into shards had its number all the same.
@@ -80,7 +79,7 @@ public sealed partial class CoopNetGuest
 
         if (mark is not null)
             Remember(mark);
-        m_Run?.NoteFind(item, isInBag, madeRoom: home.Except(Profile.Data.BagOf(keeperId)).FirstOrDefault());
+        m_Run?.NoteFind(item, isInBag);
         Publish(new ItemFoundEvent(item, m_Hero));
         Profile.MarkDirty();
         if (isInBag)

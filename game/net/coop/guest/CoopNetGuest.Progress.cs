@@ -107,7 +107,7 @@ public sealed partial class CoopNetGuest
 
         if (flag == SaintAltars.FoundFlag)
             NetRefs.Try(static () => SaintAltars.Answer(), "saint");
-        if (!Profile.Data.SetFlag(flag))
+        if (SharedFlags.ComesOnce(flag) ? !Profile.Mark(flag) : !Profile.Data.SetFlag(flag))
             return;
 
         Profile.MarkDirty();

@@ -183,6 +183,7 @@ public sealed partial class CoopNetGuest : Component
         m_Seat = new RunState();
         GuestSeat.Run = m_Seat;
         GuestSeat.InRun = false;
+        GuestSeat.IsLoot = item => m_Run?.IsLoot(item) == true;
         GuestSeat.Boons.Clear();
         GuestSeat.Active = true;
     }

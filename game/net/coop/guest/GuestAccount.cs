@@ -117,11 +117,8 @@ public sealed class GuestAccount
     private static bool IsPlain(ItemInstance item) => ContentDB.Items.TryGet(item.DefId, out var def) && !ItemMath.IsSpecial(def);
 
     /// <param name="isInBag">Else the bag was full, and has turned it into shards.</param>
-    /// <param name="madeRoom">What the full bag has turned into shards instead, if anything.</param>
-    internal void NoteFind(ItemInstance item, bool isInBag, ItemInstance? madeRoom)
+    internal void NoteFind(ItemInstance item, bool isInBag)
     {
-        if (madeRoom is not null && !m_Kept.Finds.Contains(madeRoom.Uid))
-            m_Kept.MadeRoom.Add(madeRoom);
         if (!isInBag)
         {
             m_Kept.Floor.Salvaged.Add(new SalvagedItem { Shards = ItemMath.SalvageValue(item) });
@@ -193,7 +190,6 @@ public sealed class GuestAccount
         result.XpGained = m_Kept.Xp;
         result.LevelsGained = Math.Max(0, RunPayout.LevelOf(result.ClassId!) - m_Kept.StartLevel);
         result.Items = Found;
-        result.MadeRoom = m_Kept.MadeRoom.FindAll(static item => Profile.Data.FindItem(item.Uid) is null);
 
         // Out of the profile before anything is paid: no save in between may hold both the debt and the money.
         var paid = m_Kept.Paid;
@@ -206,7 +202,7 @@ public sealed class GuestAccount
         TakeBackLent();
         ReaperRule.MetThisRun = fellToReaper;
         ReaperRule.BeatenThisRun = false;
-        NetRefs.Try(() => RunPayout.PayPurseAndRecords(seat, result, paid), "Could not apply the online run's rewards");
+        NetRefs.Try(() => RunPayout.PayPurseAndRecords(seat, result, paid, isFriends: true), "Could not apply the online run's rewards");
         ReaperRule.ResetRun();
         NetRefs.Guard.Safe(() => EventBus.Publish(new RunEndedEvent(result, paid?.Result.GlobalFloorReached ?? 0)), "the end of the guest's run");
         Profile.SaveNow();

@@ -37,7 +37,7 @@ public sealed partial class GuestLoadout
         PlayerServices.Try(loadout, static it => it.GearPoints = GearPressure.GearPoints(it.ClassId), "remote.gear_points");
         PlayerServices.Try(loadout, static it => it.CaptureSkill(), "remote.skill");
         if (Profile.IsLoaded)
-            loadout.Marks.AddRange(OnceMarks.All.Where(Profile.IsMarked).Take(MaxMarks));
+            loadout.Marks.AddRange(OnceMarks.All.Where(Profile.IsMarkedAnywhere).Take(MaxMarks));
         return loadout;
     }
 

@@ -18,6 +18,10 @@ internal static class SharedFlags
         LootService.ReaperFlag,
     ];
 
+    /// <summary>Whoever has it meets or finds something no more.</summary>
+    public static bool ComesOnce(string flag) => flag == BossContent.BeatenFlag || OnceMarks.All.Contains(flag)
+        || ContentDB.Biomes.All.Any(rift => RiftTuning.FlagLifelineCleared(rift.Id) == flag);
+
     public static bool Allows(string flag) =>
         s_Known.Contains(flag)
         || ContentDB.Bosses.All.Any(boss => boss.IsSecret && SecretMinis.MetFlag(boss.Id) == flag)

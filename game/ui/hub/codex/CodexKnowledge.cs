@@ -15,7 +15,7 @@ internal static class CodexKnowledge
         EnemyDef enemy   => HubBestiaryTracker.Kills(enemy.Id) > 0,
         BossDef boss     => HubBestiaryTracker.BossKills(boss.Id) > 0,
         BiomeDef biome   => !biome.IsRift || HasFlag(RiftTuning.FlagEntered(biome.Id)),
-        _                => HasFlag(RiftTuning.FlagFound(entry.Id)),
+        _                => Profile.IsLoaded && Profile.IsMarkedAnywhere(RiftTuning.FlagFound(entry.Id)),
     };
 
     /// <summary>Whoever hunts between the rooms is not even listed before the first meeting.</summary>

@@ -55,6 +55,24 @@ public class KillLootTests : LootTest
         Assert.Single(OnFloor<GearPickup>());
     }
 
+    /// <summary>A friend's game could take back what it has given.</summary>
+    [Fact]
+    public void ARelicFromAFriendsRunIsMissedOnlyWhileItLiesInABag()
+    {
+        var boss = ContentDB.Bosses["mother_hush"];
+        var relic = new ItemInstance { DefId = "mother_hush_candle", Uid = 1 };
+        GuestSeat.Active = true;
+        LootRoller.MarkSecretRelicKept(ContentDB.Items[relic.DefId]);
+        GuestSeat.Active = false;
+        Profile.Data.BagOf("witch").Add(relic);
+        Loot.DropBossLoot(Spot, boss);
+        Assert.DoesNotContain(OnFloor<GearPickup>(), gear => gear.Item!.DefId == relic.DefId);
+
+        Profile.Data.BagOf("witch").Remove(relic);
+        Loot.DropBossLoot(Spot, boss);
+        Assert.Contains(OnFloor<GearPickup>(), gear => gear.Item!.DefId == relic.DefId);
+    }
+
     [Theory]
     [InlineData(4, 0, 0)]
     [InlineData(5, 1, 3)]

@@ -3,6 +3,7 @@ using Veyldrift.Data;
 using Veyldrift.Dungeon;
 using Veyldrift.Net;
 using Veyldrift.Save;
+using Veyldrift.UI;
 
 namespace Veyldrift.Game.Tests;
 
@@ -51,7 +52,7 @@ public sealed class GuestGearTests : GuestTest
         string relic = ContentDB.Items.All.First(static item => item.IsExclusive).Id;
         Give(1, NetItem.Write(new() { DefId = relic }));
         HearAck();
-        Assert.True(Profile.Data.HasFlag(RiftTuning.FlagFound(relic)));
+        Assert.True(CodexKnowledge.IsKnown(ContentDB.Items[relic]));
     }
 
     [Fact]

@@ -67,17 +67,17 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(3, Gold);
     }
 
+    /// <summary>The host's game could take back what it gives.</summary>
     [Fact]
-    public void TheResultsShowWhatAFullBagAtHomeHasGivenUp()
+    public void AFullBagAtHomeGivesUpNothingForWhatIsFoundWithAFriend()
     {
         var old = new ItemInstance { DefId = "hood" };
         GameServices.Get<IInventoryService>()!.AddFor("knight", old, allowOverflow: true);
         Profile.Data.InventoryCapacity = Profile.Data.BagOf("knight").Count;
         Give(key: 1, level: 50);
-        ShowRun(new GuestHud { InRun = false });
-        End(won: true, kept: 0, embers: 0);
-        StepUntil(() => UI.CallsOf("ShowResults").Any());
-        Assert.Equal(old, Assert.Single(Results.MadeRoom));
+        Settle();
+        Assert.Contains(old, Bag);
+        Assert.Equal(50, Bag[^1].ItemLevel);
     }
 
     /// <summary>The host reads on, and then is in the town, or already in its next run.</summary>
@@ -159,9 +159,9 @@ public sealed class GuestRunTests : GuestTest
         Assert.InRange(Gold, 1, 10_000);
         Assert.InRange(Profile.Get(CurrencyType.Gems), 1, 10);
         Assert.InRange(Profile.Data.Counter("embershard." + Ember), 1, 20);
-        Assert.Equal(37, Profile.Data.Records["best_floor"]);
-        Assert.InRange(Profile.Data.Records["fastest_win_s"], 300, 2000);
-        Assert.InRange(Profile.Data.Records["daily"], 1, 200_000);
+        Assert.Equal(37, Profile.Data.DeepestFloor());
+        Assert.InRange(Profile.Data.Records[Profile.AmongFriends + "fastest_win_s"], 300, 2000);
+        Assert.InRange(Profile.Data.Records[Profile.AmongFriends + "daily"], 1, 200_000);
         Assert.InRange(Profile.Data.Counter("kills"), 1, 5000);
     }
 
@@ -513,10 +513,10 @@ public sealed class GuestRunTests : GuestTest
     public void OnlyWhatARunSharesIsMarkedInTheProfile()
     {
         string lore = ContentDB.Lore.All[0].FoundFlag;
-        string[] shared = ["reaper.met", "reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", "secret.met.mother_hush", lore];
+        string[] shared = ["reaper.met", "friends.reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", "secret.met.mother_hush", lore];
         string[] own = ["", "reward.secret.pilgrim", "npc.alchemist.introduced", "lore.nothing", "room_seen.7", "run.dying", "secret.pilgrim"];
         foreach (string flag in shared.Concat(own))
-            Ask(UiKind.Flag, body => body.String(flag));
+            Ask(UiKind.Flag, body => body.String(flag.Replace(Profile.AmongFriends, "")));
         Ask(UiKind.Flag, body => body.String(lore));
         Settle();
 
