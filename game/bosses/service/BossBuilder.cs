@@ -57,6 +57,7 @@ internal static partial class BossBuilder
             animator.Play(idle);
         else
             animator.SetStatic(clips.Static);
+        animator.Standing = picture.Sprite;
 
         var drawn = Vector2.Max(Vector2.Half, picture.Sprite.OrNone()?.Bounds.Size ?? Vector2.Half) * scale;
         var muzzle = new SceneObject("Muzzle", root);

@@ -58,7 +58,7 @@ internal sealed class StatusVisuals(SceneObject root)
             return;
         }
 
-        var bounds = m_Body.Bounds;
+        var bounds = BodyBox.Of(m_Body);
         float halfWidth = MathF.Max(0.2f, bounds.Extents.X);
         m_Head.Transform.Position = new Vector2(bounds.Center.X, bounds.Max.Y + HeadGap);
         m_Motes.Transform.Position = bounds.Center;
@@ -203,7 +203,7 @@ internal sealed class StatusVisuals(SceneObject root)
     private void Burn(SpriteRenderer body, bool burns)
     {
         var clip = burns && body.Enabled ? Art.Anim("fx.burning") : null;
-        var bounds = body.Bounds;
+        var bounds = BodyBox.Of(body);
         for (int index = 0; index < m_Flames.Length; index++)
         {
             var flame = m_Flames[index];

@@ -28,6 +28,9 @@ public sealed class SpriteAnimator : Component
     [TemplateValue]
     public SpriteRenderer? Renderer { get; set; }
 
+    /// <summary>The figure as it stands, by which its <see cref="BodyBox"/> is found.</summary>
+    public Sprite? Standing { get; set; }
+
     /// <summary>None while a still is shown. Setting it swaps the clip in mid-stride: it shows from the next frame change on.</summary>
     public AnimClip? Current { get; set; }
 

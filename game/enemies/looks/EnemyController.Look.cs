@@ -80,6 +80,7 @@ public sealed partial class EnemyController
             m_Animator.Play(idle, restart: true);
         else
             m_Animator.SetStatic(m_Clips.Static.OrNone() ?? Art.Placeholder);
+        m_Animator.Standing = m_Renderer.Sprite;
 
         m_Hover = Def.Flying ? MathF.Max(0f, Extra("hover_height", UsualHover)) : 0f;
         MeasureBody();

@@ -26,8 +26,7 @@ internal sealed partial class CombatFeedback
         }
         else if (figure.IsVisible)
         {
-            var bounds = figure.Body.Exists() ? figure.Body.Bounds.Size : Vector2.One;
-            float size = Maths.Clamp(MathF.Max(bounds.X, bounds.Y), 0.6f, 4f);
+            float size = Maths.Clamp(MathF.Max(figure.Box.Size.X, figure.Box.Size.Y), 0.6f, 4f);
             if (death.Target.IsBoss)
                 AnswerBossDeath(figure, size);
             else
@@ -39,7 +38,7 @@ internal sealed partial class CombatFeedback
     {
         if (MaterialLook.Find(boss.Health) is { } look)
         {
-            var floor = new Vector2(boss.Center.X, boss.Bottom(withoutBody: 1f));
+            var floor = boss.Foot;
             ThrowAllAround(boss, look, floor, MathF.Max(0.3f, boss.Center.Y - floor.Y), count: 60, power: 1.7f);
             fx.Debris.Pop(boss.Center, 0.9f, s_WhitePop);
             fx.Debris.Splat(floor - new Vector2(0.6f, 0f), look.Splat, 2f, 20f);
@@ -103,7 +102,7 @@ internal sealed partial class CombatFeedback
             return;
 
         bool isElite = victim.Health.IsElite;
-        var floor = new Vector2(victim.Center.X, victim.Bottom(withoutBody: 0.4f));
+        var floor = victim.Foot;
         int count = Maths.RoundToInt((7f * size + 10f) * (isElite ? 1.4f : 1f));
         ThrowAllAround(victim, look, floor, MathF.Max(0.15f, victim.Center.Y - floor.Y), count, power: 1f + 0.15f * size);
         fx.Debris.Splat(floor, look.Splat, size, 14f);

@@ -64,7 +64,7 @@ internal sealed partial class CombatFeedback
         if (way.LengthSquared < 0.0001f)
             return figure.Center;
 
-        var extents = figure.Body.Exists() ? figure.Body.Bounds.Extents : new Vector2(0.3f, 0.3f);
+        var extents = figure.Box.Extents;
         return figure.Center - 0.6f * MathF.Min(extents.X, extents.Y) * way.Normalized;
     }
 
@@ -165,7 +165,7 @@ internal sealed partial class CombatFeedback
 
         bool isExplosion = hit.Has(DamageFlags.Explosion), isMelee = hit.Has(DamageFlags.Melee);
         int count = hit.IsCrit ? 7 : isExplosion ? 5 : isMelee ? 4 : hit.Has(LightBlows) ? 2 : 3;
-        float floor = target.Body.Bounds.Min.Y;
+        float floor = target.Foot.Y;
         fx.Debris.Burst(new(
             new Vector2(at.X, floor), MathF.Max(0.1f, at.Y - floor), hit.Direction, count, look.A, look.B, look.Glow,
             Power: hit.IsCrit ? 1.25f : 1f, Spread: isExplosion ? 360f : 80f));

@@ -1,31 +1,31 @@
 using Veyldrift.Combat;
+using Veyldrift.Gfx;
 
 namespace Veyldrift.FX;
 
-/// <summary>A body as feedback sees it: the sprite that flashes, the middle where blows show, and the point over the head for numbers.</summary>
-internal readonly record struct Figure(Health Health, SpriteRenderer? Body, Vector2 Center, Vector2 Top)
+/// <summary>A body as feedback sees it: the sprite that flashes, and the room that the body fills.</summary>
+internal readonly record struct Figure(Health Health, SpriteRenderer? Body, Bounds Box)
 {
     private const float ViewMargin = 2f;
     private const float HeadGap = 0.15f;
 
-    // For a body without a picture, above its feet.
-    private static readonly Vector2 s_UsualCenter = new(0f, 0.5f);
-    private static readonly Vector2 s_UsualTop = new(0f, 1.25f);
+    // For a body without a picture, on its feet.
+    private static readonly Vector2 s_UsualSize = new(0.6f, 1.1f);
 
-    public static Figure Of(Health health, SpriteRenderer? body)
-    {
-        var feet = health.Transform.Position;
-        if (!body.Exists())
-            return new(health, null, feet + s_UsualCenter, feet + s_UsualTop);
+    public static Figure Of(Health health, SpriteRenderer? body) => body.Exists()
+        ? new(health, body, BodyBox.Of(body))
+        : new(health, null, new Bounds(health.Transform.Position + new Vector2(0f, s_UsualSize.Y / 2f), s_UsualSize));
 
-        var bounds = body.Bounds;
-        return new(health, body, bounds.Center, new Vector2(bounds.Center.X, bounds.Max.Y + HeadGap));
-    }
+    /// <summary>Where blows show.</summary>
+    public Vector2 Center => Box.Center;
+
+    /// <summary>Over the head, for numbers.</summary>
+    public Vector2 Top => new(Box.Center.X, Box.Max.Y + HeadGap);
+
+    /// <summary>The floor under it.</summary>
+    public Vector2 Foot => new(Box.Center.X, Box.Min.Y);
 
     public bool IsHero => Health.Team == Team.Player;
 
     public bool IsVisible => FxView.IsVisible(Center, ViewMargin);
-
-    /// <summary>The lowest point of the picture, or as far below the middle as told.</summary>
-    public float Bottom(float withoutBody) => Body.Exists() ? Body.Bounds.Min.Y : Center.Y - withoutBody;
 }

@@ -1,4 +1,6 @@
 using Veyldrift.Bosses;
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Core;
 using Veyldrift.Data;
@@ -12,10 +14,12 @@ namespace Veyldrift.Gallery;
 /// <summary>Whether a body strikes when its blow lands.</summary>
 internal static class WindupScene
 {
+    private const float SecondsBetweenBlows = 0.3f;
+
     private static readonly Vector2Int s_BossPhoto = new(320, 280);
     private static readonly Vector2Int s_EnemyPhoto = new(192, 160);
 
-    [Scene("windup", "an attack from its announcement on, with a red frame where it lands: --id BOSS or ENEMY --attack KIND --phase N --away UNITS --frames N --every S",
+    [Scene("windup", "an attack from its announcement on, with a red frame where it lands: --id BOSS or ENEMY --attack KIND --phase N --away UNITS --struck STATUS --frames N --every S",
         Size = "1920x1080")]
     private static void Show(SceneOptions options)
     {
@@ -45,6 +49,26 @@ internal static class WindupScene
         strip.Pixels = pixels;
         strip.Begins = hasBegun;
         strip.Marks = witness.Tell;
+        if (Enum.TryParse<StatusType>(options.Text("struck", ""), ignoreCase: true, out var status))
+            Strike(body, hasBegun, status);
+    }
+
+    /// <summary>It is hit and suffers from the status all the while, which must show on its body.</summary>
+    private static void Strike(SceneObject body, Func<bool> hasBegun, StatusType status)
+    {
+        var blow = new DamageInfo { Amount = 1f, SourceTeam = Team.Player, Direction = Vector2.Up, Flags = DamageFlags.Melee | DamageFlags.NoHitStop };
+        var next = new Interval(SecondsBetweenBlows);
+        bool suffers = false;
+        Mover.Play(_ =>
+        {
+            if (!body.Exists() || !(suffers || hasBegun()) || !next.TickEvenly(Clock.DeltaTime))
+                return;
+
+            if (!suffers)
+                body.Get<StatusController>()!.ApplyStatus(status, power: 0.01f, duration: 60f);
+            suffers = true;
+            body.Get<Health>()!.TakeDamage(blow);
+        });
     }
 
     private static (SceneObject Body, Func<bool> HasBegun) Enemy(IEnemy enemy)
@@ -71,7 +95,7 @@ internal static class WindupScene
                 return;
 
             if (boss.Phase < Math.Min(phase, boss.PhaseCount - 1))
-                boss.Health.TakeDamage(Combat.DamageInfo.Simple(boss.Health.Max, Combat.Team.Player));
+                boss.Health.TakeDamage(DamageInfo.Simple(boss.Health.Max, Team.Player));
             else if (hasFavourite && boss.State == BossState.Idle)
                 boss.Brain.QueueAttack(boss.Brain.FindAttack(favourite));
         });
