@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.FX;
 using Veyldrift.Gfx;
@@ -17,13 +18,16 @@ internal sealed class CombatMark
     private const float VanishSeconds = 0.1f;
     private const int LowestOrder = 21;
 
-    /// <summary>Before all figures, so that no lord hides it, and behind the hero, who is drawn there once more.</summary>
-    private const int RingOrder = -1020;
+    /// <summary>Once more before all figures, so that no lord hides it, and behind the hero, who is drawn there once more, too.</summary>
+    private const int FrontOrder = -1020;
 
     private const float MoteRadiansPerSecond = 3.4f;
 
     // In art pixels, from the middle.
     private static readonly Vector2 s_Axes = new(14f, 7f);
+
+    // The half that may lie on the top of a south wall.
+    private static readonly Vector2 s_LowerHalf = new(2f, 0.6f);
 
     private static readonly Vector2 s_GlowSize = new(2.6f, 1.4f);
 
@@ -37,6 +41,8 @@ internal sealed class CombatMark
     private readonly SeatOwned m_Seat;
     private readonly SpriteRenderer m_Glow;
     private readonly SpriteRenderer m_Ring;
+    private readonly SpriteRenderer m_Front;
+    private readonly Collider[] m_Walls = new Collider[1];
     private readonly SpriteRenderer[] m_Motes;
     private readonly bool m_IsFriend;
     private Look m_Look;
@@ -54,7 +60,8 @@ internal sealed class CombatMark
 
         m_Glow = PropFactory.Part(m_Root, "Glow", FxTextures.SoftGlow, DrawLayers.Shadows, LowestOrder, PropFactory.Additive);
         m_Glow.Transform.LocalScale = s_GlowSize / FxTextures.SoftGlow.Bounds.Size;
-        m_Ring = PropFactory.Part(m_Root, "Ring", m_Look.Ring.Value, DrawLayers.Projectiles, RingOrder, PropFactory.Unlit);
+        m_Ring = PropFactory.Part(m_Root, "Ring", m_Look.Ring.Value, DrawLayers.Shadows, LowestOrder + 2, PropFactory.Unlit);
+        m_Front = PropFactory.Part(m_Root, "Front", m_Look.Ring.Value, DrawLayers.Projectiles, FrontOrder, PropFactory.Unlit);
         m_Motes = [AddMote("MoteA"), AddMote("MoteB")];
     }
 
@@ -85,6 +92,10 @@ internal sealed class CombatMark
             return;
 
         m_Root.Transform.Position = hero.Position + new Vector2(0f, 0.02f);
+
+        // A wall covers what lies on the floor, but not what is drawn before all figures.
+        var lower = hero.Position - s_LowerHalf.Y / 2f * Vector2.Up;
+        m_Front.Enabled = Physics.FindInBox(lower, s_LowerHalf, angle: 0f, Layers.Mask(Layers.Walls), m_Walls) == 0;
         Draw(Clock.Time);
     }
 
@@ -92,7 +103,7 @@ internal sealed class CombatMark
     {
         m_Swell = 0f;
         m_Look = m_IsFriend ? s_Friend : Party.IsPair ? s_Host : s_Alone;
-        m_Ring.Sprite = m_Look.Ring.Value;
+        m_Ring.Sprite = m_Front.Sprite = m_Look.Ring.Value;
     }
 
     private static Sprite DrawRing(string name, Color core)
@@ -130,7 +141,7 @@ internal sealed class CombatMark
         float alpha = Maths.SmoothStep(m_Alpha);
         float pulse = 0.5f + 0.5f * MathF.Sin(2.4f * time);
         m_Glow.Color = m_Look.Glow.WithAlpha(alpha * (0.14f + 0.06f * pulse));
-        m_Ring.Color = Color.White.WithAlpha(alpha * (0.85f + 0.15f * pulse));
+        m_Ring.Color = m_Front.Color = Color.White.WithAlpha(alpha * (0.85f + 0.15f * pulse));
         for (int i = 0; i < m_Motes.Length; i++)
         {
             var (up, right) = MathF.SinCos(MoteRadiansPerSecond * time + i * MathF.PI);

@@ -44,6 +44,21 @@ public sealed class HeroCombatRingTests : FloorTest
         Assert.Empty(Shown);
     }
 
+    /// <summary>Before all figures is also before the top of a south wall, behind which the hero stands.</summary>
+    [Fact]
+    public void NoneOfItLiesOnASouthWall()
+    {
+        var room = RoomOf(RoomType.Combat);
+        Visit(room);
+        StepSeconds(0.1);
+        var front = Floor.Root.FindChild("HeroCombatRing")!.FindChild("HeroMark")!.FindChild("Front")!.Get<SpriteRenderer>()!;
+        Assert.True(front.Enabled);
+
+        Hero.Teleport(new(Hero.Position.X, room.Plan.Rect.YMin + 0.3f));
+        Step();
+        Assert.False(front.Enabled);
+    }
+
     [Fact]
     public void OnlyAPartnerInAFightGetsOne()
     {
