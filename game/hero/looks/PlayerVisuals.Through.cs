@@ -1,10 +1,11 @@
+using System.Runtime.CompilerServices;
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Player;
 
-// The pictures of the hero and the weapon once more, a little fainter, before all figures. Round the hero runs a clear line, and round that
-// a dark rim that parts the two from whatever shines behind: nobody loses their hero in a crowd, nor within a lord of the same colours.
+// The pictures of the hero and the weapon once more, a little fainter, before all figures. Round the hero runs a clear line: nobody loses
+// their hero in a crowd, nor within a lord of the same colours. A dark rim parts the two, or a knight of the line's colour would be a blot.
 public sealed partial class PlayerVisuals
 {
     private const float ThroughAlpha = 0.85f;
@@ -13,17 +14,20 @@ public sealed partial class PlayerVisuals
     // Of a hero who blinks: faint instead of gone.
     private const float BlinkAlpha = 0.55f;
 
-    // In pixels, of which the line covers the innermost.
-    private const float RimWidth = 2f;
+    // In pixels, of which the rim covers the innermost.
+    private const float LineWidth = 2f;
+    private const float RimWidth = 1f;
 
     // Before all figures, and behind the shots. What a status adds to the hero lies between the two.
-    private const int RimOrder = -1010;
+    private const int LineOrder = -1010;
     private const int ThroughOrder = -1000;
     private const int WeaponThroughOrder = -990;
 
     private static readonly Color s_RimColor = new(0.02f, 0.02f, 0.05f, 1f / ThroughAlpha);
 
-    private readonly SpriteRenderer m_Rim;
+    private static readonly ConditionalWeakTable<Sprite, Sprite> s_WithoutSoles = [];
+
+    private readonly SpriteRenderer m_Line;
     private readonly SpriteRenderer m_WeaponThrough;
     private readonly PropertyBlock m_ThroughValues = new();
 
@@ -52,11 +56,22 @@ public sealed partial class PlayerVisuals
         bool isFaint = !BodyRenderer.Enabled && m_Blink.IsRunning;
         float alpha = isFaint ? BlinkAlpha : ThroughAlpha;
         bool isShown = Visual.Active && !m_Dead && (BodyRenderer.Enabled || isFaint);
-        Repeat(BodyRenderer, m_Rim, isShown, alpha);
+        Repeat(BodyRenderer, m_Line, isShown, alpha);
         Repeat(BodyRenderer, FrontRenderer, isShown, alpha);
         Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.Enabled && WeaponRenderer.SortingOrder == InFrontOfBody, alpha);
-        if (FrontRenderer.Enabled)
-            FrontRenderer.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isFriend).WithAlpha(LineAlpha / ThroughAlpha));
+        if (!m_Line.Enabled)
+            return;
+
+        // Below the soles the line would show on a south wall, whose top hides them.
+        m_Line.Sprite = BodyRenderer.Sprite.OrNone() is { } whole ? s_WithoutSoles.GetValue(whole, CutSoles) : null;
+        m_Line.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isFriend).WithAlpha(LineAlpha / ThroughAlpha));
+    }
+
+    private static Sprite CutSoles(Sprite whole)
+    {
+        var soles = new Vector2(0f, LineWidth);
+        var rect = Rect.FromCorners(whole.Rect.Min + soles, whole.Rect.Max);
+        return new Sprite(whole.Texture, rect, (whole.Pivot * whole.Rect.Size - soles) / rect.Size, whole.PixelsPerUnit) { Name = whole.Name };
     }
 
     /// <summary>With its flashes and all else that is laid over the original.</summary>

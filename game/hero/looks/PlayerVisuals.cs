@@ -52,8 +52,8 @@ public sealed partial class PlayerVisuals
         m_Shadow.Color = s_ShadowColor;
         ShadowTransform.LocalPosition = ShadowAboveFeet * Vector2.Up;
 
-        m_Rim = NewThrough(root, "Rim", OutlinedBody("Hero (rim)", RimWidth, s_RimColor), RimOrder);
-        FrontRenderer = NewThrough(root, "Through", OutlinedBody("Hero (through)", pixels: 1f), ThroughOrder);
+        m_Line = NewThrough(root, "Line", OutlinedBody("Hero (line)", LineWidth), LineOrder);
+        FrontRenderer = NewThrough(root, "Through", OutlinedBody("Hero (through)", RimWidth, s_RimColor), ThroughOrder);
         m_WeaponThrough = NewThrough(root, "WeaponThrough", m_WeaponMaterial, WeaponThroughOrder);
 
         Aura = new SceneObject("Aura", root).Add<Light>();
@@ -61,7 +61,7 @@ public sealed partial class PlayerVisuals
         Aura.Falloff = LightFalloff;
         Aura.ShadowStrength = LightShadowStrength;
         TickLight(radiusMultiplier: 1f);
-        foreach (Component part in (ReadOnlySpan<Component>)[m_Shadow, m_Rim, FrontRenderer, m_WeaponThrough, Aura])
+        foreach (Component part in (ReadOnlySpan<Component>)[m_Shadow, m_Line, FrontRenderer, m_WeaponThrough, Aura])
             part.SceneObject.Add<OwnBody>();
         ApplyQuality();
         PlaceParts();
