@@ -7,7 +7,6 @@ namespace Veyldrift.FX;
 // The light, the look and the air of a place, and how encounters and weather darken them.
 public sealed partial class FxService
 {
-    private const float PlaceFade = 1.2f;
     private const float DarkestAmbient = 0.2f;
 
     private static readonly Color s_GloomAmbient = Color.FromRgb(0x6A4AA0);
@@ -83,7 +82,9 @@ public sealed partial class FxService
     {
         m_Place = place;
         EncounterGloom = m_WeatherDark = m_Morning = 0f;
-        ApplyMood(PlaceFade);
+
+        // The screen is still black, and must not open on the light of the last place.
+        ApplyMood(seconds: 0f);
         Ambient.ClearOwners(airToClear);
     }
 

@@ -24,12 +24,12 @@ public sealed class LooksTests : ContentTest
     public void GloomAndWeatherDarkenAPlaceUntilTheNext()
     {
         m_Effects.SetHubLighting();
-        Step(seconds: 1.3);
         float town = Ambient.Intensity;
         var crypts = ContentDB.Biomes["crypts"];
         m_Effects.SetBiomeLighting(crypts);
-        Step(seconds: 1.3);
+        Step();
         float plain = Ambient.Intensity;
+        Assert.Equal(PlaceLook.Of(crypts).Ambient, Ambient.Color);
         float vignette = Picture.VignetteIntensity;
 
         m_Effects.SetWeatherDarkness(1f, seconds: 0f);
@@ -45,7 +45,6 @@ public sealed class LooksTests : ContentTest
         m_Effects.SetMorning(1f);
         Assert.True(Ambient.Intensity > plain);
         m_Effects.SetHubLighting();
-        Step(seconds: 1.3);
         Assert.Equal(town, Ambient.Intensity, 0.001f);
     }
 
