@@ -8,7 +8,7 @@ public sealed partial class Portal
     private const string UsualFrame = "prop.portal";
 
     private static readonly Color s_NameColor = new(0.85f, 0.75f, 1f);
-    private static readonly Rect s_HiddenGround = new(-1.2f, 0f, 2.4f, 2.8f);
+    private static readonly Rect s_HiddenGround = new(-1.2f, 0f, 2.4f, 3.2f);
 
     /// <param name="parent">The room or town that the portal goes with.</param>
     /// <param name="appear">It forms at once, with a bang, and stays until a hero has come.</param>

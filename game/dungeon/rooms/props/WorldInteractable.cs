@@ -31,8 +31,9 @@ public sealed class WorldInteractable : Component, IInteractable
 
     public int Priority => PriorityValue;
 
-    /// <summary>Or that of what is said at the moment, which stands over the name.</summary>
-    public float NameHeight => SceneObject.GetInChildren<HubSpeech>().OrNone()?.Top ?? SceneObject.GetInChildren<Nameplate>().OrNone()?.Top ?? 0f;
+    /// <summary>Or that of what is said at the moment, which stands over the name, or of a tall picture without one.</summary>
+    public float NameHeight =>
+        SceneObject.GetInChildren<HubSpeech>().OrNone()?.Top ?? SceneObject.GetInChildren<Nameplate>().OrNone()?.Top ?? HiddenGround.YMax;
 
     public Rect HiddenGround { get; set; }
 

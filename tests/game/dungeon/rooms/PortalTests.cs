@@ -174,6 +174,10 @@ public sealed class PortalTests : GameTest
     }
 
     [Fact]
+    public void WhatOneWithoutANameOffersStandsOverIt() =>
+        Assert.True(Make().Interactable.NameHeight >= Art.Sprite("prop.portal").Bounds.Max.Y);
+
+    [Fact]
     public void AStripIsCutAtItsGap()
     {
         var sheet = new Texture(200, 10, "strip");
