@@ -9,6 +9,9 @@ internal readonly record struct Figure(Health Health, SpriteRenderer? Body, Boun
     private const float ViewMargin = 2f;
     private const float HeadGap = 0.15f;
 
+    /// <summary>An elite's name stands in between.</summary>
+    private const float NamedHeadGap = 1.35f;
+
     // For a body without a picture, on its feet.
     private static readonly Vector2 s_UsualSize = new(0.6f, 1.1f);
 
@@ -20,7 +23,7 @@ internal readonly record struct Figure(Health Health, SpriteRenderer? Body, Boun
     public Vector2 Center => Box.Center;
 
     /// <summary>Over the head, for numbers.</summary>
-    public Vector2 Top => new(Box.Center.X, Box.Max.Y + HeadGap);
+    public Vector2 Top => new(Box.Center.X, Box.Max.Y + (Health.IsElite ? NamedHeadGap : HeadGap));
 
     /// <summary>The floor under it.</summary>
     public Vector2 Foot => new(Box.Center.X, Box.Min.Y);

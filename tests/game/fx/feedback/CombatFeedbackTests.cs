@@ -147,6 +147,17 @@ public sealed class CombatFeedbackTests : FxTest
     }
 
     [Fact]
+    public void TheNumbersOfAnEliteLeaveItsNameInSight()
+    {
+        Hit(m_Foe, DamageFlags.Melee);
+        float usual = Shown("FxText")[^1].Transform.Position.Y;
+        StepSeconds(2);
+        m_Foe.IsElite = true;
+        Hit(m_Foe, DamageFlags.Melee);
+        Assert.True(Shown("FxText")[^1].Transform.Position.Y > usual + 1f);
+    }
+
+    [Fact]
     public void AStreamOfSmallHealsShowsOneLight()
     {
         m_Foe.Setup(Team.Enemy, 1000f);
