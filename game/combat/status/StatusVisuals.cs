@@ -29,7 +29,10 @@ internal sealed class StatusVisuals(SceneObject root)
     private static readonly Color s_WeakenShade = new(0.12f, 0.1f, 0.16f);
 
     // Where it burns, from -1 to 1 across and up the body. A small one has room for the first two.
-    private static readonly Vector2[] s_FlamePlaces = [new(-0.7f, -0.45f), new(0.62f, 0f), new(-0.2f, 0.75f), new(0.25f, -0.6f)];
+    private static readonly Vector2[] s_FlamePlaces =
+    [
+        new(-0.7f, -0.45f), new(0.62f, 0f), new(-0.2f, 0.75f), new(0.25f, -0.6f), new(-0.4f, 0.1f), new(0.7f, -0.7f), new(0.2f, 0.35f),
+    ];
 
     private readonly SpriteRenderer[] m_Stars = new SpriteRenderer[StarCount];
     private readonly SpriteRenderer[] m_Flames = new SpriteRenderer[s_FlamePlaces.Length];
@@ -215,6 +218,9 @@ internal sealed class StatusVisuals(SceneObject root)
             int frame = (int)(Clock.PreciseTime * clip.Fps) + 2 * index;
             flame.Sprite = clip.Frames[frame % clip.Frames.Length];
             flame.Transform.Position = bounds.Center + s_FlamePlaces[index] * bounds.Extents;
+
+            // A large lord is drawn in finer pixels, and so is his fire.
+            flame.Transform.LocalScale = Vector2.One * (flame.Sprite.PixelsPerUnit / body.Sprite!.PixelsPerUnit);
             flame.SortingLayer = body.SortingLayer;
             flame.SortingOrder = body.SortingOrder + 2;
             flame.Color = Color.White.WithAlpha(body.Color.A);

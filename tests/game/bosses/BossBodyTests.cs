@@ -1,3 +1,6 @@
+using Veyldrift.Combat;
+using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
 
@@ -28,6 +31,21 @@ public sealed class BossBodyTests : BossTest
 
         Assert.Empty(beside);
     }
+
+    [Fact]
+    public void HisFireIsAsFineAsHeIs()
+    {
+        GameServices.Register<ICombatComponents>(new CombatComponents());
+        var boss = Spawn(ContentDB.Bosses["velkas"]);
+        boss.SceneObject.Get<StatusController>()!.ApplyStatus(StatusType.Burn, power: 1f, duration: 5f);
+        Step();
+
+        var picture = boss.SceneObject.GetInChildren<SpriteAnimator>()!.Renderer!;
+        var flame = picture.SceneObject.FindChild("StatusFx_Flame")!.Get<SpriteRenderer>()!;
+        Assert.Equal(PixelOf(picture), PixelOf(flame), 0.0001f);
+    }
+
+    private static float PixelOf(SpriteRenderer picture) => picture.Transform.Scale.Y / picture.Sprite!.PixelsPerUnit;
 
     private static bool IsDrawnAt(Sprite frame, Vector2 point)
     {
