@@ -217,7 +217,7 @@ internal sealed class StatusVisuals(SceneObject root)
             // They must not all flicker in step.
             int frame = (int)(Clock.PreciseTime * clip.Fps) + 2 * index;
             flame.Sprite = clip.Frames[frame % clip.Frames.Length];
-            flame.Transform.Position = bounds.Center + s_FlamePlaces[index] * bounds.Extents;
+            flame.Transform.Position = BodyBox.PointOn(body, s_FlamePlaces[index] * bounds.Extents);
 
             // A large lord is drawn in finer pixels, and so is his fire.
             flame.Transform.LocalScale = Vector2.One * (flame.Sprite.PixelsPerUnit / body.Sprite!.PixelsPerUnit);

@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Gfx;
 using static Veyldrift.FX.ExplicitFxLog;
 
 namespace Veyldrift.FX;
@@ -65,7 +66,8 @@ internal sealed partial class CombatFeedback
             return figure.Center;
 
         var extents = figure.Box.Extents;
-        return figure.Center - 0.6f * MathF.Min(extents.X, extents.Y) * way.Normalized;
+        var aside = -0.6f * MathF.Min(extents.X, extents.Y) * way.Normalized;
+        return figure.Body.Exists() ? BodyBox.PointOn(figure.Body, aside) : figure.Center + aside;
     }
 
     private static (float HitStop, float Trauma) WeightOf(in DamageInfo hit) =>

@@ -8,24 +8,14 @@ namespace Veyldrift.Tests;
 
 public sealed class BossBodyTests : BossTest
 {
-    /// <summary>Blows, numbers and flames show on the body, also in a frame that has room for a lifted weapon.</summary>
     [Fact]
-    public void ALiftedWeaponMovesNobodysBody()
+    public void ALiftedWeaponMovesNoLordsBody()
     {
         List<string> beside = [];
         foreach (var def in ContentDB.Bosses.All)
         {
             var boss = Spawn(def);
-            var picture = boss.SceneObject.GetInChildren<SpriteAnimator>()!.Renderer!;
-            var standing = BodyBox.Of(picture);
-            foreach (var frame in Art.Anim(def.SpriteSet + ".attack")?.Lift.Frames ?? [])
-            {
-                picture.Sprite = frame;
-                Assert.Equal(standing, BodyBox.Of(picture));
-                if (!IsDrawnAt(frame, picture.Transform.WorldMatrix.Inverse.Enclose(standing).Center))
-                    beside.Add($"{def.Id} {frame.Name}");
-            }
-
+            beside.AddRange(BodyCheck.FramesBesideBody(boss.SceneObject.GetInChildren<SpriteAnimator>()!, Art.Anim(def.SpriteSet + ".attack")));
             boss.SceneObject.Destroy();
         }
 
@@ -46,10 +36,4 @@ public sealed class BossBodyTests : BossTest
     }
 
     private static float PixelOf(SpriteRenderer picture) => picture.Transform.Scale.Y / picture.Sprite!.PixelsPerUnit;
-
-    private static bool IsDrawnAt(Sprite frame, Vector2 point)
-    {
-        var pixel = (point - frame.Bounds.Min) * frame.PixelsPerUnit;
-        return frame.GetPixels()[(int)pixel.X + (int)pixel.Y * (int)frame.Rect.Width].A > 0;
-    }
 }
