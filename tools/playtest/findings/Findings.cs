@@ -14,6 +14,7 @@ internal sealed partial class Findings(Func<string> place)
 
     private readonly Dictionary<string, (string Text, int Count)> m_Found = [];
     private readonly Queue<string> m_Tail = new(TailLength);
+    private readonly List<string> m_Errors = [];
 
     public int Count => m_Found.Count;
 
@@ -35,9 +36,22 @@ internal sealed partial class Findings(Func<string> place)
         bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.Contains) && !EastAsianLetter().IsMatch(entry.Message);
         lock (m_Found)
         {
+            if (isError && !Expected.Any(entry.Message.Contains))
+                m_Errors.Add(entry.Message.Split('\n')[0]);
             if ((isError || isWarning) && !Expected.Any(entry.Message.Contains))
                 Add($"{entry.Level}: {entry.Message}{(isError ? "\n" + entry.Trace : "")}");
             Note(entry.Message.Split('\n')[0]);
+        }
+    }
+
+    /// <summary>The errors that the game has logged since the last call.</summary>
+    public string[] TakeErrors()
+    {
+        lock (m_Found)
+        {
+            string[] errors = [.. m_Errors];
+            m_Errors.Clear();
+            return errors;
         }
     }
 

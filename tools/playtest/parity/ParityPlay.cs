@@ -78,6 +78,8 @@ internal sealed class ParityPlay(PlayOptions options)
                 if (!m_Deeds.TryGetValue(deed, out var seats))
                     m_Deeds[deed] = seats = [];
                 seats[doer] = outcome;
+                foreach (string error in session.Findings.TakeErrors())
+                    m_Failures.Add(new Difference(deed, doer, "error", error));
                 if (options.Tells)
                     Console.WriteLine($"{deed}\t{doer}\t{outcome}");
             }
