@@ -71,7 +71,8 @@ public sealed partial class CoopService
 
         var asking = IsHostAlone ? PlayerDevices.FindAsking() : null;
         m_JoinHeld = asking is not null && asking == m_JoinPad ? m_JoinHeld + Clock.RealDeltaTime : 0f;
-        m_HasToldWhy &= asking is not null;
+        if (asking is null)
+            EndAsking();
         m_JoinPad = asking;
         if (asking is null || m_JoinHeld < JoinHold)
             return;
@@ -88,6 +89,17 @@ public sealed partial class CoopService
         m_HasToldWhy = true;
         Say(Loc.T(key), FriendColor);
     }
+
+    /// <summary>Nobody is to go on holding the buttons after letting go, or after joining.</summary>
+    private void EndAsking()
+    {
+        if (m_HasToldWhy)
+            TakeBack(Loc.T("ui.coop.join_beside"));
+        m_HasToldWhy = false;
+    }
+
+    private static void TakeBack(string? notice) =>
+        PlayerServices.Tell(PlayerServices.UI, notice, static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
 
     private void TellHowToJoin()
     {
@@ -119,6 +131,7 @@ public sealed partial class CoopService
         if (!PlayerDevices.IsFriendAwaited || m_ClassId is null)
             m_ClassId = DefaultClass();
         m_JoinPad = null;
+        EndAsking();
         PlayerDevices.Seat(pad);
         SpawnFriend();
         if (HasFriend)
@@ -132,7 +145,7 @@ public sealed partial class CoopService
         Cue.Sfx("sfx.revive", m_Friend!.Position, 0.8f, pitchVariance: 0f);
 
         // How to join need not be told any longer.
-        PlayerServices.Tell(PlayerServices.UI, m_Hint, static (ui, notice) => ui.TakeBackToast(notice), "ui.TakeBackToast");
+        TakeBack(m_Hint);
 
         // The host's session greets a guest by name.
         if (!Party.Friend.IsOnline)

@@ -65,6 +65,26 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Fact]
+    public void WhoeverHasJustTriedThePadJoinsWithTheHostsNextKeyButNotAfterLettingGo()
+    {
+        SimulatedInput.UnplugPad(HostPad);
+        SimulatedInput.Tap(Key.W);
+        Step();
+        SimulatedInput.Tap(Pad, PadButton.West);
+        Step();
+        HoldShoulders(Pad, 0.7);
+        Assert.StartsWith("Player 2: keep holding!", Toast);
+        Assert.Equal(Toast, UI.CallsOf("TakeBackToast").Last()[0]);
+
+        SetShoulders(Pad, isHeld: true);
+        StepSeconds(0.7);
+        Assert.False(Friend.Exists());
+        SimulatedInput.Tap(Key.W);
+        Step(2);
+        Assert.True(Friend.Exists());
+    }
+
+    [Fact]
     public void NobodyJoinsInTheMiddleOfARun()
     {
         EnterRun();
