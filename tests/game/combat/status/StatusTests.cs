@@ -38,6 +38,10 @@ public sealed class StatusTests : ShotTest
     }
 
     [Fact]
+    public void EachStatusHasItsRow() =>
+        Assert.Equal([StatusType.None], Enum.GetValues<StatusType>().Where(static status => StatusRules.DefaultDuration(status) == 0f));
+
+    [Fact]
     public void WhatBurnsOnWhenItsFireIsOutIsStillTheDungeonsDeed()
     {
         var fire = new SceneObject("Fire");
