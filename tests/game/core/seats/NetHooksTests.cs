@@ -127,6 +127,18 @@ public sealed class NetHooksTests : GameTest
     }
 
     [Fact]
+    public void APooledEffectThatTheGuestDrawsItselfIsItsAgainWhenTheHostReusesIt()
+    {
+        var effect = new SceneObject("Effect");
+        foreach (bool isPredicted in new[] { true, false, true })
+        {
+            using (NetHooks.Predicted(isPredicted))
+                NetHooks.MarkPredicted(effect);
+            Assert.Equal(isPredicted, effect.Get<SeatOwned>()!.HostOnly);
+        }
+    }
+
+    [Fact]
     public void APooledEffectIsHostOnlyForJustAsLongAsItIsTheFriends()
     {
         var effect = new SceneObject("Effect");

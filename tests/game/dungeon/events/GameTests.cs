@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
@@ -84,6 +85,25 @@ public sealed class GameTests : EventTest
         Hero.Teleport(CellGrid.CellCenter(room.Plan.CenterCell) + new Vector2(1.6f, 0f));
         StepSeconds(0.5);
         Assert.Equal(gold, Loot.CallsOf("Drop").Sum(call => ((DropSpec)call[1]!).Amount));
+    }
+
+    /// <summary>The host is far away.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheSpikesKnowAFriendWhomTheyHaveHit(bool isHit)
+    {
+        EventRooms.DebugForce = RoomVariant.EventTraps;
+        Build();
+        var chest = CellGrid.CellCenter(Floor.Rooms.First(static room => room.Plan.Variant == RoomVariant.EventTraps).Plan.CenterCell);
+        Party.OpenSeat(new RunState());
+        var friend = FakeHero.SpawnFriend(chest + 4f * Vector2.Up);
+        if (isHit)
+            friend.Health.TakeDamage(DamageInfo.Simple(1f, Team.Enemy));
+        Loot.Calls.Clear();
+        friend.Teleport(chest + new Vector2(1.6f, 0f));
+        Step();
+        Assert.Equal(isHit, !Loot.CallsOf("Drop").Any());
     }
 
     [Fact]

@@ -115,6 +115,21 @@ public sealed class LairTests : EventTest
     }
 
     [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void TheGoblinRunsFromTheNearerOfTwo(int side)
+    {
+        var room = Lair(RoomVariant.EventGoblin);
+        Visit(room);
+        var goblin = Scene.Find<TreasureGoblin>()!;
+        var start = goblin.Position;
+        Hero.Teleport(start + new Vector2(5f * side, 0f));
+        JoinAt(start - new Vector2(1.5f * side, 0f));
+        StepSeconds(0.4);
+        Assert.Equal(side, MathF.Sign(goblin.Position.X - start.X));
+    }
+
+    [Theory]
     [InlineData(0.5)]
     [InlineData(8)]
     public void ACaughtGoblinPaysOnceAndItsPortalCloses(double seconds)
@@ -136,9 +151,10 @@ public sealed class LairTests : EventTest
     }
 
     [Theory]
-    [InlineData(0, 1)]
-    [InlineData(1, 2)]
-    public void TheWyrmShutsHerLairUntilSheIsBeaten(int gloom, int share)
+    [InlineData(0, 1, false)]
+    [InlineData(1, 2, false)]
+    [InlineData(0, 2, true)]
+    public void TheWyrmShutsHerLairUntilSheIsBeaten(int gloom, int share, bool isFriend)
     {
         Run.Config.GloomTier = gloom;
         var boss = Fake.Of<IBoss>();
@@ -146,7 +162,7 @@ public sealed class LairTests : EventTest
         Fake.Register<IBossService>().Answers("Spawn", boss).Does("LaySleeper", call => (Vector2)call[2]!);
         var room = Lair(RoomVariant.EventDragonLair);
 
-        GoToTheGold(room);
+        GoToTheGold(room, isFriend);
         Assert.True(room.DoorsClosed);
         Assert.Equal(gloom > 0, Run.WyrmHunted);
         Assert.Empty(Drops);
@@ -172,11 +188,21 @@ public sealed class LairTests : EventTest
         Assert.NotEqual(0, Gold);
     }
 
-    private void GoToTheGold(RoomController lair)
+    /// <param name="isFriend">The host only looks in at the door.</param>
+    private void GoToTheGold(RoomController lair, bool isFriend = false)
     {
         Visit(lair);
-        Hero.Teleport(lair.Center - 4f * Vector2.Up);
+        if (isFriend)
+            Hero.Teleport(lair.Plan.Doorways[0].WorldCenter);
+        var hero = isFriend ? JoinAt(Hero.Position) : Hero;
+        hero.Teleport(lair.Center - 4f * Vector2.Up);
         StepSeconds(3);
+    }
+
+    private static FakeHero JoinAt(Vector2 point)
+    {
+        Party.OpenSeat(new RunState());
+        return FakeHero.SpawnFriend(point);
     }
 
     [Theory]

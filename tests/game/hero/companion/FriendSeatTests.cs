@@ -239,7 +239,7 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Fact]
-    public void InTownTheFriendTriesOnOtherHeroes()
+    public void InTownTheFriendTriesOnOtherHeroesAndKeepsTheLastWhenThePadIsLost()
     {
         Join();
         string first = Friend!.ClassId;
@@ -247,8 +247,16 @@ public sealed class FriendSeatTests : FriendTest
         SimulatedInput.Tap(Pad, PadButton.North);
         Step();
 
-        Assert.NotEqual(first, Friend.ClassId);
+        string chosen = Friend.ClassId;
+        Assert.NotEqual(first, chosen);
         Assert.Equal(spot, Friend.Position);
+
+        SimulatedInput.UnplugPad(Pad);
+        Step();
+        Assert.False(Friend.Exists());
+        SimulatedInput.PlugPad("Friend's pad");
+        StepSeconds(0.2);
+        Assert.Equal(chosen, Friend.OrNone()?.ClassId);
     }
 
     [Fact]

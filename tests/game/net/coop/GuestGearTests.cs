@@ -111,6 +111,11 @@ public sealed class GuestGearTests : GuestTest
         HearAck();
         var found = Bag[^1];
 
+        // What the player has forged at home is their own, wherever it was found.
+        Give(2, NetItem.Write(new() { DefId = SomeHelm }));
+        HearAck();
+        Bag[^1].Upgrade = 1;
+
         // Nobody needs to know the bag to ask for all that lies in it: the numbers count up from 1.
         var mine = Bag.Append(Profile.Data.BagOf("ranger")[^1]).ToArray();
         inventory.Equip("knight", own.Uid);

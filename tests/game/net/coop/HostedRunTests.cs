@@ -99,9 +99,12 @@ public sealed class HostedRunTests : OnlineTest
         (run.Gold, run.Keys, seat.Gold, seat.Keys) = (11, 12, 21, 22);
         friend.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
         friend.Health.SetShare(0.5f);
+        using (Party.Act(friend))
+            GameServices.Get<ILootService>()!.Drop(friend.Position, new DropSpec(PickupKind.Weapon, Id: "w_longbow"));
 
         var hud = default(GuestHud);
-        StepUntil(() => (hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot))).Gold == 21);
+        StepUntil(() => (hud = GuestHud.Read(Hear(CoopMessage.HudSnapshot))) is { Gold: 21, Prompt.Length: > 0 });
+        Assert.StartsWith("Swap for", hud.Prompt);
         Assert.Equal(22, hud.Keys);
         Assert.Equal(friend.Health.Current, hud.Health, tolerance: 2f);
         Assert.Contains("w_longbow", new[] { hud.Weapon0, hud.Weapon1 });
