@@ -22,17 +22,28 @@ internal sealed class EveningDeeds(Players players, PlayOptions options)
         ("given up", static () => GameServices.Get<IRunService>()!.AbandonRun()),
     ];
 
+    /// <summary>Afterwards another run is on, for the deeds that follow.</summary>
     public void Play(Action<string, Func<Outcome>> keep)
     {
+        bool isAnyPlayed = false;
         foreach (var pause in m_Breaks)
         {
             foreach (var end in m_Ends)
             {
                 string name = $"evening {end.Name}{pause.Name}";
-                if (ParityPlay.IsWanted(options, name))
-                    keep(name, () => Spend(pause.Do, end.Do));
+                if (!ParityPlay.IsWanted(options, name))
+                    continue;
+
+                keep(name, () => Spend(pause.Do, end.Do));
+                isAnyPlayed = true;
             }
         }
+
+        if (!isAnyPlayed)
+            return;
+
+        players.GoHome();
+        players.Begin(options.Seed);
     }
 
     private static void Fall()
