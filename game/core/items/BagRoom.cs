@@ -19,7 +19,7 @@ public static class BagRoom
 
     /// <summary>Whether the bag takes the find in. If not, the find itself becomes shards.</summary>
     /// <param name="goes">
-    /// What makes room: a worse copy if there is one, else the weakest plain item. A find that would be missed lies on top.
+    /// What makes room: the weakest, if the find is better, else a worse copy. A find that would be missed lies on top.
     /// </param>
     public static bool Takes(IInventoryService inventory, IReadOnlyList<ItemInstance> bag, ItemInstance find, out ItemInstance? goes)
     {
@@ -28,13 +28,11 @@ public static class BagRoom
         if (bag.Count < inventory.Capacity || ItemMath.IsIrreplaceable(def))
             return true;
 
-        bool IsPlain(ItemInstance item) => !ItemMath.IsSpecial(inventory.DefOf(item));
-        var first = SpareOf(inventory, [.. bag, find]).MinBy(item => (IsPlain(item), inventory.ItemPower(item), item != find));
-        if (first == find)
+        var spare = SpareOf(inventory, [.. bag, find]).OrderBy(item => (inventory.ItemPower(item), item != find)).ToList();
+        if (spare.FirstOrDefault() == find)
             return false;
 
-        if (first is not null && (!IsPlain(first) || inventory.ItemPower(first) < inventory.ItemPower(find)))
-            goes = first;
+        goes = spare.Find(item => inventory.ItemPower(item) < inventory.ItemPower(find) || ItemMath.IsSpecial(inventory.DefOf(item)));
         return goes is not null || bag.Count < MostTimesCapacity * inventory.Capacity;
     }
 }

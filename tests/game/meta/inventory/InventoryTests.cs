@@ -55,7 +55,8 @@ public sealed class InventoryTests : ContentTest
     [InlineData("bloodforged_boots", 1, true, "bloodforged_helm hood bloodforged_boots")]
     [InlineData("bloodforged_boots", 60, true, "bloodforged_helm bloodforged_boots")]
     [InlineData("bloodforged_helm", 1, false, "bloodforged_helm hood")]
-    [InlineData("bloodforged_helm", 40, true, "hood bloodforged_helm")]
+    [InlineData("bloodforged_helm", 40, true, "bloodforged_helm bloodforged_helm")]
+    [InlineData("bloodforged_helm", 30, true, "bloodforged_helm bloodforged_helm")]
     [InlineData("hood", 60, false, "bloodforged_helm hood", true)]
     [InlineData("bloodforged_helm", 40, true, "hood bloodforged_helm", true)]
     public void AFullBagLosesNothingThatThePlayerWouldMiss(string find, int level, bool isKept, string bag, bool isLocked = false)
@@ -66,6 +67,17 @@ public sealed class InventoryTests : ContentTest
 
         Assert.Equal(isKept, m_Inventory.Add(new() { DefId = find, ItemLevel = level }));
         Assert.Equal(bag, string.Join(' ', m_Inventory.Items.Select(item => item.DefId)));
+    }
+
+    [Fact]
+    public void ACommonFindMeltsNoSecondLegendary()
+    {
+        Profile.Data.InventoryCapacity = 2;
+        for (int i = 0; i < 2; i++)
+            m_Inventory.Add(new() { DefId = "u_wardens_lantern", ItemLevel = 20, Rarity = Rarity.Legendary });
+
+        Assert.False(m_Inventory.Add(new() { DefId = "hood" }));
+        Assert.Equal(["u_wardens_lantern", "u_wardens_lantern"], m_Inventory.Items.Select(item => item.DefId));
     }
 
     [Fact]
