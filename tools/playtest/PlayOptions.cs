@@ -29,13 +29,16 @@ internal sealed record PlayOptions
         parity [--name PART,PART] [--breaks] [--seat alone|friend|guest]
                                                     the same deeds by a player who is alone, a friend at the same device and an
                                                     online guest: what comes of them for whoever did them must be the same
+        twice [--name PART,PART] [--seat keys|pad|friend|pair|online,...]
+                                                    everything that heroes can use, pressed twice within a second, the second time
+                                                    also by the other player: it must cost nothing that the first was not meant for
         kills --data FOLDER                         how many foes have fallen in the game of this folder; none is a finding
         All take: --seed N --minutes N --fps N --device pad|mouse --strong --data FOLDER --pictures FOLDER --tell --map SECONDS
                   --seen FILE, which adds up over many plays what they have met, and names the rest
                   --sounds FOLDER, which records what is to be heard; "sound -- heard FOLDER" tells what covers what
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "parity", "hand", "kills"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "parity", "twice", "hand", "kills"];
 
     public required string Command { get; init; }
 

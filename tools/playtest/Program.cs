@@ -44,6 +44,13 @@ if (options is { Command: "parity", Seat: not ParityGuest.Seat })
     return count == 0 ? 0 : 1;
 }
 
+if (options.Command == "twice")
+{
+    var (count, story) = new TwicePlay(options).Play();
+    Console.WriteLine($"{story}{count} findings");
+    return count == 0 ? 0 : 1;
+}
+
 using var session = new Session(options);
 if (options.Command == "parity")
 {

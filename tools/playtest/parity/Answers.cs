@@ -5,6 +5,9 @@ namespace Veyldrift.Playtest;
 /// <summary>Answers what a deed brings up: of the cards on the table always the one of the same place, and else yes.</summary>
 internal sealed class Answers(Session session, Hands hands)
 {
+    /// <summary>Instead of a card: the way out, or the last card if there is none.</summary>
+    public const int Leave = -1;
+
     private const double PressGapSeconds = 0.5;
     private const double StepGapSeconds = 0.1;
 
@@ -34,6 +37,12 @@ internal sealed class Answers(Session session, Hands hands)
     private void Press(int card)
     {
         m_NextPress = session.Seconds + PressGapSeconds;
+        if (CinematicState.Playing)
+        {
+            hands.Do(Deed.Back);
+            return;
+        }
+
         var buttons = new List<Selectable>();
         foreach (var control in Selectable.All)
         {
@@ -57,8 +66,11 @@ internal sealed class Answers(Session session, Hands hands)
     {
         var cards = buttons.Where(IsOnCard).OrderBy(static button => button.Rect.ScreenRect.Center.X).ToList();
         m_Offered = Math.Max(m_Offered, cards.Count);
+        if (card == Leave && buttons.Find(static button => button.SceneObject.Name == "Leave").OrNone() is { } exit)
+            return exit;
+
         return cards.Count > 0
-            ? cards[Math.Min(card, cards.Count - 1)]
+            ? cards[card == Leave ? ^1 : Math.Min(card, cards.Count - 1)]
             : buttons.Find(static button => button.SceneObject.Name is "Confirm" or "Continue").OrNone()
                 ?? buttons.Find(static button => button.SceneObject.Name is not ("Cancel" or "Quit"));
     }

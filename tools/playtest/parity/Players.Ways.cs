@@ -17,9 +17,11 @@ internal sealed partial class Players
     {
         Do($"run {seed}");
         Wait(SettleSeconds);
-        WaitFor(() => !Answer(card: 0));
+        AnswerAll(card: 0);
         Wait(SettleSeconds);
     }
+
+    public void AnswerAll(int card) => WaitFor(() => !Answer(card));
 
     public void GoHome()
     {
@@ -57,8 +59,8 @@ internal sealed partial class Players
     /// <summary>The other one leaves in the middle of the floor, and comes back to it.</summary>
     public void DropOutAndReturn()
     {
-        if (m_Hands is PadHands hands)
-            SimulatedInput.UnplugPad(hands.Pad);
+        if (Doer == Doer.Friend)
+            SimulatedInput.UnplugPad(((PadHands)m_Hands).Pad);
         m_Guest?.Tell("leave");
         Wait(SettleSeconds);
         Join();
@@ -76,8 +78,8 @@ internal sealed partial class Players
 
     private void Join()
     {
-        if (m_Hands is PadHands hands)
-            JoinHere(hands);
+        if (Doer == Doer.Friend)
+            JoinHere((PadHands)m_Hands);
         else if (m_Guest is not null)
             JoinOnline(m_Guest);
     }

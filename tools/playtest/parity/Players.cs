@@ -28,6 +28,8 @@ internal sealed partial class Players : IDisposable
     private readonly Dictionary<string, HandCommand> m_Shortcuts;
     private readonly Hands m_Hands;
     private readonly Answers m_Answers;
+    private readonly KeyboardHands m_HostsHands = new();
+    private readonly Answers m_HostsAnswers;
     private readonly Sights m_Sights;
     private readonly Panels m_Panels = new();
     private readonly PartnerGame? m_Guest;
@@ -37,11 +39,13 @@ internal sealed partial class Players : IDisposable
         m_Session = session;
         Doer = doer;
         session.Patience = double.PositiveInfinity;
-        m_Shortcuts = Shortcuts(session, options);
-        m_Hands = doer == Doer.Friend ? new PadHands() : new KeyboardHands();
+        m_Shortcuts = Shortcuts(session, options with { UsesPad = false });
+        m_Hands = doer == Doer.Friend || options.UsesPad ? new PadHands() : new KeyboardHands();
         m_Answers = new Answers(session, m_Hands);
+        m_HostsAnswers = new Answers(session, m_HostsHands);
         m_Sights = new Sights(session, () => Hero);
         session.Stepped += m_Hands.EndTaps;
+        session.Stepped += m_HostsHands.EndTaps;
 
         // Whoever does it is the same hero in all seats: a friend takes the first that the host leaves.
         Profile.Data.SelectedClass = ContentDB.Classes.All[doer == Doer.Alone ? 0 : ^1].Id;
@@ -100,6 +104,9 @@ internal sealed partial class Players : IDisposable
 
     public void Press(Deed deed) => Act($"press {deed}", () => m_Hands.Do(deed));
 
+    /// <summary>The host who stands by lends a hand.</summary>
+    public void PressAsHost(Deed deed) => m_HostsHands.Do(deed);
+
     public void Fire(Vector2 goal) => Act(string.Create(CultureInfo.InvariantCulture, $"fire {goal.X} {goal.Y}"), () =>
     {
         m_Hands.Aim(Hero.Position, goal);
@@ -108,8 +115,13 @@ internal sealed partial class Players : IDisposable
 
     public void Rest() => Act("rest", m_Hands.LetGo);
 
-    /// <summary>Whoever does it answers what is asked. False while nothing is.</summary>
-    public bool Answer(int card) => m_Guest is null ? m_Answers.Give(card) : bool.Parse(m_Guest.Tell($"answer {card}")[0]);
+    /// <summary>Whoever is asked answers. False while nobody is.</summary>
+    public bool Answer(int card)
+    {
+        if (Idle.Exists() && InputFocus.Asks == Asked.Host)
+            return m_HostsAnswers.Give(card);
+        return m_Guest is null ? m_Answers.Give(card) : bool.Parse(m_Guest.Tell($"answer {card}")[0]);
+    }
 
     /// <summary>Stands beside a thing from which it can be reached, and presses.</summary>
     public void Use(IInteractable thing)
