@@ -22,6 +22,9 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
     public int Priority => UsePriority.Weapon;
 
+    /// <summary>The one that was in hand lies there then.</summary>
+    public bool IsForGood => false;
+
     private static bool HasFreeHand
     {
         get
@@ -43,6 +46,8 @@ public sealed class WeaponPickup : PickupBase, IInteractable
     protected override bool HasOwnPlace => true;
 
     protected override bool IsMarked => true;
+
+    protected override bool IsDeclined => IsLeft;
 
     public void Interact(IPlayer player)
     {
@@ -76,6 +81,12 @@ public sealed class WeaponPickup : PickupBase, IInteractable
         RarityAura.Set(VisualRenderer, rarity, AuraRadius);
         if (!Airborne)
             OnLanded();
+    }
+
+    protected override void Tick(float deltaTime)
+    {
+        TickMotion(deltaTime);
+        NoteOwner(deltaTime);
     }
 
     protected override void OnLanded()

@@ -52,7 +52,7 @@ public sealed class BossRoomTests : FloorTest
         Build(bossFloor: true);
         var room = RoomOf(RoomType.Boss);
         var chest = room.Center + new Vector2(x, y);
-        WorldInteractable.Add(new SceneObject("Chest", room.SceneObject, chest), "", null, radius: 0.7f, default, UsePriority.Chest);
+        WorldInteractable.Add(new SceneObject("Chest", room.SceneObject, chest), "", null, radius: 0.7f, default, UsePriority.Chest, isForGood: false);
         Visit(room);
         StepSeconds(1.5);
         m_Bosses.Active!.Health.Kill();
