@@ -66,6 +66,37 @@ public sealed class BossRoomTests : FloorTest
     }
 
     [Fact]
+    public void WhoeverWantsToLeaveIsAskedAboutWhatLiesThereForEither()
+    {
+        bool hasChest = true;
+        Member? misses = null;
+        Fake.Register<ILootService>().Does("HasLordsChest", _ => hasChest).Does("HasLootFor", call => call[0] == misses);
+        Build(bossFloor: true);
+        Visit(RoomOf(RoomType.Boss));
+        StepSeconds(1.5);
+        m_Bosses.Active!.Health.Kill();
+        StepSeconds(4);
+        var portal = Assert.Single(Portals);
+        FakeHero.SpawnFriend(Hero.Position);
+        Assert.Contains("still closed", AskedOf(Party.Own));
+
+        hasChest = false;
+        misses = Party.Own;
+        Assert.Contains("What you leave here is lost", AskedOf(Party.Own));
+        Assert.Contains("for Player 1", AskedOf(Party.Friend));
+        misses = Party.Friend;
+        Assert.Contains("for Player 2", AskedOf(Party.Own));
+        misses = null;
+        Assert.DoesNotContain("lost", AskedOf(Party.Own));
+
+        string AskedOf(Member member)
+        {
+            using (Party.Act(member))
+                return portal.Question!()?.Body ?? "";
+        }
+    }
+
+    [Fact]
     public void WithoutABossTheRoomHoldsAnOrdinaryFight()
     {
         GameServices.Unregister<IBossService>();
