@@ -20,8 +20,8 @@ internal sealed class PlayerInteractor(PlayerController hero)
     // that follows the press by which a screen was closed.
     private const float DoublePressSeconds = 0.4f;
 
-    // What cannot be undone is to be read before it hears a press. After a use, and when it changes its words under the hero's hands, it
-    // waits until nobody can have pressed out of habit.
+    // What cannot be undone is to be read before it hears a press. After a use, and when the offer changes under the hero's hands, it waits until
+    // nobody can press out of habit any more.
     private const float ReadingSeconds = 0.3f;
 
     // The online guest's press has travelled, and so has its hero.

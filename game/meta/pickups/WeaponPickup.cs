@@ -18,7 +18,9 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
     public bool CanInteract => Live && Age >= ArmSeconds && Weapon is not null && ActorOwns;
 
-    public string Prompt => Weapon is null ? "" : Loc.T(HasFreeHand(Party.Acting.Hero) ? "ui.meta.weapon.take" : "ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
+    public string Prompt => Weapon is null
+        ? ""
+        : Loc.T(HasFreeHand(Party.Acting.Hero) ? "ui.meta.weapon.take" : "ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
 
     public int Priority => UsePriority.Weapon;
 

@@ -49,7 +49,8 @@ internal sealed partial class SecretContent
         DungeonLights.Attach(root, s_MaskColor, intensity: 0.7f, radius: 2.2f, flicker: true);
 
         bool isTaken = false;
-        var use = WorldInteractable.Add(root, "ui.dungeon.prompt.take", _ => Take(), radius: 0.9f, Vector2.Zero, UsePriority.Treasure, isForGood: false);
+        var use = WorldInteractable.Add(
+            root, "ui.dungeon.prompt.take", _ => Take(), radius: 0.9f, Vector2.Zero, UsePriority.Treasure, isForGood: false);
         use.CanInteractFn = () => !isTaken;
 
         void Take()

@@ -9,10 +9,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 {
     private const float FadeSeconds = 0.14f;
 
-    // A press that was meant for what lay here before must not answer. One that comes up in the world waits for as long as it takes whoever
-    // used a thing there to press again.
+    // A press that was meant for what lay here before must not answer. A question that comes up in the world is deaf for longer: the button that
+    // has used a thing there may also say no.
     private const float ConfirmAfterSeconds = 0.15f;
-    private const float TapOutsideAfterSeconds = 0.3f;
 
     // As long as its heading takes to be read, when even no costs something.
     private const float StrictAfterSeconds = 0.8f;
@@ -175,7 +174,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private void TapOutside()
     {
-        if (OpenSeconds >= TapOutsideAfterSeconds)
+        if (OpenSeconds >= InputFocus.HabitSeconds)
             OnBack();
     }
 

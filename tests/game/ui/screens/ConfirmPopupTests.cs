@@ -27,7 +27,7 @@ public sealed class ConfirmPopupTests : ScreensTest
     /// <summary>In the world, the same button may use what asks, and say no.</summary>
     [Theory]
     [InlineData(true,  0.9, 1.2)]
-    [InlineData(false, 0.0, 0.3)]
+    [InlineData(false, 0.0, 1.2)]
     public void APressThatWasMeantForWhatLayThereBeforeDoesNotAnswer(bool isInWorld, double deafSeconds, double heardSeconds)
     {
         if (!isInWorld)
