@@ -130,7 +130,7 @@ internal sealed class HandPlay : IDisposable
         if (player.OrNone() is not PlayerController hero)
             return "";
 
-        string use = hero.CurrentInteractable.Exists() ? $", may use \"{hero.CurrentInteractable.Prompt}\"" : "";
+        string use = hero.CurrentInteractable.Exists() ? $", may use \"{hero.CurrentInteractable.Prompt}\"{(hero.IsUseReady ? "" : " in a moment")}" : "";
         string purse = hero.Run is { } run ? $", {run.Gold} gold, {run.Keys} keys" : "";
         string state = hero.IsDown ? ", down" : hero.ControlsLocked ? ", held" : "";
         return $"\n  {who}: {hero.ClassId} at {hero.Position}, health {hero.Health.Current:0}/{hero.Health.Max:0}{state}{purse}{use}";

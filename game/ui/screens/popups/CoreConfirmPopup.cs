@@ -9,9 +9,9 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 {
     private const float FadeSeconds = 0.14f;
 
-    // A press that was meant for what lay here before must not answer.
+    // A press that was meant for what lay here before must not answer. A question that comes up in the world is deaf for longer: the button that
+    // has used a thing there may also say no.
     private const float ConfirmAfterSeconds = 0.15f;
-    private const float TapOutsideAfterSeconds = 0.3f;
 
     // As long as its heading takes to be read, when even no costs something.
     private const float StrictAfterSeconds = 0.8f;
@@ -46,20 +46,23 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
+    private bool IsDeaf => m_Current is { } request && OpenSeconds < request.DeafSeconds;
+
     /// <param name="strict">Only the two buttons answer it, after a moment, and none of them has a gamepad's focus.</param>
     /// <param name="mirrored">They have changed places.</param>
     public void Enqueue(
         string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel,
         bool strict, string? cancelText = null, bool mirrored = false)
     {
-        m_Queue.Enqueue(new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext));
+        float deafSeconds = strict ? StrictAfterSeconds : InputFocus.IsInWorld ? InputFocus.HabitSeconds : 0f;
+        m_Queue.Enqueue(new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext, deafSeconds));
         if (m_Current is null)
             ShowNext();
     }
 
     public void OnBack()
     {
-        if (CanGoBack)
+        if (CanGoBack && !IsDeaf)
             Cancel();
     }
 
@@ -115,7 +118,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     }
 
     protected override void Tick(float deltaTime) =>
-        m_Cancel.Interactable = m_Confirm.Interactable = m_Current is not { IsStrict: true } || OpenSeconds >= StrictAfterSeconds;
+        m_Cancel.Interactable = m_Confirm.Interactable = !IsDeaf;
 
     private void ShowNext()
     {
@@ -136,7 +139,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         SetLabel(m_Cancel, m_Current.CancelText, "ui.core.cancel");
 
         m_OpenedAt = Clock.PreciseRealTime;
-        m_Cancel.Interactable = m_Confirm.Interactable = !m_Current.IsStrict;
+        m_Cancel.Interactable = m_Confirm.Interactable = !IsDeaf;
         m_OpenChoice.Enabled = m_Current.IsStrict;
         CorePadNav.BeginAnew(Rt);
         ShowView(FadeSeconds);
@@ -171,7 +174,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private void TapOutside()
     {
-        if (OpenSeconds >= TapOutsideAfterSeconds)
+        if (OpenSeconds >= InputFocus.HabitSeconds)
             OnBack();
     }
 
@@ -188,5 +191,5 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private sealed record Request(
         string? Title, string? Body, string? ConfirmText, string? CancelText,
-        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks);
+        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks, float DeafSeconds);
 }

@@ -164,6 +164,7 @@ public sealed class HudPromptTests : HudTest
         public string Words { get; set; } = "Open";
         public string Prompt => Words;
         public int Priority => 0;
+        public bool IsForGood => false;
         public float NameHeight { get; set; }
 
         public void Interact(IPlayer player) { }

@@ -1,15 +1,18 @@
+using Veyldrift.Contracts;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
 public sealed class ConfirmPopupTests : ScreensTest
 {
+    private const double HeardAfterSeconds = 1.2;
+
     [Fact]
     public void QuestionsWaitTheirTurnAndEachGetsItsOwnAnswer()
     {
         Ui.ShowConfirm("First?", "Body", "Do it", Note("first"), Note("no first"));
         Ui.ShowConfirm("Second?", "Body", null, Note("second"), Note("no second"));
-        StepSeconds(0.3);
+        StepSeconds(HeardAfterSeconds);
 
         Press("Do it");
         StepSeconds(0.3);
@@ -21,15 +24,23 @@ public sealed class ConfirmPopupTests : ScreensTest
         Assert.Equal(["sfx.ui_open", "sfx.ui_click", "sfx.ui_confirm", "sfx.ui_open", "sfx.ui_click", "sfx.ui_back"], Sounds);
     }
 
-    [Fact]
-    public void APressThatWasMeantForWhatLayThereBeforeDoesNotAnswer()
+    /// <summary>In the world, the same button may use what asks, and say no.</summary>
+    [Theory]
+    [InlineData(true,  0.9, 1.2)]
+    [InlineData(false, 0.0, 1.2)]
+    public void APressThatWasMeantForWhatLayThereBeforeDoesNotAnswer(bool isInWorld, double deafSeconds, double heardSeconds)
     {
+        if (!isInWorld)
+            FakeCover.Lay(Cover.Menu);
         Ui.ShowConfirm("Sure?", null, "Do it", Note("yes"), Note("no"));
+        StepSeconds(deafSeconds);
         Press("Do it");
         ClickOutside();
+        if (isInWorld)
+            Ui.CloseTopPanel();
         Assert.Empty(Answers);
 
-        StepSeconds(0.3);
+        StepSeconds(heardSeconds - deafSeconds);
         ClickOutside();
         Assert.Equal(["no"], Answers);
     }
@@ -65,7 +76,10 @@ public sealed class ConfirmPopupTests : ScreensTest
         Ui.ShowConfirm("Waiting?", null, null, null, Note("waiting"));
 
         for (int step = 0; step < 3; step++)
+        {
+            StepSeconds(HeardAfterSeconds);
             Assert.True(Ui.CloseTopPanel());
+        }
 
         Assert.Equal(["waiting", "follow-up"], Answers);
         Assert.False(Ui.AnyPanelOpen);
