@@ -24,8 +24,9 @@ internal sealed class TwicePlaces(Session session, Players players, PlayOptions 
     private const int ActOfRootedLord = 2;
     private const double RiftSeconds = 12;
     private const double SpillSeconds = 2;
+    private const double LongestWaySeconds = 10;
 
-    private static readonly double[] s_Many = [0.2, 0.35, 0.5, 0.65, 0.8, 1];
+    private static readonly double[] s_Many = [0.3, 0.45, 0.7, 1];
 
     private readonly RoomTour m_Tour = new(session, players) { IsHostRich = true };
     private bool m_IsRich;
@@ -36,7 +37,8 @@ internal sealed class TwicePlaces(Session session, Players players, PlayOptions 
             .Select(kind => new TwicePlace(kind, () => GoInto(kind), ThingsInRoom)),
         new("way into a rift", OpenRift, ThingsInRoom),
         new("rift's end", GoThroughRift, ThingsInRoom),
-        .. Enumerable.Range(1, RunMath.LastOpenAct).Select(act => new TwicePlace($"lord {act}", () => MeetLord(act), ThingsInRoom) { Gaps = s_Many }),
+        .. Enumerable.Range(1, RunMath.LastOpenAct)
+            .Select(act => new TwicePlace($"lord {act}", () => MeetLord(act), ThingsInRoom) { Gaps = s_Many }),
         new("lord's loot", () => MeetLord(ActOfRootedLord) && OpenChest(), ThingsInRoom),
         new("town", GoToTown, () => Things(static _ => true)),
     ];
@@ -48,11 +50,12 @@ internal sealed class TwicePlaces(Session session, Players players, PlayOptions 
 
     private bool GoInto(string kind)
     {
-        // From a lord or a rift the way on would be asked for.
-        if (!IsOnTheWay)
-            BeginAnew();
         players.LeaveScreens();
         players.AnswerAll(Answers.Leave);
+        if (!IsOnTheWay)
+            LeaveLord();
+        if (!IsOnTheWay)
+            BeginAnew();
         if (!m_Tour.Enter(kind))
             return false;
 
@@ -60,9 +63,18 @@ internal sealed class TwicePlaces(Session session, Players players, PlayOptions 
         return true;
     }
 
+    /// <summary>The road forks behind it.</summary>
+    private void LeaveLord()
+    {
+        players.Do("floor");
+        players.AnswerAll(card: 0);
+        players.WaitUntil(() => IsOnTheWay, LongestWaySeconds);
+    }
+
     private void BeginAnew()
     {
         players.GoHome();
+        m_Tour.GearAtHome = players.ProfileAccount().GetValueOrDefault("gear");
         players.Begin(options.Seed);
     }
 
@@ -126,7 +138,8 @@ internal sealed class TwicePlaces(Session session, Players players, PlayOptions 
     private List<IInteractable> Things(Func<IInteractable, bool> isHere)
     {
         using var turn = Party.Act(user());
-        return [.. HandSights.ThingsAround(Vector2.Zero).Where(thing => thing.CanInteract && isHere(thing)).OrderBy(static thing => thing.SceneObject.Name)
-            .ThenBy(static thing => thing.Transform.Position.X).ThenBy(static thing => thing.Transform.Position.Y)];
+        return [.. HandSights.ThingsAround(Vector2.Zero).Where(thing => thing.CanInteract && isHere(thing))
+            .OrderBy(static thing => thing.SceneObject.Name).ThenBy(static thing => thing.Transform.Position.X)
+            .ThenBy(static thing => thing.Transform.Position.Y)];
     }
 }

@@ -13,8 +13,9 @@ namespace Veyldrift.Playtest;
 internal sealed partial class TwicePlay(PlayOptions options)
 {
     private const string Nothing = "nothing";
-    private const double WatchSeconds = 3.5;
+    private const double WatchSeconds = 3;
     private const double LookSeconds = 0.3;
+    private const double ReadSeconds = 2.5;
     private const float Reach = 1.3f;
     private const float BodyRadius = 0.32f;
 
@@ -24,8 +25,8 @@ internal sealed partial class TwicePlay(PlayOptions options)
     private static readonly Seat[] s_Seats =
     [
         new("keys",   Doer.Alone),
-        new("pad",    Doer.Alone,  UsesPad: true),
-        new("friend", Doer.Friend),
+        new("pad",    Doer.Alone,  UsesPad: true, Answers: true),
+        new("friend", Doer.Friend, Answers: true),
         new("pair",   Doer.Friend, HostBegins: true),
         new("online", Doer.Guest,  HostBegins: true),
     ];
@@ -59,31 +60,43 @@ internal sealed partial class TwicePlay(PlayOptions options)
         // What comes once for each profile, or after some bad luck, comes each time.
         string[] flags = [.. Profile.Data.Flags];
         var counters = Profile.Data.Counters.ToDictionary();
-        for (int number = 0; Find(number).OrNone() is { } thing; number++)
+        string[] names = place.Enter() ? [.. place.Things().Select(static thing => thing.SceneObject.Name)] : [];
+        foreach (var (name, count) in names.CountBy(static name => name))
         {
-            string name = thing.SceneObject.Name;
-            if (!Stand(players, seat, thing))
+            for (int number = 0; number < count; number++)
             {
-                m_Missed.Add($"{name} ({place.Name}, {seat.Name})");
-                continue;
-            }
+                if (Try(name, number, Deed.Interact, gap: null) is not { } once)
+                    continue;
 
-            m_Things++;
-            var once = Press(session, players, seat, thing, gap: null);
-            foreach (double gap in place.Gaps)
-            {
-                if (Find(number).OrNone() is { } again && again.SceneObject.Name == name && Stand(players, seat, again))
-                    Compare(name, gap, once, Press(session, players, seat, again, gap));
-                else
-                    m_Missed.Add($"{name} ({place.Name}, {seat.Name}) again");
+                m_Things++;
+                PressTwice(name, number, Deed.Interact, once);
+                if (once.IsAsked && seat.Answers && Try(name, number, Deed.Confirm, gap: null) is { } answer)
+                    PressTwice(name, number, Deed.Confirm, answer);
             }
         }
 
-        IInteractable? Find(int number)
+        Trial? Try(string name, int number, Deed deed, double? gap)
         {
+            // In the same run, the last answer may have raised the price of the next.
+            if (deed == Deed.Confirm)
+                players.GoHome();
             Profile.Data.Flags = [.. flags];
             Profile.Data.Counters = counters.ToDictionary();
-            return place.Enter() ? place.Things().ElementAtOrDefault(number) : null;
+            var thing = place.Enter() ? place.Things().Where(thing => thing.SceneObject.Name == name).ElementAtOrDefault(number) : null;
+            if (thing.Exists() && Stand(players, seat, thing))
+                return Press(session, players, seat, thing, deed, gap);
+
+            m_Missed.Add($"{name} ({place.Name}, {seat.Name})");
+            return null;
+        }
+
+        void PressTwice(string name, int number, Deed deed, Trial once)
+        {
+            foreach (double gap in place.Gaps)
+            {
+                if (Try(name, number, deed, gap) is { } twice)
+                    Compare(deed == Deed.Confirm ? $"the answer to {name}" : name, gap, once, twice);
+            }
         }
 
         void Compare(string name, double gap, Trial once, Trial twice)
@@ -92,7 +105,7 @@ internal sealed partial class TwicePlay(PlayOptions options)
             string lost = twice.Losses.Beyond(once.Losses) is { Length: > 0 } losses ? losses : isSpoilt ? "what was offered" : Nothing;
             string line = $"{place.Name}, {seat.Name}: {name} \"{twice.Before.Title}\", then \"{twice.Then.Title}\" costs {lost}";
             session.Tell($"{line}, {gap} s");
-            if (lost == Nothing || twice.Then == twice.Before)
+            if (lost == Nothing || (twice.Then == twice.Before && twice.Then.Words != ""))
                 return;
 
             if (!m_Findings.TryGetValue(line, out var gaps))
@@ -113,29 +126,37 @@ internal sealed partial class TwicePlay(PlayOptions options)
         return spots.Exists(spot =>
         {
             players.Hero.Teleport(spot);
-            First(players, seat).Teleport(spot);
+            players.Idle.OrNone()?.Teleport(spot);
             players.Wait(LookSeconds);
             return First(players, seat).CurrentInteractable == thing;
         });
     }
 
+    /// <param name="deed">What is pressed twice: the use, or the answer to what it asks.</param>
     /// <param name="gap">Seconds up to the second press; none for a single one.</param>
-    private Trial Press(Session session, Players players, Seat seat, IInteractable thing, double? gap)
+    private Trial Press(Session session, Players players, Seat seat, IInteractable thing, Deed deed, double? gap)
     {
+        if (deed == Deed.Confirm)
+        {
+            players.Press(Deed.Interact);
+            players.Wait(ReadSeconds);
+        }
+
         players.RepeatChance(options.Seed);
         var losses = new Losses();
         var before = Offer.To(players.Hero);
         if (seat.HostBegins)
-            players.PressAsHost(Deed.Interact);
+            players.PressAsHost(deed);
         else
-            players.Press(Deed.Interact);
+            players.Press(deed);
         Watch(gap ?? 0);
 
         var then = Offer.To(players.Hero);
         if (gap is not null)
-            players.Press(Deed.Interact);
+            players.Press(deed);
         Watch(WatchSeconds - (gap ?? 0));
-        return new Trial(before, then, losses, IsOpen: !InputFocus.IsInWorld || (thing.Exists() && thing.CanInteract));
+        bool isAsked = !InputFocus.IsInWorld;
+        return new Trial(before, then, losses, isAsked, IsOpen: isAsked || (thing.Exists() && thing.CanInteract));
 
         void Watch(double seconds)
         {
@@ -147,20 +168,22 @@ internal sealed partial class TwicePlay(PlayOptions options)
         }
     }
 
-    private sealed record Seat(string Name, Doer Doer, bool UsesPad = false, bool HostBegins = false);
+    private sealed record Seat(string Name, Doer Doer, bool UsesPad = false, bool HostBegins = false, bool Answers = false);
 
-    private sealed record Trial(Offer Before, Offer Then, Losses Losses, bool IsOpen);
+    private sealed record Trial(Offer Before, Offer Then, Losses Losses, bool IsAsked, bool IsOpen);
 
     /// <summary>What a player reads that a press would do now.</summary>
     private sealed partial record Offer(IInteractable? Thing, string Words)
     {
-        public string Title => Tag().Replace(Words.Split('\n')[0], "");
+        private const int LongestTitle = 40;
+
+        public string Title => string.Concat(Tag().Replace(Words.Split('\n')[0], "").Take(LongestTitle));
 
         public static Offer To(IPlayer hero)
         {
             using var turn = Party.Act(hero);
             if (!InputFocus.IsInWorld)
-                return new Offer(null, $"({InputFocus.Top.OrNone()?.SceneObject.Name})");
+                return new Offer(null, string.Join(' ', Panels.Read().Keys));
             return hero.CurrentInteractable.OrNone() is { } thing ? new Offer(thing, thing.Prompt) : new Offer(null, "");
         }
 
