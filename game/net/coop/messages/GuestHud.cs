@@ -51,8 +51,8 @@ public partial record struct GuestHud
     /// <summary>How high the name reaches that stands over the thing; 0 without one.</summary>
     public float PromptNameHeight;
 
-    /// <summary>What is offered hears a press by now.</summary>
-    public bool UseReady;
+    /// <summary>What is offered hears no press yet.</summary>
+    public bool UseWaits;
     public string? PotionId;
     public int Flask;
     public int FlaskMax;
