@@ -132,8 +132,11 @@ internal sealed class RoomTour(Session session, Players players)
             BreakWall();
         return Floor?.Rooms.Find(room => kind == HuntersRoom
             ? room.Type == RoomType.Combat && room.Plan.Variant == RoomVariant.Default
-            : room.Plan.Variant.ToString() == kind || room.Type.ToString() == kind);
+            : (room.Plan.Variant.ToString() == kind || room.Type.ToString() == kind) && (room.Type != RoomType.Start || HasAltar(room)));
     }
+
+    /// <summary>Few rooms in which the party arrives have something to use.</summary>
+    private static bool HasAltar(RoomController room) => room.SceneObject.GetInChildren<WorldInteractable>().Exists();
 
     /// <summary>With the weapon in hand, once the room before it is at peace.</summary>
     private void BreakWall()

@@ -52,7 +52,7 @@ internal sealed class TwicePlaces(Session session, Players players, PlayOptions 
     {
         players.LeaveScreens();
         players.AnswerAll(Answers.Leave);
-        if (!IsOnTheWay)
+        if (!IsOnTheWay && GameServices.Get<IRunService>() is { InRun: true })
             LeaveLord();
         if (!IsOnTheWay)
             BeginAnew();
