@@ -72,7 +72,7 @@ internal sealed partial class Players
         for (double end = m_Session.Seconds + LongestWaitSeconds; !isThere(); m_Session.Step())
         {
             if (m_Session.Seconds > end)
-                throw new TimeoutException($"It never came to that ({m_Session.Place}).");
+                throw new TimeoutException($"It never came to that ({m_Session.Place}, {InputFocus.Top.OrNone()?.SceneObject.Name}).");
         }
     }
 

@@ -116,12 +116,11 @@ internal sealed partial class Players : IDisposable
 
     public void Rest() => Act("rest", m_Hands.LetGo);
 
-    /// <summary>Whoever is asked answers. False while nobody is.</summary>
+    /// <summary>Whoever is asked answers, and both do where two vote. False while nobody is.</summary>
     public bool Answer(int card)
     {
-        if (Idle.Exists() && InputFocus.Asks == Asked.Host)
-            return m_HostsAnswers.Give(card);
-        return m_Guest is null ? m_Answers.Give(card) : bool.Parse(m_Guest.Tell($"answer {card}")[0]);
+        bool isHostAsked = Idle.Exists() && (m_Guest is not null || InputFocus.Asks == Asked.Host) && m_HostsAnswers.Give(card);
+        return m_Guest is null ? isHostAsked || m_Answers.Give(card) : bool.Parse(m_Guest.Tell($"answer {card}")[0]) || isHostAsked;
     }
 
     /// <summary>Stands beside a thing from which it can be reached, and presses.</summary>
