@@ -58,7 +58,10 @@ public sealed partial class PlayerVisuals
         bool isShown = Visual.Active && !m_Dead && (BodyRenderer.Enabled || isFaint);
         Repeat(BodyRenderer, m_Line, isShown, alpha);
         Repeat(BodyRenderer, FrontRenderer, isShown, alpha);
-        Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.Enabled && WeaponRenderer.SortingOrder == InFrontOfBody, alpha);
+
+        bool isHeldInFront = isShown && WeaponRenderer.Enabled && WeaponRenderer.SortingOrder == InFrontOfBody;
+        m_UnderWalls.Enabled = isHeldInFront && HangsOverWall();
+        Repeat(WeaponRenderer, m_WeaponThrough, isHeldInFront && !m_UnderWalls.Enabled, alpha);
         if (!m_Line.Enabled)
             return;
 
