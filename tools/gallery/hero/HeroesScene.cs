@@ -35,7 +35,7 @@ internal static class HeroesScene
 
         // One is a host only while a friend plays.
         if (seat == "host")
-            new PlayerFactory().SpawnFriend(ContentDB.Classes.All[0].Id, first + 1.2f * Vector2.Down, new RunState(), static () => default);
+            new PlayerFactory().SpawnFriend(ContentDB.Classes.All[0].Id, first + new Vector2(1.2f, -0.9f), new RunState(), static () => default);
         var camera = FloorStage.Look(room.WorldCenter + 0.6f * Vector2.Up);
         camera.Size = 2.5f;
     }
