@@ -90,16 +90,14 @@ public class RewardTests : ContentTest
         Assert.Empty(m_Granted);
     }
 
-    /// <summary>Then nobody acts, and asking who does would be an error.</summary>
     [Fact]
-    public void WhatAPairGetsOutOfAMenuIsForTheDevicesPlayer()
+    public void AGiftThatAFullBagHasMeltedReadsAsShards()
     {
-        FakeHero.SpawnHost();
-        FakeHero.SpawnFriend();
-        m_Rewards.OpenChest("gold", null);
-        int items = Profile.Data.TotalItems();
-        m_Rewards.Grant(RewardDef.Gear(Rarity.Rare), "test");
-        Assert.Equal(items + 1, Profile.Data.Inventory.Count);
+        Profile.Data.InventoryCapacity = 1;
+        Profile.Data.Inventory.Add(new() { Uid = 1, DefId = "hood", Locked = true });
+
+        Assert.Equal([RewardDef.Shards(1)], m_Rewards.Grant(RewardDef.Item("hood"), "test"));
+        Assert.Equal(1, Profile.Get(CurrencyType.Shards));
     }
 
     [Fact]
