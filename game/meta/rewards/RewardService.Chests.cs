@@ -26,7 +26,7 @@ public sealed partial class RewardService
         for (int i = 0; i < count; i++)
         {
             if (Store(RollItem(chest.Odds, i == 0 ? chest.GuaranteedMin : Rarity.Common), allowOverflow: false) is { } piece)
-                granted.Add(piece);
+                AddTo(granted, piece);
         }
 
         GrantCurrency(granted, RewardDef.Gold(Roll(chest.Gold)), reason);
@@ -65,7 +65,7 @@ public sealed partial class RewardService
             return;
 
         Profile.Add(reward.Currency, reward.Amount, reason);
-        granted.Add(reward);
+        AddTo(granted, reward);
     }
 
     /// <summary>The two ends may be the wrong way round.</summary>

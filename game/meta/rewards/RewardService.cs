@@ -106,7 +106,7 @@ public sealed partial class RewardService : IRewardService
         {
             var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, reward.MinRarity), level, Rng.Shared);
             if (Store(item, allowOverflow || def.IsFixedRoll, classId) is { } piece)
-                pieces.Add(piece);
+                AddTo(pieces, piece);
         }
 
         return pieces.Count > 0;
@@ -126,7 +126,7 @@ public sealed partial class RewardService : IRewardService
         for (int i = 0; i < count; i++)
         {
             if (Store(LootRoller.RollGear(context, gloomTier: 0), allowOverflow: false) is { } piece)
-                pieces.Add(piece);
+                AddTo(pieces, piece);
         }
 
         return pieces.Count > 0;
@@ -147,6 +147,16 @@ public sealed partial class RewardService : IRewardService
         return inventory.AddFor(classId, item, allowOverflow)
             ? RewardDef.Item(defId) with { MinRarity = item.Rarity }
             : RewardDef.Shards(ItemMath.SalvageValue(item));
+    }
+
+    /// <summary>Each currency once, however it came.</summary>
+    private static void AddTo(List<RewardDef> granted, RewardDef reward)
+    {
+        int same = granted.FindIndex(other => reward.Kind == RewardKind.Currency && other.Kind == reward.Kind && other.Currency == reward.Currency);
+        if (same < 0)
+            granted.Add(reward);
+        else
+            granted[same] = reward with { Amount = granted[same].Amount + reward.Amount };
     }
 
     private static Rarity AtMostLegendary(Rarity rarity) => rarity > Rarity.Legendary ? Rarity.Legendary : rarity;

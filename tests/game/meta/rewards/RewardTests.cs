@@ -96,8 +96,10 @@ public class RewardTests : ContentTest
         Profile.Data.InventoryCapacity = 1;
         Profile.Data.Inventory.Add(new() { Uid = 1, DefId = "hood", Locked = true });
 
-        Assert.Equal([RewardDef.Shards(1)], m_Rewards.Grant(RewardDef.Item("hood"), "test"));
+        var paid = Assert.Single(m_Rewards.Grant(RewardDef.Item("hood"), "test"));
+        Assert.Equal("1 Shard", m_Rewards.Describe(paid));
         Assert.Equal(1, Profile.Get(CurrencyType.Shards));
+        Assert.Equal(3, Assert.Single(m_Rewards.Grant(RewardDef.Item("hood") with { Amount = 3 }, "test")).Amount);
     }
 
     [Fact]
