@@ -51,7 +51,9 @@ public sealed class ShopPanelTests : HubPanelTest
     public void AChestThatWaitsForTheDevicesClockSaysSo()
     {
         UtcClock.Observe();
-        Clock.UtcNow -= TimeSpan.FromHours(3);
+
+        // Not on the edge of a minute, or the text may change between the panel's look and this one.
+        Clock.UtcNow -= TimeSpan.FromMinutes(179.5);
         Open(HubPanel.Shop);
         Press(Loc.T("ui.hub.shop.tab_chests"));
         StepSeconds(0.3);
