@@ -119,7 +119,7 @@ internal sealed partial class Players : IDisposable
     /// <summary>Whoever is asked answers, and both do where two vote. False while nobody is.</summary>
     public bool Answer(int card)
     {
-        bool isHostAsked = Idle.Exists() && (m_Guest is not null || InputFocus.Asks == Asked.Host) && m_HostsAnswers.Give(card);
+        bool isHostAsked = IsHostAsked && m_HostsAnswers.Give(card);
         return m_Guest is null ? isHostAsked || m_Answers.Give(card) : bool.Parse(m_Guest.Tell($"answer {card}")[0]) || isHostAsked;
     }
 
@@ -152,9 +152,12 @@ internal sealed partial class Players : IDisposable
     /// <summary>Back to the world, step by step.</summary>
     public void LeaveScreens()
     {
-        for (int i = 0; i < MostSteps && IsAsked(); i++)
+        for (int i = 0; i < MostSteps && (IsHostAsked || IsAsked()); i++)
         {
-            Press(Deed.Back);
+            if (IsHostAsked)
+                PressAsHost(Deed.Back);
+            else
+                Press(Deed.Back);
             Wait(ReachSeconds);
         }
 
@@ -213,6 +216,9 @@ internal sealed partial class Players : IDisposable
         m_Session.Stepped -= StepGuest;
         m_Guest?.Dispose();
     }
+
+    /// <summary>The one who stands by. What lies on this screen is never an online guest's.</summary>
+    private bool IsHostAsked => Idle.Exists() && !InputFocus.IsInWorld && (m_Guest is not null || InputFocus.Asks == Asked.Host);
 
     private bool IsAsked() => m_Guest is null ? !InputFocus.IsInWorld : bool.Parse(m_Guest.Tell("asked")[0]);
 
