@@ -128,6 +128,7 @@ internal sealed class TwicePlaces(Session session, Players players, PlayOptions 
             players.Enrich(players.Hero.ClassId);
         m_IsRich = true;
         players.LeaveScreens();
+        players.AnswerAll(Answers.Leave);
         if (session.State != GameState.Hub)
             players.GoHome();
         return true;

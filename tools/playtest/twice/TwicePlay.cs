@@ -57,10 +57,11 @@ internal sealed partial class TwicePlay(PlayOptions options)
 
     private void UseAll(Session session, Players players, Seat seat, TwicePlace place)
     {
+        string[] names = place.Enter() ? [.. place.Things().Select(static thing => thing.SceneObject.Name)] : [];
+
         // What comes once for each profile, or after some bad luck, comes each time.
         string[] flags = [.. Profile.Data.Flags];
         var counters = Profile.Data.Counters.ToDictionary();
-        string[] names = place.Enter() ? [.. place.Things().Select(static thing => thing.SceneObject.Name)] : [];
         foreach (var (name, count) in names.CountBy(static name => name))
         {
             for (int number = 0; number < count; number++)
