@@ -3,13 +3,13 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Net;
 
 /// <summary>
-/// A host can ask its guest one thing after another, and each question covers the menu. After many in a row the next one waits for a moment,
+/// A host can ask its guest one thing after another, and each question covers the menu. After some in a row the next one waits for a moment,
 /// and for a minute if the menu is open by then, from which the guest can leave.
 /// </summary>
 internal sealed class Breather
 {
     private const int MostInRow = 6;
-    private const double RowSeconds = 4;
+    private const double RowSeconds = 8;
     private const double BreathSeconds = 1.5;
     private const double MenuSeconds = 60;
 
@@ -25,7 +25,7 @@ internal sealed class Breather
 
     public void NoteQuestion()
     {
-        m_InRow = Now - m_LastQuestion < RowSeconds ? m_InRow + 1 : 1;
+        m_InRow = m_InRow <= MostInRow && Now - m_LastQuestion < RowSeconds ? m_InRow + 1 : 1;
         m_LastQuestion = m_LastWord = Now;
     }
 
