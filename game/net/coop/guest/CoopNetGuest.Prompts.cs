@@ -74,8 +74,8 @@ public sealed partial class CoopNetGuest
     {
         UiKind.Run or UiKind.Gear => 20,
         UiKind.Progress or UiKind.Experience or UiKind.Flag or UiKind.BagOperation => 1,
-        UiKind.Choice or UiKind.BoonChoice or UiKind.Confirm or UiKind.Dialogue or UiKind.CallOff => 1,
-        UiKind.BiomeVote or UiKind.BiomeVoteResult => 1,
+        UiKind.Choice or UiKind.BoonChoice or UiKind.Confirm or UiKind.Dialogue or UiKind.CallOff => 3,
+        UiKind.BiomeVote or UiKind.BiomeVoteResult => 3,
         _ => 0,
     };
 
