@@ -126,7 +126,7 @@ public sealed partial class CoopNetGuest
                 ui.ShowConfirmStrict(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
             else
                 ui.ShowConfirm(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
-        }) { IsOfFloor = true });
+        }) { IsOfFloor = true, IsStrict = isStrict });
     }
 
     private void ShowDialogue(uint id, string speaker, string text, bool atTop) =>
@@ -202,9 +202,26 @@ public sealed partial class CoopNetGuest
             Answer(next.Id, next.Neutral);
     }
 
+    /// <summary>A question that only its own buttons answer keeps nobody from the menu. It steps aside, and comes again after the menu.</summary>
+    private void MakeWayToMenu()
+    {
+        bool isMenuWanted = Keyboard.WasPressed(Key.Escape) || PlayerDevices.WasPressed(Asked.Host, Deed.Pause);
+        if (!isMenuWanted || InputFocus.IsPressSpent || InputFocus.Top is not CoreConfirmPopup || m_Asked.Find(static question => question.IsStrict) is not { } strict)
+            return;
+
+        m_Asked.Remove(strict);
+        m_Waiting.Insert(0, strict);
+        m_Breather.TakeBreath();
+        NetRefs.Tell<IUIService>(static ui => ui.CancelConfirms(), "Question put off");
+        NetRefs.Tell<IGameFlow>(static flow => flow.SetPaused(true), "Menu");
+    }
+
     private void Answer(uint id, int answer)
     {
-        m_Asked.RemoveAll(question => question.Id == id);
+        // What was called off or put off closes with an answer, too.
+        if (m_Asked.RemoveAll(question => question.Id == id) == 0)
+            return;
+
         m_Breather.NoteAnswer();
         if (m_Leaving)
             return;
@@ -249,6 +266,8 @@ public sealed partial class CoopNetGuest
     private sealed record Question(uint Id, int Neutral, Action<IUIService, Action<int>> Show)
     {
         public bool HasCards { get; init; }
+
+        public bool IsStrict { get; init; }
 
         /// <summary>It is called off when the floor is left.</summary>
         public bool IsOfFloor { get; init; }

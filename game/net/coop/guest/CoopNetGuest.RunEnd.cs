@@ -47,7 +47,6 @@ public sealed partial class CoopNetGuest
         Settle(summary);
         LeaveRoad();
         m_Waiting.Clear();
-        m_Asked.Clear();
         m_ResultsUp = true;
         m_Victory = summary.Result.Won ? summary.Result : m_Victory;
         FlowRuntime.Cinematics.OrNone()?.OweEnding(summary.Result);

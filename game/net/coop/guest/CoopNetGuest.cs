@@ -136,6 +136,7 @@ public sealed partial class CoopNetGuest : Component
         PlaceFoes();
         TickFraming();
         TickNotices();
+        MakeWayToMenu();
         AskNext();
         if (m_Hero.Exists())
             m_Map?.MarkCurrent(m_Hero.Position);

@@ -30,4 +30,11 @@ internal sealed class Breather
     }
 
     public void NoteAnswer() => m_LastWord = Now;
+
+    /// <summary>The player wants the menu now.</summary>
+    public void TakeBreath()
+    {
+        m_InRow = MostInRow + 1;
+        m_LastWord = Now;
+    }
 }

@@ -111,7 +111,7 @@ public sealed class GuestPromptTests : GuestTest
                 NetLoc.Write(body, "");
                 if (id % 2 == 0)
                     NetLoc.Write(body, "Yes");
-                body.Bool(false);
+                body.Bool(id % 4 == 0);
             });
         }
 
@@ -126,6 +126,10 @@ public sealed class GuestPromptTests : GuestTest
         Assert.InRange(presses, 1, 12);
         StepSeconds(10);
         Assert.Equal((true, false), (screens.Pause.ModalOpen, screens.IsAsking));
+
+        // Whoever stays is asked again.
+        SimulatedInput.Tap(Key.Escape);
+        StepUntil(() => screens.IsAsking);
     }
 
     /// <summary>Panels take money, and a host could lay one under the clicks of a fight.</summary>
