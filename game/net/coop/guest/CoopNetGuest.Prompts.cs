@@ -13,26 +13,19 @@ public sealed partial class CoopNetGuest
     private const int Done = 0;
     private const byte HearthStation = 1;
 
-    /// <summary>As long as the slowest line takes to the host and back.</summary>
-    private const double LongestWayToTown = 3;
-
-    private readonly List<Question> m_Waiting = [];
-    private readonly List<Question> m_Asked = [];
-    private readonly Breather m_Breather = new();
+    /// <summary>Longer than the way to the host and back takes.</summary>
+    private const double PanelComesWithinSeconds = 3;
 
     // The richest floors make six each second, and never more than a few hundred at once.
     private readonly PeerAllowance m_Patience = new(atOnce: 900, perSecond: 15);
 
     // A world that begins or ends, a journey, a lord's last words: each closes this player's menu, or lies over it.
     private readonly PeerAllowance m_Turns = new(atOnce: 40, perSecond: 0.2);
+
     private uint m_Ballot;
 
     /// <summary>When this player has last used something, which may open a panel of the town.</summary>
     private double m_LastUse = double.NegativeInfinity;
-
-    /// <summary>On the way into the host's world all screens are put away, and a question would go with them. A popup covers the menu.</summary>
-    private bool MustWait => m_Breather.IsNeeded || m_View.OrNone() is { IsHeld: true }
-        || NetRefs.Ask<IUIService, bool>(static ui => ui.IsAsking, "Questions", false);
 
     private static void Toast(string text) => Cue.Toast(text, color: Party.Friend.Color);
 
@@ -162,74 +155,9 @@ public sealed partial class CoopNetGuest
     /// <summary>Panels take money. Each opens for a press of its own, or a host could lay one under the clicks of a fight.</summary>
     private bool HasJustUsedTown()
     {
-        bool hasUsed = !GuestSeat.InRun && Clock.PreciseRealTime - m_LastUse < LongestWayToTown;
+        bool hasUsed = !GuestSeat.InRun && Clock.PreciseRealTime - m_LastUse < PanelComesWithinSeconds;
         m_LastUse = double.NegativeInfinity;
         return hasUsed;
-    }
-
-    /// <summary>Nothing is put away while the player only reads something of their own.</summary>
-    private void CallOffQuestions()
-    {
-        m_Waiting.RemoveAll(static question => question.IsOfFloor);
-        var open = m_Asked.FindAll(static question => question.IsOfFloor);
-        m_Asked.RemoveAll(static question => question.IsOfFloor);
-        if (open.Count > 0)
-            NetRefs.Tell<IUIService>(ui => (ui as UIService).OrNone()?.CallOffQuestions(withPopups: open.Exists(static question => !question.HasCards)), "Floor left");
-    }
-
-    private void Ask(Question question)
-    {
-        m_Waiting.Add(question);
-        AskNext();
-    }
-
-    /// <summary>The host does not see whether cards lie on this table. New ones would push them aside, and they would never be answered.</summary>
-    private void AskNext()
-    {
-        if (m_Waiting.Count == 0 || MustWait)
-            return;
-
-        bool isTableFull = NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false);
-        if (m_Waiting.Find(question => !question.HasCards || !isTableFull) is not { } next)
-            return;
-
-        m_Waiting.Remove(next);
-        m_Asked.Add(next);
-        m_Breather.NoteQuestion();
-
-        // Where no screen can ask, the host hears the neutral answer at once.
-        if (!NetRefs.Tell<IUIService>(ui => next.Show(ui, answer => Answer(next.Id, answer)), "Question"))
-            Answer(next.Id, next.Neutral);
-    }
-
-    /// <summary>A question that only its own buttons answer keeps nobody from the menu. It steps aside, and comes again after the menu.</summary>
-    private void MakeWayToMenu()
-    {
-        bool isMenuWanted = Keyboard.WasPressed(Key.Escape) || PlayerDevices.WasPressed(Asked.Host, Deed.Pause);
-        if (!isMenuWanted || InputFocus.IsPressSpent || InputFocus.Top is not CoreConfirmPopup || m_Asked.Find(static question => question.IsStrict) is not { } strict)
-            return;
-
-        m_Asked.Remove(strict);
-        m_Waiting.Insert(0, strict);
-        m_Breather.TakeBreath();
-        NetRefs.Tell<IUIService>(static ui => ui.CancelConfirms(), "Question put off");
-        NetRefs.Tell<IGameFlow>(static flow => flow.SetPaused(true), "Menu");
-    }
-
-    private void Answer(uint id, int answer)
-    {
-        // What was called off or put off closes with an answer, too.
-        if (m_Asked.RemoveAll(question => question.Id == id) == 0)
-            return;
-
-        m_Breather.NoteAnswer();
-        if (m_Leaving)
-            return;
-
-        var body = Begin(CoopMessage.Answer);
-        body.VarUInt(id);
-        body.VarInt(answer);
-        Send(NetChannel.Reliable);
     }
 
     private ChoiceOption ReadCard() => new()
@@ -261,15 +189,5 @@ public sealed partial class CoopNetGuest
         for (int i = 0; i < defs.Length; i++)
             defs[i] = table.TryGet(m_In.String(), out var def) ? def : null;
         return defs;
-    }
-
-    private sealed record Question(uint Id, int Neutral, Action<IUIService, Action<int>> Show)
-    {
-        public bool HasCards { get; init; }
-
-        public bool IsStrict { get; init; }
-
-        /// <summary>It is called off when the floor is left.</summary>
-        public bool IsOfFloor { get; init; }
     }
 }

@@ -81,6 +81,7 @@ public sealed partial class CoopNetGuest
             StartRoutine(overlay.FadeTo(on ? 1f : 0f, on ? ToBlackSeconds : FromBlackSeconds));
     }
 
+    /// <summary>Whoever comes back from the menu finds the loading screen where the journey was.</summary>
     private void WatchMenu()
     {
         bool isOpen = GameServices.Get<IGameFlow>() is { Paused: true };

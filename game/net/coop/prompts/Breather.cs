@@ -19,9 +19,9 @@ internal sealed class Breather
 
     private static double Now => Clock.PreciseRealTime;
 
-    private static double Pause => GameServices.Get<IGameFlow>() is { Paused: true } ? MenuSeconds : BreathSeconds;
+    private static double BreathNow => GameServices.Get<IGameFlow>() is { Paused: true } ? MenuSeconds : BreathSeconds;
 
-    public bool IsNeeded => m_InRow > MostInRow && Now - m_LastWord < Pause;
+    public bool IsNeeded => m_InRow > MostInRow && Now - m_LastWord < BreathNow;
 
     public void NoteQuestion()
     {
