@@ -96,10 +96,13 @@ public sealed class GuestPromptTests : GuestTest
         Assert.InRange(longestBreath, 1, 2);
     }
 
-    /// <summary>Whoever wants to leave presses Escape, and that is all they have to know.</summary>
-    [Fact]
-    public void HoweverManyQuestionsComeAtOnceTheGuestSoonReachesTheMenu()
+    /// <summary>Whoever wants to leave presses Escape, or Start, and that is all they have to know.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HoweverManyQuestionsComeAtOnceTheGuestSoonReachesTheMenu(bool hasPad)
     {
+        var pad = hasPad ? SimulatedInput.PlugPad("Pad") : null;
         var screens = Scene.Find<UIService>()!;
         GameServices.Register<IUIService>(screens);
         for (uint id = 1; id <= 200; id++)
@@ -119,7 +122,7 @@ public sealed class GuestPromptTests : GuestTest
         int presses = 0;
         for (; !screens.Pause.ModalOpen && presses < 20; presses++)
         {
-            SimulatedInput.Tap(Key.Escape);
+            Press();
             StepSeconds(0.3);
         }
 
@@ -128,8 +131,16 @@ public sealed class GuestPromptTests : GuestTest
         Assert.Equal((true, false), (screens.Pause.ModalOpen, screens.IsAsking));
 
         // Whoever stays is asked again.
-        SimulatedInput.Tap(Key.Escape);
+        Press();
         StepUntil(() => screens.IsAsking);
+
+        void Press()
+        {
+            if (pad is null)
+                SimulatedInput.Tap(Key.Escape);
+            else
+                SimulatedInput.Tap(pad, PadButton.Start);
+        }
     }
 
     /// <summary>Panels take money, and a host could lay one under the clicks of a fight.</summary>
