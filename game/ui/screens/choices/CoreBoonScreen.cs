@@ -31,6 +31,8 @@ public sealed partial class CoreBoonScreen : CoreView
 
     public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
 
+    public override bool IsPersonal => true;
+
     internal override bool BelongsToRun => true;
 
     /// <summary>The player may go without a card, now that they lie.</summary>

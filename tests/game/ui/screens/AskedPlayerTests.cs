@@ -105,6 +105,44 @@ public sealed class AskedPlayerTests : HubPanelTest
         Assert.IsNotType<CorePauseScreen>(InputFocus.Top);
     }
 
+    /// <summary>However long the host waits. Once the friend has gone, there is nobody else to answer.</summary>
+    [Theory]
+    [InlineData("cards")]
+    [InlineData("boons")]
+    [InlineData("question")]
+    [InlineData("question of a panel")]
+    public void TheHostsMouseDoesNotChooseForTheFriend(string choice)
+    {
+        var pad = SimulatedInput.PlugPad();
+        PlayerDevices.Seat(pad);
+        Step();
+        using (Party.Act(Party.Friend))
+        {
+            if (choice.EndsWith("panel"))
+                Open(HubPanel.Codex);
+            else
+                Open(choice);
+        }
+
+        if (choice.EndsWith("panel"))
+            Open("question");
+        StepSeconds(3);
+        var asks = InputFocus.Top;
+        Choose();
+        Assert.Same(asks, InputFocus.Top);
+
+        SimulatedInput.UnplugPad(pad);
+        Step();
+        Choose();
+        Assert.NotSame(asks, InputFocus.Top);
+
+        void Choose()
+        {
+            Click(choice.StartsWith("question") ? ShownIn(Ui, "Confirm")[^1] : ShownIn(Ui.Boon, "Card")[0]);
+            StepSeconds(1);
+        }
+    }
+
     [Theory]
     [InlineData("friend", true)]
     [InlineData("host", false)]
