@@ -144,6 +144,20 @@ public sealed class AskedPlayerTests : HubPanelTest
     }
 
     [Theory]
+    [InlineData("friend", "Player 1's run ends too.")]
+    [InlineData("host", "Player 2's run ends too.")]
+    public void WhoeverAbandonsTheRunReadsWhoseEndsBesides(string who, string words)
+    {
+        Party.OpenSeat(new RunState());
+        using (who == "friend" ? Party.Act(Party.Friend) : default)
+            Open("pause");
+        StepSeconds(1);
+        Press("Abandon run");
+        StepSeconds(0.5);
+        Assert.True(Shows(words));
+    }
+
+    [Theory]
     [InlineData("friend", true)]
     [InlineData("host", false)]
     public void OnlyTheOwnPadEndsWhatTheHostTypes(string whose, bool goesOn)
