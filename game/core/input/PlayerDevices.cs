@@ -84,6 +84,7 @@ public static partial class PlayerDevices
             return;
 
         s_SeenFrame = Clock.Frame;
+        TickPatience();
         if (AreKeysInUse)
         {
             s_KeysUsedAt = Clock.PreciseRealTime;
