@@ -61,7 +61,7 @@ public static partial class PlayerDevices
     /// <summary>Somebody else has taken the friend's place.</summary>
     public static void AwaitNobody() => s_Awaited = null;
 
-    /// <summary>The friend's pad, plugged in again. That makes it a new one, which needs no button to be known.</summary>
+    /// <summary>The friend's pad, plugged in again. Nobody has to press a button of it.</summary>
     public static Gamepad? FindReturned()
     {
         if (!IsFriendAwaited || s_Awaited is not var (lost, others))
@@ -89,7 +89,7 @@ public static partial class PlayerDevices
         return asking;
     }
 
-    /// <summary>The host plays with something else. They may have used another pad only a little before this one, which a friend has tried.</summary>
+    /// <summary>The host plays with something else, maybe with another pad, while a friend has only tried this one.</summary>
     public static bool MayJoin(Gamepad pad) =>
         IsFree(pad) || (FindLatest(besides: pad) is { } other && Clock.PreciseRealTime - other.UsedAt < PresentSeconds);
 
@@ -116,11 +116,13 @@ public static partial class PlayerDevices
         _                   => false,
     };
 
-    /// <summary>Whoever looks for a battery may pause meanwhile. When the host's own pad has gone as well, nobody can tell whose comes back.</summary>
+    /// <summary>Whoever looks for a battery may pause meanwhile.</summary>
     private static void TickPatience()
     {
         if (GameServices.Get<ITimeService>() is not { IsPaused: true })
             s_Patience.Tick(Clock.RealDeltaTime);
+
+        // When the host's own pad has gone as well, nobody can tell whose comes back.
         if (s_Patience.IsOver || s_Host is { IsConnected: false })
             s_Awaited = null;
     }
