@@ -54,8 +54,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel,
         bool strict, string? cancelText = null, bool mirrored = false)
     {
-        // What a hero or a panel asks is for one player to say. Leaving the run or the game, as a menu offers, is not.
-        bool isPersonal = Party.IsAnyoneActing || InputFocus.Cover == Cover.Panel;
+        // What a hero or a panel asks is for one player to say. Leaving the run or the game, as menus and settings offer, is not.
+        bool isPersonal = Party.IsAnyoneActing || (InputFocus.Cover == Cover.Panel && InputFocus.Top is not SettingsPanel);
         m_Queue.Enqueue(
             new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext, isPersonal));
         if (m_Current is null)

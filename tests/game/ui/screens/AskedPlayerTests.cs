@@ -143,6 +143,20 @@ public sealed class AskedPlayerTests : HubPanelTest
         }
     }
 
+    /// <summary>Or whoever has pressed "Quit game" in the friend's settings could not answer.</summary>
+    [Fact]
+    public void WhatTheSettingsAskMayAlsoBeAnsweredByTheHost()
+    {
+        PlayerDevices.Seat(SimulatedInput.PlugPad());
+        Step();
+        using (Party.Act(Party.Friend))
+            Open(HubPanel.Settings);
+        Open("question");
+        StepSeconds(1);
+        Agree();
+        Assert.IsType<SettingsPanel>(InputFocus.Top);
+    }
+
     [Theory]
     [InlineData("friend", "Player 1's run ends too.")]
     [InlineData("host", "Player 2's run ends too.")]
