@@ -158,8 +158,10 @@ public sealed class ForgePanelTests : HubPanelTest
         ClickOn("Forge");
         if (!canStore)
             GameServices.Unregister<IInventoryService>();
+        Assert.False(InputFocus.IsPersonal);
         ClickOn("Option");
         Assert.Equal(25, Profile.Data.Counter("embershard." + boss.Id));
+        Assert.True(InputFocus.IsPersonal);
         Agree();
 
         Assert.Equal(canStore ? 15 : 25, Profile.Data.Counter("embershard." + boss.Id));
