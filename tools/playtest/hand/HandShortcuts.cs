@@ -54,6 +54,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         new("weapon ID", "into the host's hand", words => Party.Own.Hero!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("weapon2 ID", "into the friend's", words => Party.Friend.Hero!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("potion ID", "the host carries it", words => Party.Own.Run!.PotionId = ContentDB.Potions[words[0]].Id),
+        new("potion2 ID", "the friend does", words => Party.Friend.Run!.PotionId = ContentDB.Potions[words[0]].Id),
         new("play SECONDS [room|floor|fight|asked|STATE]", "the tester plays for you, until then", Play),
         new("host", "opens an online game, and tells its port", _ => Host()),
         new("join PORT", "joins the game of this port on this machine", words => Join((int)Number(words[0]))),

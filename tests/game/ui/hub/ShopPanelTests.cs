@@ -48,6 +48,17 @@ public sealed class ShopPanelTests : HubPanelTest
     }
 
     [Fact]
+    public void AChestThatWaitsForTheDevicesClockSaysSo()
+    {
+        UtcClock.Observe();
+        Clock.UtcNow -= TimeSpan.FromHours(3);
+        Open(HubPanel.Shop);
+        Press(Loc.T("ui.hub.shop.tab_chests"));
+        StepSeconds(0.3);
+        Assert.True(Shows(UtcClock.WhyItStands!));
+    }
+
+    [Fact]
     public void WhatAFriendGetsOutOfTheChestIsForTheFriendsHero()
     {
         FakeHero.SpawnHost();
