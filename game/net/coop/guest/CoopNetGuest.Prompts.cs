@@ -224,7 +224,6 @@ public sealed partial class CoopNetGuest
         Color = m_In.Color32(),
         Disabled = m_In.Bool(),
         Leaves = m_In.Bool(),
-        IsFutile = m_In.Bool(),
         Sells = ReadUids(),
         Reinforces = NetBagOp.ReadUid(m_In),
     };

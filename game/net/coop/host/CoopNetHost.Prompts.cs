@@ -125,7 +125,6 @@ public sealed partial class CoopNetHost
         body.Color32(card.Color);
         body.Bool(card.Disabled);
         body.Bool(card.Leaves);
-        body.Bool(card.IsFutile);
         int sold = Math.Min(card.Sells.Length, GuestBag.Most);
         body.VarUInt((uint)sold);
         foreach (long uid in card.Sells.AsSpan(0, sold))

@@ -6,7 +6,7 @@ namespace Veyldrift.Net;
 /// <summary>How a guest introduces itself to the host.</summary>
 internal sealed record Hello
 {
-    private const uint ProtocolVersion = 20;
+    private const uint ProtocolVersion = 19;
     private const string UsualClass = "knight";
     private const int LongestDevice = 64;
 

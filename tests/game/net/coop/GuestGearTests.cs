@@ -181,8 +181,8 @@ public sealed class GuestGearTests : GuestTest
                 NetLoc.Write(body, text);
             body.VarInt(0);
             body.Color32(default);
-            for (int trait = 0; trait < 3; trait++)
-                body.Bool(false);
+            body.Bool(false);
+            body.Bool(false);
             body.VarUInt(isDoor ? (uint)gear.Length : 0);
             foreach (var item in isDoor ? gear : [])
                 NetBagOp.WriteUid(body, item.Uid);
