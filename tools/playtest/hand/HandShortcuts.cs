@@ -232,6 +232,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
 
     private static void FillBag(int count)
     {
+        using var turn = Party.Act(Party.Own);
         for (int i = 0; i < count; i++)
             GameServices.Get<IInventoryService>()!.Add(RollGear(Profile.Data.SelectedClass, (Rarity)(i % (int)Rarity.Mythic)));
     }

@@ -44,6 +44,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     public override Asked Asks => m_Current?.Asks ?? Asked.Everyone;
 
+    public override bool IsPersonal => m_Current is { IsPersonal: true };
+
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
     /// <param name="strict">Only the two buttons answer it, after a moment, and none of them has a gamepad's focus.</param>
@@ -52,7 +54,10 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel,
         bool strict, string? cancelText = null, bool mirrored = false)
     {
-        m_Queue.Enqueue(new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext));
+        // What a hero or a panel asks is for one player to say. Leaving the run or the game, as menus and settings offer, is not.
+        bool isPersonal = Party.IsAnyoneActing || (InputFocus.Cover == Cover.Panel && InputFocus.Top is not SettingsPanel);
+        m_Queue.Enqueue(
+            new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext, isPersonal));
         if (m_Current is null)
             ShowNext();
     }
@@ -188,5 +193,5 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private sealed record Request(
         string? Title, string? Body, string? ConfirmText, string? CancelText,
-        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks);
+        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks, bool IsPersonal);
 }
