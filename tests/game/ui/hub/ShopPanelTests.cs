@@ -51,7 +51,9 @@ public sealed class ShopPanelTests : HubPanelTest
     public void AChestThatWaitsForTheDevicesClockSaysSo()
     {
         UtcClock.Observe();
-        Clock.UtcNow -= TimeSpan.FromHours(3);
+
+        // Not by whole minutes, or the one that is shown may end before it is read.
+        Clock.UtcNow -= TimeSpan.FromMinutes(180.5);
         Open(HubPanel.Shop);
         Press(Loc.T("ui.hub.shop.tab_chests"));
         StepSeconds(0.3);
