@@ -36,8 +36,8 @@ public static class MetaRefs
         ?? Profile.Data.SelectedClass;
 
     /// <summary>
-    /// The class whose bag is the bag: in a run the acting hero's, whichever was chosen in the town since. In the town it is the chosen one, but a
-    /// friend at this device has a hero of their own there, too.
+    /// The class into whose bag comes what the acting player is given: in a run that of the hero, whichever was chosen in the town since. In the
+    /// town it is the chosen one, but a friend at this device has a hero of their own there, too.
     /// </summary>
     public static string BagClassId =>
         Named(Party.Acting.Run?.Config.ClassId)

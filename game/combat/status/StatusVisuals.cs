@@ -67,7 +67,7 @@ internal sealed class StatusVisuals(SceneObject root)
         m_Motes.Transform.Position = bounds.Center;
 
         CoverBody(m_Body, overlay);
-        Burn(m_Body, motes == StatusType.Burn);
+        Burn(m_Body, bounds, motes == StatusType.Burn);
         TurnStars(isStunned, halfWidth);
         PlacePips(pips, pips == StatusType.None ? 0 : pipCount, height: isStunned ? 0.3f : 0.06f);
         Emit(motes, halfWidth);
@@ -203,10 +203,9 @@ internal sealed class StatusVisuals(SceneObject root)
         m_Overlay.WriteBlock(m_Dye);
     }
 
-    private void Burn(SpriteRenderer body, bool burns)
+    private void Burn(SpriteRenderer body, in Bounds bounds, bool burns)
     {
-        var clip = burns && body.Enabled ? Art.Anim("fx.burning") : null;
-        var bounds = BodyBox.Of(body);
+        var clip = burns && body.Enabled && body.Sprite.Exists() ? Art.Anim("fx.burning") : null;
         for (int index = 0; index < m_Flames.Length; index++)
         {
             var flame = m_Flames[index];
@@ -217,7 +216,7 @@ internal sealed class StatusVisuals(SceneObject root)
             // They must not all flicker in step.
             int frame = (int)(Clock.PreciseTime * clip.Fps) + 2 * index;
             flame.Sprite = clip.Frames[frame % clip.Frames.Length];
-            flame.Transform.Position = BodyBox.PointOn(body, s_FlamePlaces[index] * bounds.Extents);
+            flame.Transform.Position = BodyBox.PointOn(body, bounds.Center, s_FlamePlaces[index] * bounds.Extents);
 
             // A large lord is drawn in finer pixels, and so is his fire.
             flame.Transform.LocalScale = Vector2.One * (flame.Sprite.PixelsPerUnit / body.Sprite!.PixelsPerUnit);

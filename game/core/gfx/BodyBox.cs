@@ -12,16 +12,15 @@ public static class BodyBox
         if (!standing.Exists())
             return picture.Bounds;
 
-        // It stands on its pivot. What reaches farther on one side only is held.
+        // It stands on its pivot. What reaches farther on one side only is a weapon.
         var box = standing.Bounds;
         float half = MathF.Min(-box.Min.X, box.Max.X);
         return half <= 0f ? picture.Bounds : picture.Transform.WorldMatrix.Enclose(Bounds.FromCorners(new(-half, box.Min.Y), new(half, box.Max.Y)));
     }
 
     /// <summary>The point so far from the body's middle, or as far on the way there as the figure reaches at the moment.</summary>
-    public static Vector2 PointOn(SpriteRenderer picture, Vector2 fromMiddle)
+    public static Vector2 PointOn(SpriteRenderer picture, Vector2 middle, Vector2 fromMiddle)
     {
-        var middle = Of(picture).Center;
         for (int step = Steps; step > 0; step--)
         {
             var point = middle + fromMiddle * step / Steps;

@@ -9,30 +9,29 @@ public static class BagRoom
     // However much a friend's game gives away, a bag ends somewhere.
     public const int MostTimesCapacity = 3;
 
-    /// <summary>Neither locked nor worn; and of sets and items with a power of their own, only what the bag holds a better copy of.</summary>
-    public static IEnumerable<ItemInstance> SpareOf(IInventoryService inventory, IReadOnlyList<ItemInstance> bag)
-    {
-        var best = bag.GroupBy(static item => item.DefId).Select(kind => kind.MaxBy(inventory.ItemPower)).ToHashSet();
-        return bag.Where(item => !item.Locked && inventory.DefOf(item) is var def && !ItemMath.IsIrreplaceable(def)
-            && (!ItemMath.IsSpecial(def) || !best.Contains(item)) && !inventory.IsEquippedByAnyone(item.Uid));
-    }
-
     /// <summary>Whether the bag takes the find in. If not, the find itself becomes shards.</summary>
-    /// <param name="goes">
-    /// What makes room: the weakest, if the find is better, else a worse copy. A find that would be missed lies on top.
-    /// </param>
+    /// <param name="goes">The weakest item, for a stronger find. A weaker find that would be missed needs no room and lies on top.</param>
     public static bool Takes(IInventoryService inventory, IReadOnlyList<ItemInstance> bag, ItemInstance find, out ItemInstance? goes)
     {
         goes = null;
-        var def = inventory.DefOf(find);
-        if (bag.Count < inventory.Capacity || ItemMath.IsIrreplaceable(def))
+        if (bag.Count < inventory.Capacity || ItemMath.IsIrreplaceable(inventory.DefOf(find)))
             return true;
 
-        var spare = SpareOf(inventory, [.. bag, find]).OrderBy(item => (inventory.ItemPower(item), item != find)).ToList();
-        if (spare.FirstOrDefault() == find)
-            return false;
+        var spare = SpareOf(inventory, [.. bag, find]);
+        goes = spare.FindAll(item => inventory.ItemPower(item) < inventory.ItemPower(find)).MinBy(inventory.ItemPower);
+        return goes is not null || (!spare.Contains(find) && bag.Count < MostTimesCapacity * inventory.Capacity);
+    }
 
-        goes = spare.Find(item => inventory.ItemPower(item) < inventory.ItemPower(find) || ItemMath.IsSpecial(inventory.DefOf(item)));
-        return goes is not null || bag.Count < MostTimesCapacity * inventory.Capacity;
+    /// <summary>What nobody wears and no lock protects. Of uniques and set pieces the strongest copy would be missed, but not the others.</summary>
+    private static List<ItemInstance> SpareOf(IInventoryService inventory, List<ItemInstance> items)
+    {
+        var strongest = items.GroupBy(static item => item.DefId).Select(copies => copies.MaxBy(inventory.ItemPower)).ToHashSet();
+        return items.FindAll(item => !item.Locked && !inventory.IsEquippedByAnyone(item.Uid) && !WouldBeMissed(item));
+
+        bool WouldBeMissed(ItemInstance item)
+        {
+            var def = inventory.DefOf(item);
+            return ItemMath.IsIrreplaceable(def) || (ItemMath.IsSpecial(def) && strongest.Contains(item));
+        }
     }
 }

@@ -67,7 +67,7 @@ internal sealed partial class CombatFeedback
 
         var extents = figure.Box.Extents;
         var aside = -0.6f * MathF.Min(extents.X, extents.Y) * way.Normalized;
-        return figure.Body.Exists() ? BodyBox.PointOn(figure.Body, aside) : figure.Center + aside;
+        return figure.Body.Exists() ? BodyBox.PointOn(figure.Body, figure.Center, aside) : figure.Center + aside;
     }
 
     private static (float HitStop, float Trauma) WeightOf(in DamageInfo hit) =>

@@ -57,14 +57,28 @@ public sealed partial class PlayerVisuals
         float alpha = isFaint ? BlinkAlpha : ThroughAlpha;
         bool isShown = Visual.Active && !m_Dead && (BodyRenderer.Enabled || isFaint);
         Repeat(BodyRenderer, m_Line, isShown, alpha);
+        if (isShown)
+            DrawLine(HeroColors.Of(isFriend));
         Repeat(BodyRenderer, FrontRenderer, isShown, alpha);
-        Repeat(WeaponRenderer, m_WeaponThrough, isShown && WeaponRenderer.Enabled && WeaponRenderer.SortingOrder == InFrontOfBody, alpha);
-        if (!m_Line.Enabled)
+
+        bool isHeldInFront = isShown && WeaponRenderer.Enabled && WeaponRenderer.SortingOrder == InFrontOfBody;
+        m_UnderWalls.Enabled = isHeldInFront && HangsOverWall();
+        Repeat(WeaponRenderer, m_WeaponThrough, isHeldInFront && !m_UnderWalls.Enabled, alpha);
+    }
+
+    /// <summary>Not below the soles: there it would show on a south wall, whose top hides them.</summary>
+    private void DrawLine(Color color)
+    {
+        m_Line.Material.Set(SpriteProperties.OutlineColor, color.WithAlpha(LineAlpha / ThroughAlpha));
+        m_Line.Sprite = BodyRenderer.Sprite.OrNone() is { } whole ? s_WithoutSoles.GetValue(whole, CutSoles) : null;
+
+        // The joints of a body that leans are counted from its lowest row.
+        var lean = m_ThroughValues.GetVector(SpriteProperties.Lean);
+        if (lean == default)
             return;
 
-        // Below the soles the line would show on a south wall, whose top hides them.
-        m_Line.Sprite = BodyRenderer.Sprite.OrNone() is { } whole ? s_WithoutSoles.GetValue(whole, CutSoles) : null;
-        m_Line.Material.Set(SpriteProperties.OutlineColor, HeroColors.Of(isFriend).WithAlpha(LineAlpha / ThroughAlpha));
+        m_ThroughValues.Set(SpriteProperties.Lean, new Vector4(lean.X, lean.Y, lean.Z - LineWidth, lean.W - LineWidth));
+        m_Line.WriteBlock(m_ThroughValues);
     }
 
     private static Sprite CutSoles(Sprite whole)

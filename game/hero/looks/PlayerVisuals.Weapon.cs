@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
 
@@ -14,9 +15,15 @@ public sealed partial class PlayerVisuals
     private const float WiggleAngle = 12f;
     private const float SpinSeconds = 0.22f;
     private const float SpinSwell = 0.3f;
+    private const float WallSearchStart = 0.1f;
+
+    private static readonly int s_WallMask = Layers.Mask(Layers.Walls);
 
     // Keeps the gleams of two heroes' weapons out of step.
     private readonly float m_WeaponPhase = SharedRandom.Value;
+
+    /// <summary>Takes a weapon that hangs over a south wall out of the hero's picture, so that roof and wall cover it.</summary>
+    private readonly SortingGroup m_UnderWalls;
 
     private bool m_HasWeapon;
     private bool m_WeaponHidden;
@@ -108,6 +115,19 @@ public sealed partial class PlayerVisuals
     {
         m_SwapSpin.Start(SpinSeconds);
         m_Spring += new Vector2(0.05f, -0.05f);
+    }
+
+    /// <summary>Whether a wall begins below the feet or the weapon's tip, and above its lowest point.</summary>
+    private bool HangsOverWall()
+    {
+        var feet = Visual.Transform.Position;
+        var weapon = WeaponRenderer.Bounds;
+        float tip = WeaponPivot.Position.X < weapon.Center.X ? weapon.Max.X : weapon.Min.X;
+        return weapon.Min.Y < feet.Y && (HasWallBelow(feet) || HasWallBelow(new(tip, feet.Y)));
+
+        // A wall beside the hero begins higher up.
+        bool HasWallBelow(Vector2 point) =>
+            Physics.CastLine(point + WallSearchStart * Vector2.Up, new(point.X, weapon.Min.Y), s_WallMask) is { Distance: > 0f };
     }
 
     /// <summary>Swells the weapon, and returns how far it has turned: once around, slowing down.</summary>

@@ -45,6 +45,10 @@ public sealed partial class PlayerVisuals
         WeaponRenderer.SortingOrder = InFrontOfBody;
         WeaponRenderer.Enabled = false;
         m_WeaponMaterial = WeaponRenderer.Material;
+        m_UnderWalls = WeaponRenderer.SceneObject.Add<SortingGroup>();
+        m_UnderWalls.SortingLayer = DrawLayers.Default;
+        m_UnderWalls.SortsAtRoot = true;
+        m_UnderWalls.Enabled = false;
 
         m_Shadow = new SceneObject("Shadow", root).Add<SpriteRenderer>();
         m_Shadow.Sprite = ProcSprites.Shadow;

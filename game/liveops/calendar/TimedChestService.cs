@@ -13,8 +13,8 @@ public sealed class TimedChestService : ITimedChestService
 
     public bool FreeChestReady => Profile.IsLoaded && !UtcClock.RolledBack && UtcClock.Trusted >= Saved.FreeChestReadyUtc;
 
-    public TimeSpan FreeChestIn =>
-        FreeChestReady ? TimeSpan.Zero : UtcClock.Until(Math.Max(Saved.FreeChestReadyUtc, UtcClock.Trusted + 1));
+    /// <summary>A chest that has filled up opens as soon as the clock moves again.</summary>
+    public TimeSpan FreeChestIn => UtcClock.Trusted < Saved.FreeChestReadyUtc ? UtcClock.Until(Saved.FreeChestReadyUtc) : UtcClock.StandsFor;
 
     private static MonetizationSave Saved => Profile.Data.Monetization;
 

@@ -46,11 +46,11 @@ internal sealed class PotionBuff(PotionKind kind)
     {
         if (m_Effect is not null)
             m_Run?.PotionEffects.Remove(m_Effect);
-        Rest();
+        Pause();
     }
 
-    /// <summary>The run keeps what is left of it for the hero's return.</summary>
-    public void Rest()
+    /// <summary>For a hero who leaves and may come back: the run keeps what is left.</summary>
+    public void Pause()
     {
         if (m_Hero.Exists())
             m_Hero.Stats.RemoveSource(m_Source);
@@ -59,7 +59,9 @@ internal sealed class PotionBuff(PotionKind kind)
         m_Effect = null;
     }
 
-    /// <summary>Gives the hero whose buff has just run out. It ends without a word when the hero dies, but not while a friend can help.</summary>
+    /// <summary>
+    /// Gives the hero whose buff has just run out. Death ends it without a word; but whoever falls beside a friend may be helped up, and keeps it.
+    /// </summary>
     public IPlayer? Tick(float deltaTime)
     {
         var hero = m_Hero;

@@ -80,7 +80,7 @@ public sealed partial class PotionService : Component, IPotionService
     {
         m_Heard.Clear();
         foreach (var buff in m_Buffs)
-            buff.Rest();
+            buff.Pause();
     }
 
     protected override void OnTick(float deltaTime)

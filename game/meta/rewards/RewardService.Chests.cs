@@ -12,7 +12,6 @@ public sealed partial class RewardService
 
     public List<RewardDef> OpenChest(string? chestId, string? reason)
     {
-        using var turn = ForSomebody();
         List<RewardDef> granted = [];
         MetaRefs.Guard.Safe(
             () => OpenChestInto(granted, chestId, string.IsNullOrEmpty(reason) ? UsualChestReason : reason), $"the opening of chest '{chestId}'");
@@ -27,7 +26,7 @@ public sealed partial class RewardService
         for (int i = 0; i < count; i++)
         {
             if (Store(RollItem(chest.Odds, i == 0 ? chest.GuaranteedMin : Rarity.Common), allowOverflow: false) is { } piece)
-                granted.Add(piece);
+                AddTo(granted, piece);
         }
 
         GrantCurrency(granted, RewardDef.Gold(Roll(chest.Gold)), reason);
@@ -56,7 +55,7 @@ public sealed partial class RewardService
             ? LootRoller.RollFromOdds(odds, least, Rng.Shared)
             : LootRoller.RollRarity(Rng.Shared, act, magicFind: 0f, least, gloomTier: 0);
         var ceiling = MetaTuning.RollCeiling(act);
-        string? classId = SelectedClass();
+        string classId = MetaRefs.BagClassId;
         return LootRoller.RollGearOfRarity(classId, LootRoller.ProfileItemLevel(classId), rarity < ceiling ? rarity : ceiling, Rng.Shared);
     }
 
@@ -66,7 +65,7 @@ public sealed partial class RewardService
             return;
 
         Profile.Add(reward.Currency, reward.Amount, reason);
-        granted.Add(reward);
+        AddTo(granted, reward);
     }
 
     /// <summary>The two ends may be the wrong way round.</summary>

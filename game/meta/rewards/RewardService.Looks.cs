@@ -58,9 +58,13 @@ public sealed partial class RewardService
     private static string NameIn<T>(ContentDB.Table<T> table, string? id) where T : Def =>
         table.TryGet(id, out var def) ? MetaText.Name(def) : MetaText.Humanize(id);
 
-    /// <summary>Of all currencies only sigils are given singly.</summary>
-    private static string CurrencyName(RewardDef reward) =>
-        reward is { Currency: CurrencyType.Sigils, Amount: 1 } ? Loc.T("ui.meta.currency.sigils_one") : MetaText.CurrencyName(reward.Currency);
+    /// <summary>Of all currencies only sigils and shards are given singly.</summary>
+    private static string CurrencyName(RewardDef reward) => reward switch
+    {
+        { Currency: CurrencyType.Sigils, Amount: 1 } => Loc.T("ui.meta.currency.sigils_one"),
+        { Currency: CurrencyType.Shards, Amount: 1 } => Loc.T("ui.meta.currency.shards_one"),
+        _                                            => MetaText.CurrencyName(reward.Currency),
+    };
 
     private static Sprite CurrencyIcon(CurrencyType currency) => currency switch
     {

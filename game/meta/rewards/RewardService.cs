@@ -19,15 +19,11 @@ public sealed partial class RewardService : IRewardService
     public bool GrantItem(ItemDef item, string classId, Rarity minRarity, int minItemLevel, string? reason)
     {
         var reward = RewardDef.Item(item.Id) with { MinRarity = minRarity };
-        return Pay(reward, reason, () => GrantItems(reward, count: 1, classId, minItemLevel, allowOverflow: true));
+        return Pay(reward, reason, () => GrantItems(reward, count: 1, [], classId, minItemLevel, allowOverflow: true));
     }
-
-    /// <summary>What comes out of a menu or by the calendar, while nobody acts, is for whoever this device belongs to.</summary>
-    private static Party.Turn ForSomebody() => Party.IsAnyoneActing ? default : Party.Act(Party.Own);
 
     private static bool Pay(RewardDef reward, string? reason, Func<bool> grant)
     {
-        using var turn = ForSomebody();
         bool isGranted = false;
         MetaRefs.Guard.Safe(() => isGranted = grant(), $"the grant of {reward.Kind} '{reward.Id}'");
         if (!isGranted)
@@ -55,7 +51,7 @@ public sealed partial class RewardService : IRewardService
                 return true;
 
             case RewardKind.Item:
-                return GrantItems(reward, count);
+                return GrantItems(reward, count, pieces);
 
             case RewardKind.RandomGear:
                 return GrantRandomGear(reward.MinRarity, count, pieces);
@@ -80,7 +76,7 @@ public sealed partial class RewardService : IRewardService
                 return true;
 
             case RewardKind.Xp when reward.Amount > 0 && MetaRefs.Progression is { } heroes:
-                heroes.AddXp(ContentDB.Classes.Has(reward.Id) ? reward.Id : SelectedClass(), reward.Amount);
+                heroes.AddXp(ContentDB.Classes.Has(reward.Id) ? reward.Id : MetaRefs.BagClassId, reward.Amount);
                 return true;
 
             case RewardKind.ClassUnlock when MetaRefs.Progression is { } heroes:
@@ -96,11 +92,8 @@ public sealed partial class RewardService : IRewardService
         }
     }
 
-    /// <summary>The class whose bag and level count.</summary>
-    private static string? SelectedClass() =>
-        Party.Run is null && !TownSeat.IsFriends ? MetaRefs.Progression?.SelectedClass ?? Profile.Data.SelectedClass : MetaRefs.BagClassId;
-
-    private static bool GrantItems(RewardDef reward, int count, string? classId = null, int minItemLevel = 0, bool allowOverflow = false)
+    private static bool GrantItems(
+        RewardDef reward, int count, List<RewardDef> pieces, string? classId = null, int minItemLevel = 0, bool allowOverflow = false)
     {
         if (!ContentDB.Items.TryGet(reward.Id, out var def))
         {
@@ -108,23 +101,23 @@ public sealed partial class RewardService : IRewardService
             return false;
         }
 
-        int level = Math.Max(LootRoller.ProfileItemLevel(classId ?? SelectedClass()), minItemLevel);
-        bool isGranted = false;
+        int level = Math.Max(LootRoller.ProfileItemLevel(classId ?? MetaRefs.BagClassId), minItemLevel);
         for (int i = 0; i < count; i++)
         {
             var item = LootRoller.CreateItem(def, LootRoller.Max(def.Rarity, reward.MinRarity), level, Rng.Shared);
-            isGranted |= Store(item, allowOverflow || def.IsFixedRoll, classId) is not null;
+            if (Store(item, allowOverflow || def.IsFixedRoll, classId) is { } piece)
+                AddTo(pieces, piece);
         }
 
-        return isGranted;
+        return pieces.Count > 0;
     }
 
     private static bool GrantRandomGear(Rarity minRarity, int count, List<RewardDef> pieces)
     {
         var context = new LootContext
         {
-            ClassId = SelectedClass(),
-            ItemLevel = LootRoller.ProfileItemLevel(SelectedClass()),
+            ClassId = MetaRefs.BagClassId,
+            ItemLevel = LootRoller.ProfileItemLevel(MetaRefs.BagClassId),
             MinRarity = AtMostLegendary(minRarity),
             Act = LootRoller.ProfileAct(),
             SetsAllowed = true,
@@ -133,7 +126,7 @@ public sealed partial class RewardService : IRewardService
         for (int i = 0; i < count; i++)
         {
             if (Store(LootRoller.RollGear(context, gloomTier: 0), allowOverflow: false) is { } piece)
-                pieces.Add(piece);
+                AddTo(pieces, piece);
         }
 
         return pieces.Count > 0;
@@ -154,6 +147,16 @@ public sealed partial class RewardService : IRewardService
         return inventory.AddFor(classId, item, allowOverflow)
             ? RewardDef.Item(defId) with { MinRarity = item.Rarity }
             : RewardDef.Shards(ItemMath.SalvageValue(item));
+    }
+
+    /// <summary>Each currency once, however it came.</summary>
+    private static void AddTo(List<RewardDef> granted, RewardDef reward)
+    {
+        int same = granted.FindIndex(other => reward.Kind == RewardKind.Currency && other.Kind == reward.Kind && other.Currency == reward.Currency);
+        if (same < 0)
+            granted.Add(reward);
+        else
+            granted[same] = reward with { Amount = granted[same].Amount + reward.Amount };
     }
 
     private static Rarity AtMostLegendary(Rarity rarity) => rarity > Rarity.Legendary ? Rarity.Legendary : rarity;

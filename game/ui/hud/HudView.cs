@@ -37,6 +37,9 @@ public sealed class HudView : CoreView
     /// <summary>Where the screen says what the host can use, and what a friend at this device; empty while there is nothing.</summary>
     public (Rect Hosts, Rect Friends) PromptAreas => (m_InteractPrompt.Area, m_FriendsPrompt.Area);
 
+    /// <summary>How far the cards of weapons on the floor reach up the right edge of the screen.</summary>
+    public float WeaponCardsReach => MathF.Max(m_WeaponPrompt.Reach, m_FriendsWeaponPrompt.Reach);
+
     /// <summary>How far the purse reaches from the right edge of the screen.</summary>
     public float PurseReach => m_Currencies.Reach;
 

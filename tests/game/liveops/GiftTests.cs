@@ -62,7 +62,7 @@ public class GiftTests : LiveOpsTest
         Assert.False(m_Chests.OpenFreeChest(out _));
         Assert.Equal(2, UI.CallsOf("ShowToast").Count());
 
-        PassTime(hours: 24);
+        PassTime(m_Chests.FreeChestIn.TotalHours);
         Assert.True(m_Login.ClaimToday());
         Assert.True(m_Chests.OpenFreeChest(out _));
     }

@@ -33,7 +33,9 @@ internal static class HeroesScene
             enemies.Spawn(ContentDB.Enemies[options.Text("id", "masked_orc")], feet + new Vector2(0.5f, 0.9f), new())!.Push(default, controlLoss: 60f);
         }
 
-        Party.Friend.Hero = seat == "alone" ? null : Party.Friend.Hero.OrNone() ?? Party.Own.Hero;
+        // One is a host only while a friend plays.
+        if (seat == "host")
+            new PlayerFactory().SpawnFriend(ContentDB.Classes.All[0].Id, first + new Vector2(1.2f, -0.9f), new RunState(), static () => default);
         var camera = FloorStage.Look(room.WorldCenter + 0.6f * Vector2.Up);
         camera.Size = 2.5f;
     }

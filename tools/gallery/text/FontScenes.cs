@@ -12,9 +12,10 @@ internal static class FontScenes
         "Arwah berbisik di hutan yang gelap.",
     ];
 
-    [Scene("font-sheet", "Every glyph of the pixel fonts, and accents put together by tags", Size = "1920x1080")]
-    private static void Glyphs()
+    [Scene("font-sheet", "Every glyph of the pixel fonts, and accents put together by tags: --bold 1", Size = "1920x1080")]
+    private static void Glyphs(SceneOptions options)
     {
+        var style = options.Number("bold", 0) == 1 ? TextStyle.Bold : TextStyle.Normal;
         var sheet = new TextSheet(TextSheet.Night);
         sheet.Caption("MAIN", 8f, 6f);
         Show(sheet.Write(AllOf(FontLibrary.Main), new(8f, 20f, 624f, 60f)));
@@ -31,7 +32,7 @@ internal static class FontScenes
             Over("I", "·", 0.75f) + "Ş" + Over("Е", "¨", 0.25f) + Over("И", "¯", 0.25f);
         sheet.Title(composed, new(220f, 328f, 300f, 24f), 24f);
 
-        static void Show(CanvasText text) => (text.IsRich, text.CharacterSpacing, text.LineSpacing) = (false, 20f, 30f);
+        void Show(CanvasText text) => (text.IsRich, text.CharacterSpacing, text.LineSpacing, text.Style) = (false, 20f, 30f, style);
     }
 
     [Scene("font-sizes", "A sentence in six languages at the sizes 6, 8, 10, 12, 16 and 28")]

@@ -130,6 +130,7 @@ internal sealed class HandPlay : IDisposable
         if (player.OrNone() is not PlayerController hero)
             return "";
 
+        using var turn = Party.Act(hero);
         string use = hero.CurrentInteractable.Exists() ? $", may use \"{hero.CurrentInteractable.Prompt}\"" : "";
         string purse = hero.Run is { } run ? $", {run.Gold} gold, {run.Keys} keys" : "";
         string state = hero.IsDown ? ", down" : hero.ControlsLocked ? ", held" : "";

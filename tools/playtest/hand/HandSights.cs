@@ -102,5 +102,6 @@ internal sealed class HandSights(Action<string> say)
 
     private void TellSeat(string who, RunState run) => say(
         $"  {who}: {run.Config.ClassId}, {run.Gold} gold, {run.Gems} gems, {run.Shards} shards, {run.Keys} keys, flask {run.FlaskCharges}, potion {run.PotionId}, " +
+        $"drunk {string.Join(" and ", run.PotionEffects.Select(static drink => $"{drink.Kind} ({drink.SecondsLeft:0.0} s)"))}, " +
         $"weapons {string.Join(" and ", run.WeaponIds)}, boons {List(run.Blessings)}, finds {string.Join(", ", run.LootBag.Select(static find => find.DefId))}");
 }

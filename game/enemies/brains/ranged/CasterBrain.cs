@@ -76,7 +76,8 @@ public sealed class CasterBrain : EnemyBrain
             return E.FirePattern();
 
         var target = Target;
-        PlaceBlast(target, m_AoeDelay);
+        if (CanReach(target))
+            PlaceBlast(target, m_AoeDelay);
         for (int index = 1; index < m_AoeCount; index++)
         {
             if (FindSpotAround(target) is { } spot)
@@ -86,6 +87,14 @@ public sealed class CasterBrain : EnemyBrain
         E.Sfx(EnemyTuning.ElementSfx(E.Def.Element), 0.7f, 0.1f);
         E.Punch(-0.1f, 0.18f);
         return 0.25f;
+    }
+
+    /// <summary>Whoever dashes at a wall seems to be going on into the rock, where a blast would hit nobody and be seen all the same.</summary>
+    private bool CanReach(Vector2 target)
+    {
+        var way = target - Senses.PlayerPos;
+        float beyondWall = way.Length - EnemySenses.WallDistance(Senses.PlayerPos, way, way.Length);
+        return !Senses.HasPlayer || beyondWall <= m_AoeRadius || Senses.IsValidSpot(target, 0.2f);
     }
 
     private Vector2? FindSpotAround(Vector2 target)

@@ -21,8 +21,11 @@ public sealed partial class ForgePanel
     /// <param name="rarity">None stands for all.</param>
     private List<ItemInstance> ScrapOf(Rarity? rarity, IInventoryService inventory) =>
     [
-        .. BagRoom.SpareOf(inventory, inventory.BagOf(m_ClassId)).Where(item => rarity is null || item.Rarity == rarity),
+        .. inventory.BagOf(m_ClassId).Where(item => (rarity is null || item.Rarity == rarity) && IsScrap(item, inventory)),
     ];
+
+    private static bool IsScrap(ItemInstance item, IInventoryService inventory) =>
+        !item.Locked && !ItemMath.IsSpecial(inventory.DefOf(item)) && !inventory.IsEquippedByAnyone(item.Uid);
 
     private void AskToSalvage(ScrapRow row)
     {

@@ -63,7 +63,7 @@ public sealed class AchievementsPanel : HeraldPanel
         m_Count.Text = Loc.T("ui.hub.ach.count", all.Count(def => Deeds!.IsUnlocked(def)), all.Count);
         m_Rows.Begin();
         foreach (var def in all.OrderBy(GroupOf))
-            Show(m_Rows.Next(), def, Deeds!);
+            Show(m_Rows.Next(def), def, Deeds!);
         m_Rows.End();
         m_Empty.Rect.Active = all.Count == 0;
         m_Empty.Text = Loc.T(Deeds is null ? "ui.hub.ach.unavailable" : "ui.hub.ach.empty");

@@ -44,6 +44,7 @@ public sealed partial class InventoryPanel
         m_BagEmpty.Text = Loc.T(items.Count > 0 ? "ui.hub.inventory.empty_filter" : "ui.hub.inventory.empty");
         m_Count.Text = $"{Loc.Num(items.Count)}/{Loc.Num(capacity)}";
         m_Count.Color = items.Count < capacity ? UITheme.TextDim : UITheme.Bad;
+        m_TooFull.Rect.Active = items.Count > capacity;
         HubUI.SetLabel(m_FilterButton, s_Filter is { } slot ? HubFormat.SlotName(slot) : Loc.T("ui.hub.inventory.filter_all"));
         HubUI.SetLabel(m_OrderButton, Loc.T($"ui.hub.inventory.sort_{s_Order.ToString().ToLowerInvariant()}"));
     }

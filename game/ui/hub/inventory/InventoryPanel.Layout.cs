@@ -36,6 +36,7 @@ public sealed partial class InventoryPanel
 
     private UIRect m_NothingChosen = null!;
     private CanvasText m_Pick = null!;
+    private CanvasText m_TooFull = null!;
     private UIRect m_Detail = null!;
     private HubItemCell m_DetailCell = null!;
     private CanvasText m_Head = null!;
@@ -143,6 +144,8 @@ public sealed partial class InventoryPanel
             .Place(new(0.5f, 0f), new(150f, 36f), new(0f, 8f));
         m_Pick = UIKit.LocText(m_NothingChosen, "ui.hub.inventory.pick", 10f, UITheme.TextDim);
         m_Pick.Rect.Stretch(8f);
+        m_TooFull = UIKit.LocText(m_NothingChosen, "ui.core.pause.inv_over", 8f, UITheme.Ember, name: "TooFull");
+        m_TooFull.Rect.Stretch(Vector2.Zero, new(1f, 0.5f), new Padding(12f, 12f, Top: 12f, Bottom: 46f));
 
         m_Detail = UIKit.Rect(column, "Chosen");
         m_DetailCell = new HubItemCell(m_Detail, 32f);

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Localization;
+using Veyldrift.Monetization;
 
 namespace Veyldrift.UI;
 
@@ -37,7 +38,7 @@ internal sealed class FreeChestBox
         bool isReady = chests is { FreeChestReady: true };
         m_Status.Text = chests is null ? Loc.T("ui.hub.shop.unavailable")
             : isReady ? Loc.T("ui.hub.shop.chest_ready")
-            : Loc.T("ui.hub.shop.next_in", HubUI.Timer(chests.FreeChestIn));
+            : Loc.T("ui.hub.shop.next_in", HubUI.Timer(chests.FreeChestIn)) + (UtcClock.WhyItStands is { } why ? "\n" + why : "");
         m_Status.Color = isReady ? UITheme.Good : UITheme.TextDim;
         HubUI.SetEnabled(m_Open, isReady);
         m_Pulse.Set(isReady, s_Glow.WithAlpha(isReady ? 0.35f : 0.1f));

@@ -65,6 +65,9 @@ internal sealed class HudWeaponPrompt : HudPart
     /// <summary>The card on which this one stands, while that is shown.</summary>
     public HudWeaponPrompt? Below { get; init; }
 
+    /// <summary>How far up the screen the card reaches; 0 while it is not shown.</summary>
+    public float Reach => Root.Active ? Root.AnchoredPosition.Y + Root.Height : 0f;
+
     /// <summary>Outside a run it goes at once.</summary>
     public override void SetMode(HudMode mode)
     {

@@ -18,6 +18,10 @@ public sealed partial class CoreItemToasts
     private const float FooterHeight = 8f;
     private const float SmallestStatsHeight = 9f;
 
+    // In a fight, foes and shots must be seen through it.
+    private const float PlateAlpha = 0.96f;
+    private const float PlateAlphaInFight = 0.7f;
+
     // A phone's buttons reach this far up from the lower edge.
     private const float TouchControlsHeight = 160f;
 
@@ -27,6 +31,7 @@ public sealed partial class CoreItemToasts
     private static readonly Color s_Shadow = Color.Black.WithAlpha(0.9f);
 
     private FadeGroup m_Card = null!;
+    private Image m_Plate = null!;
     private Image m_Glow = null!;
     private Image m_Band = null!;
     private UIKit.Slot m_Slot = null!;
@@ -38,7 +43,8 @@ public sealed partial class CoreItemToasts
 
     private void Build()
     {
-        var card = UIKit.Image(Rect, "ui.panel_dark", Color.White.WithAlpha(0.96f), sliced: true, "ItemCard").Rect;
+        m_Plate = UIKit.Image(Rect, "ui.panel_dark", sliced: true, name: "ItemCard");
+        var card = m_Plate.Rect;
         m_Card = card.Add<FadeGroup>();
         m_Card.BlocksHits = false;
         m_Glow = CoreWidgets.Glow(card, Color.Clear, new(186f, 108f));

@@ -20,8 +20,11 @@ public sealed partial class CoreItemToasts : UIComponent
     private float m_Age;
     private float m_Life;
 
-    /// <summary>Cards wait while a screen lies over the world, or a floor's name over their place.</summary>
+    /// <summary>Cards wait while a screen lies over the world, or something else that is to be read in their place.</summary>
     public bool MustWait { get; set; }
+
+    /// <summary>From the card to the lower edge of the screen.</summary>
+    public float RoomBelow => Rect.Height + Top - m_Card.Rect.Height;
 
     private bool IsShowing => m_Card.Rect.Active;
 
@@ -106,5 +109,6 @@ public sealed partial class CoreItemToasts : UIComponent
         float entered = CoreTween.Evaluate(CoreEase.OutBack, m_Age / SlideInSeconds);
         m_Card.Rect.AnchoredPosition = new(MathF.Round(Maths.LerpUnclamped(HiddenX, RestX, entered)), Top);
         m_Card.Alpha = MathF.Min(m_Age / FadeInSeconds, (m_Life + FadeOutSeconds - m_Age) / FadeOutSeconds);
+        m_Plate.Color = Color.White.WithAlpha(CoreRefs.IsFighting ? PlateAlphaInFight : PlateAlpha);
     }
 }

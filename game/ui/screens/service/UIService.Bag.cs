@@ -10,6 +10,8 @@ public sealed partial class UIService
 
     public bool AwaitsPartner => IsUp<CoreAwaitedPartner>();
 
+    public bool IsAsking => IsOpen<CoreConfirmPopup>() || IsOpen<CoreDialoguePopup>();
+
     public bool RunChoiceOpen => IsUp<CoreBoonScreen>() || IsUp<CoreBiomeScreen>();
 
     /// <summary>The number on the HUD's bag button.</summary>
@@ -123,7 +125,7 @@ public sealed partial class UIService
         m_Toasts.Prompts = Hud.PromptAreas;
         m_Toasts.PurseReach = Hud.PurseReach;
         m_Toasts.IsHeroDown = Party.Own.Hero.OrNone() is { IsAlive: false };
-        m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>();
+        m_ItemToasts.MustWait = !m_Toasts.SeesWorld || IsUp<CoreFloorBanner>() || Hud.WeaponCardsReach > m_ItemToasts.RoomBelow;
         CoreCursor.Tick(RunAiming());
         if (GamePlatform.IsDesktop && !CorePadNav.Exists)
             CorePadNav.Create(SceneObject, PadPointerWanted, PadBackCloses);

@@ -17,6 +17,7 @@ public sealed partial class UIService
         m_Heard.Listen<BoonChosenEvent>(OnBoonChosen);
         m_Heard.Listen<RunStartedEvent>(OnRunStarted);
         m_Heard.Listen<RunEndedEvent>(OnRunEnded);
+        m_Heard.Listen<PlayerRevivedEvent>(_ => Hud.RefreshBuffs());
         m_Heard.Listen<FloorStartedEvent>(OnFloorStarted);
         GuestSeat.Changed += OnGuestSeatChanged;
         LanguageFonts.PickRefused += ShowNotice;

@@ -34,6 +34,19 @@ public sealed class RangedBrainTests : BrainTest
     }
 
     [Theory]
+    [InlineData(10f, 1)]
+    [InlineData(3f, 1)]
+    [InlineData(1f, 0)]
+    public void ACasterSendsNoBlastDeepIntoTheRockBehindAHeroWhoDashesAtAWall(float distance, int blasts)
+    {
+        Wall(Hero.Position + new Vector2(0f, -distance - 4f), new(20f, 8f));
+        Hero.Velocity = 12f * Vector2.Down;
+        var enemy = Spawn(EnemyArchetype.Caster);
+        StepUntil(() => enemy.Brain.State == BrainState.Attack);
+        Assert.Equal(blasts, Blasts.CallsOf("DelayedBlast").Count());
+    }
+
+    [Theory]
     [InlineData(0f, 8)]
     [InlineData(50f, 32)]
     public void ATurretWithoutAPatternFiresARing(float wanted, int bullets)

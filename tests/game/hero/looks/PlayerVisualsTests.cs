@@ -1,3 +1,4 @@
+using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Gfx;
@@ -58,6 +59,25 @@ public sealed class PlayerVisualsTests : ContentTest
         Assert.Equal(aim.Angle, m_Visuals.WeaponPivot.Rotation, 3);
         Assert.Equal((flipped, order), (weapon.FlipY, weapon.SortingOrder));
         Assert.True(Vector2.Dot(weapon.Transform.Position - m_Visuals.WeaponPivot.Position, aim) >= 0f);
+    }
+
+    /// <summary>At a south wall, whose roof would else carry the tip, and beside the eastern wall of a room.</summary>
+    [Theory]
+    [InlineData(0f, -1f, 0f, -0.6f, true)]
+    [InlineData(-1f, -2f, -0.8f, -0.6f, true)]
+    [InlineData(1f, 0f, 0f, -0.6f, false)]
+    [InlineData(0f, -1f, 0f, -3f, false)]
+    [InlineData(1f, -1f, 3f, 0f, false)]
+    public void AWallCoversTheWeaponThatHangsOverIt(float x, float y, float wallX, float wallY, bool isCovered)
+    {
+        var wall = new SceneObject("Wall", null, new(wallX, wallY)) { Layer = Layers.Walls };
+        wall.Add<BoxCollider>().Size = wallX > 0f ? new(5f, 9f) : new(1f, 1f);
+        m_Hero.Frame = new VisualFrame(Vector2.Zero, 5f, new(x, y), false, 1f);
+        Step();
+
+        var weapon = m_Visuals.WeaponRenderer.SceneObject;
+        Assert.Equal(isCovered, SortingGroup.Around(weapon)!.SceneObject == weapon);
+        Assert.Equal(!isCovered, m_Hero.SceneObject.FindChild("WeaponThrough")!.Get<SpriteRenderer>()!.Enabled);
     }
 
     [Fact]

@@ -69,15 +69,19 @@ public sealed class InventoryTests : ContentTest
         Assert.Equal(bag, string.Join(' ', m_Inventory.Items.Select(item => item.DefId)));
     }
 
-    [Fact]
-    public void ACommonFindMeltsNoSecondLegendary()
+    /// <summary>The bag holds two Lanterns, of which one would be spare.</summary>
+    [Theory]
+    [InlineData("hood", 1, "lantern lantern")]
+    [InlineData("bloodforged_boots", 1, "lantern lantern boots")]
+    [InlineData("hood", 90, "lantern hood")]
+    public void AWeakFindMeltsNoSecondLegendary(string find, int level, string bag)
     {
         Profile.Data.InventoryCapacity = 2;
         for (int i = 0; i < 2; i++)
             m_Inventory.Add(new() { DefId = "u_wardens_lantern", ItemLevel = 20, Rarity = Rarity.Legendary });
 
-        Assert.False(m_Inventory.Add(new() { DefId = "hood" }));
-        Assert.Equal(["u_wardens_lantern", "u_wardens_lantern"], m_Inventory.Items.Select(item => item.DefId));
+        m_Inventory.Add(new() { DefId = find, ItemLevel = level });
+        Assert.Equal(bag, string.Join(' ', m_Inventory.Items.Select(static item => item.DefId!.Split('_')[^1])));
     }
 
     [Fact]

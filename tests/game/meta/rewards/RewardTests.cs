@@ -90,16 +90,16 @@ public class RewardTests : ContentTest
         Assert.Empty(m_Granted);
     }
 
-    /// <summary>Then nobody acts, and asking who does would be an error.</summary>
     [Fact]
-    public void WhatAPairGetsOutOfAMenuIsForTheDevicesPlayer()
+    public void AGiftThatAFullBagHasMeltedReadsAsShards()
     {
-        FakeHero.SpawnHost();
-        FakeHero.SpawnFriend();
-        m_Rewards.OpenChest("gold", null);
-        int items = Profile.Data.TotalItems();
-        m_Rewards.Grant(RewardDef.Gear(Rarity.Rare), "test");
-        Assert.Equal(items + 1, Profile.Data.Inventory.Count);
+        Profile.Data.InventoryCapacity = 1;
+        Profile.Data.Inventory.Add(new() { Uid = 1, DefId = "hood", Locked = true });
+
+        var paid = Assert.Single(m_Rewards.Grant(RewardDef.Item("hood"), "test"));
+        Assert.Equal("1 Shard", m_Rewards.Describe(paid));
+        Assert.Equal(1, Profile.Get(CurrencyType.Shards));
+        Assert.Equal(3, Assert.Single(m_Rewards.Grant(RewardDef.Item("hood") with { Amount = 3 }, "test")).Amount);
     }
 
     [Fact]

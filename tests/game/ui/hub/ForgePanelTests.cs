@@ -109,7 +109,9 @@ public sealed class ForgePanelTests : HubPanelTest
     [Fact]
     public void SalvageByRarityLeavesWhatWouldBeMissed()
     {
-        var set = Give(ContentDB.Items.All.First(static item => item is { IsSet: true, ClassId: null or "" or "knight" }).Id);
+        string setId = ContentDB.Items.All.First(static item => item is { IsSet: true, ClassId: null or "" or "knight" }).Id;
+        var set = Give(setId, Rarity.Legendary);
+        var weakerCopy = Give(setId);
         var worn = Give("hood");
         var locked = Give("wraps");
         var lockedLate = Give("sandals");
@@ -123,7 +125,7 @@ public sealed class ForgePanelTests : HubPanelTest
         Assert.True(Shows(Loc.T("ui.hub.forge.bulk_title")));
         Inventory.SetLocked(lockedLate, true);
         Agree();
-        Assert.Equal([set, worn, locked, lockedLate, better], Inventory.Items);
+        Assert.Equal([set, weakerCopy, worn, locked, lockedLate, better], Inventory.Items);
     }
 
     [Theory]

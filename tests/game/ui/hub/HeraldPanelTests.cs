@@ -67,4 +67,15 @@ public sealed class HeraldPanelTests : HubPanelTest
         ClickOn("Claim");
         Assert.True(m_Achievements.IsClaimed(ContentDB.Achievements.Get("first_blood")));
     }
+
+    [Fact]
+    public void TheRowThatMovesUpDoesNotSwellInPlaceOfTheClaimedOne()
+    {
+        Profile.Data.AddCounter("kills", 1);
+        m_Achievements.Reconcile();
+        Open(HubPanel.Achievements);
+        Click(ShownIn(Ui, "Claim")[0]);
+        StepSeconds(0.1);
+        Assert.Equal(Vector2.One, ShownIn(Ui, "Row")[0].Transform.LocalScale);
+    }
 }

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Localization;
 using Veyldrift.Save;
 using Veyldrift.UI;
 
@@ -89,6 +90,18 @@ public sealed class InventoryPanelTests : HubPanelTest
         int shards = Inventory.Salvage(item);
         Agree();
         Assert.Equal(shards, Profile.Get(CurrencyType.Shards));
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void ABagThatHoldsTooMuchSaysSo(int items, bool says)
+    {
+        Profile.Data.InventoryCapacity = 1;
+        for (int i = 0; i < items; i++)
+            Give("hood");
+        Open(HubPanel.Inventory);
+        Assert.Equal(says, Shows(Loc.T("ui.core.pause.inv_over")));
     }
 
     [Fact]

@@ -48,6 +48,19 @@ public sealed class ShopPanelTests : HubPanelTest
     }
 
     [Fact]
+    public void AChestThatWaitsForTheDevicesClockSaysSo()
+    {
+        UtcClock.Observe();
+
+        // Not on the edge of a minute, or the text may change between the panel's look and this one.
+        Clock.UtcNow -= TimeSpan.FromMinutes(179.5);
+        Open(HubPanel.Shop);
+        Press(Loc.T("ui.hub.shop.tab_chests"));
+        StepSeconds(0.3);
+        Assert.True(Shows(UtcClock.WhyItStands!));
+    }
+
+    [Fact]
     public void WhatAFriendGetsOutOfTheChestIsForTheFriendsHero()
     {
         FakeHero.SpawnHost();

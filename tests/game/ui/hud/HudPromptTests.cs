@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Save;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
@@ -135,6 +136,30 @@ public sealed class HudPromptTests : HudTest
 
         Ui.ShowWeaponPickupPrompt(found, null);
         Assert.DoesNotContain(arrows, arrow => arrow.Enabled);
+    }
+
+    /// <summary>That of the friend stands on the host's, and reaches as high as the card of gear.</summary>
+    [Fact]
+    public void TheCardOfFoundGearWaitsForThoseOfTwoWeapons()
+    {
+        Ui.ShowItemPickup(new ItemInstance { DefId = ContentDB.Items.All[0].Id });
+        var gear = Ui.SceneObject.GetInChildren<CoreItemToasts>()!.SceneObject.FindChild("ItemCard")!.Get<FadeGroup>()!;
+        gear.Rect.Height = 140f;
+        var weapon = ContentDB.Weapons["w_powder_kegs"];
+        Ui.ShowWeaponPickupPrompt(weapon, null);
+        Step(20);
+        Assert.True(gear.Alpha > 0f);
+
+        FakeHero.SpawnFriend(new(3f, -2f));
+        using (Party.Act(Party.Friend))
+            Ui.ShowWeaponPickupPrompt(weapon, null);
+        Step(20);
+        Assert.Equal(0f, gear.Alpha);
+
+        using (Party.Act(Party.Friend))
+            Ui.ShowWeaponPickupPrompt(null, null);
+        Step(40);
+        Assert.True(gear.Alpha > 0f);
     }
 
     [Fact]

@@ -33,6 +33,17 @@ public sealed class HudVitalsTests : HudTest
     }
 
     [Fact]
+    public void WhatDeathHasEndedIsNotShownOnAHeroWhoIsBack()
+    {
+        Run.PotionEffects.Add(new() { Kind = PotionKind.Rage, SecondsLeft = 9f });
+        EventBus.Publish(new RunStartedEvent(Run));
+        Run.PotionEffects.Clear();
+        EventBus.Publish(new PlayerRevivedEvent(Party.Own.Hero!));
+        Step();
+        Assert.False(Shows("Buff0"));
+    }
+
+    [Fact]
     public void TheShieldBarIsThereForHeroesWithAShield()
     {
         Assert.False(Shows("Shield"));
