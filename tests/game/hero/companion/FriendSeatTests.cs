@@ -65,7 +65,7 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Fact]
-    public void WhoeverHasJustTriedThePadJoinsWithTheHostsNextKeyButNotAfterLettingGo()
+    public void WhoeverHasJustTriedThePadIsToldToHoldOnUntilTheHostsNextKey()
     {
         SimulatedInput.UnplugPad(HostPad);
         SimulatedInput.Tap(Key.W);
