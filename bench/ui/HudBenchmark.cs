@@ -70,6 +70,7 @@ internal static class HudBenchmark
         public bool CanInteract => true;
         public string Prompt => "Open the chest";
         public int Priority => 0;
+        public bool IsForGood => false;
 
         public void Interact(IPlayer player) { }
     }

@@ -6,6 +6,12 @@ namespace Veyldrift.Contracts;
 /// </summary>
 public static class InputFocus
 {
+    /// <summary>
+    /// By then, whoever presses twice out of habit has done so. What cannot be undone, and a question that comes up under the hands of a player
+    /// in the world, hear no press before. In real seconds.
+    /// </summary>
+    public const float HabitSeconds = 1.1f;
+
     // The frame in which a press opens or closes something, and the next, in which the buttons on the screen are heard.
     private const int SpentFrames = 2;
 

@@ -39,6 +39,9 @@ public static class GuestSeat
     /// <summary>What the guest's hero can use from where it stands.</summary>
     public static IInteractable? Prompt { get; set; }
 
+    /// <inheritdoc cref="IPlayer.IsUseReady"/>
+    public static bool IsUseReady { get; set; }
+
     /// <summary>The weapon that the guest's hero can take.</summary>
     public static WeaponDef? Offer { get; set; }
 
@@ -58,6 +61,7 @@ public static class GuestSeat
         Partner = null;
         Boss = null;
         Prompt = null;
+        IsUseReady = false;
         Offer = null;
         Boons.Clear();
         Foes.Clear();

@@ -52,6 +52,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
 
     public IInteractable? CurrentInteractable => m_Interactor.Current;
 
+    public bool IsUseReady => m_Interactor.IsReady;
+
     public Vector2 Position => Transform.Position;
 
     public Vector2 Center => Position + m_Visuals.CenterHeight * Vector2.Up;

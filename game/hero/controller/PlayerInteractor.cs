@@ -20,9 +20,14 @@ internal sealed class PlayerInteractor(PlayerController hero)
     // that follows the press by which a screen was closed.
     private const float DoublePressSeconds = 0.4f;
 
+    // What cannot be undone is to be read before it hears a press. After a use, and when the offer changes under the hero's hands, it waits until
+    // nobody can press out of habit any more.
+    private const float ReadingSeconds = 0.3f;
+
     // The online guest's press has travelled, and so has its hero.
     private const float OnlineReach = 0.5f;
     private const float OnlineBufferSeconds = 0.5f;
+    private const float OnlineDelaySeconds = 0.25f;
 
     private static readonly int s_UsableMask = Layers.Mask(Layers.Interactable);
 
@@ -31,22 +36,31 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private Interval m_LookDue = new(SecondsBetweenLooks);
     private Countdown m_Buffer;
     private Countdown m_DoublePress;
+    private Countdown m_Reading;
     private IInteractable? m_Used;
     private IInteractable? m_Current;
     private bool m_IsOffering;
 
+    // What the current thing offers, if that cannot be undone.
+    private string? m_Words;
+
     public IInteractable? Current => m_Current.OrNone();
+
+    /// <inheritdoc cref="IPlayer.IsUseReady"/>
+    public bool IsReady => m_Words is null || m_Reading.IsOver;
 
     private bool IsOnline => hero.IsFriend && Party.Friend.IsOnline;
 
     public void Tick(float realDelta, bool isEnabled, bool isPressed)
     {
         m_DoublePress.Tick(realDelta);
+        m_Reading.Tick(realDelta);
         if (!isEnabled)
         {
             Clear();
             m_Used = null;
             m_DoublePress.Start(DoublePressSeconds);
+            LetRead(InputFocus.HabitSeconds);
             return;
         }
 
@@ -56,7 +70,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
         bool isOfferGone = m_IsOffering && !m_Current.Exists();
         bool isPressedOnNothing = isPressed && !m_Current.Exists();
         if (isLookDue || isOfferGone || isPressedOnNothing)
+        {
             SetCurrent(FindBest());
+            ReadWords();
+        }
 
         bool isWaiting = m_Buffer.IsRunning;
         m_Buffer.Tick(realDelta);
@@ -80,12 +97,15 @@ internal sealed class PlayerInteractor(PlayerController hero)
         if (!CanUse(thing))
             return;
 
+        // The other hero may have changed what it offers in this very frame.
+        ReadWords();
         m_Buffer.Stop();
-        if (m_DoublePress.IsRunning && thing != m_Used)
+        if (!IsReady || (m_DoublePress.IsRunning && thing != m_Used))
             return;
 
         m_Used = thing;
         m_DoublePress.Start(DoublePressSeconds);
+        LetRead(InputFocus.HabitSeconds);
         PlayerServices.Tell(thing, hero, static (thing, hero) => thing.Interact(hero), "interactable.Interact");
     }
 
@@ -99,15 +119,32 @@ internal sealed class PlayerInteractor(PlayerController hero)
         {
             m_Used = null;
             m_DoublePress.Start(DoublePressSeconds);
+            LetRead(InputFocus.HabitSeconds);
         }
 
         m_Current = thing;
         m_IsOffering = thing.Exists();
+        m_Words = WordsForGood();
+        LetRead(ReadingSeconds);
 
         // The prompt on this screen is the host's, also while a friend's hero goes away.
         if (!hero.IsFriend)
             PlayerServices.Tell(PlayerServices.UI, thing, static (ui, thing) => ui.SetInteractPrompt(thing), "ui.SetInteractPrompt");
     }
+
+    /// <summary>The same thing may offer something else now, as an altar does that wants more for its next gift.</summary>
+    private void ReadWords()
+    {
+        string? words = WordsForGood();
+        if (words is not null && words != m_Words)
+            LetRead(InputFocus.HabitSeconds);
+        m_Words = words;
+    }
+
+    private string? WordsForGood() => PlayerServices.Ask(
+        Current, static thing => thing.IsForGood ? thing.Prompt : null, "interactable.IsForGood", null);
+
+    private void LetRead(float seconds) => m_Reading.Extend(IsOnline ? seconds + OnlineDelaySeconds : seconds);
 
     private static bool CanUse([NotNullWhen(true)] IInteractable? thing) =>
         PlayerServices.Ask(thing, static thing => thing.CanInteract, "interactable.CanInteract", false);

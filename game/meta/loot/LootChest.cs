@@ -40,6 +40,9 @@ public sealed partial class LootChest : Component, IInteractable
 
     public int Priority => UsePriority.Chest;
 
+    /// <summary>It takes a key.</summary>
+    public bool IsForGood => m_Look.NeedsKey && !IsLocked;
+
     /// <summary>Where its loot flies from.</summary>
     internal Vector2 LootOrigin => Transform.Position + new Vector2(0f, 0.3f);
 

@@ -36,6 +36,19 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
 
     private static Guard Guard => MetaRefs.Guard;
 
+    public bool HasLootFor(Member member, Rect place)
+    {
+        foreach (var pickup in m_Pickups)
+        {
+            if (pickup.IsMissedBy(member) && place.Contains(pickup.FloorPosition))
+                return true;
+        }
+
+        // While its lid opens, a chest has yet to spill what is in it.
+        return m_Props.Exists(prop =>
+            prop.Exists() && place.Contains(prop.Transform.Position) && prop.Get<LootChest>().OrNone() is { Opened: false, IsClosed: false });
+    }
+
     public void ClearWorldPickups()
     {
         using var doomed = Borrowed<PickupBase>.CopyOf(m_Pickups);

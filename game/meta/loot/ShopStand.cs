@@ -35,6 +35,8 @@ public sealed partial class ShopStand : Component, IInteractable
 
     public int Priority => UsePriority.Ware;
 
+    public bool IsForGood => Price > 0;
+
     public float NameHeight => m_WareTop;
 
     private static long Purse => Party.Acting.Run?.Gold ?? Profile.Get(CurrencyType.Gold);

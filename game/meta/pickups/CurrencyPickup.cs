@@ -29,6 +29,9 @@ public sealed class CurrencyPickup : PickupBase
         _ => false,
     };
 
+    /// <summary>Nobody misses a heart while nothing hurts.</summary>
+    protected override bool IsDeclined => OwnerHero.OrNone() is { } hero && !IsWantedBy(hero);
+
     internal void Init(LootService service, PickupKind kind, int amount, string? id, Vector2 position, bool burst)
     {
         Kind = kind;

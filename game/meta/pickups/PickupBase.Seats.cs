@@ -10,9 +10,14 @@ public abstract partial class PickupBase
 
     private const float AskingRadius = 0.9f;
 
+    // Whoever has stood so near for so long has seen what it is.
+    private const float SeenRadius = 1.7f;
+    private const float SeenSeconds = 1f;
+
     /// <summary>What its owner has in the run, for the friend's loot. Whoever sits there later is somebody else.</summary>
     private RunState? m_FriendsRun;
 
+    private float m_SecondsSeen;
     private bool m_IsHidden;
     private LootMark? m_Mark;
 
@@ -34,6 +39,18 @@ public abstract partial class PickupBase
     /// <summary>False while the friend is away whose it is.</summary>
     internal bool IsOwnerHere => !IsFriends || (Party.IsPair && m_FriendsRun == Party.Friend.Run);
 
+    /// <summary>Its owner would not take it.</summary>
+    protected virtual bool IsDeclined => false;
+
+    /// <summary>Its owner has stood before it and walked on. What is only taken by a press is left on purpose then.</summary>
+    protected bool IsLeft => m_SecondsSeen >= SeenSeconds && !IsOwnerNear;
+
+    private bool IsOwnerNear => OwnerHero.OrNone() is { } hero && LootService.IsWithin(hero, Ground, SeenRadius);
+
+    /// <summary>It lies there for the member, who would take it.</summary>
+    internal bool IsMissedBy(Member member) =>
+        !IsDeclined && IsOwnerHere && (IsPartys || IsFriends == (member == Party.Friend)) && member.Hero.Exists();
+
     /// <summary>The living hero who may take it.</summary>
     protected IPlayer? OwnerHero => Service.OwnerHero(this);
 
@@ -41,6 +58,7 @@ public abstract partial class PickupBase
     {
         IsFriends = isFriends && !IsPartys;
         m_FriendsRun = IsFriends ? Party.Friend.Run : null;
+        m_SecondsSeen = 0f;
         bool isOnline = Party.IsPair && Party.Friend.IsOnline;
         var audience = SceneObject.GetOrAdd<SeatOwned>();
         audience.GuestOnly = isOnline && IsFriends;
@@ -48,6 +66,13 @@ public abstract partial class PickupBase
         if (audience.GuestOnly)
             HideFromHost();
         Draw(deltaTime: 0f);
+    }
+
+    /// <summary>Every frame, for what <see cref="IsLeft"/> is asked of.</summary>
+    protected void NoteOwner(float deltaTime)
+    {
+        if (!Airborne && IsOwnerNear)
+            m_SecondsSeen += deltaTime;
     }
 
     /// <summary>What is taken by touch comes the last bit by itself.</summary>

@@ -24,11 +24,16 @@ public sealed class PotionPickup : PickupBase, IInteractable
 
     public int Priority => UsePriority.Potion;
 
+    /// <summary>Whoever drinks in a fight cannot wait.</summary>
+    public bool IsForGood => false;
+
     private static bool CarriesNone => MetaRefs.Potions?.CarriedPotion is null;
 
     protected override bool HasOwnPlace => true;
 
     protected override bool IsMarked => true;
+
+    protected override bool IsDeclined => IsLeft;
 
     public void Interact(IPlayer player)
     {
@@ -54,6 +59,7 @@ public sealed class PotionPickup : PickupBase, IInteractable
     protected override void Tick(float deltaTime)
     {
         TickMotion(deltaTime);
+        NoteOwner(deltaTime);
         var hero = OwnerHero;
         if (Airborne || Age < ArmSeconds || Potion is null || !hero.Exists())
             return;

@@ -18,23 +18,14 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
     public bool CanInteract => Live && Age >= ArmSeconds && Weapon is not null && ActorOwns;
 
-    public string Prompt => Weapon is null ? "" : Loc.T(HasFreeHand ? "ui.meta.weapon.take" : "ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
+    public string Prompt => Weapon is null
+        ? ""
+        : Loc.T(HasFreeHand(Party.Acting.Hero) ? "ui.meta.weapon.take" : "ui.meta.weapon.swap", WeaponText.ColoredName(Weapon));
 
     public int Priority => UsePriority.Weapon;
 
-    private static bool HasFreeHand
-    {
-        get
-        {
-            var weapons = Party.Acting.Hero.OrNone()?.Weapons;
-            for (int slot = 0; slot < weapons?.SlotCount; slot++)
-            {
-                if (weapons.Get(slot) is null)
-                    return true;
-            }
-            return false;
-        }
-    }
+    /// <summary>The one that was in hand lies there then.</summary>
+    public bool IsForGood => false;
 
     /// <summary>The weapon's own picture.</summary>
     internal static Sprite PictureOf(WeaponDef weapon) =>
@@ -43,6 +34,8 @@ public sealed class WeaponPickup : PickupBase, IInteractable
     protected override bool HasOwnPlace => true;
 
     protected override bool IsMarked => true;
+
+    protected override bool IsDeclined => IsLeft && !HasFreeHand(OwnerHero);
 
     public void Interact(IPlayer player)
     {
@@ -78,6 +71,12 @@ public sealed class WeaponPickup : PickupBase, IInteractable
             OnLanded();
     }
 
+    protected override void Tick(float deltaTime)
+    {
+        TickMotion(deltaTime);
+        NoteOwner(deltaTime);
+    }
+
     protected override void OnLanded()
     {
         if (Weapon is { Rarity: var rarity })
@@ -92,5 +91,16 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
         RarityFx.Clear(VisualRenderer, m_PlainMaterial);
         RarityAura.Clear(VisualRenderer);
+    }
+
+    private static bool HasFreeHand(IPlayer? hero)
+    {
+        var weapons = hero.OrNone()?.Weapons;
+        for (int slot = 0; slot < weapons?.SlotCount; slot++)
+        {
+            if (weapons.Get(slot) is null)
+                return true;
+        }
+        return false;
     }
 }

@@ -40,7 +40,7 @@ public sealed class HeldThroughTests : HostedTest
         (string Name, Action Open, Action Close)[] changes =
         [
             ("a lord's card", static () => Ui.ShowBossIntro(ContentDB.Bosses.All[0], null), static () => { }),
-            ("a question",    static () => Ui.ShowConfirm("", "", "", null),                static () => Ui.CloseTopPanel()),
+            ("a question",    static () => Ui.ShowConfirm("", "", "", null),                static () => Ui.CancelConfirms()),
             ("the menu",      static () => Flow.SetPaused(true),                            static () => Flow.SetPaused(false)),
             ("the dark",      static () => Flow.FadeTransition(null),                       static () => { }),
             ("a scene",       PlayScene,                                                    static () => { }),

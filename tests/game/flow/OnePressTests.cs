@@ -226,6 +226,7 @@ public sealed class OnePressTests : HostedTest
         public bool CanInteract => true;
         public string Prompt => "Use";
         public int Priority => 99;
+        public bool IsForGood => false;
 
         public void Interact(IPlayer player) => Uses++;
     }

@@ -30,6 +30,7 @@ public sealed class FakeHero : Component, IPlayer
     public bool IsAlive => Health.IsAlive;
     public bool ControlsLocked { get; set; }
     public IInteractable? CurrentInteractable { get; set; }
+    public bool IsUseReady { get; set; } = true;
     public SceneObject VisualRoot => SceneObject;
     public SpriteRenderer? BodyRenderer { get; set; }
 

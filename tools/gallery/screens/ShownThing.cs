@@ -9,6 +9,7 @@ internal sealed class ShownThing : Component, IInteractable
     public bool CanInteract => true;
     public string Prompt => Loc.T("ui.core.interact");
     public int Priority => 0;
+    public bool IsForGood => false;
 
     public void Interact(IPlayer player) { }
 }

@@ -131,7 +131,8 @@ internal sealed class HandPlay : IDisposable
             return "";
 
         using var turn = Party.Act(hero);
-        string use = hero.CurrentInteractable.Exists() ? $", may use \"{hero.CurrentInteractable.Prompt}\"" : "";
+        string soon = hero.IsUseReady ? "" : " in a moment";
+        string use = hero.CurrentInteractable.Exists() ? $", may use \"{hero.CurrentInteractable.Prompt}\"{soon}" : "";
         string purse = hero.Run is { } run ? $", {run.Gold} gold, {run.Keys} keys" : "";
         string state = hero.IsDown ? ", down" : hero.ControlsLocked ? ", held" : "";
         return $"\n  {who}: {hero.ClassId} at {hero.Position}, health {hero.Health.Current:0}/{hero.Health.Max:0}{state}{purse}{use}";

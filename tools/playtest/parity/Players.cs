@@ -10,6 +10,7 @@ namespace Veyldrift.Playtest;
 internal sealed partial class Players : IDisposable
 {
     private const double ReachSeconds = 0.6;
+    private const double ReadySeconds = 2;
     private const int MostSteps = 8;
 
     // Nothing turns into shards for want of room.
@@ -121,6 +122,7 @@ internal sealed partial class Players : IDisposable
             if (Hero is not Player.PlayerController hero || hero.CurrentInteractable != thing)
                 continue;
 
+            WaitUntil(() => hero.IsUseReady, ReadySeconds);
             Press(Deed.Interact);
             Wait(ReachSeconds);
             return;

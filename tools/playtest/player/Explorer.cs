@@ -231,7 +231,7 @@ internal sealed class Explorer(Session session, Hands hands, Legs legs, Rng rng)
 
         m_ArrivedAt = double.PositiveInfinity;
         legs.Stand();
-        if (session.Seconds < m_NextPress)
+        if (session.Seconds < m_NextPress || !hero.IsUseReady)
             return true;
 
         if (Shares && IsPartners(thing))

@@ -9,7 +9,8 @@ namespace Veyldrift.Playtest;
 /// <summary>Opens every screen and panel, each in a game of its own, and looks whether all can be read and reached.</summary>
 internal sealed class ScreensPlay
 {
-    private const float OpeningSeconds = 1f;
+    // By then a question hears its answer, and a pad has found the first button.
+    private const float OpeningSeconds = 1.4f;
     private const int FramesPerSecond = 60;
     private const int LongestWayFrames = 60 * FramesPerSecond;
 

@@ -8,6 +8,12 @@ public interface IInteractable : ISceneThing
 
     bool CanInteract { get; }
 
+    /// <summary>
+    /// Using it now leaves, pays, trades or gives up something that nothing brings back. Then a press counts only once the prompt has stood
+    /// for a moment, or a hand that presses twice out of habit would do what nobody meant. What only asks, or is needed in a fight, is not.
+    /// </summary>
+    bool IsForGood { get; }
+
     /// <summary>What the HUD offers, already translated.</summary>
     string Prompt { get; }
 

@@ -55,6 +55,9 @@ public interface IPlayer : ISceneThing
     /// <summary>What a press would use now.</summary>
     IInteractable? CurrentInteractable { get; }
 
+    /// <summary>False while that hears no press yet, since it <see cref="IInteractable.IsForGood"/> and has only just been offered.</summary>
+    bool IsUseReady { get; }
+
     SceneObject VisualRoot { get; }
 
     SpriteRenderer? BodyRenderer { get; }

@@ -9,6 +9,12 @@ public interface ILootService
     /// <summary>The chest of a slain lord still stands closed.</summary>
     bool HasLordsChest { get; }
 
+    /// <summary>
+    /// Something that the member would take lies in this place, or is on its way there. What they have stood before and left, such as a weapon
+    /// that is no better than their own, does not count.
+    /// </summary>
+    bool HasLootFor(Member member, Rect place);
+
     ItemInstance? RollGear(in LootContext context);
 
     WeaponDef? RollWeapon(int act, Rarity minRarity, Rng? rng);

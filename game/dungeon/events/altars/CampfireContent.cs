@@ -35,6 +35,7 @@ internal sealed class CampfireContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.rest"),
             OnUse = OfferWarmth,
             CanUse = () => Ready,
+            IsForGood = false,
         }, out var flames);
 
         // A fire is not darkened by the light of its room.

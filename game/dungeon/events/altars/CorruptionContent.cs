@@ -39,6 +39,7 @@ internal sealed class CorruptionContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.corrupt"),
             OnUse = _ => ShowPacts(),
             CanUse = () => Ready,
+            IsForGood = false,
         }, out m_Altar);
         RoomKit.Unlight(m_Altar);
 

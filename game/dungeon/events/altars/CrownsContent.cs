@@ -34,6 +34,7 @@ internal sealed class CrownsContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.crown"),
             OnUse = _ => Open(),
             CanUse = () => Ready,
+            IsForGood = false,
         }, out m_Vault);
         DrawSigil(s_SigilColor, width: 1.8f)
             .Float(Icon("icon.brindle.wizard_crown_1"), RoomKit.TopOf(m_Vault, fallback: 1.4f) + 0.3f, size: 1f, spin: true);

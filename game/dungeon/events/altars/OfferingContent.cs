@@ -32,6 +32,7 @@ internal sealed class OfferingContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.offer_gear"),
             OnUse = _ => AskForGear(),
             CanUse = () => Ready,
+            IsForGood = false,
         }, out m_Altar);
         DrawSigil(s_SigilColor, width: 1.6f).Float(null, RoomKit.TopOf(m_Altar, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
     }

@@ -28,6 +28,7 @@ internal sealed class SacrificeContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.spikes"),
             OnUse = Offer,
             CanUse = () => Ready,
+            IsForGood = true,
         }, out _);
     }
 

@@ -43,6 +43,7 @@ internal sealed class VotiveShrineContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.votive", Loc.Num(Price)),
             OnUse = _ => Offer(),
             CanUse = () => Ready,
+            IsForGood = true,
         }, out m_Statue);
         m_Sigil = DrawSigil(s_SigilColor, width: 1.6f)
             .Float(Icon("icon.496.i_gold_coin"), RoomKit.TopOf(m_Statue, fallback: 1.4f) + 0.35f, size: 0.75f, spin: true);

@@ -55,6 +55,7 @@ internal sealed class PuzzleContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.riddle"),
             OnUse = _ => StartShow(),
             CanUse = () => m_State == State.Idle,
+            IsForGood = false,
         }, out var stone);
         RoomKit.Unlight(stone);
         for (int i = 0; i < s_Fires.Length; i++)
@@ -68,6 +69,7 @@ internal sealed class PuzzleContent : EventContent
                 Prompt = () => Loc.T("ui.dungeon.event.prompt.brazier"),
                 OnUse = _ => Press(fire),
                 CanUse = () => m_State == State.Input,
+                IsForGood = false,
             }, out _);
         }
     }

@@ -27,6 +27,7 @@ internal sealed class CartographerContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.map", Loc.Num(Price)),
             OnUse = _ => SellMap(),
             CanUse = () => Ready,
+            IsForGood = true,
             FacesHero = true,
         }, out _);
         RoomKit.Label(seller, "ui.dungeon.event.name.cartographer", "ui.dungeon.event.role.cartographer", height: 1.9f);

@@ -41,6 +41,7 @@ internal sealed class CollectorContent : EventContent
             Prompt = () => m_Given.Count == 0 ? Loc.T("ui.dungeon.event.prompt.collector", PiecesWanted) : MoreText,
             OnUse = _ => Ask(),
             CanUse = () => Ready,
+            IsForGood = false,
             FacesHero = true,
         }, out _);
         RoomKit.Label(collector, "ui.dungeon.event.name.collector", roleKey: null, height: 1.9f);

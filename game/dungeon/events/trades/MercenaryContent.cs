@@ -26,6 +26,7 @@ internal sealed class MercenaryContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.hire", Loc.Num(Price)),
             OnUse = _ => Hire(),
             CanUse = () => Ready,
+            IsForGood = true,
             FacesHero = true,
         }, out _);
         RoomKit.Label(m_Sellsword, "ui.dungeon.event.name.mercenary", "ui.dungeon.event.role.mercenary", height: 1.9f);

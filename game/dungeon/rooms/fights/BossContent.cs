@@ -12,9 +12,10 @@ internal sealed partial class BossContent : BossFight
 
     private static readonly Color s_PortalGlow = new(0.7f, 0.5f, 1f);
     private static readonly PortalQuestion s_LeaveChest = new("ui.dungeon.leave.title", "ui.dungeon.leave.chest", "ui.dungeon.leave.confirm");
+    private static readonly PortalQuestion s_LeaveLoot = new("ui.dungeon.leave.loot_title", "ui.dungeon.leave.loot", "ui.dungeon.leave.confirm");
+    private static readonly PortalQuestion s_LeaveOthersLoot = s_LeaveLoot with { BodyKey = "ui.dungeon.leave.loot_for" };
     private static readonly PortalQuestion s_LeaveCaptive = new(
         "ui.dungeon.leave.captive_title", "ui.dungeon.leave.captive", "ui.dungeon.leave.go_on");
-    private static readonly PortalQuestion s_LeaveBoth = s_LeaveCaptive with { MoreKey = "ui.dungeon.leave.chest" };
 
     // The portal's picture rises high, and would hide what stands behind it, such as whoever opens the lord's chest.
     private static readonly Rect s_PortalBody = new(-1.2f, -0.9f, 2.4f, 5.4f);
@@ -75,12 +76,23 @@ internal sealed partial class BossContent : BossFight
     }
 
     /// <summary>Nobody comes back for what is left here.</summary>
-    private static PortalQuestion? QuestionBefore(string? captive)
+    private PortalQuestion? QuestionBefore(string? captive)
     {
-        bool leavesChest = DRefs.Loot?.HasLordsChest == true;
+        var loot = QuestionOfLoot();
         bool leavesCaptive = captive is not null && !RescueCage.IsRescued(captive);
-        return leavesCaptive ? (leavesChest ? s_LeaveBoth : s_LeaveCaptive)
-            : leavesChest ? s_LeaveChest
-            : null;
+        return leavesCaptive ? s_LeaveCaptive with { MoreKey = loot?.BodyKey, Whose = loot?.Whose } : loot;
+    }
+
+    private PortalQuestion? QuestionOfLoot()
+    {
+        if (DRefs.Loot is not { } loot)
+            return null;
+        if (loot.HasLordsChest)
+            return s_LeaveChest;
+        if (loot.HasLootFor(Party.Acting, Plan.Rect))
+            return s_LeaveLoot;
+
+        var other = Party.Friend.IsActing ? Party.Own : Party.Friend;
+        return loot.HasLootFor(other, Plan.Rect) ? s_LeaveOthersLoot with { Whose = other.Label } : null;
     }
 }

@@ -39,7 +39,8 @@ internal sealed class ChallengeContent : CombatContent
         var altar = RoomKit.Altar(Room, "TrialAltar", feet, s_AltarTint, out _);
         m_Light = FloorDecorator.AddLight(altar, Vector2.Up, s_AltarLight, intensity: 0.9f, radius: 3.8f);
         m_Clock = RoomKit.Clock(altar, height: 2.4f, s_CountdownColor, s_CountdownOutline);
-        WorldInteractable.Add(altar, "ui.dungeon.prompt.trial", _ => BeginTrial(), radius: 1.1f, new Vector2(0f, -0.2f), UsePriority.Trial)
+        WorldInteractable.Add(
+            altar, "ui.dungeon.prompt.trial", _ => BeginTrial(), radius: 1.1f, new Vector2(0f, -0.2f), UsePriority.Trial, isForGood: true)
             .CanInteractFn = () => Phase == FightPhase.Idle;
     }
 

@@ -49,7 +49,8 @@ internal sealed partial class SecretContent
         DungeonLights.Attach(root, s_MaskColor, intensity: 0.7f, radius: 2.2f, flicker: true);
 
         bool isTaken = false;
-        var use = WorldInteractable.Add(root, "ui.dungeon.prompt.take", _ => Take(), radius: 0.9f, Vector2.Zero, UsePriority.Treasure);
+        var use = WorldInteractable.Add(
+            root, "ui.dungeon.prompt.take", _ => Take(), radius: 0.9f, Vector2.Zero, UsePriority.Treasure, isForGood: false);
         use.CanInteractFn = () => !isTaken;
 
         void Take()
@@ -84,7 +85,7 @@ internal sealed partial class SecretContent
         DungeonLights.Attach(root, s_LecternLight, intensity: 0.55f, radius: 1.8f, flicker: true);
 
         bool isRead = false;
-        WorldInteractable.Add(root, "ui.dungeon.prompt.read", _ => Open(), radius: 0.9f, Vector2.Zero, UsePriority.Scroll);
+        WorldInteractable.Add(root, "ui.dungeon.prompt.read", _ => Open(), radius: 0.9f, Vector2.Zero, UsePriority.Scroll, isForGood: false);
 
         void Open()
         {

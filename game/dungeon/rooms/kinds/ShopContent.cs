@@ -56,7 +56,8 @@ internal sealed partial class ShopContent : RoomContent
         Nameplate.Create(root, MerchantName, new Vector2(0f, 2.1f), s_NameColor, size: 2.2f, showDistance: 4.5f);
 
         var portrait = merchant.Renderer.OrNone()?.Sprite;
-        WorldInteractable.Add(root, "ui.dungeon.prompt.talk", _ => Talk(portrait), radius: 1f, new Vector2(0f, 0.4f), UsePriority.Keeper);
+        WorldInteractable.Add(
+            root, "ui.dungeon.prompt.talk", _ => Talk(portrait), radius: 1f, new Vector2(0f, 0.4f), UsePriority.Keeper, isForGood: false);
     }
 
     private void Talk(Sprite? portrait)

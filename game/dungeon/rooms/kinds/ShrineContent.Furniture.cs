@@ -108,5 +108,6 @@ internal sealed partial class ShrineContent
     }
 
     private void MakeUsable(SceneObject shrine, Vector2 offset) =>
-        WorldInteractable.Add(shrine, Prompt, Use, radius: 1.1f, offset, UsePriority.Altar).CanInteractFn = () => !m_IsUsed && !m_IsBusy;
+        WorldInteractable.Add(
+            shrine, Prompt, Use, radius: 1.1f, offset, UsePriority.Altar, isForGood: IsBlood).CanInteractFn = () => !m_IsUsed && !m_IsBusy;
 }

@@ -35,7 +35,8 @@ public sealed partial class Portal
         var light = DungeonLights.CreateLocal(lightAnchor, color, intensity: 1.25f, radius: 4.5f, flicker: true);
         portal.m_Light = light.Get<LocalLightFlicker>()!;
         PropFactory.Blocker(root, new Vector2(1.4f, 0.4f), new Vector2(0f, 0.2f));
-        portal.Interactable = WorldInteractable.Add(root, promptKey, portal.Use, radius: 1.1f, new Vector2(0f, 0.4f), UsePriority.Portal);
+        portal.Interactable = WorldInteractable.Add(
+            root, promptKey, portal.Use, radius: 1.1f, new Vector2(0f, 0.4f), UsePriority.Portal, isForGood: true);
         portal.Interactable.CanInteractFn = () => portal.CanUse;
         portal.Interactable.HiddenGround = s_HiddenGround;
         if (!string.IsNullOrEmpty(nameKey))

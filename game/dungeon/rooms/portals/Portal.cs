@@ -50,7 +50,15 @@ public sealed partial class Portal : Component
     internal Func<PortalQuestion?>? Question { get; set; }
 
     /// <summary>It does not take the party along by itself, but opens something for whoever uses it.</summary>
-    public bool AsksUser { get; set; }
+    public bool AsksUser
+    {
+        get;
+        set
+        {
+            field = value;
+            Interactable.IsForGood = !value;
+        }
+    }
 
     /// <summary>In an online game, only the host may use it.</summary>
     public bool HostStarts { get; set; }

@@ -49,7 +49,7 @@ public static class RescueCage
         PropFactory.Blocker(root, new Vector2(1.6f, 0.5f), new Vector2(0f, 0.2f));
         Nameplate.Create(root, NpcLook.NameKey(npcId), new Vector2(0f, 2f), s_NameColor, size: 2.2f, showDistance: 4f);
         WorldInteractable
-            .Add(root, "ui.dungeon.prompt.free", _ => Free(captive, cage, npcId), radius: 1f, Vector2.Zero, UsePriority.Captive)
+            .Add(root, "ui.dungeon.prompt.free", _ => Free(captive, cage, npcId), radius: 1f, Vector2.Zero, UsePriority.Captive, isForGood: false)
             .CanInteractFn = () => cage.Exists();
     }
 

@@ -108,7 +108,8 @@ public static partial class RoomKit
         if (station.Light.A > 0f)
             FloorDecorator.AddLight(root, new Vector2(0f, lightHeight), station.Light, intensity: 0.9f, radius: 3.8f);
 
-        var use = WorldInteractable.Add(root, promptKey: "", station.OnUse, radius: 1.15f, new Vector2(0f, -0.2f), UsePriority.Altar);
+        var use = WorldInteractable.Add(
+            root, promptKey: "", station.OnUse, radius: 1.15f, new Vector2(0f, -0.2f), UsePriority.Altar, station.IsForGood);
         use.PromptFn = station.Prompt;
         use.CanInteractFn = station.CanUse;
         return root;

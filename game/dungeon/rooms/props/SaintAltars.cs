@@ -33,7 +33,8 @@ internal static class SaintAltars
         PropFactory.Blocker(root, new Vector2(0.9f, 0.6f), new Vector2(0f, 0.3f));
 
         bool isAwake = false;
-        var use = WorldInteractable.Add(root, "ui.dungeon.prompt.kneel", _ => Kneel(), radius: 0.9f, new Vector2(0f, 0.3f), UsePriority.Altar);
+        var use = WorldInteractable.Add(
+            root, "ui.dungeon.prompt.kneel", _ => Kneel(), radius: 0.9f, new Vector2(0f, 0.3f), UsePriority.Altar, isForGood: false);
         use.CanInteractFn = () => !isAwake;
 
         void Kneel()

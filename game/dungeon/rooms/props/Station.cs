@@ -20,6 +20,9 @@ public sealed record Station(string Name, Vector2 Feet)
 
     public required Func<bool> CanUse { get; init; }
 
+    /// <inheritdoc cref="IInteractable.IsForGood"/>
+    public required bool IsForGood { get; init; }
+
     /// <summary>It turns to whoever comes near. Only a station that moves can.</summary>
     public bool FacesHero { get; init; }
 }

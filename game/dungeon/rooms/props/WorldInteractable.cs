@@ -21,6 +21,8 @@ public sealed class WorldInteractable : Component, IInteractable
 
     public int PriorityValue { get; set; }
 
+    public bool IsForGood { get; set; }
+
     /// <summary>Real seconds between two uses.</summary>
     public float Cooldown { get; set; } = 0.35f;
 
@@ -37,13 +39,15 @@ public sealed class WorldInteractable : Component, IInteractable
 
     public Rect HiddenGround { get; set; }
 
+    /// <param name="isForGood"><inheritdoc cref="IInteractable.IsForGood" path="/summary"/></param>
     public static WorldInteractable Add(
-        SceneObject thing, string promptKey, Action<IPlayer>? onInteract, float radius, Vector2 offset, int priority)
+        SceneObject thing, string promptKey, Action<IPlayer>? onInteract, float radius, Vector2 offset, int priority, bool isForGood)
     {
         var added = thing.Add<WorldInteractable>();
         added.PromptKey = promptKey;
         added.OnInteract = onInteract;
         added.PriorityValue = priority;
+        added.IsForGood = isForGood;
 
         var reach = new SceneObject("Interact", thing) { Layer = Layers.Interactable };
         reach.Transform.LocalPosition = offset;

@@ -85,5 +85,5 @@ public sealed partial class HubBuilder
     }
 
     private static void AddUse(SceneObject thing, string promptKey, Action use, float radius, float height, int priority) =>
-        WorldInteractable.Add(thing, promptKey, _ => use(), radius, new(0f, height), priority).CanInteractFn = IsAtEase;
+        WorldInteractable.Add(thing, promptKey, _ => use(), radius, new(0f, height), priority, isForGood: false).CanInteractFn = IsAtEase;
 }

@@ -28,6 +28,7 @@ public sealed partial class CoopNetGuest
         m_HasHud = true;
         GuestSeat.Boss = BossOf(hud);
         GuestSeat.Prompt = PromptOf(hud);
+        GuestSeat.IsUseReady = !hud.UseWaits;
         HudControls.Remote = hud.InRun ? ActionsOf(hud) : null;
         TakeSeatNumbers(hud);
         Follow(hud);

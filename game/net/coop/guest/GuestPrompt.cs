@@ -13,6 +13,9 @@ public sealed class GuestPrompt : Component, IInteractable
 
     public int Priority => 0;
 
+    /// <summary>The host's game judges the press.</summary>
+    public bool IsForGood => false;
+
     public float NameHeight { get; set; }
 
     public void Interact(IPlayer player) { }

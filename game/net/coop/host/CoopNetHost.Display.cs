@@ -96,6 +96,7 @@ public sealed partial class CoopNetHost
 
         using (Party.Act(hero))
             hud.Prompt = NetRefs.Guard.Ask(thing, static thing => thing.Prompt, "Prompt", null);
+        hud.UseWaits = !hero.IsUseReady;
         hud.PromptAt = thing.Transform.Position;
         hud.PromptNameHeight = thing.NameHeight;
     }

@@ -50,6 +50,9 @@ public partial record struct GuestHud
 
     /// <summary>How high the name reaches that stands over the thing; 0 without one.</summary>
     public float PromptNameHeight;
+
+    /// <summary>What is offered hears no press yet.</summary>
+    public bool UseWaits;
     public string? PotionId;
     public int Flask;
     public int FlaskMax;

@@ -11,6 +11,7 @@ internal sealed class HudInteractPrompt : HudPart
 {
     private const float SecondsBetweenReadings = 0.25f;
     private const float FadePerSecond = 8f;
+    private const float AlphaUntilReady = 0.45f;
     private const float BobHeight = 1.5f;
     private const float BobSpeed = 3f;
     private const float ScreenMargin = 4f;
@@ -43,6 +44,7 @@ internal sealed class HudInteractPrompt : HudPart
     private IInteractable? m_Target;
     private bool m_IsBelow;
     private Interval m_Reading = new(SecondsBetweenReadings);
+    private bool m_IsReady;
 
     public HudInteractPrompt(UIRect screen, Member owner)
         : base(screen.AddChild(owner == Party.Own ? "Prompt" : "FriendsPrompt").Place(Anchor.BottomLeft, Vector2.Zero, pivot: Anchor.Bottom))
@@ -90,6 +92,9 @@ internal sealed class HudInteractPrompt : HudPart
 
     private IPlayer? Hero => m_Owner.Hero;
 
+    /// <summary>What is offered hears a press by now.</summary>
+    private bool IsReady => GuestSeat.Active ? GuestSeat.IsUseReady : Hero.OrNone()?.IsUseReady != false;
+
     /// <summary>Then the friend's button beside the host's plate says it all.</summary>
     private bool SaysTheSame => Other is { Root.Active: true } other && other.m_Target == m_Target && other.m_Text.Text == m_Text.Text;
 
@@ -129,7 +134,11 @@ internal sealed class HudInteractPrompt : HudPart
             PlaceOver(m_Target);
         }
 
-        m_Group.Alpha = Maths.MoveTowards(m_Group.Alpha, isWanted ? 1f : 0f, FadePerSecond * deltaTime);
+        if (IsReady && !m_IsReady)
+            CorePunch.On(m_Bob).Punch(0.25f, 0.3f);
+        m_IsReady = IsReady;
+        float alpha = !isWanted ? 0f : m_IsReady ? 1f : AlphaUntilReady;
+        m_Group.Alpha = Maths.MoveTowards(m_Group.Alpha, alpha, FadePerSecond * deltaTime);
         m_Group.BlocksHits = isWanted;
         m_Bob.AnchoredPosition = new Vector2(0f, MathF.Round(BobHeight * MathF.Sin(BobSpeed * Clock.RealTime)));
         Root.Active = m_Target.Exists() || m_Group.Alpha > 0f;

@@ -167,7 +167,9 @@ public sealed partial class CoreBoonScreen : CoreView
             yield return Wait.RealSeconds(CardSeconds);
         }
 
-        yield return Wait.RealSeconds(SettleSeconds);
+        // Whoever has used a thing that asks, and presses again out of habit, takes none of the cards.
+        float dealSeconds = FirstCardAfterSeconds + count * CardSeconds;
+        yield return Wait.RealSeconds(isReroll ? SettleSeconds : MathF.Max(SettleSeconds, InputFocus.HabitSeconds - dealSeconds));
         SetCardsLie(true);
     }
 

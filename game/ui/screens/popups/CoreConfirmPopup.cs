@@ -11,7 +11,6 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     // A press that was meant for what lay here before must not answer.
     private const float ConfirmAfterSeconds = 0.15f;
-    private const float TapOutsideAfterSeconds = 0.3f;
 
     // As long as its heading takes to be read, when even no costs something.
     private const float StrictAfterSeconds = 0.8f;
@@ -48,6 +47,11 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
+    private bool IsDeaf => m_Current is { IsStrict: true } && OpenSeconds < StrictAfterSeconds;
+
+    /// <summary>A gamepad's button that has used a thing in the world is pressed again. In a question it would say no, or press what has the focus.</summary>
+    private bool IsHabit => m_Current is { IsOfWorld: true } && OpenSeconds < InputFocus.HabitSeconds && PlayerDevices.WasPressed(Asks, Deed.Interact);
+
     /// <param name="strict">Only the two buttons answer it, after a moment, and none of them has a gamepad's focus.</param>
     /// <param name="mirrored">They have changed places.</param>
     public void Enqueue(
@@ -56,8 +60,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     {
         // What a hero or a panel asks is for one player to say. Leaving the run or the game, as menus and settings offer, is not.
         bool isPersonal = Party.IsAnyoneActing || (InputFocus.Cover == Cover.Panel && InputFocus.Top is not SettingsPanel);
-        m_Queue.Enqueue(
-            new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext, isPersonal));
+        m_Queue.Enqueue(new Request(
+            title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext, isPersonal, InputFocus.IsInWorld));
         if (m_Current is null)
             ShowNext();
     }
@@ -65,7 +69,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     public void OnBack()
     {
         if (CanGoBack)
-            Cancel();
+            Decline();
     }
 
     /// <summary>Closes at once, and cancels every question that was shown or waited.</summary>
@@ -104,7 +108,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         m_Title = CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title");
         CoreWidgets.Divider(m_Panel, UITheme.Line, width: 240f, y: 45f);
         m_Body = UIKit.Text(m_Panel, null, 12f, name: "Body");
-        m_Cancel = UIKit.Button(m_Panel, null, Cancel, ButtonStyle.Ghost, name: "Cancel");
+        m_Cancel = UIKit.Button(m_Panel, null, Decline, ButtonStyle.Ghost, name: "Cancel");
         m_Confirm = UIKit.Button(m_Panel, null, Confirm, ButtonStyle.Primary, name: "Confirm");
         UIKit.LabelOf(m_Cancel)!.Color = UITheme.Text;
         m_Cancel.SceneObject.Add<UIPadDefault>();
@@ -120,7 +124,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     }
 
     protected override void Tick(float deltaTime) =>
-        m_Cancel.Interactable = m_Confirm.Interactable = m_Current is not { IsStrict: true } || OpenSeconds >= StrictAfterSeconds;
+        m_Cancel.Interactable = m_Confirm.Interactable = !IsDeaf;
 
     private void ShowNext()
     {
@@ -141,7 +145,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         SetLabel(m_Cancel, m_Current.CancelText, "ui.core.cancel");
 
         m_OpenedAt = Clock.PreciseRealTime;
-        m_Cancel.Interactable = m_Confirm.Interactable = !m_Current.IsStrict;
+        m_Cancel.Interactable = m_Confirm.Interactable = !IsDeaf;
         m_OpenChoice.Enabled = m_Current.IsStrict;
         CorePadNav.BeginAnew(Rt);
         ShowView(FadeSeconds);
@@ -164,8 +168,14 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private void Confirm()
     {
-        if (m_Current is { } request && OpenSeconds >= ConfirmAfterSeconds)
+        if (m_Current is { } request && OpenSeconds >= ConfirmAfterSeconds && !IsHabit)
             Answer(request.OnConfirm, "sfx.ui_confirm", "Confirm.onConfirm");
+    }
+
+    private void Decline()
+    {
+        if (!IsHabit)
+            Cancel();
     }
 
     private void Cancel()
@@ -176,7 +186,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private void TapOutside()
     {
-        if (OpenSeconds >= TapOutsideAfterSeconds)
+        if (OpenSeconds >= InputFocus.HabitSeconds)
             OnBack();
     }
 
@@ -193,5 +203,5 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private sealed record Request(
         string? Title, string? Body, string? ConfirmText, string? CancelText,
-        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks, bool IsPersonal);
+        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks, bool IsPersonal, bool IsOfWorld);
 }

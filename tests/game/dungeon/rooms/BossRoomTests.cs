@@ -52,7 +52,7 @@ public sealed class BossRoomTests : FloorTest
         Build(bossFloor: true);
         var room = RoomOf(RoomType.Boss);
         var chest = room.Center + new Vector2(x, y);
-        WorldInteractable.Add(new SceneObject("Chest", room.SceneObject, chest), "", null, radius: 0.7f, default, UsePriority.Chest);
+        WorldInteractable.Add(new SceneObject("Chest", room.SceneObject, chest), "", null, radius: 0.7f, default, UsePriority.Chest, isForGood: false);
         Visit(room);
         StepSeconds(1.5);
         m_Bosses.Active!.Health.Kill();
@@ -63,6 +63,37 @@ public sealed class BossRoomTests : FloorTest
         Assert.True(Vector2.Distance(feet, chest) > 1.5f);
         Assert.False(portal.Interactable.HiddenGround.Contains(chest - feet));
         Assert.False(portal.Interactable.HiddenGround.Contains(chest + Vector2.Down - feet));
+    }
+
+    [Fact]
+    public void WhoeverWantsToLeaveIsAskedAboutWhatLiesThereForEither()
+    {
+        bool hasChest = true;
+        Member? misses = null;
+        Fake.Register<ILootService>().Does("HasLordsChest", _ => hasChest).Does("HasLootFor", call => call[0] == misses);
+        Build(bossFloor: true);
+        Visit(RoomOf(RoomType.Boss));
+        StepSeconds(1.5);
+        m_Bosses.Active!.Health.Kill();
+        StepSeconds(4);
+        var portal = Assert.Single(Portals);
+        FakeHero.SpawnFriend(Hero.Position);
+        Assert.Contains("still closed", AskedOf(Party.Own));
+
+        hasChest = false;
+        misses = Party.Own;
+        Assert.Contains("What you leave here is lost", AskedOf(Party.Own));
+        Assert.Contains("for Player 1", AskedOf(Party.Friend));
+        misses = Party.Friend;
+        Assert.Contains("for Player 2", AskedOf(Party.Own));
+        misses = null;
+        Assert.DoesNotContain("lost", AskedOf(Party.Own));
+
+        string AskedOf(Member member)
+        {
+            using (Party.Act(member))
+                return portal.Question!()?.Body ?? "";
+        }
     }
 
     [Fact]

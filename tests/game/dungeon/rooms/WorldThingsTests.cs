@@ -20,7 +20,7 @@ public sealed class WorldThingsTests : GameTest
     {
         int uses = 0;
         void Jam(IPlayer hero) => throw new InvalidOperationException($"{++uses}");
-        var lever = WorldInteractable.Add(m_Thing, "ui.dungeon.prompt.talk", Jam, 1f, default, 0);
+        var lever = WorldInteractable.Add(m_Thing, "ui.dungeon.prompt.talk", Jam, 1f, default, 0, isForGood: false);
 
         lever.Interact(m_Hero);
         lever.Interact(m_Hero);
@@ -36,7 +36,7 @@ public sealed class WorldThingsTests : GameTest
     [Fact]
     public void ABrokenQuestionMakesAThingUselessAndIsLoggedOnce()
     {
-        var lever = WorldInteractable.Add(m_Thing, "ui.dungeon.prompt.talk", null, 1f, default, 0);
+        var lever = WorldInteractable.Add(m_Thing, "ui.dungeon.prompt.talk", null, 1f, default, 0, isForGood: false);
         lever.CanInteractFn = () => throw new InvalidOperationException("can");
         lever.PromptFn = () => throw new InvalidOperationException("prompt");
 

@@ -113,7 +113,7 @@ public sealed class DebugToolsTests : HostedTest
 
         string rift = ContentDB.Biomes.All.Last(static biome => biome.IsRift).Id;
         Assert.True(Tools.EnterRift(rift));
-        Step(30);
+        Step(90);
         Confirm();
         Step(300);
         Assert.Equal(rift, Run.BiomeId);

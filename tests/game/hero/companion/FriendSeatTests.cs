@@ -366,6 +366,7 @@ public sealed class FriendSeatTests : FriendTest
         public bool CanInteract => true;
         public string Prompt => "Drink";
         public int Priority => 0;
+        public bool IsForGood => false;
 
         public void Interact(IPlayer player) { }
     }

@@ -1,4 +1,5 @@
 using Veyldrift.Contracts;
+using Veyldrift.Dungeon;
 using Veyldrift.Net;
 using Veyldrift.Player;
 using Veyldrift.Save;
@@ -175,6 +176,44 @@ public sealed class OnlineSeatTests : FriendTest
 
         EnterRun();
         Assert.NotEmpty(effects.CallsOf("Activate"));
+    }
+
+    /// <summary>A press that has travelled waits until it meets something. It must not wait for the way out.</summary>
+    [Fact]
+    public void AGuestWhoPressesTwiceAtTheLordsChestDoesNotLeaveTheAct()
+    {
+        Join("ranger");
+        EnterRun();
+        var hero = Friend!.Position;
+        int opened = 0, left = 0;
+        var chest = WorldInteractable.Add(
+            new SceneObject("Chest", null, hero), "", _ => opened++, radius: 0.5f, default, UsePriority.Chest, isForGood: false);
+        chest.CanInteractFn = () => opened == 0;
+        WorldInteractable.Add(new SceneObject("Portal", null, hero + Vector2.Right), "", _ => left++, radius: 0.5f, default, UsePriority.Portal, isForGood: true);
+        StepSeconds(2);
+        foreach (double seconds in (double[])[0.3, 0.6, 1])
+        {
+            Use();
+            StepSeconds(seconds);
+            Use();
+            StepSeconds(2);
+            Assert.Equal(1, opened);
+            Assert.Equal(0, left);
+            opened = 0;
+            StepSeconds(2);
+        }
+
+        opened = 1;
+        StepSeconds(2);
+        Use();
+        Assert.Equal(1, left);
+
+        void Use()
+        {
+            m_GuestIntent = new PlayerIntent { InteractPressed = true };
+            Step();
+            m_GuestIntent = default;
+        }
     }
 
     private bool Join(string classId, string device = "device") => CoopService.JoinGuest(classId, () => m_GuestIntent, loadout: null, device);

@@ -90,6 +90,59 @@ public sealed class InteractionTests : HeroTest
         Assert.Equal(1, neighbour.Uses);
     }
 
+    /// <summary>The lord's chest stands beside the portal, which leaves the act.</summary>
+    [Theory]
+    [InlineData(0.2, true,  0)]
+    [InlineData(0.5, true,  0)]
+    [InlineData(1.0, true,  0)]
+    [InlineData(1.2, true,  1)]
+    [InlineData(0.5, false, 1)]
+    public void WhatCannotBeUndoneDoesNotHearASecondPressOutOfHabit(double seconds, bool isForGood, int uses)
+    {
+        var chest = AddThing(0.5f);
+        var portal = AddThing(1.1f, isForGood: isForGood);
+        StepSeconds(2);
+        Press(s_Use);
+        chest.CanInteract = false;
+        StepSeconds(seconds - 1.0 / 60);
+
+        Assert.Same(portal, Offered);
+        Assert.Equal(uses > 0, Hero.IsUseReady);
+        Press(s_Use);
+        Assert.Equal(1, chest.Uses);
+        Assert.Equal(uses, portal.Uses);
+    }
+
+    [Fact]
+    public void WhoeverWalksUpToWhatCannotBeUndoneAndPressesOnceIsHeard()
+    {
+        var portal = AddThing(1f, isForGood: true);
+        Press(s_Use);
+        Assert.Equal(0, portal.Uses);
+
+        StepSeconds(0.35);
+        Press(s_Use);
+        Assert.Equal(1, portal.Uses);
+    }
+
+    [Fact]
+    public void NobodyPaysAPriceThatHasChangedUnderTheirHands()
+    {
+        var altar = AddThing(1f, isForGood: true);
+        StepSeconds(2);
+
+        // The friend has paid for it in this very frame.
+        altar.Prompt = "Offer 30 gold";
+        Press(s_Use);
+        StepSeconds(0.9);
+        Press(s_Use);
+        Assert.Equal(0, altar.Uses);
+
+        StepSeconds(0.3);
+        Press(s_Use);
+        Assert.Equal(1, altar.Uses);
+    }
+
     [Fact]
     public void ThingsMayGoWhileTheHeroLooksElsewhere()
     {
@@ -115,12 +168,13 @@ public sealed class InteractionTests : HeroTest
         Assert.Null(Offered);
     }
 
-    private static Thing AddThing(float distance, int priority = 0)
+    private static Thing AddThing(float distance, int priority = 0, bool isForGood = false)
     {
         // The hero reaches from a little above its feet.
         var thing = AddSolid<CircleCollider>(Layers.Interactable, new(distance, 0.3f), circle => circle.Radius = 0.1f).Add<Thing>();
         thing.SceneObject.Get<CircleCollider>()!.IsTrigger = true;
         thing.Priority = priority;
+        thing.IsForGood = isForGood;
         return thing;
     }
 
@@ -128,8 +182,9 @@ public sealed class InteractionTests : HeroTest
     {
         public int Uses { get; private set; }
         public bool CanInteract { get => IsActiveAndEnabled && field; set; } = true;
-        public string Prompt => "Use";
+        public string Prompt { get; set; } = "Use";
         public int Priority { get; set; }
+        public bool IsForGood { get; set; }
 
         public void Interact(IPlayer player) => Uses++;
     }

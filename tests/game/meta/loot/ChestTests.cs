@@ -36,7 +36,7 @@ public class ChestTests : LootTest
     {
         Run.Keys = 20;
         var feet = Spot + new Vector2(1.9f, -1.5f);
-        var portal = WorldInteractable.Add(new SceneObject("Portal", null, feet), "", null, radius: 1.1f, default, UsePriority.Portal);
+        var portal = WorldInteractable.Add(new SceneObject("Portal", null, feet), "", null, radius: 1.1f, default, UsePriority.Portal, isForGood: true);
         portal.HiddenGround = new(-1.2f, 0f, 2.4f, 2.8f);
         for (int i = 0; i < 12; i++)
         {

@@ -25,6 +25,20 @@ public sealed class HudPromptTests : HudTest
     }
 
     [Fact]
+    public void WhatHearsNoPressYetIsFaint()
+    {
+        new SceneObject("Camera").Add<Camera>();
+        Hero.IsUseReady = false;
+        Ui.SetInteractPrompt(new SceneObject("Portal").Add<Chest>());
+        Step(20);
+        Assert.InRange(Get<FadeGroup>("Prompt").Alpha, 0.3f, 0.6f);
+
+        Hero.IsUseReady = true;
+        Step(10);
+        Assert.Equal(1f, Get<FadeGroup>("Prompt").Alpha);
+    }
+
+    [Fact]
     public void ALessonMakesRoomForWhatCanBeUsed()
     {
         var camera = new SceneObject("Camera").Add<Camera>();
@@ -189,6 +203,7 @@ public sealed class HudPromptTests : HudTest
         public string Words { get; set; } = "Open";
         public string Prompt => Words;
         public int Priority => 0;
+        public bool IsForGood => false;
         public float NameHeight { get; set; }
 
         public void Interact(IPlayer player) { }

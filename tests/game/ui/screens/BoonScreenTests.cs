@@ -7,7 +7,7 @@ namespace Veyldrift.Tests;
 
 public sealed class BoonScreenTests : ScreensTest
 {
-    private const double DealSeconds = 1.1;
+    private const double DealSeconds = 1.2;
     private const double PickSeconds = 0.5;
 
     private readonly BlessingDef[] m_Boons;

@@ -1,15 +1,18 @@
+using Veyldrift.Contracts;
 using Veyldrift.UI;
 
 namespace Veyldrift.Tests;
 
 public sealed class ConfirmPopupTests : ScreensTest
 {
+    private const double HeardAfterSeconds = 1.2;
+
     [Fact]
     public void QuestionsWaitTheirTurnAndEachGetsItsOwnAnswer()
     {
         Ui.ShowConfirm("First?", "Body", "Do it", Note("first"), Note("no first"));
         Ui.ShowConfirm("Second?", "Body", null, Note("second"), Note("no second"));
-        StepSeconds(0.3);
+        StepSeconds(HeardAfterSeconds);
 
         Press("Do it");
         StepSeconds(0.3);
@@ -29,9 +32,32 @@ public sealed class ConfirmPopupTests : ScreensTest
         ClickOutside();
         Assert.Empty(Answers);
 
-        StepSeconds(0.3);
+        StepSeconds(HeardAfterSeconds);
         ClickOutside();
         Assert.Equal(["no"], Answers);
+    }
+
+    /// <summary>On most gamepads the button that uses a thing also goes back.</summary>
+    [Theory]
+    [InlineData(true,  0.9, "")]
+    [InlineData(true,  1.2, "no")]
+    [InlineData(false, 0.3, "no")]
+    public void TheButtonThatHasUsedWhatAsksDoesNotSayNoOutOfHabit(bool isInWorld, double seconds, string answer)
+    {
+        var pad = SimulatedInput.PlugPad();
+        if (!isInWorld)
+            FakeCover.Lay(Cover.Menu);
+        Ui.ShowConfirm("Sure?", null, "Do it", Note("yes"), Note("no"));
+        StepSeconds(seconds);
+        SimulatedInput.Tap(pad, PadButton.East);
+        Step();
+        Ui.CloseTopPanel();
+        Assert.Equal(answer, string.Concat(Answers));
+
+        // All others are heard.
+        if (answer.Length == 0)
+            Press("Do it");
+        Assert.NotEmpty(Answers);
     }
 
     [Fact]
@@ -65,7 +91,10 @@ public sealed class ConfirmPopupTests : ScreensTest
         Ui.ShowConfirm("Waiting?", null, null, null, Note("waiting"));
 
         for (int step = 0; step < 3; step++)
+        {
+            StepSeconds(HeardAfterSeconds);
             Assert.True(Ui.CloseTopPanel());
+        }
 
         Assert.Equal(["waiting", "follow-up"], Answers);
         Assert.False(Ui.AnyPanelOpen);

@@ -39,6 +39,7 @@ internal sealed partial class GambleContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.trade"),
             OnUse = _ => OfferTrade(),
             CanUse = () => Ready && !m_HasTraded,
+            IsForGood = false,
         }, out m_Altar);
         sigil.Float(null, RoomKit.TopOf(m_Altar, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);
         RoomKit.Unlight(m_Altar);

@@ -43,6 +43,7 @@ internal sealed class SlotMachine
             Prompt = prompt,
             OnUse = _ => onPull(),
             CanUse = () => IsIdle && !IsBroken && canPull(),
+            IsForGood = true,
         };
         Root = RoomKit.Place(room, machine, SlotMachineArt.Cabinet(theme), lightHeight: 1.2f, out m_Cabinet);
         RoomKit.Unlight(m_Cabinet);

@@ -32,6 +32,7 @@ internal sealed partial class NestContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.egg"),
             OnUse = _ => Touch(),
             CanUse = () => Ready,
+            IsForGood = false,
         }, out m_Egg);
         if (!m_Egg.Exists())
             return;

@@ -55,7 +55,7 @@ internal sealed class GalleryContent : CombatContent
         var beam = new SceneObject("Beam", m_Bell.SceneObject);
         beam.Transform.LocalPosition = s_PromptHeight;
         var use = WorldInteractable.Add(
-            beam, "ui.dungeon.event.prompt.gallery", _ => Begin(), UseRadius, s_UseSpot - s_PromptHeight, UsePriority.Altar);
+            beam, "ui.dungeon.event.prompt.gallery", _ => Begin(), UseRadius, s_UseSpot - s_PromptHeight, UsePriority.Altar, isForGood: true);
         use.CanInteractFn = () => !IsRung;
     }
 

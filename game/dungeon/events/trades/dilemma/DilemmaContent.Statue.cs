@@ -21,6 +21,7 @@ internal sealed partial class DilemmaContent
             Prompt = Prompt,
             OnUse = Talk,
             CanUse = () => Ready,
+            IsForGood = false,
         }, out m_Look);
         DrawSigil(s_StatueLight.WithAlpha(0.4f), width: 1.6f)
             .Float(null, RoomKit.TopOf(m_Look, fallback: 1.4f) + 0.3f, size: 0.875f, spin: false);

@@ -66,6 +66,7 @@ internal sealed partial class DilemmaContent : EventContent
             Prompt = Prompt,
             OnUse = Talk,
             CanUse = () => Ready,
+            IsForGood = false,
             FacesHero = true,
         }, out m_Look);
     }

@@ -31,6 +31,7 @@ internal sealed partial class SmithContent : EventContent
             Prompt = () => Loc.T("ui.dungeon.event.prompt.smith"),
             OnUse = _ => Talk(),
             CanUse = () => !m_Busy,
+            IsForGood = false,
             FacesHero = true,
         }, out _);
         string role = Loc.Has("ui.slot.smith.role") ? "ui.slot.smith.role" : "ui.dungeon.event.role.smith";
