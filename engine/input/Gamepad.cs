@@ -11,10 +11,14 @@ public sealed class Gamepad
     private Axes m_Reported;
     private Axes m_Axes;
 
-    internal Gamepad(string name, PadSigns signs)
+    private readonly string? m_Serial;
+
+    /// <param name="serial">None for a pad that does not tell.</param>
+    internal Gamepad(string name, PadSigns signs, string? serial)
     {
         Name = name;
         Signs = signs;
+        m_Serial = serial;
     }
 
     public string Name { get; }
@@ -40,6 +44,9 @@ public sealed class Gamepad
     public (float Low, float High) Rumble { get; private set; }
 
     internal bool IsPlugged { get; set; } = true;
+
+    /// <summary>Whether it may be the other, plugged in again. Of two pads of one model, not all can be told apart.</summary>
+    public bool MayBe(Gamepad other) => Name == other.Name && (m_Serial is null || other.m_Serial is null || m_Serial == other.m_Serial);
 
     public bool IsHeld(PadButton button) => m_Buttons.IsHeld((int)button);
 

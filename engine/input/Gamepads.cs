@@ -17,9 +17,9 @@ public static class Gamepads
     /// </summary>
     public static Gamepad? Current { get; private set; }
 
-    internal static Gamepad Plug(string name, PadSigns signs)
+    internal static Gamepad Plug(string name, PadSigns signs, string? serial)
     {
-        s_Arrived.Add(new Gamepad(name, signs));
+        s_Arrived.Add(new Gamepad(name, signs, serial));
         return s_Arrived[^1];
     }
 

@@ -86,7 +86,7 @@ internal sealed unsafe class PadDriver
         if (handle == null)
             Log.Warning($"[Input] Could not open a gamepad: {SDL_GetError()}");
         else
-            m_Links[id] = new Link(handle, Gamepads.Plug(SDL_GetGamepadName(handle) ?? "Gamepad", SignsOf(handle)));
+            m_Links[id] = new Link(handle, Gamepads.Plug(SDL_GetGamepadName(handle) ?? "Gamepad", SignsOf(handle), SDL_GetGamepadSerial(handle)));
     }
 
     /// <summary>The letters are known for each pad, the names of the other buttons only for its kind.</summary>

@@ -45,7 +45,8 @@ public static class SimulatedInput
 
     public static void LiftFinger(int finger) => TouchScreen.ReportUp(finger);
 
-    public static Gamepad PlugPad(string name = "Simulated pad", PadSigns? signs = null) => Gamepads.Plug(name, signs ?? PadSigns.Xbox);
+    public static Gamepad PlugPad(string name = "Simulated pad", PadSigns? signs = null, string? serial = null) =>
+        Gamepads.Plug(name, signs ?? PadSigns.Xbox, serial);
 
     public static void UnplugPad(Gamepad pad) => pad.IsPlugged = false;
 

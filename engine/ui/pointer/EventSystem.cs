@@ -10,7 +10,7 @@ public sealed class EventSystem : Component
 
     public static EventSystem? Current { get; private set; }
 
-    /// <summary>Asked whenever a mouse button or a finger goes down. If not, nothing on the canvases hears of it until it is let go.</summary>
+    /// <summary>Asked whenever a mouse button or a finger goes down. After a no, nothing on the canvases hears of it until it is let go.</summary>
     public Func<bool> MayPress { get; set; } = static () => true;
 
     /// <summary>The gamepad whose button ends the editing of a text: the one that was used last, unless the game knows better.</summary>

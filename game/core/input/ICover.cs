@@ -8,6 +8,9 @@ public interface ICover : ISceneThing
 
     Asked Asks { get; }
 
+    /// <summary>A choice of the player whom it asks, which the other can neither make nor call off.</summary>
+    bool IsPersonal => false;
+
     /// <summary>Where it is drawn, while it covers anything: of several covers, the uppermost has the input. None lies above all.</summary>
     UIRect? Area { get; }
 }

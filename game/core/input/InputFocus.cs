@@ -44,6 +44,9 @@ public static class InputFocus
     /// <summary>Whom the uppermost listens to; in the world each player has a hero.</summary>
     public static Asked Asks => Top.OrNone() is { } top ? top.Asks : Asked.Everyone;
 
+    /// <summary>The uppermost is for the player to answer whom it asks.</summary>
+    public static bool IsPersonal => Top.OrNone() is { IsPersonal: true };
+
     /// <summary>How long the uppermost has been there, or the world without anything over it. In real seconds.</summary>
     public static float SecondsOnTop
     {

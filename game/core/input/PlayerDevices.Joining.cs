@@ -3,18 +3,19 @@ namespace Veyldrift.Contracts;
 // How a pad becomes the friend's, and the host's again:
 // - Both its shoulder buttons are held, where a friend may join, and the host plays with something else.
 // - The friend leaves: from then on it is the host's, who has not taken it up yet.
-// - It is unplugged, or its battery is empty: plugged in again within a minute, it is the friend's again.
+// - It is unplugged, or its battery is empty: plugged in again within a minute of play, it is the friend's again.
 // - The game is closed: nobody has taken up anything, and whoever continues the run joins again.
 public static partial class PlayerDevices
 {
     /// <summary>Whoever stays away for longer has gone home, and somebody else may take the pad up.</summary>
-    public const double PatienceSeconds = 60;
+    public const float PatienceSeconds = 60f;
 
     /// <summary>Whoever used another pad so lately still sits there.</summary>
     private const double PresentSeconds = 30;
 
     /// <summary>The pad that a friend has lost, and those that were left.</summary>
-    private static (string Name, Gamepad[] Others, double Until)? s_Awaited;
+    private static (Gamepad Pad, Gamepad[] Others)? s_Awaited;
+    private static Countdown s_Patience;
 
     /// <summary>Whether a friend may join now. The service that seats the friend says so.</summary>
     public static FriendsPlace FriendsPlace { get; internal set; }
@@ -24,9 +25,7 @@ public static partial class PlayerDevices
     {
         get
         {
-            // When the host's own has gone as well, nobody can tell whose comes back.
-            if (Clock.PreciseRealTime > s_Awaited?.Until || s_Host is { IsConnected: false })
-                s_Awaited = null;
+            Look();
             return s_Awaited is not null;
         }
     }
@@ -50,7 +49,11 @@ public static partial class PlayerDevices
             return;
 
         if (!pad.IsConnected)
-            s_Awaited = (pad.Name, Gamepads.All.ToArray(), Clock.PreciseRealTime + PatienceSeconds);
+        {
+            s_Awaited = (pad, Gamepads.All.ToArray());
+            s_Patience = new Countdown(PatienceSeconds);
+        }
+
         s_Left = pad;
         OfFriend = null;
     }
@@ -58,22 +61,22 @@ public static partial class PlayerDevices
     /// <summary>Somebody else has taken the friend's place.</summary>
     public static void AwaitNobody() => s_Awaited = null;
 
-    /// <summary>The friend's pad, plugged in again. That makes it a new one, which needs no button to be known.</summary>
+    /// <summary>The friend's pad, plugged in again. Nobody has to press a button of it.</summary>
     public static Gamepad? FindReturned()
     {
-        if (!IsFriendAwaited || s_Awaited is not var (name, others, _))
+        if (!IsFriendAwaited || s_Awaited is not var (lost, others))
             return null;
 
         foreach (var pad in Gamepads.All)
         {
-            if (pad.Name == name && !others.Contains(pad))
+            if (pad.MayBe(lost) && !others.Contains(pad))
                 return pad;
         }
 
         return null;
     }
 
-    /// <summary>On which both shoulder buttons are held; of several, one that may join.</summary>
+    /// <summary>The pad on which both shoulder buttons are held; of several, one that may join.</summary>
     public static Gamepad? FindAsking()
     {
         Gamepad? asking = null;
@@ -86,27 +89,22 @@ public static partial class PlayerDevices
         return asking;
     }
 
-    /// <summary>The host plays with something else, even if this pad was used last.</summary>
+    /// <summary>The host plays with something else, maybe with another pad, while a friend has only tried this one.</summary>
     public static bool MayJoin(Gamepad pad) =>
         IsFree(pad) || (FindLatest(besides: pad) is { } other && Clock.PreciseRealTime - other.UsedAt < PresentSeconds);
 
-    /// <summary>The host has not taken the pad up, or has put it down for another device.</summary>
-    public static bool IsFree(Gamepad pad)
-    {
-        Look();
-        double usedAt = UseOf(pad)?.UsedAt ?? PadUse.Never;
-        return usedAt == PadUse.Never || usedAt < OthersUsedAt(pad);
-    }
-
-    /// <summary>The host has used something else since it lies there, so it may be a friend's. The only pad of whoever is alone comes back, too.</summary>
+    /// <summary>The host has used something else since the pad was plugged in or used last, so it may be there for a friend.</summary>
     public static bool IsSpare(Gamepad pad)
     {
         Look();
         return UseOf(pad)?.IdleSince < OthersUsedAt(pad);
     }
 
-    /// <summary>It was used last, but only for a moment, and the host has used something else before. So a friend may have tried it.</summary>
-    public static bool IsTried(Gamepad pad) => UseOf(pad)?.IsKnown == false && OthersUsedAt(pad) > PadUse.Never;
+    /// <summary>The host has played with it for so long that nobody else can have taken it up.</summary>
+    public static bool IsKnown(Gamepad pad) => UseOf(pad) is { IsKnown: true };
+
+    /// <summary>The host has used another device since the game was started.</summary>
+    public static bool HasUsedOther(Gamepad pad) => OthersUsedAt(pad) > PadUse.Never;
 
     /// <summary>
     /// A shoulder button that goes down now may be half of a friend's wish to join. Whoever plays alone with a pad drinks at once.
@@ -117,6 +115,25 @@ public static partial class PlayerDevices
         FriendsPlace.Closed => !use.IsKnown && IsFree(use.Pad),
         _                   => false,
     };
+
+    /// <summary>Whoever looks for a battery may pause meanwhile.</summary>
+    private static void TickPatience()
+    {
+        if (GameServices.Get<ITimeService>() is not { IsPaused: true })
+            s_Patience.Tick(Clock.RealDeltaTime);
+
+        // When the host's own pad has gone as well, nobody can tell whose comes back.
+        if (s_Patience.IsOver || s_Host is { IsConnected: false })
+            s_Awaited = null;
+    }
+
+    /// <summary>The host has not taken the pad up, or has put it down for another device.</summary>
+    private static bool IsFree(Gamepad pad)
+    {
+        Look();
+        double usedAt = UseOf(pad)?.UsedAt ?? PadUse.Never;
+        return usedAt == PadUse.Never || usedAt < OthersUsedAt(pad);
+    }
 
     private static double OthersUsedAt(Gamepad pad) => Math.Max(s_KeysUsedAt, FindLatest(besides: pad)?.UsedAt ?? PadUse.Never);
 

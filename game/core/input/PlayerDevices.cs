@@ -70,8 +70,12 @@ public static partial class PlayerDevices
     /// <summary>What lies on top asks this player, alone or with the other.</summary>
     public static bool IsAsked(Asked player) => !IsFriendHere || InputFocus.Asks == Asked.Everyone || InputFocus.Asks == player;
 
-    /// <summary>Whether the player may point at what lies on top, and close it: at once if it asks them, else after a moment.</summary>
-    public static bool IsHeard(Asked player) => IsAsked(player) || InputFocus.SecondsOnTop > SecondsUntilOtherIsHeard;
+    /// <summary>
+    /// Whether the player may point at what lies on top, and close it: at once if it asks them, else after a moment, and never where the other has
+    /// a choice to make.
+    /// </summary>
+    public static bool IsHeard(Asked player) =>
+        IsAsked(player) || (!InputFocus.IsPersonal && InputFocus.SecondsOnTop > SecondsUntilOtherIsHeard);
 
     /// <summary>Notes what the host uses. Once a frame is enough, but no frame may be left out.</summary>
     public static void Look()
@@ -80,6 +84,7 @@ public static partial class PlayerDevices
             return;
 
         s_SeenFrame = Clock.Frame;
+        TickPatience();
         if (AreKeysInUse)
         {
             s_KeysUsedAt = Clock.PreciseRealTime;

@@ -1,10 +1,14 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Veyldrift.Localization;
 
 public static partial class Loc
 {
     private const string OneDecimal = "0.#";
+
+    [GeneratedRegex(@"^(?=.*[,.%])[+-]?([0-9]+|[0-9]{1,3}(,[0-9]{3})+)(\.[0-9]+)?%?$")]
+    private static partial Regex MarkedNumber { get; }
 
     /// <summary>The number with the language's group separators: "1,234,567".</summary>
     public static string Num(long number) => number.ToString("N0", Culture);
@@ -46,6 +50,30 @@ public static partial class Loc
             return string.Format(Culture, TOr("ui.core.time.hm", "{0}h {1:00}m"), span.Hours, span.Minutes);
         return string.Create(CultureInfo.InvariantCulture, $"{span.Minutes}:{span.Seconds:00}");
     }
+
+    /// <summary>
+    /// The English form of a number in this language, "+1,234.5%" for the Spanish "+1.234,5%", from which <see cref="InOwnMarks"/> makes that
+    /// of another. None if the text is anything else, or reads the same everywhere.
+    /// </summary>
+    public static string? InEnglishMarks(string text)
+    {
+        if (text.Length == 0 || !(char.IsAsciiDigit(text[^1]) || text[^1] == '%'))
+            return null;
+
+        string number = text.Replace("%", "");
+        string english = SwapMarks(number, Culture.NumberFormat, NumberFormatInfo.InvariantInfo) + (number == text ? "" : "%");
+        return MarkedNumber.IsMatch(english) && InOwnMarks(english) == text ? english : null;
+    }
+
+    public static string InOwnMarks(string english)
+    {
+        string number = SwapMarks(english.TrimEnd('%'), NumberFormatInfo.InvariantInfo, Culture.NumberFormat);
+        return english.EndsWith('%') ? WithPercent(number) : number;
+    }
+
+    private static string SwapMarks(string number, NumberFormatInfo from, NumberFormatInfo to) => string.Join(
+        to.NumberDecimalSeparator,
+        number.Split(from.NumberDecimalSeparator).Select(part => part.Replace(from.NumberGroupSeparator, to.NumberGroupSeparator)));
 
     private static string Tenths(double tenths) => (Math.Truncate(tenths) / 10).ToString(OneDecimal, Culture);
 }

@@ -54,7 +54,7 @@ public static partial class NetLoc
         if (Makers.TryGetValue(key, out var make))
             return make(args, fallback);
         if (key == NumberKey)
-            return args is [int number] ? Loc.Num(number) : fallback;
+            return args is [string number] ? Loc.InOwnMarks(number) : fallback;
 
         // An empty translation would also make the reader of a prompt lose its place.
         return Loc.Has(key) && Loc.T(key, args) is { Length: > 0 } text ? text : fallback;

@@ -13,7 +13,7 @@ public static partial class NetLoc
     private const int MostLines = 6;
     private const int DeepestKey = 4;
 
-    /// <summary>Stands for a whole number in the marks of a language: "1,250" is little more than one to a Spanish reader.</summary>
+    /// <summary>Stands for a number in the marks of a language: "1,250" is little more than one to a Spanish reader.</summary>
     private const string NumberKey = "~number";
 
     private enum TextKind : byte { Plain = 0, Keyed = 1, Integer = 2, Real = 3, Wrapped = 4, Lines = 5 }
@@ -29,9 +29,9 @@ public static partial class NetLoc
                 return;
             }
 
-            if (IsMarkedNumber(text, out int number))
+            if (Loc.InEnglishMarks(text) is { } number)
             {
-                WriteKeyed(writer, text, NumberKey, [number], depth);
+                WriteNumber(writer, text, number);
                 return;
             }
 
@@ -109,10 +109,6 @@ public static partial class NetLoc
     public static bool Known(string? part) => Loc.TryOrigin(part, out _, out _)
         || (Unwrap(part, out int start, out int end) && Loc.TryOrigin(part![start..end], out _, out _));
 
-    private static bool IsMarkedNumber(string text, out int number) =>
-        int.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, Loc.Culture, out number)
-        && Math.Abs((long)number) >= 1000 && text == Loc.Num(number);
-
     private static void WriteKeyed(NetWriter writer, string text, string key, object?[] args, int depth)
     {
         int count = Math.Min(args.Length, MostArguments);
@@ -121,6 +117,15 @@ public static partial class NetLoc
         writer.VarUInt((uint)count);
         foreach (object? argument in args.AsSpan(0, count))
             WriteArg(writer, argument, depth + 1);
+        writer.String(text);
+    }
+
+    private static void WriteNumber(NetWriter writer, string text, string english)
+    {
+        writer.Byte((byte)TextKind.Keyed);
+        writer.String(NumberKey);
+        writer.VarUInt(1);
+        WritePlain(writer, english);
         writer.String(text);
     }
 }

@@ -1,4 +1,5 @@
 using Veyldrift.CombatSystems;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.Enemies;
 
@@ -13,7 +14,10 @@ public sealed partial class EnemyMotor
     private const float HeadOn = 0.6f;
     private const float SideMemorySeconds = 1f;
 
-    // On a way around a pit it walks straight to the farthest cell that it can, of so many.
+    // It feels its way along walls and columns, which can lead into a corner. After so long it takes the way around them.
+    private const float LostSeconds = 3f;
+
+    // On a way around a pit or a wall it walks straight to the farthest cell that it can, of so many.
     private const int FarthestCorner = 5;
     private const float HalfStep = 0.25f;
 
@@ -26,6 +30,7 @@ public sealed partial class EnemyMotor
     private Vector2 m_Separation;
     private Vector2 m_Avoidance;
     private Vector2 m_Detour;
+    private float m_SecondsBarred;
     private float m_SecondsStuck;
     private Countdown m_SideMemory;
     private float m_Side = 1f;
@@ -36,6 +41,8 @@ public sealed partial class EnemyMotor
     {
         m_Separation = AwayFromOthers();
         m_Avoidance = Vector2.Zero;
+        bool isBarred = m_Owner.Senses.Aggro && !IsFree(Middle, m_Owner.Senses.PlayerPos + HeroBody.Middle, ObstacleMask);
+        m_SecondsBarred = isBarred ? m_SecondsBarred + elapsed : 0f;
         m_Detour = m_MoveMode == MoveMode.Player && !HasVelocityOverride ? DetourTo(m_MoveVec) : Vector2.Zero;
         m_SideMemory.Tick(elapsed);
         var way = IntentDirection();
@@ -78,25 +85,32 @@ public sealed partial class EnemyMotor
         return way;
     }
 
-    /// <summary>Zero while no pit lies on the straight way.</summary>
+    private static bool IsFree(Vector2 from, Vector2 to, int mask) =>
+        Physics.CastCircle(from, HalfStep, to - from, Vector2.Distance(from, to), mask) is null;
+
+    /// <summary>Zero while nothing that it must go around lies on the straight way.</summary>
     private Vector2 DetourTo(Vector2 aside)
     {
-        var feet = m_Body.Position;
-        if (m_Owner.Def.Flying || IsUnstoppable || m_Owner.Senses.TargetHero.OrNone() is not { } hero || IsFree(hero.Position + aside, EnemyTuning.PitMask))
+        if (IsUnstoppable || m_Owner.Senses.TargetHero.OrNone() is not { } hero)
             return Vector2.Zero;
 
-        var goal = feet;
+        // Pits catch the feet, walls the body.
+        bool isLost = m_SecondsBarred >= LostSeconds;
+        int barriers = isLost ? ObstacleMask : ObstacleMask & EnemyTuning.PitMask;
+        var start = isLost ? Middle : m_Body.Position;
+        var end = hero.Position + aside + (isLost ? HeroBody.Middle : Vector2.Zero);
+        if (barriers == 0 || IsFree(start, end, barriers))
+            return Vector2.Zero;
+
+        var goal = start;
         for (int cells = 0; cells < FarthestCorner && m_Owner.Svc.WayAround(goal, hero) is { } next; cells++)
         {
-            if (cells > 0 && !IsFree(next, EnemyTuning.GroundObstacleMask))
+            if (cells > 0 && !IsFree(start, next, EnemyTuning.GroundObstacleMask))
                 break;
             goal = next;
         }
 
-        return (goal - feet).Normalized;
-
-        bool IsFree(Vector2 point, int mask) =>
-            Physics.CastCircle(feet, HalfStep, point - feet, Vector2.Distance(point, feet), mask) is null;
+        return (goal - start).Normalized;
     }
 
     private Vector2 AwayFromOthers()

@@ -20,7 +20,7 @@ public sealed partial class EnemyService
     private bool m_IsTicking;
     private int m_FriendRoom = -1;
 
-    /// <summary>The next point on the way past the pits to a hero; none when no way leads there.</summary>
+    /// <summary>The next point on the way past pits and walls to a hero; none when no way leads there.</summary>
     internal Vector2? WayAround(Vector2 from, IPlayer hero) => GameServices.Get<IDungeonService>() is { } dungeon
         ? (hero == Party.Friend.Hero ? m_WaysToFriend : m_WaysToHost).Next(from, hero.Position, dungeon)
         : null;

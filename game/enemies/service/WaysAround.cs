@@ -2,7 +2,7 @@ using Veyldrift.Contracts;
 
 namespace Veyldrift.Enemies;
 
-/// <summary>How to walk to one hero past the pits: for each cell around the hero the next one on the shortest way.</summary>
+/// <summary>How to walk to one hero past pits and walls: for each cell around the hero the next one on the shortest way.</summary>
 internal sealed class WaysAround
 {
     private const int Reach = 16;
@@ -24,13 +24,32 @@ internal sealed class WaysAround
     /// <summary>The middle of the next cell on the way to the hero; none when no way leads there.</summary>
     public Vector2? Next(Vector2 from, Vector2 hero, IDungeonService dungeon)
     {
-        var goal = Vector2Int.Floor(hero);
+        var goal = OpenCellAt(hero, dungeon);
         if (goal != m_Goal || Clock.PreciseTime - m_LookedAt > FreshSeconds)
             Look(goal, dungeon);
 
-        int index = IndexOf(Vector2Int.Floor(from));
+        int index = IndexOf(OpenCellAt(from, dungeon));
         return index < 0 || m_Next[index] is var next && next < 0 ? null : MiddleOf(next);
     }
+
+    /// <summary>Who stands close behind a column has it in the same cell, and is in the nearest open one.</summary>
+    private static Vector2Int OpenCellAt(Vector2 point, IDungeonService dungeon)
+    {
+        var cell = Vector2Int.Floor(point);
+        if (IsOpen(cell, dungeon))
+            return cell;
+
+        var (nearest, distance) = (cell, float.MaxValue);
+        foreach (var step in s_Neighbours)
+        {
+            if (Vector2.Distance(point, cell + step + s_HalfCell) is var other && other < distance && IsOpen(cell + step, dungeon))
+                (nearest, distance) = (cell + step, other);
+        }
+
+        return nearest;
+    }
+
+    private static bool IsOpen(Vector2Int cell, IDungeonService dungeon) => dungeon.IsWalkable(cell + s_HalfCell);
 
     /// <summary>Spreads out from the hero, ring by ring.</summary>
     private void Look(Vector2Int goal, IDungeonService dungeon)
@@ -47,17 +66,15 @@ internal sealed class WaysAround
             foreach (var step in s_Neighbours)
             {
                 int index = IndexOf(cell + step);
-                if (index < 0 || m_Next[index] != Unseen || !IsOpen(cell + step))
+                if (index < 0 || m_Next[index] != Unseen || !IsOpen(cell + step, dungeon))
                     continue;
-                if (step.X != 0 && step.Y != 0 && !(IsOpen(cell + new Vector2Int(step.X, 0)) && IsOpen(cell + new Vector2Int(0, step.Y))))
+                if (step.X != 0 && step.Y != 0 && !(IsOpen(cell + new Vector2Int(step.X, 0), dungeon) && IsOpen(cell + new Vector2Int(0, step.Y), dungeon)))
                     continue;
 
                 m_Next[index] = m_Found[done];
                 m_Found[found++] = index;
             }
         }
-
-        bool IsOpen(Vector2Int cell) => dungeon.IsWalkable(cell + s_HalfCell);
     }
 
     private Vector2Int CellAt(int index) => new(m_Goal.X - Reach + index % Side, m_Goal.Y - Reach + index / Side);

@@ -24,13 +24,14 @@ public sealed partial class CoopService
     /// <summary>Whose holders have read in this run how to take the friend's seat again.</summary>
     private readonly HashSet<Gamepad> m_HintedPads = [];
 
-    /// <summary>Until then a host who lies there may still be helped by a friend whose pad is gone.</summary>
-    private double m_HelpUntil;
+    /// <summary>So long a host who lies there may still be helped by a friend whose pad is gone.</summary>
+    private Countdown m_Help;
 
     /// <summary>In a run, only whoever has had a part in it from the town on. In somebody else's game there is no third place.</summary>
-    private static bool MayFriendJoin => IsHostAlone && (Host!.IsHubMode || Host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
+    private static bool MayFriendJoin => IsHostUp && (Host!.IsHubMode || Host.Run?.SeatOf(FriendSeat.ThisDevice) is not null);
 
-    private static bool IsHostAlone =>
+    /// <summary>Somebody plays here who may have a friend beside them.</summary>
+    private static bool IsHostUp =>
         !CoopNetGuest.Active && !CoopNetGuest.JoiningCode && Host.OrNone() is { } host && (host.IsAlive || IsHostWaiting);
 
     /// <summary>The first unlocked class that the host does not play.</summary>
@@ -54,40 +55,54 @@ public sealed partial class CoopService
         : m_GuestIntent is null && MayFriendJoin ? FriendsPlace.Open
         : FriendsPlace.Closed;
 
-    private void TickJoining()
+    private void TickAlone()
     {
-        if (IsHostWaiting && Clock.PreciseRealTime > m_HelpUntil)
+        if (!PlayerServices.IsPaused)
+            m_Help.Tick(Clock.RealDeltaTime);
+        if (IsHostWaiting && m_Help.IsOver)
             ReleaseHostDeath();
-
-        bool isOpen = PlayerDevices.FriendsPlace == FriendsPlace.Open;
-        if (isOpen && PlayerDevices.FindReturned() is { } back)
-        {
-            Join(back);
+        if (PlayerDevices.FriendsPlace != FriendsPlace.Open)
             return;
-        }
 
-        if (isOpen)
+        if (PlayerDevices.FindReturned() is { } back)
+            Join(back);
+        else
             TellHowToJoin();
+    }
 
-        var asking = IsHostAlone ? PlayerDevices.FindAsking() : null;
+    /// <summary>Whoever holds both shoulder buttons joins, or reads why not.</summary>
+    private void TickAsking()
+    {
+        var asking = IsHostUp || CoopNetGuest.Active ? PlayerDevices.FindAsking() : null;
         m_JoinHeld = asking is not null && asking == m_JoinPad ? m_JoinHeld + Clock.RealDeltaTime : 0f;
+        m_JoinPad = asking;
         if (asking is null)
             EndAsking();
-        m_JoinPad = asking;
         if (asking is null || m_JoinHeld < JoinHold)
             return;
 
-        bool isFriends = PlayerDevices.MayJoin(asking);
-        if (isOpen && isFriends)
+        if (PlayerDevices.FriendsPlace == FriendsPlace.Open && PlayerDevices.MayJoin(asking))
             Join(asking);
-        else if (!m_HasToldWhy && (isOpen ? PlayerDevices.IsTried(asking) : isFriends))
-            TellWhyNot(isOpen ? "ui.coop.join_beside" : "ui.coop.join_in_town");
+        else if (!m_HasToldWhy && !PlayerDevices.IsKnown(asking) && WhyNot(asking) is { } key)
+        {
+            m_HasToldWhy = true;
+            Say(Loc.T(key), FriendColor);
+        }
     }
 
-    private void TellWhyNot(string key)
+    /// <summary>None for whoever seems to be alone, and only holds the buttons of their own pad.</summary>
+    private string? WhyNot(Gamepad asking)
     {
-        m_HasToldWhy = true;
-        Say(Loc.T(key), FriendColor);
+        if (PlayerDevices.FriendsPlace == FriendsPlace.Open)
+        {
+            // A run in which a friend has a part may have been continued by that friend.
+            return PlayerDevices.HasUsedOther(asking) || !Host!.IsHubMode ? "ui.coop.join_beside" : null;
+        }
+
+        if (!PlayerDevices.MayJoin(asking))
+            return null;
+
+        return m_GuestIntent is not null || CoopNetGuest.Active ? "ui.coop.join_full" : "ui.coop.join_in_town";
     }
 
     /// <summary>Nobody is to go on holding the buttons after letting go, or after joining.</summary>

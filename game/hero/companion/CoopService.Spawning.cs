@@ -28,7 +28,6 @@ public sealed partial class CoopService
         seat.GlobalFloor = run.GlobalFloor;
         seat.FloorSeed = run.FloorSeed;
         seat.RiftStage = run.RiftStage;
-        seat.RiftBiomeId = run.RiftBiomeId;
     }
 
     private static Vector2 SpotNear(Vector2 point)

@@ -124,14 +124,16 @@ public sealed partial class CoopService : Component
         PlayerDevices.Look();
         if (Pad is { IsConnected: false })
         {
-            m_HelpUntil = Clock.PreciseRealTime + PlayerDevices.PatienceSeconds;
+            m_Help.Start(PlayerDevices.PatienceSeconds);
             Leave(isPadLost: true);
         }
 
         PlayerDevices.FriendsPlace = FindPlace();
+        if (Pad is null)
+            TickAsking();
         if (Pad is null && m_GuestIntent is null)
         {
-            TickJoining();
+            TickAlone();
             return;
         }
 

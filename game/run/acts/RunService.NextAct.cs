@@ -23,7 +23,7 @@ public sealed partial class RunService
             OfferBoon();
         yield return Wait.Until(() => m_Floor.IsBoonChosen || !InRun);
 
-        // So does whoever has come back in between.
+        // Now it is that hero's turn, and that of a guest who has come back in between.
         OfferFriendBoon();
         yield return Wait.For(AwaitFriendBoon());
 

@@ -72,7 +72,8 @@ public static partial class RunPayout
 
         if (mode == RunMode.Daily)
         {
-            data.Daily.DailyChallengeBest = Math.Max(data.Daily.DailyChallengeBest, result.DailyScore);
+            if (!isFriends)
+                data.Daily.DailyChallengeBest = Math.Max(data.Daily.DailyChallengeBest, result.DailyScore);
             Submit(data, result, among, "daily", result.DailyScore);
         }
     }

@@ -106,6 +106,22 @@ public sealed class EnemySensesTests : EnemyTest
         Assert.True(Vector2.Distance(enemy.Pos, Hero.Position) <= 1.2f, $"It stays at {enemy.Pos}.");
     }
 
+    /// <summary>Straight on it only gets deeper into the corner.</summary>
+    [Theory]
+    [InlineData("zombie")]
+    [InlineData("slug")]
+    public void ItComesOutOfACornerToAHeroBehindTheWall(string id)
+    {
+        Rect[] walls = [new(2f, -2f, 1f, 4f), new(1f, -2f, 1f, 1f), new(1f, 1f, 1f, 1f)];
+        Dungeon(Room(default, 20)).Does("IsWalkable", arguments => !walls.Any(wall => wall.Contains((Vector2)arguments[0]!)));
+        foreach (var wall in walls)
+            Wall(wall.Center, wall.Size);
+        var enemy = Spawn(id);
+        for (int frame = 0; frame < 1200 && Vector2.Distance(enemy.Pos, Hero.Position) > 1.2f; frame++)
+            Step();
+        Assert.True(Vector2.Distance(enemy.Pos, Hero.Position) <= 1.2f, $"It stays at {enemy.Pos}.");
+    }
+
     [Fact]
     public void ACrowdSpreadsOutAroundTheHero()
     {

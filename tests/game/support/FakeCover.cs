@@ -9,6 +9,8 @@ public sealed class FakeCover : Component, ICover
 
     public Asked Asks { get; set; }
 
+    public bool IsPersonal { get; set; }
+
     public UIRect? Area { get; private set; }
 
     public static FakeCover Lay(Cover cover = Cover.None)

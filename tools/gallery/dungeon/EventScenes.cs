@@ -19,7 +19,8 @@ internal static class EventScenes
         Time = 2.5f)]
     private static Func<bool> Event(SceneOptions options)
     {
-        var kind = Enum.Parse<RoomVariant>("Event" + options.Text("id", "Campfire"), ignoreCase: true);
+        string id = options.Text("id", "Campfire");
+        var kind = Enum.Parse<RoomVariant>(id.StartsWith("Event", StringComparison.OrdinalIgnoreCase) ? id : "Event" + id, ignoreCase: true);
         int[] picks = [.. options.Text("picks", "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)];
         EventRooms.DebugForce = kind;
 

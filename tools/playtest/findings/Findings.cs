@@ -32,15 +32,18 @@ internal sealed partial class Findings(Func<string> place)
 
     public void Hear(LogEntry entry)
     {
-        bool isError = entry.Level is LogLevel.Error or LogLevel.Exception or LogLevel.Assert;
-        bool isWarning = entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.Contains) && !EastAsianLetter().IsMatch(entry.Message);
+        bool isExpected = Expected.Any(entry.Message.Contains);
+        bool isError = !isExpected && entry.Level is (LogLevel.Error or LogLevel.Exception or LogLevel.Assert);
+        bool isWarning = !isExpected && entry.Level == LogLevel.Warning && !s_Intended.Any(entry.Message.Contains)
+            && !EastAsianLetter().IsMatch(entry.Message);
+        string line = entry.Message.Split('\n')[0];
         lock (m_Found)
         {
-            if (isError && !Expected.Any(entry.Message.Contains))
-                m_Errors.Add(entry.Message.Split('\n')[0]);
-            if ((isError || isWarning) && !Expected.Any(entry.Message.Contains))
+            if (isError)
+                m_Errors.Add(line);
+            if (isError || isWarning)
                 Add($"{entry.Level}: {entry.Message}{(isError ? "\n" + entry.Trace : "")}");
-            Note(entry.Message.Split('\n')[0]);
+            Note(line);
         }
     }
 

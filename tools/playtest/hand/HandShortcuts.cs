@@ -50,7 +50,7 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
         new("drop N [RARITY]", "so many pieces of gear at the host's feet", words => DropGear(Party.Own, words)),
         new("drop2 N [RARITY]", "the same at the friend's", words => DropGear(Party.Friend, words)),
         new("sigils N", "so many of the seals that open the gate to the secret act", words => GameServices.Get<IRunService>()!.HostRun!.Sigils = (int)Number(words[0])),
-        new("boon ID", "the host gets it", words => GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[words[0]])),
+        new("boon ID", "the host gets it", words => GiveBoon(words[0])),
         new("weapon ID", "into the host's hand", words => Party.Own.Hero!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("weapon2 ID", "into the friend's", words => Party.Friend.Hero!.Weapons.SetSlot(0, ContentDB.Weapons[words[0]])),
         new("potion ID", "the host carries it", words => Party.Own.Run!.PotionId = ContentDB.Potions[words[0]].Id),
@@ -232,8 +232,15 @@ internal sealed class HandShortcuts(Session session, PlayOptions options, Tester
 
     private static void FillBag(int count)
     {
+        using var turn = Party.Act(Party.Own);
         for (int i = 0; i < count; i++)
             GameServices.Get<IInventoryService>()!.Add(RollGear(Profile.Data.SelectedClass, (Rarity)(i % (int)Rarity.Mythic)));
+    }
+
+    private static void GiveBoon(string id)
+    {
+        using (Party.Act(Party.Own))
+            GameServices.Get<IBlessingService>()!.Apply(ContentDB.Blessings[id]);
     }
 
     private static void DropGear(Member member, string[] words)

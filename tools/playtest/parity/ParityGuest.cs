@@ -37,6 +37,7 @@ internal sealed class ParityGuest(Session session, PlayOptions options)
                 ["offered"]            => answers.TakeOffered().ToString(),
                 ["profile"]            => Account.Write(Account.Of(Profile.Data)),
                 ["sights"]             => Account.Write(sights.Take()),
+                ["errors"]             => string.Join('\n', session.Findings.TakeErrors()),
                 ["chance", var seed]   => Do(() => SharedRandom.Seed(int.Parse(seed))),
                 ["display"]            => Account.Write(Sights.Display()),
                 ["enrich", var hero]   => Do(() => Fortune.Give(hero)),

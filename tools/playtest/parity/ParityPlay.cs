@@ -14,6 +14,9 @@ internal sealed class ParityPlay(PlayOptions options)
     private readonly SortedDictionary<string, Dictionary<Doer, Outcome>> m_Deeds = new(StringComparer.Ordinal);
     private readonly List<Difference> m_Failures = [];
 
+    // What the log calls an error is never meant, and never chance.
+    private readonly SortedSet<string> m_Errors = new(StringComparer.Ordinal);
+
     /// <summary>Some deeds can be asked for by parts of their names, with commas between them.</summary>
     /// <param name="deed">Or the beginning that it shares with others.</param>
     public static bool IsWanted(PlayOptions options, string deed) => options.Name?.Split(',').Any(part =>
@@ -37,7 +40,8 @@ internal sealed class ParityPlay(PlayOptions options)
             story += $", {differences.RemoveAll(difference => !again.Exists(difference.IsSameAs))} by chance";
         }
 
-        return (differences.Count, string.Concat(differences.Select(static difference => $"{difference}\n")) + story + '\n');
+        string[] findings = [.. m_Errors, .. differences.Select(static difference => difference.ToString())];
+        return (findings.Length, string.Concat(findings.Select(static finding => $"{finding}\n")) + story + '\n');
     }
 
     private List<Difference> Try(PlayOptions wanted, List<Doer> doers)
@@ -78,8 +82,6 @@ internal sealed class ParityPlay(PlayOptions options)
                 if (!m_Deeds.TryGetValue(deed, out var seats))
                     m_Deeds[deed] = seats = [];
                 seats[doer] = outcome;
-                foreach (string error in session.Findings.TakeErrors())
-                    m_Failures.Add(new Difference(deed, doer, "error", error));
                 if (options.Tells)
                     Console.WriteLine($"{deed}\t{doer}\t{outcome}");
             }
@@ -87,6 +89,9 @@ internal sealed class ParityPlay(PlayOptions options)
             {
                 m_Failures.Add(new Difference(deed, doer, "", failure.Message));
             }
+
+            foreach (string error in players.TakeErrors())
+                m_Errors.Add($"{deed}: {doer}: {error}");
         }
     }
 

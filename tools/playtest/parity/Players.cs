@@ -191,6 +191,10 @@ internal sealed partial class Players : IDisposable
     /// <summary>What was to be seen and heard of the hero since the last time, for whoever plays it.</summary>
     public Dictionary<string, double> TakeSights() => m_Guest is null ? m_Sights.Take() : Playtest.Account.Read(m_Guest.Tell("sights"));
 
+    /// <summary>What the log has called an error since the last time, also that of an online guest.</summary>
+    public IEnumerable<string> TakeErrors() =>
+        m_Session.Findings.TakeErrors().Concat(m_Guest?.Tell("errors").Where(static line => line.Length > 0) ?? []);
+
     /// <summary>Sparks and the like fall the same way again, on each device.</summary>
     public void RepeatChance(int seed)
     {

@@ -9,8 +9,7 @@ namespace Veyldrift.Playtest;
 /// <summary>Opens every screen and panel, each in a game of its own, and looks whether all can be read and reached.</summary>
 internal sealed class ScreensPlay
 {
-    // By then a question hears its answer, and a pad has found the first button.
-    private const float OpeningSeconds = 1.4f;
+    private const float OpeningSeconds = 1f;
     private const int FramesPerSecond = 60;
     private const int LongestWayFrames = 60 * FramesPerSecond;
 

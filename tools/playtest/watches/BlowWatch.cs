@@ -17,6 +17,9 @@ internal sealed class BlowWatch : Watch
     // After this, nobody connects a mark with a blast any more.
     private const double LongestMemory = 5;
 
+    // A busy machine can have frames in which a whole windup begins and ends.
+    private const float QuickestWindup = 0.1f;
+
     // The longest charge.
     private const double LongestBlow = 2;
 
@@ -54,7 +57,7 @@ internal sealed class BlowWatch : Watch
         foreach (var enemy in service.AliveControllers)
         {
             m_Standing.Add(enemy.SceneObject);
-            if (enemy.Windup.IsOn)
+            if (enemy.Windup.IsOn || Clock.DeltaTime > QuickestWindup)
                 m_Windups[enemy] = Clock.PreciseTime;
         }
     }

@@ -23,11 +23,10 @@ internal sealed class DoubleClickCheck(Findings findings, Action<int> step)
         long[] between = Holdings();
         var next = EventSystem.FindHandler(EventSystem.HitAt(place), PointerMessage.Click).OrNone()?.Get<Button>();
         string? pressed = null;
-        if (next.Exists() && next != control)
-        {
-            string other = Screens.PathOf(next);
+
+        // The next row of a list, which has moved up, offers the same.
+        if (next.Exists() && Screens.PathOf(next) is var other && other != name)
             next.Clicked += () => pressed = other;
-        }
 
         Click();
         if (pressed is not null)

@@ -30,6 +30,9 @@ internal sealed class GrowthWatch : Watch
             if (change.To == GameState.Hub)
                 CountSoon(m_Town);
         });
+
+        // Whoever is freed moves into the town, with a stall and lamps.
+        Heard.Listen<SecretFoundEvent>(_ => m_Town.Clear());
     }
 
     public override void LookClosely()

@@ -30,7 +30,9 @@ internal sealed class MuzzleWatch(Session session) : Watch(session)
 
             CastHit? Meets(QueryFilter what, float width) => Physics.CastCircle(at, width, direction, Reach, what);
 
-            if (-Vector2.Dot(direction, wall.Normal) < LeastInwards)
+            // A corner also stops what only just meets it.
+            bool isCorner = wall.Normal.X != 0f && wall.Normal.Y != 0f;
+            if (!isCorner && -Vector2.Dot(direction, wall.Normal) < LeastInwards)
                 Report($"A shot of '{who}' ends where it begins, {direction} beside {wall.Normal}");
             else
                 m_IntoWalls++;

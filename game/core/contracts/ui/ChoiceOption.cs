@@ -22,6 +22,9 @@ public sealed class ChoiceOption
     /// <summary>To pick it is to leave, which then needs no button of its own.</summary>
     public bool Leaves;
 
+    /// <summary>It can be picked, but nothing would come of it now. A gamepad on this device begins with another card.</summary>
+    public bool IsFutile;
+
     /// <summary>The numbers of the gear that is sold with this card. An online guest's own game says so on it, whatever the host has written.</summary>
     public long[] Sells = [];
 

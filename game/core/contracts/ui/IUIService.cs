@@ -15,6 +15,9 @@ public interface IUIService
     /// <summary>A boon, choice or biome screen holds the run.</summary>
     bool RunChoiceOpen { get; }
 
+    /// <summary>A confirm popup or a speaker waits for an answer.</summary>
+    bool IsAsking { get; }
+
     /// <summary>The run stands still only until the partner has answered.</summary>
     bool AwaitsPartner { get; }
 

@@ -55,6 +55,7 @@ internal sealed class CampfireContent : EventContent
             Opt(Loc.T("ui.dungeon.event.campfire.whet"), Loc.T("ui.dungeon.event.campfire.whet_desc"),
                 Icon("icon.496.e_metal01"), s_WhetColor, FullStack(WhetBoon, MostWhets), RoomKit.BoonStacks(WhetBoon) >= MostWhets),
         ];
+        cards[0].IsFutile = isUnhurt;
         Choose(Loc.T("ui.dungeon.event.name.campfire"), Loc.T("ui.dungeon.event.campfire.sub"), cards, Take);
     }
 

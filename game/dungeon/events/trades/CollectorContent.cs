@@ -55,7 +55,7 @@ internal sealed class CollectorContent : EventContent
 
     public override void Tick(float deltaTime)
     {
-        if (!m_AskAgain.Tick(deltaTime) || !Ready || m_Giver.Hero.OrNone() is { IsAlive: false })
+        if (!m_AskAgain.Tick(deltaTime) || !Ready || !m_Giver.LivingHero.Exists())
             return;
 
         using (Party.Act(m_Giver))

@@ -14,8 +14,6 @@ internal static class Cues
 {
     private const float MusicFadeInSeconds = 1f;
     private const float MusicFadeOutSeconds = 0.6f;
-    private const float ToBlackSeconds = 0.3f;
-    private const float FromBlackSeconds = 0.4f;
 
     private static readonly Dictionary<PresentationKind, Action<CoopNetGuest, NetReader>> s_Players = [];
 
@@ -39,10 +37,10 @@ internal static class Cues
         On<ToastOverCue>(static (cue, _) => NetRefs.Tell<IUIService>(ui => ui.TakeBackToast(cue.Text), "Notice over"));
         On<FloorBannerCue>(static (cue, _) => NetRefs.Tell<IUIService>(ui => ui.ShowFloorBanner(cue.Title, cue.Subtitle), "Floor banner"));
         On<BossIntroCue>(static (cue, _) => Play(cue));
-        On<FadeCue>(Play);
-        On<LoadingCue>(static (cue, _) => CoopNetGuest.ShowLoading(cue.On));
+        On<FadeCue>(static (cue, guest) => guest.ShowBlack(cue.ToBlack));
+        On<LoadingCue>(static (cue, guest) => guest.ShowLoading(cue.On));
         On<JourneyCue>(Play);
-        On<LastLordCue>(static (cue, _) => FlowRuntime.Cinematics.OrNone()?.PlayRemoteLastLord(cue.BossId, cue.Center, cue.TrueEnding));
+        On<LastLordCue>(Play);
 
         On<CameraBoundsCue>(static (cue, guest) => guest.BoundCamera(cue.Bounds));
         On<CameraZoomInCue>(static (cue, guest) => guest.ZoomCameraIn(cue.Token, cue.On));
@@ -116,10 +114,10 @@ internal static class Cues
             NetRefs.Tell<IUIService>(ui => ui.ShowBossIntro(boss, null), "Boss introduction");
     }
 
-    private static void Play(FadeCue cue, CoopNetGuest guest)
+    private static void Play(LastLordCue cue, CoopNetGuest guest)
     {
-        if (FlowRuntime.Overlay is var overlay && overlay.Exists())
-            guest.StartRoutine(cue.ToBlack ? overlay.FadeTo(1f, ToBlackSeconds) : overlay.FadeTo(0f, FromBlackSeconds));
+        if (guest.EndureTurn())
+            FlowRuntime.Cinematics.OrNone()?.PlayRemoteLastLord(cue.BossId, cue.Center, cue.TrueEnding);
     }
 
     private static void Play(JourneyCue cue, CoopNetGuest guest) => guest.ShowJourney(new ActJourney

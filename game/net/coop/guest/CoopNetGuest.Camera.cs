@@ -56,6 +56,9 @@ public sealed partial class CoopNetGuest
     /// <summary>The host's game has gone on to another state, and with it to another world.</summary>
     internal void OnNewWorld(GameState state)
     {
+        if (!EndureTurn())
+            return;
+
         m_IsDisplayShown = false;
         m_IsWorldGone = state is not (GameState.Hub or GameState.Run);
         GuestSeat.Boss = null;

@@ -49,6 +49,9 @@ public sealed partial class CoopNetGuest
         if ((isPresent && isSameWorld && m_HeroClass == classId) || GameServices.Get<IPlayerFactory>() is not PlayerFactory heroes)
             return;
 
+        if (!isSameWorld && !EndureTurn())
+            return;
+
         if (isPresent && isSameWorld)
             spot = (m_Hero!.Position, m_Hero.Epoch);
         if (!isSameWorld)

@@ -10,8 +10,6 @@ namespace Veyldrift.Net;
 // What this device's profile earns in the host's run. Its own services hear of it as if it had happened here.
 public sealed partial class CoopNetGuest
 {
-    private const string PlagueClass = "plague";
-
     /// <summary>More than a whole floor brings.</summary>
     private readonly PeerAllowance m_Experience = new(atOnce: 10_000, perSecond: 50);
 
@@ -107,12 +105,8 @@ public sealed partial class CoopNetGuest
 
         if (flag == SaintAltars.FoundFlag)
             NetRefs.Try(static () => SaintAltars.Answer(), "saint");
-        if (SharedFlags.ComesOnce(flag) ? !Profile.Mark(flag) : !Profile.Data.SetFlag(flag))
-            return;
-
-        Profile.MarkDirty();
-        if (flag == SecretContent.MaskFlag)
-            NetRefs.Tell<IProgressionService>(classes => classes.UnlockClassFree(PlagueClass, flag), "mask unlock");
+        if (SharedFlags.ComesOnce(flag) ? Profile.Mark(flag) : Profile.Data.SetFlag(flag))
+            Profile.MarkDirty();
     }
 
     private void OnXp(uint told)

@@ -13,18 +13,19 @@ public sealed partial class CoopNetGuest
     private const int Done = 0;
     private const byte HearthStation = 1;
 
-    // The host does not see whether cards lie on this table. New ones would push them aside, and they would never be answered.
-    private readonly List<(uint Id, Action Ask)> m_WaitingCards = [];
-
-    private readonly List<(uint Id, Action Ask)> m_HeldQuestions = [];
-    private readonly Breather m_Breather = new();
+    /// <summary>Longer than the way to the host and back takes.</summary>
+    private const double PanelComesWithinSeconds = 3;
 
     // The richest floors make six each second, and never more than a few hundred at once.
     private readonly PeerAllowance m_Patience = new(atOnce: 900, perSecond: 15);
+
+    // A world that begins or ends, a journey, a lord's last words: each closes this player's menu, or lies over it.
+    private readonly PeerAllowance m_Turns = new(atOnce: 40, perSecond: 0.2);
+
     private uint m_Ballot;
 
-    /// <summary>Choices, confirms and dialogues that the host has asked and this player has not answered.</summary>
-    private readonly HashSet<uint> m_OpenOnFloor = [];
+    /// <summary>When this player has last used something, which may open a panel of the town.</summary>
+    private double m_LastUse = double.NegativeInfinity;
 
     private static void Toast(string text) => Cue.Toast(text, color: Party.Friend.Color);
 
@@ -35,10 +36,10 @@ public sealed partial class CoopNetGuest
 
         switch (kind)
         {
-            case UiKind.Choice:          ShowChoice(ReadFloorsQuestion()); break;
+            case UiKind.Choice:          ShowChoice(m_In.VarUInt()); break;
             case UiKind.BoonChoice:      ShowBoonChoice(m_In.VarUInt()); break;
-            case UiKind.Confirm:         ShowConfirm(ReadFloorsQuestion()); break;
-            case UiKind.Dialogue:        ShowDialogue(ReadFloorsQuestion(), NetLoc.Read(m_In), NetLoc.Read(m_In), m_In.Bool()); break;
+            case UiKind.Confirm:         ShowConfirm(m_In.VarUInt()); break;
+            case UiKind.Dialogue:        ShowDialogue(m_In.VarUInt(), NetLoc.Read(m_In), NetLoc.Read(m_In), m_In.Bool()); break;
             case UiKind.BiomeVote:       ShowBiomeVote(m_In.VarUInt()); break;
             case UiKind.BiomeVoteResult: ShowBiomeVoteResult(m_In.VarInt(), m_In.VarInt(), m_In.VarInt()); break;
             case UiKind.CallOff:         CallOffQuestions(); break;
@@ -61,29 +62,28 @@ public sealed partial class CoopNetGuest
         }
     }
 
-    /// <summary>How much a message makes this game do. Only what changes the profile counts.</summary>
+    /// <summary>How much a message makes this game do. Only what changes the profile or may cover the menu counts.</summary>
     private static int WorkOf(UiKind kind) => kind switch
     {
-        UiKind.Run or UiKind.Gear                                                  => 20,
+        UiKind.Run or UiKind.Gear => 20,
         UiKind.Progress or UiKind.Experience or UiKind.Flag or UiKind.BagOperation => 1,
-        _                                                                          => 0,
+        UiKind.Choice or UiKind.BoonChoice or UiKind.Confirm or UiKind.Dialogue or UiKind.CallOff => 3,
+        UiKind.BiomeVote or UiKind.BiomeVoteResult => 3,
+        _ => 0,
     };
 
     /// <summary>False if the host has sent more than any game could: it would go on until this one stood still.</summary>
-    private bool Endure(int work)
+    private bool Endure(int work) => Endure(m_Patience, work);
+
+    internal bool EndureTurn() => Endure(m_Turns, 1);
+
+    private bool Endure(PeerAllowance allowance, int work)
     {
-        if (m_Patience.TryTake(work))
+        if (allowance.TryTake(work))
             return true;
 
         Close("ui.net.too_much", home: true);
         return false;
-    }
-
-    private uint ReadFloorsQuestion()
-    {
-        uint id = m_In.VarUInt();
-        m_OpenOnFloor.Add(id);
-        return id;
     }
 
     private void ShowChoice(uint id)
@@ -95,123 +95,69 @@ public sealed partial class CoopNetGuest
             cards[i] = ReadCard();
         if (NameWhatIsSold(cards) is var fromHome and > 0)
             subtitle = Loc.T("ui.dungeon.event.smith.from_home", fromHome);
-        AskWithCards(id, (ui, answer) => ui.ShowChoice(title, subtitle, cards, card =>
+        Ask(new Question(id, OpenPrompts.None, (ui, answer) => ui.ShowChoice(title, subtitle, cards, card =>
         {
             Agree(cards.ElementAtOrDefault(card));
             answer(card);
-        }, isCancellable));
+        }, isCancellable)) { HasCards = true, IsOfFloor = true });
     }
 
     private void ShowBoonChoice(uint id)
     {
         var boons = ReadDefs(ContentDB.Blessings, OpenPrompts.MostBoons);
-        AskWithCards(id, (ui, answer) => ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon))));
+        Ask(new Question(id, OpenPrompts.None, (ui, answer) =>
+            ui.ShowBoonChoice(boons, boon => answer(boon is null ? OpenPrompts.None : Array.IndexOf(boons, boon)))) { HasCards = true });
     }
 
     private void ShowConfirm(uint id)
     {
         string title = NetLoc.Read(m_In), text = NetLoc.Read(m_In), label = NetLoc.Read(m_In);
         bool isStrict = m_In.Bool();
-        Ask(id, Done, (ui, answer) =>
+        Ask(new Question(id, Done, (ui, answer) =>
         {
             if (isStrict)
                 ui.ShowConfirmStrict(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
             else
                 ui.ShowConfirm(title, text, label, () => answer(OpenPrompts.Confirmed), () => answer(Done));
-        });
+        }) { IsOfFloor = true, IsStrict = isStrict });
     }
 
     private void ShowDialogue(uint id, string speaker, string text, bool atTop) =>
-        Ask(id, Done, (ui, answer) => ui.ShowDialogue(speaker, text, portrait: null, () => answer(Done), atTop));
+        Ask(new Question(id, Done, (ui, answer) => ui.ShowDialogue(speaker, text, portrait: null, () => answer(Done), atTop)) { IsOfFloor = true });
 
     private void ShowBiomeVote(uint id)
     {
         m_Ballot = id;
         var biomes = ReadDefs(ContentDB.Biomes, OpenPrompts.MostBiomes);
-        Ask(id, OpenPrompts.None, (ui, answer) => ui.ShowBiomeVote(biomes, m_HostName, answer));
+        Ask(new Question(id, OpenPrompts.None, (ui, answer) => ui.ShowBiomeVote(biomes, m_HostName, answer)));
     }
 
     /// <summary>A ballot that still waits for the menu to close comes too late now.</summary>
     private void ShowBiomeVoteResult(int hostVote, int guestVote, int winner)
     {
-        m_HeldQuestions.RemoveAll(question => question.Id == m_Ballot);
+        m_Waiting.RemoveAll(question => question.Id == m_Ballot);
         NetRefs.Tell<IUIService>(ui => ui.ShowBiomeVoteResult(hostVote, guestVote, winner, mineIsHost: false, onDone: null), "Vote");
     }
 
-    private static void OpenPanel(HubPanel panel) => NetRefs.Tell<IUIService>(ui => ui.OpenHubPanel(panel), "Panel");
+    private void OpenPanel(HubPanel panel)
+    {
+        if (HasJustUsedTown())
+            NetRefs.Tell<IUIService>(ui => ui.OpenHubPanel(panel), "Panel");
+    }
 
     /// <summary>Offerings are made from this player's own purse.</summary>
-    private static void UseStation(byte station, Vector2 at)
+    private void UseStation(byte station, Vector2 at)
     {
-        if (station == HearthStation)
+        if (station == HearthStation && HasJustUsedTown())
             NetRefs.Try(() => HearthOffering.Interact(at), "hearth");
     }
 
-    /// <summary>Nothing is put away while the player only reads something of their own.</summary>
-    private void CallOffQuestions()
+    /// <summary>Panels take money. Each opens for a press of its own, or a host could lay one under the clicks of a fight.</summary>
+    private bool HasJustUsedTown()
     {
-        if (m_OpenOnFloor.Count == 0)
-            return;
-
-        m_WaitingCards.RemoveAll(cards => m_OpenOnFloor.Contains(cards.Id));
-        m_HeldQuestions.RemoveAll(question => m_OpenOnFloor.Contains(question.Id));
-        m_OpenOnFloor.Clear();
-        NetRefs.Tell<IUIService>(static ui => (ui as UIService).OrNone()?.CallOffQuestions(), "Floor left");
-    }
-
-    private void AskWithCards(uint id, Action<IUIService, Action<int>> ask)
-    {
-        m_WaitingCards.Add((id, () => Ask(id, OpenPrompts.None, ask)));
-        DealCards();
-    }
-
-    private void DealCards()
-    {
-        if (m_WaitingCards.Count == 0 || NetRefs.Ask<IUIService, bool>(static ui => ui.RunChoiceOpen, "Cards", false))
-            return;
-
-        var next = m_WaitingCards[0];
-        m_WaitingCards.RemoveAt(0);
-        next.Ask();
-    }
-
-    private void AskHeldQuestion()
-    {
-        if (m_HeldQuestions.Count == 0 || MustWait)
-            return;
-
-        var next = m_HeldQuestions[0];
-        m_HeldQuestions.RemoveAt(0);
-        next.Ask();
-    }
-
-    /// <summary>On the way into the host's world all screens are put away, and a question would go with them.</summary>
-    private bool MustWait => m_Breather.IsNeeded || m_View.OrNone() is { IsHeld: true };
-
-    /// <summary>Asks the player; where no screen can, the host hears the neutral answer at once.</summary>
-    private void Ask(uint id, int neutral, Action<IUIService, Action<int>> ask)
-    {
-        if (MustWait)
-        {
-            m_HeldQuestions.Add((id, () => Ask(id, neutral, ask)));
-            return;
-        }
-
-        if (!NetRefs.Tell<IUIService>(ui => ask(ui, answer => Answer(id, answer)), "Question"))
-            Answer(id, neutral);
-    }
-
-    private void Answer(uint id, int answer)
-    {
-        m_OpenOnFloor.Remove(id);
-        m_Breather.NoteAnswer();
-        if (m_Leaving)
-            return;
-
-        var body = Begin(CoopMessage.Answer);
-        body.VarUInt(id);
-        body.VarInt(answer);
-        Send(NetChannel.Reliable);
+        bool hasUsed = !GuestSeat.InRun && Clock.PreciseRealTime - m_LastUse < PanelComesWithinSeconds;
+        m_LastUse = double.NegativeInfinity;
+        return hasUsed;
     }
 
     private ChoiceOption ReadCard() => new()

@@ -21,6 +21,8 @@ public sealed partial class CoopNetGuest
     private void SendIntent()
     {
         var (intent, pose) = (ReadIntent(), Pose);
+        if (intent.Presses.Has(Deed.Interact))
+            m_LastUse = Clock.PreciseRealTime;
         if (!m_Report.IsDue(intent, pose))
             return;
 

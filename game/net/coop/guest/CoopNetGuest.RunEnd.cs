@@ -41,13 +41,12 @@ public sealed partial class CoopNetGuest
     private void OnRunEnd()
     {
         var summary = ReadSummary();
-        if (m_Run is null || !Endure(WorkOfRunEnd))
+        if (m_Run is null || !Endure(WorkOfRunEnd) || !EndureTurn())
             return;
 
         Settle(summary);
         LeaveRoad();
-        m_WaitingCards.Clear();
-        m_HeldQuestions.Clear();
+        m_Waiting.Clear();
         m_ResultsUp = true;
         m_Victory = summary.Result.Won ? summary.Result : m_Victory;
         FlowRuntime.Cinematics.OrNone()?.OweEnding(summary.Result);

@@ -99,6 +99,7 @@ public sealed partial class CoopNetGuest : Component
             return;
 
         PlayEvents();
+        WatchMenu();
         TickAir();
     }
 
@@ -135,8 +136,8 @@ public sealed partial class CoopNetGuest : Component
         PlaceFoes();
         TickFraming();
         TickNotices();
-        DealCards();
-        AskHeldQuestion();
+        MakeWayToMenu();
+        AskNext();
         if (m_Hero.Exists())
             m_Map?.MarkCurrent(m_Hero.Position);
         ShowDisplay();

@@ -92,7 +92,8 @@ public sealed class GuestAccount
 
     /// <summary>
     /// The floor gives again what it gave before it was begun anew: the older piece makes way for the new one. Call it before the new one goes
-    /// into the bag. What the player has made its own, or would miss, stays instead and is returned. What was paid for has nothing to do with it.
+    /// into the bag. What the player has made its own, or would miss, stays instead and is returned. Bought pieces replace none, for their like
+    /// has gone back.
     /// </summary>
     internal ItemInstance? MakeWayFor(ItemInstance find)
     {
@@ -253,7 +254,7 @@ public sealed class GuestAccount
 
     /// <summary>
     /// What was bought or traded for goes, worn or not, for its price comes back. But a piece that the player has forged at home stays, and the
-    /// trade stands.
+    /// trade stands. Returns whether any was undone.
     /// </summary>
     private bool UndoTrades()
     {
@@ -281,8 +282,13 @@ public sealed class GuestAccount
 
     private void PutOnWhatWasWornBefore(ItemInstance piece)
     {
-        if (GameServices.Get<IInventoryService>()?.TryGetWearer(piece.Uid, out string? classId, out var slot) == true)
-            Profile.Data.GetClass(classId).Equipped[slot] = m_Kept.Floor.Worn.GetValueOrDefault(classId)?.GetValueOrDefault(slot) ?? 0;
+        if (GameServices.Get<IInventoryService>() is not { } inventory || !inventory.TryGetWearer(piece.Uid, out string? classId, out var slot))
+            return;
+
+        var worn = Profile.Data.GetClass(classId).Equipped;
+        worn.Remove(slot);
+        if (m_Kept.Floor.Worn.GetValueOrDefault(classId)?.TryGetValue(slot, out long before) == true)
+            worn[slot] = before;
     }
 
     private void Lend()

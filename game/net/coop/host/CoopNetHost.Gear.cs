@@ -5,12 +5,12 @@ namespace Veyldrift.Net;
 
 public sealed partial class CoopNetHost
 {
-    /// <summary>The guest's game takes so much without end, and the finds of the richest floor beside it.</summary>
+    /// <summary>So slowly the guest's game takes any number of them, also on the richest floor.</summary>
     private const double SecondsBetweenGifts = 2.5;
 
     private readonly GearGifts m_Gifts = new();
 
-    /// <summary>What a guest who is back is given again, one after the other: all at once could be far too much.</summary>
+    /// <summary>What a guest who is back is given again, one after the other: all at once could be more than its game takes from a host.</summary>
     private Queue<KeyValuePair<uint, string>> m_GiveAgain = [];
     private double m_NextGift;
 
@@ -29,7 +29,7 @@ public sealed partial class CoopNetHost
 
     private void OnGearAck() => m_Gifts.Acknowledge(m_In.VarUInt(), m_In.VarUInt());
 
-    /// <summary>Sends the gifts again that have not been acknowledged.</summary>
+    /// <summary>Sends the next of the gifts that the guest had not acknowledged when it left.</summary>
     private void ResendGear()
     {
         if (Clock.PreciseRealTime < m_NextGift || !m_GiveAgain.TryDequeue(out var gift))

@@ -18,8 +18,8 @@ internal static class SharedFlags
         LootService.ReaperFlag,
     ];
 
-    /// <summary>Whoever has it meets or finds something no more.</summary>
-    public static bool ComesOnce(string flag) => flag == BossContent.BeatenFlag || OnceMarks.All.Contains(flag)
+    /// <summary>Whoever has it meets or finds something no more, or later.</summary>
+    public static bool ComesOnce(string flag) => flag is ReaperRule.MetFlag or BossContent.BeatenFlag || OnceMarks.All.Contains(flag)
         || ContentDB.Biomes.All.Any(rift => RiftTuning.FlagLifelineCleared(rift.Id) == flag);
 
     public static bool Allows(string flag) =>

@@ -3,8 +3,9 @@ namespace Veyldrift.Net;
 /// <summary>Opens a way between two players who cannot reach each other directly: the host gets a short code, the guest types it.</summary>
 public static class OnlineRelay
 {
+    public const string UnknownCodeKey = "ui.net.code_unknown";
+
     private const string CodeLetters = "6789BCDFGHJKLMNPQRTW";
-    private const string UnknownCodeKey = "ui.net.code_unknown";
     private const string OfflineKey = "ui.net.relay_offline";
     private const string FailedKey = "ui.net.relay_failed";
     private const string TooOftenKey = "ui.net.too_often";

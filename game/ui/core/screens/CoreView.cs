@@ -27,6 +27,8 @@ public abstract class CoreView : UIComponent, ICover
     /// <summary>Settled when it is shown.</summary>
     public virtual Asked Asks => m_Asks;
 
+    public virtual bool IsPersonal => false;
+
     UIRect ICover.Area => Rect;
 
     /// <summary>It is gone with the run that has shown it.</summary>

@@ -22,6 +22,8 @@ public abstract class UIScreen : Component, ICover
     /// <summary>Whoever opened the panel.</summary>
     public Asked Asks { get; private set; }
 
+    public virtual bool IsPersonal => false;
+
     UIRect ICover.Area => Root;
 
     public void Init(UIRect root)

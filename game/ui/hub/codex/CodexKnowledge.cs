@@ -15,15 +15,18 @@ internal static class CodexKnowledge
         EnemyDef enemy   => HubBestiaryTracker.Kills(enemy.Id) > 0,
         BossDef boss     => HubBestiaryTracker.BossKills(boss.Id) > 0,
         BiomeDef biome   => !biome.IsRift || HasFlag(RiftTuning.FlagEntered(biome.Id)),
-        _                => Profile.IsLoaded && Profile.IsMarkedAnywhere(RiftTuning.FlagFound(entry.Id)),
+        _                => IsMarked(RiftTuning.FlagFound(entry.Id)),
     };
 
     /// <summary>Whoever hunts between the rooms is not even listed before the first meeting.</summary>
     public static bool IsListed(BossDef boss) =>
-        (!boss.IsSecret || HasFlag(SecretMinis.MetFlag(boss.Id)) || IsKnown(boss)) && (boss.Id != ReaperRule.BossId || HasFlag(ReaperRule.MetFlag));
+        (!boss.IsSecret || HasFlag(SecretMinis.MetFlag(boss.Id)) || IsKnown(boss)) && (boss.Id != ReaperRule.BossId || IsMarked(ReaperRule.MetFlag));
 
     public static string PlaceName(BiomeDef? biome) =>
         biome is null ? Loc.T("ui.hub.codex.other") : Loc.T(IsKnown(biome) ? biome.NameKey : "ui.hub.codex.unknown_rift");
 
     private static bool HasFlag(string flag) => Profile.IsLoaded && Profile.Data.HasFlag(flag);
+
+    /// <summary>What is met and found among friends is known just as well.</summary>
+    private static bool IsMarked(string mark) => Profile.IsLoaded && Profile.IsMarkedAnywhere(mark);
 }

@@ -28,6 +28,9 @@ public sealed partial class HubOverlay : UIComponent, ICoreModal
 
     public bool ModalOpen => IsOpen;
 
+    /// <summary>A yes would do something. Lists and texts only show.</summary>
+    public bool AsksToConfirm => IsOpen && m_OnConfirm is not null;
+
     private static UIService? Service => GameServices.Get<IUIService>() as UIService;
 
     public static HubOverlay Create(UIRect parent)

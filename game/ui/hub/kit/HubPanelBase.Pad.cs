@@ -16,13 +16,14 @@ public abstract partial class HubPanelBase
     /// <param name="isFree">Pressed twice in a row, the thing is chosen and used. What costs something wants to be read in between.</param>
     protected bool PressesAgain(object thing, Button act, bool isFree = false)
     {
-        bool isAgain = CoreKeys.ScreenPad is not null && Equals(thing, m_PressedLast);
-        m_PressedLast = thing;
+        bool isByPad = CoreKeys.ScreenPad is not null;
+        bool isAgain = isByPad && Equals(thing, m_PressedLast);
+        m_PressedLast = isByPad ? thing : null;
         if (isAgain)
             act.Click();
         else
-            CorePadNav.LeadsTo(act);
-        if (CoreKeys.ScreenPad is not null && (isAgain || !isFree))
+            CorePadNav.LeadsTo(isByPad ? act : null);
+        if (isByPad && (isAgain || !isFree))
             SecondClick.NoteChange();
         return isAgain;
     }

@@ -26,6 +26,9 @@ public abstract partial class HubPanelBase : UIScreen
     private float m_Slide = 1f;
     private bool m_IsDirty;
 
+    /// <summary>While its own box asks something, as the smith does before the embers are gone.</summary>
+    public override bool IsPersonal => m_Overlay.OrNone() is { AsksToConfirm: true };
+
     protected bool IsBuilt { get; private set; }
 
     /// <summary>The class that the panel is about: that of whoever opened it.</summary>

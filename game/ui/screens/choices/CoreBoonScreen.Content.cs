@@ -96,7 +96,8 @@ public sealed partial class CoreBoonScreen
         m_Leave.Rect.Active = m_Question is { CanLeave: true, LeavingCard: < 0 };
 
         // Where one card changes nothing, a gamepad begins with that.
-        UIPadDefault.Set(ref m_PadDefault, m_Cards.ElementAtOrDefault(m_Question.LeavingCard)?.Face);
+        int first = m_Question.LeavingCard < 0 ? m_Question.FirstCard : m_Question.LeavingCard;
+        UIPadDefault.Set(ref m_PadDefault, m_Cards.ElementAtOrDefault(first)?.Face);
 
         if (isReroll)
             CorePadNav.BeginAnew(Rt);

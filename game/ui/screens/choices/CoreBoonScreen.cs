@@ -31,6 +31,8 @@ public sealed partial class CoreBoonScreen : CoreView
 
     public override Cover Cover => IsVisible ? Cover.Screen : Cover.None;
 
+    public override bool IsPersonal => true;
+
     internal override bool BelongsToRun => true;
 
     /// <summary>The player may go without a card, now that they lie.</summary>
@@ -61,6 +63,7 @@ public sealed partial class CoreBoonScreen : CoreView
             MayPick = index => options[index] is { Disabled: false },
             CanLeave = cancellable,
             LeavingCard = Array.FindIndex(options, static option => option is { Leaves: true }),
+            FirstCard = options is [{ IsFutile: true }, ..] ? Array.FindIndex(options, IsOfUse) : -1,
         };
 
         Show(title, subtitle, [.. options.Take(MaxCards).Select(CardFace.Of)]);
@@ -99,6 +102,8 @@ public sealed partial class CoreBoonScreen : CoreView
     }
 
     protected override void OnDisabled() => m_Halt.End();
+
+    private static bool IsOfUse(ChoiceOption? option) => option is { IsFutile: false, Disabled: false };
 
     private void Pick(int index)
     {
@@ -202,6 +207,9 @@ public sealed partial class CoreBoonScreen : CoreView
 
         /// <summary>-1 for none.</summary>
         public int LeavingCard { get; init; } = -1;
+
+        /// <summary>What a gamepad begins with, unless one leaves; -1 for the usual.</summary>
+        public int FirstCard { get; init; } = -1;
         public bool IsBoonOffer { get; init; }
     }
 }

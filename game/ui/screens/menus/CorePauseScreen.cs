@@ -72,7 +72,12 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
 
     private void OpenTutorials() => GameServices.Get<ITutorials>()?.ShowLibrary();
 
-    private static string FriendsRun => Party.Friend.Run is null ? "" : "\n" + Loc.T("ui.core.pause.abandon_friend", Party.Friend.Label);
+    /// <summary>Whoever reads that the run ends knows of their own.</summary>
+    private string OthersRun()
+    {
+        var other = Asks == Asked.Friend ? Party.Own : Party.Friend;
+        return Party.Friend.Run is null ? "" : "\n" + Loc.T("ui.core.pause.abandon_friend", other.Label);
+    }
 
     private void AskToAbandon()
     {
@@ -84,7 +89,7 @@ public sealed partial class CorePauseScreen : CoreView, ICoreModal
         bool isDaily = run?.Config.Mode == RunMode.Daily;
         string body = Loc.T(isDaily ? "ui.core.pause.abandon_body_daily" : "ui.core.pause.abandon_body");
         Ui.ShowConfirm(
-            Loc.T("ui.core.pause.abandon_title"), body + FriendsRun + FullBag.Warning(run), Loc.T("ui.core.pause.abandon_confirm"),
+            Loc.T("ui.core.pause.abandon_title"), body + OthersRun() + FullBag.Warning(run), Loc.T("ui.core.pause.abandon_confirm"),
             onConfirm: Abandon, onCancel: () => m_AsksToAbandon = false);
     }
 

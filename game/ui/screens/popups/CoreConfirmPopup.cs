@@ -9,8 +9,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 {
     private const float FadeSeconds = 0.14f;
 
-    // A press that was meant for what lay here before must not answer. A question that comes up in the world is deaf for longer: the button that
-    // has used a thing there may also say no.
+    // A press that was meant for what lay here before must not answer.
     private const float ConfirmAfterSeconds = 0.15f;
 
     // As long as its heading takes to be read, when even no costs something.
@@ -44,9 +43,14 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     public override Asked Asks => m_Current?.Asks ?? Asked.Everyone;
 
+    public override bool IsPersonal => m_Current is { IsPersonal: true };
+
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
-    private bool IsDeaf => m_Current is { } request && OpenSeconds < request.DeafSeconds;
+    private bool IsDeaf => m_Current is { IsStrict: true } && OpenSeconds < StrictAfterSeconds;
+
+    /// <summary>A gamepad's button that has used a thing in the world is pressed again. In a question it would say no, or press what has the focus.</summary>
+    private bool IsHabit => m_Current is { IsOfWorld: true } && OpenSeconds < InputFocus.HabitSeconds && PlayerDevices.WasPressed(Asks, Deed.Interact);
 
     /// <param name="strict">Only the two buttons answer it, after a moment, and none of them has a gamepad's focus.</param>
     /// <param name="mirrored">They have changed places.</param>
@@ -54,16 +58,18 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         string? title, string? body, string? confirmText, Action? onConfirm, Action? onCancel,
         bool strict, string? cancelText = null, bool mirrored = false)
     {
-        float deafSeconds = strict ? StrictAfterSeconds : InputFocus.IsInWorld ? InputFocus.HabitSeconds : 0f;
-        m_Queue.Enqueue(new Request(title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext, deafSeconds));
+        // What a hero or a panel asks is for one player to say. Leaving the run or the game, as menus and settings offer, is not.
+        bool isPersonal = Party.IsAnyoneActing || (InputFocus.Cover == Cover.Panel && InputFocus.Top is not SettingsPanel);
+        m_Queue.Enqueue(new Request(
+            title, body, confirmText, cancelText, onConfirm, onCancel, strict, mirrored, InputFocus.AsksNext, isPersonal, InputFocus.IsInWorld));
         if (m_Current is null)
             ShowNext();
     }
 
     public void OnBack()
     {
-        if (CanGoBack && !IsDeaf)
-            Cancel();
+        if (CanGoBack)
+            Decline();
     }
 
     /// <summary>Closes at once, and cancels every question that was shown or waited.</summary>
@@ -102,7 +108,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         m_Title = CoreWidgets.Header(m_Panel, null, 16f, UITheme.Ember, "Title");
         CoreWidgets.Divider(m_Panel, UITheme.Line, width: 240f, y: 45f);
         m_Body = UIKit.Text(m_Panel, null, 12f, name: "Body");
-        m_Cancel = UIKit.Button(m_Panel, null, Cancel, ButtonStyle.Ghost, name: "Cancel");
+        m_Cancel = UIKit.Button(m_Panel, null, Decline, ButtonStyle.Ghost, name: "Cancel");
         m_Confirm = UIKit.Button(m_Panel, null, Confirm, ButtonStyle.Primary, name: "Confirm");
         UIKit.LabelOf(m_Cancel)!.Color = UITheme.Text;
         m_Cancel.SceneObject.Add<UIPadDefault>();
@@ -162,8 +168,14 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private void Confirm()
     {
-        if (m_Current is { } request && OpenSeconds >= ConfirmAfterSeconds)
+        if (m_Current is { } request && OpenSeconds >= ConfirmAfterSeconds && !IsHabit)
             Answer(request.OnConfirm, "sfx.ui_confirm", "Confirm.onConfirm");
+    }
+
+    private void Decline()
+    {
+        if (!IsHabit)
+            Cancel();
     }
 
     private void Cancel()
@@ -191,5 +203,5 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private sealed record Request(
         string? Title, string? Body, string? ConfirmText, string? CancelText,
-        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks, float DeafSeconds);
+        Action? OnConfirm, Action? OnCancel, bool IsStrict, bool IsMirrored, Asked Asks, bool IsPersonal, bool IsOfWorld);
 }

@@ -31,6 +31,9 @@ public sealed partial class CoreNetLobby
     private TextField m_Address = null!;
     private Button m_JoinAddress = null!;
 
+    /// <summary>The typed code leads to no game. The player may have to correct it, so it stands there until the lobby is opened again.</summary>
+    private bool m_IsCodeUnknown;
+
     /// <summary>The mouse lies on a row, and its press is meant for the game that stands there.</summary>
     private bool IsPointedAt =>
         EventSystem.HitAt(Mouse.Position).OrNone() is { } hit && m_Rows.Shown.Any(row => hit.IsAtOrBelow(row.Root));
@@ -175,12 +178,11 @@ public sealed partial class CoreNetLobby
         if (typed.Length == 0)
             return;
 
-        string? code = m_HasServer ? OnlineRelay.AsCode(typed) : null;
-        Preferences.Set(AddressKey, code is null ? typed : "");
+        Preferences.Set(AddressKey, typed);
         Preferences.Save();
         AskToLeaveRun(() =>
         {
-            if (code is not null)
+            if (m_HasServer && OnlineRelay.AsCode(typed) is { } code)
                 JoinCode(code);
             else
                 Join(GameToJoin.At(SplitAddress(typed)), password: null);
@@ -246,6 +248,7 @@ public sealed partial class CoreNetLobby
 
     private void OnCodeFailed(string key)
     {
+        m_IsCodeUnknown = key == OnlineRelay.UnknownCodeKey && OnlineRelay.AsCode(m_Address.Text) is not null;
         ShowError(Loc.T(key));
         ListNow(byHand: false);
     }

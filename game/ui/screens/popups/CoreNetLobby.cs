@@ -111,8 +111,14 @@ public sealed partial class CoreNetLobby : CoreView, ICoreModal
 
     private void RecallChoices()
     {
-        // A code leads to one game only, and that one is over.
-        if (m_Address.Text.Length == 0 || OnlineRelay.AsCode(m_Address.Text) is not null)
+        if (m_IsCodeUnknown)
+        {
+            m_IsCodeUnknown = false;
+            m_Address.Text = "";
+            Preferences.Set(AddressKey, "");
+        }
+
+        if (m_Address.Text.Length == 0)
             m_Address.Text = Preferences.GetText(AddressKey);
         if (m_GameName.Text.Length == 0)
             m_GameName.Text = Preferences.GetText(GameNameKey);

@@ -10,6 +10,8 @@ public sealed partial class UIService
 
     public bool AwaitsPartner => IsUp<CoreAwaitedPartner>();
 
+    public bool IsAsking => IsOpen<CoreConfirmPopup>() || IsOpen<CoreDialoguePopup>();
+
     public bool RunChoiceOpen => IsUp<CoreBoonScreen>() || IsUp<CoreBiomeScreen>();
 
     /// <summary>The number on the HUD's bag button.</summary>

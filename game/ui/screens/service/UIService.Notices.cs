@@ -156,11 +156,15 @@ public sealed partial class UIService
     /// <summary>
     /// An online guest's host has left the place that the questions are about, and waits for no answer. Boons may still be chosen.
     /// </summary>
-    public void CallOffQuestions()
+    /// <param name="withPopups">Else those that are open are the player's own.</param>
+    public void CallOffQuestions(bool withPopups)
     {
+        IfMade<CoreBoonScreen>(static cards => cards.CallOff());
+        if (!withPopups)
+            return;
+
         IfMade<CoreConfirmPopup>(static popup => popup.ForceClose());
         IfMade<CoreDialoguePopup>(static popup => popup.ForceClose());
-        IfMade<CoreBoonScreen>(static cards => cards.CallOff());
     }
 
     public void CloseActJourney() => IfMade<CoreJourneyScreen>(static screen => screen.Close());

@@ -79,8 +79,10 @@ public sealed class TradeTests : EventTest
         Assert.Equal(2, Cards.Length);
         Assert.Equal(2, ChoicesShown());
 
-        // Nobody adds a last piece to what the other has given, and takes the reward.
-        Pick(-1);
+        // Whoever has fallen is not asked, and nobody adds a last piece to what the other has given, and takes the reward.
+        Pick(0);
+        friend.Health.Kill();
+        StepSeconds(0.4);
         Find(Rarity.Common, Rarity.Common, Rarity.Common);
         UseAll(room);
         Assert.Equal(2, ChoicesShown());

@@ -19,13 +19,14 @@ public sealed class AloneWithAPadTests : FriendTest
         if (before == "a friend has left")
             Join();
         EnterRun();
+        SimulatedInput.MoveMouse(new(300f, 200f));
         Coop.Leave();
         UseRealInput();
         SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Right);
         StepSeconds(11);
         SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Zero);
         if (before == "the mouse has moved")
-            SimulatedInput.MoveMouse(Mouse.Position + new Vector2(40f, 0f));
+            SimulatedInput.MoveMouse(new(400f, 200f));
         Step();
 
         string? toast = Toast;

@@ -80,6 +80,24 @@ public sealed class FriendPausesTests : FlowTest
         Assert.Single(UI.CallsOf("CloseRunOverlay"));
     }
 
+    [Fact]
+    public void NobodyCallsOffWhatIsTheOthersToChoose()
+    {
+        var question = FakeCover.Lay(Cover.Menu);
+        question.IsPersonal = true;
+        question.Asks = Asked.Host;
+        StepSeconds(3);
+        Press(PadButton.East);
+        Press(PadButton.Start);
+        question.Asks = Asked.Friend;
+        SimulatedInput.Tap(Key.Escape);
+        Step(5);
+        Assert.Empty(UI.CallsOf("CloseTopConfirm"));
+
+        Press(PadButton.East);
+        Assert.Single(UI.CallsOf("CloseTopConfirm"));
+    }
+
     /// <summary>Cards come once, and a choice may be one of its own.</summary>
     [Theory]
     [InlineData(Cover.Card)]

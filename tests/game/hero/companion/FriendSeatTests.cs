@@ -65,7 +65,7 @@ public sealed class FriendSeatTests : FriendTest
     }
 
     [Fact]
-    public void WhoeverHasJustTriedThePadJoinsWithTheHostsNextKeyButNotAfterLettingGo()
+    public void WhoeverHasJustTriedThePadIsToldToHoldOnUntilTheHostsNextKey()
     {
         SimulatedInput.UnplugPad(HostPad);
         SimulatedInput.Tap(Key.W);
@@ -202,6 +202,50 @@ public sealed class FriendSeatTests : FriendTest
         _ = PlayerDevices.OfHost;
         StepSeconds(0.5);
         Assert.False(Friend.Exists());
+    }
+
+    /// <summary>Whoever looks for a battery may pause meanwhile.</summary>
+    [Theory]
+    [InlineData(true, "1", true)]
+    [InlineData(false, "1", false)]
+    [InlineData(true, "2", false)]
+    public void ALostPadIsWaitedForInAPauseAndToldFromOthersOfItsModel(bool isPaused, string serial, bool returns)
+    {
+        Pad = SimulatedInput.PlugPad("Friend's pad", serial: "1");
+        Step();
+        Join();
+        EnterRun();
+        var time = Fake.Register<ITimeService>().Answers("IsPaused", isPaused);
+        SimulatedInput.UnplugPad(Pad);
+        StepSeconds(70);
+        time.Answers("IsPaused", false);
+        StepSeconds(1);
+        Assert.False(Friend.Exists());
+
+        SimulatedInput.PlugPad("Friend's pad", serial: serial);
+        StepSeconds(0.5);
+        Assert.Equal(returns, Friend.Exists());
+    }
+
+    [Fact]
+    public void AFriendWhoHasContinuedTheRunWithTheirPadReadsHowToComeBack()
+    {
+        Join();
+        EnterRun();
+        Coop.SceneObject.Destroy();
+        SimulatedInput.UnplugPad(HostPad);
+        Step();
+        PlayerDevices.ResetStatics();
+        new SceneObject("CoopService").Add<CoopService>();
+        SimulatedInput.Tap(Pad, PadButton.South);
+        StepSeconds(1);
+        SetShoulders(Pad, isHeld: true);
+        StepSeconds(0.7);
+        Assert.StartsWith("Player 2: keep holding!", Toast);
+
+        SimulatedInput.Tap(Key.W);
+        Step(2);
+        Assert.True(Friend.Exists());
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public abstract class FriendTest : HeroTest
 
     protected Gamepad HostPad { get; }
 
-    protected Gamepad Pad { get; }
+    protected Gamepad Pad { get; set; }
 
     protected static PlayerController? Friend => CoopService.Friend.OrNone();
 

@@ -32,6 +32,15 @@ public sealed class OnlineSeatTests : FriendTest
     }
 
     [Fact]
+    public void AThirdPlayerBesideTheHostReadsThatThereIsNoPlace()
+    {
+        Join("ranger");
+        HoldShoulders(Pad, 0.7);
+        Assert.StartsWith("Two are playing already.", Toast);
+        Assert.False(CoopService.LocalFriendActive);
+    }
+
+    [Fact]
     public void WhoeverDropsOutFindsTheirSeatAgainForHalfTheirGoldOnce()
     {
         Join("ranger");

@@ -1,5 +1,6 @@
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using Veyldrift.Flow;
 using Veyldrift.Net;
 using Veyldrift.UI;
 
@@ -93,6 +94,93 @@ public sealed class GuestPromptTests : GuestTest
         }
 
         Assert.InRange(longestBreath, 1, 2);
+    }
+
+    /// <summary>Whoever wants to leave presses Escape, or Start, and that is all they have to know.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HoweverManyQuestionsComeAtOnceTheGuestSoonReachesTheMenu(bool hasPad)
+    {
+        var pad = hasPad ? SimulatedInput.PlugPad("Pad") : null;
+        var screens = Scene.Find<UIService>()!;
+        GameServices.Register<IUIService>(screens);
+        for (uint id = 1; id <= 200; id++)
+        {
+            Ask(id % 2 == 0 ? UiKind.Confirm : UiKind.Dialogue, body =>
+            {
+                body.VarUInt(id);
+                NetLoc.Write(body, "Again?");
+                NetLoc.Write(body, "");
+                if (id % 2 == 0)
+                    NetLoc.Write(body, "Yes");
+                body.Bool(id % 4 == 0);
+            });
+        }
+
+        StepUntil(() => screens.IsAsking);
+        int presses = 0;
+        for (; !screens.Pause.ModalOpen && presses < 20; presses++)
+        {
+            Press();
+            StepSeconds(0.3);
+        }
+
+        Assert.InRange(presses, 1, 12);
+        StepSeconds(10);
+        Assert.Equal((true, false), (screens.Pause.ModalOpen, screens.IsAsking));
+
+        // Whoever stays is asked again.
+        Press();
+        StepUntil(() => screens.IsAsking);
+
+        void Press()
+        {
+            if (pad is null)
+                SimulatedInput.Tap(Key.Escape);
+            else
+                SimulatedInput.Tap(pad, PadButton.Start);
+        }
+    }
+
+    /// <summary>Panels take money, and a host could lay one under the clicks of a fight.</summary>
+    [Theory]
+    [InlineData(false, true, 1)]
+    [InlineData(false, false, 0)]
+    [InlineData(true, true, 0)]
+    public void APanelOpensInTheTownForAPressOfItsOwn(bool inRun, bool hasPressed, int opened)
+    {
+        ShowRun(new GuestHud { InRun = inRun });
+        StepUntil(() => GuestSeat.InRun == inRun && Party.Own.Hero.Exists());
+        Step(5);
+        if (hasPressed)
+            SimulatedInput.Tap(Key.E);
+        Step(5);
+        for (int i = 0; i < 3; i++)
+            Ask(UiKind.Panel, static body => body.Byte((byte)HubPanel.Forge));
+        Settle();
+        Assert.Equal(opened, UI.CallsOf("OpenHubPanel").Count());
+    }
+
+    /// <summary>A host can stay in the dark for ever.</summary>
+    [Fact]
+    public void TheMenuLiesAboveTheHostsDarkness()
+    {
+        var screens = Scene.Find<UIService>()!;
+        GameServices.Register<IUIService>(screens);
+        StepSeconds(2);
+        Present(PresentationKind.Fade, stamp: 0, static body => new FadeCue(ToBlack: true).Write(body));
+        Present(PresentationKind.Loading, stamp: 0, static body => new LoadingCue(On: true).Write(body));
+        StepUntil(() => FlowRuntime.Overlay!.Alpha > 0.99f && screens.Loading.IsVisible);
+
+        SimulatedInput.Tap(Key.Escape);
+        StepSeconds(1);
+        Assert.Equal((true, false, 0f), (screens.Pause.ModalOpen, screens.Loading.IsVisible, FlowRuntime.Overlay!.Alpha));
+        Assert.Same(screens.Pause, InputFocus.Top);
+
+        SimulatedInput.Tap(Key.Escape);
+        StepSeconds(1);
+        Assert.Equal((true, 1f), (screens.Loading.IsVisible, FlowRuntime.Overlay!.Alpha));
     }
 
     private static UIRect FirstCard(UIService screens)

@@ -513,7 +513,7 @@ public sealed class GuestRunTests : GuestTest
     public void OnlyWhatARunSharesIsMarkedInTheProfile()
     {
         string lore = ContentDB.Lore.All[0].FoundFlag;
-        string[] shared = ["reaper.met", "friends.reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", "secret.met.mother_hush", lore];
+        string[] shared = ["friends.reaper.met", "friends.reaper.scythe", "npc.alchemist", "room_seen.EventCampfire", "secret.beaked_mask", "secret.saints_altars", "secret.met.mother_hush", lore];
         string[] own = ["", "reward.secret.pilgrim", "npc.alchemist.introduced", "lore.nothing", "room_seen.7", "run.dying", "secret.pilgrim"];
         foreach (string flag in shared.Concat(own))
             Ask(UiKind.Flag, body => body.String(flag.Replace(Profile.AmongFriends, "")));

@@ -35,19 +35,6 @@ public sealed class LobbyTests : OnlineTest
         Assert.Equal((":5000", 47780), CoreNetLobby.SplitAddress(":5000"));
     }
 
-    [Theory]
-    [InlineData("192.168.1.20", true)]
-    [InlineData("K7RM9QTB", false)]
-    public void TheLobbyKeepsAnAddressButNoCodeForItLeadsToOneGameOnly(string typed, bool isKept)
-    {
-        Type("Games/Input", typed);
-        m_Ui.NetLobby.Close();
-        Step(30);
-        m_Ui.ShowNetLobby();
-        Step(30);
-        Assert.Equal(isKept, Words.Contains(typed));
-    }
-
     [Fact]
     public void AGameOnTheNetworkAsksForItsPasswordUntilItIsRight()
     {

@@ -93,6 +93,25 @@ public sealed class ForgePanelTests : HubPanelTest
     }
 
     [Fact]
+    public void APieceThatTheMouseHasChosenWantsAFirstPressOfThePad()
+    {
+        Give("hood");
+        Open(HubPanel.Forge);
+        Click(AllIn<UIPadDefault>(Ui).Single(static mark => mark.Enabled && mark.SceneObject.IsActiveInScene).SceneObject.Get<UIRect>()!);
+        StepSeconds(1);
+        var pad = SimulatedInput.PlugPad();
+        SimulatedInput.Tap(pad, PadButton.Up);
+        StepSeconds(1);
+        SimulatedInput.Tap(pad, PadButton.South);
+        StepSeconds(2);
+        Assert.Equal(100_000, Profile.Get(CurrencyType.Gold));
+
+        SimulatedInput.Tap(pad, PadButton.South);
+        StepSeconds(2);
+        Assert.True(Profile.Get(CurrencyType.Gold) < 100_000);
+    }
+
+    [Fact]
     public void AnItemThatGoesWhileTheHammerSwingsLeavesTheOthersAsTheyAre()
     {
         Give("wraps");
@@ -141,8 +160,10 @@ public sealed class ForgePanelTests : HubPanelTest
         ClickOn("Forge");
         if (!canStore)
             GameServices.Unregister<IInventoryService>();
+        Assert.False(InputFocus.IsPersonal);
         ClickOn("Option");
         Assert.Equal(25, Profile.Data.Counter("embershard." + boss.Id));
+        Assert.True(InputFocus.IsPersonal);
         Agree();
 
         Assert.Equal(canStore ? 15 : 25, Profile.Data.Counter("embershard." + boss.Id));

@@ -105,6 +105,72 @@ public sealed class AskedPlayerTests : HubPanelTest
         Assert.IsNotType<CorePauseScreen>(InputFocus.Top);
     }
 
+    /// <summary>However long the host waits. Once the friend has gone, there is nobody else to answer.</summary>
+    [Theory]
+    [InlineData("cards")]
+    [InlineData("boons")]
+    [InlineData("question")]
+    [InlineData("question of a panel")]
+    public void TheHostsMouseDoesNotChooseForTheFriend(string choice)
+    {
+        var pad = SimulatedInput.PlugPad();
+        PlayerDevices.Seat(pad);
+        Step();
+        using (Party.Act(Party.Friend))
+        {
+            if (choice.EndsWith("panel"))
+                Open(HubPanel.Codex);
+            else
+                Open(choice);
+        }
+
+        if (choice.EndsWith("panel"))
+            Open("question");
+        StepSeconds(3);
+        var asks = InputFocus.Top;
+        Choose();
+        Assert.Same(asks, InputFocus.Top);
+
+        SimulatedInput.UnplugPad(pad);
+        Step();
+        Choose();
+        Assert.NotSame(asks, InputFocus.Top);
+
+        void Choose()
+        {
+            Click(choice.StartsWith("question") ? ShownIn(Ui, "Confirm")[^1] : ShownIn(Ui.Boon, "Card")[0]);
+            StepSeconds(1);
+        }
+    }
+
+    /// <summary>Or whoever has pressed "Quit game" in the friend's settings could not answer.</summary>
+    [Fact]
+    public void WhatTheSettingsAskMayAlsoBeAnsweredByTheHost()
+    {
+        PlayerDevices.Seat(SimulatedInput.PlugPad());
+        Step();
+        using (Party.Act(Party.Friend))
+            Open(HubPanel.Settings);
+        Open("question");
+        StepSeconds(1);
+        Agree();
+        Assert.IsType<SettingsPanel>(InputFocus.Top);
+    }
+
+    [Theory]
+    [InlineData("friend", "Player 1's run ends too.")]
+    [InlineData("host", "Player 2's run ends too.")]
+    public void WhoeverAbandonsTheRunReadsWhoseEndsBesides(string who, string words)
+    {
+        Party.OpenSeat(new RunState());
+        using (who == "friend" ? Party.Act(Party.Friend) : default)
+            Open("pause");
+        StepSeconds(1);
+        Press("Abandon run");
+        StepSeconds(0.5);
+        Assert.True(Shows(words));
+    }
+
     [Theory]
     [InlineData("friend", true)]
     [InlineData("host", false)]

@@ -168,11 +168,17 @@ public sealed class BoonScreenTests : ScreensTest
         Assert.Equal([m_Boons[1].Id], Answers);
     }
 
-    [Fact]
-    public void APadBeginsWithTheCardThatSellsNothing()
+    public static TheoryData<ChoiceOption[], int> FirstCards => new()
+    {
+        { [new ChoiceOption { Title = "Sell" }, new ChoiceOption { Title = "Keep", Leaves = true }], 1 },
+        { [new ChoiceOption { Title = "Heal the unhurt", IsFutile = true }, new ChoiceOption { Disabled = true }, new ChoiceOption { Title = "Whet" }], 2 },
+    };
+
+    [Theory, MemberData(nameof(FirstCards), DisableDiscoveryEnumeration = true)]
+    public void APadBeginsWithACardThatWastesNothing(ChoiceOption[] cards, int first)
     {
         var pad = SimulatedInput.PlugPad();
-        Ui.ShowChoice("Sell everything?", "", [new ChoiceOption { Title = "Sell" }, new ChoiceOption { Title = "Keep", Leaves = true }], Note, cancellable: true);
+        Ui.ShowChoice("Well?", "", cards, Note, cancellable: true);
         foreach (var button in (PadButton[])[PadButton.Select, PadButton.South])
         {
             StepSeconds(DealSeconds);
@@ -180,7 +186,7 @@ public sealed class BoonScreenTests : ScreensTest
         }
 
         StepSeconds(PickSeconds);
-        Assert.Equal(["1"], Answers);
+        Assert.Equal([$"{first}"], Answers);
     }
 
     private void Note(BlessingDef? boon) => Answers.Add(boon!.Id);

@@ -24,25 +24,40 @@ public sealed class ConfirmPopupTests : ScreensTest
         Assert.Equal(["sfx.ui_open", "sfx.ui_click", "sfx.ui_confirm", "sfx.ui_open", "sfx.ui_click", "sfx.ui_back"], Sounds);
     }
 
-    /// <summary>In the world, the same button may use what asks, and say no.</summary>
-    [Theory]
-    [InlineData(true,  0.9, 1.2)]
-    [InlineData(false, 0.0, 1.2)]
-    public void APressThatWasMeantForWhatLayThereBeforeDoesNotAnswer(bool isInWorld, double deafSeconds, double heardSeconds)
+    [Fact]
+    public void APressThatWasMeantForWhatLayThereBeforeDoesNotAnswer()
     {
+        Ui.ShowConfirm("Sure?", null, "Do it", Note("yes"), Note("no"));
+        Press("Do it");
+        ClickOutside();
+        Assert.Empty(Answers);
+
+        StepSeconds(HeardAfterSeconds);
+        ClickOutside();
+        Assert.Equal(["no"], Answers);
+    }
+
+    /// <summary>On most gamepads the button that uses a thing also goes back.</summary>
+    [Theory]
+    [InlineData(true,  0.9, "")]
+    [InlineData(true,  1.2, "no")]
+    [InlineData(false, 0.3, "no")]
+    public void TheButtonThatHasUsedWhatAsksDoesNotSayNoOutOfHabit(bool isInWorld, double seconds, string answer)
+    {
+        var pad = SimulatedInput.PlugPad();
         if (!isInWorld)
             FakeCover.Lay(Cover.Menu);
         Ui.ShowConfirm("Sure?", null, "Do it", Note("yes"), Note("no"));
-        StepSeconds(deafSeconds);
-        Press("Do it");
-        ClickOutside();
-        if (isInWorld)
-            Ui.CloseTopPanel();
-        Assert.Empty(Answers);
+        StepSeconds(seconds);
+        SimulatedInput.Tap(pad, PadButton.East);
+        Step();
+        Ui.CloseTopPanel();
+        Assert.Equal(answer, string.Concat(Answers));
 
-        StepSeconds(heardSeconds - deafSeconds);
-        ClickOutside();
-        Assert.Equal(["no"], Answers);
+        // All others are heard.
+        if (answer.Length == 0)
+            Press("Do it");
+        Assert.NotEmpty(Answers);
     }
 
     [Fact]

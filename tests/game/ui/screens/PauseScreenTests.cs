@@ -124,7 +124,7 @@ public sealed class PauseScreenTests : ScreensTest
         Assert.Empty(m_Runs.CallsOf("AbandonRun"));
 
         GuestSeat.Active = GuestSeat.InRun = true;
-        Assert.Equal("The host plays on. Part of your gold stays behind.", QuestionBeforeQuitting());
+        Assert.Equal("Part of your gold stays behind.", QuestionBeforeQuitting());
         GuestSeat.Clear();
 
         m_Runs.Answers("InRun", false);

@@ -27,6 +27,8 @@ public sealed class NetLocTests : WireTest
         Loc.AddDefault("test.number", "{0:N1} and {1:N0}");
         Assert.Equal(InRussian(() => Loc.T("test.number", 1234.5f, 1_000_000)), Sent(Loc.T("test.number", 1234.5, 1_000_000L)));
         Assert.Equal(InRussian(() => Loc.T(Paused, Loc.Num(-12_345))), Sent(Loc.T(Paused, Loc.Num(-12_345))));
+        foreach (var number in new Func<string>[] { () => Loc.Percent(0.095f, signed: true), () => "-" + Loc.Num(1250), () => Loc.Percent(-12.5f) })
+            Assert.Equal(InRussian(() => Loc.T(Paused, number())), Sent(Loc.T(Paused, number())));
         Assert.Equal("9000000000 and x", Sent(Loc.T("test.number", 9_000_000_000L, "x")).Replace(".0", ""));
     }
 
