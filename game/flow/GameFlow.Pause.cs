@@ -1,10 +1,14 @@
 using Veyldrift.Contracts;
+using Veyldrift.UI;
 
 namespace Veyldrift.Flow;
 
 public sealed partial class GameFlow
 {
     private readonly object m_MenuPauseOwner = new();
+
+    /// <summary>With which the host played in the last frame.</summary>
+    private Gamepad? m_HostsPad;
 
     public bool Paused { get; private set; }
 
@@ -21,6 +25,14 @@ public sealed partial class GameFlow
     {
         if (!focused && !Party.Friend.IsOnline)
             AutoPause();
+    }
+
+    /// <summary>Whoever plays with a pad has nothing else at hand when its battery is empty.</summary>
+    private void WatchPad()
+    {
+        if (m_HostsPad is { IsConnected: false } && !Party.Friend.IsOnline)
+            AutoPause();
+        m_HostsPad = CoreKeys.HostsPad;
     }
 
     private void AutoPause()

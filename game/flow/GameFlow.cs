@@ -52,6 +52,7 @@ public sealed partial class GameFlow : Component, IGameFlow, ICover
         if (GamePlatform.IsDesktop)
             SettingsApplier.TickDesktop();
         TickMenuPause();
+        WatchPad();
         ReadBackAndPause();
     }
 

@@ -12,6 +12,9 @@ internal readonly record struct Figure(Health Health, SpriteRenderer? Body, Boun
     /// <summary>An elite's name stands in between.</summary>
     private const float NamedHeadGap = 1.35f;
 
+    /// <summary>How much of the picture's height a lord's name and bar take, and a number on its way up.</summary>
+    private const float BarShare = 0.2f;
+
     // For a body without a picture, on its feet.
     private static readonly Vector2 s_UsualSize = new(0.6f, 1.1f);
 
@@ -22,8 +25,17 @@ internal readonly record struct Figure(Health Health, SpriteRenderer? Body, Boun
     /// <summary>Where blows show.</summary>
     public Vector2 Center => Box.Center;
 
-    /// <summary>Over the head, for numbers.</summary>
-    public Vector2 Top => new(Box.Center.X, Box.Max.Y + (Health.IsElite ? NamedHeadGap : HeadGap));
+    /// <summary>Over the head, for numbers; but of a tall lord below his bar, which lies across the upper edge of the picture.</summary>
+    public Vector2 Top
+    {
+        get
+        {
+            float top = Box.Max.Y + (Health.IsElite ? NamedHeadGap : HeadGap);
+            if (Health.IsBoss && FxView.TryGetViewRect(out var view, margin: 0f))
+                top = MathF.Max(Box.Center.Y, MathF.Min(top, view.YMax - BarShare * view.Height));
+            return new(Box.Center.X, top);
+        }
+    }
 
     /// <summary>The floor under it.</summary>
     public Vector2 Foot => new(Box.Center.X, Box.Min.Y);

@@ -17,7 +17,7 @@ internal sealed class CoopMarkers
     private const float ClosedReviveRing = 0.6f;
     private const float HelpedWhiteness = 0.5f;
 
-    private const int UseOrder = 5;
+    private const int UseOrder = DrawLayers.BehindHeroes;
     private const int ReviveOrder = 40;
 
     private static readonly Drawn<Sprite> s_UseRing = new(static () => FeetRing.Draw("use_ring", new Vector2(12f, 7f)));
@@ -44,7 +44,7 @@ internal sealed class CoopMarkers
         m_UseRing = NewRing("CoopUseRingP2", s_UseRing.Value, parent, UseOrder);
 
         // A stand or chest would hide a ring on the floor.
-        m_UseRing.SortingLayer = DrawLayers.WorldUI;
+        m_UseRing.SortingLayer = DrawLayers.Projectiles;
         m_FriendPlate = new HeroPlate("CoopPlateP2", hostScreen);
         m_HostPlate = new HeroPlate("CoopPlateP1", guestScreen);
         m_HostName = new HeroName("CoopNameP1", hostScreen);

@@ -10,6 +10,9 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private const float Reach = 1.3f;
     private const float SecondsBetweenLooks = 0.1f;
 
+    // As often as the display reads them.
+    private const float SecondsBetweenReadings = 0.25f;
+
     // Things no further apart than this, seen from the hero, stand at the same place: there the more important one is offered.
     private const float SamePlace = 0.2f;
 
@@ -34,12 +37,16 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private readonly List<Collider> m_Hits = new(16);
     private readonly List<Candidate> m_Found = new(16);
     private Interval m_LookDue = new(SecondsBetweenLooks);
+    private Interval m_WordsDue = new(SecondsBetweenReadings);
     private Countdown m_Buffer;
     private Countdown m_DoublePress;
     private Countdown m_Reading;
     private IInteractable? m_Used;
     private IInteractable? m_Current;
     private bool m_IsOffering;
+
+    // Nothing else was offered or used just before. Whoever presses while they walk up to it means it, and is heard as soon as it is ready.
+    private bool m_IsApproached;
 
     // What the current thing offers, if that cannot be undone.
     private string? m_Words;
@@ -70,10 +77,9 @@ internal sealed class PlayerInteractor(PlayerController hero)
         bool isOfferGone = m_IsOffering && !m_Current.Exists();
         bool isPressedOnNothing = isPressed && !m_Current.Exists();
         if (isLookDue || isOfferGone || isPressedOnNothing)
-        {
             SetCurrent(FindBest());
+        if (m_WordsDue.Tick(realDelta))
             ReadWords();
-        }
 
         bool isWaiting = m_Buffer.IsRunning;
         m_Buffer.Tick(realDelta);
@@ -100,6 +106,8 @@ internal sealed class PlayerInteractor(PlayerController hero)
         // The other hero may have changed what it offers in this very frame.
         ReadWords();
         m_Buffer.Stop();
+        if (!IsReady && m_IsApproached)
+            m_Buffer.Start(SecondsBetweenLooks);
         if (!IsReady || (m_DoublePress.IsRunning && thing != m_Used))
             return;
 
@@ -122,6 +130,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
             LetRead(InputFocus.HabitSeconds);
         }
 
+        m_IsApproached = !m_IsOffering && m_Reading.IsOver;
+        if (m_IsOffering)
+            m_Buffer.Stop();
+
         m_Current = thing;
         m_IsOffering = thing.Exists();
         m_Words = WordsForGood();
@@ -137,7 +149,11 @@ internal sealed class PlayerInteractor(PlayerController hero)
     {
         string? words = WordsForGood();
         if (words is not null && words != m_Words)
+        {
+            m_IsApproached = false;
             LetRead(InputFocus.HabitSeconds);
+        }
+
         m_Words = words;
     }
 

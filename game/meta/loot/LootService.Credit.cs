@@ -66,7 +66,7 @@ public sealed partial class LootService
         Cue.Sfx("sfx.item", position);
         Cue.Fx("fx.sparkle", position + new Vector2(0f, 0.3f), scale: 0.8f, tint: RarityColors.Of(taken.Rarity));
         if (displaced != taken)
-            SpawnWeapon(position, displaced, burst: true);
+            SpawnWeapon(position, displaced, burst: true, isPutDown: true);
     }
 
     internal void NotifyPotionPicked(PotionDef? potion, Vector2 position)

@@ -56,7 +56,8 @@ public sealed partial class LootService
             CueWeaponDrop(position, resolved);
     }
 
-    internal bool SpawnWeapon(Vector2 position, WeaponDef? weapon, bool burst)
+    /// <param name="isPutDown">Its owner has had it in hand until now.</param>
+    internal bool SpawnWeapon(Vector2 position, WeaponDef? weapon, bool burst, bool isPutDown = false)
     {
         if (WeaponRolls.Ensure(weapon) is not { } rolled)
             return false;
@@ -64,6 +65,8 @@ public sealed partial class LootService
         var pickup = Spawn<WeaponPickup>(m_WeaponTemplate, position);
         pickup.Init(this, rolled, position, burst);
         Place(pickup);
+        if (isPutDown)
+            pickup.NoteSeen();
         return true;
     }
 

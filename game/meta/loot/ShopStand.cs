@@ -59,7 +59,7 @@ public sealed partial class ShopStand : Component, IInteractable
         else if (!TryPay(price))
         {
             Refuse();
-            Cue.Tell(Loc.T("msg.meta.not_enough_gold"), Gfx.Art.TrySprite(CoinIcon), MetaColors.Bad);
+            Cue.Tell(Loc.T("msg.meta.not_enough_gold"), Gfx.Art.TrySprite("icon.496.i_gold_coin"), MetaColors.Bad);
         }
         else
         {

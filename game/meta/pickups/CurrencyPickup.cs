@@ -30,7 +30,7 @@ public sealed class CurrencyPickup : PickupBase
     };
 
     /// <summary>Nobody misses a heart while nothing hurts.</summary>
-    protected override bool IsDeclined => OwnerHero.OrNone() is { } hero && !IsWantedBy(hero);
+    protected override bool IsDeclined => Kind == PickupKind.Health && !(OwnerHero.OrNone() is { } hero && IsWantedBy(hero));
 
     internal void Init(LootService service, PickupKind kind, int amount, string? id, Vector2 position, bool burst)
     {

@@ -47,9 +47,10 @@ public abstract partial class PickupBase
 
     private bool IsOwnerNear => OwnerHero.OrNone() is { } hero && LootService.IsWithin(hero, Ground, SeenRadius);
 
-    /// <summary>It lies there for the member, who would take it.</summary>
+    /// <summary>It lies there for the member, who would take it, and who may only be looking for a battery.</summary>
     internal bool IsMissedBy(Member member) =>
-        !IsDeclined && IsOwnerHere && (IsPartys || IsFriends == (member == Party.Friend)) && member.Hero.Exists();
+        !IsDeclined && (IsPartys || IsFriends == (member == Party.Friend))
+        && ((IsOwnerHere && member.Hero.Exists()) || (IsFriends && PlayerDevices.IsFriendAwaited));
 
     /// <summary>The living hero who may take it.</summary>
     protected IPlayer? OwnerHero => Service.OwnerHero(this);
@@ -67,6 +68,9 @@ public abstract partial class PickupBase
             HideFromHost();
         Draw(deltaTime: 0f);
     }
+
+    /// <summary>Its owner has just put it down.</summary>
+    internal void NoteSeen() => m_SecondsSeen = SeenSeconds;
 
     /// <summary>Every frame, for what <see cref="IsLeft"/> is asked of.</summary>
     protected void NoteOwner(float deltaTime)

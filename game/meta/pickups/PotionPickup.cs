@@ -24,8 +24,8 @@ public sealed class PotionPickup : PickupBase, IInteractable
 
     public int Priority => UsePriority.Potion;
 
-    /// <summary>Whoever drinks in a fight cannot wait.</summary>
-    public bool IsForGood => false;
+    /// <summary>It is drunk on the spot. In a fight nobody can wait for that.</summary>
+    public bool IsForGood => !CarriesNone && GameServices.Get<IEnemyService>() is not { AliveCountingForRoom: > 0 };
 
     private static bool CarriesNone => MetaRefs.Potions?.CarriedPotion is null;
 

@@ -68,7 +68,7 @@ public sealed partial class ProgressionService
 
         int cost = RespecCost(classId);
         if (cost > 0 && !Profile.TrySpend("gold", cost, "respec"))
-            return Refuse("msg.meta.not_enough_gold", Art.TrySprite("ui.icon_gold"), MetaColors.Bad);
+            return Refuse("msg.meta.not_enough_gold", Art.TrySprite("icon.496.i_gold_coin"), MetaColors.Bad);
 
         saved.NodeRanks.Clear();
         Profile.Data.AddCounter("respec." + classId, 1);

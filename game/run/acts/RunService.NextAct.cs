@@ -32,6 +32,9 @@ public sealed partial class RunService
 
         RefillFlask();
         yield return Wait.For(ShowJourney(biome));
+
+        // A friend may have come back on the way.
+        RefillFlask();
         m_Step = null;
         if (InRun)
             BeginTransition(new FloorTransition { NextBiome = biome });

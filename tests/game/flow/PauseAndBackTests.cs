@@ -40,6 +40,22 @@ public sealed class PauseAndBackTests : FlowTest
         Assert.Equal((GameState.Run, true), (Flow.State, Flow.Paused));
     }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true,  false)]
+    public void TheGameWaitsForWhoeverLosesThePadInTheirHands(bool hasTakenKeys, bool isPaused)
+    {
+        var pad = SimulatedInput.PlugPad();
+        SimulatedInput.Tap(pad, PadButton.West);
+        Reach(GameState.Run);
+        if (hasTakenKeys)
+            SimulatedInput.Tap(Key.W);
+        Step(2);
+        SimulatedInput.UnplugPad(pad);
+        Step(2);
+        Assert.Equal(isPaused, Flow.Paused);
+    }
+
     [Fact]
     public void WhatEndsTheTypingLeavesTheScreenOpen()
     {

@@ -14,6 +14,7 @@ internal sealed partial class BossContent : BossFight
     private static readonly PortalQuestion s_LeaveChest = new("ui.dungeon.leave.title", "ui.dungeon.leave.chest", "ui.dungeon.leave.confirm");
     private static readonly PortalQuestion s_LeaveLoot = new("ui.dungeon.leave.loot_title", "ui.dungeon.leave.loot", "ui.dungeon.leave.confirm");
     private static readonly PortalQuestion s_LeaveOthersLoot = s_LeaveLoot with { BodyKey = "ui.dungeon.leave.loot_for" };
+    private static readonly PortalQuestion s_LeaveBothsLoot = s_LeaveLoot with { BodyKey = "ui.dungeon.leave.loot_both" };
     private static readonly PortalQuestion s_LeaveCaptive = new(
         "ui.dungeon.leave.captive_title", "ui.dungeon.leave.captive", "ui.dungeon.leave.go_on");
 
@@ -89,10 +90,11 @@ internal sealed partial class BossContent : BossFight
             return null;
         if (loot.HasLordsChest)
             return s_LeaveChest;
-        if (loot.HasLootFor(Party.Acting, Plan.Rect))
-            return s_LeaveLoot;
 
         var other = Party.Friend.IsActing ? Party.Own : Party.Friend;
-        return loot.HasLootFor(other, Plan.Rect) ? s_LeaveOthersLoot with { Whose = other.Label } : null;
+        bool isOwn = loot.HasLootFor(Party.Acting, Plan.Rect);
+        if (loot.HasLootFor(other, Plan.Rect))
+            return (isOwn ? s_LeaveBothsLoot : s_LeaveOthersLoot) with { Whose = other.Label };
+        return isOwn ? s_LeaveLoot : null;
     }
 }

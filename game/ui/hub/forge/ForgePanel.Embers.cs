@@ -85,6 +85,7 @@ public sealed partial class ForgePanel
             return;
         }
 
+        using var turn = ActForOpener();
         if (CoreRefs.Rewards?.GrantItem(legend, m_ClassId, Rarity.Legendary, LootRoller.BossItemLevel(boss), "ember_forge") != true)
         {
             HubUI.Error(Loc.T("ui.hub.forge.ember_none"));

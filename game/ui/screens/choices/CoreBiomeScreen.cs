@@ -78,7 +78,8 @@ public sealed partial class CoreBiomeScreen : CoreView
             yield return Wait.RealSeconds(CardSeconds);
         }
 
-        yield return Wait.RealSeconds(SettleSeconds);
+        // On some gamepads the button that has used the portal also takes a road.
+        yield return Wait.RealSeconds(MathF.Max(SettleSeconds, InputFocus.HabitSeconds - m_Options.Count * CardSeconds));
         m_CardsStand = true;
     }
 

@@ -126,7 +126,10 @@ public sealed partial class CorePauseScreen
         m_Depth.Text = RunText.WithGloom(Loc.T("ui.core.act_floor", RunMath.Roman(run.Act), run.FloorInAct), run);
         m_Kills.Text = Stat("ui.core.stat.kills", Loc.Num(run.Kills));
         m_Time.Text = Stat("ui.core.stat.time", CoreText.Clock(run.ElapsedSeconds));
-        m_Gold.Text = Stat("ui.core.stat.gold", CoreText.Colorize(Loc.Num(run.Gold), UITheme.Gold));
+
+        // Each has a purse and boons of their own.
+        using var turn = Party.Act(Party.Of(Asks));
+        m_Gold.Text = Stat("ui.core.stat.gold", CoreText.Colorize(Loc.Num((Party.Acting.Run ?? run).Gold), UITheme.Gold));
         ShowBoons(CoreRefs.ActiveBoons ?? run.Blessings, [.. run.Curses.Values.SelectMany(static curses => curses)]);
 
         static string Stat(string labelKey, string value) => $"{CoreText.Colorize(Loc.T(labelKey), UITheme.TextDim)}\n{value}";

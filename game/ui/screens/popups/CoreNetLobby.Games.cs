@@ -31,8 +31,8 @@ public sealed partial class CoreNetLobby
     private TextField m_Address = null!;
     private Button m_JoinAddress = null!;
 
-    /// <summary>The typed code leads to no game. The player may have to correct it, so it stands there until the lobby is opened again.</summary>
-    private bool m_IsCodeUnknown;
+    /// <summary>It has led to no game. The player may have to correct it, so it stands there until the lobby is opened again.</summary>
+    private string? m_UnknownCode;
 
     /// <summary>The mouse lies on a row, and its press is meant for the game that stands there.</summary>
     private bool IsPointedAt =>
@@ -237,18 +237,19 @@ public sealed partial class CoreNetLobby
     {
         if (string.IsNullOrEmpty(code))
         {
-            OnCodeFailed("ui.net.game_gone");
+            OnCodeFailed(code, "ui.net.game_gone");
             return;
         }
 
         ShowError("");
-        CoopNetGuest.JoinCode(code, OnCodeFailed);
+        CoopNetGuest.JoinCode(code, key => OnCodeFailed(code, key));
         Refresh();
     }
 
-    private void OnCodeFailed(string key)
+    private void OnCodeFailed(string? code, string key)
     {
-        m_IsCodeUnknown = key == OnlineRelay.UnknownCodeKey && OnlineRelay.AsCode(m_Address.Text) is not null;
+        if (key == OnlineRelay.UnknownCodeKey)
+            m_UnknownCode = code;
         ShowError(Loc.T(key));
         ListNow(byHand: false);
     }

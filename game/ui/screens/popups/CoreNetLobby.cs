@@ -111,9 +111,8 @@ public sealed partial class CoreNetLobby : CoreView, ICoreModal
 
     private void RecallChoices()
     {
-        if (m_IsCodeUnknown)
+        if (m_UnknownCode is not null && OnlineRelay.AsCode(m_Address.Text) == m_UnknownCode)
         {
-            m_IsCodeUnknown = false;
             m_Address.Text = "";
             Preferences.Set(AddressKey, "");
         }

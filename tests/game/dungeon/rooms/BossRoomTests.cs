@@ -69,8 +69,8 @@ public sealed class BossRoomTests : FloorTest
     public void WhoeverWantsToLeaveIsAskedAboutWhatLiesThereForEither()
     {
         bool hasChest = true;
-        Member? misses = null;
-        Fake.Register<ILootService>().Does("HasLordsChest", _ => hasChest).Does("HasLootFor", call => call[0] == misses);
+        Member[] missing = [];
+        Fake.Register<ILootService>().Does("HasLordsChest", _ => hasChest).Does("HasLootFor", call => missing.Contains(call[0]));
         Build(bossFloor: true);
         Visit(RoomOf(RoomType.Boss));
         StepSeconds(1.5);
@@ -81,12 +81,14 @@ public sealed class BossRoomTests : FloorTest
         Assert.Contains("still closed", AskedOf(Party.Own));
 
         hasChest = false;
-        misses = Party.Own;
+        missing = [Party.Own];
         Assert.Contains("What you leave here is lost", AskedOf(Party.Own));
         Assert.Contains("for Player 1", AskedOf(Party.Friend));
-        misses = Party.Friend;
+        missing = [Party.Friend];
         Assert.Contains("for Player 2", AskedOf(Party.Own));
-        misses = null;
+        missing = [Party.Own, Party.Friend];
+        Assert.Contains("for you and Player 2", AskedOf(Party.Own));
+        missing = [];
         Assert.DoesNotContain("lost", AskedOf(Party.Own));
 
         string AskedOf(Member member)

@@ -120,8 +120,7 @@ public sealed class InteractionTests : HeroTest
         Press(s_Use);
         Assert.Equal(0, portal.Uses);
 
-        StepSeconds(0.35);
-        Press(s_Use);
+        StepSeconds(2);
         Assert.Equal(1, portal.Uses);
     }
 

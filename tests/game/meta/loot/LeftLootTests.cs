@@ -63,5 +63,19 @@ public sealed class LeftLootTests : LootTest
         Assert.Equal(isMissed, IsLeftFor(Party.Own));
     }
 
+    [Fact]
+    public void NobodyMissesTheWeaponThatTheyHaveJustPutDown()
+    {
+        var old = new WeaponDef { Id = "old" };
+        ((Fake)(object)Hero.Weapons).Answers("SlotCount", 1).Answers("Get", old).Answers("PickUp", old);
+        Loot.Drop(Spot, new DropSpec(PickupKind.Weapon, 1));
+        StepSeconds(1);
+        Scene.Find<WeaponPickup>()!.Interact(Hero);
+        StepSeconds(0.5);
+        Hero.Teleport(Spot + new Vector2(0f, -3f));
+        Assert.Same(old, Scene.Find<WeaponPickup>()!.Weapon);
+        Assert.False(IsLeftFor(Party.Own));
+    }
+
     private bool IsLeftFor(Member member) => Loot.HasLootFor(member, s_Room);
 }

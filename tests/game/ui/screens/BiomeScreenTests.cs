@@ -6,7 +6,7 @@ namespace Veyldrift.Tests;
 
 public sealed class BiomeScreenTests : ScreensTest
 {
-    private const double RiseSeconds = 1;
+    private const double RiseSeconds = 1.2;
 
     private readonly BiomeDef[] m_Biomes;
 

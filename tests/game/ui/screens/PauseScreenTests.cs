@@ -43,6 +43,16 @@ public sealed class PauseScreenTests : ScreensTest
     }
 
     [Fact]
+    public void WhoeverHasPausedReadsTheirOwnPurse()
+    {
+        FakeHero.SpawnFriend();
+        Party.OpenSeat(new RunState { Gold = 719 });
+        using (Party.Act(Party.Friend))
+            Ui.ShowPause(true);
+        Assert.Contains(Words, static words => words.Contains(">719<"));
+    }
+
+    [Fact]
     public void InARunItTellsHowTheRunIsGoing()
     {
         m_Run.Blessings["b_might"] = 3;
