@@ -68,7 +68,7 @@ public abstract partial class PickupBase
         Draw(deltaTime: 0f);
     }
 
-    /// <summary>Every frame, for what <see cref="IsLeft"/> is asked of.</summary>
+    /// <summary>To be called every frame by what answers with <see cref="IsLeft"/>.</summary>
     protected void NoteOwner(float deltaTime)
     {
         if (!Airborne && IsOwnerNear)
