@@ -68,7 +68,8 @@ internal sealed class WaysAround
                 int index = IndexOf(cell + step);
                 if (index < 0 || m_Next[index] != Unseen || !IsOpen(cell + step, dungeon))
                     continue;
-                if (step.X != 0 && step.Y != 0 && !(IsOpen(cell + new Vector2Int(step.X, 0), dungeon) && IsOpen(cell + new Vector2Int(0, step.Y), dungeon)))
+                if (step.X != 0 && step.Y != 0
+                    && !(IsOpen(cell + new Vector2Int(step.X, 0), dungeon) && IsOpen(cell + new Vector2Int(0, step.Y), dungeon)))
                     continue;
 
                 m_Next[index] = m_Found[done];

@@ -72,7 +72,7 @@ public abstract partial class PickupBase
     /// <summary>Its owner has just put it down.</summary>
     internal void NoteSeen() => m_SecondsSeen = SeenSeconds;
 
-    /// <summary>Every frame, for what <see cref="IsLeft"/> is asked of.</summary>
+    /// <summary>To be called every frame by what answers with <see cref="IsLeft"/>.</summary>
     protected void NoteOwner(float deltaTime)
     {
         if (!Airborne && IsOwnerNear)

@@ -10,7 +10,7 @@ public interface IInteractable : ISceneThing
 
     /// <summary>
     /// Using it now leaves, pays, trades or gives up something that nothing brings back. Then a press counts only once the prompt has stood
-    /// for a moment, or a hand that presses twice out of habit would do what nobody meant. What only asks, or is needed in a fight, is not.
+    /// for a moment, or a hand that presses twice out of habit would do what nobody meant. False for what only asks, or is needed in a fight.
     /// </summary>
     bool IsForGood { get; }
 

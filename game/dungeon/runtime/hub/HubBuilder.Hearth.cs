@@ -31,7 +31,8 @@ public sealed partial class HubBuilder
 
         var shrine = new SceneObject("HearthShrine", Props, feet);
         var use = WorldInteractable.Add(
-            shrine, "ui.dungeon.prompt.offer", _ => HearthOffering.Interact(feet), radius: 1.6f, offset: new(0f, 0.2f), UsePriority.Hearth, isForGood: false);
+            shrine, "ui.dungeon.prompt.offer", _ => HearthOffering.Interact(feet), radius: 1.6f, offset: new(0f, 0.2f), UsePriority.Hearth,
+            isForGood: false);
         use.PromptFn = static () => HearthOffering.Prompt;
         use.CanInteractFn = IsAtEase;
         Nameplate.Create(shrine, "ui.dungeon.hub.hearth", new(0f, 3f), new(1f, 0.75f, 0.45f), size: 2.8f, "ui.dungeon.hub.hearth_way", showDistance: 6f);

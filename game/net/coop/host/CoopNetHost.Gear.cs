@@ -5,7 +5,7 @@ namespace Veyldrift.Net;
 
 public sealed partial class CoopNetHost
 {
-    /// <summary>So slowly the guest's game takes any number of them, also on the richest floor.</summary>
+    /// <summary>At this pace the guest's game takes any number of them, even on the richest floor.</summary>
     private const double SecondsBetweenGifts = 2.5;
 
     private readonly GearGifts m_Gifts = new();

@@ -18,7 +18,7 @@ internal static class SharedFlags
         LootService.ReaperFlag,
     ];
 
-    /// <summary>Whoever has it meets or finds something no more, or later.</summary>
+    /// <summary>Whoever has it does not meet or find something again, or not so soon.</summary>
     public static bool ComesOnce(string flag) => flag is ReaperRule.MetFlag or BossContent.BeatenFlag || OnceMarks.All.Contains(flag)
         || ContentDB.Biomes.All.Any(rift => RiftTuning.FlagLifelineCleared(rift.Id) == flag);
 

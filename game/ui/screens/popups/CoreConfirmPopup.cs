@@ -49,8 +49,12 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     private bool IsDeaf => m_Current is { IsStrict: true } && OpenSeconds < StrictAfterSeconds;
 
-    /// <summary>A gamepad's button that has used a thing in the world is pressed again. In a question it would say no, or press what has the focus.</summary>
-    private bool IsHabit => m_Current is { IsOfWorld: true } && OpenSeconds < InputFocus.HabitSeconds && PlayerDevices.WasPressed(Asks, Deed.Interact);
+    /// <summary>
+    /// The gamepad's button that has used a thing in the world is pressed again out of habit. In a question it would say no, or press what has
+    /// the focus.
+    /// </summary>
+    private bool IsHabit =>
+        m_Current is { IsOfWorld: true } && OpenSeconds < InputFocus.HabitSeconds && PlayerDevices.WasPressed(Asks, Deed.Interact);
 
     /// <param name="strict">Only the two buttons answer it, after a moment, and none of them has a gamepad's focus.</param>
     /// <param name="mirrored">They have changed places.</param>

@@ -89,6 +89,19 @@ public sealed class TradeTests : EventTest
         Assert.Single(Toasts);
     }
 
+    [Fact]
+    public void TheCollectorDoesNotAskAFriendWhoHasJustLeft()
+    {
+        Party.OpenSeat(new RunState());
+        var friend = FakeHero.SpawnFriend();
+        Find(Party.Friend.Run!, Rarity.Common, Rarity.Common, Rarity.Common);
+        UseAll(Furnish(RoomVariant.EventCollector), friend);
+        Pick(0);
+        friend.SceneObject.Destroy();
+        StepSeconds(0.4);
+        Assert.Equal(1, ChoicesShown());
+    }
+
     // Who stands there depends on the seed. Every answer but leaving ends the meeting; each is worth something to somebody.
     [Fact]
     public void EveryStrangerTakesEitherAnswer()

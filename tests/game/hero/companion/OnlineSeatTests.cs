@@ -189,7 +189,8 @@ public sealed class OnlineSeatTests : FriendTest
         var chest = WorldInteractable.Add(
             new SceneObject("Chest", null, hero), "", _ => opened++, radius: 0.5f, default, UsePriority.Chest, isForGood: false);
         chest.CanInteractFn = () => opened == 0;
-        WorldInteractable.Add(new SceneObject("Portal", null, hero + Vector2.Right), "", _ => left++, radius: 0.5f, default, UsePriority.Portal, isForGood: true);
+        WorldInteractable.Add(
+            new SceneObject("Portal", null, hero + Vector2.Right), "", _ => left++, radius: 0.5f, default, UsePriority.Portal, isForGood: true);
         StepSeconds(2);
         foreach (double seconds in (double[])[0.3, 0.6, 1])
         {
