@@ -144,6 +144,12 @@ internal sealed record PlayOptions
 
     public bool HasWindow { get => field || PictureFolder is not null; init; }
 
+    /// <summary>For one of several games that all begin with a new profile: it gets a folder of its own within the one that was asked for.</summary>
+    public PlayOptions ForNewGame() => DataFolder is not { } all ? this : this with
+    {
+        DataFolder = Enumerable.Range(1, int.MaxValue).Select(number => Path.Combine(all, $"{number}")).First(static folder => !Directory.Exists(folder)),
+    };
+
     public static PlayOptions Parse(string[] words)
     {
         if (!s_Commands.Contains(words[0]))

@@ -70,7 +70,7 @@ internal sealed class ParityPlay(PlayOptions options)
 
     private void Play(PlayOptions wanted, Doer doer, Action<Players, Session, Action<string, Func<Outcome>>> play)
     {
-        using var session = new Session(wanted);
+        using var session = new Session(wanted.ForNewGame());
         using var players = new Players(session, wanted, doer);
         play(players, session, Keep);
 

@@ -23,7 +23,7 @@ internal sealed class EventsPlay(PlayOptions options)
             if (options.Name is { } name && !kind.ToString().EndsWith(name, StringComparison.OrdinalIgnoreCase))
                 continue;
 
-            using var session = new Session(options);
+            using var session = new Session(options.ForNewGame());
             var visits = new EventVisits(session, kind, options);
             visits.Play();
             session.Findings.Print();
