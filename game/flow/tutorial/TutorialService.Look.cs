@@ -208,8 +208,8 @@ public sealed partial class TutorialService
             return;
 
         // The library has a focus, and with it the hints of every screen.
-        bool reads = CardOpen && CoreKeys.ScreenPad is not null;
-        m_Hints.Show(reads ? Loc.T(IsLastPage ? "tut.done" : "tut.next") : null, reads && !IsLastPage && ClosesForPad ? Loc.T("tut.close") : null);
+        bool reads = CardOpen && IsHeard && CoreKeys.ScreenPad is not null;
+        m_Hints.Show(reads ? Loc.T(IsLastPage ? "tut.done" : "tut.next") : null, reads && !IsLastPage ? Loc.T("tut.close") : null);
         if (m_Appearing < 1f)
         {
             m_Appearing = MathF.Min(1f, m_Appearing + seconds / AppearSeconds);

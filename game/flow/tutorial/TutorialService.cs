@@ -8,8 +8,8 @@ namespace Veyldrift.Flow;
 /// <summary>Explains each topic once, on a card of several pages, and keeps those already seen in a library. The game waits meanwhile.</summary>
 public sealed partial class TutorialService : Component, ITutorials, ICover
 {
-    // On some pads the button that closes a card dashes in the fight, out of which the card may have come.
-    private const float ClosesAfterSeconds = 0.8f;
+    // The button that turns and closes a card may be the one that has just called it, or dash in the fight out of which it has come.
+    private const float HeardAfterSeconds = 0.8f;
 
     private readonly Subscriptions m_Heard = new();
 
@@ -28,7 +28,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     public bool IsOpen => CardOpen || m_LibraryOpen;
 
-    private static bool ClosesForPad => InputFocus.SecondsOnTop > ClosesAfterSeconds;
+    private static bool IsHeard => InputFocus.SecondsOnTop > HeardAfterSeconds;
 
     private bool IsLastPage => m_Page >= m_Entry.Pages;
 
@@ -187,6 +187,9 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     private void ReadKeys()
     {
+        if (!IsHeard)
+            return;
+
         bool hasKeys = PlayerDevices.HasKeys(m_Asks);
         if (hasKeys && AnyPressed(Key.Right, Key.D, Key.E, Key.Enter, Key.Space, Key.KeypadEnter))
             Next();
@@ -200,7 +203,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
             Next();
         else if (pad.WasPressed(PadButton.Left) || pad.WasPressed(Deed.TabLeft))
             Previous();
-        else if (pad.WasPressed(Deed.Back) && ClosesForPad)
+        else if (pad.WasPressed(Deed.Back))
             Close();
     }
 

@@ -78,7 +78,8 @@ public sealed class HudView : CoreView
     /// <summary>Chooses between the forms of a run, the town and a host's world.</summary>
     public void RefreshMode()
     {
-        if (CurrentMode != m_Mode)
+        // What fades out stays as it was.
+        if (IsVisible && CurrentMode != m_Mode)
             SetMode(CurrentMode);
     }
 

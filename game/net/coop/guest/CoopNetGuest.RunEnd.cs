@@ -50,8 +50,8 @@ public sealed partial class CoopNetGuest
         m_ResultsUp = true;
         m_Victory = summary.Result.Won ? summary.Result : m_Victory;
         FlowRuntime.Cinematics.OrNone()?.OweEnding(summary.Result);
-        LeaveWorld();
         NetRefs.Tell<IUIService>(static ui => ui.ShowHud(false), "HUD");
+        LeaveWorld();
         if (!NetRefs.Tell<IUIService>(ui => ui.ShowResults(summary.Result, OnResultsContinue), "Results screen failed"))
             m_ResultsUp = false;
     }

@@ -127,8 +127,20 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         UIKit.FitBlock(m_Body, min: 9f);
     }
 
-    protected override void Tick(float deltaTime) =>
+    protected override void Tick(float deltaTime)
+    {
         m_Cancel.Interactable = m_Confirm.Interactable = !IsDeaf;
+        if (m_Current is { IsStrict: true } && !IsDeaf && !CorePadNav.Focused.Exists() && PlayerDevices.WasPressed(Asks, Deed.Confirm))
+            AskToChoose();
+    }
+
+    /// <summary>A gamepad begins with neither of the two, and whoever presses all the same must not think that the game hangs.</summary>
+    private void AskToChoose()
+    {
+        CorePunch.On(m_Cancel.Rect).Punch(0.1f, 0.3f);
+        CorePunch.On(m_Confirm.Rect).Punch(0.1f, 0.3f);
+        Cue.UiSound("sfx.ui_error");
+    }
 
     private void ShowNext()
     {

@@ -25,10 +25,11 @@ public sealed class TutorialCardTests : FlowTest
         Assert.False(Profile.Data.HasFlag(TutorialBook.Flag("energy")));
 
         // The press that opened the card may still be held or repeated, and must not turn its first page.
+        StepSeconds(0.5);
         Press(Key.Space);
         Assert.Equal("1 / 2", Text("Counter"));
 
-        StepSeconds(0.3);
+        StepSeconds(0.4);
         Press(Key.Space);
         Assert.Equal("2 / 2", Text("Counter"));
         Press(Key.A);
@@ -51,7 +52,7 @@ public sealed class TutorialCardTests : FlowTest
         FakeHero.SpawnFriend();
         using (Party.Act(isFriends ? Party.Friend : Party.Own))
             m_Tutorials.ShowOnce("heroes");
-        StepSeconds(0.5);
+        StepSeconds(0.9);
         SimulatedInput.Tap(pad, PadButton.South);
         Step();
         Assert.Equal(page, Text("Counter"));

@@ -28,6 +28,7 @@ public sealed class TutorialsInPlayTests : HostedTest
         HubBuilder.OpenPanel(HubPanel.Shop);
         Assert.True(Tutorials.CardOpen);
         Assert.False(UI.AnyPanelOpen);
+        StepSeconds(0.9);
         Press(Key.Enter);
         Assert.False(Tutorials.IsOpen);
         Assert.True(UI.AnyPanelOpen);
