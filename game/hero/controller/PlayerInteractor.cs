@@ -27,6 +27,9 @@ internal sealed class PlayerInteractor(PlayerController hero)
     // nobody can press out of habit any more.
     private const float ReadingSeconds = 0.3f;
 
+    // Whoever has walked so far since then means what they stand before now.
+    private const float OtherPlace = 1f;
+
     // The online guest's press has travelled, and so has its hero.
     private const float OnlineReach = 0.5f;
     private const float OnlineBufferSeconds = 0.5f;
@@ -41,6 +44,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private Countdown m_Buffer;
     private Countdown m_DoublePress;
     private Countdown m_Reading;
+    private Vector2 m_HabitPlace;
     private IInteractable? m_Used;
     private IInteractable? m_Current;
     private bool m_IsOffering;
@@ -67,7 +71,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
             Clear();
             m_Used = null;
             m_DoublePress.Start(DoublePressSeconds);
-            LetRead(InputFocus.HabitSeconds);
+            OutlastHabit();
             return;
         }
 
@@ -113,7 +117,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
         m_Used = thing;
         m_DoublePress.Start(DoublePressSeconds);
-        LetRead(InputFocus.HabitSeconds);
+        OutlastHabit();
         PlayerServices.Tell(thing, hero, static (thing, hero) => thing.Interact(hero), "interactable.Interact");
     }
 
@@ -127,9 +131,11 @@ internal sealed class PlayerInteractor(PlayerController hero)
         {
             m_Used = null;
             m_DoublePress.Start(DoublePressSeconds);
-            LetRead(InputFocus.HabitSeconds);
+            OutlastHabit();
         }
 
+        if (Vector2.Distance(hero.Position, m_HabitPlace) > OtherPlace)
+            m_Reading.Stop();
         m_IsApproached = !m_IsOffering && m_Reading.IsOver;
         if (m_IsOffering)
             m_Buffer.Stop();
@@ -151,7 +157,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
         if (words is not null && words != m_Words)
         {
             m_IsApproached = false;
-            LetRead(InputFocus.HabitSeconds);
+            OutlastHabit();
         }
 
         m_Words = words;
@@ -159,6 +165,12 @@ internal sealed class PlayerInteractor(PlayerController hero)
 
     private string? WordsForGood() => PlayerServices.Ask(
         Current, static thing => thing.IsForGood ? thing.Prompt : null, "interactable.IsForGood", null);
+
+    private void OutlastHabit()
+    {
+        m_HabitPlace = hero.Position;
+        LetRead(InputFocus.HabitSeconds);
+    }
 
     private void LetRead(float seconds) => m_Reading.Extend(IsOnline ? seconds + OnlineDelaySeconds : seconds);
 

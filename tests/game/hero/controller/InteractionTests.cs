@@ -124,6 +124,22 @@ public sealed class InteractionTests : HeroTest
         Assert.Equal(1, portal.Uses);
     }
 
+    /// <summary>Such as the next ware of a shop.</summary>
+    [Fact]
+    public void WhoeverHasWalkedOnIsHeardByTheNextThing()
+    {
+        var first = AddThing(0.5f, isForGood: true);
+        var next = AddThing(3f, isForGood: true);
+        StepSeconds(2);
+        Press(s_Use);
+        first.CanInteract = false;
+        StepSeconds(0.4);
+        Hero.Teleport(Hero.Position + new Vector2(2.5f, 0f));
+        Press(s_Use);
+        StepSeconds(0.4);
+        Assert.Equal((1, 1), (first.Uses, next.Uses));
+    }
+
     [Fact]
     public void NobodyPaysAPriceThatHasChangedUnderTheirHands()
     {
