@@ -44,6 +44,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private Countdown m_Buffer;
     private Countdown m_DoublePress;
     private Countdown m_Reading;
+    private Countdown m_Habit;
     private Vector2 m_HabitPlace;
     private IInteractable? m_Used;
     private IInteractable? m_Current;
@@ -58,7 +59,9 @@ internal sealed class PlayerInteractor(PlayerController hero)
     public IInteractable? Current => m_Current.OrNone();
 
     /// <inheritdoc cref="IPlayer.IsUseReady"/>
-    public bool IsReady => m_Words is null || m_Reading.IsOver;
+    public bool IsReady => m_Words is null || (m_Reading.IsOver && IsHabitOver);
+
+    private bool IsHabitOver => m_Habit.IsOver || Vector2.Distance(hero.Position, m_HabitPlace) > OtherPlace;
 
     private bool IsOnline => hero.IsFriend && Party.Friend.IsOnline;
 
@@ -66,6 +69,7 @@ internal sealed class PlayerInteractor(PlayerController hero)
     {
         m_DoublePress.Tick(realDelta);
         m_Reading.Tick(realDelta);
+        m_Habit.Tick(realDelta);
         if (!isEnabled)
         {
             Clear();
@@ -134,16 +138,14 @@ internal sealed class PlayerInteractor(PlayerController hero)
             OutlastHabit();
         }
 
-        if (Vector2.Distance(hero.Position, m_HabitPlace) > OtherPlace)
-            m_Reading.Stop();
-        m_IsApproached = !m_IsOffering && m_Reading.IsOver;
+        m_IsApproached = !m_IsOffering && IsHabitOver;
         if (m_IsOffering)
             m_Buffer.Stop();
 
         m_Current = thing;
         m_IsOffering = thing.Exists();
         m_Words = WordsForGood();
-        LetRead(ReadingSeconds);
+        m_Reading.Start(WithDelay(ReadingSeconds));
 
         // The prompt on this screen is the host's, also while a friend's hero goes away.
         if (!hero.IsFriend)
@@ -169,10 +171,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private void OutlastHabit()
     {
         m_HabitPlace = hero.Position;
-        LetRead(InputFocus.HabitSeconds);
+        m_Habit.Start(WithDelay(InputFocus.HabitSeconds));
     }
 
-    private void LetRead(float seconds) => m_Reading.Extend(IsOnline ? seconds + OnlineDelaySeconds : seconds);
+    private float WithDelay(float seconds) => IsOnline ? seconds + OnlineDelaySeconds : seconds;
 
     private static bool CanUse([NotNullWhen(true)] IInteractable? thing) =>
         PlayerServices.Ask(thing, static thing => thing.CanInteract, "interactable.CanInteract", false);
