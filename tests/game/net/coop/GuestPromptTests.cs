@@ -143,6 +143,16 @@ public sealed class GuestPromptTests : GuestTest
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsOfferedSaysWhetherItHearsAPress(bool waits)
+    {
+        ShowRun(new GuestHud { InRun = true, Prompt = "Leave", UseWaits = waits });
+        StepUntil(static () => GuestSeat.Prompt.Exists());
+        Assert.Equal(!waits, GuestSeat.IsUseReady);
+    }
+
     /// <summary>Panels take money, and a host could lay one under the clicks of a fight.</summary>
     [Theory]
     [InlineData(false, true, 1)]

@@ -162,6 +162,7 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(37, Profile.Data.DeepestFloor());
         Assert.InRange(Profile.Data.Records[Profile.AmongFriends + "fastest_win_s"], 300, 2000);
         Assert.InRange(Profile.Data.Records[Profile.AmongFriends + "daily"], 1, 200_000);
+        Assert.Equal(0, Profile.Data.Daily.DailyChallengeBest);
         Assert.InRange(Profile.Data.Counter("kills"), 1, 5000);
     }
 

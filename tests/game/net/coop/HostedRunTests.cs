@@ -111,6 +111,16 @@ public sealed class HostedRunTests : OnlineTest
     }
 
     [Fact]
+    public void TheGuestsDisplayTellsWhenAWayOutHearsAPress()
+    {
+        Enter("phone");
+        var portal = new SceneObject("Portal", null, CoopService.Friend!.Position);
+        WorldInteractable.Add(portal, "ui.dungeon.prompt.talk", null, radius: 0.5f, default, UsePriority.Portal, isForGood: true);
+        foreach (bool waits in (bool[])[true, false])
+            StepUntil(() => GuestHud.Read(Hear(CoopMessage.HudSnapshot)) is { Prompt.Length: > 0 } hud && hud.UseWaits == waits);
+    }
+
+    [Fact]
     public void AVictorysAdviceReachesTheGuest()
     {
         Enter("phone");
