@@ -42,8 +42,8 @@ public abstract partial class PickupBase
     /// <summary>Its owner would not take it.</summary>
     protected virtual bool IsDeclined => false;
 
-    /// <summary>Its owner has stood before it and walked on. What is only taken by a press is left on purpose then.</summary>
-    protected bool IsLeft => m_SecondsSeen >= SeenSeconds && !IsOwnerNear;
+    /// <summary>Its owner has stood before it for a moment. Whoever has not taken by then what waits for a press leaves it on purpose.</summary>
+    protected bool IsLeft => m_SecondsSeen >= SeenSeconds;
 
     private bool IsOwnerNear => OwnerHero.OrNone() is { } hero && LootService.IsWithin(hero, Ground, SeenRadius);
 
