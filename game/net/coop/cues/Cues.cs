@@ -27,7 +27,7 @@ internal static class Cues
         On<RumbleCue>(static (cue, _) => Cue.Vibrate(cue.Strength, cue.Seconds));
         On<WoundCue>(static (cue, guest) => guest.ShowWound(cue.Wound));
 
-        On<LookCue>(static (cue, _) => Play(cue));
+        On<LookCue>(Play);
         On<MoodCue>(static (cue, _) => Play(cue));
         On<WeatherBoostCue>(static (cue, _) => Play(cue));
         On<AmbienceCue>(static (cue, _) => Play(cue));
@@ -79,12 +79,13 @@ internal static class Cues
             audio?.PlayMusic(cue.Key, MusicFadeInSeconds);
     }
 
-    private static void Play(LookCue cue)
+    private static void Play(LookCue cue, CoopNetGuest guest)
     {
         if (ContentDB.Biomes.TryGet(cue.BiomeId, out var biome))
             NetRefs.Tell<IFxService>(fx => fx.SetBiomeLighting(biome), "Look");
         else
             NetRefs.Tell<IFxService>(static fx => fx.SetHubLighting(), "Look");
+        guest.ClearAirOfLostWorld();
     }
 
     private static void Play(MoodCue cue)

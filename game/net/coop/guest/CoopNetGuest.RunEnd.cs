@@ -63,7 +63,7 @@ public sealed partial class CoopNetGuest
         m_IsWorldGone = true;
         m_IsDisplayShown = false;
         m_LastHud.InRun = false;
-        ClearAir();
+        ClearAirOfLostWorld();
         DropHero();
         HudControls.Remote = null;
         GuestSeat.Offer = null;
@@ -72,8 +72,11 @@ public sealed partial class CoopNetGuest
     }
 
     /// <summary>No motes drift through the dark that is left.</summary>
-    private static void ClearAir()
+    internal void ClearAirOfLostWorld()
     {
+        if (!m_IsWorldGone)
+            return;
+
         foreach (var kind in Enum.GetValues<AmbientKind>())
             NetRefs.Tell<IFxService>(fx => fx.SetAmbient(kind, default, enabled: false), "Air");
     }
