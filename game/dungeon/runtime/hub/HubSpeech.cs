@@ -46,7 +46,9 @@ public sealed class HubSpeech : Component
         if (InputFocus.IsInWorld)
             m_Age += Clock.RealDeltaTime;
         float alpha = MathF.Min(m_Age / FadeInSeconds, 1f - (m_Age - m_Seconds) / FadeOutSeconds);
-        m_Text.Color = m_Color.WithAlpha(Maths.Clamp01(alpha));
+
+        // No line stands in the picture of a film.
+        m_Text.Color = m_Color.WithAlpha(InputFocus.Cover == Cover.Scene ? 0f : Maths.Clamp01(alpha));
         if (m_Age >= m_Seconds + FadeOutSeconds)
             SceneObject.Active = false;
     }
