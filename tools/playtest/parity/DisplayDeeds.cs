@@ -40,6 +40,8 @@ internal sealed class DisplayDeeds(Players players, PlayOptions options)
         yield return ("badly hurt", () => players.Hero.Health.SetShare(0.1f));
         yield return ("beside a lord", () =>
         {
+            // Whoever fell there would have no run for the deeds that follow.
+            players.Hero.Health.InvulnerableLocks = Math.Max(1, players.Hero.Health.InvulnerableLocks);
             players.Do("boss");
             players.Wait(IntroSeconds);
         });

@@ -1,3 +1,4 @@
+using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Meta;
 using Veyldrift.Save;
@@ -9,7 +10,9 @@ internal static class Fortune
 {
     private const int Level = 40;
     private const int ItemLevel = 30;
-    private const int Gold = 1_000_000;
+    private const int Riches = 1_000_000;
+    private const int Embers = 100;
+    private const int SeasonXp = 1_000_000;
 
     public static void Give(string classId)
     {
@@ -25,7 +28,11 @@ internal static class Fortune
             Profile.Data.EquippedPet = pet.Id;
         }
 
-        Profile.Add(CurrencyType.Gold, Gold, "playtest");
+        foreach (var boss in ContentDB.Bosses.All)
+            Profile.Data.AddCounter($"embershard.{boss.Id}", Embers);
+        foreach (var currency in (CurrencyType[])[CurrencyType.Gold, CurrencyType.Gems, CurrencyType.Shards])
+            Profile.Add(currency, Riches, "playtest");
+        Earn();
         while (FlaskUpgrade.Charges.TryBuy() | FlaskUpgrade.Potency.TryBuy()) { }
         Profile.MarkDirty();
     }
@@ -41,6 +48,17 @@ internal static class Fortune
         }
 
         SecretLedger.Reconcile();
+    }
+
+    /// <summary>All that the town rewards is reached, and still to be claimed.</summary>
+    private static void Earn()
+    {
+        var missions = GameServices.Get<IMissionService>()!;
+        foreach (var mission in missions.Daily.Concat(missions.Weekly))
+            mission.Progress = missions.Def(mission)!.Target;
+        foreach (var achievement in ContentDB.Achievements.All)
+            Profile.Data.Achievements.Unlocked.Add(achievement.Id);
+        GameServices.Get<ISeasonPassService>()!.AddXp(SeasonXp, "playtest");
     }
 
     /// <summary>One to wear and one to compare it with; each hero has others, so that it shows whose are asked.</summary>

@@ -13,8 +13,9 @@ internal static class Meant
         // A shot at a foe who stands close has struck before the guest hears of it.
         new("^skill.*: Guest: picture proj"),
 
-        // A fight leaves keys now and then.
+        // A fight leaves keys now and then, and a usual one also a piece of gear, a drink or a chest.
         new("^(Challenge|Combat|Elite|EventMirror).*: run.Keys"),
+        new("^Combat.*: (gear [01] instead of [01]|it was not to be done)"),
 
         // A level comes a room earlier or later, and the dice choose the boon.
         new("^(?!evening|what).*: (stat.Damage 0(.01)? instead of 0|stat.MaxHealth [0-3] instead of [0-3])"),

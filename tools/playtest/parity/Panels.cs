@@ -8,6 +8,9 @@ internal sealed class Panels
     // They lead out of it.
     private static readonly string[] s_Avoided = ["Close", "Back", "Quit", "Title", "Pill", "Dim"];
 
+    // They lead away from what still waits beside them.
+    private static readonly string[] s_Last = ["Tab", "Cancel", "Btn ui.hub.shop.wardrobe"];
+
     private readonly HashSet<string> m_Pressed = [];
 
     /// <summary>Every text of the uppermost screen, once each.</summary>
@@ -24,8 +27,7 @@ internal sealed class Panels
     /// <summary>Clicks the next button that has not been clicked yet, of a long list the first. False when there is none left.</summary>
     public bool ClickNext()
     {
-        // Tabs lead away from what still waits beside them.
-        var next = ControlCheck.FindPressable().OrderBy(static button => button.SceneObject.Name.StartsWith("Tab", StringComparison.Ordinal))
+        var next = ControlCheck.FindPressable().OrderBy(static button => s_Last.Any(button.SceneObject.Name.StartsWith))
             .FirstOrDefault(button => !Screens.IsInHud(button) && !s_Avoided.Any(button.SceneObject.Name.Contains) && m_Pressed.Add(NameOf(button)));
         if (next is Button found && found.Exists())
             found.Click();

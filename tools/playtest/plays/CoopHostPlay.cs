@@ -12,7 +12,7 @@ internal sealed class CoopHostPlay(Session session, PlayOptions options)
     private const double SecondsInTown = 5;
 
     // The guest's tester knows the floor only by its partner's footsteps, and does not find the way back to them everywhere.
-    private const double PatienceWithGuest = 40;
+    private const double PatienceWithGuest = 15;
     private const float OutOfSight = 10f;
 
     private double m_TogetherAt;

@@ -86,8 +86,10 @@ internal sealed class FriendWatch(Session session) : Watch(session)
         if (hero.FrontRenderer.OrNone() is not { } body)
             return false;
 
+        // Whoever dashes against a wall has afterimages over itself, too.
         Scene.FindAll(m_Pictures);
-        return m_Pictures.Exists(picture => picture.IsActiveAndEnabled && picture.Color.A < MostOfTint && picture.SceneObject.GetInParents<IPlayer>() != hero
+        return m_Pictures.Exists(picture => picture.IsActiveAndEnabled && picture.Color.A < MostOfTint
+            && picture.SceneObject.GetInParents<IPlayer>() != hero && picture.SceneObject.Name != "Afterimage"
             && Vector2.Distance(picture.Bounds.Size, body.Bounds.Size) < Covering && Vector2.Distance(picture.Bounds.Center, body.Bounds.Center) < Covering);
     }
 }

@@ -69,10 +69,12 @@ internal sealed class PurseWatch : Watch
         // Whoever leaves a friend's run may come back to it, and is paid each coin once.
         m_PaidBefore = Session.IsGuests && result.Abandoned ? Math.Max(m_PaidBefore, result.GoldKept) : 0;
 
-        // Whatever the bag could not take was turned into shards.
-        int stored = result.Items.Count(item => Profile.Data.FindItem(item.Uid) is not null);
-        int full = Profile.Data.BagOf(result.ClassId!).Count;
-        if (stored < result.Items.Count && full < Profile.Data.InventoryCapacity)
-            Report($"Of {result.Items.Count} items, {stored} arrived, though the bag is not full");
+        // Whatever a bag could not take was turned into shards. Each hero of this device has one.
+        int lost = result.Items.Count(item => Profile.Data.FindItem(item.Uid) is null
+            && Profile.Data.BagOf(ItemMath.KeeperOf(item, FinderOf(item) ?? result.ClassId!)).Count < Profile.Data.InventoryCapacity);
+        if (lost > 0)
+            Report($"Of {result.Items.Count} items, {lost} are lost, though their bag is not full");
     }
+
+    private string? FinderOf(ItemInstance item) => m_Run?.RunsOfDevice.FirstOrDefault(seat => seat.LootBag.Contains(item))?.Config.ClassId;
 }
