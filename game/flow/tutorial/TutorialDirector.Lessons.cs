@@ -17,7 +17,7 @@ public sealed partial class TutorialDirector
     private static readonly Hint s_Shield  = new("shield");
     private static readonly Hint s_Loot    = new("loot",    "prop.chest_full_open");
     private static readonly Hint s_Portal  = new("portal",  "prop.portal");
-    private static readonly Hint s_Shop    = new("shop",    "ui.icon_gold");
+    private static readonly Hint s_Shop    = new("shop",    "icon.496.i_gold_coin");
     private static readonly Hint s_Shrine  = new("shrine",  "prop.shrine");
     private static readonly Hint s_LevelUp = new("levelup", "ui.icon_star");
 
