@@ -38,9 +38,17 @@ internal sealed class PadHands : Hands
     public override bool Press(Selectable control)
     {
         var focus = CorePadNav.Focused;
+
+        // Where a choice begins with nothing in focus, only a direction leads on.
+        if (!focus.Exists() && ++m_Steps % 2 == 0)
+        {
+            Tap(PadButton.Right);
+            return false;
+        }
+
         if (!focus.Exists() || focus == control || ++m_Steps > MostSteps)
         {
-            m_Steps = 0;
+            m_Steps = focus.Exists() ? 0 : m_Steps;
             Do(Deed.Confirm);
             return true;
         }
