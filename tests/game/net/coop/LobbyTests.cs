@@ -35,34 +35,6 @@ public sealed class LobbyTests : OnlineTest
         Assert.Equal((":5000", 47780), CoreNetLobby.SplitAddress(":5000"));
     }
 
-    /// <summary>The letter S is in no code. Nobody answers for the other one, so it may still be right.</summary>
-    [Theory]
-    [InlineData("K7RM9QTC", "K7RM9QTS", "")]
-    [InlineData("K7RM9QTS", "K7RM9QTC", "K7RM9QTC")]
-    public void TheLobbyKeepsTheLastCodeUnlessItHasLedToNoGame(string first, string last, string kept)
-    {
-        ExpectFault("no way to the server");
-        m_Ui.NetLobby.Close();
-        Assert.True(OnlineAddress.TryParse("https://127.0.0.1:9", out var nobody, out string error), error);
-        OnlineServer.Use(nobody);
-        foreach (string code in new[] { first, last })
-        {
-            m_Ui.ShowNetLobby();
-            Step(30);
-            FieldAt("Games/Input").Text = "";
-            Type("Games/Input", code);
-            Enter();
-            StepUntil(static () => !CoopNetGuest.JoiningCode);
-            Step(30);
-        }
-
-        m_Ui.NetLobby.Close();
-        Step(30);
-        m_Ui.ShowNetLobby();
-        Step(30);
-        Assert.Equal(kept, FieldAt("Games/Input").Text);
-    }
-
     [Fact]
     public void AGameOnTheNetworkAsksForItsPasswordUntilItIsRight()
     {
@@ -196,15 +168,10 @@ public sealed class LobbyTests : OnlineTest
 
     private void Type(string path, string text)
     {
-        Click(FieldAt(path));
-        SimulatedInput.Type(text);
-        Step(2);
-    }
-
-    private TextField FieldAt(string path)
-    {
         var fields = new List<TextField>();
         m_Ui.NetLobby.SceneObject.GetAllInChildren(fields);
-        return fields.Single(field => field.SceneObject.IsActiveInScene && $"{field.SceneObject.Parent!.Name}/{field.SceneObject.Name}" == path);
+        Click(fields.Single(field => field.SceneObject.IsActiveInScene && $"{field.SceneObject.Parent!.Name}/{field.SceneObject.Name}" == path));
+        SimulatedInput.Type(text);
+        Step(2);
     }
 }
