@@ -12,7 +12,6 @@ public sealed partial class TutorialService
 
     private const float AppearSeconds = 0.22f;
     private const float AppearsFromScale = 0.96f;
-    private const float KeysFromAppearing = 0.5f;
     private const float PageSeconds = 0.18f;
     private const float PageSlide = 10f;
 

@@ -87,7 +87,7 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
     protected override void OnTick(float deltaTime)
     {
         Animate(Clock.RealDeltaTime);
-        if (CardOpen && m_Appearing >= KeysFromAppearing && InputFocus.Hears(this))
+        if (CardOpen && IsHeard && InputFocus.Hears(this))
             ReadKeys();
         WatchEnergy();
     }
@@ -187,9 +187,6 @@ public sealed partial class TutorialService : Component, ITutorials, ICover
 
     private void ReadKeys()
     {
-        if (!IsHeard)
-            return;
-
         bool hasKeys = PlayerDevices.HasKeys(m_Asks);
         if (hasKeys && AnyPressed(Key.Right, Key.D, Key.E, Key.Enter, Key.Space, Key.KeypadEnter))
             Next();

@@ -42,15 +42,16 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private Interval m_LookDue = new(SecondsBetweenLooks);
     private Interval m_WordsDue = new(SecondsBetweenReadings);
     private Countdown m_Buffer;
-    private Countdown m_DoublePress;
     private Countdown m_Reading;
+
+    // While it runs, the next press may still be meant for what was used, or offered, at that place.
     private Countdown m_Habit;
     private Vector2 m_HabitPlace;
     private IInteractable? m_Used;
     private IInteractable? m_Current;
     private bool m_IsOffering;
 
-    // Nothing else was offered or used just before. Whoever presses while they walk up to it means it, and is heard as soon as it is ready.
+    // Nothing else was offered just before. Whoever presses while they walk up to it means it, and is heard as soon as it has been read.
     private bool m_IsApproached;
 
     // What the current thing offers, if that cannot be undone.
@@ -61,21 +62,20 @@ internal sealed class PlayerInteractor(PlayerController hero)
     /// <inheritdoc cref="IPlayer.IsUseReady"/>
     public bool IsReady => m_Words is null || (m_Reading.IsOver && IsHabitOver);
 
+    private bool IsDoublePress => m_Habit.IsRunning && m_Habit.Length - m_Habit.Left < DoublePressSeconds;
+
     private bool IsHabitOver => m_Habit.IsOver || Vector2.Distance(hero.Position, m_HabitPlace) > OtherPlace;
 
     private bool IsOnline => hero.IsFriend && Party.Friend.IsOnline;
 
     public void Tick(float realDelta, bool isEnabled, bool isPressed)
     {
-        m_DoublePress.Tick(realDelta);
         m_Reading.Tick(realDelta);
         m_Habit.Tick(realDelta);
         if (!isEnabled)
         {
             Clear();
-            m_Used = null;
-            m_DoublePress.Start(DoublePressSeconds);
-            OutlastHabit();
+            OutlastHabit(used: null);
             return;
         }
 
@@ -114,14 +114,12 @@ internal sealed class PlayerInteractor(PlayerController hero)
         // The other hero may have changed what it offers in this very frame.
         ReadWords();
         m_Buffer.Stop();
-        if (!IsReady && m_IsApproached)
+        if (!IsReady && IsHabitOver && m_IsApproached)
             m_Buffer.Start(SecondsBetweenLooks);
-        if (!IsReady || (m_DoublePress.IsRunning && thing != m_Used))
+        if (!IsReady || (IsDoublePress && thing != m_Used))
             return;
 
-        m_Used = thing;
-        m_DoublePress.Start(DoublePressSeconds);
-        OutlastHabit();
+        OutlastHabit(thing);
         PlayerServices.Tell(thing, hero, static (thing, hero) => thing.Interact(hero), "interactable.Interact");
     }
 
@@ -131,14 +129,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
             return;
 
         // The other hero has just used what was offered: a press that was meant for it must not use its neighbour.
-        if (m_IsOffering && m_DoublePress.IsOver && !CanUse(Current))
-        {
-            m_Used = null;
-            m_DoublePress.Start(DoublePressSeconds);
-            OutlastHabit();
-        }
+        if (m_IsOffering && !IsDoublePress && !CanUse(Current))
+            OutlastHabit(used: null);
 
-        m_IsApproached = !m_IsOffering && IsHabitOver;
+        m_IsApproached = !m_IsOffering;
         if (m_IsOffering)
             m_Buffer.Stop();
 
@@ -157,19 +151,16 @@ internal sealed class PlayerInteractor(PlayerController hero)
     {
         string? words = WordsForGood();
         if (words is not null && words != m_Words)
-        {
-            m_IsApproached = false;
-            OutlastHabit();
-        }
-
+            OutlastHabit(Current);
         m_Words = words;
     }
 
     private string? WordsForGood() => PlayerServices.Ask(
         Current, static thing => thing.IsForGood ? thing.Prompt : null, "interactable.IsForGood", null);
 
-    private void OutlastHabit()
+    private void OutlastHabit(IInteractable? used)
     {
+        m_Used = used;
         m_HabitPlace = hero.Position;
         m_Habit.Start(WithDelay(InputFocus.HabitSeconds));
     }

@@ -44,8 +44,8 @@ public sealed partial class LootService : Component, ILootService, IWeaponLootSe
                 return true;
         }
 
-        // While its lid opens, a chest has yet to spill what is in it.
-        return m_Props.Exists(prop =>
+        // While its lid opens, a chest has yet to spill what is in it, for each who plays.
+        return member.Hero.Exists() && m_Props.Exists(prop =>
             prop.Exists() && place.Contains(prop.Transform.Position) && prop.Get<LootChest>().OrNone() is { Opened: false, IsClosed: false });
     }
 

@@ -25,7 +25,7 @@ public sealed class PotionPickup : PickupBase, IInteractable
     public int Priority => UsePriority.Potion;
 
     /// <summary>It is drunk on the spot. In a fight nobody can wait for that.</summary>
-    public bool IsForGood => !CarriesNone && GameServices.Get<IEnemyService>() is not { AliveCountingForRoom: > 0 };
+    public bool IsForGood => !CarriesNone && Service.Dungeon?.IsFightAt(Ground) != true;
 
     private static bool CarriesNone => MetaRefs.Potions?.CarriedPotion is null;
 

@@ -17,8 +17,16 @@ public sealed partial class CoopNetHost
         NetRefs.Ask<IBossService, IBoss?>(static bosses => bosses.Active, "Boss", null).OrNone() is { IsAlive: true, IsIntroPlaying: false } boss
             ? boss : null;
 
+    /// <summary>A run has ended, and the heroes still lie there until its results come.</summary>
+    private static bool IsRunOver =>
+        GameServices.Get<IRunService>() is { InRun: false } && GameServices.Get<IGameFlow>() is { State: GameState.Run or GameState.Results };
+
     private void SendDisplay(PlayerController hero)
     {
+        // The guest's display stays that of the run while it fades out.
+        if (IsRunOver)
+            return;
+
         var hud = new GuestHud { IntentSeq = m_Intents.Applied, HostMs = MirrorCapture.Stamp };
         DescribeHero(hero, ref hud);
         DescribeMotion(hero, ref hud);

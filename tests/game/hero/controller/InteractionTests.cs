@@ -140,6 +140,21 @@ public sealed class InteractionTests : HeroTest
         Assert.Equal((1, 1), (first.Uses, next.Uses));
     }
 
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.6)]
+    [InlineData(0.9)]
+    public void ASecondPressOutOfHabitIsNotKeptForLater(double seconds)
+    {
+        var machine = AddThing(1f, isForGood: true);
+        StepSeconds(2);
+        Press(s_Use);
+        StepSeconds(seconds);
+        Press(s_Use);
+        StepSeconds(2);
+        Assert.Equal(1, machine.Uses);
+    }
+
     [Fact]
     public void NobodyPaysAPriceThatHasChangedUnderTheirHands()
     {

@@ -28,6 +28,17 @@ public sealed class LeftLootTests : LootTest
     }
 
     [Fact]
+    public void AChestHoldsNothingForAFriendWhoIsNotThere()
+    {
+        var chest = Loot.SpawnChest(Spot, "boss")!.Get<LootChest>()!;
+        StepSeconds(1);
+        chest.Interact(Hero);
+        StepSeconds(0.3);
+        Assert.True(IsLeftFor(Party.Own));
+        Assert.False(IsLeftFor(Party.Friend));
+    }
+
+    [Fact]
     public void WhatIsTheFriendsLiesThereForTheFriendAlone()
     {
         JoinFriend(online: true, new RunState());

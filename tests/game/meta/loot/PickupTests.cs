@@ -142,6 +142,20 @@ public class PickupTests : LootTest
         Assert.Empty(UI.CallsOf("ShowItemPickup"));
     }
 
+    /// <summary>Also in a lord's, where nobody else may be left.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void APotionIsDrunkWithoutWaitingOnlyInAFight(bool isFight)
+    {
+        Fake.Register<IDungeonService>().Does("IsWalkable", _ => true).Answers("IsFightAt", isFight);
+        GameServices.Register<IPotionService>(new SceneObject("Potions").Add<PotionService>());
+        Run.PotionId = ContentDB.Potions.All[0].Id;
+        Loot.Drop(Spot, new DropSpec(PickupKind.Potion, Id: ContentDB.Potions.All[1].Id));
+        StepSeconds(1);
+        Assert.Equal(!isFight, OnFloor<PotionPickup>().Single().IsForGood);
+    }
+
     [Fact]
     public void AHeroWithAPotionStepsOverTheNextOneOrDrinksIt()
     {

@@ -150,6 +150,21 @@ public sealed class HostedRunTests : OnlineTest
         StepUntil(() => HasHeard(PresentationKind.HostPaused));
     }
 
+    /// <summary>Else the town's menu would stand over the fallen.</summary>
+    [Fact]
+    public void TheGuestsDisplayStaysTheRunsUntilTheTown()
+    {
+        Enter("phone");
+        GameServices.Get<IRunService>()!.FinishRun(won: false);
+        StepUntil(() => State == GameState.Results);
+        PlayOn(60);
+        while (HasHeard(CoopMessage.HudSnapshot))
+            Assert.True(GuestHud.Read(Hear(CoopMessage.HudSnapshot)).InRun);
+
+        GameServices.Get<IGameFlow>()!.GoToHub();
+        Assert.False(GuestHud.Read(Hear(CoopMessage.HudSnapshot)).InRun);
+    }
+
     /// <summary>A guest's game tells its choice as soon as the run is over, while the host still reads its results, and never again.</summary>
     [Fact]
     public void AHeroChosenForTheNextRunIsTakenInTheTown()

@@ -60,6 +60,19 @@ public sealed class ConfirmPopupTests : ScreensTest
         Assert.NotEmpty(Answers);
     }
 
+    /// <summary>None of the two has a pad's frame at first.</summary>
+    [Fact]
+    public void AStrictQuestionTellsAPadToChoose()
+    {
+        var pad = SimulatedInput.PlugPad();
+        Ui.ShowConfirmStrict("Sure?", null, "Do it", Note("yes"), Note("no"), "Turn back");
+        StepSeconds(1);
+        SimulatedInput.Tap(pad, PadButton.South);
+        Step(2);
+        Assert.Equal("sfx.ui_error", Sounds.Last());
+        Assert.Empty(Answers);
+    }
+
     [Fact]
     public void OnlyAButtonPressedOnceItCanBeReadAnswersAStrictQuestion()
     {
