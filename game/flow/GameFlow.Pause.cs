@@ -30,8 +30,15 @@ public sealed partial class GameFlow
     /// <summary>Whoever plays with a pad has nothing else at hand when its battery is empty.</summary>
     private void WatchPad()
     {
-        if (m_HostsPad is { IsConnected: false } && !Party.Friend.IsOnline)
+        if (m_HostsPad is { IsConnected: false } && PlayerDevices.HasHostNothingInHand && !Party.Friend.IsOnline)
+        {
             AutoPause();
+
+            // Cards or the dark hold the game for now.
+            if (!Paused)
+                return;
+        }
+
         m_HostsPad = CoreKeys.HostsPad;
     }
 

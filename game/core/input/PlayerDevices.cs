@@ -34,6 +34,16 @@ public static partial class PlayerDevices
         }
     }
 
+    /// <summary>The pad that steered the host's hero is gone, and the host has taken up nothing else.</summary>
+    public static bool HasHostNothingInHand
+    {
+        get
+        {
+            Look();
+            return s_Host is { IsConnected: false };
+        }
+    }
+
     private static bool IsFriendHere => OfFriend is { IsConnected: true };
 
     private static bool AreKeysInUse =>

@@ -41,17 +41,30 @@ public sealed class PauseAndBackTests : FlowTest
     }
 
     [Theory]
-    [InlineData(false, true)]
-    [InlineData(true,  false)]
-    public void TheGameWaitsForWhoeverLosesThePadInTheirHands(bool hasTakenKeys, bool isPaused)
+    [InlineData("",                    true)]
+    [InlineData("took up the keys",    false)]
+    [InlineData("reads a card",        true)]
+    [InlineData("answers it with keys", false)]
+    public void TheGameWaitsForWhoeverLosesThePadInTheirHands(string how, bool isPaused)
     {
         var pad = SimulatedInput.PlugPad();
         SimulatedInput.Tap(pad, PadButton.West);
         Reach(GameState.Run);
-        if (hasTakenKeys)
+        Step(2);
+        if (how.StartsWith("took"))
             SimulatedInput.Tap(Key.W);
         Step(2);
+
+        bool isHeld = how.Length > 0 && !how.StartsWith("took");
+        if (isHeld)
+            Time.PushPause(this);
         SimulatedInput.UnplugPad(pad);
+        Step(2);
+        Assert.Equal(isPaused && !isHeld, Flow.Paused);
+        if (how.EndsWith("with keys"))
+            SimulatedInput.Tap(Key.W);
+        Step(2);
+        Time.PopPause(this);
         Step(2);
         Assert.Equal(isPaused, Flow.Paused);
     }
