@@ -32,9 +32,10 @@ public sealed partial class GameFlow
     {
         if (m_HostsPad is { IsConnected: false } && PlayerDevices.HasHostNothingInHand && !Party.Friend.IsOnline)
         {
-            AutoPause();
+            if (InputFocus.IsInWorld)
+                AutoPause();
 
-            // Cards or the dark hold the game for now.
+            // Something else has to be read first, or the dark holds the game.
             if (!Paused)
                 return;
         }

@@ -76,6 +76,7 @@ public sealed partial class CoopService
         PlayerDevices.AwaitNobody();
         m_Device = string.IsNullOrEmpty(deviceId) ? null : deviceId;
         m_OwnName = HeroName.Shortened(NetIdentity.PlayerName);
+        Party.Own.Name = NetIdentity.PlayerName;
         Party.Friend.IsOnline = true;
         var kept = Host.OrNone()?.Run?.SeatOf(m_Device);
         LastJoinRestored = kept is not null;

@@ -66,7 +66,7 @@ public sealed partial class CoopService
     }
 
     private static string NameOf(PlayerController hero) =>
-        hero.IsFriend ? Party.Friend.Label : Party.Friend.IsOnline ? NetIdentity.PlayerName : Loc.T("ui.coop.p1");
+        Party.Of(hero).Label;
 
     private void TickRevives(float realDelta)
     {

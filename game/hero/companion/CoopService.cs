@@ -72,7 +72,7 @@ public sealed partial class CoopService : Component
         m_ToldLoadout = null;
         m_ChosenClass = null;
         Party.Friend.IsOnline = false;
-        Party.Friend.Name = null;
+        Party.Friend.Name = Party.Own.Name = null;
         m_OwnName = "";
         m_Seat = null;
         Party.CloseSeat();

@@ -129,7 +129,7 @@ public sealed partial class Portal
 
         using (Party.Act(Party.Friend))
         {
-            if (Question?.Invoke() != asked)
+            if (!asked.IsMuchLike(Question?.Invoke()))
                 guest.CallOffQuestions();
         }
     }

@@ -73,9 +73,13 @@ public sealed class PortalTests : GameTest
         var guest = Fake.Of<IGuestUI>();
         Party.Friend.Screen = guest;
         bool isChestClosed = true;
+        string? whose = "Ann";
         var portal = Open(() => m_Uses.Add(Party.Acting.Hero));
-        portal.Question = () => new("title", "captive", "confirm", MoreKey: isChestClosed ? "chest" : null);
+        portal.Question = () => new("title", "captive", "confirm", MoreKey: isChestClosed ? "chest" : null, whose);
         Use(portal, FakeHero.SpawnFriend());
+
+        // Whose loot lies there may change while they read.
+        whose = null;
         Step();
         Assert.Empty(((Fake)(object)guest).CallsOf("CallOffQuestions"));
 
