@@ -65,8 +65,7 @@ public sealed partial class CoopService
             Cue.TellTo(fallen, Loc.T("ui.net.down"), color.WithAlpha(1f));
     }
 
-    private static string NameOf(PlayerController hero) =>
-        Party.Of(hero).Label;
+    private static string NameOf(PlayerController hero) => Party.Of(hero).Label;
 
     private void TickRevives(float realDelta)
     {

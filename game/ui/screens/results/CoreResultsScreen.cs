@@ -78,6 +78,7 @@ public sealed partial class CoreResultsScreen : CoreView
             return;
 
         Skip();
+        using var turn = Party.Act(Party.Own);
         string? description = CoreRefs.Ask(CoreRefs.Inventory, inventory => inventory.Describe(item, false), "IInventoryService.Describe");
         string words = !string.IsNullOrEmpty(description) ? description : NameAndTag(item, cell.Definition);
         string fate = cell.Fate is { } key ? CoreText.Colorize(Loc.T(key), UITheme.Ember) + "\n" : "";
