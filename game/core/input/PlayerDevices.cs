@@ -100,7 +100,7 @@ public static partial class PlayerDevices
             s_KeysUsedAt = Clock.PreciseRealTime;
 
             // The host goes on without the lost pad.
-            if (s_Host is { IsConnected: false } && s_Awaited is null)
+            if (s_Host is { IsConnected: false })
                 s_Host = null;
         }
 

@@ -151,41 +151,14 @@ public sealed class GuestProfileTests : GuestTest
     private void EndRun(Random random)
     {
         int shown = UI.CallsOf("ShowResults").Count();
-        Present(PresentationKind.RunEnded, stamp: 0, body => WriteVictory(body, random));
+        Present(PresentationKind.RunEnded, stamp: 0, body => WriteInstantWin(
+            body, random.Next(2) == 0 ? RunMode.Normal : RunMode.Daily, () => (uint)random.Next(40)));
         PlayOn(frames: 3);
         foreach (object?[] results in UI.CallsOf("ShowResults").Skip(shown))
         {
             foreach (var find in ((RunResult)results[0]!).Items.Where(static find => Profile.Data.FindItem(find.Uid) == find))
                 m_Own[find.Uid] = Describe(find.Uid);
         }
-    }
-
-    /// <summary>It took no time at all.</summary>
-    private static void WriteVictory(NetWriter body, Random random)
-    {
-        void Amounts(int count)
-        {
-            for (int i = 0; i < count; i++)
-                body.VarUInt((uint)random.Next(40));
-        }
-
-        body.Bool(true);
-        body.Bool(false);
-        Amounts(2);
-        body.String("crypts");
-        Amounts(3);
-        body.Float(0.01f);
-        Amounts(6);
-        body.Byte((byte)(random.Next(2) == 0 ? RunMode.Normal : RunMode.Daily));
-        Amounts(2);
-        body.VarUInt(0);
-        Amounts(1);
-        body.VarInt(int.MaxValue);
-        body.Bool(false);
-        NetLoc.Write(body, "");
-        body.String("");
-        body.String("");
-        body.Bool(false);
     }
 
     private void Return()

@@ -153,7 +153,8 @@ public sealed class GuestRunTests : GuestTest
     public void AnAbsurdAccountBringsNoMoreThanARunCould()
     {
         PlayOn(60);
-        Present(PresentationKind.RunEnded, stamp: 0, static body => WriteAbsurd(body));
+        Present(
+            PresentationKind.RunEnded, stamp: 0, static body => WriteInstantWin(body, RunMode.Daily, static () => uint.MaxValue, embersOf: Ember));
         StepUntil(() => UI.CallsOf("ShowResults").Any());
 
         Assert.InRange(Gold, 1, 10_000);
@@ -587,35 +588,6 @@ public sealed class GuestRunTests : GuestTest
 
     private void End(bool won, uint kept, uint embers, uint stamp = 0, string killerKey = "", string killer = "", uint act = 2) => Present(
         PresentationKind.RunEnded, stamp, body => WriteSummary(body, won, abandoned: false, kept, kills: 30, embers, killerKey, killer, act));
-
-    /// <summary>The most that the numbers can say, for a daily run that was won at once.</summary>
-    private static void WriteAbsurd(NetWriter body)
-    {
-        void Most(int times)
-        {
-            for (int i = 0; i < times; i++)
-                body.VarUInt(uint.MaxValue);
-        }
-
-        body.Bool(true);
-        body.Bool(false);
-        Most(2);
-        body.String("crypts");
-        Most(3);
-        body.Float(0.01f);
-        Most(6);
-        body.Byte((byte)RunMode.Daily);
-        Most(2);
-        body.VarUInt(1);
-        body.String(Ember);
-        Most(2);
-        body.VarInt(int.MaxValue);
-        body.Bool(false);
-        NetLoc.Write(body, "");
-        body.String("");
-        body.String("");
-        body.Bool(false);
-    }
 
     private static void WriteSummary(
         NetWriter body, bool won, bool abandoned, uint kept, uint kills, uint embers = 0, string killerKey = "", string killer = "",

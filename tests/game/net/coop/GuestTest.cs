@@ -57,4 +57,40 @@ public abstract class GuestTest : OnlineTest
         });
         StepUntil(() => UI.CallsOf("ShowToast").Count() > before);
     }
+
+    /// <summary>The host's account of a run that was won in no time.</summary>
+    /// <param name="amount">Asked for each number in it.</param>
+    /// <param name="embersOf">The lord whose embers it brings, if any.</param>
+    private protected static void WriteInstantWin(NetWriter body, RunMode mode, Func<uint> amount, string? embersOf = null)
+    {
+        body.Bool(true);
+        body.Bool(false);
+        Amounts(2);
+        body.String("crypts");
+        Amounts(3);
+        body.Float(0.01f);
+        Amounts(6);
+        body.Byte((byte)mode);
+        Amounts(2);
+        body.VarUInt(embersOf is null ? 0u : 1u);
+        if (embersOf is not null)
+        {
+            body.String(embersOf);
+            Amounts(1);
+        }
+
+        Amounts(1);
+        body.VarInt(int.MaxValue);
+        body.Bool(false);
+        NetLoc.Write(body, "");
+        body.String("");
+        body.String("");
+        body.Bool(false);
+
+        void Amounts(int count)
+        {
+            for (int i = 0; i < count; i++)
+                body.VarUInt(amount());
+        }
+    }
 }
