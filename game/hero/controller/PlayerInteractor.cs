@@ -5,7 +5,7 @@ using Veyldrift.Contracts;
 namespace Veyldrift.Player;
 
 /// <summary>Finds the best thing in reach of a hero that can be used, offers it to the player, and uses it. It runs on real time.</summary>
-internal sealed class PlayerInteractor(PlayerController hero)
+internal sealed partial class PlayerInteractor(PlayerController hero)
 {
     private const float Reach = 1.3f;
     private const float SecondsBetweenLooks = 0.1f;
@@ -19,16 +19,8 @@ internal sealed class PlayerInteractor(PlayerController hero)
     // What is offered counts as this much nearer, so that the prompt does not jump to and fro.
     private const float HeldCloserBy = 0.1f;
 
-    // A second press so soon after a use was meant for the same thing, and does not use what stands behind it. The same holds for one
-    // that follows the press by which a screen was closed.
-    private const float DoublePressSeconds = 0.4f;
-
-    // What cannot be undone is to be read before it hears a press. After a use, and when the offer changes under the hero's hands, it waits until
-    // nobody can press out of habit any more.
+    // What cannot be undone is to be read before it hears a press.
     private const float ReadingSeconds = 0.3f;
-
-    // Whoever has walked so far since then means what they stand before now.
-    private const float OtherPlace = 1f;
 
     // The online guest's press has travelled, and so has its hero.
     private const float OnlineReach = 0.5f;
@@ -43,16 +35,13 @@ internal sealed class PlayerInteractor(PlayerController hero)
     private Interval m_WordsDue = new(SecondsBetweenReadings);
     private Countdown m_Buffer;
     private Countdown m_Reading;
-
-    // While it runs, the next press may still be meant for what was used, or offered, at that place.
-    private Countdown m_Habit;
-    private Vector2 m_HabitPlace;
-    private IInteractable? m_Used;
     private IInteractable? m_Current;
     private bool m_IsOffering;
 
-    // Nothing else was offered just before. Whoever presses while they walk up to it means it, and is heard as soon as it has been read.
+    // Nothing else was offered at this place just before. Whoever presses while they walk up to it means it, and is heard as soon as it has been
+    // read.
     private bool m_IsApproached;
+    private Vector2 m_OfferPlace;
 
     // What the current thing offers, if that cannot be undone.
     private string? m_Words;
@@ -62,20 +51,15 @@ internal sealed class PlayerInteractor(PlayerController hero)
     /// <inheritdoc cref="IPlayer.IsUseReady"/>
     public bool IsReady => m_Words is null || (m_Reading.IsOver && IsHabitOver);
 
-    private bool IsDoublePress => m_Habit.IsRunning && m_Habit.Length - m_Habit.Left < DoublePressSeconds;
-
-    private bool IsHabitOver => m_Habit.IsOver || Vector2.Distance(hero.Position, m_HabitPlace) > OtherPlace;
-
     private bool IsOnline => hero.IsFriend && Party.Friend.IsOnline;
 
     public void Tick(float realDelta, bool isEnabled, bool isPressed)
     {
         m_Reading.Tick(realDelta);
-        m_Habit.Tick(realDelta);
+        TickHabit(realDelta);
         if (!isEnabled)
         {
             Clear();
-            OutlastHabit(used: null);
             return;
         }
 
@@ -88,6 +72,8 @@ internal sealed class PlayerInteractor(PlayerController hero)
             SetCurrent(FindBest());
         if (m_WordsDue.Tick(realDelta))
             ReadWords();
+        if (isPressed)
+            NotePress();
 
         bool isWaiting = m_Buffer.IsRunning;
         m_Buffer.Tick(realDelta);
@@ -116,10 +102,10 @@ internal sealed class PlayerInteractor(PlayerController hero)
         m_Buffer.Stop();
         if (!IsReady && IsHabitOver && m_IsApproached)
             m_Buffer.Start(SecondsBetweenLooks);
-        if (!IsReady || (IsDoublePress && thing != m_Used))
+        if (!IsReady || (m_DoublePress.IsRunning && !IsUsedAgain))
             return;
 
-        OutlastHabit(thing);
+        BeginHabit(thing);
         PlayerServices.Tell(thing, hero, static (thing, hero) => thing.Interact(hero), "interactable.Interact");
     }
 
@@ -129,10 +115,11 @@ internal sealed class PlayerInteractor(PlayerController hero)
             return;
 
         // The other hero has just used what was offered: a press that was meant for it must not use its neighbour.
-        if (m_IsOffering && !IsDoublePress && !CanUse(Current))
-            OutlastHabit(used: null);
+        if (m_IsOffering && m_DoublePress.IsOver && !CanUse(Current))
+            BeginHabit(used: null);
 
-        m_IsApproached = !m_IsOffering;
+        m_IsApproached = !m_IsOffering || HasLeft(m_OfferPlace);
+        m_OfferPlace = hero.Position;
         if (m_IsOffering)
             m_Buffer.Stop();
 
@@ -151,19 +138,12 @@ internal sealed class PlayerInteractor(PlayerController hero)
     {
         string? words = WordsForGood();
         if (words is not null && words != m_Words)
-            OutlastHabit(Current);
+            BeginHabit(Current);
         m_Words = words;
     }
 
     private string? WordsForGood() => PlayerServices.Ask(
         Current, static thing => thing.IsForGood ? thing.Prompt : null, "interactable.IsForGood", null);
-
-    private void OutlastHabit(IInteractable? used)
-    {
-        m_Used = used;
-        m_HabitPlace = hero.Position;
-        m_Habit.Start(WithDelay(InputFocus.HabitSeconds));
-    }
 
     private float WithDelay(float seconds) => IsOnline ? seconds + OnlineDelaySeconds : seconds;
 

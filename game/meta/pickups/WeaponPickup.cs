@@ -24,8 +24,8 @@ public sealed class WeaponPickup : PickupBase, IInteractable
 
     public int Priority => UsePriority.Weapon;
 
-    /// <summary>The one that was in hand lies there then.</summary>
-    public bool IsForGood => false;
+    /// <summary>The one that was in hand lies there then, and whoever does not see that goes on without it. In a fight nobody can wait for that.</summary>
+    public bool IsForGood => !HasFreeHand(Party.Acting.Hero) && Service.Dungeon?.IsFightAt(Ground) != true;
 
     /// <summary>The weapon's own picture.</summary>
     internal static Sprite PictureOf(WeaponDef weapon) =>

@@ -108,8 +108,8 @@ public sealed class OnePressTests : HostedTest
             (m_Pad,     PadButton.Select, PadButton.East),
             (m_Pad,     PadButton.Up,     PadButton.South),
             (m_Pad,     PadButton.Start,  PadButton.East),
-            (m_Friends, PadButton.Start,  PadButton.East),
             (m_Friends, PadButton.Start,  PadButton.South),
+            (m_Friends, PadButton.Start,  PadButton.East),
         ];
         foreach (var (pad, opens, closes) in ways)
         {

@@ -90,6 +90,49 @@ public sealed class InteractionTests : HeroTest
         Assert.Equal(1, neighbour.Uses);
     }
 
+    /// <summary>As a weapon does, out of a chest whose lid takes its time. A free hand takes it, and else it would cost the one in hand.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoeverTapsOnTakesWhatFallsOutOfTheChestOnlyIfItCostsNothing(bool isForGood)
+    {
+        var chest = AddThing(0.5f);
+        Press(s_Use);
+        chest.CanInteract = false;
+        TapOn(2);
+        var weapon = AddThing(0.6f, isForGood: isForGood);
+        TapOn(4);
+
+        Assert.Equal((1, !isForGood), (chest.Uses, weapon.Uses > 0));
+        StepSeconds(0.7);
+        Press(s_Use);
+        Assert.True(weapon.Uses > 0);
+
+        void TapOn(int times)
+        {
+            for (int tap = 0; tap < times; tap++)
+            {
+                StepSeconds(0.42);
+                Press(s_Use);
+            }
+        }
+    }
+
+    /// <summary>As at a machine that pays now and then.</summary>
+    [Fact]
+    public void WhoeverTapsOnAtTheSameThingUsesItAgain()
+    {
+        var machine = AddThing(1f, isForGood: true);
+        StepSeconds(2);
+        for (int tap = 0; tap < 10; tap++)
+        {
+            Press(s_Use);
+            StepSeconds(0.3);
+        }
+
+        Assert.Equal(3, machine.Uses);
+    }
+
     /// <summary>The lord's chest stands beside the portal, which leaves the act.</summary>
     [Theory]
     [InlineData(0.2, true,  0)]
@@ -140,6 +183,20 @@ public sealed class InteractionTests : HeroTest
         Assert.Equal((1, 1), (first.Uses, next.Uses));
     }
 
+    /// <summary>The first was only looked at.</summary>
+    [Fact]
+    public void WhoeverPressesOnArrivingAtTheNextThingIsHeard()
+    {
+        var first = AddThing(0.5f, isForGood: true);
+        var next = AddThing(3f, isForGood: true);
+        StepSeconds(2);
+        Hero.Teleport(Hero.Position + new Vector2(2.5f, 0f));
+        StepSeconds(0.12);
+        Press(s_Use);
+        StepSeconds(0.4);
+        Assert.Equal((0, 1), (first.Uses, next.Uses));
+    }
+
     [Theory]
     [InlineData(0.3)]
     [InlineData(0.6)]
@@ -171,6 +228,43 @@ public sealed class InteractionTests : HeroTest
         StepSeconds(0.3);
         Press(s_Use);
         Assert.Equal(1, altar.Uses);
+    }
+
+    /// <summary>Whoever has looked at the map at the way out means the next press, and whoever has closed a question by the same button may not.</summary>
+    [Theory]
+    [InlineData(Key.M, 1)]
+    [InlineData(Key.E, 0)]
+    public void OnlyTheButtonThatUsesThingsIsPressedAgainOutOfHabit(Key closes, int uses)
+    {
+        var portal = AddThing(1f, isForGood: true);
+        var screen = FakeCover.Lay(Cover.Panel);
+        StepSeconds(2);
+        SimulatedInput.SetKey(closes, true);
+        Step();
+        SimulatedInput.SetKey(closes, false);
+        screen.Cover = Cover.None;
+        StepSeconds(0.2);
+        Press(s_Use);
+        StepSeconds(0.3);
+        Assert.Equal(uses, portal.Uses);
+
+        StepSeconds(1);
+        Press(s_Use);
+        Assert.Equal(uses + 1, portal.Uses);
+    }
+
+    /// <summary>As a knight does who rams his way to it.</summary>
+    [Fact]
+    public void WhoeverComesBySkillIsHeardLikeWhoeverWalks()
+    {
+        var portal = AddThing(1f, isForGood: true);
+        Hero.ControlsLocked = true;
+        StepSeconds(1);
+        Hero.ControlsLocked = false;
+        Step(2);
+        Press(s_Use);
+        StepSeconds(0.4);
+        Assert.Equal(1, portal.Uses);
     }
 
     [Fact]

@@ -1,0 +1,57 @@
+using Veyldrift.Contracts;
+
+namespace Veyldrift.Player;
+
+// One press uses one thing. Whoever presses again, out of habit or because a lid takes its time, still means what they have used. So anything else
+// at that place has to wait:
+// - What can be undone hears them after a moment.
+// - What cannot be undone hears them when nobody presses out of habit any more, and they have paused.
+// The same holds when a screen has heard the press, and when the other hero takes or changes what is offered.
+internal sealed partial class PlayerInteractor
+{
+    private const float DoublePressSeconds = 0.4f;
+
+    // Whoever taps until a lid opens does so more often.
+    private const float PauseSeconds = 0.6f;
+
+    // Whoever has walked so far means what they stand before now.
+    private const float OtherPlace = 1f;
+
+    private Countdown m_DoublePress;
+    private Countdown m_Habit;
+    private Vector2 m_HabitPlace;
+    private IInteractable? m_Used;
+
+    private bool IsHabitOver => m_Habit.IsOver || HasLeft(m_HabitPlace);
+
+    private bool IsUsedAgain => Current.Exists() && Current == m_Used;
+
+    // The screens of an online guest lie over its own game.
+    private bool HasScreenHeard => !IsOnline && !InputFocus.HeroesHear && (hero.IsFriend
+        ? PlayerDevices.WasPressed(Asked.Friend, Deed.Interact)
+        : PlayerDevices.WasPressed(Asked.Host, Deed.Interact) || Array.Exists(Deeds.Of(Deed.Interact).Keys, Keyboard.WasPressed));
+
+    private void TickHabit(float realDelta)
+    {
+        m_DoublePress.Tick(realDelta);
+        m_Habit.Tick(realDelta);
+        if (HasScreenHeard)
+            BeginHabit(used: null);
+    }
+
+    private void BeginHabit(IInteractable? used)
+    {
+        m_Used = used;
+        m_HabitPlace = hero.Position;
+        m_DoublePress.Start(DoublePressSeconds);
+        m_Habit.Start(WithDelay(InputFocus.HabitSeconds));
+    }
+
+    private void NotePress()
+    {
+        if (m_Habit.IsRunning && !IsUsedAgain)
+            m_Habit.Extend(PauseSeconds);
+    }
+
+    private bool HasLeft(Vector2 place) => Vector2.Distance(hero.Position, place) > OtherPlace;
+}
