@@ -25,6 +25,10 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private Request? m_Current;
     private double m_OpenedAt;
 
+    /// <summary>An answer has led to this question, whose buttons lie where the last ones lay.</summary>
+    private bool m_IsNext;
+    private int? m_AnsweredFrame;
+
     private UIRect m_Panel = null!;
     private UIRect m_Whose = null!;
     private CanvasText m_WhoseName = null!;
@@ -48,6 +52,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private float OpenSeconds => (float)(Clock.PreciseRealTime - m_OpenedAt);
 
     private bool IsDeaf => m_Current is { IsStrict: true } && OpenSeconds < StrictAfterSeconds;
+
+    private bool MayConfirm => !IsDeaf && (!m_IsNext || OpenSeconds >= InputFocus.HabitSeconds);
 
     /// <summary>
     /// The gamepad's button that has used a thing in the world is pressed again out of habit. In a question it would say no, or press what has
@@ -129,9 +135,15 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
 
     protected override void Tick(float deltaTime)
     {
-        m_Cancel.Interactable = m_Confirm.Interactable = !IsDeaf;
+        ShowWhatIsHeard();
         if (m_Current is { IsStrict: true } && !IsDeaf && !CorePadNav.Focused.Exists() && PlayerDevices.WasPressed(Asks, Deed.Confirm))
             AskToChoose();
+    }
+
+    private void ShowWhatIsHeard()
+    {
+        m_Cancel.Interactable = !IsDeaf;
+        m_Confirm.Interactable = MayConfirm;
     }
 
     /// <summary>A gamepad begins with neither of the two, and whoever presses all the same must not think that the game hangs.</summary>
@@ -161,7 +173,8 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
         SetLabel(m_Cancel, m_Current.CancelText, "ui.core.cancel");
 
         m_OpenedAt = Clock.PreciseRealTime;
-        m_Cancel.Interactable = m_Confirm.Interactable = !IsDeaf;
+        m_IsNext = Clock.Frame == m_AnsweredFrame;
+        ShowWhatIsHeard();
         m_OpenChoice.Enabled = m_Current.IsStrict;
         CorePadNav.BeginAnew(Rt);
         ShowView(FadeSeconds);
@@ -209,6 +222,7 @@ public sealed class CoreConfirmPopup : CoreView, ICoreModal
     private void Answer(Action? callback, string sound, string label)
     {
         m_Current = null;
+        m_AnsweredFrame = Clock.Frame;
         Cue.UiSound(sound);
         CoreRefs.Invoke(callback, label);
 

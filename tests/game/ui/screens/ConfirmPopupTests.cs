@@ -37,6 +37,21 @@ public sealed class ConfirmPopupTests : ScreensTest
         Assert.Equal(["no"], Answers);
     }
 
+    /// <summary>As the daily challenge does, when it would end a saved run.</summary>
+    [Theory]
+    [InlineData(0.4, 0)]
+    [InlineData(1.0, 0)]
+    [InlineData(1.2, 1)]
+    public void ASecondPressOutOfHabitDoesNotSayYesToTheNextQuestion(double seconds, int answers)
+    {
+        Ui.ShowConfirm("First?", null, "Do it", () => Ui.ShowConfirm("Second?", null, "Do it", Note("yes"), Note("no")), null);
+        StepSeconds(HeardAfterSeconds);
+        Press("Do it");
+        StepSeconds(seconds);
+        Press("Do it");
+        Assert.Equal(answers, Answers.Count);
+    }
+
     /// <summary>On most gamepads the button that uses a thing also goes back.</summary>
     [Theory]
     [InlineData(true,  0.9, "")]
