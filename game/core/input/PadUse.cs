@@ -13,6 +13,9 @@ internal sealed class PadUse(Gamepad pad)
     /// <summary>Whoever has steered the host's hero for so long is no friend who tries the pad before joining.</summary>
     private const float SecondsUntilKnown = 10f;
 
+    /// <summary>Whoever plays with it may press a key now and then. Whoever plays with something else for so long has put it down.</summary>
+    private const float SecondsUntilPutDown = 0.5f;
+
     // Holding the shoulder buttons must not make a pad look used.
     private static readonly PadButton[] s_Buttons =
     [
@@ -28,6 +31,7 @@ internal sealed class PadUse(Gamepad pad)
     private bool m_AreTogether;
     private bool m_WasTilted;
     private float m_SecondsInWorld;
+    private float m_SecondsBeside;
 
     public Gamepad Pad => pad;
 
@@ -35,6 +39,9 @@ internal sealed class PadUse(Gamepad pad)
 
     /// <summary>Since when it lies there, or was used last.</summary>
     public double IdleSince => Math.Max(UsedAt, m_SeenAt);
+
+    /// <summary>In this frame.</summary>
+    public bool IsUsed { get; private set; }
 
     /// <summary>The host takes it up, or does something new with it.</summary>
     public bool IsTakenUp { get; private set; }
@@ -50,15 +57,22 @@ internal sealed class PadUse(Gamepad pad)
     private bool IsRightHeld => pad.IsHeld(PadButton.RightShoulder);
 
     /// <summary>Once a frame.</summary>
-    public void Look()
+    /// <param name="isOtherPlayed">The host plays with the keys or with another pad.</param>
+    public void Look(bool isOtherPlayed)
     {
         bool isPressed = WasAnyPressed(s_Buttons);
         bool isTilted = IsTilted;
-        if (isPressed || isTilted)
+        float inWorld = InputFocus.HeroesHear ? Clock.RealDeltaTime : 0f;
+        IsUsed = isPressed || isTilted;
+        if (IsUsed)
         {
             UsedAt = Clock.PreciseRealTime;
-            m_SecondsInWorld += InputFocus.HeroesHear ? Clock.RealDeltaTime : 0f;
+            m_SecondsInWorld += inWorld;
         }
+
+        m_SecondsBeside = IsUsed ? 0f : m_SecondsBeside + (isOtherPlayed ? inWorld : 0f);
+        if (m_SecondsBeside > SecondsUntilPutDown)
+            m_SecondsInWorld = 0f;
 
         // On a screen the shoulder buttons turn tabs.
         IsTakenUp = isPressed || (isTilted && !m_WasTilted) || (!InputFocus.IsInWorld && WasAnyPressed(s_Shoulders));

@@ -116,7 +116,7 @@ public static partial class PlayerDevices
 
         foreach (var use in s_HostsPads)
         {
-            use.Look();
+            use.Look(isOtherPlayed: Keyboard.AnyHeld || IsAnyUsed(besides: use));
             if (use.IsTakenUp)
                 s_Host = use.Pad;
         }
@@ -133,6 +133,17 @@ public static partial class PlayerDevices
     }
 
     private static bool IsHosts(Gamepad? pad) => pad is not null && pad != OfFriend && pad != s_Left;
+
+    private static bool IsAnyUsed(PadUse besides)
+    {
+        foreach (var use in s_HostsPads)
+        {
+            if (use != besides && use.IsUsed)
+                return true;
+        }
+
+        return false;
+    }
 
     private static PadUse? UseOf(Gamepad pad)
     {

@@ -44,6 +44,59 @@ public sealed class AloneWithAPadTests : FriendTest
         }
     }
 
+    /// <summary>The host has played with it, and goes on with something else. The friend tries the stick first, or does not.</summary>
+    [Theory]
+    [InlineData(true, true, false)]
+    [InlineData(true, false, false)]
+    [InlineData(false, false, false)]
+    [InlineData(false, false, true)]
+    public void WhoeverIsHandedTheHostsPadAsksToJoinAndDrinksNothing(bool hasSeat, bool triesStick, bool hasOtherPad)
+    {
+        List<string> drunk = [];
+        Fake.Register<IPotionService>().Answers("CarriedPotion", ContentDB.Potions.All[0])
+            .Does("UseFlask", _ => Note("flask")).Does("DrinkCarried", _ => Note("potion"));
+        if (hasSeat)
+            Join();
+        EnterRun();
+        Coop.Leave();
+        SimulatedInput.UnplugPad(Pad);
+        StepSeconds(61);
+        UseRealInput();
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Right);
+        StepSeconds(11);
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Zero);
+        if (hasOtherPad)
+            Pad = SimulatedInput.PlugPad("Other pad");
+        Play(true);
+        StepSeconds(1);
+        Play(false);
+        Step(2);
+        SimulatedInput.SetStick(HostPad, PadStick.Left, triesStick ? Vector2.Right : Vector2.Zero);
+        StepSeconds(0.4);
+        SimulatedInput.SetStick(HostPad, PadStick.Left, Vector2.Zero);
+        Step(2);
+
+        int told = UI.CallsOf("ShowToast").Count();
+        HoldShoulders(HostPad, 1);
+        Assert.Empty(drunk);
+        Assert.Equal(told + 1, UI.CallsOf("ShowToast").Count());
+        Assert.Equal(hasSeat && !triesStick, Friend.Exists());
+
+        void Play(bool isOn)
+        {
+            if (hasOtherPad)
+                SimulatedInput.SetStick(Pad, PadStick.Left, isOn ? Vector2.Right : Vector2.Zero);
+            else
+                SimulatedInput.SetKey(Key.W, isOn);
+        }
+
+        bool Note(string what)
+        {
+            drunk.Add(what);
+            return true;
+        }
+    }
+
     [Fact]
     public void ThePadThatComesBackCallsForNoFriendUntilTheHostUsesSomethingElse()
     {
