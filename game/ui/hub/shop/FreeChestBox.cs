@@ -25,6 +25,7 @@ internal sealed class FreeChestBox
         m_Chest = CoreWidgets.SpriteImage(Root, CoreSprites.Or("icon.chest.wood", CoreSprites.Try("prop.chest_full_open")), Color.White, "Icon");
         Chest.Place(new(0.5f, 1f), new(48f, 48f), new(0f, -70f), Vector2.Half);
         m_Status = HubUI.Band(UIKit.Text(Root, "", 10f, align: TextAlignment.Center, name: "Status"), 106f, 150f, side: 6f);
+        UIKit.FitBlock(m_Status, min: 8f);
         m_Open = UIKit.LocButton(Root, "ui.hub.shop.open", onOpen, ButtonStyle.Gold, 10f, "OpenChest");
         m_Open.Rect.Stretch(Vector2.Zero, Vector2.Right, new Padding(6f, 6f, Top: -32f, Bottom: 8f));
     }
