@@ -17,9 +17,7 @@ public sealed partial class HazardField
     /// <summary>Poison, ice and thorns count as safe: nobody should be sent back across a whole swamp.</summary>
     internal bool IsSafe(int x, int y)
     {
-        const CellFlags Unsafe =
-            CellFlags.Pit | CellFlags.Hidden | CellFlags.Spikes | CellFlags.Lava | CellFlags.Reserved | CellFlags.Fire;
-        if (!Grid.IsWalkable(x, y) || Grid.Has(x, y, Unsafe))
+        if (!IsSolid(x, y))
             return false;
 
         foreach (var step in s_Beside)
@@ -29,6 +27,13 @@ public sealed partial class HazardField
         }
 
         return true;
+    }
+
+    private bool IsSolid(int x, int y)
+    {
+        const CellFlags Unsafe =
+            CellFlags.Pit | CellFlags.Hidden | CellFlags.Spikes | CellFlags.Lava | CellFlags.Reserved | CellFlags.Fire;
+        return Grid.IsWalkable(x, y) && !Grid.Has(x, y, Unsafe);
     }
 
     /// <summary>Whether somebody stands in a pit with both feet: a step on the edge is no fall. A wall beside it bears nobody.</summary>
@@ -59,19 +64,28 @@ public sealed partial class HazardField
         if (IsSafe(middle.X, middle.Y) && BodyFits(wanted))
             return wanted;
 
+        // Where the whole floor has fallen, a pillar has to do: back in the hole, the hero would fall until it is dead.
         int farthest = room.Exists() ? FarthestRingInRoom : FarthestRing;
-        for (int radius = 0; radius <= farthest; radius++)
-        {
-            if (NearestOnRing(middle, radius, wanted, room) is { } spot)
-                return spot;
-        }
+        if ((Nearest(IsSafe) ?? Nearest(IsSolid)) is { } spot)
+            return spot;
 
         return room.Exists() ? room.FreeSpotNear(fellAt, orOn: true) : wanted;
+
+        Vector2? Nearest(Func<int, int, bool> bears)
+        {
+            for (int radius = 0; radius <= farthest; radius++)
+            {
+                if (NearestOnRing(middle, radius, wanted, room, bears) is { } spot)
+                    return spot;
+            }
+
+            return null;
+        }
     }
 
     private static bool BodyFits(Vector2 feet) => !Physics.AnyInCircle(feet + BodyRadius * Vector2.Up, BodyRadius, s_InTheWay);
 
-    private Vector2? NearestOnRing(Vector2Int middle, int radius, Vector2 wanted, RoomController? room)
+    private Vector2? NearestOnRing(Vector2Int middle, int radius, Vector2 wanted, RoomController? room, Func<int, int, bool> bears)
     {
         Vector2? nearest = null;
         float nearestDistance = float.PositiveInfinity;
@@ -80,7 +94,7 @@ public sealed partial class HazardField
             var spot = CellGrid.CellCenter(cell);
             float distance = (spot - wanted).LengthSquared;
             bool isOnRing = Math.Max(Math.Abs(cell.X - middle.X), Math.Abs(cell.Y - middle.Y)) == radius;
-            if (!isOnRing || distance >= nearestDistance || !IsSafe(cell.X, cell.Y)
+            if (!isOnRing || distance >= nearestDistance || !bears(cell.X, cell.Y)
                 || (room.Exists() && !room.ContainsInterior(spot, RoomInset)) || !BodyFits(spot))
                 continue;
 

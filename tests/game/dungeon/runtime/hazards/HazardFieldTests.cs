@@ -151,6 +151,22 @@ public sealed class HazardFieldTests : FloorTest
         Assert.False(Floor.Grid.Has((int)Hero.Position.X, (int)Hero.Position.Y, CellFlags.Pit));
     }
 
+    /// <summary>As where the floor falls behind the hero, and pillars are all that is left.</summary>
+    [Fact]
+    public void NobodyComesBackIntoTheHole()
+    {
+        var pillar = CellGrid.WorldToCell(Middle) + new Vector2Int(1, 2);
+        Step();
+        Hero.Teleport(Middle);
+        Step();
+        m_Room.Floor.Hazards!.SetDrop([.. RectInt.Around(pillar, 9).Cells().Where(cell => cell != pillar)], drop: true, liquid: false);
+
+        StepSeconds(3);
+
+        Assert.Equal(pillar, CellGrid.WorldToCell(Hero.Position));
+        Assert.Equal(12f, Lost(Hero), 3);
+    }
+
     [Fact]
     public void OnlyWhatFliesCrossesAPit()
     {
