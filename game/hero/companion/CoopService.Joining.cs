@@ -18,6 +18,9 @@ public sealed partial class CoopService
     /// <summary>How to join, as this visit to the town has told it.</summary>
     private string? m_Hint;
 
+    /// <summary>Which hero the friend plays, as they have last read it.</summary>
+    private string? m_ClassNotice;
+
     /// <summary>Whoever holds the buttons in vain has been told why.</summary>
     private bool m_HasToldWhy;
 
@@ -195,7 +198,11 @@ public sealed partial class CoopService
     private void TakeClass(string classId)
     {
         ChangeClass(classId);
-        Say(Loc.T("ui.coop.class", Loc.T(ContentDB.Classes[classId].NameKey)), FriendColor);
+
+        // Whoever tries on several in a row reads the name of the last.
+        TakeBack(m_ClassNotice);
+        m_ClassNotice = Loc.T("ui.coop.class", Loc.T(ContentDB.Classes[classId].NameKey));
+        Say(m_ClassNotice, FriendColor);
     }
 
     /// <summary>A new hero stands where the old one stood.</summary>

@@ -1,5 +1,6 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
+using Veyldrift.Localization;
 using Veyldrift.Player;
 
 namespace Veyldrift.Tests;
@@ -301,6 +302,22 @@ public sealed class FriendSeatTests : FriendTest
         SimulatedInput.PlugPad("Friend's pad");
         StepSeconds(0.2);
         Assert.Equal(chosen, Friend.OrNone()?.ClassId);
+    }
+
+    [Fact]
+    public void WhoeverTriesOnSeveralHeroesReadsTheNameOfTheLast()
+    {
+        Fake.Register<IProgressionService>().Answers("IsClassUnlocked", true).Answers("SelectedClass", "knight");
+        Join();
+        HashSet<object?> toRead = [];
+        UI.Does("ShowToast", call => toRead.Add(call[0])).Does("TakeBackToast", call => toRead.Remove(call[0]));
+        for (int press = 0; press < 4; press++)
+        {
+            SimulatedInput.Tap(Pad, PadButton.North);
+            Step(2);
+        }
+
+        Assert.Equal([$"Player 2: {Loc.T(Friend!.Class!.NameKey)}"], toRead);
     }
 
     [Fact]
