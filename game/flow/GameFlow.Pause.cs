@@ -32,10 +32,12 @@ public sealed partial class GameFlow
     {
         if (m_HostsPad is { IsConnected: false } && PlayerDevices.HasHostNothingInHand && !Party.Friend.IsOnline)
         {
-            if (InputFocus.IsInWorld)
-                AutoPause();
+            // Something else has to be read first, maybe a menu from which the friend goes on.
+            if (!InputFocus.IsInWorld)
+                return;
 
-            // Something else has to be read first, or the dark holds the game.
+            // The dark may hold the game.
+            AutoPause();
             if (!Paused)
                 return;
         }

@@ -66,6 +66,24 @@ public sealed class FriendPausesTests : FlowTest
         Assert.True(Flow.Paused);
     }
 
+    /// <summary>The friend may pass over it by going on once more.</summary>
+    [Fact]
+    public void TheGameWaitsForAHostWhoHasLostThePadWhileTheFriendReadTheMenu()
+    {
+        var hosts = SimulatedInput.PlugPad();
+        SimulatedInput.Tap(hosts, PadButton.West);
+        Step(5);
+        Press(PadButton.Start);
+        SimulatedInput.UnplugPad(hosts);
+        Step(5);
+        Press(PadButton.Start);
+        Assert.Equal([true, false, true], UI.CallsOf("ShowPause").Select(call => call[0]));
+
+        StepSeconds(1);
+        Press(PadButton.Start);
+        Assert.False(Flow.Paused);
+    }
+
     /// <summary>In the fight, the same button uses what stands before the hero.</summary>
     [Fact]
     public void TheFriendClosesWhatTheHostHasLeftOpenButNotWhatHasJustComeUp()
