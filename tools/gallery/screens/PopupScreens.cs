@@ -32,8 +32,10 @@ internal static class PopupScreens
     [Screen("item", GameState.Run)]
     private static void Item(VeteranGame game)
     {
-        var item = ContentDB.Items.All.MaxBy(item => CoreText.Name(item).Length)!;
-        game.UI.ShowItemPickup(new ItemInstance { DefId = item.Id, Rarity = Rarity.Legendary, ItemLevel = 47, Upgrade = 9 });
+        var definition = ContentDB.Items.All.MaxBy(item => CoreText.Name(item).Length)!;
+        var item = new ItemInstance { DefId = definition.Id, Rarity = Rarity.Legendary, ItemLevel = 47, Upgrade = 9 };
+        game.Run.LootBag.Add(item);
+        game.UI.ShowItemPickup(item);
     }
 
     [Screen("floor-banner", GameState.Run)]

@@ -17,6 +17,7 @@ public sealed partial class CoreItemToasts : UIComponent
     private const float FadeOutSeconds = 0.3f;
 
     private readonly List<(ItemInstance Item, Member Owner)> m_Waiting = new(MostWaiting);
+    private (ItemInstance Item, Member Owner) m_Shown;
     private float m_Age;
     private float m_Life;
 
@@ -65,11 +66,11 @@ public sealed partial class CoreItemToasts : UIComponent
         if (!IsShowing)
             return;
 
+        // What has been read does not come again, nor what was given up meanwhile.
+        if ((MustWait && m_Age >= HoldSecondsWhileOthersWait) || IsGone(m_Shown))
+            m_Age = m_Life + FadeOutSeconds;
         if (MustWait)
         {
-            // What has been read does not come again.
-            if (m_Age >= HoldSecondsWhileOthersWait)
-                m_Age = m_Life + FadeOutSeconds;
             m_Card.Alpha = 0f;
             return;
         }
@@ -82,12 +83,17 @@ public sealed partial class CoreItemToasts : UIComponent
         }
 
         m_Card.Rect.Active = false;
+        m_Waiting.RemoveAll(IsGone);
         if (m_Waiting is [var next, ..])
         {
             m_Waiting.RemoveAt(0);
             Present(next.Item, next.Owner);
         }
     }
+
+    /// <summary>The run's loot may be sold or given away while the card waits.</summary>
+    private static bool IsGone((ItemInstance Item, Member Owner) find) =>
+        (find.Owner == Party.Own ? CoreRefs.RunState : find.Owner.Run) is { } run && !run.LootBag.Contains(find.Item);
 
     private void Present(ItemInstance item, Member owner)
     {
@@ -96,6 +102,7 @@ public sealed partial class CoreItemToasts : UIComponent
         bool isPlain = item.Rarity <= Rarity.Uncommon && !isExclusive;
         Fill(item, owner, definition, isPlain);
 
+        m_Shown = (item, owner);
         m_Age = 0f;
         m_Life = m_Waiting.Count > 0 ? HoldSecondsWhileOthersWait : isPlain ? HoldSeconds : HoldSecondsWhenRare;
         m_Card.Rect.Active = true;

@@ -156,7 +156,8 @@ public sealed class HudPromptTests : HudTest
     [Fact]
     public void TheCardOfFoundGearWaitsForThoseOfTwoWeapons()
     {
-        Ui.ShowItemPickup(new ItemInstance { DefId = ContentDB.Items.All[0].Id });
+        Run.LootBag.Add(new ItemInstance { DefId = ContentDB.Items.All[0].Id });
+        Ui.ShowItemPickup(Run.LootBag[0]);
         var gear = Ui.SceneObject.GetInChildren<CoreItemToasts>()!.SceneObject.FindChild("ItemCard")!.Get<FadeGroup>()!;
         gear.Rect.Height = 140f;
         var weapon = ContentDB.Weapons["w_powder_kegs"];

@@ -113,6 +113,35 @@ public sealed class ToastTests : ScreensTest
         string NameOf(int index) => CoreText.Name(ContentDB.Items.All[index]);
     }
 
+    /// <summary>Cards wait while an altar asks for a piece.</summary>
+    [Theory]
+    [InlineData("host", 0)]
+    [InlineData("host", 1)]
+    [InlineData("friend", 0)]
+    public void WhatWasGivenUpBeforeItsCardCameIsNotAnnounced(string finder, int given)
+    {
+        ItemInstance[] finds = [.. ContentDB.Items.All.Take(2).Select(item => new ItemInstance { DefId = item.Id })];
+        var (run, others) = (new RunState { LootBag = [.. finds] }, new RunState());
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("HostRun", finder == "host" ? run : others);
+        Party.OpenSeat(finder == "friend" ? run : others);
+
+        Ui.OpenHubPanel(HubPanel.Credits);
+        using (Party.Act(finder == "host" ? Party.Own : Party.Friend))
+            Array.ForEach(finds, Ui.ShowItemPickup);
+        StepSeconds(1);
+        run.LootBag.RemoveAt(given);
+        Ui.CloseTopPanel();
+
+        HashSet<string?> announced = [];
+        for (double seconds = 0; seconds < 6; seconds += 0.1)
+        {
+            StepSeconds(0.1);
+            announced.Add(ShownItem);
+        }
+
+        Assert.Equal([CoreText.Name(ContentDB.Items.All[1 - given]), null], announced);
+    }
+
     [Fact]
     public void AnItemThatTheGameNoLongerHasStillGetsItsCard()
     {
