@@ -16,6 +16,7 @@ internal sealed class Losses
 
     private readonly List<PickupBase> m_Finds = [];
     private readonly Dictionary<string, double> m_Gone = [];
+    private Dictionary<string, double> m_GoneByFirst = [];
     private Dictionary<string, double> m_Had;
 
     public Losses() => m_Had = Count();
@@ -34,10 +35,18 @@ internal sealed class Losses
         m_Had = has;
     }
 
+    /// <summary>Call it before the second press. What has gone by then is the doing of the first.</summary>
+    public void EndFirst() => m_GoneByFirst = new(m_Gone);
+
+    /// <summary>The first press has cost nothing beyond that.</summary>
+    public bool BeginLike(Losses usual) => !Compare(m_GoneByFirst, usual).Any();
+
     /// <summary>In words, what has gone beyond that.</summary>
-    public string Beyond(Losses usual) => string.Join(", ", m_Gone
-        .Select(loss => (What: loss.Key, More: loss.Value - usual.m_Gone.GetValueOrDefault(loss.Key))).Where(static loss => loss.More > Least)
+    public string Beyond(Losses usual) => string.Join(", ", Compare(m_Gone, usual)
         .Select(static loss => loss.More == 1 ? loss.What : string.Create(CultureInfo.InvariantCulture, $"{loss.More:0.##} {loss.What}")));
+
+    private static IEnumerable<(string What, double More)> Compare(Dictionary<string, double> gone, Losses usual) => gone
+        .Select(loss => (What: loss.Key, More: loss.Value - usual.m_Gone.GetValueOrDefault(loss.Key))).Where(static loss => loss.More > Least);
 
     private Dictionary<string, double> Count()
     {

@@ -102,6 +102,10 @@ internal sealed partial class TwicePlay(PlayOptions options)
 
         void Compare(string name, double gap, Trial once, Trial twice)
         {
+            // Another potion may lie there this time. Then the first press alone has cost more than before.
+            if (!twice.Losses.BeginLike(once.Losses))
+                return;
+
             bool isSpoilt = once.IsOpen && !twice.IsOpen;
             string lost = twice.Losses.Beyond(once.Losses) is { Length: > 0 } losses ? losses : isSpoilt ? "what was offered" : Nothing;
             string line = $"{place.Name}, {seat.Name}: {name} \"{twice.Before.Title}\", then \"{twice.Then.Title}\" costs {lost}";
@@ -153,6 +157,7 @@ internal sealed partial class TwicePlay(PlayOptions options)
         Watch(gap ?? 0);
 
         var then = Offer.To(players.Hero);
+        losses.EndFirst();
         if (gap is not null)
             players.Press(deed);
         Watch(WatchSeconds - (gap ?? 0));
