@@ -8,6 +8,9 @@ internal sealed class PairWatch : Watch
 {
     private const double MomentSeconds = 1.5;
 
+    // Whoever presses on the way to a thing is heard once it has been read.
+    private const double LongestReadingSeconds = 0.5;
+
     private readonly Dictionary<string, double> m_Since = [];
     private readonly Purse m_Host = new("host");
     private readonly Purse m_Friend = new("friend");
@@ -73,7 +76,8 @@ internal sealed class PairWatch : Watch
 
     private void NoteUse(Purse purse, PlayerController? hero, bool hasPressed)
     {
-        purse.HasPressed = hasPressed;
+        if (hasPressed)
+            purse.PressedAt = Session.Seconds;
         if (hasPressed && purse.Before is { } thing)
         {
             m_LastUser = purse;
@@ -87,7 +91,7 @@ internal sealed class PairWatch : Watch
     private void Note(Purse purse, RunState? run)
     {
         int gold = run?.Gold ?? 0;
-        bool isTheirs = purse.HasPressed || purse == m_LastUser || purse == m_UserBefore;
+        bool isTheirs = Session.Seconds - purse.PressedAt < LongestReadingSeconds || purse == m_LastUser || purse == m_UserBefore;
         if (run is not null && run == purse.Run && gold < purse.Gold && !isTheirs)
             Report($"The {purse.Name} pays for what the {m_LastUser?.Name} used: {m_LastUser?.Used}");
         purse.Run = run;
@@ -111,7 +115,7 @@ internal sealed class PairWatch : Watch
 
         public string? Used { get; set; }
 
-        public bool HasPressed { get; set; }
+        public double PressedAt { get; set; } = double.NegativeInfinity;
 
         public RunState? Run { get; set; }
 
