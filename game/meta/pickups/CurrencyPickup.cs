@@ -48,7 +48,7 @@ public sealed class CurrencyPickup : PickupBase
 
     protected override void Tick(float deltaTime)
     {
-        var hero = OwnerHero;
+        var hero = Kind == PickupKind.Health && IsFriendHere ? NearestHurt() : OwnerHero;
         if (!hero.Exists() || !IsWantedBy(hero))
             m_IsPulled = false;
         else if (!m_IsPulled && Age >= ArmSeconds && (m_IsCalled || IsTouchedBy(hero) || IsTouchedByFriendOf(hero)))
@@ -65,6 +65,19 @@ public sealed class CurrencyPickup : PickupBase
     /// <summary>At one screen it would seem to refuse the one who walks over it. So it flies to the one whose it is.</summary>
     private bool IsTouchedByFriendOf(IPlayer hero) =>
         IsFriendHere && Party.OtherThan(hero).OrNone() is { IsAlive: true } friend && IsTouchedBy(friend);
+
+    /// <summary>At one screen nobody sees whose heart it is, so it is for whoever needs it.</summary>
+    private IPlayer? NearestHurt()
+    {
+        IPlayer? nearest = null;
+        foreach (var hero in Party.Standing)
+        {
+            if (IsWantedBy(hero) && (!nearest.Exists() || (hero.Position - Ground).LengthSquared < (nearest.Position - Ground).LengthSquared))
+                nearest = hero;
+        }
+
+        return nearest;
+    }
 
     private void StartPull()
     {

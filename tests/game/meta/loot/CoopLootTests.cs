@@ -32,6 +32,25 @@ public class CoopLootTests : LootTest
         Assert.Equal(160, Picked.Where(pickup => pickup.Kind == LootKind.Gold).Sum(pickup => pickup.Amount));
     }
 
+    /// <summary>Of two who are hurt, the one who comes for it has it.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(0.9f)]
+    public void AtOneScreenAHeartIsForWhoeverNeedsIt(float ownersHealth)
+    {
+        var friend = JoinFriend(online: false, m_FriendsRun);
+        using (Party.Act(Party.Own))
+            Loot.Drop(Spot, new DropSpec(PickupKind.Health));
+        Hero.Health.SetShare(ownersHealth);
+        friend.Health.SetShare(0.1f);
+        friend.Transform.Position = Spot;
+        StepSeconds(2);
+
+        Assert.Empty(OnFloor<CurrencyPickup>());
+        Assert.Equal(ownersHealth, Hero.Health.Normalized);
+        Assert.True(friend.Health.Normalized > 0.2f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
