@@ -54,6 +54,7 @@ internal sealed class DashMotion : IFixedTickable
         var dash = new DashMotion(player, body, direction, distance, duration, passThroughEnemies, onStep, onEnd);
         player.Health.GrantInvulnerability(invulnerability);
         PlayerMotion.LockControls(player, dash.m_Duration + LockedAfterwards);
+        player.IsCarried = true;
         AbilityRunner.AddFixed(dash);
         return dash;
     }
@@ -64,6 +65,7 @@ internal sealed class DashMotion : IFixedTickable
             return;
 
         m_IsDone = true;
+        Player.IsCarried = false;
         AbilityRunner.RemoveFixed(this);
 
         // A dash of the hero's own passes enemies too, and gives the layers back itself.

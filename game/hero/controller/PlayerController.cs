@@ -71,6 +71,8 @@ public sealed partial class PlayerController : Component, IPlayer, IKnockbackabl
 
     public bool ControlsLocked { get; set; }
 
+    public bool IsCarried { get; set; }
+
     /// <summary>The player's wishes do not reach the body.</summary>
     public bool MovementLocked => !m_IsBuilt || ControlsLocked || IsDown || IsDisabledByStatus || HostHolds;
 

@@ -24,6 +24,7 @@ public sealed class FakeHero : Component, IPlayer
     public IWeaponHolder Weapons { get; } = Fake.Of<IWeaponHolder>();
     public ISkillCaster Skill { get; } = Fake.Of<ISkillCaster>();
     public bool IsDashing { get; set; }
+    public bool IsCarried { get; set; }
     public int DashCharges { get; set; }
     public float DashCooldown01 { get; set; }
     public int BonusDashCharges { get; set; }

@@ -41,6 +41,9 @@ public interface IPlayer : ISceneThing
 
     bool IsDashing { get; }
 
+    /// <summary>A skill carries the hero along. Like a dash, it goes over whatever lies on the floor.</summary>
+    bool IsCarried { get; set; }
+
     int DashCharges { get; }
 
     float DashCooldown01 { get; }

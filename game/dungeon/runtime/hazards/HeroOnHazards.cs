@@ -73,7 +73,7 @@ internal sealed class HeroOnHazards(HazardField field)
         if (field.IsSafe(cell.X, cell.Y))
             SafeSpot = feet;
 
-        bool touches = !m_Hero.IsDashing;
+        bool touches = !m_Hero.IsDashing && !m_Hero.IsCarried;
         if (touches && field.IsInsidePit(feet))
         {
             m_Fall = field.StartRoutine(Fall(m_Hero));
@@ -131,8 +131,7 @@ internal sealed class HeroOnHazards(HazardField field)
     {
         var edge = hero.Position;
         m_Scale = hero.VisualRoot.Transform.LocalScale;
-        m_HoldsControls = !hero.ControlsLocked;
-        hero.ControlsLocked = true;
+        HoldControls(hero);
         Cue.Fx("fx.dust", edge, tint: field.FallTint);
         Cue.Sfx("sfx.dash", edge, volume: 0.6f);
         field.AnnounceFall(this);
@@ -143,6 +142,7 @@ internal sealed class HeroOnHazards(HazardField field)
             yield return Wait.NextFrame;
             if (!hero.Exists())
                 yield break;
+            HoldControls(hero);
         }
 
         Recover(hero);
@@ -152,6 +152,13 @@ internal sealed class HeroOnHazards(HazardField field)
         if (!Party.IsFriend(hero) || !Party.Friend.IsOnline)
             Cue.Shake(FallShake);
         yield return Wait.NextFrame;
+    }
+
+    /// <summary>A skill that held them may let go in the middle of the fall.</summary>
+    private void HoldControls(IPlayer hero)
+    {
+        m_HoldsControls |= !hero.ControlsLocked;
+        hero.ControlsLocked = true;
     }
 
     private void Recover(IPlayer hero)
