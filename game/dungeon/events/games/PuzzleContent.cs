@@ -17,6 +17,9 @@ internal sealed class PuzzleContent : EventContent
     private const float SecondsToFirstFlare = 0.7f;
     private const float SecondsBetweenFlares = 0.8f;
 
+    // Of two presses so soon after each other, the second counts if the riddle wants the same fire again. Else it was only a habit.
+    private const float HabitSeconds = 0.35f;
+
     /// <summary>As shares of full health.</summary>
     private const float Burn = 0.06f;
     private const float SparesBelow = 0.12f;
@@ -38,6 +41,8 @@ internal sealed class PuzzleContent : EventContent
     private int m_Matched;
     private int m_Shown;
     private float m_NextFlare;
+    private int m_LastFed;
+    private Countdown m_Habit;
 
     private enum State { Idle, Showing, Input, Solved }
 
@@ -61,7 +66,7 @@ internal sealed class PuzzleContent : EventContent
         for (int i = 0; i < s_Fires.Length; i++)
         {
             int fire = i;
-            RoomKit.Place(Room, new Station($"Brazier{fire}", Middle + s_Fires[fire].FromStone)
+            var brazier = RoomKit.Place(Room, new Station($"Brazier{fire}", Middle + s_Fires[fire].FromStone)
             {
                 Pictures = ["prop.ombrel.post_cauldron", "prop.ombrel.cauldron_a", "prop.lava.torch", "prop.column"],
                 Tint = s_Fires[fire].Color,
@@ -71,11 +76,13 @@ internal sealed class PuzzleContent : EventContent
                 CanUse = () => m_State == State.Input,
                 IsForGood = false,
             }, out _);
+            brazier.Get<WorldInteractable>()!.Cooldown = 0f;
         }
     }
 
     public override void Tick(float deltaTime)
     {
+        m_Habit.Tick(deltaTime);
         if (m_State != State.Showing)
             return;
 
@@ -122,9 +129,11 @@ internal sealed class PuzzleContent : EventContent
 
     private void Press(int fire)
     {
-        if (m_State != State.Input)
+        if (m_State != State.Input || (m_Habit.IsRunning && fire == m_LastFed && fire != m_Riddle![m_Matched]))
             return;
 
+        m_LastFed = fire;
+        m_Habit.Start(HabitSeconds);
         Flare(fire, intensity: 1.4f);
         if (fire != m_Riddle![m_Matched])
             Fail();

@@ -71,6 +71,32 @@ public sealed class GameTests : EventTest
         Assert.Empty(Loot.CallsOf("SpawnChest"));
     }
 
+    /// <summary>Taps twice, as fast as one does without thinking.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFireCountsAsOftenAsItWasMeant(bool isWantedTwice)
+    {
+        int seed = 0;
+        RoomController room;
+        int[] flares;
+        do
+        {
+            room = Furnish(RoomVariant.EventPuzzle, ++seed);
+            flares = WatchFires(room);
+        }
+        while (flares[0] == flares[1] != isWantedTwice || flares[1] == flares[2]);
+
+        Tap(room, flares[0]);
+        Tap(room, flares[0]);
+        StepSeconds(1);
+        foreach (int fire in flares[(isWantedTwice ? 2 : 1)..])
+            Use(room, $"Brazier{fire}");
+
+        Assert.Equal(100f, Hero.Health.Current);
+        Assert.Single(Loot.CallsOf("SpawnChest"));
+    }
+
     [Theory]
     [InlineData(false, 30)]
     [InlineData(true, 0)]
@@ -217,6 +243,12 @@ public sealed class GameTests : EventTest
         StepSeconds(0.7 + 0.8 * 5 + 0.2);
         var fires = Enumerable.Range(0, 4).Select(fire => Standing(room, $"Brazier{fire}").Transform.Position).ToList();
         return [.. m_Effects.CallsOf("LightFlash").Select(call => fires.IndexOf((Vector2)call[0]! - new Vector2(0f, 0.9f)))];
+    }
+
+    private void Tap(RoomController room, int fire)
+    {
+        Standing(room, $"Brazier{fire}").GetInChildren<WorldInteractable>()!.Interact(Hero);
+        StepSeconds(0.15);
     }
 
     private void Use(RoomController room, string station, IPlayer? hero = null)
