@@ -1,6 +1,7 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Gfx;
+using Veyldrift.Meta;
 
 namespace Veyldrift.Dungeon;
 
@@ -12,14 +13,12 @@ internal sealed class MimicChestsContent : EventContent
     private const int Bones = 3;
     private const int FirstGoldFloor = 8;
     private const float Spacing = 3f;
-    private const float ReachSquared = 0.8f * 0.8f;
 
     private static readonly Color s_SigilColor = new(1f, 0.8f, 0.45f, 0.28f);
     private static readonly Color s_Glint = new(1f, 0.88f, 0.45f);
     private static readonly Color s_BoneColor = new(0.75f, 0.72f, 0.66f, 0.75f);
     private static readonly Color s_Dust = new(0.7f, 0.62f, 0.5f, 0.85f);
 
-    private readonly Subscriptions m_Heard = new();
     private readonly SceneObject?[] m_Chests = new SceneObject?[Chests];
     private readonly Countdown[] m_NextGlint = new Countdown[Chests];
     private int m_Mimic;
@@ -44,11 +43,17 @@ internal sealed class MimicChestsContent : EventContent
         }
 
         ScatterBones();
-        m_Heard.Listen<ChestOpenedEvent>(OnChestOpened);
     }
 
     public override void Tick(float deltaTime)
     {
+        // The lid takes its time, in which nobody is to give a key for another.
+        for (int i = 0; i < Chests && !m_Used; i++)
+        {
+            if (m_Chests[i].OrNone()?.Get<LootChest>().OrNone() is { IsClosed: false })
+                TakeAwayAllBut(i);
+        }
+
         if (m_Used || !CombatFx.Instance.Exists())
             return;
 
@@ -62,8 +67,6 @@ internal sealed class MimicChestsContent : EventContent
             CombatFx.Sparks(at, s_Glint, count: 2, speed: 1.2f, duration: 0.35f);
         }
     }
-
-    public override void Teardown() => m_Heard.Clear();
 
     private Vector2 SpotOf(int chest) => CellGrid.CellCenter(CenterCell) + new Vector2((chest - 1) * Spacing, 0f);
 
@@ -79,15 +82,6 @@ internal sealed class MimicChestsContent : EventContent
                 Room.SceneObject, "Bones", skull, SpotOf(m_Mimic) + offset, s_BoneColor, DrawLayers.FloorDecal, order: 2);
             bone.Transform.LocalScale = 0.6f * Vector2.One;
             bone.Transform.LocalRotation = Rng.Range(-40f, 40f);
-        }
-    }
-
-    private void OnChestOpened(ChestOpenedEvent opened)
-    {
-        for (int chosen = 0; chosen < Chests && !m_Used; chosen++)
-        {
-            if ((opened.Position - SpotOf(chosen)).LengthSquared < ReachSquared)
-                TakeAwayAllBut(chosen);
         }
     }
 

@@ -2,6 +2,7 @@ using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Meta;
 
 namespace Veyldrift.Tests;
 
@@ -35,23 +36,30 @@ public sealed class LairTests : EventTest
         Assert.Single(Toasts);
     }
 
+    /// <summary>Also by two players at once, and the other keeps the key.</summary>
     [Fact]
     public void OnlyOneOfThreeChestsCanBeOpened()
     {
-        Loot.Does("SpawnChest", call => new SceneObject((string)call[1]!, null, (Vector2)call[0]!));
+        GameServices.Register<ILootService>(new SceneObject("Loot").Add<LootService>());
+        Fake.Register<IRunService>().Answers("InRun", true).Answers("LootRng", new Rng(1)).Does("HostRun", _ => Run);
+        (Run.GlobalFloor, Run.Keys) = (8, 2);
         var room = Furnish(RoomVariant.EventMimicChests);
-        var chests = Loot.CallsOf("SpawnChest").Select(call => (Vector2)call[0]!).ToList();
-        Assert.Equal(["iron", "iron", "mimic"], Chests.Order());
+        List<LootChest> chests = [];
+        Scene.FindAll(chests);
+        chests.RemoveAll(chest => !room.Bounds.Contains(CellGrid.WorldToCell(chest.Transform.Position)));
+        Assert.Equal(["gold", "gold", "mimic"], chests.Select(static chest => chest.Tier).Order());
 
-        Open(chests[1] + new Vector2(0f, 0.9f));
-        Assert.Equal(3, Standing());
+        var chosen = chests.First(static chest => chest.Tier == "gold");
+        chosen.Interact(Hero);
+        StepSeconds(0.1);
+        foreach (var other in chests.Where(chest => chest != chosen && chest.Exists()))
+            other.Interact(Hero);
+        StepSeconds(2);
 
-        Open(chests[1] + new Vector2(0f, 0.3f));
-        Open(chests[0]);
-        Assert.Equal(1, Standing());
+        Assert.Equal([chosen], chests.Where(static chest => chest.Exists()));
+        Assert.True(chosen.Opened);
+        Assert.Equal(1, Run.Keys);
         Assert.False(room.DoorsClosed);
-
-        int Standing() => Scene.Roots.ToArray().Count(thing => thing.Name is "iron" or "mimic" && chests.Contains(thing.Transform.Position));
     }
 
     [Theory]
