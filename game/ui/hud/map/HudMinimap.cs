@@ -164,12 +164,14 @@ internal sealed partial class HudMinimap : HudPart
         view.Square.Rect.Place(Anchor.Middle, new(side, side), place);
         view.Edge.Rect.Place(Anchor.Middle, new(side + 2f, side + 2f), place);
         view.Edge.Color = room.IsCurrent ? s_Here : s_Edge;
+
+        // A bought map also shows where nobody has been yet, and there most rooms have nothing to clear.
         view.Square.Color = room switch
         {
             { IsCurrent: true } => Color.Lerp(s_Visited, s_Here, 0.55f),
+            { Visited: false }  => s_Revealed,
             { Cleared: true }   => s_Cleared,
-            { Visited: true }   => s_Visited,
-            _                   => s_Revealed,
+            _                   => s_Visited,
         };
 
         var (icon, tint) = room.Rift ? RiftIcon() : IconFor(room.Type);

@@ -18,8 +18,7 @@ public sealed class HudMinimapTests : KitTest
         var map = Draw(HudMinimap.Layout.HudCorner);
 
         Assert.Equal(2, Shown(map, "Rooms"));
-        var ways = AllIn<Image>(Child<UIRect>(Child<UIRect>(Child<UIRect>(map.Root, "Clip"), "Content"), "Ways")).Where(way => way.Enabled);
-        Assert.Equal([0.8f, 0.45f], ways.Select(way => way.Color.A));
+        Assert.Equal([0.8f, 0.45f], ImagesOf(map, "Ways").Where(way => way.Enabled).Select(way => way.Color.A));
     }
 
     [Fact]
@@ -31,6 +30,19 @@ public sealed class HudMinimapTests : KitTest
         var (corner, whole) = (Draw(HudMinimap.Layout.HudCorner), Draw(HudMinimap.Layout.Full(400f, 198f)));
         Assert.InRange(PlaceOfLastRoom(corner), -38f, 38f);
         Assert.Equal(0f, Child<UIRect>(Child<UIRect>(whole.Root, "Clip"), "Content").AnchoredPosition.X);
+    }
+
+    /// <summary>An event, say, where there is nothing to clear.</summary>
+    [Fact]
+    public void ABoughtMapTellsWhereNobodyHasBeen()
+    {
+        AddRoom(0, isRevealed: true, isVisited: true, isCleared: true);
+        AddRoom(1, isRevealed: true, isCleared: true);
+        AddRoom(2, isRevealed: true);
+
+        var colors = ImagesOf(Draw(HudMinimap.Layout.HudCorner), "Rooms").Select(static room => room.Color).ToArray();
+        Assert.Equal(colors[1], colors[2]);
+        Assert.NotEqual(colors[0], colors[1]);
     }
 
     [Fact]
@@ -47,8 +59,10 @@ public sealed class HudMinimapTests : KitTest
         Assert.Equal(new Vector2(7f, 0f), dot.AnchoredPosition);
     }
 
-    private static int Shown(HudMinimap map, string layer) =>
-        AllIn<Image>(Child<UIRect>(Child<UIRect>(Child<UIRect>(map.Root, "Clip"), "Content"), layer)).Count(image => image.Enabled);
+    private static int Shown(HudMinimap map, string layer) => ImagesOf(map, layer).Count(image => image.Enabled);
+
+    private static IEnumerable<Image> ImagesOf(HudMinimap map, string layer) =>
+        AllIn<Image>(Child<UIRect>(Child<UIRect>(Child<UIRect>(map.Root, "Clip"), "Content"), layer));
 
     private static float PlaceOfLastRoom(HudMinimap map)
     {
@@ -56,10 +70,15 @@ public sealed class HudMinimapTests : KitTest
         return content.AnchoredPosition.X + AllIn<Image>(Child<UIRect>(content, "Rooms"))[^1].Rect.AnchoredPosition.X;
     }
 
-    private void AddRoom(int slot, bool isRevealed = false, bool isCurrent = false, int links = 0) => m_Rooms.Add(new MinimapRoom
+    private void AddRoom(
+        int slot, bool isRevealed = false, bool isCurrent = false, int links = 0, bool isVisited = false, bool isCleared = false)
     {
-        Slot = new(slot, 0), Cells = new(0, 0, 8, 8), Revealed = isRevealed, IsCurrent = isCurrent, Links = links,
-    });
+        m_Rooms.Add(new MinimapRoom
+        {
+            Slot = new(slot, 0), Cells = new(0, 0, 8, 8), Links = links,
+            Revealed = isRevealed, Visited = isVisited, Cleared = isCleared, IsCurrent = isCurrent,
+        });
+    }
 
     private HudMinimap Draw(HudMinimap.Layout layout)
     {
