@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Veyldrift.Dungeon;
 
 // Which tile each layer shows at a cell.
@@ -24,7 +26,15 @@ public sealed partial class DungeonPainter
     private const float AccentFrequency = 0.2f;
     private const float MossFrequency = 0.07f;
 
+    /// <summary>Art pixels by which feet hang over the wall south of them.</summary>
+    private const int FootPixels = 4;
+
+    // Cells to the side and upwards over which a figure reaches. In the rooms, lords spread their wings.
+    private static readonly Vector2Int s_ReachInCorridor = new(1, 3);
+    private static readonly Vector2Int s_ReachInRoom = new(4, 6);
+
     private static readonly Vector2 s_FaceShadeFrequency = new(0.23f, 0.5f);
+    private static readonly ConditionalWeakTable<Sprite, Sprite> s_FootCovers = [];
 
     private float AccentThreshold => m_Theme.AccentAmount > 0f ? AccentPeak - m_Theme.AccentAmount : 1f;
 
@@ -68,7 +78,39 @@ public sealed partial class DungeonPainter
         return TileCache.Get(sprite, TileCache.Shade(m_Theme.WallTint, shade, ShadeLevels));
     }
 
-    private Tile? OverheadTileAt(int x, int y) => WallTop(WallAutotiler.OverheadAt(m_Grid, x, y));
+    private Tile? OverheadTileAt(int x, int y) =>
+        m_Grid.IsFloor(x, y) ? WallTop(WallAutotiler.OverheadAt(m_Grid, x, y)) : FootCover(x, y, WallTileAt(x, y));
+
+    private Tile? RoofFrontTileAt(int x, int y, (Tile? Tile, int Depth) roof) =>
+        roof.Depth <= s_ReachInRoom.Y && IsWithinReach(x, y) ? FootCover(x, y, roof.Tile) : roof.Tile;
+
+    /// <summary>The upper end of what a cell south of the floor shows, to lie before the feet that hang over it.</summary>
+    private Tile? FootCover(int x, int y, Tile? tile) => m_Grid.IsFloor(x, y + 1) && tile.Exists() && tile.Sprite.OrNone() is { } whole
+        ? TileCache.Get(s_FootCovers.GetValue(whole, CutFootCover), tile.Color)
+        : null;
+
+    private static Sprite CutFootCover(Sprite whole)
+    {
+        var rest = new Vector2(0f, whole.Rect.Height - FootPixels);
+        var rect = Rect.FromCorners(whole.Rect.Min + rest, whole.Rect.Max);
+        return new Sprite(whole.Texture, rect, (whole.Pivot * whole.Rect.Size - rest) / rect.Size, whole.PixelsPerUnit) { Name = whole.Name };
+    }
+
+    /// <summary>Whether somebody who stands beside the cell or south of it may be seen before it.</summary>
+    private bool IsWithinReach(int x, int y)
+    {
+        var (aside, up) = s_ReachInRoom;
+        foreach (var (floorX, floorY) in new RectInt(x - aside, y - up, 2 * aside + 1, up + 1))
+        {
+            if (!m_Grid.IsFloor(floorX, floorY))
+                continue;
+            if (!m_Grid.Has(floorX, floorY, CellFlags.Corridor | CellFlags.Doorway)
+                || (Math.Abs(floorX - x) <= s_ReachInCorridor.X && y - floorY <= s_ReachInCorridor.Y))
+                return true;
+        }
+
+        return false;
+    }
 
     private Tile? WallTop(WallPiece piece) => TileCache.Get(m_Theme.WallSprite(piece), m_Theme.WallTint.Scaled(WallTopLift));
 

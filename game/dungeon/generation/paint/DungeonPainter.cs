@@ -11,6 +11,9 @@ public sealed partial class DungeonPainter
     public const int WallDecorOrder = -29990;
     public const int VoidCoverOrder = -30005;
 
+    // Before all figures, shots and blasts, and behind what floats in the air.
+    private const int RoofFrontOrder = -40;
+
     private const int BackgroundOrder = -100;
     private const int NoiseSalt = 0x2C1B3C6D;
     private const float NoiseSpan = 900f;
@@ -45,6 +48,7 @@ public sealed partial class DungeonPainter
         Walls        = CreateLayer("Walls",     DrawLayers.Entities,   WallsOrder,     lit);
         Overhead     = CreateLayer("Overhead",  DrawLayers.Overhead,   0,              lit);
         VoidCover    = CreateLayer("VoidCover", DrawLayers.Entities,   VoidCoverOrder, unlit);
+        RoofFront    = CreateLayer("RoofFront", DrawLayers.FX,         RoofFrontOrder, unlit);
         Collision    = CreateColliderLayer("Collision", Layers.Walls, isTrigger: false);
         PitCollision = CreateColliderLayer("Pits",      Layers.Pit,   isTrigger: true);
 
@@ -74,14 +78,21 @@ public sealed partial class DungeonPainter
     /// <summary>The tops of the south walls, in front of the figures.</summary>
     public TileLayer Overhead { get; }
 
-    /// <summary>The dark roof over all that is not floor.</summary>
+    /// <summary>The dark roof over all that is not floor, as far as figures reach over it.</summary>
     public TileLayer VoidCover { get; }
+
+    /// <summary>The rest of the roof, in front of the figures. It covers what hangs over a south wall.</summary>
+    public TileLayer RoofFront { get; }
 
     public TileLayer Collision { get; }
 
     public TileLayer PitCollision { get; }
 
     public void PaintAll() => Paint(m_Grid.Bounds);
+
+    /// <summary>A storm's veil lies behind the figures, and all of the roof must lie behind the veil.</summary>
+    public void SetVeiled(bool isVeiled) => (RoofFront.SortingLayer, RoofFront.SortingOrder) =
+        isVeiled ? (DrawLayers.Entities, VoidCoverOrder) : (DrawLayers.FX, RoofFrontOrder);
 
     /// <summary>Follows a change of the grid. Decals and hazards stay where there still is floor.</summary>
     public void RepaintArea(RectInt area)
@@ -180,7 +191,12 @@ public sealed partial class DungeonPainter
         Write(PitCollision, area, (x, y) => m_Grid.IsFloor(x, y) && m_Grid.Has(x, y, CellFlags.Pit) ? TileCache.Collision : null);
 
         var roofed = area.Grown(Roof.Reach);
-        Write(VoidCover, roofed, m_Roof.TilesOver(roofed));
+        var roof = m_Roof.TilesOver(roofed);
+
+        // South of the town rises the smoke of more houses.
+        if (!m_Theme.IsHub)
+            Write(RoofFront, roofed, (x, y) => RoofFrontTileAt(x, y, roof(x, y)));
+        Write(VoidCover, roofed, (x, y) => roof(x, y).Tile is var tile && tile != RoofFront.GetTile(new(x, y)) ? tile : null);
         RefreshColliders();
     }
 }

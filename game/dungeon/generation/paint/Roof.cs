@@ -62,12 +62,16 @@ internal sealed class Roof
 
     public Color VoidColor { get; }
 
-    /// <summary>The tile of every cell of the region, as the grid stands now.</summary>
-    public Func<int, int, Tile?> TilesOver(RectInt region)
+    /// <summary>The tile of every cell of the region, and its steps to the nearest floor, as the grid stands now.</summary>
+    public Func<int, int, (Tile? Tile, int Depth)> TilesOver(RectInt region)
     {
         var surveyed = region.Grown(Reach + 1);
         int[] depths = DepthsIn(surveyed);
-        return (x, y) => TileAt(x, y, depths[x - surveyed.X + (y - surveyed.Y) * surveyed.Width]);
+        return (x, y) =>
+        {
+            int depth = depths[x - surveyed.X + (y - surveyed.Y) * surveyed.Width];
+            return (TileAt(x, y, depth), depth);
+        };
     }
 
     /// <summary>The hue of the floor under the biome's light, and a brightness that evens out dark and pale tile sets.</summary>

@@ -37,6 +37,7 @@ public sealed partial class BiomeEvents
     private void ShowVeil(float strength)
     {
         m_Veil.OrNone()?.Set(m_Storm.Edge, m_Storm.Haze, strength, now: true);
+        m_Floor.Painter.SetVeiled(strength > 0f);
         NetHooks.RaiseVeil(m_Storm.Edge, m_Storm.Haze, strength);
     }
 }

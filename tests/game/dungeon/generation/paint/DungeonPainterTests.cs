@@ -51,16 +51,42 @@ public class DungeonPainterTests : PaintTest
     [Fact]
     public void TheRoofCoversSixteenCellsAroundTheFloorAndDarkens()
     {
-        var roof = Paint(m_Grid, BiomeTheme.For(Crypts)).VoidCover;
+        var painter = Paint(m_Grid, BiomeTheme.For(Crypts));
         var floors = m_Grid.Bounds.Cells().Where(cell => m_Grid.IsFloor(cell.X, cell.Y)).ToList();
 
         foreach (var cell in m_Grid.Bounds.Grown(20))
         {
             int depth = floors.Min(floor => Math.Max(Math.Abs(floor.X - cell.X), Math.Abs(floor.Y - cell.Y)));
-            Assert.Equal(depth is >= 1 and <= 16, roof.GetTile(cell).Exists());
+            Assert.Equal(depth is >= 1 and <= 16, painter.VoidCover.GetTile(cell).Exists() || painter.RoofFront.GetTile(cell).Exists());
         }
 
-        Assert.True(ShownBrightness(roof, new(12, 2)) < 0.2f * ShownBrightness(roof, new(7, 2)));
+        Assert.True(ShownBrightness(painter.RoofFront, new(12, 2)) < 0.2f * ShownBrightness(painter.VoidCover, new(7, 2)));
+    }
+
+    /// <summary>F lies before the figures. Beside a corridor only the upper end does, before feet but behind whoever walks there.</summary>
+    [Fact]
+    public void TheRoofCoversWhatHangsOverASouthWallAndNobodyWhoStandsBesideIt()
+    {
+        var grid = Sketch.Grid(
+        [
+            "#############",
+            "##.........##",
+            "######.######",
+            "######.######",
+            "#############",
+        ]);
+        grid.FlagRect(new RectInt(6, 1, 1, 2), CellFlags.Corridor);
+        var front = Paint(grid, BiomeTheme.For(Crypts)).RoofFront;
+
+        Assert.Equal(
+            [
+                "             ",
+                "             ",
+                "FFFFFf fFFFFF",
+                "FFFFF   FFFFF",
+                "FFFFFFFFFFFFF",
+            ],
+            Sketch.Of(grid, (x, y) => front.GetTile(new(x, y)) is var tile && !tile.Exists() ? ' ' : tile!.Sprite!.Rect.Height < 16f ? 'f' : 'F'));
     }
 
     [Fact]

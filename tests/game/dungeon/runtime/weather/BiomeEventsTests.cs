@@ -3,6 +3,7 @@ using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Dungeon;
+using Veyldrift.Gfx;
 using Veyldrift.Net;
 
 namespace Veyldrift.Tests;
@@ -83,6 +84,18 @@ public sealed class BiomeEventsTests : FloorTest
             Step();
             Assert.DoesNotContain(Veils(), renderer => renderer.Enabled);
         }
+    }
+
+    /// <summary>The veil lies behind the figures, and would leave out what lies before them.</summary>
+    [Fact]
+    public void ItVeilsTheWholeRoof()
+    {
+        var storm = Begin("frost");
+        StepSeconds(1);
+        Assert.Equal(DrawLayers.Entities, Floor.Painter.RoofFront.SortingLayer);
+
+        storm.Finish();
+        Assert.Equal(DrawLayers.FX, Floor.Painter.RoofFront.SortingLayer);
     }
 
     [Fact]
