@@ -36,7 +36,7 @@ internal sealed class RingEvent(RingTheme theme) : ArenaEvent
         var (center, area) = (Arena.Center, Arena.Area);
         m_OpenRadius = MathF.Max(Vector2.Distance(center, area.Min), Vector2.Distance(center, area.Max)) + 0.5f;
         m_Radius = m_OpenRadius;
-        m_Look = new RingLook(Arena.Root, center);
+        m_Look = new RingLook(Arena.Root, center, Arena.Plan.Rect);
 
         Arena.WarnAround(center, m_SafeRadius, WarnSeconds + CloseSeconds, HeroColors.Alone);
         Cue.Sfx("sfx.telegraph", center, volume: 0.7f);
