@@ -1,3 +1,4 @@
+using Veyldrift.FX;
 using Veyldrift.Gfx;
 
 namespace Veyldrift.Dungeon;
@@ -114,10 +115,13 @@ public sealed partial class BiomeGodrays
 
         if (face is { } cell && GodrayArt.Source(m_Style.Shape, variant) is var opening && opening.Exists())
         {
-            var place = new Vector2(top.X, cell.Y + 0.55f);
+            bool isSlit = m_Style.Shape == GodrayShape.Slit;
+            var place = PixelGrid.Nearest(new Vector2(top.X, cell.Y + 0.55f));
+            if (isSlit)
+                PropFactory.Flat(SceneObject, "SlitFrame", GodrayArt.SlitFrame, place, Color.White, DrawLayers.Entities, SourceOrder - 1);
             var source = Put(
                 Piece.Source, "Source", opening, place, Paint(0.5f, phase, 4.2f * strength), DrawLayers.Entities, SourceOrder);
-            Shape(source, new Vector2(m_Style.Shape == GodrayShape.Slit ? 0.7f : 1f, 0.95f));
+            Shape(source, new Vector2(isSlit ? 0.7f : 1f, 0.95f));
             grid.AddFlags(cell.X, cell.Y, CellFlags.WallDecor);
         }
 

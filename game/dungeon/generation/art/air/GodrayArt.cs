@@ -15,6 +15,7 @@ public static partial class GodrayArt
     private static readonly DrawnSet<(GodrayShape Shape, int Variant)> s_Shafts = new(key => BuildShaft(key.Shape, key.Variant));
     private static readonly DrawnSet<(GodrayShape Shape, int Variant)> s_Pools = new(key => BuildPool(key.Shape, key.Variant));
     private static readonly DrawnSet<(GodrayShape Shape, int Variant)> s_Sources = new(key => BuildSource(key.Shape, key.Variant));
+    private static readonly Drawn<Sprite> s_SlitFrame = new(BuildSlitFrame);
     private static readonly DrawnSet<int> s_Rays = new(BuildRay);
     private static readonly Drawn<Texture> s_Noise = new(BuildNoise);
 
@@ -30,6 +31,9 @@ public static partial class GodrayArt
     /// <summary>The bright opening in the wall; only slits and cracks show one.</summary>
     public static Sprite? Source(GodrayShape shape, int variant) =>
         shape is GodrayShape.Slit or GodrayShape.Crack ? s_Sources[(shape, Known(variant))] : null;
+
+    /// <summary>The dark hole in the wall behind the light of a slit.</summary>
+    public static Sprite SlitFrame => s_SlitFrame.Value;
 
     /// <summary>One unit wide and four long, rising from its pivot.</summary>
     public static Sprite Ray(int variant) => s_Rays[Known(variant)];
@@ -61,6 +65,15 @@ public static partial class GodrayArt
                 : Gleam(crack.DistanceTo(point with { Y = 1.1f * point.Y }), lineVariance: 0.002f, glow: 0.4f, glowReach: 0.1f);
             return opening * Smooth(1f, 0.8f, MathF.Max(across, along));
         }).ToSmoothSprite($"godray_source_{shape}_{variant}", SourcePixels);
+    }
+
+    private static Sprite BuildSlitFrame()
+    {
+        const int Width = 4, Height = 14;
+        var hole = new Color(0.04f, 0.035f, 0.06f);
+        return new PixelCanvas(Width, Height)
+            .Fill((x, y) => x is 0 or (Width - 1) && y is 0 or (Height - 1) ? Color.Clear : hole)
+            .ToSprite("godray_slit_frame");
     }
 
     private static Sprite BuildRay(int variant)
