@@ -6,6 +6,7 @@ namespace Veyldrift.Dungeon;
 public sealed partial class HubBuilder
 {
     private const string LongGarlandKey = "prop.town_garland_long";
+    private const string MediumGarlandKey = "prop.town_garland_medium";
     private const string ShortGarlandKey = "prop.town_garland_short";
     private const float GateLightRadius = 4f;
 
@@ -18,7 +19,7 @@ public sealed partial class HubBuilder
     // The middle of the rope's ends: from mast to mast, and in the north on to the roofs of smith and herald.
     private static readonly (string Key, Vector2 At)[] s_Garlands =
     [
-        (LongGarlandKey, new(0.5f, 6.9f)), (ShortGarlandKey, new(-7.75f, 6.9f)), (ShortGarlandKey, new(8.75f, 6.9f)),
+        (LongGarlandKey, new(0.5f, 6.9f)), (ShortGarlandKey, new(-7.75f, 6.9f)), (MediumGarlandKey, new(9.1875f, 6.9f)),
         (LongGarlandKey, new(0.5f, -6.05f)), (ShortGarlandKey, new(-7.75f, -6.05f)), (ShortGarlandKey, new(8.75f, -6.05f)),
     ];
 

@@ -10,6 +10,7 @@ sealed class TownLights : IArtwork
     public IEnumerable<Picture> Pictures =>
     [
         Flat("prop.town_garland_long", () => Garland(192, 15)),
+        Flat("prop.town_garland_medium", () => Garland(86, 8)),
         Flat("prop.town_garland_short", () => Garland(72, 7)),
         Standing("prop.town_mast", () => new Canvas(12, 48)
             .Part(Night, part => part.Turn(Wood, 6, 4, "2+ 3*39 5+ 6-")).Part(Night, part => part.Text(3, 1, Hook, [Iron])).Trim()),
