@@ -17,10 +17,11 @@ public static partial class GearLook
     public static bool Supports(string? spriteSet) => BodyLayout.Find(spriteSet) is not null;
 
     /// <summary>The clip with the gear painted in, or the clip itself if there is nothing to paint.</summary>
+    /// <param name="keepsSize">Also the bare hero gets the room that gear takes around the figure.</param>
     [return: NotNullIfNotNull(nameof(clip))]
-    public static AnimClip? Dress(AnimClip? clip, string? spriteSet, GearLookSpec look)
+    public static AnimClip? Dress(AnimClip? clip, string? spriteSet, GearLookSpec look, bool keepsSize = false)
     {
-        if (clip is not { Frames.Length: > 0 } || look.IsEmpty || BodyLayout.Find(spriteSet) is not { } layout)
+        if (clip is not { Frames.Length: > 0 } || (look.IsEmpty && !keepsSize) || BodyLayout.Find(spriteSet) is not { } layout)
             return clip;
 
         string key = $"{clip.Key}#{look.Hash}";

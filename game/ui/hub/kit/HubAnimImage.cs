@@ -39,11 +39,11 @@ public sealed class HubAnimImage : UIComponent
         CoreWidgets.SetIcon(Image, CoreSprites.Character(set));
     }
 
-    /// <summary>Shows the hero of a class in the gear that it wears.</summary>
+    /// <summary>Shows the hero of a class in the gear that it wears, always in the same size.</summary>
     public void PlayHero(string classId)
     {
         string set = PlayerLoadout.ResolveSpriteSet(classId, ContentDB.Classes.Get(classId));
-        if (GearLook.Dress(Art.Anim(set + ".idle"), set, GearLook.Resolve(classId)) is { } clip)
+        if (GearLook.Dress(Art.Anim(set + ".idle"), set, GearLook.Resolve(classId), keepsSize: true) is { } clip)
             Play(clip);
         else
             PlaySet(set);
