@@ -38,12 +38,9 @@ internal sealed class GlitchBands : Component
         SceneObject.Active = true;
     }
 
-    /// <summary>The bands follow real time, so that they end even when the game slows down.</summary>
+    /// <summary>The bands follow real time, or they would stay over whatever pauses the game.</summary>
     protected override void OnTick(float deltaTime)
     {
-        if (deltaTime <= 0f)
-            return;
-
         m_Age += Clock.RealDeltaTime;
         if (m_Age is > RepaintFrom and < RepaintUntil)
             Paint();

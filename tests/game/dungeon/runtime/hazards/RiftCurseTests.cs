@@ -45,4 +45,17 @@ public sealed class RiftCurseTests : FloorTest
         StepSeconds(25);
         Assert.Equal(0, Shades);
     }
+
+    [Fact]
+    public void TheTornPictureHealsAlsoUnderAMenu()
+    {
+        Build("rift_veil");
+        StepSeconds(4.1);
+        var bands = Floor.Root.GetInChildren<GlitchBands>()!;
+        Assert.True(bands.SceneObject.Active);
+
+        Clock.TimeScale = 0f;
+        StepSeconds(0.3);
+        Assert.False(bands.SceneObject.Active);
+    }
 }
