@@ -1,6 +1,8 @@
+using Veyldrift.FX;
+
 namespace Veyldrift.Dungeon;
 
-/// <summary>Coloured bands that flicker over the whole screen for a quarter of a second.</summary>
+/// <summary>Coloured bands that flicker over the whole screen for a quarter of a second, as strongly as the player wants flashes.</summary>
 internal sealed class GlitchBands : Component
 {
     private const int OverEverything = 4000;
@@ -61,7 +63,7 @@ internal sealed class GlitchBands : Component
 
     private void Show()
     {
-        m_Image.Color = Color.White.WithAlpha(AlphaAt(m_Age));
+        m_Image.Color = Color.White.WithAlpha(AlphaAt(m_Age) * FxSettings.FlashScale);
         if (m_Age >= 0.26f)
             SceneObject.Active = false;
     }

@@ -1,6 +1,7 @@
 using Veyldrift.Combat;
 using Veyldrift.Contracts;
 using Veyldrift.Dungeon;
+using Veyldrift.Save;
 
 namespace Veyldrift.Tests;
 
@@ -57,5 +58,17 @@ public sealed class RiftCurseTests : FloorTest
         Clock.TimeScale = 0f;
         StepSeconds(0.3);
         Assert.False(bands.SceneObject.Active);
+    }
+
+    [Theory]
+    [InlineData(1f, 0.55f)]
+    [InlineData(0f, 0f)]
+    public void WhoeverHasTurnedTheShakingOffIsSparedTheFlickerToo(float shake, float alpha)
+    {
+        Profile.Load();
+        Profile.Data.Settings.ScreenShake = shake;
+        Build("rift_veil");
+        StepSeconds(4.03);
+        Assert.Equal(alpha, Floor.Root.GetInChildren<TextureImage>()!.Color.A);
     }
 }
