@@ -85,6 +85,7 @@ public sealed partial class FxService
 
         // The screen is still black, and must not open on the light of the last place.
         ApplyMood(seconds: 0f);
+        Ambient.CalmDown();
         Ambient.ClearOwners(airToClear);
     }
 

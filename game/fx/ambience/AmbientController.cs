@@ -68,6 +68,13 @@ internal sealed class AmbientController(SceneObject parent)
         ApplyRate(layer);
     }
 
+    /// <summary>Another place has its own weather, also for whoever leaves in the middle of a storm.</summary>
+    public void CalmDown()
+    {
+        foreach (var layer in m_Layers)
+            SetBoost(layer.Preset.Kind, rate: 1f, speed: 1f);
+    }
+
     public void LateTick()
     {
         bool isAnyLive = false;

@@ -79,7 +79,7 @@ public sealed class LooksTests : ContentTest
     }
 
     [Fact]
-    public void TheAirStaysAsLongAsAnybodyWantsIt()
+    public void TheAirStaysAsLongAsAnybodyWantsItAndAStormInItsPlace()
     {
         m_Effects.SetHubLighting();
         m_Effects.SetAmbient(AmbientKind.Dust, Color.White, enabled: true);
@@ -92,6 +92,8 @@ public sealed class LooksTests : ContentTest
         m_Effects.SetWeatherBoost(AmbientKind.Snow, rate: 20f, speed: 0.05f);
         var snow = dust.SceneObject.Parent!.FindChild("Ambient Snow")!.Get<ParticleSystem>()!;
         Assert.Equal((120f, 0.2f), (snow.Rate, snow.SimulationSpeed));
+        m_Effects.SetHubLighting();
+        Assert.Equal((10f, 1f), (snow.Rate, snow.SimulationSpeed));
     }
 
     private static List<Light> Shining() =>
