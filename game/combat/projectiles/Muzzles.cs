@@ -1,8 +1,12 @@
 using Veyldrift.Combat;
+using Veyldrift.Contracts;
 
 namespace Veyldrift.CombatSystems;
 
-/// <summary>Where shots and beams leave whoever fires them. That is never in a wall, or one could be disarmed by leaning on it.</summary>
+/// <summary>
+/// Where shots and beams leave whoever fires them. That is never in a wall, or one could be disarmed by leaning on it, and never behind a
+/// foe or a crate that stands closer than the barrel is long, or every shot would miss it.
+/// </summary>
 public static class Muzzles
 {
     // Shots stray a little, and one that is fired along a wall must not end at it at once.
@@ -17,7 +21,11 @@ public static class Muzzles
         if (shooter.OrNone()?.Get<Collider>().OrNone() is not { Bounds.Center: var body })
             return wish;
 
-        return Physics.CastCircle(body, Clearance, wish - body, Vector2.Distance(body, wish), WallsFor(team)) is { } wall ? wall.Centroid : wish;
+        var stops = WallsFor(team);
+        if (team == Team.Player)
+            stops = stops with { LayerMask = stops.LayerMask | Layers.HittableByPlayer };
+        var muzzle = Physics.CastCircle(body, Clearance, wish - body, Vector2.Distance(body, wish), stops) is { } touched ? touched.Centroid : wish;
+        return team == Team.Player && GuestSeat.Active ? BeforeGuestFoes(body, muzzle) : muzzle;
     }
 
     /// <summary>The nearest place from which a shot of this radius gets off without brushing a wall.</summary>
@@ -37,6 +45,21 @@ public static class Muzzles
     /// <summary>What stops the team's shots. Only those of the foes stop at breakables, which the others break.</summary>
     public static QueryFilter WallsFor(Team team) =>
         new(team == Team.Enemy ? CombatUtil.EnemyBulletBlockMask : CombatUtil.WallMask, SeesTriggers: false);
+
+    /// <summary>On the guest's screen the host's foes are pictures, which no cast meets.</summary>
+    private static Vector2 BeforeGuestFoes(Vector2 body, Vector2 muzzle)
+    {
+        var way = (muzzle - body).Normalized;
+        float length = Vector2.Distance(body, muzzle);
+        foreach (var foe in GuestSeat.Foes)
+        {
+            var toFoe = foe.Centre - body;
+            float ahead = Vector2.Dot(toFoe, way);
+            if (foe.Transform.Exists() && ahead > 0f && MathF.Abs(Vector2.Cross(way, toFoe)) < foe.Radius)
+                length = MathF.Min(length, MathF.Max(0f, ahead - foe.Radius));
+        }
+        return body + length * way;
+    }
 
     private static Vector2 ClearOf(QueryFilter walls, Vector2 point, float radius)
     {
