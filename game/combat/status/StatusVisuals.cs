@@ -155,17 +155,7 @@ internal sealed class StatusVisuals(SceneObject root)
         }
     }
 
-    private SpriteRenderer? FindBody() =>
-        root.Get<IPlayer>().OrNone()?.FrontRenderer.OrNone()
-        ?? root.GetInChildren<SpriteAnimator>().OrNone()?.SceneObject.Get<SpriteRenderer>().OrNone()
-        ?? LargestPicture();
-
-    private SpriteRenderer? LargestPicture()
-    {
-        using var pictures = Borrowed<SpriteRenderer>.Empty();
-        root.GetAllInChildren(pictures.Items);
-        return pictures.Items.MaxBy(static picture => picture.Bounds.Size.X * picture.Bounds.Size.Y);
-    }
+    private SpriteRenderer? FindBody() => root.Get<IPlayer>().OrNone()?.FrontRenderer.OrNone() ?? BodyBox.FindPicture(root);
 
     private ParticleSystem NewMotes()
     {

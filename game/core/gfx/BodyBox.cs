@@ -18,6 +18,17 @@ public static class BodyBox
         return half <= 0f ? picture.Bounds : picture.Transform.WorldMatrix.Enclose(Bounds.FromCorners(new(-half, box.Min.Y), new(half, box.Max.Y)));
     }
 
+    /// <summary>The picture of a figure's body: the one that moves, else the largest.</summary>
+    public static SpriteRenderer? FindPicture(SceneObject figure)
+    {
+        if (figure.GetInChildren<SpriteAnimator>().OrNone()?.SceneObject.Get<SpriteRenderer>().OrNone() is { } body)
+            return body;
+
+        using var pictures = Borrowed<SpriteRenderer>.Empty();
+        figure.GetAllInChildren(pictures.Items);
+        return pictures.Items.MaxBy(static picture => picture.Bounds.Size.X * picture.Bounds.Size.Y);
+    }
+
     /// <summary>The point so far from the body's middle, or as far on the way there as the figure reaches at the moment.</summary>
     public static Vector2 PointOn(SpriteRenderer picture, Vector2 middle, Vector2 fromMiddle)
     {

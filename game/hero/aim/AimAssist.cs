@@ -41,7 +41,8 @@ public sealed class AimAssist
     public float TargetWidth =>
         m_TargetCollider.Exists() ? MathF.Max(SmallestWidth, WidthOverCollider * m_TargetCollider.Bounds.Size.X) : UsualWidth;
 
-    private Vector2 TargetPoint => AimPoint(m_Target!, m_TargetCollider);
+    private Vector2 TargetPoint =>
+        m_TargetCollider.OrNone() is { Enabled: true } body ? body.Bounds.Center : GuestFoeAt(m_Target!)?.Centre ?? m_Target!.Position + HeroBody.Middle;
 
     public void Clear()
     {
@@ -102,9 +103,6 @@ public sealed class AimAssist
         return null;
     }
 
-    private static Vector2 AimPoint(Transform foe, Collider? collider) =>
-        collider.Exists() && collider.Enabled ? collider.Bounds.Center : GuestFoeAt(foe)?.Centre ?? foe.Position + CombatUtil.FeetToBody;
-
     private bool HoldsTarget(Vector2 origin) =>
         TargetValid && Vector2.Distance(origin, m_Target!.Position) <= HoldRange && CombatUtil.LineOfSight(origin, TargetPoint);
 
@@ -144,38 +142,19 @@ public sealed class AimAssist
     private void Gather(Vector2 origin, Vector2? manual)
     {
         m_Candidates.Clear();
-        if (PlayerServices.Enemies is { } enemies)
-        {
-            for (int i = 0; i < enemies.Alive.Count; i++)
-            {
-                if (enemies.Alive[i] is var enemy && enemy.Exists() && enemy.IsAlive)
-                    Consider(enemy.Transform, origin, manual);
-            }
-        }
-
-        if (PlayerServices.Bosses?.Active is var boss && boss.Exists() && boss.IsAlive && !boss.IsIntroPlaying)
-            Consider(boss.Transform, origin, manual);
-
-        var extras = ExtraAimTargets.All;
-        extras.RemoveAll(static extra => !extra.Exists());
-        foreach (var extra in extras)
-            Consider(extra, origin, manual);
-
-        if (GuestSeat.Active)
-        {
-            foreach (var foe in GuestSeat.Foes)
-                Consider(foe.Transform, origin, manual);
-        }
-
+        using var targets = AimTarget.FindAll();
+        foreach (var target in targets.Items)
+            Consider(target, origin, manual);
         m_Candidates.Sort(static (a, b) => a.Score.CompareTo(b.Score));
     }
 
-    private void Consider(Transform? foe, Vector2 origin, Vector2? manual)
+    private void Consider(in AimTarget target, Vector2 origin, Vector2? manual)
     {
-        if (!foe.Exists() || !foe.SceneObject.IsActiveInScene)
+        var foe = target.Foe;
+        if (!foe.SceneObject.IsActiveInScene)
             return;
 
-        var point = AimPoint(foe, foe == m_Target ? m_TargetCollider : null);
+        var point = foe == m_Target ? TargetPoint : target.Point;
         float distance = Vector2.Distance(origin, point);
         if (distance is > Range or < ClosestFoe)
             return;

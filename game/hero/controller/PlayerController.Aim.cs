@@ -9,6 +9,7 @@ public sealed partial class PlayerController
     private const float SmallestAim = 0.01f;
 
     private readonly AimAssist m_AimAssist = new();
+    private readonly PointedLord m_Lord = new();
     private TargetReticle m_Reticle = null!;
     private Vector2 m_LookDirection = Vector2.Right;
 
@@ -58,7 +59,11 @@ public sealed partial class PlayerController
     {
         AimEngaged = true;
         if (m_Intent.AimActive && m_Intent.Aim.LengthSquared > SmallestAim * SmallestAim)
-            return m_AimAssist.ResolveManual(HandPosition, m_Intent.Aim.Normalized, CanAim ? AssistStrength() : 0f);
+        {
+            var way = m_Intent.Aim.Normalized;
+            return m_AimAssist.ResolveManual(
+                HandPosition, m_Intent.AimFromMouse ? way : m_Lord.WayMeantBy(HandPosition, way), CanAim ? AssistStrength() : 0f);
+        }
 
         if (!CanAim || AimSetting == AimMode.Manual)
             m_AimAssist.Clear();

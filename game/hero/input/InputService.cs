@@ -22,6 +22,7 @@ public sealed class InputService : Component, IInputService
 
     private readonly TouchTwinStick m_Touch = new();
     private readonly DeviceInputReader m_Devices = new();
+    private readonly PointedLord m_Lord = new();
     private PlayerIntent m_Intent;
     private Presses m_Queued;
     private bool m_AttackHeld;
@@ -35,7 +36,7 @@ public sealed class InputService : Component, IInputService
     public StickVisualState RightStick => m_Touch.AimVisual;
 
     /// <summary>The way from the hero's hand to the world point under a screen point; false without a hero, or on the hand itself.</summary>
-    public static bool TryMouseAim(Vector2 screen, out Vector2 direction, out Vector2 world)
+    public bool TryMouseAim(Vector2 screen, out Vector2 direction, out Vector2 world)
     {
         direction = world = Vector2.Zero;
         var hero = Party.Own.Hero;
@@ -43,7 +44,7 @@ public sealed class InputService : Component, IInputService
         if (!hero.Exists() || seen is not { } point)
             return false;
 
-        world = point;
+        world = m_Lord.PointMeantBy(point);
         var way = world - (hero.Position + HeroBody.Chest);
         if (way.Length < ClosestAim)
             return false;
