@@ -56,7 +56,7 @@ public sealed partial class StatusController
                 break;
 
             case StatusType.Poison:
-                PoisonStacks = Math.Min(MostPoisonStacks, PoisonStacks + 1);
+                AddDose(power);
                 if (isNew)
                     CombatAudio.Play("sfx.poison", Transform.Position, volume: 0.5f, minInterval: 0.2f);
                 break;
@@ -96,6 +96,14 @@ public sealed partial class StatusController
         }
 
         m_Active |= 1 << (int)type;
+    }
+
+    /// <summary>The strongest five stay.</summary>
+    private void AddDose(float power)
+    {
+        m_Doses.Add(power);
+        if (m_Doses.Count > MostPoisonStacks)
+            m_Doses.Remove(m_Doses.Min());
     }
 
     private void AddChill(SceneObject? source)

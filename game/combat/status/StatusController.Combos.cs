@@ -62,7 +62,7 @@ public sealed partial class StatusController
 
     private void QueuePlagueFire(SceneObject? source)
     {
-        float perSecond = PowerOf(StatusType.Burn) + PowerOf(StatusType.Poison) * Math.Max(1, PoisonStacks);
+        float perSecond = PowerOf(StatusType.Burn) + PoisonPower;
         source = CreditFor(source, StatusType.Burn, StatusType.Poison);
         m_PendingPlague = new Combo(MathF.Max(6f, 2.5f * perSecond), source);
         m_NextComboTime = Clock.PreciseTime + ComboCooldown;

@@ -32,8 +32,11 @@ public sealed partial class StatusController : Component, IStatusReceiver
     private Vector2 m_LastPosition;
     private bool m_IsMoving;
 
+    // How strong each stack of poison is.
+    private readonly List<float> m_Doses = new(MostPoisonStacks);
+
     /// <summary>0 to 5.</summary>
-    public int PoisonStacks { get; private set; }
+    public int PoisonStacks => m_Doses.Count;
 
     /// <summary>0 to 3; the third one freezes.</summary>
     public int ChillStacks { get; private set; }
@@ -69,6 +72,11 @@ public sealed partial class StatusController : Component, IStatusReceiver
 
     private bool HasDamageOverTime => HasStatus(StatusType.Burn) || HasStatus(StatusType.Poison) || HasStatus(StatusType.Bleed);
 
+    /// <summary>
+    /// Foes suffer each stack as the strongest. For a hero it counts for what it is, or a step through a puddle would make five of one blast.
+    /// </summary>
+    private float PoisonPower => OwnTeam == Team.Player ? m_Doses.Sum() : PoisonStacks * PowerOf(StatusType.Poison);
+
     private bool IsDead => Health.OrNone() is { IsAlive: false };
 
     public bool HasStatus(StatusType type) => type != StatusType.None && (m_Active & 1 << (int)type) != 0;
@@ -83,7 +91,7 @@ public sealed partial class StatusController : Component, IStatusReceiver
         if (type == StatusType.Chill)
             ChillStacks = 0;
         else if (type == StatusType.Poison)
-            PoisonStacks = 0;
+            m_Doses.Clear();
     }
 
     public void ClearFrom(SceneObject source)
@@ -100,7 +108,8 @@ public sealed partial class StatusController : Component, IStatusReceiver
     {
         Array.Clear(m_Ailments);
         m_Active = 0;
-        PoisonStacks = ChillStacks = 0;
+        m_Doses.Clear();
+        ChillStacks = 0;
         m_PendingArc = m_PendingShatter = m_PendingPlague = null;
         m_FreezeImmuneUntil = m_StunImmuneUntil = 0;
         Show();
@@ -183,7 +192,7 @@ public sealed partial class StatusController : Component, IStatusReceiver
         if (HasStatus(StatusType.Burn))
             Hurt(health, StatusType.Burn, Element.Fire, PowerOf(StatusType.Burn));
         if (health.IsAlive && HasStatus(StatusType.Poison))
-            Hurt(health, StatusType.Poison, Element.Poison, PowerOf(StatusType.Poison) * Math.Max(1, PoisonStacks));
+            Hurt(health, StatusType.Poison, Element.Poison, PoisonPower);
         if (health.IsAlive && HasStatus(StatusType.Bleed))
         {
             if (m_IsMoving)

@@ -37,6 +37,21 @@ public sealed class StatusTests : ShotTest
         Assert.False(m_Status.HasStatus(type));
     }
 
+    /// <summary>As a sporeling's blast, and a step through a puddle after it.</summary>
+    [Theory]
+    [InlineData(Team.Player, 22f)]
+    [InlineData(Team.Enemy, 70f)]
+    public void AWeakDoseOfPoisonIsNoSecondStrongOneForAHero(Team team, float expected)
+    {
+        m_Foe.Team = team;
+        m_Status.ApplyStatus(StatusType.Poison, 14f, 4f);
+        for (int i = 0; i < 4; i++)
+            m_Status.ApplyStatus(StatusType.Poison, 2f, 3f);
+
+        Play(1.1f);
+        Assert.Equal(expected, Lost, 0.01f);
+    }
+
     [Fact]
     public void EachStatusHasItsRow() =>
         Assert.Equal([StatusType.None], Enum.GetValues<StatusType>().Where(static status => StatusRules.DefaultDuration(status) == 0f));
