@@ -21,6 +21,10 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
     private readonly List<DamageZone> m_Zones = new(16);
     private readonly List<DueBlast> m_Blasts = new(32);
+
+    // Which of a foe's pools has last hurt somebody, and when.
+    private readonly Dictionary<(IDamageable Target, SceneObject? Foe), (DamageZone Pool, double Time)> m_Soaked = [];
+
     private readonly Subscriptions m_Heard = new();
 
     public int Explode(Vector2 center, float radius, DamageInfo damage, string? fxKey = null, Color tint = default, bool falloff = false)
@@ -73,7 +77,9 @@ public sealed class AreaDamageService : Component, IAreaDamage
 
     /// <summary>Hits everything of the other side in the circle once. Returns on how many it landed.</summary>
     /// <param name="isBlast">The hit pushes away from the middle.</param>
-    internal static int Hit(Vector2 center, float radius, int mask, in DamageInfo damage, bool isBlast, bool falloff = false)
+    /// <param name="pool">It comes from a pool, which spares whom another one has hurt just now.</param>
+    internal static int Hit(
+        Vector2 center, float radius, int mask, in DamageInfo damage, bool isBlast, bool falloff = false, DamageZone? pool = null)
     {
         using var targets = Borrowed<IDamageable>.Empty();
         var buffer = new ColliderBuffer();
@@ -86,7 +92,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
         int landed = 0;
         foreach (var target in targets.Items)
         {
-            if (!target.Exists())
+            if (!target.Exists() || (pool.Exists() && pool.Spares(target)))
                 continue;
 
             var at = target.Transform.Position;
@@ -103,6 +109,16 @@ public sealed class AreaDamageService : Component, IAreaDamage
                 landed++;
         }
         return landed;
+    }
+
+    /// <summary>A foe's pools that lie upon each other look like one, and hurt like one.</summary>
+    internal bool Spares(IDamageable target, SceneObject? foe, DamageZone pool, float interval)
+    {
+        if (m_Soaked.TryGetValue((target, foe), out var last) && last.Pool != pool && Clock.PreciseTime - last.Time < interval)
+            return true;
+
+        m_Soaked[(target, foe)] = (pool, Clock.PreciseTime);
+        return false;
     }
 
     protected override void OnEnabled()
@@ -182,6 +198,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
         }
 
         var added = new SceneObject("DamageZone", SceneObject).Add<DamageZone>();
+        added.Areas = this;
         m_Zones.Add(added);
         return added;
     }
@@ -189,6 +206,7 @@ public sealed class AreaDamageService : Component, IAreaDamage
     private void ClearAll()
     {
         m_Blasts.Clear();
+        m_Soaked.Clear();
         foreach (var zone in m_Zones)
             zone.End();
         CombatFx.ClearAll();

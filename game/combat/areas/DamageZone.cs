@@ -33,6 +33,8 @@ public sealed class DamageZone : Component
     private float m_Age;
     private Interval m_Tick;
 
+    public AreaDamageService Areas { private get; set; } = null!;
+
     public Team Team => m_Hit.SourceTeam;
 
     public void Begin(DamageInfo hit, Vector2 center, float radius, float duration, float interval, Color color)
@@ -66,6 +68,8 @@ public sealed class DamageZone : Component
         m_Age = MathF.Max(m_Age, m_Duration - FadeSeconds);
     }
 
+    public bool Spares(IDamageable target) => Team == Team.Enemy && Areas.Spares(target, m_Hit.Source, this, m_Tick.Period);
+
     protected override void OnCreated()
     {
         SceneObject.Add<SeatOwned>();
@@ -97,7 +101,7 @@ public sealed class DamageZone : Component
         }
 
         if (m_Tick.TickEvenly(deltaTime))
-            AreaDamageService.Hit(Transform.Position, m_Radius, MaskOf(m_Hit.SourceTeam), m_Hit, isBlast: false);
+            AreaDamageService.Hit(Transform.Position, m_Radius, MaskOf(m_Hit.SourceTeam), m_Hit, isBlast: false, pool: this);
         Draw();
     }
 

@@ -40,6 +40,22 @@ public sealed class AreaDamageTests : ShotTest
         Assert.All(foes, foe => Assert.Equal(89f, foe.Current));
     }
 
+    /// <summary>In a corner, a lord's pools all come down on the same spot.</summary>
+    [Theory]
+    [InlineData(Team.Enemy, 98f)]
+    [InlineData(Team.Player, 92f)]
+    public void PoolsOfOneFoeThatLieUponEachOtherHurtLikeOne(Team team, float left)
+    {
+        var victim = AddFoe(Vector2.Zero, layer: team == Team.Enemy ? Layers.Player : Layers.Enemy);
+        victim.Team = team == Team.Enemy ? Team.Player : Team.Enemy;
+        for (int i = 0; i < 4; i++)
+            m_Areas.SpawnZone(0.3f * i * Vector2.Right, 1.6f, 6f, DamageInfo.Simple(1f, team), 0.5f, Color.Clear);
+
+        Play(1f);
+
+        Assert.Equal(left, victim.Current);
+    }
+
     [Theory]
     [InlineData(3f, 0.5f, 6)]
     [InlineData(1.3f, 1f, 2)]
