@@ -12,6 +12,8 @@ internal sealed record PlayOptions
                                                     run after run with one profile, and the town in between; it closes the game
                                                     now and then, or about so often, and finds what the saves have lost or doubled
         monkey                                      somebody who hammers on everything
+        naive [--runs N] [--name KIND]              into every room of real floors, as somebody who knows nothing: runs on, hugs the
+                                                    walls, turns back, flees into corners; what of it is unfair is a finding
         screens [--name NAME] [--language L] [--size WxH] [--text-size 0..3]
                                                     every screen and panel: what cannot be read, what neither mouse
                                                     nor pad gets to, and what a double click presses by mistake; and
@@ -38,7 +40,7 @@ internal sealed record PlayOptions
                   --sounds FOLDER, which records what is to be heard; "sound -- heard FOLDER" tells what covers what
         """;
 
-    private static readonly string[] s_Commands = ["run", "career", "monkey", "screens", "coop", "events", "parity", "twice", "hand", "kills"];
+    private static readonly string[] s_Commands = ["run", "career", "monkey", "naive", "screens", "coop", "events", "parity", "twice", "hand", "kills"];
 
     public required string Command { get; init; }
 

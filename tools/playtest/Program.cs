@@ -67,6 +67,7 @@ if (options.Command == "hand")
 string summary = options.Command switch
 {
     "career" => new CareerPlay(session, options).Play(),
+    "naive"  => new NaivePlay(session, options).Play(),
     "monkey" => new MonkeyPlay(session, options).Play(),
     "coop" when options.IsLocal => new LocalCoopPlay(session, options).Play(),
     "coop"   => CoopPlay.Play(session, options),
