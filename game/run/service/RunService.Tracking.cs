@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
 using Veyldrift.Save;
@@ -16,13 +15,9 @@ public sealed partial class RunService
     // The progression service announces what it really gave, and then the run need not reckon it.
     private bool m_IsXpAnnounced;
 
-    /// <summary>Whoever joins a friend's game hears of that one from the first moment, while their own run still fades out.</summary>
-    [MemberNotNullWhen(true, nameof(HostRun))]
-    private bool IsOwnNews => InRun && !GuestSeat.Active;
-
     private void OnEnemyKilled(EnemyKilledEvent kill)
     {
-        if (!IsOwnNews)
+        if (!InRun)
             return;
 
         HostRun.Kills++;
@@ -92,7 +87,7 @@ public sealed partial class RunService
 
     private void OnLootPicked(LootPickedEvent pickup)
     {
-        if (!IsOwnNews)
+        if (!InRun)
             return;
 
         // Keys and sigils are often announced without an amount.
@@ -138,7 +133,7 @@ public sealed partial class RunService
 
     private void OnSecretFound(SecretFoundEvent secret)
     {
-        if (IsOwnNews && secret.SecretId.Length > 0)
+        if (InRun && secret.SecretId.Length > 0)
             AddOnce(HostRun.SecretsFound, secret.SecretId);
     }
 }

@@ -8,6 +8,18 @@ public sealed partial class CoopNetGuest
     /// <summary>The host's hero in the scene mirror; 0 while there is none.</summary>
     private uint m_HostHeroNode;
 
+    /// <summary>What the host has asked while this player's own world was still there. No game asks more in that moment than is kept.</summary>
+    private readonly Queue<byte[]> m_Early = [];
+
+    /// <summary>The run that goes with it puts all gear back to where its floor began, which must not undo what the host's run does to it.</summary>
+    private bool IsOwnWorldUp => m_View.OrNone() is { IsHeld: true };
+
+    private void HearEarly()
+    {
+        while (!m_Leaving && !IsOwnWorldUp && m_Early.TryDequeue(out byte[]? message))
+            OnMessage(message);
+    }
+
     private void OnMessage(byte[] message)
     {
         try
@@ -45,6 +57,10 @@ public sealed partial class CoopNetGuest
                 break;
             case CoopMessage.PresentationEvent:
                 OnPresentation(message);
+                break;
+            case CoopMessage.UiRequest when IsOwnWorldUp:
+                if (m_Early.Count < MostWaitingEvents)
+                    m_Early.Enqueue(message);
                 break;
             case CoopMessage.UiRequest:
                 OnUi((UiKind)m_In.Byte());

@@ -13,9 +13,8 @@ public sealed partial class CoopNetGuest
 
     private readonly Breather m_Breather = new();
 
-    /// <summary>On the way into the host's world all screens are put away, and a question would go with them. A popup covers the menu.</summary>
-    private bool MustWait => m_Breather.IsNeeded || m_View.OrNone() is { IsHeld: true }
-        || NetRefs.Ask<IUIService, bool>(static ui => ui.IsAsking, "Questions", false);
+    /// <summary>A popup covers the menu.</summary>
+    private bool MustWait => m_Breather.IsNeeded || NetRefs.Ask<IUIService, bool>(static ui => ui.IsAsking, "Questions", false);
 
     /// <summary>Nothing is put away while the player only reads something of their own.</summary>
     private void CallOffQuestions()

@@ -80,6 +80,7 @@ public sealed partial class CoopNetGuest : Component
     protected override void OnTick(float deltaTime)
     {
         m_Transport.Tick();
+        HearEarly();
         while (!m_Leaving && m_Transport.TryDequeue(out var happened))
             Handle(happened);
         if (m_Leaving)
@@ -126,7 +127,7 @@ public sealed partial class CoopNetGuest : Component
 
     private void Play()
     {
-        if (m_View.OrNone() is { IsHeld: true })
+        if (IsOwnWorldUp)
             return;
 
         if (GuestSeat.InRun)

@@ -57,6 +57,7 @@ public sealed class CoopNetGuestTests : OnlineTest
             body.VarUInt(9);
         }, GuestPeer);
         StepUntil(() => State == GameState.Remote);
+        Step();
 
         Assert.Equal(9, GameServices.Get<IProgressionService>()!.Xp("knight"));
         CoopNetGuest.Leave();

@@ -304,24 +304,29 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal((count + 1, false), (Bag.Count, Bag.Contains(unique)));
     }
 
-    /// <summary>The purse is again what it was when the floor began, and the stand sells the piece again.</summary>
-    [Fact]
-    public void WhatWasBoughtOnAFloorThatIsBegunAnewGoesBackAlsoWhenItIsWorn()
+    /// <summary>
+    /// The purse is again what it was when the floor began, and the stand sells the piece again. In between its friend may play a run of their own.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasBoughtOnAFloorThatIsBegunAnewGoesBackAlsoWhenItIsWorn(bool isOutOfOwnRun)
     {
         var inventory = GameServices.Get<IInventoryService>()!;
         Give(key: 1);
         Settle();
         var before = Bag[^1];
         inventory.Equip("knight", before.Uid);
+        AskFor(NetBagOp.RunUpgrade, before);
         EnterRun("first", floor: 2);
         Give(key: 2, price: []);
         Settle();
         var bought = Bag[^1];
         inventory.Equip("knight", bought.Uid);
 
-        Return("first", floor: 2, timesContinued: 1);
+        Return("first", floor: 2, timesContinued: 1, isOutOfOwnRun);
         Assert.DoesNotContain(bought, Bag);
-        Assert.Equal(before, inventory.Equipped("knight", GearSlot.Helm));
+        Assert.Equal((before, 1), (inventory.Equipped("knight", GearSlot.Helm), before.Upgrade));
         Assert.Single(UI.CallsOf("ShowToast"), static call => ((string)call[0]!).Contains("undone"));
     }
 
@@ -571,11 +576,17 @@ public sealed class GuestRunTests : GuestTest
     });
 
     /// <summary>The line is cut, and the guest comes to a run that is on.</summary>
-    private void Return(string run, uint floor, uint timesContinued = 0)
+    private void Return(string run, uint floor, uint timesContinued = 0, bool isOutOfOwnRun = false)
     {
         CoopNetGuest.Leave();
         HangUp();
         StepUntil(() => State == GameState.Hub);
+        if (isOutOfOwnRun)
+        {
+            GameServices.Get<IGameFlow>()!.StartRun(new RunConfig { Seed = 5 });
+            StepUntil(static () => State == GameState.Run && GameServices.Get<IRunService>() is { InRun: true });
+        }
+
         Join();
         Say(CoopMessage.Welcome, static body => body.String("Kaya"), GuestPeer);
         EnterRun(run, floor, timesContinued);
