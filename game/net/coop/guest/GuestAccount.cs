@@ -240,16 +240,18 @@ public sealed class GuestAccount
 
     private IEnumerable<ItemInstance> FindAll() => m_Kept.Finds.Select(Profile.Data.FindItem).OfType<ItemInstance>();
 
-    /// <summary>Returns whether it has undone a trade.</summary>
+    /// <summary>Returns whether it has undone a trade or a sale.</summary>
     private bool UndoFloor()
     {
         TakeBackLent();
         m_Kept.Lent = new(m_Kept.LentBefore);
-        bool isTradeUndone = UndoTrades();
+
+        // What was sold comes back first: it may have been bought there, and then it goes, too.
         Profile.UndoFriendsFloor(m_Kept.Floor);
+        bool isTradeUndone = UndoTrades();
         Found.Clear();
         Found.AddRange(FindAll());
-        return isTradeUndone;
+        return isTradeUndone || m_Kept.Floor.Salvaged.Exists(static sale => sale.Item is { } sold && Profile.Data.FindItem(sold.Uid) is not null);
     }
 
     /// <summary>
@@ -272,7 +274,13 @@ public sealed class GuestAccount
                 continue;
             }
 
-            m_Kept.Floor.Salvaged.RemoveAll(sale => sale.Item is { } given && price.Contains(given.Uid));
+            // The host says what the price was, so only what was really given on that floor can be lost by it.
+            foreach (var sale in m_Kept.Floor.Salvaged)
+            {
+                if (sale.Item is { } given && price.Contains(given.Uid))
+                    TakeAway(given);
+            }
+
             m_Kept.Floor.Finds.Remove(piece.Uid);
             piece.Price = null;
         }

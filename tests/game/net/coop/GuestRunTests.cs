@@ -330,7 +330,10 @@ public sealed class GuestRunTests : GuestTest
         Assert.Single(UI.CallsOf("ShowToast"), static call => ((string)call[0]!).Contains("undone"));
     }
 
-    /// <summary>The gold for it is gone with the floor that the host begins anew. One of the two was found there, and may not lie there again.</summary>
+    /// <summary>
+    /// The gold for it is gone with the floor that the host begins anew. One piece was found there, and may not lie there again. One was bought
+    /// there, and goes back for its price.
+    /// </summary>
     [Theory]
     [InlineData(NetBagOp.Salvage, false)]
     [InlineData(NetBagOp.Take, false)]
@@ -342,19 +345,51 @@ public sealed class GuestRunTests : GuestTest
         Give(key: 1);
         EnterRun("first", floor: 2);
         Give(key: 2);
+        Give(key: 3, price: []);
         Settle();
         long shards = Profile.Get(CurrencyType.Shards);
-        ItemInstance[] given = [.. Bag.TakeLast(2)];
+        ItemInstance[] given = [.. Bag.TakeLast(3)];
         foreach (var item in given)
             AskFor(operation, item);
         Settle();
         Assert.Empty(given.Intersect(Bag));
 
         Return("first", floor: 2, timesContinued: 1);
-        Assert.Equal((2, shards), (given.Intersect(Bag).Count(), Profile.Get(CurrencyType.Shards)));
+        Assert.Equal(given[..2], given.Intersect(Bag));
+        Assert.Equal(shards, Profile.Get(CurrencyType.Shards));
         End(won: false, kept: 0, embers: 0);
         StepUntil(() => UI.CallsOf("ShowResults").Any());
-        Assert.Equal(given, Results.Items);
+        Assert.Equal(given[..2], Results.Items);
+    }
+
+    [Fact]
+    public void WhatWasBroughtHomeFromAFloorThatIsBegunAnewAndSoldThereComesBackToo()
+    {
+        EnterRun("first", floor: 2);
+        Give(key: 1);
+        Give(key: 2, price: []);
+        Settle();
+        long shards = Profile.Get(CurrencyType.Shards);
+        ItemInstance[] brought = [.. Bag.TakeLast(2)];
+        CoopNetGuest.Leave();
+        foreach (var item in brought)
+            Assert.NotEqual(0, GameServices.Get<IInventoryService>()!.Salvage(item));
+
+        Return("first", floor: 2, timesContinued: 1);
+        Assert.Equal(brought[..1], brought.Intersect(Bag));
+        Assert.Equal(shards, Profile.Get(CurrencyType.Shards));
+    }
+
+    /// <summary>The shards are gone with it.</summary>
+    [Fact]
+    public void WhoeverHasSoldAFindReadsThatTheSaleIsUndone()
+    {
+        Give(key: 1);
+        Settle();
+        AskFor(NetBagOp.Salvage, Bag[^1]);
+        Settle();
+        Return("first", floor: 1, timesContinued: 1);
+        Assert.Single(UI.CallsOf("ShowToast"), static call => ((string)call[0]!).Contains("undone"));
     }
 
     /// <summary>A room has taken one piece for another. Whoever has made the new one its own keeps it, and the trade stands.</summary>
