@@ -67,6 +67,14 @@ public static partial class Profile
             return;
 
         Data.Floor = null;
+
+        // What a friend's floor has brought may still have to go back there.
+        foreach (var sale in floor.Salvaged)
+        {
+            if (sale.Item is { } item)
+                LedgerFor(item)?.Salvaged.Add(sale);
+        }
+
         foreach (var (mark, isShared) in floor.Marks)
         {
             Data.SetFlag(mark);

@@ -362,8 +362,11 @@ public sealed class GuestRunTests : GuestTest
         Assert.Equal(given[..2], Results.Items);
     }
 
-    [Fact]
-    public void WhatWasBroughtHomeFromAFloorThatIsBegunAnewAndSoldThereComesBackToo()
+    /// <summary>Be it in the town, or on a floor of a run of one's own, which has been left since.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhatWasBroughtHomeFromAFloorThatIsBegunAnewAndSoldThereComesBackToo(bool isInOwnRun)
     {
         EnterRun("first", floor: 2);
         Give(key: 1);
@@ -372,8 +375,11 @@ public sealed class GuestRunTests : GuestTest
         long shards = Profile.Get(CurrencyType.Shards);
         ItemInstance[] brought = [.. Bag.TakeLast(2)];
         CoopNetGuest.Leave();
+        if (isInOwnRun)
+            Profile.BeginFloor();
         foreach (var item in brought)
             Assert.NotEqual(0, GameServices.Get<IInventoryService>()!.Salvage(item));
+        Profile.KeepFloor();
 
         Return("first", floor: 2, timesContinued: 1);
         Assert.Equal(brought[..1], brought.Intersect(Bag));
