@@ -14,7 +14,7 @@ public sealed partial class CoopNetGuest
     public const string WrongPassword = "ui.net.wrong_password";
 
     private Action<string>? m_OnFailed;
-    private bool m_IsByCode;
+    private bool m_IsAddressTyped;
     private Task<byte[]>? m_PasswordKey;
 
     /// <summary>The relay service is looking for the game of a code.</summary>
@@ -26,7 +26,8 @@ public sealed partial class CoopNetGuest
     /// <param name="address">Numbers or a name, which is looked up while the game goes on.</param>
     /// <param name="onFailed">Hears the text key of why it came to nothing.</param>
     /// <param name="error">Why it cannot even be tried: a text key, or the system's own words.</param>
-    public static bool Join(string address, int port, string? password, Action<string>? onFailed, out string error)
+    /// <param name="isTyped">Else the player has chosen the game by its name, and knows of no address.</param>
+    public static bool Join(string address, int port, string? password, Action<string>? onFailed, out string error, bool isTyped = true)
     {
         s_Instance.OrNone()?.Close(toastKey: null, home: false);
         error = Obstacle ?? "";
@@ -38,7 +39,7 @@ public sealed partial class CoopNetGuest
         if (lookUp.IsCompleted && !Call(transport, lookUp.Result, out error))
             return false;
 
-        var guest = Begin(transport, isByCode: false, onFailed);
+        var guest = Begin(transport, isTyped, onFailed);
         if (!string.IsNullOrEmpty(password))
             guest.m_PasswordKey = GamePassword.KeyOf(password);
         if (!lookUp.IsCompleted)
@@ -67,7 +68,7 @@ public sealed partial class CoopNetGuest
             if (Active || CoopNetHost.Hosting)
                 transport.Shutdown("left");
             else
-                Begin(transport, isByCode: true, onFailed);
+                Begin(transport, isAddressTyped: false, onFailed);
             return;
         }
 
@@ -76,11 +77,11 @@ public sealed partial class CoopNetGuest
         Toast(Loc.T(key));
     }
 
-    private static CoopNetGuest Begin(INetTransport transport, bool isByCode, Action<string>? onFailed)
+    private static CoopNetGuest Begin(INetTransport transport, bool isAddressTyped, Action<string>? onFailed)
     {
         var guest = new SceneObject("[CoopNetGuest]").Add<CoopNetGuest>();
         guest.m_Transport = transport;
-        guest.m_IsByCode = isByCode;
+        guest.m_IsAddressTyped = isAddressTyped;
         guest.m_OnFailed = onFailed;
         s_Instance = guest;
         NetBackground.Hold();
@@ -146,7 +147,7 @@ public sealed partial class CoopNetGuest
         string key =
             reason.EndsWith("full", StringComparison.Ordinal) ? "ui.net.refused_busy"
             : reason.StartsWith("refused", StringComparison.Ordinal) ? "ui.net.refused_version"
-            : m_IsByCode ? "ui.net.no_answer_code" : "ui.net.no_answer";
+            : m_IsAddressTyped ? "ui.net.no_answer" : "ui.net.no_answer_code";
         m_OnFailed?.Invoke(key);
         Close(key, home: false);
     }

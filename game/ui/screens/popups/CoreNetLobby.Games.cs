@@ -207,7 +207,7 @@ public sealed partial class CoreNetLobby
         }
 
         ShowError("");
-        if (CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error))
+        if (CoopNetGuest.Join(game.Host, game.Port, password, key => OnJoinFailed(game, password, key), out string error, game.IsTyped))
             Cue.Toast(Joining(game), color: Party.Friend.Color);
         else
             ShowError(Loc.TOr(error, error));
@@ -255,7 +255,7 @@ public sealed partial class CoreNetLobby
     }
 
     /// <summary>Either a game of the list, which is joined by its code, or one with an address.</summary>
-    private sealed record GameToJoin(string Name, OnlineLobby.Game? Online = null, string Host = "", int Port = 0)
+    private sealed record GameToJoin(string Name, OnlineLobby.Game? Online = null, string Host = "", int Port = 0, bool IsTyped = false)
     {
         /// <summary>Stays the same when the list is read anew.</summary>
         public string Id => Online?.Id ?? $"{Host}:{Port}";
@@ -265,7 +265,8 @@ public sealed partial class CoreNetLobby
         public static GameToJoin From(LanGame game, string? openName) =>
             new(openName ?? game.HostName, null, game.Address.HostText, game.Address.Port);
 
-        public static GameToJoin At((string Host, int Port) address) => new(RichText.Escape(address.Host), null, address.Host, address.Port);
+        public static GameToJoin At((string Host, int Port) address) =>
+            new(RichText.Escape(address.Host), null, address.Host, address.Port, IsTyped: true);
     }
 
     private sealed record Entry(GameToJoin Game, string Title, bool IsLocked, bool IsFull);

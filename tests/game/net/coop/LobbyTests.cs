@@ -70,6 +70,20 @@ public sealed class LobbyTests : OnlineTest
     }
 
     [Fact]
+    public void WhoeverChoosesAGameThatIsGoneReadsOfNoAddress()
+    {
+        Assert.True(Other.StartHost(port: null, out string error), error);
+        using var anna = new LanNeighbour("127.0.0.1");
+        anna.Tell("Anna", (ushort)Other.LocalPort);
+        StepUntil(() => Rows() is [("Anna", _)]);
+        Click(Rows()[0].Join);
+        StepUntil(() => IsConnected);
+        HangUp();
+        StepUntil(static () => !CoopNetGuest.Active);
+        Assert.Contains("The game did not answer.", Words);
+    }
+
+    [Fact]
     public void AHostSeesHowTheGameStandsAndCanCloseIt()
     {
         Press("Host", "Host");
