@@ -3,7 +3,7 @@ using Veyldrift.Player;
 
 namespace Veyldrift.Net;
 
-// The way into a game, and how it can fail. Every failure reaches both the player and whoever asked to join, as a text key.
+// The way into a game, and how it can fail. Every failure reaches whoever asked to join, as a text key for the player.
 public sealed partial class CoopNetGuest
 {
     private const string Lost = "ui.net.lost";
@@ -72,9 +72,7 @@ public sealed partial class CoopNetGuest
             return;
         }
 
-        string key = found.ErrorKey ?? "ui.net.relay_failed";
-        onFailed?.Invoke(key);
-        Toast(Loc.T(key));
+        onFailed?.Invoke(found.ErrorKey ?? "ui.net.relay_failed");
     }
 
     private static CoopNetGuest Begin(INetTransport transport, bool isAddressTyped, Action<string>? onFailed)
@@ -126,7 +124,7 @@ public sealed partial class CoopNetGuest
         if (!Loc.Has(key))
             key = "ui.net.refused";
         m_OnFailed?.Invoke(key);
-        Close(key == WrongPassword ? null : key, home: false);
+        Close(toastKey: null, home: false);
     }
 
     private void OnLost(string reason)
@@ -149,6 +147,6 @@ public sealed partial class CoopNetGuest
             : reason.StartsWith("refused", StringComparison.Ordinal) ? "ui.net.refused_version"
             : m_IsAddressTyped ? "ui.net.no_answer" : "ui.net.no_answer_code";
         m_OnFailed?.Invoke(key);
-        Close(key, home: false);
+        Close(toastKey: null, home: false);
     }
 }

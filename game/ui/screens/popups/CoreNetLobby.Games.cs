@@ -222,7 +222,7 @@ public sealed partial class CoreNetLobby
         Ui.TakeBackToast(Joining(game));
         if (key != CoopNetGuest.WrongPassword)
         {
-            ShowError(Loc.T(key));
+            TellFailure(key);
             return;
         }
 
@@ -250,8 +250,16 @@ public sealed partial class CoreNetLobby
     {
         if (key == OnlineRelay.UnknownCodeKey)
             m_UnknownCode = code;
-        ShowError(Loc.T(key));
+        TellFailure(key);
         ListNow(byHand: false);
+    }
+
+    /// <summary>Whoever has closed the lobby meanwhile reads it among the notices.</summary>
+    private void TellFailure(string key)
+    {
+        ShowError(Loc.T(key));
+        if (!m_Open)
+            Cue.Toast(Loc.T(key), color: Party.Friend.Color);
     }
 
     /// <summary>Either a game of the list, which is joined by its code, or one with an address.</summary>

@@ -70,7 +70,7 @@ public sealed class LobbyTests : OnlineTest
     }
 
     [Fact]
-    public void WhoeverChoosesAGameThatIsGoneReadsOfNoAddress()
+    public void WhoeverChoosesAGameThatIsGoneReadsSoOnceAndOfNoAddress()
     {
         Assert.True(Other.StartHost(port: null, out string error), error);
         using var anna = new LanNeighbour("127.0.0.1");
@@ -79,8 +79,9 @@ public sealed class LobbyTests : OnlineTest
         Click(Rows()[0].Join);
         StepUntil(() => IsConnected);
         HangUp();
-        StepUntil(static () => !CoopNetGuest.Active);
-        Assert.Contains("The game did not answer.", Words);
+        StepUntil(() => Words.Contains("The game did not answer."));
+        Step(30);
+        Assert.Single(Words, "The game did not answer.");
     }
 
     [Fact]
