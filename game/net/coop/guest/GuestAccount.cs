@@ -85,6 +85,7 @@ public sealed class GuestAccount
             m_Kept.LentBefore = new(m_Kept.Lent);
         }
 
+        NoteWorn();
         Lend();
         Profile.MarkDirty();
         return isTradeUndone ? "ui.net.trade_undone" : isAnew && m_Kept.FoundBefore.Count > 0 ? "ui.net.floor_anew" : null;
@@ -286,6 +287,17 @@ public sealed class GuestAccount
         }
 
         return isAnyUndone;
+    }
+
+    /// <summary>Whoever comes back to a floor may wear other gear by then. What the floor itself has brought was not worn before.</summary>
+    private void NoteWorn()
+    {
+        foreach (var (classId, worn) in Profile.NewLedger().Worn)
+        {
+            var before = m_Kept.Floor.Worn.GetValueOrDefault(classId) ?? (m_Kept.Floor.Worn[classId] = []);
+            foreach (var (slot, uid) in worn.Where(piece => !m_Kept.Floor.Finds.Contains(piece.Value)))
+                before[slot] = uid;
+        }
     }
 
     private void PutOnWhatWasWornBefore(ItemInstance piece)

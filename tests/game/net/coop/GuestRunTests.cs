@@ -330,6 +330,27 @@ public sealed class GuestRunTests : GuestTest
         Assert.Single(UI.CallsOf("ShowToast"), static call => ((string)call[0]!).Contains("undone"));
     }
 
+    [Fact]
+    public void WhoeverHasComeBackToTheFloorInOtherGearWearsThatAgain()
+    {
+        var inventory = GameServices.Get<IInventoryService>()!;
+        Give(key: 1);
+        EnterRun("first", floor: 2);
+        Settle();
+        var before = Bag[^1];
+        CoopNetGuest.Leave();
+        inventory.Equip("knight", before.Uid);
+        Return("first", floor: 2);
+        Give(key: 2, price: []);
+        Settle();
+        inventory.Equip("knight", Bag[^1].Uid);
+
+        // The line is cut once more.
+        Return("first", floor: 2);
+        Return("first", floor: 2, timesContinued: 1);
+        Assert.Equal(before, inventory.Equipped("knight", GearSlot.Helm));
+    }
+
     /// <summary>
     /// The gold for it is gone with the floor that the host begins anew. One piece was found there, and may not lie there again. One was bought
     /// there, and goes back for its price.
