@@ -42,6 +42,10 @@ public sealed partial class PlayerController
 
     private void ResolveAim(float deltaTime)
     {
+        // The thumb that lets go of a drawn bow no longer aims it.
+        if (m_Weapons.Charge01 > 0f && m_Intent is { Fire: false, AimActive: false })
+            return;
+
         if (Puppet && CanAim)
         {
             TakePoseAim();

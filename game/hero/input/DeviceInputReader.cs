@@ -14,7 +14,7 @@ public sealed class DeviceInputReader
     private const float SmallestWheelTurn = 0.01f;
     private const float StillMousePixels = 2f;
 
-    private float m_LastMouseMoveTime = float.NegativeInfinity;
+    private float m_LastMouseUseTime = float.NegativeInfinity;
     private float m_LastPadAimTime = float.NegativeInfinity;
     private float m_NextWheelTime;
     private Vector2 m_LastMousePos;
@@ -118,7 +118,7 @@ public sealed class DeviceInputReader
         if (Vector2.Distance(MouseScreen, m_LastMousePos) > StillMousePixels)
         {
             m_LastMousePos = MouseScreen;
-            m_LastMouseMoveTime = now;
+            m_LastMouseUseTime = now;
         }
 
         // A click that starts on a button never fires, even when it is dragged off. One on what lay over the world does, once that is gone.
@@ -127,9 +127,12 @@ public sealed class DeviceInputReader
         MouseFire = Mouse.IsHeld(MouseButton.Left) && !m_MouseFireBlocked;
         MouseFirePressed = MouseFire && Mouse.WasPressed(MouseButton.Left);
 
+        // What follows a click, as the rest of a burst does, goes where the click went.
+        if (MouseFire)
+            m_LastMouseUseTime = now;
+
         // The right stick silences a mouse that is merely pushed, and a resting cursor stops aiming.
-        MouseAimActive = Mouse.IsOverPicture && now - m_LastPadAimTime >= PadAimMemory &&
-            (MouseFire || now - m_LastMouseMoveTime < MouseAimMemory);
+        MouseAimActive = Mouse.IsOverPicture && now - m_LastPadAimTime >= PadAimMemory && now - m_LastMouseUseTime < MouseAimMemory;
 
         if (MathF.Abs(Mouse.Wheel) > SmallestWheelTurn && now >= m_NextWheelTime)
         {

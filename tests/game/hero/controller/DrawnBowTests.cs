@@ -1,19 +1,24 @@
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
 using Veyldrift.Data;
+using static Veyldrift.Engine.SimulatedInput;
 
 namespace Veyldrift.Tests;
 
 public sealed class DrawnBowTests : HeroTest
 {
+    public DrawnBowTests()
+    {
+        GameServices.Register<IWeaponFactory>(new WeaponFactory());
+        GameServices.Register<IProjectileService>(new SceneObject("[Projectiles]").Add<ProjectileService>());
+    }
+
     /// <summary>The menu stops the game, and the bag of an online game does not. Neither may cost the arrow.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void ABowStaysDrawnBehindWhateverOpens(bool pauses)
     {
-        GameServices.Register<IWeaponFactory>(new WeaponFactory());
-        GameServices.Register<IProjectileService>(new SceneObject("[Projectiles]").Add<ProjectileService>());
         var time = Fake.Register<ITimeService>();
         var bag = FakeCover.Lay();
         Hero.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
@@ -40,5 +45,23 @@ public sealed class DrawnBowTests : HeroTest
             time.Answers("IsPaused", pauses && isOpen);
             bag.Cover = isOpen ? Cover.Menu : Cover.None;
         }
+    }
+
+    /// <summary>The thumb that lets the arrow go is off the screen by then, and a foe stands nearer behind the hero.</summary>
+    [Fact]
+    public void TheArrowFliesWhereTheThumbHasDrawnTheBow()
+    {
+        UseRealInput();
+        Hero.Weapons.PickUp(ContentDB.Weapons["w_longbow"]);
+        ExtraAimTargets.All.Add(new SceneObject("Foe", null, 3f * Vector2.Left).Transform);
+        Step(30);
+
+        PutFinger(1, new(900f, 360f));
+        Step();
+        MoveFinger(1, new(1000f, 360f));
+        Step(20);
+        LiftFinger(1);
+        Step(2);
+        Assert.True(Assert.Single(ProjectileService.Instance!.Active).Transform.Position.X > 0f);
     }
 }

@@ -97,6 +97,8 @@ public sealed class InputServiceTests : GameTest
         Assert.False(Next(2).AimActive);
         SetMouseButton(MouseButton.Left, true);
         Assert.True(Next().AimFromMouse);
+        SetMouseButton(MouseButton.Left, false);
+        Assert.True(Next().AimFromMouse);
     }
 
     [Fact]
