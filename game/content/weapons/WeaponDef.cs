@@ -93,6 +93,9 @@ public sealed class WeaponDef : Def
 
     public bool IsMelee => Attack is AttackKind.Swing or AttackKind.Thrust or AttackKind.Slam;
 
+    /// <summary>It is thrown again when it is back, and that takes longer than any pause between two throws.</summary>
+    public bool IsHeldUpByFlight => Attack == AttackKind.Boomerang && Signature != WeaponSignature.Ricochet;
+
     public bool IsExclusive => !string.IsNullOrEmpty(ExclusiveTo);
 
     /// <summary>The table row behind any weapon that the game holds.</summary>

@@ -47,9 +47,7 @@ internal static class WeaponOptionRows
         {
             Id = "rapid", Weight = 0.8f,
             DamageMult = 0.85f, RateMult = 1.35f,
-
-            // The sawdisc is thrown again when it is back, and that takes longer than any pause between two throws.
-            Requires = weapon => weapon.Id != "w_gravewarden_sawdisc",
+            Requires = weapon => !weapon.IsHeldUpByFlight,
         });
         Option("Splitting", "Shots burst into three shards on hit.", new()
         {

@@ -38,10 +38,11 @@ public static partial class WeaponRolls
     {
         StatType.MaxHealth or StatType.MaxShield or StatType.MaxEnergy => false,
         StatType.ProjectileSpeed => weapon.Attack is AttackKind.Shoot or AttackKind.Charge or AttackKind.Boomerang,
-        StatType.Knockback => weapon.Attack != AttackKind.Beam,
+        StatType.Knockback => weapon.Attack != AttackKind.Beam && weapon.Knockback > 0f,
+        StatType.AttackSpeed => !weapon.IsHeldUpByFlight,
         StatType.AreaSize => weapon.IsMelee,
         StatType.StatusChance => InflictsStatus(weapon),
-        StatType.StatusPower => InflictsStatus(weapon) && (weapon.StatusPower > 0f || StatusRules.DefaultPower(weapon.Status) > 0f),
+        StatType.StatusPower => InflictsStatus(weapon) && StatusRules.DefaultPower(weapon.Status) > 0f,
         StatType.EnergyCostReduction => weapon.EnergyCost > 0f,
         >= StatType.FireDamage and <= StatType.ArcaneDamage => affix.Stat == StatRules.ElementStat(weapon.Element),
         _ => true,

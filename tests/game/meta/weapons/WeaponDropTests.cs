@@ -80,6 +80,17 @@ public sealed class WeaponDropTests : ContentTest
         }
     }
 
+    [Theory]
+    [InlineData("w_gravewarden_sawdisc", "atkspd")]
+    [InlineData("w_whalers_harpoon", "w_force")]
+    [InlineData("w_rift_shardglass", "w_ruin")]
+    public void NoWeaponGetsABonusOfWhichItCanMakeNothing(string weapon, string affix)
+    {
+        var rolls = Enumerable.Range(0, 200).Select(_ => WeaponRolls.Create(ContentDB.Weapons[weapon], Rarity.Legendary, 12, m_Rng));
+
+        Assert.DoesNotContain(affix, rolls.SelectMany(roll => roll.Affixes).Select(roll => roll.AffixId));
+    }
+
     [Fact]
     public void ARiftGivesItsOwnWeaponsAsTheyWereMeant()
     {
