@@ -97,6 +97,7 @@ internal sealed unsafe partial class Window
                 App.Quit();
                 break;
             case SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EVENT_WINDOW_FOCUS_LOST:
+                ShiftShortcut.Suspend(message.Type == SDL_EVENT_WINDOW_FOCUS_GAINED);
                 App.ReportFocus(message.Type == SDL_EVENT_WINDOW_FOCUS_GAINED);
                 break;
             case SDL_EVENT_WINDOW_MINIMIZED:

@@ -53,6 +53,7 @@ internal sealed unsafe partial class Window : IDisposable
     public void Dispose()
     {
         Current = null;
+        ShiftShortcut.Suspend(false);
         SDL_GL_DestroyContext(m_Context);
         SDL_DestroyWindow(m_Handle);
         SDL_Quit();
