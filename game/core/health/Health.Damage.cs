@@ -87,11 +87,14 @@ public sealed partial class Health
         return new() { HealthDamage = amount - absorbed, ShieldDamage = absorbed, Killed = wasAlive && !IsAlive };
     }
 
-    /// <summary>The moment of safety follows every hit, or what was just dodged or blocked would strike again at once.</summary>
+    /// <summary>
+    /// The moment of safety follows every hit, or what was just dodged or blocked would strike again at once. It does not cut a longer one
+    /// short, such as that of a hero who has just cheated death.
+    /// </summary>
     private void StaySafeAfter(in DamageInfo info)
     {
-        if (m_InvulnerabilityOnHit > 0f && !info.Has(DamageFlags.DamageOverTime))
-            m_InvulnTimer = m_InvulnerabilityOnHit;
+        if (!info.Has(DamageFlags.DamageOverTime))
+            GrantInvulnerability(m_InvulnerabilityOnHit);
     }
 
     private void React(in DamageInfo info, bool killed)

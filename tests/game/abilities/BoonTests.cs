@@ -140,6 +140,21 @@ public sealed class BoonTests : EffectTest
         Assert.False(Hero.IsAlive);
     }
 
+    [Theory]
+    [InlineData("boon.second_wind", 1.5f)]
+    [InlineData("boon.phoenix", 2f)]
+    public void WhoeverHasCheatedDeathHasAMomentToGetAway(string boon, float seconds)
+    {
+        Hero.Health.BindStats(Hero.Stats, invulnerabilityOnHit: 0.6f);
+        Have(boon);
+        Suffer(999f);
+
+        Play(seconds - 0.1f);
+        Assert.True(Suffer(1f).Ignored);
+        Play(0.2f);
+        Assert.False(Suffer(1f).Ignored);
+    }
+
     [Fact]
     public void AWardTakesOneWholeHitAndThenHasToReturn()
     {
