@@ -9,13 +9,13 @@ internal static class AbilityFlags
     public const DamageFlags Proc = (DamageFlags)(1 << 24);
 
     private const DamageFlags Indirect = Proc | DamageFlags.DamageOverTime;
+    private const DamageFlags OfWeapons = DamageFlags.Melee | DamageFlags.Projectile | DamageFlags.Beam;
 
     public static bool IsProc(this in DamageInfo hit) => hit.Has(Proc);
 
     /// <summary>Neither an effect's side hit nor damage over time.</summary>
     public static bool IsDirect(this in DamageInfo hit) => !hit.Has(Indirect);
 
-    /// <summary>A direct blow or shot of the weapon, not of a skill.</summary>
-    public static bool IsWeaponHit(this in DamageInfo hit) =>
-        !hit.Has(Indirect | DamageFlags.Skill) && hit.Has(DamageFlags.Melee | DamageFlags.Projectile);
+    /// <summary>A direct blow, shot or ray of the weapon, not of a skill.</summary>
+    public static bool IsWeaponHit(this in DamageInfo hit) => !hit.Has(Indirect | DamageFlags.Skill) && hit.Has(OfWeapons);
 }

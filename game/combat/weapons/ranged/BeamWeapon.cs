@@ -113,7 +113,7 @@ public sealed partial class BeamWeapon(WeaponDef def, IPlayer owner, Transform? 
             if (!CombatUtil.IsFoe(contact.Collider, Team.Player, out var foe) || m_Struck.Contains(foe))
                 continue;
 
-            var hit = MakeHit(DamageFlags.NoHitStop, Aim, damageMultiplier: 1f, knockbackMultiplier: 0.25f);
+            var hit = MakeHit(DamageFlags.Beam | DamageFlags.NoHitStop, Aim, damageMultiplier: 1f, knockbackMultiplier: 0.25f);
             if (m_Struck.Count == 0)
                 firstHit = hit;
             m_Struck.Add(foe);

@@ -25,4 +25,7 @@ public enum DamageFlags
 
     /// <summary>A price that was named to the player: nothing makes it larger or smaller.</summary>
     Price = 2048,
+
+    /// <summary>From a ray that is held on its target.</summary>
+    Beam = 4096,
 }

@@ -1,3 +1,4 @@
+using Veyldrift.Abilities;
 using Veyldrift.Combat;
 using Veyldrift.CombatSystems;
 using Veyldrift.Contracts;
@@ -13,9 +14,12 @@ public sealed class ArsenalTests : WeaponTest
     {
         ContentDB.EnsureInitialized();
         int logged = Logged.Count;
-        List<string> harmless = [];
+        List<string> harmless = [], unnoticed = [];
+        bool hasWeaponHit = false;
+        Hero.HitLanded += (hit, _, _) => hasWeaponHit |= hit.IsWeaponHit();
         foreach (var weapon in ContentDB.Weapons.All)
         {
+            hasWeaponHit = false;
             Health[] dummies = [AddFoe(new(1.2f, 0f), health: 1e6f), AddFoe(new(4f, 0f), health: 1e6f)];
             Hero.AimTarget = dummies[1].Transform;
             Hero.Energy = Hero.MaxEnergy;
@@ -26,6 +30,8 @@ public sealed class ArsenalTests : WeaponTest
             Wait(1f);
             if (dummies.Sum(dummy => dummy.Max - dummy.Current) < weapon.Damage)
                 harmless.Add(weapon.Id);
+            if (!hasWeaponHit)
+                unnoticed.Add(weapon.Id);
 
             held.Dispose();
             foreach (var dummy in dummies)
@@ -34,6 +40,9 @@ public sealed class ArsenalTests : WeaponTest
         }
 
         Assert.Empty(harmless);
+
+        // What sets off the many effects that wait for a hit of the weapon.
+        Assert.Empty(unnoticed);
         Assert.Empty(Logged.Skip(logged).Select(entry => entry.Message));
     }
 
