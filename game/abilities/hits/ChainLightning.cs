@@ -27,8 +27,14 @@ internal static class ChainLightning
             struck.Add(alreadyHit);
 
         float damage = spec.Damage;
-        for (int leap = 0; leap < spec.Targets && player.Exists() && Targets.IsHostile(target); leap++)
+        for (int leap = 0; leap < spec.Targets && player.Exists(); leap++)
         {
+            // Whoever was to be struck may have fallen meanwhile, often by the very blow that has set off the bolt.
+            if (!Targets.IsHostile(target))
+                target = Targets.Nearest(from, spec.BounceRange, exclude: struck);
+            if (!target.Exists())
+                yield break;
+
             var to = Targets.Point(target);
             Show(from, to, spec, leap);
             Strike(player, target, to - from, damage, spec);
@@ -36,7 +42,7 @@ internal static class ChainLightning
 
             from = to;
             damage *= spec.Falloff > 0f ? spec.Falloff : 1f;
-            target = Targets.Nearest(from, spec.BounceRange, exclude: struck);
+            target = null;
             yield return Wait.Seconds(SecondsBetweenLeaps);
         }
     }

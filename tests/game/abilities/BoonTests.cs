@@ -33,6 +33,19 @@ public sealed class BoonTests : EffectTest
         Assert.Equal([70f, 95.5f, 95.5f, 100f], foes.Select(foe => foe.Current));
     }
 
+    [Fact]
+    public void TheBoltOfAFallenFoeFindsWhoeverIsLeftStanding()
+    {
+        var foes = new[] { 1f, 1f, 100f }.Select((health, place) => AddFoe(new Vector2(1f + place, 0f), health)).ToArray();
+        Have("boon.chain_on_kill");
+
+        // One sweep fells the first two.
+        Strike(foes[0]);
+        Strike(foes[1]);
+        Play(0.1f);
+        Assert.Equal(95.2f, foes[2].Current, 0.01f);
+    }
+
     [Theory]
     [InlineData("boon.fire_orb", 97f)]
     [InlineData("boon.static_field", 97f)]
