@@ -12,6 +12,9 @@ public sealed class SniperBrain : ShooterBrain
 
     private float m_BulletSpeed;
     private float m_LaserWidth;
+
+    /// <summary>From its middle to the point that it shoots at.</summary>
+    private Vector2 m_Aim;
     private Vector2 m_AimDir;
 
     protected override float DefaultWindup => 0.8f;
@@ -35,9 +38,8 @@ public sealed class SniperBrain : ShooterBrain
     {
         Motor.Stop();
 
-        var aim = E.AimAtPlayer();
-        E.LockAim(aim);
-        m_AimDir = CombatUtil.SafeDir(aim - E.Center, E.Facing);
+        m_Aim = E.AimAtPlayer() - E.Center;
+        m_AimDir = CombatUtil.SafeDir(m_Aim, E.Facing);
         E.FaceDir(m_AimDir);
         float length = EnemySenses.WallDistance(E.Center, m_AimDir, MathF.Max(6f, E.Def.AttackRange + 4f));
         WarnLine(E.Center, m_AimDir, length, m_LaserWidth, seconds);
@@ -45,6 +47,8 @@ public sealed class SniperBrain : ShooterBrain
 
     protected override float ExecuteAttack()
     {
+        // Whoever has pushed it has pushed its line, too.
+        E.LockAim(E.Center + m_Aim);
         float seconds = CanPlayPattern ? E.FirePattern(lockAim: true) : FireBolt();
         E.Punch(-0.15f, 0.12f);
         E.Ghost(s_RecoilColor, 0.2f);

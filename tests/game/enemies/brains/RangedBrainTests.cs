@@ -22,6 +22,20 @@ public sealed class RangedBrainTests : BrainTest
     }
 
     [Fact]
+    public void APushedSniperFiresAlongItsLineWhichHasMovedWithIt()
+    {
+        Hero.Teleport(new(8f, 0f));
+        var enemy = Spawn(EnemyArchetype.Sniper, pattern: "sniper_bolt");
+        StepUntil(() => enemy.Brain.State == BrainState.Windup);
+        float line = (enemy.AimAtPlayer() - enemy.Center).Angle;
+        enemy.ApplyKnockback(6f * Vector2.Up);
+        StepUntil(() => Patterns.CallsOf("Run").Any());
+
+        var aim = ((PatternContext)Patterns.CallsOf("Run").Single()[1]!).AimAt!();
+        Assert.Equal(line, (aim - enemy.Center).Angle, 0.1f);
+    }
+
+    [Fact]
     public void ACastersBlastsFollowEachOther()
     {
         var enemy = Spawn(EnemyArchetype.Caster, ("aoe_count", 3f));
