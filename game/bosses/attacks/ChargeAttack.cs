@@ -77,7 +77,7 @@ internal sealed class ChargeAttack : BossAttack
     private static Vector2 Aim(BossController boss, out float run, out FloorMark way)
     {
         var from = boss.BodyCenter;
-        var direction = boss.DirToPlayer;
+        var direction = CombatUtil.SafeDir(boss.PlayerCenter - from, boss.DirToPlayer);
         float free = boss.Motor.FreeRun(direction, LongestRun);
         if (free < ShortestRun)
         {

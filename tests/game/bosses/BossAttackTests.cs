@@ -32,6 +32,17 @@ public sealed class BossAttackTests : BossTest
         Assert.Equal(BossState.Attacking, boss.State);
     }
 
+    /// <summary>It shoots from high above the body with which it runs.</summary>
+    [Fact]
+    public void EvenTheTallestLordRunsIntoAHeroWhoStandsStill()
+    {
+        var boss = Fight(Def([1f], [new BossAttackDef { Kind = BossAttackKind.Charge }], spriteSet: "boss.reaper"));
+        var hits = Hear<DamageTakenEvent>();
+
+        StepUntil(() => boss.Position.X > 7f);
+        Assert.NotEmpty(hits);
+    }
+
     /// <summary>It hits the pillar on its way to the hero, and the second of its charges never comes.</summary>
     [Fact]
     public void AWallEndsAChargeAndDazesTheBoss()
