@@ -14,6 +14,9 @@ public sealed partial class SlamWeapon(WeaponDef def, IPlayer owner, Transform? 
     private const float LandedAngle = -30f;
     private const float RaisedScale = 1.15f;
 
+    // So far from the hand the impact must reach back, or it would miss whoever stands right before the hero.
+    private const float NearestFoe = 0.3f;
+
     private Phase m_Phase;
     private Countdown m_PhaseLeft;
     private bool m_IsDrawCut;
@@ -44,7 +47,8 @@ public sealed partial class SlamWeapon(WeaponDef def, IPlayer owner, Transform? 
         m_SlamAim = Aim;
         m_Side = FacingSign;
         m_Radius = AreaScale * (Def.AoeRadius > 0.1f ? Def.AoeRadius : 1.1f);
-        m_Point = CombatUtil.ClampToWalls(HandPos, HandPos + m_SlamAim * MathF.Max(0.6f, 0.8f * MeleeReach), skin: 0.25f);
+        float ahead = Maths.Clamp(0.8f * MeleeReach, 0.6f, m_Radius + NearestFoe);
+        m_Point = CombatUtil.ClampToWalls(HandPos, HandPos + m_SlamAim * ahead, skin: 0.25f);
         Enter(Phase.Windup, Maths.Clamp(0.45f * seconds, 0.14f, 0.32f));
         CombatFx.TelegraphCircle(m_Point, m_Radius, m_PhaseLeft.Length + StrikeSeconds, Glow.WithAlpha(0.45f));
         CombatAudio.Play("sfx.swing_heavy", HandPos, volume: 0.7f, minInterval: 0.05f);
@@ -113,8 +117,7 @@ public sealed partial class SlamWeapon(WeaponDef def, IPlayer owner, Transform? 
         int landed = 0;
         foreach (var hit in targets.Items)
         {
-            var away = CombatUtil.SafeDir(hit.Center - m_Point, m_SlamAim);
-            if (SignatureMeleeHit(hit, away, damageMultiplier: 1f, knockbackMultiplier: 1.3f, m_IsDrawCut))
+            if (SignatureMeleeHit(hit, Outwards(hit.Center), damageMultiplier: 1f, knockbackMultiplier: 1.3f, m_IsDrawCut))
                 landed++;
         }
         NoteLanded(landed);
@@ -129,5 +132,12 @@ public sealed partial class SlamWeapon(WeaponDef def, IPlayer owner, Transform? 
             ShowDeflection(turned, m_Point, trauma: 0f);
         }
         ShowImpact();
+    }
+
+    /// <summary>Away from the impact, but never onto the hero, who may have struck over a foe at arm's length.</summary>
+    private Vector2 Outwards(Vector2 foe)
+    {
+        var away = CombatUtil.SafeDir(foe - m_Point, m_SlamAim);
+        return Vector2.Dot(away, foe - HandPos) < 0f ? CombatUtil.SafeDir(foe - HandPos, m_SlamAim) : away;
     }
 }

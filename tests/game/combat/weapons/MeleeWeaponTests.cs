@@ -98,6 +98,20 @@ public sealed class MeleeWeaponTests : WeaponTest
         Assert.Equal([90f, 93f, 100f], foes.Select(foe => foe.Current));
     }
 
+    [Fact]
+    public void ASlamHitsAFoeAtArmsLengthAndThrowsItAway()
+    {
+        AddTarget(new(0.35f, 0f));
+        var weapon = Blade(AttackKind.Slam);
+        (weapon.Range, weapon.AoeRadius) = (2f, 1.3f);
+        Equip(weapon);
+
+        Tap();
+        Wait(1f);
+
+        Assert.Equal(Vector2.Right, Assert.Single(m_Hits).Direction);
+    }
+
     /// <summary>A wall stops it 1 unit away.</summary>
     [Fact]
     public void ASlamHitsAllThatItsCircleCovers()
