@@ -52,8 +52,10 @@ public abstract partial class ProjectileWeapon
                 spec.MaxDistance = MathF.Max(2.5f, 0.7f * spec.MaxDistance);
                 break;
 
+            // Wide enough for a foe who has come inside the circle.
             case WeaponSignature.Orbit:
                 spec.Pierce = 99;
+                spec.Radius = MathF.Max(0.5f, spec.Radius);
                 break;
 
             // It rolls out for less than half a second and then lies in wait.

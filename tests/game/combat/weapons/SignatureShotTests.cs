@@ -63,6 +63,19 @@ public sealed class SignatureShotTests : WeaponTest
         Assert.Equal(0f, (places[0] + places[1] + places[2]).Length, 0.05f);
     }
 
+    [Fact]
+    public void OrbitingShotsCutAFoeWhoHasComeInsideTheirCircle()
+    {
+        Equip(new() { Attack = AttackKind.Shoot, Signature = WeaponSignature.Orbit, Damage = 1f });
+        Tap();
+        Wait(0.5f);
+
+        var foe = AddFoe(HeroBody.Chest + new Vector2(0.7f, 0f));
+        Wait(1.5f);
+
+        Assert.True(foe.Current < 100f);
+    }
+
     [Theory]
     [InlineData(WeaponSignature.Cluster, 0.6f, 6)]
     [InlineData(WeaponSignature.Singularity, 1.2f, 2)]
